@@ -1,0 +1,1 @@
+export interface ServerConnection { getSocketId(): string }

@@ -1,0 +1,327 @@
+import type { GameplayEvent } from '../../protocol/gameplay';
+import type { ChatMessage, LobbyKind, LobbyRoom } from '../../protocol/lobby';
+import type {
+  AutoActionIntent,
+  IJoinedRoomState,
+  RoomPatch,
+  RoomPlayer,
+  RoomServerState,
+  TablePreferenceCommand,
+  TurnCommand,
+} from '../../protocol/room';
+import type { TournamentTicket } from '../../protocol/tournament';
+import type { PokerUserSettings } from '../../protocol/user';
+import type { UserState } from '../model/AppState';
+
+/**
+ * Every operation of the client's one controller, under the names by which screens, the message router, other
+ * windows and outside checks call it. Data that comes from the server enters as `unknown`.
+ */
+export interface ControllerOperations
+  extends SessionOperations,
+    SectionOperations,
+    LobbyOperations,
+    NoticeOperations,
+    RoomProtocolOperations,
+    JoiningOperations,
+    SeatOperations,
+    TurnOperations,
+    TablePreferenceOperations,
+    CashOperations,
+    TournamentOperations {}
+
+export type NotificationVariant = 'default' | 'info' | 'success' | 'warning' | 'error';
+
+export interface NotificationOptions {
+  variant?: NotificationVariant;
+  /** Milliseconds; absent: the queue's own duration; null: until closed. */
+  autoHideDuration?: number | null;
+  persist?: boolean;
+  preventDuplicate?: boolean;
+  key?: string;
+  /** Address of a small picture that replaces the variant's icon. */
+  vlmIcon?: string;
+}
+
+export type EnqueueSnackbar = (message: string, options?: NotificationOptions) => string | number | undefined;
+export type CloseSnackbar = (key?: string | number) => void;
+
+export interface NoticeOperations {
+  setEnqueueSnackbar(enqueue: EnqueueSnackbar): void;
+  setCloseSnackbar(close: CloseSnackbar): void;
+  /** A forced notice passes the throttle without moving it. */
+  showNotification(message: string, options?: NotificationOptions, force?: boolean): void;
+  updateWalletBalance(data: unknown): void;
+  updateUserTickets(tickets: TournamentTicket[] | unknown): void;
+  updatePlayerConnectionStatus(data: unknown): void;
+  addRoomActivityMessage(data: unknown): void;
+  handleBalanceUpdateFailed(data: unknown): void;
+  handleServerMessage(data: unknown): void;
+  getLobbyRooms(): LobbyRoom[];
+}
+
+/** What a sign-in lays over the user: the server's fields, and where the view goes. */
+export type UserUpdate = Partial<UserState> & { id?: string; authenticated?: boolean };
+
+export interface SessionOperations {
+  login(username: string, password: string): void;
+  logout(): void;
+  setUserState(update: UserUpdate): void;
+  setConnected(connected: boolean): void;
+  resetState(): void;
+  rejoinSubscriptionsAfterAuth(userId?: string): void;
+  setUserLoginCredentialError(hasError: boolean): void;
+  setForcedLogoutMaxClients(forced: boolean): void;
+  setUserConnectedCount(count: number): void;
+  isAuthenticated(): boolean;
+  toggleProfileModal(): void;
+  updateUserSettings(changes: Partial<PokerUserSettings>): void;
+  updateUserSettingsSilent(changes: Partial<PokerUserSettings>): void;
+
+  handleLoginConflict(data: unknown): void;
+  handleLoginTakeoverCancelled(data: unknown): void;
+  handleLoginConflictExpired(data: unknown): void;
+  confirmLoginTakeover(conflictId: string): void;
+  cancelLoginTakeover(conflictId: string): void;
+  hasActiveLoginConflict(): boolean;
+  clearLoginConflictRuntime(): void;
+}
+
+export interface SectionOperations {
+  setSection(value: string): void;
+  switchToLobby(): void;
+  getCurrentSection(): string;
+  isUserInSection(section: string): boolean;
+  getSingleViewRoomId(): string | null;
+  getLobbyTypeFromSection(section: string): LobbyKind | null;
+  isNormalLobbySection(section: string): boolean;
+  joinLobbyType(kind: LobbyKind): void;
+  leaveTransientLobby(kind: LobbyKind | null): void;
+  setSingleViewRoomId(roomId: string | null, afterwards?: () => void): void;
+  clearSingleViewRoomId(): void;
+  setSingleViewCasinoGameId(sessionId: string | null, afterwards?: () => void): void;
+  clearSingleViewCasinoGameId(): void;
+}
+
+export interface LobbyOperations {
+  updateLobbyState(payload: unknown): void;
+  requestLobbyUpdate(): void;
+  addChatMessage(message: string, user: string): void;
+  setChatHistory(data: { chatMessages: ChatMessage[] } | unknown): void;
+  sendChatMessage(text: string): void;
+}
+
+/** The parsed form of a table snapshot. */
+export interface RoomProtocolSnapshot {
+  roomId: string;
+  gameId: string;
+  handId: string;
+  stateVersion: number;
+  seq: number;
+  lastAppliedGameplaySequence?: number;
+  serverTime?: string;
+  state: RoomServerState;
+}
+
+/** The controller's memory of one table's protocol, since the last snapshot that named its hand. */
+export interface RoomProtocolCache {
+  roomId: string;
+  gameId: string;
+  handId: string;
+  stateVersion: number;
+  lastSnapshotSeq: number;
+  lastGameplayEventSequence: number;
+  lastAppliedGameplaySequence?: number;
+  seenGameplayEventIds: string[];
+  playerIds: Set<string>;
+  viewerId: string;
+  viewerSeatIndex?: number;
+  viewerCashParticipationId?: string;
+  latestPlayerTurnVersion?: number;
+  retiredTurnCommands?: string[];
+}
+
+export interface RoomProtocolOperations {
+  getRoomState(roomId: string): IJoinedRoomState | undefined;
+  getJoinedRoomIds(): string[];
+  updateRoomState(patch: { roomId: string; state: RoomPatch }): void;
+  requestRoomState(roomId: string): void;
+  requestRoomStateForProtocolError(roomId: string | null, reason: string, payload?: unknown): void;
+  handleRoomStateUpdate(frame: unknown): void;
+  resetRoomProtocolConnectionGeneration(): void;
+  getProtocolCache(roomId: string): RoomProtocolCache | null;
+
+  handleGameplayEvent(frame: unknown): void;
+  publishCommittedGameplayEvent(event: GameplayEvent): boolean;
+  handleTableReaction(frame: unknown): void;
+  handleTableReactionRejected(frame: unknown): void;
+
+  handlePlayerTurnRequest(frame: unknown): void;
+  retireRoomTurnCommand(roomId: string, command: TurnCommand | null | undefined): void;
+  revokeDebugCardVisibility(): void;
+}
+
+export interface JoiningOperations {
+  /** `requestWindow`: where the player clicked; `tournamentGameId`: of a tournament's table. */
+  joinRoom(roomId: string, seatIndex?: number | null, requestWindow?: Window | null, tournamentGameId?: string): void;
+  handleJoinNewRoom(roomId: string, seatIndex?: number | null, requestId?: string): void;
+  handleAlreadyInRoom(roomId: string, seatIndex?: number | null, requestWindow?: Window | null): void;
+  switchToRoomInMainView(roomId: string, seatIndex?: number | null): void;
+  resolveTournamentGameIdForRoom(roomId: string): string | null;
+  /** Returns what unregisters the callback again. */
+  registerQuickJoinDetachedPresentation(isShownDetached: (roomId: string) => boolean): () => void;
+  presentQuickJoinAssignment(roomId: string): void;
+  setDetachedRooms(rooms: Record<string, unknown>): void;
+
+  handleRoomJoinSuccessful(frame: unknown, mode?: 'publicJoin' | 'privateRecovery'): void;
+  joinRoomFromServerRequest(frame: unknown): void;
+  isPlayerInTournamentTable(): boolean;
+
+  requestLeaveRoom(roomId: string): void;
+  removeJoinedRoom(roomId: string): void;
+  handleRejoinFailed(data: unknown): void;
+}
+
+export interface SeatOperations {
+  requestSitOptions(roomId: string, seatIndex: number): void;
+  requestSit(roomId: string, seatIndex: number, buyInAmount: number, postOrWaitChoice?: 'post' | 'wait'): void;
+  requestSitOnRoom(roomId: string, seatIndex: number, buyInAmount: number): void;
+  requestStandFromRoom(roomId: string): void;
+  requestSitBackIn(roomId: string): void;
+  requestBalanceOptions(roomId: string, userId: string): void;
+  handleSitOptionsResponse(data: unknown): void;
+  handlePostOrWaitOptions(data: unknown): void;
+  handleBalanceWarning(data: unknown): void;
+  handleBalanceOptionsResponse(roomId: string, options: unknown): void;
+  handleSitOnRoomSuccessful(data: unknown): void;
+  handleSitOnRoomFailedNoMoney(data: unknown): void;
+}
+
+export interface TurnOperations {
+  sendAction(roomId: string, type: string, amount: number, userId: string): void;
+  requestSetAutoAction(roomId: string, intent: AutoActionIntent, maxCallAmount?: number): void;
+  requestCancelAutoAction(roomId: string): void;
+  handleAutoActionUpdated(data: unknown): void;
+  handleAutoActionCancelled(data: unknown): void;
+  handleAutoActionRejected(data: unknown): void;
+  requestSendTableReaction(roomId: string, targetUserId: string, reactionId: string): void;
+  handleShowCardsOption(data: unknown): void;
+  requestShowCardsOption(roomId: string, cards: string[]): void;
+}
+
+export interface TablePreferenceOperations {
+  requestTopUpNextHand(roomId: string): void;
+  requestTopUpAlways(roomId: string): void;
+  requestCancelTopUp(roomId: string): void;
+  requestSitOutNextHand(roomId: string): void;
+  requestCancelSitOutNextHand(roomId: string): void;
+  requestSitOutNextBb(roomId: string): void;
+  requestCancelSitOutNextBb(roomId: string): void;
+  sendTablePreferenceRequest(roomId: string, command: TablePreferenceCommand): void;
+  handleTablePreferenceResult(data: unknown): void;
+  clearPendingTablePreferenceRequests(roomId?: string): void;
+}
+
+/** Cash seats, reloads and their recovery: money that must neither vanish nor move twice. */
+export interface CashOperations {
+  submitApprovedSit(
+    roomId: string,
+    seatIndex: number,
+    buyInAmount: number,
+    postOrWaitChoice?: 'post' | 'wait',
+    direct?: boolean,
+  ): void;
+  handleCashRecoverySnapshot(data: unknown): void;
+  maintainCashRecovery(): void;
+  getCashRecoveryMessage(): string | null;
+  requestDurableCashRecovery(roomId?: string): void;
+
+  sendBalanceUpdate(roomId: string, userId: string, amount: number): void;
+  handleCashReloadResult(data: unknown): void;
+  requestCashReloadStatus(roomId?: string, accountId?: string): void;
+  syncCashReloadState(accountId?: string, skippedRoomId?: string): void;
+  observeCashReloadSnapshot(roomId: string, state: RoomServerState): RoomServerState;
+  normalizeCashReloadMarker(
+    roomId: string,
+    state: RoomServerState | IJoinedRoomState,
+    record?: IJoinedRoomState,
+    trusted?: boolean,
+  ): RoomPlayer[];
+  hasUnresolvedCashReload(roomId: string): boolean;
+
+  isQuickJoinRoom(roomId: string | null | undefined): boolean;
+  isCashFundingBlocked(roomId: string): boolean;
+  isCashQuickJoinFundingBlocked(): boolean;
+  hasPendingCashSeat(roomId: string): boolean;
+  hasSnapshotViewerSeat(holder: { state?: RoomServerState }): boolean;
+  getPublishedCashRoom(roomId: string): LobbyRoom | undefined;
+  isCashAdmissionUnresolved(snapshot: RoomProtocolSnapshot, frame?: unknown): boolean;
+  shouldIgnoreExitedQuickJoinHydration(roomId: string | null | undefined): boolean;
+  reconcileCashRoomClassification(rooms: LobbyRoom[]): void;
+  observeQuickJoinRosterRecovery(snapshot: RoomProtocolSnapshot, requestId?: string | null, frame?: unknown): void;
+
+  handleQuickJoinQuoteResult(data: unknown): void;
+  handleQuickJoinUpdate(data: unknown): void;
+  handleQuickJoinSnapshot(data: unknown): void;
+  /** True when the failure belonged to a quick join, so that nothing else is shown. */
+  handleQuickJoinSitFailure(data: unknown): boolean;
+  reconcileQuickJoinRoomLeave(data: unknown): boolean;
+  isCurrentQuickJoinLeaveAcknowledgement(data: unknown): boolean;
+  requestQuickJoinStatus(requestId?: string, quickJoinGroupId?: string, userInitiated?: boolean): void;
+  focusQuickJoinRoom(roomId: string): void;
+}
+
+/** A request at a tournament that may need the tournament's password first. */
+export interface TournamentAccessIntent {
+  kind:
+    | 'joinRoom'
+    | 'openTable'
+    | 'reconnectRoom'
+    | 'details'
+    | 'register'
+    | 'registerWithTicket'
+    | 'rebuy'
+    | 'addon';
+  gameId: string;
+  roomId?: string;
+  tournamentName?: string;
+  isPasswordProtected?: boolean;
+  hasPasswordAccess?: boolean;
+  accessRequired?: boolean;
+  accessCode?: string;
+}
+
+/** The verdict on a tournament's answer: whether its feedback belongs to the access dialog. */
+export interface TournamentAccessProtocolResult {
+  suppressFeedback: boolean;
+}
+
+export interface TournamentOperations {
+  /** The request id under which `action` ran or will run, or null when it was refused at once. */
+  guardTournamentIntent(intent: TournamentAccessIntent, action: () => void, cancel?: () => void): string | null;
+  sendWithTournamentAccess(
+    intent: TournamentAccessIntent,
+    send: (requestId: string) => void,
+    cancel?: () => void,
+  ): string | null;
+  invalidateTournamentAccessUiIntents(): void;
+  clearTournamentAccessRuntime(): void;
+  resetTournamentAccessConnection(): void;
+  handleTournamentAccessRequired(data: unknown): void;
+  handleTournamentAccessProtocolResult(event: string, data: unknown): TournamentAccessProtocolResult;
+  isProtectedTournamentRoomFrameDenied(frame: unknown): boolean;
+  rememberExplicitRoomAccessDenial(gameId: string | null, frame: unknown): void;
+  getTournamentGameIdFromRoomPayload(frame: unknown): string | null;
+
+  handleTournamentTableMove(state: unknown): void;
+  handleTournamentMessage(event: string, data: unknown): void;
+  handleTournamentEliminationStatus(data: unknown): void;
+  setGameId(data: unknown): void;
+  updateLobbyTournamentRankingsState(payload: unknown): void;
+  requestTournamentAddonGetOffer(gameId: string): void;
+  sendTournamentRebuyAccept(gameId: string): void;
+  sendTournamentRebuyDecline(gameId: string): void;
+  sendTournamentAddonAccept(gameId: string): void;
+  sendTournamentAddonDecline(gameId: string): void;
+}
+

@@ -1,0 +1,77 @@
+import { createInitialState, type AppState } from './AppState';
+
+export type StateChange<S> = Partial<S> | ((state: S) => Partial<S> | null);
+
+/**
+ * The state of the page, outside the view library. Changes apply at once and in the order in which they are
+ * asked for; views read it through `useAppState`.
+ */
+export class AppModel {
+  private state: AppState;
+  private readonly listeners = new Set<() => void>();
+  private waiting: (() => void)[] = [];
+  private views = 0;
+  private callbacksScheduled = false;
+
+  constructor(private readonly getLanguage: () => string = () => 'en') {
+    this.state = this.getInitialState();
+  }
+
+  getInitialState = (): AppState => createInitialState(this.getLanguage() || 'en');
+
+  getState = (): AppState => this.state;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  /**
+   * Replaces top-level fields. `afterwards` runs when every mounted view has drawn the change, so what it does
+   * finds the new page: a hand's first events may go out to a table view that shows that hand.
+   */
+  setState(change: StateChange<AppState>, afterwards?: () => void): void {
+    const fields = typeof change === 'function' ? change(this.state) : change;
+    if (!fields && !afterwards) return;
+    // With a callback there is always something new to draw, or nobody would say that it has been drawn.
+    this.state = { ...this.state, ...fields };
+    if (afterwards) this.waiting.push(afterwards);
+    for (const listener of [...this.listeners]) listener();
+    if (this.waiting.length > 0 && this.views === 0) this.runCallbacksSoon();
+  }
+
+  resetState(): void {
+    this.setState(this.getInitialState());
+  }
+
+  /** The root view announces itself; from then on it says when a change has been drawn. */
+  attachView(): () => void {
+    this.views += 1;
+    return () => {
+      this.views -= 1;
+      if (this.views === 0 && this.waiting.length > 0) this.runCallbacksSoon();
+    };
+  }
+
+  /** Called by the root view after each drawing. */
+  runCallbacks = (): void => {
+    const callbacks = this.waiting;
+    this.waiting = [];
+    for (const callback of callbacks) {
+      try {
+        callback();
+      } catch (error) {
+        console.error('A callback of a state change failed:', error);
+      }
+    }
+  };
+
+  private runCallbacksSoon(): void {
+    if (this.callbacksScheduled) return;
+    this.callbacksScheduled = true;
+    queueMicrotask(() => {
+      this.callbacksScheduled = false;
+      this.runCallbacks();
+    });
+  }
+}

@@ -1,0 +1,144 @@
+import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
+import type { IJoinedRoomState } from '../../protocol/room';
+import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
+import type { LoginSession, PokerUserSettings } from '../../protocol/user';
+import type { CashQuickJoinAccountState, CashRecoveryState, QuickJoinParticipation } from './cashState';
+import { AppSection } from './AppSection';
+
+/** The signed-in player, and what the main view shows. */
+export interface UserState {
+  id: string;
+  authenticated: boolean;
+  username: string;
+  firstname: string;
+  lastname: string;
+  balance: number;
+  hasCredentialError: boolean;
+  avatarUrl: string;
+  /** The server ended the session because the account has too many clients. */
+  hasFocedLogoutMaxClients: boolean;
+  singleViewRoomId: string | null;
+  singleViewCasinoGameId: string | null;
+  section: string;
+  isProfileOpen: boolean;
+  tickets: TournamentTicket[];
+  pokerUserSettings: PokerUserSettings;
+}
+
+export interface LoginConflict {
+  authenticated: false;
+  reason: string;
+  message?: string;
+  conflictId: string;
+  expiresAt?: string;
+  user?: { id?: string; username?: string };
+  existingSessions: LoginSession[];
+  requestingSession?: LoginSession;
+  /** An answer has been sent and is not yet settled. */
+  isSubmitting: boolean;
+  submitAction?: 'confirm' | 'cancel';
+}
+
+export interface CasinoGameSession {
+  sessionId: string;
+  gameId: string;
+  slug?: string;
+  title: string;
+  url: string;
+  demo?: boolean;
+  image?: string;
+  providerId?: string;
+  openedAt: number;
+  isMobile?: boolean;
+}
+
+export interface LobbyState {
+  rooms: LobbyRoom[];
+  chatMessages: ChatMessage[];
+}
+
+export interface LobbyTournamentState {
+  tournaments: TournamentRecord[];
+  upcomingTournaments?: TournamentRecord[];
+  registeredTournaments?: TournamentRecord[];
+  chatMessages: ChatMessage[];
+}
+
+export interface LobbyTournamentRankingsState {
+  type: string;
+  tournaments: unknown[];
+}
+
+/** The one record from which every screen draws. Replaced, never changed in place. */
+export interface AppState {
+  userConnectedCount: number;
+  /** The link is up and the server has answered a sign-in. */
+  connected: boolean;
+  /** An automatic sign-in runs. */
+  isLoading: boolean;
+  user: UserState;
+  lobby: LobbyState;
+  lobbyTournament: LobbyTournamentState;
+  lobbyTournamentRankings: LobbyTournamentRankingsState;
+  joinedRooms: IJoinedRoomState[];
+  casinoSessions: CasinoGameSession[];
+  language: string;
+  loginConflict: LoginConflict | null;
+  cashQuickJoin: QuickJoinParticipation | null;
+  cashQuickJoinAccount: CashQuickJoinAccountState;
+  cashQuickJoinPools: LobbyRoom[];
+  cashQuickJoinDiscoveryAvailable: boolean;
+  cashQuickJoinReloadRooms: string[];
+  cashQuickJoinReloadError: string | null;
+  /** Absent until the recovery store first reports; survives a reset. */
+  cashRecovery?: CashRecoveryState;
+}
+
+export const defaultUserSettings: Readonly<PokerUserSettings> = Object.freeze({
+  clientVolume: 0.7,
+  notificationFrequency: 1,
+  language: 'en',
+});
+
+export function createInitialState(language: string): AppState {
+  return {
+    userConnectedCount: 0,
+    connected: false,
+    isLoading: false,
+    user: {
+      id: '',
+      authenticated: false,
+      username: '',
+      firstname: '',
+      lastname: '',
+      balance: 0,
+      hasCredentialError: false,
+      avatarUrl: '',
+      hasFocedLogoutMaxClients: false,
+      singleViewRoomId: null,
+      singleViewCasinoGameId: null,
+      section: AppSection.LOGIN,
+      isProfileOpen: false,
+      tickets: [],
+      pokerUserSettings: { ...defaultUserSettings },
+    },
+    lobby: { chatMessages: [], rooms: [] },
+    lobbyTournament: { tournaments: [], chatMessages: [] },
+    lobbyTournamentRankings: { type: 'tournamentRankings', tournaments: [] },
+    joinedRooms: [],
+    casinoSessions: [],
+    language,
+    loginConflict: null,
+    cashQuickJoin: null,
+    cashQuickJoinAccount: {
+      participations: [],
+      activeRequestIdsByGroup: {},
+      inventoryComplete: false,
+      fundingBlocked: true,
+    },
+    cashQuickJoinPools: [],
+    cashQuickJoinDiscoveryAvailable: false,
+    cashQuickJoinReloadRooms: [],
+    cashQuickJoinReloadError: null,
+  };
+}

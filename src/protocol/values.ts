@@ -1,0 +1,28 @@
+/** Small readers for values that come from outside. */
+
+export type JsonRecord = Record<string, unknown>;
+
+export function isRecord(value: unknown): value is JsonRecord {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+export function toRecord(value: unknown): JsonRecord {
+  return isRecord(value) ? value : {};
+}
+
+export function toText(value: unknown): string | null {
+  return typeof value === 'string' && value !== '' ? value : null;
+}
+
+export function toFiniteNumber(value: unknown): number | null {
+  return typeof value === 'number' && Number.isFinite(value) ? value : null;
+}
+
+export function toNonNegativeNumber(value: unknown): number {
+  const number = toFiniteNumber(value);
+  return number !== null && number >= 0 ? number : 0;
+}
+
+export function toList<T = unknown>(value: unknown): T[] {
+  return Array.isArray(value) ? (value as T[]) : [];
+}
