@@ -15,6 +15,24 @@ export interface Timers {
   clearTimeout(timer: unknown): void;
 }
 
+/** The interface's texts in the player's language. */
+export interface Texts {
+  /** The text of a key such as "Notifications:seat.failed", or the key itself where there is none. */
+  t(key: string, values?: Record<string, unknown>): string;
+  hasText(key: string): boolean;
+}
+
+/** The tables' own windows. A window can only be opened while a click is handled, hence the reservations. */
+export interface TableWindows {
+  hasReservedWindow(roomId: string): boolean;
+  /** Opened from the window in which the player clicked, else from the main window. */
+  reserveDetachedWindow(roomId: string, requestWindow?: Window | null): void;
+  releaseReservedWindow(roomId: string): void;
+  /** False when the table has no open window. */
+  focusWindow(roomId: string, requestWindow?: Window | null): boolean;
+  reportJoinFailure(roomId: string, data: unknown): void;
+}
+
 /**
  * What a concern of the controller is given. It keeps its own memory, and reaches another concern's only through
  * the operations.
@@ -25,6 +43,12 @@ export interface ControllerContext {
   readonly operations: ControllerOperations;
   readonly timers: Timers;
   readonly sessionStorage: KeyValueStorage;
+  readonly texts: Texts;
+  readonly windows: TableWindows;
+  /** Answered once for the life of the page. On a mobile device tables get no windows of their own. */
+  readonly isMobileLayout: boolean;
   /** Version-4 UUID from the secure random source; throws where there is none. */
   createUuid(): string;
+  /** A dialog that waits for the player. */
+  alert(message: string): void;
 }
