@@ -1,0 +1,29 @@
+import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+
+type SeatedTable = Pick<IJoinedRoomState, 'players' | 'playerSeatIndex'>;
+
+export function findPlayer(
+  room: { players?: RoomPlayer[] } | null | undefined,
+  userId: string | null | undefined,
+): RoomPlayer | undefined {
+  return userId ? room?.players?.find((player) => player.userId === userId) : undefined;
+}
+
+/** The seat of the signed-in user at a table, or null. A seat that is only reserved doesn't count. */
+export function seatIndexOfUser(
+  room: SeatedTable | null | undefined,
+  userId: string | null | undefined,
+): number | null {
+  if (!room || !userId) return null;
+  const player = findPlayer(room, userId);
+  if (player?.seatPending === true) return null;
+  return toSeatIndex(room.playerSeatIndex) ?? toSeatIndex(player?.seatIndex);
+}
+
+export function isUserSeated(room: SeatedTable | null | undefined, userId: string | null | undefined): boolean {
+  return seatIndexOfUser(room, userId) !== null;
+}
+
+function toSeatIndex(value: number | null | undefined): number | null {
+  return typeof value === 'number' && Number.isFinite(value) && value >= 0 ? value : null;
+}
