@@ -1,13 +1,47 @@
 import react from '@vitejs/plugin-react';
-import { defineConfig } from 'vite';
+import { defineConfig, type Plugin } from 'vite';
+
+/**
+ * No inline script, and nothing from elsewhere but pictures, frames and connections: their addresses are settings,
+ * read when the page starts. The development server needs inline scripts for hot reload, so only builds carry it.
+ */
+const contentSecurityPolicy = [
+  "default-src 'self'",
+  "script-src 'self'",
+  "style-src 'self' 'unsafe-inline'",
+  "img-src 'self' data: blob: https: http:",
+  "media-src 'self' data: blob:",
+  "font-src 'self' data:",
+  "connect-src 'self' ws: wss: https: http:",
+  "frame-src 'self' https: http:",
+  "object-src 'none'",
+  "base-uri 'self'",
+  "form-action 'self'",
+].join('; ');
+
+function contentSecurityPolicyTag(): Plugin {
+  return {
+    name: 'content-security-policy',
+    apply: 'build',
+    transformIndexHtml: () => [
+      {
+        tag: 'meta',
+        attrs: { 'http-equiv': 'Content-Security-Policy', content: contentSecurityPolicy },
+        injectTo: 'head-prepend',
+      },
+    ],
+  };
+}
 
 export default defineConfig({
   // Relative addresses: the same build runs under any path and in the desktop shell.
   base: './',
-  plugins: [react()],
+  plugins: [react(), contentSecurityPolicyTag()],
   build: {
     target: 'es2022',
     assetsInlineLimit: 2048,
+    manifest: true,
+    modulePreload: { polyfill: false },
     rolldownOptions: { input: { main: 'index.html' } },
   },
   css: { modules: { generateScopedName: '[name]_[local]_[hash:base64:4]' } },

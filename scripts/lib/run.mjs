@@ -1,0 +1,22 @@
+import { spawn } from 'node:child_process';
+import { join } from 'node:path';
+
+const modules = 'node_modules';
+
+/** The script behind a package's command, run by this very Node. */
+export const tools = {
+  typeCheck: join(modules, 'typescript/bin/tsc'),
+  lint: join(modules, 'oxlint/bin/oxlint'),
+  test: join(modules, 'vitest/vitest.mjs'),
+};
+
+/** Runs a script in Node with its output shown, and resolves with its exit code. */
+export function runNode(script, args = [], env = {}) {
+  return new Promise((resolve) => {
+    const child = spawn(process.execPath, [script, ...args], {
+      stdio: 'inherit',
+      env: { ...process.env, ...env },
+    });
+    child.on('close', (code) => resolve(code ?? 1));
+  });
+}

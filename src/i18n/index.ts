@@ -1,0 +1,147 @@
+import i18next, { type BackendModule } from 'i18next';
+import { initReactI18next, useTranslation } from 'react-i18next';
+import { baseLanguage, chooseLanguage, FALLBACK_LANGUAGE, supportedLanguages } from './languages';
+import {
+  authenticatedNamespaces,
+  componentNamespaces,
+  coreNamespaces,
+  defaultNS,
+  handReplayNamespaces,
+  initialNamespaces,
+} from './namespaces';
+
+const LOCALE_VERSION = '1.61.0-1789729898690';
+const STORED_LANGUAGE_KEY = 'i18nextLng';
+
+const isHandReplayPage = document.documentElement.dataset.appEntry === 'hand-replay';
+
+const textFiles: BackendModule = {
+  type: 'backend',
+  init: () => {},
+  read: (language, namespace, done) => {
+    fetch(`./locales/${language}/${namespace}.json?v=${LOCALE_VERSION}`)
+      .then((response) => {
+        if (!response.ok) throw new Error(`No texts of ${namespace} in ${language} (${response.status})`);
+        return response.json() as Promise<Record<string, unknown>>;
+      })
+      .then(
+        (texts) => done(null, texts),
+        (error: Error) => done(error, null),
+      );
+  },
+};
+
+function storedLanguage(): string | null {
+  try {
+    return localStorage.getItem(STORED_LANGUAGE_KEY);
+  } catch {
+    return null;
+  }
+}
+
+function detectLanguage(): string {
+  const pageLanguage = document.documentElement.lang;
+  if (isHandReplayPage) return chooseLanguage([pageLanguage, ...navigator.languages]);
+  return chooseLanguage([storedLanguage(), ...navigator.languages, pageLanguage]);
+}
+
+function storeLanguage(code: string): void {
+  if (isHandReplayPage) return;
+  try {
+    localStorage.setItem(STORED_LANGUAGE_KEY, code);
+  } catch {
+    // Without storage the choice lasts as long as the page.
+  }
+}
+
+export const i18n = i18next.createInstance();
+
+/** Resolves when the first texts of the page are there. */
+export const i18nInitPromise: Promise<unknown> = i18n
+  .use(textFiles)
+  .use(initReactI18next)
+  .init({
+    lng: detectLanguage(),
+    fallbackLng: FALLBACK_LANGUAGE,
+    supportedLngs: supportedLanguages.map(({ code }) => code),
+    nonExplicitSupportedLngs: true,
+    load: 'languageOnly',
+    defaultNS,
+    ns: isHandReplayPage ? handReplayNamespaces : initialNamespaces,
+    interpolation: { escapeValue: false },
+  })
+  .then(() => storeLanguage(i18n.language));
+
+i18n.on('languageChanged', storeLanguage);
+
+if (!isHandReplayPage) {
+  // Another tab of this origin has changed the language.
+  window.addEventListener('storage', (event) => {
+    if (event.key !== STORED_LANGUAGE_KEY || !event.newValue) return;
+    const language = baseLanguage(event.newValue);
+    if (language !== getCurrentLanguage()) void i18n.changeLanguage(language);
+  });
+}
+
+export function getCurrentLanguage(): string {
+  return baseLanguage(i18n.language ?? '') || FALLBACK_LANGUAGE;
+}
+
+export async function changeLanguage(code: string): Promise<void> {
+  await i18n.changeLanguage(code);
+}
+
+export function onLanguageChange(listener: (code: string) => void): () => void {
+  i18n.on('languageChanged', listener);
+  return () => i18n.off('languageChanged', listener);
+}
+
+export function loadNamespaces(namespaces: readonly string[]): Promise<void> {
+  return i18n.loadNamespaces(namespaces);
+}
+
+export type TextValues = Record<string, unknown>;
+
+/**
+ * The text of a key such as "GameRoom:pot.main". The values only ever replace placeholders (and `count` picks the
+ * plural), so they may come from the server.
+ */
+export function t(key: string, values?: TextValues): string {
+  if (!values) return i18n.t(key);
+  const count = typeof values.count === 'number' ? values.count : undefined;
+  return i18n.t(key, { replace: values, count });
+}
+
+export function hasText(key: string): boolean {
+  return i18n.exists(key);
+}
+
+/** For components: waits until the namespaces are loaded, and draws again when the language changes. */
+export function useTexts(...namespaces: string[]): typeof t {
+  useTranslation(namespaces.length > 0 ? namespaces : [defaultNS], { i18n });
+  return t;
+}
+
+export {
+  authenticatedNamespaces,
+  componentNamespaces,
+  coreNamespaces,
+  defaultNS,
+  initialNamespaces,
+  supportedLanguages,
+};
+
+/** All of it, for callers that fetch the module when they need it. */
+export const i18nConfigModule = Object.freeze({
+  i18n,
+  i18nInitPromise,
+  changeLanguage,
+  getCurrentLanguage,
+  t,
+  supportedLanguages,
+  defaultNS,
+  coreNamespaces,
+  componentNamespaces,
+  initialNamespaces,
+  authenticatedNamespaces,
+});

@@ -1,0 +1,227 @@
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo, Socket } from 'node:net';
+import { WebSocketServer, type WebSocket } from 'ws';
+import { PING_FRAME, PONG_FRAME } from '../../../src/protocol/envelope';
+import type { ClientMessages, ServerMessages } from '../../../src/protocol/messages';
+import { serveBuiltFile } from './staticFiles';
+
+export interface ClientFrame {
+  type: string;
+  event: string;
+  data: Record<string, unknown>;
+  roomID?: string;
+  /** The text as the client wrote it. */
+  text: string;
+  /** Which of the page's connections carried it, from 1. */
+  connection: number;
+}
+
+export type FrameName = {
+  [T in keyof ClientMessages & string]: `${T}/${keyof ClientMessages[T] & string}`;
+}[keyof ClientMessages & string];
+
+type Answer = (frame: ClientFrame) => void;
+type GraphqlAnswer = (variables: Record<string, unknown>) => unknown;
+
+const EXPECT_TIMEOUT_MS = 10_000;
+
+/**
+ * A server that says what a test tells it to say: the built client over HTTP, a real WebSocket and a real GraphQL
+ * endpoint.
+ *
+ *   const server = await ScriptedServer.start();
+ *   server.answer('authentication/login', () => server.send('authentication', 'loginSuccess', { ... }));
+ *   await page.goto(server.url);
+ *   const sit = await server.expect('room/sit');
+ *   server.dropLink();
+ */
+export class ScriptedServer {
+  readonly received: ClientFrame[] = [];
+  readonly graphqlRequests: { query: string; variables: Record<string, unknown>; token: string }[] = [];
+  /** Laid over the settings that the built client ships with. */
+  settings: Record<string, unknown> = {};
+  pings = 0;
+
+  private readonly answers = new Map<string, Answer>();
+  private readonly graphqlAnswers = new Map<string, GraphqlAnswer>();
+  private readonly waiting: { name: string; resolve: (frame: ClientFrame) => void }[] = [];
+  /** For each message, how far `expect` has read. */
+  private readonly taken = new Map<string, number>();
+  private readonly sockets = new Set<Socket>();
+  private socket: WebSocket | null = null;
+  private connections = 0;
+  private refusing = false;
+  private delayMs = 0;
+
+  private constructor(private readonly http: Server) {
+    const webSockets = new WebSocketServer({ noServer: true });
+    http.on('request', (request, response) => void this.handleRequest(request, response));
+    http.on('connection', (socket) => {
+      this.sockets.add(socket);
+      socket.on('close', () => this.sockets.delete(socket));
+    });
+    http.on('upgrade', (request, socket, head) => {
+      if (this.refusing) {
+        socket.destroy();
+        return;
+      }
+      webSockets.handleUpgrade(request, socket, head, (webSocket) => this.accept(webSocket));
+    });
+    this.answerGraphql('DebugCardAccessStatus', () => ({
+      debugCardAccessStatus: { eligible: false, enabled: false },
+    }));
+  }
+
+  static async start(): Promise<ScriptedServer> {
+    const http = createServer();
+    await new Promise<void>((resolve) => http.listen(0, '127.0.0.1', resolve));
+    return new ScriptedServer(http);
+  }
+
+  get url(): string {
+    return `http://127.0.0.1:${(this.http.address() as AddressInfo).port}/`;
+  }
+
+  /** What to do whenever the client sends this message. */
+  answer(name: FrameName, answer: Answer): void {
+    this.answers.set(name, answer);
+  }
+
+  answerGraphql(operation: string, answer: GraphqlAnswer): void {
+    this.graphqlAnswers.set(operation, answer);
+  }
+
+  send<T extends keyof ServerMessages & string, E extends keyof ServerMessages[T] & string>(
+    type: T,
+    event: E,
+    data: ServerMessages[T][E],
+  ): void {
+    this.sendText(JSON.stringify({ type, event, data }));
+  }
+
+  /** For frames that no honest server would send, for repeats and for any order. */
+  sendText(text: string): void {
+    const socket = this.socket;
+    if (this.delayMs > 0) setTimeout(() => socket?.send(text), this.delayMs);
+    else socket?.send(text);
+  }
+
+  /** The next such message that is not yet taken, also one that has already come. */
+  expect(name: FrameName, timeoutMs = EXPECT_TIMEOUT_MS): Promise<ClientFrame> {
+    const from = this.taken.get(name) ?? 0;
+    const come = this.received.findIndex((frame, index) => index >= from && frameName(frame) === name);
+    if (come >= 0) {
+      this.taken.set(name, come + 1);
+      return Promise.resolve(this.received[come]!);
+    }
+    return new Promise((resolve, reject) => {
+      const timer = setTimeout(() => {
+        const seen = this.received.map(frameName).join(', ');
+        reject(new Error(`The client did not send ${name} within ${timeoutMs} ms. It sent: ${seen}`));
+      }, timeoutMs);
+      this.waiting.push({
+        name,
+        resolve: (frame) => {
+          clearTimeout(timer);
+          this.taken.set(name, this.received.length);
+          resolve(frame);
+        },
+      });
+    });
+  }
+
+  count(name: FrameName): number {
+    return this.received.filter((frame) => frameName(frame) === name).length;
+  }
+
+  dropLink(): void {
+    this.socket?.terminate();
+    this.socket = null;
+  }
+
+  /** From now on every new connection fails, until `acceptConnections`. */
+  refuseConnections(): void {
+    this.refusing = true;
+    this.dropLink();
+  }
+
+  acceptConnections(): void {
+    this.refusing = false;
+  }
+
+  delayFrames(milliseconds: number): void {
+    this.delayMs = milliseconds;
+  }
+
+  async close(): Promise<void> {
+    this.dropLink();
+    for (const socket of this.sockets) socket.destroy();
+    await new Promise((resolve) => this.http.close(resolve));
+  }
+
+  private accept(webSocket: WebSocket): void {
+    this.connections += 1;
+    const connection = this.connections;
+    this.socket = webSocket;
+    webSocket.on('error', () => {});
+    webSocket.on('message', (content) => {
+      const text = String(content);
+      if (text === PING_FRAME) {
+        this.pings += 1;
+        webSocket.send(PONG_FRAME);
+        return;
+      }
+      const envelope = JSON.parse(text) as Omit<ClientFrame, 'text' | 'connection'>;
+      this.take({ ...envelope, data: envelope.data ?? {}, text, connection });
+    });
+  }
+
+  private take(frame: ClientFrame): void {
+    this.received.push(frame);
+    const name = frameName(frame);
+    const waiting = this.waiting.findIndex((entry) => entry.name === name);
+    if (waiting >= 0) this.waiting.splice(waiting, 1)[0]!.resolve(frame);
+    this.answers.get(name)?.(frame);
+  }
+
+  private async handleRequest(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const path = new URL(request.url ?? '/', this.url).pathname;
+    if (path === '/settings.json') {
+      const { readFile } = await import('node:fs/promises');
+      const shipped = JSON.parse(await readFile('dist/settings.json', 'utf8')) as Record<string, unknown>;
+      response.writeHead(200, { 'Content-Type': 'application/json' });
+      response.end(JSON.stringify({ ...shipped, ...this.settings }));
+      return;
+    }
+    if (path === '/graphql') {
+      await this.handleGraphql(request, response);
+      return;
+    }
+    await serveBuiltFile(path, response);
+  }
+
+  private async handleGraphql(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const parts: Buffer[] = [];
+    for await (const part of request) parts.push(part as Buffer);
+    const body = JSON.parse(Buffer.concat(parts).toString() || '{}') as {
+      query?: string;
+      variables?: Record<string, unknown>;
+    };
+    const query = body.query ?? '';
+    const variables = body.variables ?? {};
+    const token = (request.headers.authorization ?? '').replace(/^Bearer /, '');
+    this.graphqlRequests.push({ query, variables, token });
+
+    const operation = /(?:query|mutation)\s+(\w+)/.exec(query)?.[1] ?? '';
+    const answer = this.graphqlAnswers.get(operation);
+    const result = answer
+      ? { data: answer(variables) }
+      : { errors: [{ message: `This test has no answer to ${operation}` }] };
+    response.writeHead(200, { 'Content-Type': 'application/json' });
+    response.end(JSON.stringify(result));
+  }
+}
+
+function frameName(frame: ClientFrame): string {
+  return `${frame.type}/${frame.event}`;
+}
