@@ -1,0 +1,196 @@
+import { AudioBufferCache } from './AudioBufferCache';
+
+const SOUND_FOLDER = './audio/';
+const UNLOCK_EVENTS = ['click', 'touchstart', 'keydown', 'mousedown'] as const;
+
+export interface SoundPlaybackOptions {
+  /** A newer sound on a channel replaces the older one. */
+  channel?: string;
+  offsetSeconds?: number;
+  /** To the end of the file when absent. */
+  durationSeconds?: number;
+}
+
+/** What the engine needs of the browser. */
+export interface SoundPlatform {
+  createAudioContext(): AudioContext;
+  fetch(url: string): Promise<Response>;
+  /** Where the first gesture of the player is noticed. */
+  gestures?: Pick<EventTarget, 'addEventListener' | 'removeEventListener'>;
+}
+
+/**
+ * Plays short sounds for the whole page, tables in windows of their own included. Browsers let a page sound only
+ * after a gesture, so the audio context is made on the first one; what is asked for earlier is dropped.
+ */
+export class SoundEngine {
+  private readonly buffers = new AudioBufferCache((fileName) => this.loadAudioBuffer(SOUND_FOLDER + fileName));
+  private readonly playingSources = new Set<AudioBufferSourceNode>();
+  private readonly channelSources = new Map<string, AudioBufferSourceNode>();
+  /** The newest request of each channel. Requests are numbered for the life of the page, never anew. */
+  private readonly channelRequests = new Map<string, number>();
+  private lastRequest = 0;
+  private context: AudioContext | null = null;
+  private isWaitingForGesture = false;
+  private isMuted = false;
+  private volume = 1;
+
+  constructor(private readonly platform: SoundPlatform) {}
+
+  readonly ensureAudioUnlock = (): void => {
+    const { gestures } = this.platform;
+    if (this.context || this.isWaitingForGesture || !gestures) return;
+    this.isWaitingForGesture = true;
+    for (const event of UNLOCK_EVENTS) {
+      gestures.addEventListener(event, this.unlock, { capture: true, once: true });
+    }
+  };
+
+  readonly playSound = (fileName: string, options: SoundPlaybackOptions = {}): void => {
+    if (this.isMuted) return;
+    const request = this.claimChannel(options.channel);
+    if (!this.getAudioContext()) return this.releaseChannel(options.channel, request);
+    if (this.buffers.get(fileName)) return this.playDecodedSound(fileName, options, request);
+    this.buffers.load(fileName).then(
+      () => {
+        if (!this.isMuted && this.isNewestRequest(options.channel, request)) {
+          this.playDecodedSound(fileName, options, request);
+        }
+      },
+      (error: unknown) => {
+        console.error(`Failed to load audio file: ${fileName}`, error);
+        this.releaseChannel(options.channel, request);
+      },
+    );
+  };
+
+  /** Also keeps a sound silent that was asked for on the channel and is still loading. */
+  readonly stopSoundChannel = (channel: string): void => {
+    const source = this.channelSources.get(channel);
+    if (source) this.stopSource(source);
+    this.channelSources.delete(channel);
+    this.channelRequests.delete(channel);
+  };
+
+  readonly setSoundMuted = (isMuted: boolean): void => {
+    this.isMuted = isMuted;
+    if (isMuted) this.stopAllSounds();
+  };
+
+  readonly isSoundMuted = (): boolean => this.isMuted;
+
+  /** From 0 to 1. Sounds that already play keep their loudness. */
+  readonly setSoundVolume = (volume: number): void => {
+    this.volume = Math.min(1, Math.max(0, volume));
+  };
+
+  readonly getSoundVolume = (): number => this.volume;
+
+  private readonly unlock = (): void => {
+    if (!this.context) {
+      try {
+        this.context = this.platform.createAudioContext();
+      } catch (error) {
+        console.error('Failed to initialize AudioContext:', error);
+        return;
+      }
+    }
+    this.resumeIfSuspended(this.context);
+    for (const event of UNLOCK_EVENTS) {
+      this.platform.gestures?.removeEventListener(event, this.unlock, { capture: true });
+    }
+  };
+
+  private getAudioContext(): AudioContext | null {
+    if (this.context) this.resumeIfSuspended(this.context);
+    else this.ensureAudioUnlock();
+    return this.context;
+  }
+
+  private resumeIfSuspended(context: AudioContext): void {
+    if (context.state !== 'suspended') return;
+    context.resume().catch((error: unknown) => console.warn('Failed to resume AudioContext:', error));
+  }
+
+  private async loadAudioBuffer(url: string): Promise<AudioBuffer> {
+    const context = this.getAudioContext();
+    if (!context) throw new Error('AudioContext not available');
+    const response = await this.platform.fetch(url);
+    if (!response.ok) throw new Error(`HTTP error! status: ${response.status}`);
+    return context.decodeAudioData(await response.arrayBuffer());
+  }
+
+  private playDecodedSound(fileName: string, options: SoundPlaybackOptions, request: number): void {
+    const context = this.getAudioContext();
+    const buffer = this.buffers.get(fileName);
+    if (!context || !buffer) return;
+    try {
+      const offset = clamp(options.offsetSeconds ?? 0, buffer.duration);
+      const length = clamp(options.durationSeconds ?? Infinity, buffer.duration - offset);
+      if (length === 0) return this.releaseChannel(options.channel, request);
+      const source = this.createSource(context, buffer);
+      if (options.durationSeconds === undefined) source.start(0, offset);
+      else source.start(0, offset, length);
+      this.rememberSource(source, options.channel, request);
+    } catch (error) {
+      console.error(`Error playing audio ${fileName}:`, error);
+    }
+  }
+
+  private createSource(context: AudioContext, buffer: AudioBuffer): AudioBufferSourceNode {
+    const source = context.createBufferSource();
+    const gain = context.createGain();
+    source.buffer = buffer;
+    gain.gain.value = this.volume;
+    source.connect(gain);
+    gain.connect(context.destination);
+    return source;
+  }
+
+  private rememberSource(source: AudioBufferSourceNode, channel: string | undefined, request: number): void {
+    this.playingSources.add(source);
+    if (channel !== undefined) this.channelSources.set(channel, source);
+    source.addEventListener('ended', () => {
+      this.playingSources.delete(source);
+      if (channel === undefined || this.channelSources.get(channel) !== source) return;
+      this.channelSources.delete(channel);
+      this.releaseChannel(channel, request);
+    });
+  }
+
+  private claimChannel(channel: string | undefined): number {
+    this.lastRequest += 1;
+    if (channel === undefined) return this.lastRequest;
+    this.stopSoundChannel(channel);
+    this.channelRequests.set(channel, this.lastRequest);
+    return this.lastRequest;
+  }
+
+  private isNewestRequest(channel: string | undefined, request: number): boolean {
+    return channel === undefined || this.channelRequests.get(channel) === request;
+  }
+
+  /** Channels bear the names of hands, so those that have fallen silent are forgotten. */
+  private releaseChannel(channel: string | undefined, request: number): void {
+    if (channel !== undefined && this.isNewestRequest(channel, request)) this.channelRequests.delete(channel);
+  }
+
+  private stopAllSounds(): void {
+    for (const source of this.playingSources) this.stopSource(source);
+    this.channelSources.clear();
+    this.channelRequests.clear();
+  }
+
+  private stopSource(source: AudioBufferSourceNode): void {
+    this.playingSources.delete(source);
+    try {
+      source.stop();
+    } catch {
+      // It has ended by itself.
+    }
+  }
+}
+
+function clamp(value: number, maximum: number): number {
+  return Math.min(Math.max(0, value), maximum);
+}
