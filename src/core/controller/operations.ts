@@ -11,7 +11,9 @@ import type {
 } from '../../protocol/room';
 import type { TournamentTicket } from '../../protocol/tournament';
 import type { PokerUserSettings } from '../../protocol/user';
+import type { JsonRecord } from '../../protocol/values';
 import type { UserState } from '../model/AppState';
+import type { QuickJoinParticipation } from '../model/cashState';
 
 /**
  * Every operation of the client's one controller, under the names by which screens, the message router, other
@@ -150,6 +152,10 @@ export interface RoomProtocolOperations {
   handleRoomStateUpdate(frame: unknown): void;
   resetRoomProtocolConnectionGeneration(): void;
   getProtocolCache(roomId: string): RoomProtocolCache | null;
+  /** Says that the views have drawn this record, so that the events waiting behind its snapshot may go out. */
+  completeRoomSnapshotCommit(room: IJoinedRoomState): void;
+  /** Forgets the protocol memory of one table, or of all. */
+  clearRoomProtocolMemory(roomId?: string): void;
 
   handleGameplayEvent(frame: unknown): void;
   publishCommittedGameplayEvent(event: GameplayEvent): boolean;
@@ -176,6 +182,17 @@ export interface JoiningOperations {
   handleRoomJoinSuccessful(frame: unknown, mode?: 'publicJoin' | 'privateRecovery'): void;
   joinRoomFromServerRequest(frame: unknown): void;
   isPlayerInTournamentTable(): boolean;
+  /** Adds the table that the server has seated the player at; `state` is a whole table in one flat record. */
+  handleFirstRoomJoin(state: JsonRecord, isTournament: boolean): void;
+
+  /** Whether the player has asked for this table and the answer is still to come. */
+  isExplicitRoomJoin(roomId: string): boolean;
+  expectExplicitRoomJoin(roomId: string): void;
+  /** `focus`: bring the table to the front as soon as it has a record. */
+  setQuickJoinAssignment(roomId: string, assignment: { requestId: string; focus: boolean }): void;
+  getQuickJoinAssignment(roomId: string): { requestId: string; focus: boolean } | undefined;
+  clearQuickJoinAssignments(): void;
+  clearPendingPoolJoins(): void;
 
   requestLeaveRoom(roomId: string): void;
   removeJoinedRoom(roomId: string): void;
@@ -224,13 +241,14 @@ export interface TablePreferenceOperations {
 
 /** Cash seats, reloads and their recovery: money that must neither vanish nor move twice. */
 export interface CashOperations {
+  /** False when nothing was sent. */
   submitApprovedSit(
     roomId: string,
     seatIndex: number,
     buyInAmount: number,
     postOrWaitChoice?: 'post' | 'wait',
     direct?: boolean,
-  ): void;
+  ): boolean;
   handleCashRecoverySnapshot(data: unknown): void;
   maintainCashRecovery(): void;
   getCashRecoveryMessage(): string | null;
@@ -269,6 +287,21 @@ export interface CashOperations {
   isCurrentQuickJoinLeaveAcknowledgement(data: unknown): boolean;
   requestQuickJoinStatus(requestId?: string, quickJoinGroupId?: string, userInitiated?: boolean): void;
   focusQuickJoinRoom(roomId: string): void;
+  /** The quick join that owns the player's seat at a table. */
+  getQuickJoinParticipation(roomId: string): QuickJoinParticipation | undefined;
+  /** What a pool's tables have in common: stakes, limits, currency. */
+  getQuickJoinPoolTerms(quickJoinGroupId: string): LobbyRoom | undefined;
+  observeRecoveryAssignment(assignment: {
+    roomId: string;
+    quickJoinGroupId?: string;
+    requestId?: string;
+  }): boolean;
+  /** Journals the wish to leave a pool's table. Null when it can't be journalled: then nothing may be sent. */
+  beginRoomLeave(roomId: string): string | null;
+  isReentryOfferActionable(participation: QuickJoinParticipation): boolean;
+  markRejectedReentryRoomClosed(requestId: string, roomId: string): boolean;
+  /** Forgets what is remembered of a table that leaves the joined ones. */
+  forgetCashRoom(roomId: string): void;
 }
 
 /** A request at a tournament that may need the tournament's password first. */
@@ -304,7 +337,8 @@ export interface TournamentOperations {
     send: (requestId: string) => void,
     cancel?: () => void,
   ): string | null;
-  invalidateTournamentAccessUiIntents(): void;
+  /** Of one table or tournament, else all. */
+  invalidateTournamentAccessUiIntents(roomId?: string, gameId?: string): void;
   clearTournamentAccessRuntime(): void;
   resetTournamentAccessConnection(): void;
   handleTournamentAccessRequired(data: unknown): void;

@@ -1,0 +1,15 @@
+/** What tells a pool's table from others; lobby rooms, snapshots and records all carry it. */
+export interface PoolMarks {
+  seatingMode?: unknown;
+  quickJoinGroupId?: unknown;
+  currencyType?: unknown;
+  tournamentId?: unknown;
+  isTournamentTable?: unknown;
+}
+
+/** Whether the server seats the players of a quick-join pool at this table. */
+export function isQuickJoinPoolRoom(room: PoolMarks | null | undefined): boolean {
+  if (!room || room.seatingMode !== 'pool') return false;
+  if (typeof room.quickJoinGroupId !== 'string' || room.quickJoinGroupId.trim() === '') return false;
+  return room.currencyType !== 'tournament_chips' && !room.tournamentId && !room.isTournamentTable;
+}
