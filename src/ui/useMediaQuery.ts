@@ -1,0 +1,21 @@
+import { useCallback, useSyncExternalStore } from 'react';
+import { useWindowContext } from './WindowContext';
+
+/** Whether the player asks for less motion. Style sheets ask the same with `prefers-reduced-motion`. */
+export function useReducedMotion(): boolean {
+  return useMediaQuery('(prefers-reduced-motion: reduce)');
+}
+
+/** Answers for the window in which the component is drawn. */
+export function useMediaQuery(query: string): boolean {
+  const { window } = useWindowContext();
+  const subscribe = useCallback(
+    (listener: () => void) => {
+      const list = window.matchMedia(query);
+      list.addEventListener('change', listener);
+      return () => list.removeEventListener('change', listener);
+    },
+    [window, query],
+  );
+  return useSyncExternalStore(subscribe, () => window.matchMedia(query).matches);
+}
