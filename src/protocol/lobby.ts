@@ -47,26 +47,6 @@ export interface LobbyRoom {
   hasPasswordAccess?: boolean;
 }
 
-/** What tells a table of a quick-join pool: the same fields on a lobby's room, a joined table and a snapshot. */
-export interface QuickJoinPoolFields {
-  seatingMode?: string;
-  quickJoinGroupId?: string;
-  currencyType?: string;
-  tournamentId?: string;
-  isTournamentTable?: boolean;
-}
-
-export function isQuickJoinPoolRoom(room: QuickJoinPoolFields | null | undefined): boolean {
-  return (
-    room?.seatingMode === 'pool' &&
-    typeof room.quickJoinGroupId === 'string' &&
-    room.quickJoinGroupId.trim() !== '' &&
-    room.currencyType !== 'tournament_chips' &&
-    !room.tournamentId &&
-    !room.isTournamentTable
-  );
-}
-
 export interface ChatMessage {
   message: string;
   user: string;
