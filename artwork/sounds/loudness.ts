@@ -7,8 +7,8 @@ type Coefficients = readonly [b0: number, b1: number, b2: number, a1: number, a2
  * The two filters of ITU-R BS.1770, which weigh sound as ears do: a lift of the highs, and a cut of the lows.
  * The standard prints them for 48 kHz; these are the same curves at 44.1 kHz.
  */
-const lift: Coefficients = [1.5308412300503478, -2.6509799951547297, 1.169079079921587, -1.6636551132560204, 0.7125954280732254];
-const lowCut: Coefficients = [1, -2, 1, -1.9891696736297957, 0.9891990357870394];
+const lift: Coefficients = [1.53084123, -2.650979995, 1.16907908, -1.663655113, 0.712595428];
+const lowCut: Coefficients = [1, -2, 1, -1.9891696736, 0.9891990358];
 
 function weigh(signal: Signal, [b0, b1, b2, a1, a2]: Coefficients): Signal {
   let x1 = 0;

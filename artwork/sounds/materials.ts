@@ -1,10 +1,10 @@
 import { around, arrange, filter, mixInto, noise, sampleRate, shape, silence, swell } from './signal';
 import type { Random, Signal } from './signal';
 
-/** One way in which a body rings: its pitch against the body's lowest one, its loudness and its staying power. */
+/** One way in which a body rings: pitch against the body's lowest one, loudness, staying power. */
 type Mode = readonly [ratio: number, gain: number, lasting: number];
 
-/** How free round plates and wooden boards ring. Both are far from a musical scale, which keeps them from singing. */
+/** How free round plates and wooden boards ring: far from a musical scale, so they never sing. */
 const plateModes: readonly Mode[] = [
   [1, 0.8, 1],
   [1.73, 0.9, 0.75],
@@ -45,7 +45,8 @@ function strike(random: Random, body: Body): Signal {
     let last = 0;
     let beforeLast = 0;
     for (let index = 0; index < sound.length; index++) {
-      const next = 2 * keep * Math.cos(turn) * last - keep * keep * beforeLast + (push[index] ?? 0) * Math.sin(turn);
+      const drive = (push[index] ?? 0) * Math.sin(turn);
+      const next = 2 * keep * Math.cos(turn) * last - keep * keep * beforeLast + drive;
       sound[index]! += (next * gain) / strength;
       beforeLast = last;
       last = next;
@@ -91,15 +92,17 @@ export function chipDrop(random: Random, chip: ChipStock): Signal {
   return sound;
 }
 
+const wood = { modes: boardModes, looseness: 0.012 };
+
 /** The padded table answering to what lands on it. */
 export function tableThump(random: Random, pitch = 128): Signal {
-  return strike(random, { modes: boardModes, pitch: around(random, pitch, 0.06), ring: 0.022, contact: 0.004, looseness: 0.012 });
+  return strike(random, { ...wood, pitch: around(random, pitch, 0.06), ring: 0.022, contact: 0.004 });
 }
 
 /** A knuckle on the table's wooden rail. */
 export function knock(random: Random, pitch: number, ring = 0.034): Signal {
   return arrange([
-    [0, strike(random, { modes: boardModes, pitch: around(random, pitch, 0.02), ring, contact: 0.0009, looseness: 0.012 })],
+    [0, strike(random, { ...wood, pitch: around(random, pitch, 0.02), ring, contact: 0.0009 })],
     [0, tableThump(random, pitch * 0.52), 0.55],
     [0, burst(random, 0.005, 500, 4200), 0.3],
   ]);
@@ -123,18 +126,20 @@ export function cardFlick(random: Random, card: CardStock): Signal {
 
 /** A card that lands flat: a slap of air, the snap of the paper and the cloth below. */
 export function cardLanding(random: Random, card: CardStock): Signal {
+  const air = filter(burst(random, 0.03, 900, card.air), 'bandpass', 2600, 0.7);
   return arrange([
     [0, filter(burst(random, 0.011, 300, 7000), 'bandpass', card.snap * 0.62, 0.8), 1.15],
     [0.0015, cardFlick(random, card), 0.9],
     [0.001, tableThump(random, 176), 0.5],
-    [0.012, shape(filter(burst(random, 0.03, 900, card.air), 'bandpass', 2600, 0.7), swell(0.004, 0.022)), 0.22],
+    [0.012, shape(air, swell(0.004, 0.022)), 0.22],
   ]);
 }
 
 /** Paper sliding over cloth: a breath of noise that brightens as the card gains speed. */
 export function cardSlide(random: Random, card: CardStock, seconds: number): Signal {
   const grain = filter(noise(random, seconds), 'lowpass', 90);
-  const hiss = filter(noise(random, seconds), 'bandpass', (at) => 1500 + (at / seconds) * (card.air * 0.42 - 1500), 0.75);
+  const brightnessAt = (at: number) => 1500 + (at / seconds) * (card.air * 0.42 - 1500);
+  const hiss = filter(noise(random, seconds), 'bandpass', brightnessAt, 0.75);
   const cloth = filter(noise(random, seconds), 'bandpass', 640, 0.9);
   const sound = hiss.map((sample, index) => (sample + cloth[index]! * 0.4) * (0.75 + grain[index]! * 3.4));
   return shape(filter(sound, 'lowpass', card.air), (at) => {

@@ -20,7 +20,8 @@ export function seededRandom(seedText: string): Random {
 }
 
 /** A number near `middle`, at most `share` of it away. */
-export const around = (random: Random, middle: number, share: number) => middle * (1 + (random() * 2 - 1) * share);
+export const around = (random: Random, middle: number, share: number) =>
+  middle * (1 + (random() * 2 - 1) * share);
 
 export function noise(random: Random, seconds: number): Signal {
   return silence(seconds).map(() => random() * 2 - 1);
@@ -48,13 +49,14 @@ export function filter(
   signal: Signal,
   kind: FilterKind,
   frequency: number | ((seconds: number) => number),
-  quality = 0.707,
+  quality = Math.SQRT1_2,
 ): Signal {
   const frequencyAt = typeof frequency === 'number' ? () => frequency : frequency;
   let low = 0;
   let band = 0;
   return signal.map((sample, index) => {
-    const slope = Math.tan((Math.PI * Math.min(frequencyAt(index / sampleRate), sampleRate * 0.45)) / sampleRate);
+    const reachable = Math.min(frequencyAt(index / sampleRate), sampleRate * 0.45);
+    const slope = Math.tan((Math.PI * reachable) / sampleRate);
     const high = (sample - low - (1 / quality + slope) * band) / (1 + slope / quality + slope * slope);
     const nextBand = band + slope * high;
     const nextLow = low + slope * nextBand;
@@ -65,8 +67,10 @@ export function filter(
   });
 }
 
+type Placed = readonly [atSeconds: number, source: Signal, gain?: number];
+
 /** Lays sounds over one another, each at its own time. */
-export function arrange(parts: readonly (readonly [atSeconds: number, source: Signal, gain?: number])[]): Signal {
+export function arrange(parts: readonly Placed[]): Signal {
   const result = silence(Math.max(...parts.map(([at, source]) => at + source.length / sampleRate)));
   for (const [at, source, gain] of parts) mixInto(result, source, at, gain);
   return result;

@@ -1,13 +1,5 @@
 import type { TableCharacter } from './characters';
-import {
-  cardFlick,
-  cardLanding,
-  cardSlide,
-  chipClick,
-  chipDrop,
-  knock,
-  tableThump,
-} from './materials';
+import { cardFlick, cardLanding, cardSlide, chipClick, chipDrop, knock, tableThump } from './materials';
 import { around, arrange, inRoom, mixInto, shape, silence } from './signal';
 import type { Random, Signal } from './signal';
 
@@ -36,9 +28,9 @@ function chipsDown(table: TableCharacter, random: Random, count: number, gap: nu
 }
 
 /** Many chips rubbing against each other while they are pushed or raked over the cloth. */
-function chipsSliding(table: TableCharacter, random: Random, seconds: number, chipsPerSecond: number): Signal {
+function chipsSliding(table: TableCharacter, random: Random, seconds: number, perSecond: number): Signal {
   const sound = silence(seconds + 0.15);
-  for (let at = 0; at < seconds; at += around(random, 1 / chipsPerSecond, 0.8)) {
+  for (let at = 0; at < seconds; at += around(random, 1 / perSecond, 0.8)) {
     const swelling = Math.sin((Math.PI * at) / seconds) ** 0.7;
     mixInto(sound, chipClick(random, table.chip), at, swelling * around(random, 0.4, 0.6));
   }
@@ -46,15 +38,15 @@ function chipsSliding(table: TableCharacter, random: Random, seconds: number, ch
   return sound;
 }
 
-/** Two halves of a deck running into each other, the bridge falling shut, and the deck squared on the table. */
+/** Two halves of a deck run into each other, the bridge falls shut, and the deck is squared on the table. */
 function riffle(table: TableCharacter, random: Random): Signal {
   const sound = silence(1.35);
   const cards = 30;
   let at = 0;
   for (let card = 0; card < cards; card++) {
-    const way = card / cards;
-    mixInto(sound, cardFlick(random, table.card), at, around(random, 0.34 + 0.4 * Math.sin(Math.PI * way), 0.3));
-    at += around(random, 0.021 - 0.011 * Math.sin(Math.PI * way), 0.28);
+    const speed = Math.sin((Math.PI * card) / cards);
+    mixInto(sound, cardFlick(random, table.card), at, around(random, 0.34 + 0.4 * speed, 0.3));
+    at += around(random, 0.021 - 0.011 * speed, 0.28);
   }
   at += 0.09;
   for (let card = 0; card < 34; card++) {
@@ -68,8 +60,9 @@ function riffle(table: TableCharacter, random: Random): Signal {
 
 const card: TableSound = (table, random) => {
   const landing = [table.cardClipStart + 0.012, cardLanding(random, table.card)] as const;
-  // With a later start the file also holds the card's way to the table.
-  return arrange(table.cardClipStart > 0 ? [[0.08, cardSlide(random, table.card, 0.3), 0.5], landing] : [landing]);
+  if (table.cardClipStart === 0) return arrange([landing]);
+  // Before a later start the file holds the card's way to the table.
+  return arrange([[0.08, cardSlide(random, table.card, 0.3), 0.5], landing]);
 };
 
 /** Every sound of a table by its file name. */
