@@ -24,6 +24,11 @@ export function isUserSeated(room: SeatedTable | null | undefined, userId: strin
   return seatIndexOfUser(room, userId) !== null;
 }
 
+/** Whether a table's collection of user ids, such as those who sit out next, holds the user. */
+export function includesUser(userIds: Iterable<string> | null | undefined, userId: string): boolean {
+  return userIds ? Array.from(userIds).includes(userId) : false;
+}
+
 function toSeatIndex(value: number | null | undefined): number | null {
   return typeof value === 'number' && Number.isFinite(value) && value >= 0 ? value : null;
 }

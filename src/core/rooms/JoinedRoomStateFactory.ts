@@ -1,0 +1,215 @@
+import type { LobbyRoom } from '../../protocol/lobby';
+import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
+import { toList, toNonNegativeNumber, toText, type JsonRecord } from '../../protocol/values';
+import { normalizeDebugCommunityCards, validateDebugHandRankings } from './debugCards';
+import { readTableState, type TableState } from './tableState';
+
+/** What is known of a table apart from its snapshot: from the lobby, its pool, its tournament, its former record. */
+export type TableDescription = Omit<Partial<LobbyRoom>, 'players'> & Omit<RoomPatch, 'players'>;
+
+export interface RoomJoin {
+  roomId: string;
+  gameId: string;
+  type: string;
+  name?: string | null;
+  isTournament?: boolean;
+  tournamentGameId?: string | null;
+  roomState?: TableDescription | null;
+  serverState: TableState;
+}
+
+/** Builds the record of a joined table. Afterwards the record is replaced, never changed in place. */
+export const JoinedRoomStateFactory = {
+  createFromRoomJoin,
+  createFromServerRequest,
+  /** For tables that no server has sent: recordings and the test bench. */
+  createWithDefaults: createFromServerRequest,
+  toArray,
+  safeArray: toList,
+};
+
+/** From the answer to a join that the player asked for. */
+function createFromRoomJoin(join: RoomJoin): IJoinedRoomState {
+  const { roomId, gameId, type, serverState } = join;
+  const known = join.roomState ?? {};
+  return {
+    ...known,
+    ...buildTable(serverState, known),
+    roomId,
+    gameId,
+    gameId_: gameId,
+    name: join.name || known.name || '',
+    type,
+    gameType: type || known.gameType || 'texas',
+    currencyType: serverState.currencyType || known.currencyType || 'fiat',
+    isTournamentTable: join.isTournament ?? known.isTournamentTable ?? false,
+    tournamentGameId: join.tournamentGameId || known.tournamentId,
+    joinSource: 'lobby',
+    activityMessages: [],
+    chatMessages: [],
+  };
+}
+
+/** From one flat message that holds a table's settings and state side by side. */
+function createFromServerRequest(message: object): IJoinedRoomState {
+  const table = readTableState(message as JsonRecord);
+  const roomId = toText(table.roomId);
+  const gameId = toText(table.gameId);
+  if (!roomId) throw new Error('createFromServerRequest: roomId is required');
+  if (!gameId) throw new Error('createFromServerRequest: gameId is required');
+  const isTournamentTable = table.isTournamentTable ?? Boolean(table.tournamentGameId || table.tournamentId);
+  return {
+    ...table,
+    ...buildTable(table, table),
+    ...resolveGameKind(table),
+    roomId,
+    gameId,
+    name: table.name || `Table ${roomId}`,
+    currencyType: table.currencyType || (isTournamentTable ? 'tournament_chips' : 'fiat'),
+    isTournamentTable,
+    joinSource: 'server_request',
+    activityMessages: table.activityMessages ?? [],
+    chatMessages: table.chatMessages ?? [],
+  };
+}
+
+/** "tournament" says how a table is played for, not which game: the game stands elsewhere, or is hold'em. */
+function resolveGameKind(table: TableState): { type: string; gameType: string } {
+  const gameType = table.gameType || table.type || 'texas';
+  const type = table.type || table.gameType || 'texas';
+  if (type !== 'tournament') return { type, gameType: gameType === 'tournament' ? type : gameType };
+  if (gameType !== 'tournament') return { type: gameType, gameType };
+  return table.isTournamentTable ? { type: 'texas', gameType: 'texas' } : { type, gameType };
+}
+
+type NamedByCaller =
+  | 'roomId'
+  | 'gameId'
+  | 'name'
+  | 'type'
+  | 'gameType'
+  | 'currencyType'
+  | 'isTournamentTable'
+  | 'joinSource'
+  | 'activityMessages'
+  | 'chatMessages';
+
+/** Everything that both ways of joining read alike: from the state, else from what is known, else a default. */
+function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoomState, NamedByCaller> {
+  return {
+    handId: state.handId ?? '',
+    currentGameId: state.currentGameId || '',
+    joinedAt: new Date().toLocaleString(),
+    initialized: true,
+    tableNumber: state.tableNumber ?? known.tableNumber,
+
+    smallBlind: state.smallBlind ?? known.smallBlind ?? 0,
+    bigBlind: state.bigBlind ?? known.bigBlind ?? 0,
+    ante: state.ante ?? 0,
+    minBuyIn: state.minBuyIn ?? known.minBuyIn ?? 0,
+    maxBuyIn: state.maxBuyIn ?? known.maxBuyIn ?? 0,
+    minPlayers: state.minPlayers ?? known.minPlayers ?? 2,
+    maxPlayers: state.maxPlayers ?? known.maxPlayers ?? 9,
+    currency: state.currency || known.currency || '',
+    currencyPrecision: state.currencyPrecision ?? known.currencyPrecision,
+    exchangeCurrencyValue: state.exchangeCurrencyValue || known.exchangeCurrencyValue || 0,
+    stakeLevel: state.stakeLevel || known.stakeLevel || '',
+    seatingMode: state.seatingMode ?? known.seatingMode,
+    quickJoinGroupId: state.quickJoinGroupId ?? known.quickJoinGroupId,
+    quickJoinEnabled: state.quickJoinEnabled ?? known.quickJoinEnabled,
+    canAcceptQuickJoinSeat: state.canAcceptQuickJoinSeat ?? known.canAcceptQuickJoinSeat,
+    isActive: state.isActive ?? known.isActive ?? true,
+    isTableClosed: state.isTableClosed ?? known.isTableClosed ?? false,
+    isPausedForTableOperation: state.isPausedForTableOperation ?? false,
+    turnTime: state.turnTime ?? 0,
+    secondsBeforeRemovingSitOutPlayers: state.secondsBeforeRemovingSitOutPlayers ?? 0,
+
+    players: state.players ?? [],
+    spectators: state.spectators || {},
+    playerSeatIndex: state.playerSeatIndex ?? null,
+    playerSatCount: state.playerSatCount ?? 0,
+    dealerId: state.dealerId ?? null,
+    smallBlindId: state.smallBlindId ?? null,
+    bigBlindId: state.bigBlindId ?? null,
+    topUpNextHandPlayers: withoutRepeats(state.topUpNextHandPlayers),
+    topUpAllHandsPlayers: withoutRepeats(state.topUpAllHandsPlayers),
+    willSitOutNextHandPlayers: withoutRepeats(state.willSitOutNextHandPlayers),
+    willSitOutNextBbPlayers: withoutRepeats(state.willSitOutNextBbPlayers),
+    playersWaitingForBB: withoutRepeats(state.playersWaitingForBB),
+    pendingBalanceUpdates: state.pendingBalanceUpdates ?? null,
+
+    stateName: state.stateName ?? null,
+    roundName: state.roundName ?? null,
+    communityCards: state.communityCards ?? [],
+    deck: state.deck ?? [],
+    pot: state.pot ?? null,
+    mainPot: toNonNegativeNumber(state.mainPot),
+    sidePots: state.sidePots ?? [],
+    visibleSidePots: state.visibleSidePots ?? [],
+    visiblePot: state.visiblePot ?? 0,
+    eligiblePotPlayers: state.eligiblePotPlayers ?? [],
+    currentBet: state.currentBet ?? null,
+    potBeforeDistribution: state.potBeforeDistribution ?? 0,
+    roundingDust: state.roundingDust ?? 0,
+    winners: state.winners ?? [],
+    nonWinners: state.nonWinners ?? [],
+    winnersPotDistribution: state.winnersPotDistribution ?? [],
+    showdown: state.showdown ?? false,
+    foldWin: state.foldWin ?? false,
+    byDefault: state.byDefault ?? false,
+    shouldShowdown: state.shouldShowdown ?? false,
+    shouldEndRound: state.shouldEndRound ?? false,
+    showdownCards: state.showdownCards ?? [],
+    playersActedThisRound: state.playersActedThisRound ?? 0,
+    playerTurnHistory: state.playerTurnHistory ?? [],
+    playerEquities: state.playerEquities || {},
+    showdownEquity: state.showdownEquity ?? null,
+    consecutiveGamesCount: state.consecutiveGamesCount ?? 0,
+    secondsUntilNextGame: state.secondsUntilNextGame ?? 0,
+
+    activePlayerId: state.activePlayerId ?? null,
+    currentTurnStartTime: state.currentTurnStartTime ?? null,
+    availableActions: state.availableActions ?? null,
+    privateStateViewerId: state.privateStateViewerId,
+
+    stateVersion: state.stateVersion ?? 0,
+    snapshotSeq: state.snapshotSeq ?? 0,
+    lastAppliedGameplaySequence: state.lastAppliedGameplaySequence,
+    // The first event that the table expects is the one after the last that its snapshot contains.
+    lastGameplayEventSequence: state.lastAppliedGameplaySequence,
+    serverTime: state.serverTime,
+
+    presentationEpoch: state.presentationEpoch ?? 1,
+    forcedBetPresentationEpoch: null,
+    showdownEquityHydrationRevision: state.showdownEquityHydrationRevision ?? 1,
+    showdownPresentationHydrationRevision: state.showdownPresentationHydrationRevision ?? 1,
+
+    debugCommunityCards: normalizeDebugCommunityCards(state.debugCommunityCards),
+    debugHandRankings: validateDebugHandRankings(state.debugHandRankings, state.debugCommunityCards),
+
+    isFinalTournamentTable: state.isFinalTournamentTable ?? false,
+    addonEnabled: state.addonEnabled ?? false,
+    addonEndsAt: state.addonEndsAt ?? null,
+    // Null is an answer here: the tournament has nothing to add any more.
+    tournamentExtraInformation:
+      'tournamentExtraInformation' in state ? state.tournamentExtraInformation : known.tournamentExtraInformation,
+    isTournamentStarting: state.isTournamentStarting ?? known.isTournamentStarting ?? false,
+
+    showSitOptionsModal: false,
+    sitOptions: null,
+    showLeaveSeatDialog: false,
+    showLeaveRoomDialog: false,
+    showSitFailedNoMoneyAlert: false,
+    isGameInfoExpanded: false,
+  };
+}
+
+function withoutRepeats(userIds: Iterable<string> | undefined): string[] {
+  return [...new Set(userIds)];
+}
+
+/** A list as it is, anything else that can be walked through as a list. */
+function toArray<T>(value: Iterable<T> | null | undefined): T[] {
+  if (Array.isArray(value)) return value;
+  return value ? [...value] : [];
+}

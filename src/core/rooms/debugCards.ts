@@ -1,0 +1,36 @@
+import type { DebugHandRanking } from '../../protocol/room';
+import { isRecord } from '../../protocol/values';
+
+const CARDS_ON_A_BOARD = 5;
+
+const rankingFields: Record<keyof DebugHandRanking, (value: unknown) => boolean> = {
+  userId: (value) => typeof value === 'string' && value !== '',
+  place: Number.isFinite,
+  handName: (value) => typeof value === 'string',
+  isBest: isFlag,
+  tied: isFlag,
+  isTu: isFlag,
+};
+
+/** The whole board of the hand, which the server shows only to accounts that test it. */
+export function normalizeDebugCommunityCards(value: unknown): string[] | undefined {
+  if (!Array.isArray(value) || value.length !== CARDS_ON_A_BOARD) return undefined;
+  return value.every((card) => typeof card === 'string' && card !== '') ? [...value] : undefined;
+}
+
+/** How the hands will rank on that board. One wrong entry makes the whole list worthless. */
+export function validateDebugHandRankings(rankings: unknown, board: unknown): DebugHandRanking[] | undefined {
+  if (!normalizeDebugCommunityCards(board) || !Array.isArray(rankings)) return undefined;
+  return rankings.every(isRanking) ? rankings.map((ranking) => ({ ...ranking })) : undefined;
+}
+
+function isRanking(value: unknown): value is DebugHandRanking {
+  if (!isRecord(value)) return false;
+  const fields = Object.entries(rankingFields);
+  if (Object.keys(value).length !== fields.length) return false;
+  return fields.every(([name, isValid]) => isValid(value[name]));
+}
+
+function isFlag(value: unknown): boolean {
+  return typeof value === 'boolean';
+}
