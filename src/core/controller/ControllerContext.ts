@@ -1,19 +1,9 @@
 import type { AppModel } from '../model/AppModel';
 import type { ServerConnection } from '../connection/ServerConnection';
+import type { KeyValueStorage, Timers } from '../environment';
 import type { ControllerOperations } from './operations';
 
-/** The browser's storage, as far as the controller uses it; either call may throw. */
-export interface KeyValueStorage {
-  getItem(key: string): string | null;
-  setItem(key: string, value: string): void;
-  removeItem(key: string): void;
-}
-
-export interface Timers {
-  now(): number;
-  setTimeout(callback: () => void, delayMs: number): unknown;
-  clearTimeout(timer: unknown): void;
-}
+export type { KeyValueStorage, Timers };
 
 /** The interface's texts in the player's language. */
 export interface Texts {

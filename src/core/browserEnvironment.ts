@@ -1,0 +1,49 @@
+import type { Environment, KeyValueStorage, Socket, SocketListener } from './environment';
+import { createUuid } from './uuid';
+
+/** The page itself. A browser may refuse the storages altogether, so they are looked up at each call. */
+export function createBrowserEnvironment(page: Window & typeof globalThis): Environment {
+  return {
+    timers: {
+      now: () => Date.now(),
+      setTimeout: (callback, delayMs) => page.setTimeout(callback, delayMs),
+      clearTimeout: (timer) => page.clearTimeout(timer as number | undefined),
+    },
+    localStorage: lookedUp(() => page.localStorage),
+    sessionStorage: lookedUp(() => page.sessionStorage),
+    address: {
+      get: () => page.location.href,
+      replace: (address) => page.history.replaceState(page.history.state, page.document.title, address),
+    },
+    network: {
+      isOnline: () => page.navigator.onLine !== false,
+      watch: (onOnline, onOffline) => {
+        page.addEventListener('online', onOnline);
+        page.addEventListener('offline', onOffline);
+        return () => {
+          page.removeEventListener('online', onOnline);
+          page.removeEventListener('offline', onOffline);
+        };
+      },
+    },
+    openSocket: (url, listener) => openSocket(new page.WebSocket(url), listener),
+    random: () => Math.random(),
+    createUuid: () => createUuid(page.crypto),
+  };
+}
+
+function openSocket(socket: WebSocket, listener: SocketListener): Socket {
+  socket.addEventListener('open', () => listener.opened());
+  socket.addEventListener('message', ({ data }) => listener.received(data));
+  socket.addEventListener('close', () => listener.closed());
+  socket.addEventListener('error', (error) => listener.failed(error));
+  return socket;
+}
+
+function lookedUp(getStorage: () => Storage): KeyValueStorage {
+  return {
+    getItem: (key) => getStorage().getItem(key),
+    setItem: (key, value) => getStorage().setItem(key, value),
+    removeItem: (key) => getStorage().removeItem(key),
+  };
+}

@@ -1,0 +1,56 @@
+import type { Timers } from '../environment';
+
+const PING_INTERVAL_MS = 10_000;
+const STALE_THRESHOLD_MS = 30_000;
+
+/** Pings the server while the link is open, and notices when it has gone silent. */
+export class Heartbeat {
+  private timer: unknown = null;
+  private lastPingAt = 0;
+  private lastMessageAt = 0;
+
+  private readonly timers: Timers;
+  private readonly beat: () => void;
+  private readonly onSilence: () => void;
+
+  constructor(timers: Timers, beat: () => void, onSilence: () => void) {
+    this.timers = timers;
+    this.beat = beat;
+    this.onSilence = onSilence;
+  }
+
+  /** Starts afresh: what the server said before does not count. */
+  restart(): void {
+    this.stop();
+    this.hear();
+    this.scheduleTick();
+  }
+
+  ensureRunning(): void {
+    if (this.timer === null) this.restart();
+  }
+
+  stop(): void {
+    if (this.timer !== null) this.timers.clearTimeout(this.timer);
+    this.timer = null;
+  }
+
+  /** The server has said something. */
+  hear(): void {
+    this.lastMessageAt = this.timers.now();
+  }
+
+  private scheduleTick(): void {
+    this.timer = this.timers.setTimeout(this.tick, PING_INTERVAL_MS);
+  }
+
+  private readonly tick = (): void => {
+    this.scheduleTick();
+    const now = this.timers.now();
+    // The timers of a hidden tab run once a minute, so silence alone says nothing: a ping must have gone unanswered.
+    const isPingUnanswered = this.lastMessageAt < this.lastPingAt;
+    this.lastPingAt = now;
+    this.beat();
+    if (isPingUnanswered && now - this.lastMessageAt > STALE_THRESHOLD_MS) this.onSilence();
+  };
+}

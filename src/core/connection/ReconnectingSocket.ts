@@ -1,0 +1,190 @@
+import { PING_FRAME } from '../../protocol/envelope';
+import { SocketState, type Environment, type Socket, type SocketListener } from '../environment';
+import { Heartbeat } from './Heartbeat';
+
+const BASE_RECONNECT_MS = 2000;
+const MAX_RECONNECT_MS = 30_000;
+const RECONNECT_JITTER_MS = 300;
+
+export interface SocketEvents extends SocketListener {
+  /** The first failure of an outage that will be retried. */
+  reconnecting(): void;
+  beat(): void;
+}
+
+/** One socket to one address: opened again after each loss, for as long as it is wanted and the browser is online. */
+export class ReconnectingSocket {
+  readonly heartbeat: Heartbeat;
+  /** False: a lost link stays lost. */
+  shouldReconnect = true;
+
+  private readonly url: string;
+  private readonly environment: Environment;
+  private readonly events: SocketEvents;
+  private readonly stopWatchingNetwork: () => void;
+
+  private socket: Socket | null = null;
+  private socketId = '';
+  private isConnected = false;
+  private disposed = false;
+  private networkOffline = false;
+
+  private reconnectAttempts = 0;
+  private reconnectTimer: unknown = null;
+  private hasEmittedReconnecting = false;
+
+  constructor(url: string, environment: Environment, events: SocketEvents) {
+    this.url = url;
+    this.environment = environment;
+    this.events = events;
+    this.heartbeat = new Heartbeat(environment.timers, this.handleBeat, this.handleSilence);
+    this.stopWatchingNetwork = environment.network.watch(this.handleOnline, this.handleOffline);
+  }
+
+  open(): void {
+    if (this.disposed || this.networkOffline) return;
+    const state = this.socket?.readyState;
+    if (state === SocketState.OPEN || state === SocketState.CONNECTING) return;
+    this.dropSocket();
+    this.heartbeat.stop();
+
+    try {
+      this.socket = this.openSocket();
+    } catch (error) {
+      this.handleError(error);
+    }
+  }
+
+  /** Drops the link from this side. */
+  close(): void {
+    this.cancelReconnect();
+    const hadLink = this.socket !== null || this.isConnected;
+    this.dropSocket();
+    this.heartbeat.stop();
+    if (hadLink) this.handleClose();
+  }
+
+  dispose(): void {
+    this.disposed = true;
+    this.stopWatchingNetwork();
+    this.close();
+  }
+
+  send(text: string): void {
+    this.socket?.send(text);
+  }
+
+  isOpen(): boolean {
+    return this.isConnected && this.socket?.readyState === SocketState.OPEN;
+  }
+
+  /** Names the current link; new with every opening. */
+  getId(): string {
+    return this.socketId;
+  }
+
+  resetBackoff(): void {
+    this.reconnectAttempts = 0;
+  }
+
+  private openSocket(): Socket {
+    const isCurrent = (): boolean => !this.disposed && this.socket === socket;
+    const socket: Socket = this.environment.openSocket(this.url, {
+      opened: () => isCurrent() && this.handleOpen(),
+      received: (frame) => isCurrent() && this.events.received(frame),
+      closed: () => isCurrent() && this.handleClose(),
+      failed: (error) => isCurrent() && this.handleError(error),
+    });
+    return socket;
+  }
+
+  private dropSocket(): void {
+    const socket = this.socket;
+    this.socket = null;
+    if (socket) closeQuietly(socket);
+  }
+
+  private handleOpen(): void {
+    const { timers, random } = this.environment;
+    this.isConnected = true;
+    this.hasEmittedReconnecting = false;
+    this.socketId = `${timers.now()}-${random().toString(36).slice(2, 10)}`;
+    this.cancelReconnect();
+    this.resetBackoff();
+    this.heartbeat.restart();
+    this.events.opened();
+  }
+
+  private handleClose(): void {
+    this.isConnected = false;
+    this.heartbeat.stop();
+    this.events.closed();
+    this.scheduleReconnect();
+  }
+
+  private handleError(error: unknown): void {
+    console.error('WebSocket error:', error);
+    if (this.socket && this.socket.readyState !== SocketState.CLOSED) {
+      this.isConnected = false;
+      this.heartbeat.stop();
+      closeQuietly(this.socket);
+    }
+    this.events.failed(error);
+    this.scheduleReconnect();
+  }
+
+  private readonly handleBeat = (): void => {
+    if (!this.isOpen()) return;
+    this.send(PING_FRAME);
+    this.events.beat();
+  };
+
+  private readonly handleSilence = (): void => {
+    if (this.socket) closeQuietly(this.socket);
+  };
+
+  /** An attempt that fails with an error and a close counts twice, and so the waits grow faster. */
+  private scheduleReconnect(): void {
+    if (this.disposed || !this.shouldReconnect || this.networkOffline) return;
+    if (!this.environment.network.isOnline()) return;
+
+    const backoffMs = Math.min(BASE_RECONNECT_MS * 2 ** this.reconnectAttempts, MAX_RECONNECT_MS);
+    const delayMs = backoffMs + Math.floor(this.environment.random() * RECONNECT_JITTER_MS);
+    this.reconnectAttempts += 1;
+    if (!this.hasEmittedReconnecting) {
+      this.hasEmittedReconnecting = true;
+      this.events.reconnecting();
+    }
+    if (this.reconnectTimer !== null) return;
+    this.reconnectTimer = this.environment.timers.setTimeout(() => {
+      this.reconnectTimer = null;
+      if (this.shouldReconnect) this.open();
+    }, delayMs);
+  }
+
+  private cancelReconnect(): void {
+    if (this.reconnectTimer !== null) this.environment.timers.clearTimeout(this.reconnectTimer);
+    this.reconnectTimer = null;
+  }
+
+  private readonly handleOnline = (): void => {
+    this.networkOffline = false;
+    if (this.disposed || !this.shouldReconnect) return;
+    this.resetBackoff();
+    if (!this.isConnected) this.open();
+  };
+
+  private readonly handleOffline = (): void => {
+    if (this.disposed) return;
+    this.networkOffline = true;
+    this.close();
+  };
+}
+
+function closeQuietly(socket: Socket): void {
+  try {
+    socket.close();
+  } catch (error) {
+    console.error('Error closing WebSocket connection:', error);
+  }
+}

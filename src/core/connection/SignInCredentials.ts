@@ -1,0 +1,83 @@
+import type { Environment, KeyValueStorage, PageAddress } from '../environment';
+import { readStored, writeStored } from '../storage';
+
+export const SESSION_TOKEN_KEY = 'sessionToken';
+const SUPPRESS_AUTO_LOGIN_KEY = 'vlmPoker.suppressAutoLogin';
+const PRODUCT_TOKEN_PARAMETER = 'token';
+
+/** What a page can sign in with by itself, and whether it may. */
+export class SignInCredentials {
+  /** Called after the stored session token was written or removed. */
+  onSessionTokenChanged: (() => void) | null = null;
+
+  private readonly localStorage: KeyValueStorage;
+  private readonly sessionStorage: KeyValueStorage;
+  private readonly address: PageAddress;
+  private refusedProductToken: string | null = null;
+
+  constructor(environment: Pick<Environment, 'localStorage' | 'sessionStorage' | 'address'>) {
+    this.localStorage = environment.localStorage;
+    this.sessionStorage = environment.sessionStorage;
+    this.address = environment.address;
+  }
+
+  canSignInAutomatically(): boolean {
+    return !this.isAutoLoginSuppressed() && (this.getProductToken() ?? this.getSessionToken()) !== null;
+  }
+
+  getSessionToken(): string | null {
+    return readStored(this.localStorage, SESSION_TOKEN_KEY) || null;
+  }
+
+  storeSessionToken(token: string): void {
+    writeStored(this.localStorage, SESSION_TOKEN_KEY, token);
+    this.onSessionTokenChanged?.();
+  }
+
+  removeSessionToken(): void {
+    writeStored(this.localStorage, SESSION_TOKEN_KEY, null);
+    this.onSessionTokenChanged?.();
+  }
+
+  /** The token with which the operator's site opened this page, unless the server has refused it. */
+  getProductToken(): string | null {
+    const token = readProductToken(this.address.get());
+    return token === this.refusedProductToken ? null : token;
+  }
+
+  /** The token stays in the address until a sign-in succeeds; without this every reconnection would try it again. */
+  refuseProductToken(token: string): void {
+    this.refusedProductToken = token;
+  }
+
+  removeTokenFromAddress(): void {
+    try {
+      const address = new URL(this.address.get());
+      if (!address.searchParams.has(PRODUCT_TOKEN_PARAMETER)) return;
+      address.searchParams.delete(PRODUCT_TOKEN_PARAMETER);
+      this.address.replace(address.pathname + address.search + address.hash);
+    } catch {
+      // Some pages may not change their address; the token in it is spent all the same.
+    }
+  }
+
+  suppressAutoLogin(): void {
+    writeStored(this.sessionStorage, SUPPRESS_AUTO_LOGIN_KEY, '1');
+  }
+
+  clearAutoLoginSuppression(): void {
+    writeStored(this.sessionStorage, SUPPRESS_AUTO_LOGIN_KEY, null);
+  }
+
+  isAutoLoginSuppressed(): boolean {
+    return readStored(this.sessionStorage, SUPPRESS_AUTO_LOGIN_KEY) === '1';
+  }
+}
+
+export function readProductToken(pageAddress: string): string | null {
+  try {
+    return new URL(pageAddress).searchParams.get(PRODUCT_TOKEN_PARAMETER) || null;
+  } catch {
+    return null;
+  }
+}

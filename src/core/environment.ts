@@ -1,0 +1,56 @@
+/** What the core takes from the page it runs in. Tests hand in their own. */
+
+export interface Timers {
+  now(): number;
+  setTimeout(callback: () => void, delayMs: number): unknown;
+  clearTimeout(timer: unknown): void;
+}
+
+/** A storage of the browser; any call may throw. */
+export interface KeyValueStorage {
+  getItem(key: string): string | null;
+  setItem(key: string, value: string): void;
+  removeItem(key: string): void;
+}
+
+export interface PageAddress {
+  get(): string;
+  /** Changes the address in place, without loading anything. */
+  replace(address: string): void;
+}
+
+export interface Network {
+  isOnline(): boolean;
+  /** Returns what ends the watch. */
+  watch(onOnline: () => void, onOffline: () => void): () => void;
+}
+
+export interface Socket {
+  readonly readyState: number;
+  send(text: string): void;
+  close(): void;
+}
+
+/** Never called before `openSocket` has returned. */
+export interface SocketListener {
+  opened(): void;
+  received(frame: unknown): void;
+  closed(): void;
+  failed(error: unknown): void;
+}
+
+/** The values of `Socket.readyState`. */
+export const SocketState = { CONNECTING: 0, OPEN: 1, CLOSING: 2, CLOSED: 3 } as const;
+
+export interface Environment {
+  readonly timers: Timers;
+  readonly localStorage: KeyValueStorage;
+  readonly sessionStorage: KeyValueStorage;
+  readonly address: PageAddress;
+  readonly network: Network;
+  openSocket(url: string, listener: SocketListener): Socket;
+  /** From 0 up to 1; for delays and names, never for secrets. */
+  random(): number;
+  /** Version 4, from the secure random source; throws where there is none. */
+  createUuid(): string;
+}
