@@ -1,9 +1,8 @@
 import type { Environment, KeyValueStorage, PageAddress } from '../environment';
 import { readStored, writeStored } from '../storage';
+import { PRODUCT_TOKEN_PARAMETER, readProductToken, SESSION_TOKEN_KEY } from './sessionToken';
 
-export const SESSION_TOKEN_KEY = 'sessionToken';
 const SUPPRESS_AUTO_LOGIN_KEY = 'vlmPoker.suppressAutoLogin';
-const PRODUCT_TOKEN_PARAMETER = 'token';
 
 /** What a page can sign in with by itself, and whether it may. */
 export class SignInCredentials {
@@ -71,13 +70,5 @@ export class SignInCredentials {
 
   isAutoLoginSuppressed(): boolean {
     return readStored(this.sessionStorage, SUPPRESS_AUTO_LOGIN_KEY) === '1';
-  }
-}
-
-export function readProductToken(pageAddress: string): string | null {
-  try {
-    return new URL(pageAddress).searchParams.get(PRODUCT_TOKEN_PARAMETER) || null;
-  } catch {
-    return null;
   }
 }

@@ -9,10 +9,10 @@ import type {
   TablePreferenceCommand,
   TurnCommand,
 } from '../../protocol/room';
-import type { TournamentTicket } from '../../protocol/tournament';
+import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import type { PokerUserSettings } from '../../protocol/user';
 import type { JsonRecord } from '../../protocol/values';
-import type { UserState } from '../model/AppState';
+import type { CasinoGameSession, UserState } from '../model/AppState';
 import type { QuickJoinParticipation } from '../model/cashState';
 
 /**
@@ -30,7 +30,9 @@ export interface ControllerOperations
     TurnOperations,
     TablePreferenceOperations,
     CashOperations,
-    TournamentOperations {}
+    TournamentOperations,
+    AvatarOperations,
+    CasinoOperations {}
 
 export type NotificationVariant = 'default' | 'info' | 'success' | 'warning' | 'error';
 
@@ -79,6 +81,8 @@ export interface SessionOperations {
   toggleProfileModal(): void;
   updateUserSettings(changes: Partial<PokerUserSettings>): void;
   updateUserSettingsSilent(changes: Partial<PokerUserSettings>): void;
+  handleUserSettingsUpdated(data: unknown): void;
+  handleUserSettingsUpdateFailed(data: unknown): void;
 
   handleLoginConflict(data: unknown): void;
   handleLoginTakeoverCancelled(data: unknown): void;
@@ -241,6 +245,17 @@ export interface TablePreferenceOperations {
 
 /** Cash seats, reloads and their recovery: money that must neither vanish nor move twice. */
 export interface CashOperations {
+  /** A new socket has a confirmed session. Comes before lobby and tables are joined again. */
+  beginCashSession(accountId: string): void;
+  /** Lobby and tables have been asked for: now the stores may ask how the account's money stands. */
+  resumeCashSession(accountId: string): void;
+  /** The link is gone, and with it every answer that was waited for. */
+  suspendCashSession(): void;
+  /** The session is over: also what was remembered between two links. */
+  endCashSession(): void;
+  /** The quotes of a quick join belong to one account on one link. */
+  endCashQuotes(): void;
+
   /** False when nothing was sent. */
   submitApprovedSit(
     roomId: string,
@@ -317,6 +332,7 @@ export interface TournamentAccessIntent {
     | 'addon';
   gameId: string;
   roomId?: string;
+  ticketId?: string;
   tournamentName?: string;
   isPasswordProtected?: boolean;
   hasPasswordAccess?: boolean;
@@ -324,9 +340,13 @@ export interface TournamentAccessIntent {
   accessCode?: string;
 }
 
-/** The verdict on a tournament's answer: whether its feedback belongs to the access dialog. */
+/** What a tournament's answer means for the request that it answers. */
 export interface TournamentAccessProtocolResult {
-  suppressFeedback: boolean;
+  /** False: another answer to the same request will follow. */
+  terminal: boolean;
+  /** The access dialog speaks for this answer; nobody else does. */
+  suppressUserFeedback: boolean;
+  suppressCleanup: boolean;
 }
 
 export interface TournamentOperations {
@@ -343,19 +363,55 @@ export interface TournamentOperations {
   resetTournamentAccessConnection(): void;
   handleTournamentAccessRequired(data: unknown): void;
   handleTournamentAccessProtocolResult(event: string, data: unknown): TournamentAccessProtocolResult;
+
   isProtectedTournamentRoomFrameDenied(frame: unknown): boolean;
   rememberExplicitRoomAccessDenial(gameId: string | null, frame: unknown): void;
   getTournamentGameIdFromRoomPayload(frame: unknown): string | null;
+  /** Undefined while nobody knows whether the player may see the tournament. */
+  getTournamentAccessForStorage(gameId: string | null): boolean | undefined;
+  rememberTournamentDenial(gameId: string, roomIds: string[]): void;
+  purgeNewExplicitTournamentDenials(records: (TournamentRecord | LobbyRoom)[]): void;
+  filterTournamentRoomsForAccess(rooms: LobbyRoom[]): LobbyRoom[];
+  /** The record without what only players with access may see. */
+  redactProtectedTournament(tournament: TournamentRecord, isPasswordProtected?: boolean): TournamentRecord;
 
-  handleTournamentTableMove(state: unknown): void;
-  handleTournamentMessage(event: string, data: unknown): void;
-  handleTournamentEliminationStatus(data: unknown): void;
-  setGameId(data: unknown): void;
-  updateLobbyTournamentRankingsState(payload: unknown): void;
+  signUpForTournament(gameId: string): void;
+  unsignFromTournament(gameId: string): void;
+  registerForTournamentWithTicket(gameId: string, ticketId: string): void;
   requestTournamentAddonGetOffer(gameId: string): void;
   sendTournamentRebuyAccept(gameId: string): void;
   sendTournamentRebuyDecline(gameId: string): void;
   sendTournamentAddonAccept(gameId: string): void;
   sendTournamentAddonDecline(gameId: string): void;
+
+  attachRebuyOfferToTournamentRoom(data: unknown): void;
+  attachAddonOfferToTournamentRoom(data: unknown): void;
+  handleTournamentAddonResult(data: unknown): void;
+  handleTournamentError(data: unknown): void;
+  handleTournamentPlayerUnregistered(data: unknown): void;
+  notifyTournamentStarted(data: unknown): void;
+  notifyTournamentEnded(data: unknown): void;
+  handleTournamentEliminationStatus(data: unknown): void;
+  handleTournamentTableMove(state: unknown): void;
+  setGameId(data: unknown): void;
+  updateLobbyTournamentRankingsState(payload: unknown): void;
 }
 
+export interface AvatarOperations {
+  uploadAvatar(file: File): Promise<void>;
+  getCachedAvatarCatalog(): unknown;
+  requestAvatarCatalog(): Promise<unknown>;
+  refreshAvatarCatalog(): Promise<unknown>;
+  selectPredefinedAvatar(avatarId: string): Promise<unknown>;
+  handleAvatarCatalog(data: unknown): void;
+  handleAvatarCatalogFailed(data: unknown): void;
+  handleAvatarUpdate(data: unknown): void;
+  handleAvatarUpdateFailed(data: unknown): void;
+  /** Ends the requests under way with this reason, and forgets the catalog. */
+  resetAvatarCatalogProtocol(reason: string): void;
+}
+
+export interface CasinoOperations {
+  openCasinoGameSession(session: CasinoGameSession): void;
+  closeCasinoGameSession(sessionId: string): void;
+}

@@ -1,0 +1,88 @@
+import { isRecord, toText, type JsonRecord } from '../protocol/values';
+
+/** Where this client finds its servers. Read when the page starts, so that one build runs anywhere. */
+export interface ClientSettings {
+  serverSocketUrl: string;
+  graphqlUrl: string;
+  /** The operator's web site, without a slash at the end. */
+  siteBaseUrl: string;
+  /** The operator's registrable domain: pages of its hosts may speak to the client. */
+  makerSiteDomain: string;
+  developerUserNames: string[];
+  /** For development only: lets a tournament's password travel over plain http. */
+  allowInsecureTournamentUnlock: boolean;
+}
+
+const SETTINGS_FILE = './settings.json';
+
+let currentSettings: ClientSettings | null = null;
+
+export function getSettings(): ClientSettings {
+  if (!currentSettings) throw new Error('The settings have not been loaded yet.');
+  return currentSettings;
+}
+
+export function setSettings(settings: ClientSettings): void {
+  currentSettings = settings;
+}
+
+/** Reads the settings file beside the page and puts it in force. Fails with a text that can be shown as it is. */
+export async function loadSettings(pageAddress: string = location.href): Promise<ClientSettings> {
+  const settings = parseSettings(await fetchSettings(new URL(SETTINGS_FILE, pageAddress).href), pageAddress);
+  setSettings(settings);
+  return settings;
+}
+
+async function fetchSettings(address: string): Promise<unknown> {
+  const response = await fetch(address, { cache: 'no-cache' }).catch(() => null);
+  if (!response?.ok) throw new Error(`The settings could not be loaded from ${address}.`);
+  try {
+    return await response.json();
+  } catch {
+    throw new Error(`The settings at ${address} are not valid JSON.`);
+  }
+}
+
+/** Relative addresses are resolved against the page. */
+export function parseSettings(file: unknown, pageAddress: string): ClientSettings {
+  if (!isRecord(file)) throw new Error('The settings must be a JSON object.');
+  return {
+    serverSocketUrl: toSocketAddress(readAddress(file, 'serverSocketUrl', pageAddress)),
+    graphqlUrl: readAddress(file, 'graphqlUrl', pageAddress),
+    siteBaseUrl: normalizeBaseUrl(readAddress(file, 'siteBaseUrl', pageAddress)),
+    makerSiteDomain: readText(file, 'makerSiteDomain'),
+    developerUserNames: readTexts(file, 'developerUserNames'),
+    allowInsecureTournamentUnlock: file.allowInsecureTournamentUnlock === true,
+  };
+}
+
+/** Without a slash at the end. "0.0.0.0" is where a server listens, not where a browser finds it. */
+export function normalizeBaseUrl(address: string): string {
+  if (!URL.canParse(address)) return address.replace(/\/$/, '');
+  const url = new URL(address);
+  if (url.hostname === '0.0.0.0') url.hostname = 'localhost';
+  return url.href.replace(/\/$/, '');
+}
+
+function toSocketAddress(address: string): string {
+  return address.replace(/^http/, 'ws');
+}
+
+function readAddress(file: JsonRecord, name: string, pageAddress: string): string {
+  const address = readText(file, name);
+  if (!URL.canParse(address, pageAddress)) throw new Error(`The setting "${name}" is not an address: ${address}`);
+  return new URL(address, pageAddress).href;
+}
+
+function readText(file: JsonRecord, name: string): string {
+  const text = toText(file[name]);
+  if (text === null) throw new Error(`The setting "${name}" is missing or not a text.`);
+  return text;
+}
+
+function readTexts(file: JsonRecord, name: string): string[] {
+  const texts = file[name] ?? [];
+  const isTexts = Array.isArray(texts) && texts.every((text) => typeof text === 'string');
+  if (!isTexts) throw new Error(`The setting "${name}" is not a list of texts.`);
+  return texts;
+}
