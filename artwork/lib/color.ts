@@ -60,6 +60,13 @@ export function atLightness(hex: string, lightness: number, chromaScale = 1): st
   return toHex({ lightness, chroma: chroma * chromaScale, hue });
 }
 
+/** The same hue at another lightness, neither duller nor louder than the given chroma; greys stay grey. */
+export function clothTone(hex: string, lightness: number, softest: number, loudest: number): string {
+  const { chroma, hue } = toLch(hex);
+  const isGrey = chroma < 0.02;
+  return toHex({ lightness, chroma: isGrey ? chroma : Math.min(loudest, Math.max(softest, chroma)), hue });
+}
+
 /** Lighter (above 0) or darker (below 0) by a step of lightness. */
 export function lighten(hex: string, step: number): string {
   const { lightness, chroma, hue } = toLch(hex);
