@@ -20,6 +20,12 @@ export function ViewCommit({ store, children }: { store: CommittedStore; childre
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
   const chain = useRef(0);
 
+  const endChain = (): void => {
+    const wasCut = chain.current >= LONGEST_CHAIN;
+    chain.current = 0;
+    if (wasCut) drawAgain();
+  };
+
   useLayoutEffect(() => store.attachView(), [store]);
 
   useLayoutEffect(() => {
@@ -29,12 +35,6 @@ export function ViewCommit({ store, children }: { store: CommittedStore; childre
     chain.current += 1;
     if (chain.current < LONGEST_CHAIN) store.runCallbacks();
   });
-
-  const endChain = (): void => {
-    const wasCut = chain.current >= LONGEST_CHAIN;
-    chain.current = 0;
-    if (wasCut) drawAgain();
-  };
 
   return children;
 }

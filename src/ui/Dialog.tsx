@@ -1,0 +1,90 @@
+import { Dialog as BaseDialog } from '@base-ui/react/dialog';
+import X from 'lucide-react/icons/x';
+import type { ReactNode, Ref, RefObject } from 'react';
+import { classNames } from './classNames';
+import { IconButton } from './IconButton';
+import { useWindowContext } from './WindowContext';
+import styles from './Dialog.module.css';
+
+export interface DialogProps {
+  open: boolean;
+  /** The player wants it closed: by Escape, a press beside it or its close button. */
+  onClose: () => void;
+  title: ReactNode;
+  /** The title names the dialog but is not drawn, nor is the bar with the close button. */
+  hideTitle?: boolean;
+  description?: ReactNode;
+  children?: ReactNode;
+  /** Buttons along the lower edge, the main one last. */
+  actions?: ReactNode;
+  /** 400, 560 and 840 pixels wide; `className` can give any other measure. */
+  size?: 'small' | 'medium' | 'large';
+  /** False: only its own buttons close it. */
+  dismissible?: boolean;
+  closeLabel?: string;
+  /** Where the keyboard goes first; absent: the first control inside. */
+  initialFocus?: RefObject<HTMLElement | null>;
+  /** False: leaves the keyboard where it is and the page usable, as a page in a frame needs it. */
+  modal?: boolean;
+  className?: string;
+  ref?: Ref<HTMLDivElement>;
+}
+
+export function Dialog({
+  open,
+  onClose,
+  title,
+  hideTitle = false,
+  description,
+  children,
+  actions,
+  size = 'small',
+  dismissible = true,
+  closeLabel = 'Close',
+  initialFocus,
+  modal = true,
+  className,
+  ref,
+}: DialogProps) {
+  const { overlays } = useWindowContext();
+  const close = (next: boolean, details: BaseDialog.Root.ChangeEventDetails): void => {
+    if (next) return;
+    if (details.reason === 'focus-out' || (!dismissible && details.reason === 'escape-key')) details.cancel();
+    else onClose();
+  };
+  return (
+    <BaseDialog.Root open={open} onOpenChange={close} modal={modal} disablePointerDismissal={!dismissible}>
+      <BaseDialog.Portal container={overlays}>
+        <BaseDialog.Backdrop className={styles.backdrop} />
+        <BaseDialog.Viewport className={styles.viewport}>
+          <BaseDialog.Popup
+            ref={ref}
+            className={classNames(styles.popup, styles[size], className)}
+            initialFocus={modal ? initialFocus : false}
+            finalFocus={modal}
+          >
+            <header className={hideTitle ? styles.hidden : styles.head}>
+              <BaseDialog.Title className={styles.title}>{title}</BaseDialog.Title>
+              {dismissible && !hideTitle && (
+                <BaseDialog.Close
+                  render={
+                    <IconButton label={closeLabel} size="small">
+                      <X />
+                    </IconButton>
+                  }
+                />
+              )}
+            </header>
+            <div className={styles.body}>
+              {description && (
+                <BaseDialog.Description className={styles.description}>{description}</BaseDialog.Description>
+              )}
+              {children}
+            </div>
+            {actions && <footer className={styles.actions}>{actions}</footer>}
+          </BaseDialog.Popup>
+        </BaseDialog.Viewport>
+      </BaseDialog.Portal>
+    </BaseDialog.Root>
+  );
+}

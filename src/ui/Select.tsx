@@ -1,0 +1,87 @@
+import { Select as BaseSelect } from '@base-ui/react/select';
+import Check from 'lucide-react/icons/check';
+import ChevronDown from 'lucide-react/icons/chevron-down';
+import type { ReactNode } from 'react';
+import type { ControlSize } from './Button';
+import { classNames } from './classNames';
+import { useWindowContext } from './WindowContext';
+import list from './popupList.module.css';
+import styles from './Select.module.css';
+
+export interface SelectOption<Value extends string | number> {
+  value: Value;
+  label: string;
+  icon?: ReactNode;
+  disabled?: boolean;
+}
+
+export interface SelectProps<Value extends string | number> {
+  label: string;
+  /** The name is spoken only. */
+  hideLabel?: boolean;
+  options: readonly SelectOption<Value>[];
+  value: Value | null;
+  onChange: (value: Value) => void;
+  placeholder?: string;
+  size?: ControlSize;
+  disabled?: boolean;
+  className?: string;
+}
+
+export function Select<Value extends string | number>({
+  label,
+  hideLabel = false,
+  options,
+  value,
+  onChange,
+  placeholder,
+  size = 'medium',
+  disabled,
+  className,
+}: SelectProps<Value>) {
+  const { overlays } = useWindowContext();
+  const chosen = options.find((option) => option.value === value);
+  return (
+    <BaseSelect.Root
+      items={options}
+      value={value}
+      onValueChange={(next) => next !== null && onChange(next)}
+      disabled={disabled}
+      modal={false}
+    >
+      <div className={classNames(styles.field, className)}>
+        {!hideLabel && <BaseSelect.Label className={styles.label}>{label}</BaseSelect.Label>}
+        <BaseSelect.Trigger
+          className={classNames(styles.trigger, styles[size])}
+          aria-label={hideLabel ? label : undefined}
+        >
+          {chosen?.icon}
+          <BaseSelect.Value className={styles.value} placeholder={placeholder} />
+          <ChevronDown className={styles.arrow} aria-hidden />
+        </BaseSelect.Trigger>
+      </div>
+      <BaseSelect.Portal container={overlays}>
+        <BaseSelect.Positioner className={list.positioner} sideOffset={4} alignItemWithTrigger={false}>
+          <BaseSelect.Popup className={list.popup}>
+            <BaseSelect.List>
+              {options.map((option) => (
+                <BaseSelect.Item
+                  key={option.value}
+                  value={option.value}
+                  disabled={option.disabled}
+                  className={list.item}
+                >
+                  {option.icon}
+                  <BaseSelect.ItemText className={list.itemText}>{option.label}</BaseSelect.ItemText>
+                  <span className={list.check}>
+                    <BaseSelect.ItemIndicator render={<Check />} />
+                  </span>
+                </BaseSelect.Item>
+              ))}
+            </BaseSelect.List>
+          </BaseSelect.Popup>
+        </BaseSelect.Positioner>
+      </BaseSelect.Portal>
+    </BaseSelect.Root>
+  );
+}

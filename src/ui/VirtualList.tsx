@@ -1,0 +1,57 @@
+import { useVirtualizer } from '@tanstack/react-virtual';
+import { useRef, type ReactNode } from 'react';
+import { classNames } from './classNames';
+import styles from './VirtualList.module.css';
+
+export interface VirtualListProps<Item> {
+  label: string;
+  items: readonly Item[];
+  itemKey: (item: Item) => string | number;
+  /** Pixels; the same for all. */
+  itemHeight: number;
+  gap?: number;
+  renderItem: (item: Item, index: number) => ReactNode;
+  className?: string;
+}
+
+/** A scrolling list of any length that builds only what is in view. Its height comes from where it stands. */
+export function VirtualList<Item>({
+  label,
+  items,
+  itemKey,
+  itemHeight,
+  gap = 0,
+  renderItem,
+  className,
+}: VirtualListProps<Item>) {
+  const scroller = useRef<HTMLDivElement>(null);
+  // oxlint-disable-next-line react/incompatible-library -- it asks a compiler to keep away that is not in use here
+  const virtualizer = useVirtualizer({
+    count: items.length,
+    getScrollElement: () => scroller.current,
+    estimateSize: () => itemHeight,
+    getItemKey: (index) => itemKey(items[index]!),
+    gap,
+    overscan: 8,
+    useFlushSync: false,
+  });
+  return (
+    // The list scrolls by keyboard once it has the focus.
+    <div ref={scroller} className={classNames(styles.scroller, className)} tabIndex={0} role="list" aria-label={label}>
+      <div role="presentation" className={styles.content} style={{ height: virtualizer.getTotalSize() }}>
+        {virtualizer.getVirtualItems().map(({ key, index, start, size }) => (
+          <div
+            key={key}
+            role="listitem"
+            aria-setsize={items.length}
+            aria-posinset={index + 1}
+            className={styles.item}
+            style={{ height: size, transform: `translateY(${start}px)` }}
+          >
+            {renderItem(items[index]!, index)}
+          </div>
+        ))}
+      </div>
+    </div>
+  );
+}

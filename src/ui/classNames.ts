@@ -1,0 +1,4 @@
+/** Joins those class names that apply. */
+export function classNames(...names: (string | false | null | undefined)[]): string {
+  return names.filter(Boolean).join(' ');
+}
