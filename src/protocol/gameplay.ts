@@ -41,6 +41,8 @@ export interface HandResult extends ShowdownHandEvidence {
   mainPotAmount?: number;
   sidePotAmounts?: PotShare[];
   handCategory?: string;
+  handName?: string;
+  handValue?: number;
   winningCards?: string[];
   handRank?: { value?: number; handName?: string; handRank?: string; winningCards?: string[] };
   hasFolded?: boolean;
