@@ -1,0 +1,101 @@
+import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
+import { isRecord } from '../../protocol/values';
+import { isManualCashAdmission, linkAdmissions, type AdmissionMap, type ManualCashAdmission } from './manualAdmissions';
+import { hasDistinctIdentities, RECOVERY_RECORD_LIMIT, type RecordBook } from './mergeRecords';
+import { parseCashRecoveryRecord } from './recoveryRecords';
+
+/** What survives a reload of the page: one entry of the session storage for each account and server. */
+export interface RecoveryCache extends RecordBook {
+  manualAdmissions: AdmissionMap;
+}
+
+export interface RecoveryOwner {
+  accountId: string;
+  scope: string;
+}
+
+export const MANUAL_ADMISSION_LIMIT = 128;
+const RECONCILIATION_LIMIT = 256;
+const TEXT_LENGTH_LIMIT = 1_048_576;
+const VERSION = 1;
+
+export function recoveryCacheKey({ accountId, scope }: RecoveryOwner): string {
+  return `cashRecovery.v1.${encodeURIComponent(scope)}.${encodeURIComponent(accountId)}`;
+}
+
+export function writeRecoveryCache({ accountId, scope }: RecoveryOwner, cache: RecoveryCache): string {
+  return JSON.stringify({
+    version: VERSION,
+    accountId,
+    scope,
+    records: [...cache.records.values()],
+    reconciliationRecordIds: [...cache.reconciliationRecordIds],
+    manualAdmissions: [...cache.manualAdmissions.values()],
+  });
+}
+
+/** Null when anything in the text is doubtful: then nobody knows what money is on its way. */
+export function readRecoveryCache(text: string, owner: RecoveryOwner): RecoveryCache | null {
+  if (text.length > TEXT_LENGTH_LIMIT) return null;
+  const document = parseJson(text);
+  if (!isRecord(document) || document.version !== VERSION || !isOwnedBy(document, owner)) return null;
+
+  const records = readRecords(document.records);
+  if (!records || !hasDistinctIdentities(records.values())) return null;
+  const reconciliationRecordIds = readReconciliationIds(document.reconciliationRecordIds, records);
+  const manualAdmissions = readAdmissions(document.manualAdmissions, owner);
+  if (!reconciliationRecordIds || !manualAdmissions || !isLinked(manualAdmissions, records)) return null;
+  return { records, reconciliationRecordIds, manualAdmissions };
+}
+
+function isOwnedBy(value: { accountId?: unknown; scope?: unknown }, owner: RecoveryOwner): boolean {
+  return value.accountId === owner.accountId && value.scope === owner.scope;
+}
+
+function readRecords(list: unknown): Map<string, CashRecoveryRecord> | null {
+  if (!Array.isArray(list) || list.length > RECOVERY_RECORD_LIMIT) return null;
+  const records = new Map<string, CashRecoveryRecord>();
+  for (const value of list) {
+    const record = parseCashRecoveryRecord(value);
+    if (!record || records.has(record.recordId)) return null;
+    records.set(record.recordId, record);
+  }
+  return records;
+}
+
+function readReconciliationIds(
+  list: unknown,
+  records: ReadonlyMap<string, CashRecoveryRecord>,
+): Set<string> | null {
+  if (list === undefined) return new Set();
+  if (!Array.isArray(list) || list.length > RECONCILIATION_LIMIT) return null;
+  return list.every((id) => typeof id === 'string' && records.has(id)) ? new Set(list as string[]) : null;
+}
+
+function readAdmissions(list: unknown, owner: RecoveryOwner): Map<string, ManualCashAdmission> | null {
+  if (list === undefined) return new Map();
+  if (!Array.isArray(list) || list.length > MANUAL_ADMISSION_LIMIT) return null;
+  const admissions = new Map<string, ManualCashAdmission>();
+  for (const entry of list) {
+    if (!isManualCashAdmission(entry) || !isOwnedBy(entry, owner) || admissions.has(entry.requestId)) return null;
+    admissions.set(entry.requestId, entry);
+  }
+  return admissions;
+}
+
+/** The records and the journal were written together, so linking them again can change nothing. */
+function isLinked(admissions: AdmissionMap, records: ReadonlyMap<string, CashRecoveryRecord>): boolean {
+  const linked = linkAdmissions(admissions, records.values());
+  if (!linked) return false;
+  return [...admissions.values()].every(
+    (entry) => JSON.stringify(linked.get(entry.requestId)) === JSON.stringify(entry),
+  );
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+}

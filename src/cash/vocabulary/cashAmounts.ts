@@ -1,0 +1,61 @@
+import { getCurrencyDecimals } from '../../core/rooms/currencies';
+
+/** The fields of a lobby's room or a joined table that say what its money is. */
+export interface CashRoomCurrency {
+  currency?: string;
+  currencyType?: string;
+  currencyPrecision?: number;
+  tournamentId?: string;
+  isTournamentTable?: boolean;
+}
+
+const MAX_PRECISION = 18;
+const CENT_DECIMALS = 2;
+
+/**
+ * The amount as a count of minor units; null when it is no whole count. Only the noise of binary fractions is
+ * forgiven: 10.1 + 0.2 is 1030 cents, while 10.005 dollars are refused and never rounded.
+ */
+export function toMinorUnits(amount: unknown, decimals: number): number | null {
+  if (typeof amount !== 'number' || !Number.isFinite(amount)) return null;
+  const scaled = amount * 10 ** decimals;
+  const units = Math.round(scaled);
+  const noise = 4 * Number.EPSILON * Math.max(1, Math.abs(scaled));
+  return Number.isSafeInteger(units) && Math.abs(scaled - units) <= noise ? units : null;
+}
+
+/** The amount without the noise of binary fractions, as it is journalled and sent; null when it is refused. */
+export function toExactAmount(amount: unknown, decimals: number): number | null {
+  const units = toMinorUnits(amount, decimals);
+  return units === null ? null : units / 10 ** decimals;
+}
+
+export function isSameCashAmount(one: number, other: number, currency: string): boolean {
+  if (one === other) return true;
+  const decimals = getCurrencyDecimals(undefined, currency);
+  const units = toMinorUnits(one, decimals);
+  return units !== null && units === toMinorUnits(other, decimals);
+}
+
+export function isCentAmount(value: unknown): value is number {
+  return typeof value === 'number' && value > 0 && toMinorUnits(value, CENT_DECIMALS) !== null;
+}
+
+/** How many decimals an amount may have at this table. */
+export function getRoomCurrencyPrecision(room: CashRoomCurrency): number {
+  const precision = room.currencyPrecision;
+  if (Number.isInteger(precision) && precision! >= 0 && precision! <= MAX_PRECISION) return precision!;
+  return getCurrencyDecimals(room.currencyType, room.currency);
+}
+
+/** What the player can put on this table, or null: only the account's dollars fund cash tables. */
+export function getAvailableCashFunds(room: CashRoomCurrency, balance: unknown): number | null {
+  if (room.currencyType === 'tournament_chips' || room.tournamentId || room.isTournamentTable) return null;
+  if (typeof room.currency !== 'string' || room.currency.trim().toUpperCase() !== 'USD') return null;
+  return typeof balance === 'number' && Number.isFinite(balance) && balance >= 0 ? balance : null;
+}
+
+/** The shortest decimal text of a number, never in powers of ten. */
+export function formatPlainNumber(value: number): string {
+  return value.toLocaleString('en-US', { useGrouping: false, maximumFractionDigits: 20 });
+}

@@ -1,0 +1,129 @@
+import type { QuickJoinParticipation } from '../../core/model/cashState';
+import type { LobbyRoom } from '../../protocol/lobby';
+import { isQuickJoinPoolRoom } from '../../core/rooms/quickJoinPool';
+import { formatPlainNumber, getRoomCurrencyPrecision, toMinorUnits } from './cashAmounts';
+import { isCashRequestId, isOffsetTimestamp } from './cashShapes';
+
+/** A table of a quick-join pool: a lobby's room, or a joined table. */
+export type PoolTable = Partial<
+  Pick<
+    LobbyRoom,
+    | 'type'
+    | 'seatingMode'
+    | 'quickJoinGroupId'
+    | 'quickJoinEnabled'
+    | 'currency'
+    | 'currencyType'
+    | 'currencyPrecision'
+    | 'minBuyIn'
+    | 'maxBuyIn'
+    | 'tournamentId'
+    | 'isTournamentTable'
+  >
+>;
+
+export interface ReentryBuyInLimits {
+  min: number;
+  max: number;
+  requiredBuyIn: number;
+  normalBuyinResetAt: string;
+  currency: string;
+  requestId: string;
+}
+
+const GROUP_ID_LENGTH = 96;
+const finalStatuses: readonly string[] = ['cancelled', 'failed', 'idle'];
+
+type Participation = QuickJoinParticipation | null | undefined;
+
+/** Whether the request still holds its pool, or may hold it. */
+export function isQuickJoinParticipationActive(participation: Participation): boolean {
+  if (!participation) return false;
+  return participation.reconciliationRequired === true || !finalStatuses.includes(participation.status);
+}
+
+/** Whether the player may be offered the higher buy-in that the pool asks after a recent exit. */
+export function isReentryOfferActionable(participation: Participation): boolean {
+  if (!participation || !isCashRequestId(participation.requestId)) return false;
+  const groupId = participation.quickJoinGroupId;
+  if (typeof groupId !== 'string' || groupId.trim() === '' || groupId.length > GROUP_ID_LENGTH) return false;
+  if (participation.status !== 'failed' || participation.reason !== 'ratholeBuyInRequired') return false;
+  return !hasOpenQuestion(participation) && !hasOpenLeave(participation);
+}
+
+function hasOpenQuestion(participation: QuickJoinParticipation): boolean {
+  return Boolean(
+    participation.persistenceError ||
+      participation.reconciliationRequired ||
+      participation.missingFromInventory ||
+      participation.ownershipConflict ||
+      participation.cancelRequested ||
+      participation.unresolvedPreviousRequestId !== undefined ||
+      participation.unclassifiedRecoveryRoomId !== undefined ||
+      participation.unresolvedRequestIds?.length,
+  );
+}
+
+function hasOpenLeave(participation: QuickJoinParticipation): boolean {
+  if (participation.finalLeaveConfirmed) return false;
+  return Boolean(
+    participation.leaveIntentId || participation.leaveIntentRequestId || participation.leaveIntentRoomId,
+  );
+}
+
+export function getReentryBuyInLimits(table: PoolTable, participation: Participation): ReentryBuyInLimits | null {
+  if (!participation || participation.status !== 'failed' || participation.reconciliationRequired) return null;
+  if (participation.reason !== 'ratholeBuyInRequired') return null;
+  if (!isQuickJoinPoolRoom(table) || participation.quickJoinGroupId !== table.quickJoinGroupId) return null;
+  if (!table.currency || participation.currency !== table.currency) return null;
+
+  const { requestId, requiredBuyIn, normalBuyinResetAt, currency } = participation;
+  if (!isFiniteNumber(requiredBuyIn) || requiredBuyIn <= 0 || !isOffsetTimestamp(normalBuyinResetAt)) return null;
+  const normal = readBuyInLimits(table);
+  if (!normal) return null;
+
+  const min = Math.max(normal.min, requiredBuyIn);
+  const hasFixedBuyIn = table.type === 'aof' || normal.min === normal.max;
+  // The required amount may lie above what the table normally takes.
+  const max = hasFixedBuyIn ? min : Math.max(normal.max, min);
+  if (validateQuickJoinBuyIn(table, requiredBuyIn, { min, max }) !== null) return null;
+  return { min, max, requiredBuyIn, normalBuyinResetAt, currency, requestId };
+}
+
+/** The reason why a pool refuses the amount, or null when it takes it. */
+export function validateQuickJoinBuyIn(
+  table: PoolTable,
+  amount: unknown,
+  limits: { min?: number; max?: number } = {},
+): string | null {
+  if (!isQuickJoinPoolRoom(table) || table.quickJoinEnabled !== true) {
+    return 'Quick Join is unavailable for this pool.';
+  }
+  const normal = readBuyInLimits(table);
+  if (!normal) return 'The pool buy-in limits are unavailable. Please wait for a lobby update.';
+
+  const min = limits.min ?? normal.min;
+  const max = limits.max ?? normal.max;
+  if (!isFiniteNumber(min) || !isFiniteNumber(max) || min < normal.min || max < min) {
+    return 'The pool re-entry limits are unavailable. Please check your Quick Join status.';
+  }
+  if (!isFiniteNumber(amount) || amount <= 0 || amount < min || amount > max) {
+    const range = `${formatPlainNumber(min)} and ${formatPlainNumber(max)}`;
+    return `${`Choose a buy-in between ${range} ${table.currency ?? ''}`.trim()}.`;
+  }
+  const precision = getRoomCurrencyPrecision(table);
+  return toMinorUnits(amount, precision) === null ? describeTooManyDecimals(precision) : null;
+}
+
+export function describeTooManyDecimals(precision: number): string {
+  return `Use no more than ${precision} decimal places for this currency.`;
+}
+
+function readBuyInLimits(table: PoolTable): { min: number; max: number } | null {
+  const { minBuyIn: min, maxBuyIn: max } = table;
+  return isFiniteNumber(min) && isFiniteNumber(max) && min >= 0 && max >= min ? { min, max } : null;
+}
+
+function isFiniteNumber(value: unknown): value is number {
+  return typeof value === 'number' && Number.isFinite(value);
+}
