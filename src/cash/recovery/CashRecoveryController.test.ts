@@ -82,6 +82,18 @@ class Page {
     this.store.tick();
   }
 
+  /** A server that answers every question at once, for so long. */
+  serve(seconds: number, respond: (query: CashRecoveryQuery) => CashRecoveryRecord[]): void {
+    for (let second = 0; second < seconds; second += 1) {
+      this.pass(1);
+      let answered: CashRecoveryQuery | undefined;
+      while (this.lastQuery && this.lastQuery !== answered) {
+        answered = this.lastQuery;
+        this.reply(respond(answered));
+      }
+    }
+  }
+
   readJournal(): { manualAdmissions: { requestId: string; status: string }[] } {
     return JSON.parse(this.stored.get(KEY) ?? '{"manualAdmissions":[]}');
   }
@@ -294,10 +306,7 @@ describe('a seat bought by hand', () => {
       page.reply([], refusal);
       page.pass(60);
     }
-    for (let query = 0; query < 3 && page.isBlocked; query += 1) {
-      page.waitForQuery();
-      page.reply(page.lastQuery?.requestId === requestId ? [seated()] : []);
-    }
+    page.serve(60, (query) => (query.requestId === requestId ? [seated()] : []));
     expect(page.isBlocked).toBe(false);
   });
 });
