@@ -64,7 +64,7 @@ export class PresentationStateApplier {
   readonly applyWinnerIndicatorsPresentation = (presentation: WinnerPresentation): void => {
     const { winnerIndicators, returnIndicators, showdownHandRanks, balanceAnimations } = presentation;
     this.host.updateState(() => ({ winnerIndicators, returnIndicators, showdownHandRanks }));
-    for (const { amount } of balanceAnimations) this.host.queueAnimation(amount);
+    for (const amount of balanceAnimations) this.host.queueAnimation(amount);
   };
 
   readonly clearWinnerIndicators = (): void => {

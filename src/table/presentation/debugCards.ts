@@ -1,5 +1,4 @@
 import type { DebugHandRanking, RoomPlayer } from '../../protocol/room';
-import { isRecord, toList, toText } from '../../protocol/values';
 import { toTitleCase } from './showdownHandRanks';
 
 /**
@@ -22,11 +21,10 @@ export interface DebugHandRankingRow extends Omit<DebugHandRanking, 'handName'> 
   isCurrentUser: boolean;
 }
 
-const BOARD_CARDS = 5;
 const HOLE_CARDS = 2;
 
-export function resolveDebugCommunityCards(hand: DebugHand & { cards: unknown }): string[] | null {
-  return isShown(hand) ? readCards(hand.cards, BOARD_CARDS) : null;
+export function resolveDebugCommunityCards(hand: DebugHand & { cards: string[] | undefined }): string[] | null {
+  return isShown(hand) ? (hand.cards ?? null) : null;
 }
 
 export function resolveDebugHoleCards(
@@ -40,25 +38,25 @@ export function resolveDebugHoleCards(
   const player = hand.authoritativePlayers.find(
     ({ userId, seatIndex }) => userId === visualPlayer.userId && seatIndex === visualPlayer.seatIndex,
   );
-  return readCards(player?.cards, HOLE_CARDS);
+  return player?.cards?.length === HOLE_CARDS ? player.cards : null;
 }
 
 /** Who would win, by place; equal places keep the server's order. */
 export function buildDebugHandRankingRows(
   hand: DebugHand & {
-    rankings: unknown;
-    debugCommunityCards: unknown;
+    rankings: readonly DebugHandRanking[] | undefined;
+    debugCommunityCards: string[] | undefined;
     displayedPlayers: readonly RoomPlayer[];
     authoritativePlayers: readonly RoomPlayer[];
     currentUserId: string;
   },
 ): DebugHandRankingRow[] {
-  const { displayedPlayers, authoritativePlayers, currentUserId } = hand;
+  const { rankings = [], displayedPlayers, authoritativePlayers, currentUserId } = hand;
   if (!resolveDebugCommunityCards({ ...hand, cards: hand.debugCommunityCards })) return [];
   const isCurrentUserSeated = authoritativePlayers.some(
     ({ userId, seatIndex }) => userId === currentUserId && Number.isInteger(seatIndex),
   );
-  const rows = toList(hand.rankings).filter(isRanking).flatMap(({ handName, ...ranking }) => {
+  const rows = rankings.flatMap(({ handName, ...ranking }) => {
     const player = displayedPlayers.find(({ userId }) => userId === ranking.userId);
     if (!player?.username || !resolveDebugHoleCards({ ...hand, visualPlayer: player })) return [];
     return [{
@@ -85,21 +83,4 @@ export function formatDebugHandTitle(name: string): string {
 function isShown(hand: DebugHand): boolean {
   const { enabled, currentGameId, currentHandId, visualGameId, visualHandId } = hand;
   return enabled && !!currentGameId && !!currentHandId && currentGameId === visualGameId && currentHandId === visualHandId;
-}
-
-function readCards(cards: unknown, count: number): string[] | null {
-  const codes = toList(cards);
-  return codes.length === count && codes.every((code) => toText(code)) ? (codes as string[]) : null;
-}
-
-function isRanking(value: unknown): value is DebugHandRanking {
-  return (
-    isRecord(value) &&
-    !!toText(value.userId) &&
-    Number.isFinite(value.place) &&
-    typeof value.handName === 'string' &&
-    typeof value.isBest === 'boolean' &&
-    typeof value.tied === 'boolean' &&
-    typeof value.isTu === 'boolean'
-  );
 }

@@ -1,5 +1,5 @@
 import type { HandResult } from '../../protocol/gameplay';
-import { toFiniteNumber, toList, toText } from '../../protocol/values';
+import { toFiniteNumber } from '../../protocol/values';
 import { formatTieBreakLabel, normalizeHandCategory } from './tieBreakLabel';
 import { winnerHandName } from './winningCards';
 
@@ -16,10 +16,8 @@ export interface ShowdownHandRank {
 }
 
 export interface ShowdownResult {
-  winners?: readonly HandResult[] | null;
-  /** Names winners without an entry of their own. */
-  winnerIds?: Iterable<string>;
-  nonWinners?: readonly HandResult[] | null;
+  winners: readonly HandResult[];
+  nonWinners?: readonly HandResult[];
   foldWin?: boolean;
   byDefault?: boolean;
   /** Absent: everybody's cards count as shown. */
@@ -28,39 +26,38 @@ export interface ShowdownResult {
 }
 
 export function buildShowdownHandRanks(result: ShowdownResult): Map<string, ShowdownHandRank> {
-  if (result.foldWin || result.byDefault) return labelWinnersWithoutShowdown(result);
+  if (result.foldWin || result.byDefault) return labelWinnersWithoutShowdown(result.winners);
 
+  const { winners, nonWinners = [], publiclyRevealedPlayerIds } = result;
   const folded = new Set(result.foldedPlayerIds);
-  const revealed = result.publiclyRevealedPlayerIds && new Set(result.publiclyRevealedPlayerIds);
-  const winners = toList<HandResult>(result.winners).filter((entry) => toText(entry.userId));
-  const shownLosers = toList<HandResult>(result.nonWinners).filter(
-    ({ userId }) => toText(userId) && !folded.has(userId) && (!revealed || revealed.has(userId)),
+  const revealed = publiclyRevealedPlayerIds && new Set(publiclyRevealedPlayerIds);
+  const shownLosers = nonWinners.filter(
+    ({ userId }) => !folded.has(userId) && (!revealed || revealed.has(userId)),
   );
-  const loserCategories = new Set(shownLosers.map(categoryOf));
-  const contested = new Set(winners.map(categoryOf).filter((category) => loserCategories.has(category)));
+  const losingCategories = new Set(shownLosers.map(categoryOf));
+  const contested = new Set(winners.map(categoryOf).filter((category) => losingCategories.has(category)));
 
   const ranks = new Map<string, ShowdownHandRank>();
   const addRank = (entry: HandResult, isWinner: boolean): void => {
     const rank = buildHandRank(entry, isWinner, contested.has(categoryOf(entry)));
-    if (rank) ranks.set(entry.userId, rank);
+    if (rank && !ranks.has(entry.userId)) ranks.set(entry.userId, rank);
   };
   for (const entry of winners) if (!folded.has(entry.userId)) addRank(entry, true);
-  for (const entry of shownLosers) if (!ranks.has(entry.userId)) addRank(entry, false);
+  for (const entry of shownLosers) addRank(entry, false);
   return ranks;
 }
 
-/** "two pair" and "TWO PAIR" both read "Two Pair". */
+/** "two pair" and "TWO  PAIR" both read "Two Pair". */
 export function toTitleCase(text: string): string {
   const words = text.trim().split(/\s+/);
   return words.map((word) => word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()).join(' ');
 }
 
-function labelWinnersWithoutShowdown({ winners, winnerIds }: ShowdownResult): Map<string, ShowdownHandRank> {
-  const userIds = [...toList<HandResult>(winners).map((entry) => entry.userId), ...(winnerIds ?? [])];
-  const ranks = userIds.filter((userId) => toText(userId)).map((playerId): [string, ShowdownHandRank] => [
-    playerId,
+function labelWinnersWithoutShowdown(winners: readonly HandResult[]): Map<string, ShowdownHandRank> {
+  const ranks = winners.map(({ userId }): [string, ShowdownHandRank] => [
+    userId,
     {
-      playerId,
+      playerId: userId,
       isWinner: true,
       handCategory: null,
       handValue: null,

@@ -1,5 +1,5 @@
-import type { HandResult, WinnerDeclaredEvent } from '../../protocol/gameplay';
-import { toFiniteNumber, toList, toNonNegativeNumber, toText } from '../../protocol/values';
+import type { HandResult, PotShare, WinnerDeclaredEvent } from '../../protocol/gameplay';
+import { toList, toNonNegativeNumber } from '../../protocol/values';
 import { getHandKey } from './handIdentity';
 import { buildShowdownHandRanks, type ShowdownHandRank } from './showdownHandRanks';
 import { buildWinningCardsSummary } from './winningCards';
@@ -38,65 +38,47 @@ export interface WinnerPresentation {
   readonly winnerIndicators: ReadonlyMap<string, WinnerIndicator>;
   readonly returnIndicators: ReadonlyMap<string, ReturnIndicator>;
   readonly showdownHandRanks: ReadonlyMap<string, ShowdownHandRank>;
-  readonly balanceAnimations: readonly { readonly userId: string; readonly amount: number }[];
+  /** The amounts won, one after the other. */
+  readonly balanceAnimations: readonly number[];
 }
 
 /** Null when nobody won and nobody got chips back. */
 export function buildWinnerIndicators(event: WinnerDeclaredEvent): WinnerPresentation | null {
-  const winners = firstEntryOfEachUser(event.winners);
-  const returns = firstEntryOfEachUser(event.returns);
-  if (winners.size === 0 && returns.size === 0) return null;
+  const { winners, returns = [] } = event;
+  if (winners.length === 0 && returns.length === 0) return null;
 
   const handKey = getHandKey(event);
   const timestamp = Date.now();
-  const { cardsByUserId } = buildWinningCardsSummary(event.winners);
+  const { cardsByUserId } = buildWinningCardsSummary(winners);
   const winnerIndicators = new Map<string, WinnerIndicator>();
-  for (const [userId, winner] of winners) {
+  for (const winner of winners) {
     const awardRoutes = buildAwardRoutes(winner, handKey);
-    winnerIndicators.set(userId, {
+    winnerIndicators.set(winner.userId, {
       amount: toNonNegativeNumber(winner.winAmount),
       timestamp,
       handKey,
       ...(awardRoutes.length > 0 && { awardRoutes }),
-      winningCards: cardsByUserId.get(userId) ?? [],
+      winningCards: cardsByUserId.get(winner.userId) ?? [],
     });
-  }
-  const returnIndicators = new Map<string, ReturnIndicator>();
-  for (const [userId, { amount }] of returns) {
-    if (isPositive(amount)) returnIndicators.set(userId, { amount, timestamp, handKey });
   }
   return {
     winnerIndicators,
-    returnIndicators,
+    returnIndicators: new Map(returns.map(({ userId, amount }) => [userId, { amount, timestamp, handKey }])),
     showdownHandRanks: buildShowdownHandRanks(event),
-    balanceAnimations: [...winnerIndicators]
-      .filter(([, { amount }]) => amount > 0)
-      .map(([userId, { amount }]) => ({ userId, amount })),
+    balanceAnimations: [...winnerIndicators.values()].map(({ amount }) => amount).filter((amount) => amount > 0),
   };
 }
 
-function firstEntryOfEachUser<T extends { userId: string }>(entries: readonly T[] | undefined): Map<string, T> {
-  const byUserId = new Map<string, T>();
-  for (const entry of toList<T>(entries)) {
-    if (toText(entry.userId) && !byUserId.has(entry.userId)) byUserId.set(entry.userId, entry);
-  }
-  return byUserId;
-}
-
-function buildAwardRoutes(winner: HandResult, handKey: string): AwardRoute[] {
+/** Bets that nobody could match are part of a side pot's shares too, but no award: they show as returned. */
+function buildAwardRoutes({ userId, mainPotAmount, sidePotAmounts }: HandResult, handKey: string): AwardRoute[] {
   const routes: AwardRoute[] = [];
-  if (isPositive(winner.mainPotAmount)) {
-    routes.push({ id: `${handKey}:${winner.userId}:main`, amount: winner.mainPotAmount, source: 'main' });
+  const mainAmount = toNonNegativeNumber(mainPotAmount);
+  if (mainAmount > 0) routes.push({ id: `${handKey}:${userId}:main`, amount: mainAmount, source: 'main' });
+  for (const [position, share] of toList<PotShare>(sidePotAmounts).entries()) {
+    const amount = toNonNegativeNumber(share.amount);
+    const potIndex = share.potIndex ?? -1;
+    if (share.isExcessReturn || amount === 0 || !Number.isInteger(potIndex) || potIndex < 0) continue;
+    routes.push({ id: `${handKey}:${userId}:side:${potIndex}:${position}`, amount, source: 'side', potIndex });
   }
-  toList<NonNullable<HandResult['sidePotAmounts']>[number]>(winner.sidePotAmounts).forEach((share, position) => {
-    const { amount, potIndex, isExcessReturn } = share;
-    if (isExcessReturn || !isPositive(amount) || !Number.isInteger(potIndex) || potIndex! < 0) return;
-    const id = `${handKey}:${winner.userId}:side:${potIndex}:${position}`;
-    routes.push({ id, amount, source: 'side', potIndex });
-  });
   return routes;
-}
-
-function isPositive(value: unknown): value is number {
-  return (toFiniteNumber(value) ?? 0) > 0;
 }
