@@ -131,6 +131,10 @@ export class ServerConnection {
     this.logIn('', '', this.credentials.getProductToken());
   }
 
+  isSigningIn(): boolean {
+    return this.authenticationInFlight;
+  }
+
   logIn(username: string, password: string, productToken?: string | null): void {
     if (this.disposed) return;
     this.link.shouldReconnect = true;

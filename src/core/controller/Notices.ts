@@ -1,0 +1,209 @@
+import type { ActivityMessage, IJoinedRoomState, RoomPatch } from '../../protocol/room';
+import type { TournamentTicket } from '../../protocol/tournament';
+import { isRecord, toList, toNonNegativeNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { ControllerContext } from './ControllerContext';
+import { getSnackbarOptions } from './notificationKinds';
+import type { NotificationThrottle } from './NotificationThrottle';
+import type { CloseSnackbar, EnqueueSnackbar, NoticeOperations, NotificationOptions } from './operations';
+import { toAmount } from './toAmount';
+
+const NOTICE_DURATION_MS = 5000;
+const MAX_ACTIVITY_MESSAGES = 200;
+
+/** The server names texts that speak of an ante, which not every level has. */
+const textsWithoutAnte: Readonly<Record<string, string>> = {
+  'tournament.blindIncrease': 'tournament.blindIncreaseNoAnte',
+  'tournament.levelUp': 'tournament.levelUpNoAnte',
+};
+
+type NoticeConcern = Omit<NoticeOperations, 'getLobbyRooms'>;
+
+/** Notices to the player, and the small facts that the server pushes beside the play. */
+export class Notices implements NoticeConcern {
+  closeSnackbar: CloseSnackbar = () => {};
+
+  private readonly context: ControllerContext;
+  private readonly throttle: NotificationThrottle;
+  private enqueueSnackbar: EnqueueSnackbar = () => undefined;
+
+  constructor(context: ControllerContext, throttle: NotificationThrottle) {
+    this.context = context;
+    this.throttle = throttle;
+  }
+
+  readonly setEnqueueSnackbar = (enqueue: EnqueueSnackbar): void => {
+    this.enqueueSnackbar = enqueue;
+  };
+
+  readonly setCloseSnackbar = (close: CloseSnackbar): void => {
+    this.closeSnackbar = close;
+  };
+
+  readonly showNotification = (message: string, options: NotificationOptions = {}, force = false): void => {
+    if (!force) {
+      if (!this.throttle.shouldAllowNotification()) return;
+      this.throttle.recordNotification();
+    }
+    this.enqueueSnackbar(message, options);
+  };
+
+  readonly updateWalletBalance = (data: unknown): void => {
+    const balance = toAmount(toRecord(data).amount);
+    if (balance !== null) this.context.model.setState(({ user }) => ({ user: { ...user, balance } }));
+  };
+
+  readonly updateUserTickets = (tickets: unknown): void => {
+    const records = toList<TournamentTicket>(tickets).filter(isRecord);
+    this.context.model.setState(({ user }) => ({ user: { ...user, tickets: records } }));
+  };
+
+  readonly updatePlayerConnectionStatus = (data: unknown): void => {
+    const { roomId, userId, isDisconnected } = toRecord(data);
+    this.changeRoom(roomId, ({ players }) => {
+      if (!players.some((player) => player.userId === userId)) return null;
+      return {
+        players: players.map((player) =>
+          player.userId === userId ? { ...player, isDisconnected: Boolean(isDisconnected) } : player,
+        ),
+      };
+    });
+  };
+
+  readonly addRoomActivityMessage = (data: unknown): void => {
+    const { roomId, message } = toRecord(data);
+    const line = this.readActivityMessage(message);
+    if (!line) return;
+    this.changeRoom(roomId, ({ activityMessages }) => ({
+      activityMessages: [...activityMessages, line].slice(-MAX_ACTIVITY_MESSAGES),
+    }));
+  };
+
+  readonly handleBalanceUpdateFailed = (data: unknown): void => {
+    const { operations } = this.context;
+    const failure = toRecord(data);
+    if (failure.status === 'rejected' && failure.requestId) {
+      operations.handleCashReloadResult(data);
+      return;
+    }
+    const roomId = toText(failure.roomId);
+    if (!roomId) return;
+    if (operations.isQuickJoinRoom(roomId) || operations.hasUnresolvedCashReload(roomId)) {
+      this.reportRejectedPoolReload(roomId, failure.reason);
+      return;
+    }
+    console.error('Balance update failed in room:', roomId);
+    this.reopenTopUpDialog(roomId, failure);
+  };
+
+  readonly handleServerMessage = (data: unknown): void => {
+    if (typeof data === 'string') {
+      this.showNotification(data, { variant: 'info', autoHideDuration: NOTICE_DURATION_MS, persist: false });
+      return;
+    }
+    const notice = toRecord(data);
+    const message = this.resolveText(notice);
+    if (notice.scope === 'room' && this.findRoom(notice.roomId)) {
+      const type = toText(notice.type) ?? 'SYSTEM_INFO';
+      const timestamp = this.context.timers.now();
+      this.changeRoom(notice.roomId, () => ({ pendingNotification: { message, type, timestamp } }));
+      return;
+    }
+    const isElimination = isTournamentEliminationMessage(notice);
+    const options = getSnackbarOptions(notice);
+    this.showNotification(message, { ...options, preventDuplicate: !isElimination }, isElimination);
+  };
+
+  private findRoom(roomId: unknown): IJoinedRoomState | undefined {
+    return typeof roomId === 'string' ? this.context.operations.getRoomState(roomId) : undefined;
+  }
+
+  private changeRoom(roomId: unknown, change: (room: IJoinedRoomState) => RoomPatch | null): void {
+    const room = this.findRoom(roomId);
+    const state = room && change(room);
+    if (state) this.context.operations.updateRoomState({ roomId: room.roomId, state });
+  }
+
+  private readActivityMessage(message: unknown): ActivityMessage | null {
+    if (!isRecord(message)) return null;
+    const { template, messageKey, params } = message;
+    const data = toRecord(message.data);
+    return {
+      template: toText(template) ?? '',
+      data: { ...data, timestamp: data.timestamp || new Date(this.context.timers.now()).toISOString() },
+      messageKey: toText(messageKey) ?? undefined,
+      params: isRecord(params) ? params : undefined,
+    };
+  }
+
+  private reportRejectedPoolReload(roomId: string, code: unknown): void {
+    const { operations } = this.context;
+    const reason = typeof code === 'string' ? spellOut(code) : 'unconfirmed reload result';
+    this.changeRoom(roomId, () => ({
+      cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
+      cashQuickJoinReloadError: `Reload rejected: ${reason}. Check with support before replacing an unresolved reload.`,
+      showSitOptionsModal: false,
+    }));
+    this.showNotification(`Pool reload rejected: ${reason}. No replacement was sent.`, { variant: 'warning' }, true);
+  }
+
+  private reopenTopUpDialog(roomId: string, failure: JsonRecord): void {
+    this.changeRoom(roomId, (room) => {
+      const limits = toRecord(failure.limits);
+      const min = toNonNegativeNumber(limits.minBuyIn) || room.minBuyIn;
+      const max = toNonNegativeNumber(limits.maxBuyIn) || room.maxBuyIn;
+      return {
+        showSitOptionsModal: true,
+        sitOptions: {
+          seatIndex: -1,
+          buyInLimits: { min, max },
+          gameState: {
+            isGameActive: true,
+            requiresChoice: false,
+            balanceWarning: {
+              type: 'notEnoughBalance',
+              currentBalance: toNonNegativeNumber(failure.currentBalance),
+              requiredAmount: toNonNegativeNumber(failure.requiredAmount),
+              recommendedAmount: toNonNegativeNumber(failure.recommendedAmount),
+              willSitOut: false,
+              limits: { minBuyIn: min, maxBuyIn: max },
+            },
+          },
+        },
+      };
+    });
+  }
+
+  private resolveText(notice: JsonRecord): string {
+    const message = toText(notice.message) ?? toText(toRecord(notice.data).message);
+    const key = toText(notice.messageKey);
+    if (!key) return message === null ? 'Server Message' : decodeNotice(message);
+
+    const { texts } = this.context;
+    const textKey = `Notifications:${Object.hasOwn(textsWithoutAnte, key) ? textsWithoutAnte[key] : key}`;
+    if (texts.hasText(textKey)) return texts.t(textKey, toRecord(notice.params));
+    return message ?? key;
+  }
+}
+
+function isTournamentEliminationMessage({ isEliminationMessage, type, messageKey }: JsonRecord): boolean {
+  return (
+    isEliminationMessage === true ||
+    toText(type)?.toUpperCase() === 'TOURNAMENT_ELIMINATED' ||
+    messageKey === 'tournament.eliminated'
+  );
+}
+
+/** Such texts were escaped for a web page. Ampersands come last, so that nothing is decoded twice. */
+function decodeNotice(text: string): string {
+  return text
+    .replaceAll('&lt;', '<')
+    .replaceAll('&gt;', '>')
+    .replaceAll('&quot;', '"')
+    .replaceAll('&amp;', '&')
+    .replaceAll('\\n', '');
+}
+
+/** "insufficientFunds" becomes "insufficient Funds". */
+function spellOut(code: string): string {
+  return code.replace(/([a-z])([A-Z])/g, '$1 $2');
+}

@@ -1,0 +1,217 @@
+import type { IJoinedRoomState } from '../../protocol/room';
+import { toList } from '../../protocol/values';
+import { AppSection } from '../model/AppSection';
+import type { AppState, UserState } from '../model/AppState';
+import type { ControllerContext } from './ControllerContext';
+import type { DebugCardAccess } from './debugCardAccess';
+import type { SessionOperations, UserUpdate } from './operations';
+import { toAmount } from './toAmount';
+import type { UserSettingsManager } from './UserSettingsManager';
+
+/** Signing out switches the debug cards off first, but never waits longer than this for it. */
+const DEBUG_CARD_LOGOUT_LIMIT_MS = 3000;
+
+type SessionConcern = Pick<
+  SessionOperations,
+  | 'login'
+  | 'logout'
+  | 'setUserState'
+  | 'setConnected'
+  | 'resetState'
+  | 'rejoinSubscriptionsAfterAuth'
+  | 'setUserLoginCredentialError'
+  | 'setForcedLogoutMaxClients'
+  | 'setUserConnectedCount'
+  | 'isAuthenticated'
+  | 'toggleProfileModal'
+>;
+
+/** The player's session: signing in and out, the link that comes and goes, and taking up again what was open. */
+export class Session implements SessionConcern {
+  private readonly context: ControllerContext;
+  private readonly debugCards: DebugCardAccess;
+  private readonly settings: UserSettingsManager;
+  private isLoggingOut = false;
+
+  constructor(context: ControllerContext, debugCards: DebugCardAccess, settings: UserSettingsManager) {
+    this.context = context;
+    this.debugCards = debugCards;
+    this.settings = settings;
+  }
+
+  readonly isAuthenticated = (): boolean => this.context.model.getState().user.authenticated;
+
+  readonly login = (username: string, password: string): void => {
+    const { connection, model, operations } = this.context;
+    if (operations.hasActiveLoginConflict() || this.isSignedIn()) return;
+
+    operations.endCashQuotes();
+    connection.credentials.clearAutoLoginSuppression();
+    this.debugCards.clearSession();
+    operations.resetAvatarCatalogProtocol('Avatar request was cancelled by a new login.');
+    operations.clearTournamentAccessRuntime();
+    operations.clearLoginConflictRuntime();
+    model.resetState();
+    connection.logIn(username, password);
+  };
+
+  readonly logout = (): void => {
+    if (this.isLoggingOut) return;
+    this.isLoggingOut = true;
+    this.context.operations.endCashQuotes();
+    const userId = this.context.model.getState().user.id;
+    void this.endDebugCards().then(() => this.finishLogout(userId));
+  };
+
+  readonly setUserState = (update: UserUpdate): void => {
+    const { model, operations } = this.context;
+    operations.resetAvatarCatalogProtocol('Avatar request was cancelled by session refresh.');
+    operations.clearLoginConflictRuntime();
+
+    const { user } = model.getState();
+    if (!update.authenticated || update.id !== user.id) operations.endCashQuotes();
+    const isOtherAccount = Boolean(update.id && user.id) && update.id !== user.id;
+    if (isOtherAccount) this.dropAccount();
+
+    const nextUser = this.mergeUser(model.getState().user, update);
+    model.setState({ user: nextUser, connected: true, isLoading: false, loginConflict: null });
+    this.settings.loadSettings(nextUser.pokerUserSettings, true);
+
+    if (nextUser.authenticated) this.debugCards.startAuthenticatedSession();
+    else this.debugCards.clearSession();
+  };
+
+  readonly setConnected = (connected: boolean): void => {
+    const { model, operations } = this.context;
+    if (connected) {
+      model.setState({ connected });
+      return;
+    }
+    operations.resetTournamentAccessConnection();
+    operations.suspendCashSession();
+    operations.resetAvatarCatalogProtocol('Avatar request was cancelled because the connection closed.');
+    model.setState({ cashQuickJoinDiscoveryAvailable: false, connected });
+
+    // The server answers a takeover on the socket that asked for it, and that socket is gone.
+    const { loginConflict } = model.getState();
+    if (loginConflict?.isSubmitting) operations.handleLoginConflictExpired({ conflictId: loginConflict.conflictId });
+  };
+
+  readonly resetState = (): void => {
+    const { model, operations } = this.context;
+    operations.endCashSession();
+    operations.clearQuickJoinAssignments();
+    this.debugCards.clearSession();
+    operations.resetAvatarCatalogProtocol('Avatar request was cancelled by session reset.');
+    operations.clearPendingTablePreferenceRequests();
+    operations.clearTournamentAccessRuntime();
+    operations.clearLoginConflictRuntime();
+    model.resetState();
+  };
+
+  /** After every sign-in: lobby and tables first, then the account's money. */
+  readonly rejoinSubscriptionsAfterAuth = (userId?: string): void => {
+    const { model, operations } = this.context;
+    const accountId = userId || model.getState().user.id;
+    operations.beginCashSession(accountId);
+    operations.clearQuickJoinAssignments();
+    model.setState({ cashQuickJoinDiscoveryAvailable: false });
+
+    operations.joinLobbyOfSection();
+    for (const room of model.getState().joinedRooms) this.rejoinRoom(room);
+    operations.resumeCashSession(accountId);
+  };
+
+  readonly setUserLoginCredentialError = (hasError: boolean): void => {
+    this.patchUser({ hasCredentialError: hasError });
+  };
+
+  readonly setForcedLogoutMaxClients = (forced: boolean): void => {
+    this.patchUser({ hasFocedLogoutMaxClients: forced });
+  };
+
+  readonly toggleProfileModal = (): void => {
+    this.patchUser({ isProfileOpen: !this.context.model.getState().user.isProfileOpen });
+  };
+
+  readonly setUserConnectedCount = (count: number): void => {
+    this.context.model.setState({ userConnectedCount: count });
+  };
+
+  private patchUser(patch: Partial<UserState>): void {
+    this.context.model.setState(({ user }) => ({ user: { ...user, ...patch } }));
+  }
+
+  /** A renewal under way counts: a second sign-in would throw away the tables that it is about to bring back. */
+  private isSignedIn(): boolean {
+    const { connected, user } = this.context.model.getState();
+    return user.authenticated && (connected || this.context.connection.isSigningIn());
+  }
+
+  private endDebugCards(): Promise<void> {
+    const { timers } = this.context;
+    const end = async (): Promise<unknown> => this.debugCards.endAuthenticatedSession();
+    return new Promise((resolve) => {
+      const timer = timers.setTimeout(resolve, DEBUG_CARD_LOGOUT_LIMIT_MS);
+      const settle = (): void => {
+        timers.clearTimeout(timer);
+        resolve();
+      };
+      end().then(settle, settle);
+    });
+  }
+
+  private finishLogout(userId: string): void {
+    const { connection, model, operations } = this.context;
+    operations.resetAvatarCatalogProtocol('Avatar request was cancelled by logout.');
+    operations.clearPendingTablePreferenceRequests();
+    operations.clearTournamentAccessRuntime();
+    operations.clearLoginConflictRuntime();
+    connection.logOut(userId);
+    model.resetState();
+    this.isLoggingOut = false;
+  }
+
+  private mergeUser(current: UserState, update: UserUpdate): UserState {
+    return {
+      ...current,
+      ...update,
+      section: update.section || AppSection.LOBBY_AOF_FIAT,
+      authenticated: Boolean(update.authenticated),
+      balance: toAmount(update.balance) ?? 0,
+      tickets: Array.isArray(update.tickets) ? update.tickets : toList(current.tickets),
+      pokerUserSettings: {
+        ...current.pokerUserSettings,
+        ...this.settings.validateAndNormalizeSettings(update.pokerUserSettings),
+      },
+    };
+  }
+
+  /** Another tab has signed in as somebody else: nothing of the former player may be shown or joined in that name. */
+  private dropAccount(): void {
+    const { model, operations } = this.context;
+    operations.endCashSession();
+    operations.clearPendingTablePreferenceRequests();
+    operations.clearTournamentAccessRuntime();
+    model.setState(({ user }): Partial<AppState> => ({
+      joinedRooms: [],
+      casinoSessions: [],
+      user: { ...user, singleViewRoomId: null, singleViewCasinoGameId: null },
+    }));
+  }
+
+  private rejoinRoom(room: IJoinedRoomState): void {
+    const { connection, operations } = this.context;
+    const { roomId, isPasswordProtected, hasPasswordAccess } = room;
+    const gameId = room.isTournamentTable && (room.tournamentGameId || room.tournamentId);
+    if (!gameId) {
+      connection.joinRoom(roomId);
+      return;
+    }
+    const tournamentName = room.tournamentName || room.name;
+    operations.sendWithTournamentAccess(
+      { kind: 'reconnectRoom', gameId, roomId, tournamentName, isPasswordProtected, hasPasswordAccess },
+      (requestId) => connection.joinRoom(roomId, { requestId }),
+    );
+  }
+}

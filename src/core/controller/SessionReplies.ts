@@ -1,0 +1,67 @@
+import { toRecord } from '../../protocol/values';
+import { isAlreadyAuthenticatedFailure, isAuthenticationInProgressFailure } from '../connection/loginFailures';
+import { AppSection } from '../model/AppSection';
+import type { ControllerContext } from './ControllerContext';
+import { readServerUser } from './readServerUser';
+
+/** The login screen has drawn the reset by then, and shows the reason on it. */
+const REASON_DELAY_MS = 100;
+
+/** What the server's answers about the session mean for the whole client. */
+export class SessionReplies {
+  private readonly context: ControllerContext;
+
+  constructor(context: ControllerContext) {
+    this.context = context;
+  }
+
+  handleLoginSuccess(data: unknown): void {
+    const { connection, operations } = this.context;
+    const user = readServerUser(data);
+    const isRenewed = this.isShownAccount(user.id);
+    const section = operations.getCurrentSection();
+    const staysInSection = isRenewed && Boolean(section) && section !== AppSection.LOGIN;
+
+    operations.setUserState({
+      ...user,
+      section: staysInSection ? section : AppSection.LOBBY_HOME,
+      isProfileOpen: false,
+      singleViewRoomId: isRenewed ? operations.getSingleViewRoomId() : null,
+      hasCredentialError: false,
+      hasFocedLogoutMaxClients: false,
+    });
+    operations.setConnected(true);
+    operations.rejoinSubscriptionsAfterAuth(user.id);
+    connection.send('app', 'getUserConnectedCount', {});
+  }
+
+  handleLoginFailed(data?: unknown): void {
+    const { connection, operations } = this.context;
+    if (toRecord(data).reason === 'login_conflict_expired') {
+      operations.handleLoginConflictExpired(data);
+      return;
+    }
+    if (isAuthenticationInProgressFailure(data) || isAlreadyAuthenticatedFailure(data)) return;
+    this.endSession(() => connection.clearHeartbeat(), () => operations.setUserLoginCredentialError(true));
+  }
+
+  handleForceLogout(): void {
+    const { connection, operations } = this.context;
+    this.endSession(() => connection.disconnect(), () => operations.setForcedLogoutMaxClients(true));
+    console.error('Forced logout due to max clients reached');
+  }
+
+  private endSession(releaseLink: () => void, showReason: () => void): void {
+    const { connection, operations, timers } = this.context;
+    releaseLink();
+    operations.resetState();
+    connection.credentials.removeSessionToken();
+    timers.setTimeout(showReason, REASON_DELAY_MS);
+  }
+
+  /** A session renewed after a lost link goes on where it was; another account starts afresh. */
+  private isShownAccount(userId: string | undefined): boolean {
+    const { user } = this.context.model.getState();
+    return user.authenticated && (!userId || userId === user.id);
+  }
+}

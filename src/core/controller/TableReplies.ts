@@ -1,0 +1,155 @@
+import { toFiniteNumber, toRecord, toText } from '../../protocol/values';
+import { AppSection } from '../model/AppSection';
+import { classifyRoomLeave } from '../rooms/leaveRules';
+import type { ControllerContext } from './ControllerContext';
+
+const SECOND_MS = 1000;
+
+const seatFailureTexts: Readonly<Record<string, string>> = {
+  alreadySeated: 'Notifications:seat.alreadySeated',
+  invalidSit: 'Notifications:seat.invalidSit',
+  noSeatsAvailable: 'Notifications:seat.noSeatsAvailable',
+};
+
+/** The server's answers about joining, leaving and sitting that concern more than the table itself. */
+export class TableReplies {
+  private readonly context: ControllerContext;
+  private readonly gameStartingClearTimers = new Map<string, unknown>();
+
+  constructor(context: ControllerContext) {
+    this.context = context;
+  }
+
+  handleJoinInClient(data: unknown): void {
+    const { operations } = this.context;
+    try {
+      operations.handleTournamentAccessProtocolResult('joinInClient', data);
+      operations.joinRoomFromServerRequest(data);
+    } catch (error) {
+      console.error('[ServerHandler] Error processing joinInClient event:', error, data);
+      operations.handleServerMessage({
+        message: 'Failed to join tournament table. Please try refreshing the page.',
+        type: 'error',
+      });
+    }
+  }
+
+  handleRoomJoinFailed(data: unknown): void {
+    const { operations, windows } = this.context;
+    const result = operations.handleTournamentAccessProtocolResult('joinFailed', data);
+    if (result.suppressCleanup || result.suppressUserFeedback) return;
+    console.error('Failed to join room:', data);
+    const roomId = toText(toRecord(data).roomId);
+    if (!roomId) return;
+    windows.reportJoinFailure(roomId, data);
+    windows.releaseReservedWindow(roomId);
+  }
+
+  handleRoomLeaveSuccessful(data: unknown): void {
+    const { operations } = this.context;
+    const roomId = toText(toRecord(data).roomId) ?? undefined;
+    const leave = classifyRoomLeave(data);
+    if (leave !== 'deferred') operations.requestDurableCashRecovery(roomId);
+    if (leave === 'stand') return;
+
+    if (leave === 'final' && operations.isQuickJoinRoom(roomId)) {
+      operations.reconcileQuickJoinRoomLeave(data);
+      return;
+    }
+    if (!operations.isCurrentQuickJoinLeaveAcknowledgement(data)) {
+      operations.requestQuickJoinStatus();
+      return;
+    }
+    if (leave === 'deferred') {
+      this.noticeAtTable('You will leave the table after the current hand ends', roomId);
+      return;
+    }
+    if (roomId && operations.reconcileQuickJoinRoomLeave(data)) this.removeLeftRoom(roomId);
+  }
+
+  handleRoomLeaveFailed(data: unknown): void {
+    console.error('Failed to leave room:', data);
+    const roomId = toText(toRecord(data).roomId) ?? undefined;
+    if (!this.context.operations.isQuickJoinRoom(roomId)) return;
+    this.noticeAtTable(
+      'The table exit was not confirmed. Check Quick Join status before attempting another buy-in.',
+      roomId,
+    );
+  }
+
+  handleSitOptionsResponse(data: unknown): void {
+    const response = toRecord(data);
+    const gameState = response.gameState ?? {
+      isGameActive: false,
+      requiresChoice: false,
+      postOrWaitOptions: null,
+    };
+    this.context.operations.handleSitOptionsResponse({ ...response, gameState });
+  }
+
+  handleSitFailed(data: unknown): void {
+    const { alert, operations, texts } = this.context;
+    if (operations.handleQuickJoinSitFailure(data)) return;
+    const reason = String(toRecord(data).reason);
+    const text = Object.hasOwn(seatFailureTexts, reason) ? seatFailureTexts[reason]! : 'Notifications:seat.failed';
+    alert(texts.t(text));
+  }
+
+  handleSitFailedNoMoney(data: unknown): void {
+    const { operations } = this.context;
+    if (!operations.handleQuickJoinSitFailure(data)) operations.handleSitOnRoomFailedNoMoney(data);
+  }
+
+  handleBalanceOptionsResponse(data: unknown): void {
+    const { roomId, currentBalance, requiredTopUp, fixedBuyIn, limits } = toRecord(data);
+    if (typeof roomId !== 'string') return;
+    this.context.operations.handleBalanceOptionsResponse(roomId, {
+      currentBalance,
+      requiredTopUp,
+      fixedBuyIn,
+      buyInLimits: limits,
+      limits,
+    });
+  }
+
+  /** Shows a countdown at the table, and takes it away when it has run out. */
+  handleGameStarting(data: unknown): void {
+    const { timers } = this.context;
+    const message = toRecord(data);
+    const roomId = toText(message.roomId);
+    const exactSeconds = toFiniteNumber(message.seconds);
+    if (!roomId || exactSeconds === null) return;
+
+    timers.clearTimeout(this.gameStartingClearTimers.get(roomId));
+    this.gameStartingClearTimers.delete(roomId);
+    const seconds = Math.ceil(exactSeconds);
+    if (seconds <= 0) {
+      this.showGameStartingIn(roomId, null);
+      return;
+    }
+    this.showGameStartingIn(roomId, seconds);
+    const timer = timers.setTimeout(() => {
+      this.gameStartingClearTimers.delete(roomId);
+      this.showGameStartingIn(roomId, null);
+    }, seconds * SECOND_MS);
+    this.gameStartingClearTimers.set(roomId, timer);
+  }
+
+  private showGameStartingIn(roomId: string, gameStartingIn: number | null): void {
+    this.context.operations.updateRoomState({ roomId, state: { gameStartingIn } });
+  }
+
+  private noticeAtTable(message: string, roomId: string | undefined): void {
+    const scope = roomId ? 'room' : 'app';
+    this.context.operations.handleServerMessage({ message, type: 'SYSTEM_MESSAGE', scope, roomId });
+  }
+
+  private removeLeftRoom(roomId: string): void {
+    const { operations } = this.context;
+    const wasShown = operations.getSingleViewRoomId() === roomId;
+    operations.removeJoinedRoom(roomId);
+    if (!wasShown) return;
+    operations.clearSingleViewRoomId();
+    if (operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW)) operations.setSection(AppSection.LOBBY_AOF_FIAT);
+  }
+}
