@@ -48,8 +48,11 @@ export class CashLedger {
   /** Once set, nothing is written until the next sign-in. */
   private storageError: LastingRecoveryError | null = null;
   private isStorageUnreadable = false;
+  private readonly ports: CashLedgerPorts;
 
-  constructor(private readonly ports: CashLedgerPorts) {}
+  constructor(ports: CashLedgerPorts) {
+    this.ports = ports;
+  }
 
   get records(): CashRecoveryRecord[] {
     return [...this.cache.records.values()];

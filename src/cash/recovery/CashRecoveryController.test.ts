@@ -14,12 +14,11 @@ class Page {
   isStorageFull = false;
   isLinkBroken = false;
   private ids = 0;
+  readonly stored: Map<string, string>;
   readonly store: CashRecoveryController;
 
-  constructor(
-    readonly stored = new Map<string, string>(),
-    private readonly name = 'page',
-  ) {
+  constructor(stored = new Map<string, string>(), name = 'page') {
+    this.stored = stored;
     this.store = new CashRecoveryController({
       storage: {
         getItem: (key) => stored.get(key) ?? null,
@@ -37,7 +36,7 @@ class Page {
       onRecords: () => {},
       onSnapshot: () => {},
       onChange: () => {},
-      createRequestId: () => `${this.name}-request-${(this.ids += 1)}`,
+      createRequestId: () => `${name}-request-${(this.ids += 1)}`,
       createQueryId: () => 'query',
       now: () => this.now,
     });

@@ -61,8 +61,10 @@ export class CashRecoveryController {
   private lastPublishedState = '';
   private readonly ledger: CashLedger;
   private readonly queries: RecoveryQueries;
+  private readonly ports: CashRecoveryPorts;
 
-  constructor(private readonly ports: CashRecoveryPorts) {
+  constructor(ports: CashRecoveryPorts) {
+    this.ports = ports;
     this.ledger = new CashLedger(ports);
     this.queries = new RecoveryQueries({
       now: () => ports.now(),

@@ -70,8 +70,11 @@ export class RecoveryQueries {
   /** Exits that go before everything else; true while the question has not been sent. */
   private readonly exitConfirmations = new Map<string, { lookup: CashRecoveryLookup; isPending: boolean }>();
   private flight: Flight | null = null;
+  private readonly ports: RecoveryQueryPorts;
 
-  constructor(private readonly ports: RecoveryQueryPorts) {}
+  constructor(ports: RecoveryQueryPorts) {
+    this.ports = ports;
+  }
 
   get isInFlight(): boolean {
     return this.flight !== null;
