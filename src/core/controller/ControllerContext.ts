@@ -21,6 +21,8 @@ export interface TableWindows {
   /** False when the table has no open window. */
   focusWindow(roomId: string, requestWindow?: Window | null): boolean;
   reportJoinFailure(roomId: string, data: unknown): void;
+  /** A tournament has moved the player to another table: the window goes along. */
+  transferWindow(fromRoomId: string, toRoomId: string): void;
 }
 
 /**
