@@ -14,6 +14,7 @@ import type { PokerUserSettings } from '../../protocol/user';
 import type { JsonRecord } from '../../protocol/values';
 import type { CasinoGameSession, UserState } from '../model/AppState';
 import type { QuickJoinParticipation } from '../model/cashState';
+import type { TableState } from '../rooms/tableState';
 
 /**
  * Every operation of the client's one controller, under the names by which screens, the message router, other
@@ -102,6 +103,7 @@ export interface SectionOperations {
   getLobbyTypeFromSection(section: string): LobbyKind | null;
   isNormalLobbySection(section: string): boolean;
   joinLobbyType(kind: LobbyKind): void;
+  joinLobbyOfSection(): void;
   leaveTransientLobby(kind: LobbyKind | null): void;
   setSingleViewRoomId(roomId: string | null, afterwards?: () => void): void;
   clearSingleViewRoomId(): void;
@@ -126,8 +128,14 @@ export interface RoomProtocolSnapshot {
   seq: number;
   lastAppliedGameplaySequence?: number;
   serverTime?: string;
-  state: RoomServerState;
+  state: TableState;
 }
+
+/** The snapshot that a record shows. */
+export type SnapshotMark = Pick<
+  IJoinedRoomState,
+  'roomId' | 'gameId' | 'handId' | 'stateVersion' | 'snapshotSeq'
+>;
 
 /** The controller's memory of one table's protocol, since the last snapshot that named its hand. */
 export interface RoomProtocolCache {
@@ -157,7 +165,7 @@ export interface RoomProtocolOperations {
   resetRoomProtocolConnectionGeneration(): void;
   getProtocolCache(roomId: string): RoomProtocolCache | null;
   /** Says that the views have drawn this record, so that the events waiting behind its snapshot may go out. */
-  completeRoomSnapshotCommit(room: IJoinedRoomState): void;
+  completeRoomSnapshotCommit(room: SnapshotMark): void;
   /** Forgets the protocol memory of one table, or of all. */
   clearRoomProtocolMemory(roomId?: string): void;
 
@@ -192,11 +200,13 @@ export interface JoiningOperations {
   /** Whether the player has asked for this table and the answer is still to come. */
   isExplicitRoomJoin(roomId: string): boolean;
   expectExplicitRoomJoin(roomId: string): void;
+  /** Of one table, or of all. */
+  forgetExplicitRoomJoin(roomId?: string): void;
   /** `focus`: bring the table to the front as soon as it has a record. */
   setQuickJoinAssignment(roomId: string, assignment: { requestId: string; focus: boolean }): void;
   getQuickJoinAssignment(roomId: string): { requestId: string; focus: boolean } | undefined;
-  clearQuickJoinAssignments(): void;
-  clearPendingPoolJoins(): void;
+  /** Of one table, or of all. */
+  clearQuickJoinAssignments(roomId?: string): void;
 
   requestLeaveRoom(roomId: string): void;
   removeJoinedRoom(roomId: string): void;
@@ -395,6 +405,8 @@ export interface TournamentOperations {
   handleTournamentTableMove(state: unknown): void;
   setGameId(data: unknown): void;
   updateLobbyTournamentRankingsState(payload: unknown): void;
+  /** Makes every list of the schedule load again, also those in other windows. */
+  refreshTournamentSchedule(): void;
 }
 
 export interface AvatarOperations {

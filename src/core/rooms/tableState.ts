@@ -1,5 +1,6 @@
-import type { IJoinedRoomState, RoomPlayer, RoomServerState } from '../../protocol/room';
+import type { IJoinedRoomState, RoomServerState } from '../../protocol/room';
 import { isRecord, type JsonRecord } from '../../protocol/values';
+import { normalizeShowdownHandEvidence } from './showdownEvidence';
 
 /** A table as the server states it, with what the client adds before it becomes a record. */
 export type TableState = RoomServerState & Partial<Omit<IJoinedRoomState, keyof RoomServerState>>;
@@ -76,6 +77,9 @@ export function readTableState(source: JsonRecord): TableState {
   for (const name in lists) {
     if (name in source) keep(state, name, readList(source[name], lists[name]!));
   }
+  if (state.players) state.players = (state.players as JsonRecord[]).map(readPlayer);
+  if (state.winners) state.winners = toResults(state.winners);
+  if (state.nonWinners) state.nonWinners = toResults(state.nonWinners);
   for (const name in values) {
     if (name in source && !values[name]!(source[name])) delete state[name];
   }
@@ -85,8 +89,13 @@ export function readTableState(source: JsonRecord): TableState {
   return state as TableState;
 }
 
-export function readPlayers(value: unknown): RoomPlayer[] {
-  return (readList(value, isPlayer) ?? []) as RoomPlayer[];
+function readPlayer(player: JsonRecord): JsonRecord {
+  const { cards, ...rest } = player;
+  return cards == null || Array.isArray(cards) ? player : rest;
+}
+
+function toResults(entries: unknown): unknown[] {
+  return (entries as unknown[]).map(normalizeShowdownHandEvidence);
 }
 
 /** Null is an empty list; recordings may also hold sets. */

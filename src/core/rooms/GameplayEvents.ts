@@ -1,0 +1,106 @@
+import type { GameplayEvent, GameplayEventKind } from '../../protocol/gameplay';
+import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
+import { toRecord, toText } from '../../protocol/values';
+import type { ControllerContext } from '../controller/ControllerContext';
+import type { RoomProtocolCache } from '../controller/operations';
+import { changeRoom, findRoom } from './changeRoom';
+import { gameplayEventBus } from './gameplayEventBus';
+import { readGameplayEvent } from './gameplayPayloads';
+import type { ProtocolMemory } from './ProtocolMemory';
+
+const MAX_STAGED_GAMEPLAY_EVENTS_PER_ROOM = 32;
+const MAX_REMEMBERED_EVENT_IDS = 200;
+
+/** With these the equity of the last snapshot is outdated. */
+const kindsThatOutdateEquity: readonly GameplayEventKind[] = [
+  'handStarted',
+  'showdownStarted',
+  'showdownCardsRevealed',
+  'streetDealt',
+  'allInEquityUpdated',
+];
+
+/** Takes in what happens in a hand, each event once and in order, and hands it to the table views. */
+export class GameplayEvents {
+  private readonly context: ControllerContext;
+  private readonly memory: ProtocolMemory;
+
+  constructor(context: ControllerContext, memory: ProtocolMemory) {
+    this.context = context;
+    this.memory = memory;
+  }
+
+  readonly handleGameplayEvent = (data: unknown): void => {
+    const frame = toRecord(data);
+    const { operations } = this.context;
+    this.memory.observeConnection();
+    const roomId = toText(frame.roomId);
+    if (operations.isProtectedTournamentRoomFrameDenied(data)) return;
+
+    const event = readGameplayEvent(frame);
+    if (typeof event === 'string') {
+      operations.requestRoomStateForProtocolError(roomId, event, data);
+      return;
+    }
+    // A hand begins with its snapshot. Events of a hand that the table doesn't show belong nowhere.
+    const cache = this.memory.cacheOf(event.roomId);
+    if (cache?.gameId !== event.gameId || cache.handId !== event.handId) return;
+    if (event.kind === 'playerAction' && !cache.playerIds.has(event.actorUserId)) {
+      const reason = 'playerAction actorUserId not found in current players';
+      operations.requestRoomStateForProtocolError(roomId, reason, data);
+      return;
+    }
+    const expected = cache.lastGameplayEventSequence + 1;
+    if (cache.seenGameplayEventIds.includes(event.eventId) || event.sequence < expected) return;
+
+    // Before the request: its answer is compared with what had been taken in when it was sent.
+    rememberEvent(cache, event);
+    if (event.sequence !== expected) {
+      operations.requestRoomStateForProtocolError(roomId, 'Non-contiguous gameplayEvent sequence', data);
+    }
+    if (this.stageUntilSnapshotIsDrawn(event) || this.publishCommittedGameplayEvent(event)) return;
+    const reason = 'gameplayEvent arrived before matching room snapshot commit';
+    operations.requestRoomStateForProtocolError(roomId, reason, data);
+  };
+
+  /** Returns whether the table shows the event's hand, so that the event went out. */
+  readonly publishCommittedGameplayEvent = (event: GameplayEvent): boolean => {
+    const { model, timers } = this.context;
+    const isOfThisHand = (room: IJoinedRoomState | undefined): boolean =>
+      room?.gameId === event.gameId && room.handId === event.handId;
+    if (!isOfThisHand(findRoom(model, event.roomId))) return false;
+
+    gameplayEventBus.publish(event);
+    const patch: RoomPatch = { lastGameplayEventSequence: event.sequence, lastGameplayEventId: event.eventId };
+    if (kindsThatOutdateEquity.includes(event.kind)) patch.showdownEquity = null;
+    if (event.kind === 'winnerDeclared') {
+      patch.lastWinnerDeclaredEvent = event;
+      patch.lastWinnerDeclaredReceivedAt = timers.now();
+    }
+    changeRoom(model, event.roomId, (room) => (isOfThisHand(room) ? { ...room, ...patch } : room));
+    return true;
+  };
+
+  /** False when no snapshot of the event's hand waits to be drawn. */
+  private stageUntilSnapshotIsDrawn(event: GameplayEvent): boolean {
+    const table = this.memory.of(event.roomId);
+    const { pendingCommit } = table;
+    if (pendingCommit?.gameId !== event.gameId || pendingCommit.handId !== event.handId) return false;
+
+    const staged = table.stagedEvents.filter(({ gameId, handId }) => gameId === event.gameId && handId === event.handId);
+    if (staged.length < MAX_STAGED_GAMEPLAY_EVENTS_PER_ROOM) {
+      table.stagedEvents = [...staged, event];
+      return true;
+    }
+    table.stagedEvents = [];
+    const reason = 'Snapshot commit gameplayEvent staging overflow';
+    this.context.operations.requestRoomStateForProtocolError(event.roomId, reason, event);
+    return true;
+  }
+}
+
+function rememberEvent(cache: RoomProtocolCache, { eventId, sequence }: GameplayEvent): void {
+  cache.lastGameplayEventSequence = sequence;
+  cache.seenGameplayEventIds.push(eventId);
+  if (cache.seenGameplayEventIds.length > MAX_REMEMBERED_EVENT_IDS) cache.seenGameplayEventIds.shift();
+}

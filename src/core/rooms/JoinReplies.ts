@@ -1,0 +1,327 @@
+import type { IJoinedRoomState } from '../../protocol/room';
+import { toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { ControllerContext } from '../controller/ControllerContext';
+import type { RoomProtocolSnapshot } from '../controller/operations';
+import { AppSection } from '../model/AppSection';
+import { findRoom } from './changeRoom';
+import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
+import { newHandDefaults } from './newHand';
+import { bindAvailableActionsToSnapshot } from './PlayerTurns';
+import type { PrivateProjection } from './PrivateProjection';
+import type { ProtocolMemory } from './ProtocolMemory';
+import { isQuickJoinPoolRoom } from './quickJoinPool';
+import { getFrameRoomId, type SnapshotReader } from './SnapshotReader';
+import type { SnapshotRequests } from './SnapshotRequests';
+import { describeTable } from './tableDescription';
+import type { TableState } from './tableState';
+
+/** Two of the server's requests within this time are one: the second only brings newer data. */
+const SAME_JOIN_MS = 2000;
+
+type JoinMode = 'publicJoin' | 'privateRecovery';
+
+/** Turns the server's answers to a join, and the joins that it starts itself, into records of joined tables. */
+export class JoinReplies {
+  private readonly context: ControllerContext;
+  private readonly memory: ProtocolMemory;
+  private readonly reader: SnapshotReader;
+  private readonly projection: PrivateProjection;
+  private readonly requests: SnapshotRequests;
+
+  constructor(
+    context: ControllerContext,
+    memory: ProtocolMemory,
+    reader: SnapshotReader,
+    projection: PrivateProjection,
+    requests: SnapshotRequests,
+  ) {
+    this.context = context;
+    this.memory = memory;
+    this.reader = reader;
+    this.projection = projection;
+    this.requests = requests;
+  }
+
+  // Answers to a join
+
+  readonly handleRoomJoinSuccessful = (frame: unknown, mode: JoinMode = 'publicJoin'): void => {
+    const { isMobileLayout, model, operations, windows } = this.context;
+    if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, 'state'))) return;
+    const reply = this.reader.read(frame, 'state');
+    if (!reply) return;
+    const { roomId } = reply;
+    const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(reply.state);
+    if (isPool && findRoom(model, roomId) && !this.memory.isNewer(reply)) return;
+    const snapshot = this.admit(reply, frame);
+    if (!snapshot) return;
+
+    const isExplicit = operations.isExplicitRoomJoin(roomId);
+    // Before the record shows: the table's own window takes the reservation as soon as it is drawn.
+    const hasOwnWindow = !isMobileLayout && windows.hasReservedWindow(roomId);
+    const room = this.buildFromReply(snapshot, frame);
+    this.storeRoom(room, snapshot, mode);
+    operations.forgetExplicitRoomJoin(roomId);
+    if (!hasOwnWindow) this.presentTable(room, isPool, isExplicit);
+  };
+
+  private buildFromReply(snapshot: RoomProtocolSnapshot, frame: unknown): IJoinedRoomState {
+    const { operations } = this.context;
+    const { roomId, gameId, state } = snapshot;
+    const reply = toRecord(frame);
+    const known = describeTable(this.context, roomId, frame);
+    const isTournament = [reply, state, known].some(isOfTournament);
+    const serverState = this.prepareState(snapshot);
+    const room = JoinedRoomStateFactory.createFromRoomJoin({
+      roomId,
+      gameId,
+      type: resolveType(toText(reply.type), known, state),
+      name: state.name || findRoom(this.context.model, roomId)?.name,
+      isTournament,
+      tournamentGameId: state.tournamentGameId || toText(reply.tournamentGameId) || known?.tournamentGameId,
+      roomState: known,
+      serverState,
+    });
+    const command = serverState.availableActions;
+    return {
+      ...room,
+      cashAdmissionUnresolved: !isTournament && operations.isCashAdmissionUnresolved(snapshot, frame),
+      cashQuickJoinRequestId: this.getOwningRequestId(roomId),
+      cashQuickJoinReloadPending: !isTournament && operations.hasUnresolvedCashReload(roomId),
+      turnId: command?.turnId,
+      actionRequestId: command?.actionRequestId,
+    };
+  }
+
+  /** Without a window of its own the table comes to the main view, unless nobody has asked for it yet. */
+  private presentTable(room: IJoinedRoomState, isPool: boolean, isExplicit: boolean): void {
+    const { operations } = this.context;
+    const { roomId } = room;
+    const participation = operations.getQuickJoinParticipation(roomId);
+    if (!isExplicit && participation?.leaveIntentRequestId) return;
+    if (isExplicit || !(isPool || room.cashAdmissionUnresolved)) {
+      operations.switchToRoomInMainView(roomId);
+      return;
+    }
+    const assignment = operations.getQuickJoinAssignment(roomId);
+    if (!assignment?.focus || assignment.requestId !== participation?.requestId) return;
+    operations.setQuickJoinAssignment(roomId, { ...assignment, focus: false });
+    operations.presentQuickJoinAssignment(roomId);
+  }
+
+  // Joins that the server starts
+
+  readonly joinRoomFromServerRequest = (frame: unknown): void => {
+    const { model, operations } = this.context;
+    if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, 'roomState'))) return;
+    const request = this.reader.read(frame, 'roomState');
+    if (!request) return;
+    const { roomId } = request;
+    const room = findRoom(model, roomId);
+    const isOutdated = room !== undefined && !this.memory.isNewer(request);
+    const pool = this.findPool(request);
+    if (pool || operations.isQuickJoinRoom(roomId)) {
+      if (!isOutdated) this.recoverPoolSeat(request, pool, frame);
+      return;
+    }
+    const isTournament = [toRecord(frame), request.state].some(isOfTournament);
+    if (!isTournament && isOutdated) return;
+    const snapshot = this.admit(request, frame);
+    if (!snapshot) return;
+
+    const state = this.prepareServerJoin(snapshot, frame);
+    const isUnresolvedSeat = !isTournament && state.cashAdmissionUnresolved && !operations.isExplicitRoomJoin(roomId);
+    if (isUnresolvedSeat) {
+      this.storeRoom(JoinedRoomStateFactory.createFromServerRequest(state), snapshot, 'privateRecovery');
+      return;
+    }
+    if (room || this.isRepeated(roomId) || operations.getSingleViewRoomId() === roomId) {
+      this.storeRoom(JoinedRoomStateFactory.createFromServerRequest(state));
+      return;
+    }
+    if (this.isTournamentTableMove(state)) operations.handleTournamentTableMove(state);
+    else this.handleFirstRoomJoin(state, isOfTournament(state));
+  };
+
+  readonly handleFirstRoomJoin = (state: object, isTournament: boolean): void => {
+    const { isMobileLayout, operations } = this.context;
+    try {
+      const room = JoinedRoomStateFactory.createFromServerRequest(state);
+      this.storeRoom(room);
+      if (!isTournament || isMobileLayout) operations.switchToRoomInMainView(room.roomId);
+      if (isTournament) this.announceTournamentTable(room.roomId);
+    } catch (error) {
+      console.error('[joinInClient] Error in handleFirstRoomJoin:', error);
+      throw error;
+    }
+  };
+
+  readonly isPlayerInTournamentTable = (): boolean => {
+    const { model, operations } = this.context;
+    const shownRoomId = operations.getSingleViewRoomId();
+    if (shownRoomId && operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW)) {
+      return findRoom(model, shownRoomId)?.isTournamentTable === true;
+    }
+    return model.getState().joinedRooms.some((room) => room.isTournamentTable);
+  };
+
+  private findPool({ roomId, state }: RoomProtocolSnapshot): TableDescription | undefined {
+    const { cashQuickJoinPools } = this.context.model.getState();
+    const listed = cashQuickJoinPools.find((room) => room.roomId === roomId);
+    return [state, findRoom(this.context.model, roomId), listed].find(isQuickJoinPoolRoom);
+  }
+
+  private recoverPoolSeat(
+    request: RoomProtocolSnapshot,
+    pool: TableDescription | undefined,
+    frame: unknown,
+  ): void {
+    const { operations } = this.context;
+    const reply = toRecord(frame);
+    if (pool && operations.hasSnapshotViewerSeat(request)) {
+      operations.observeRecoveryAssignment({
+        roomId: request.roomId,
+        quickJoinGroupId: pool.quickJoinGroupId,
+        requestId: toText(reply.requestId) ?? undefined,
+      });
+    }
+    operations.handleRoomJoinSuccessful({ ...reply, ...request }, 'privateRecovery');
+  }
+
+  private prepareServerJoin(snapshot: RoomProtocolSnapshot, frame: unknown): TableState {
+    const { operations } = this.context;
+    const { roomId, state } = snapshot;
+    const { tournamentId, tournamentGameId, newRoomId, tableAssignment } = toRecord(frame);
+    return {
+      ...this.prepareState(snapshot),
+      cashQuickJoinRequestId: this.getOwningRequestId(roomId),
+      cashAdmissionUnresolved: operations.isCashAdmissionUnresolved(snapshot, frame),
+      cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
+      tournamentId: state.tournamentId || (toText(tournamentId) ?? undefined),
+      tournamentGameId: state.tournamentGameId || (toText(tournamentGameId) ?? undefined),
+      newRoomId: toText(newRoomId) ?? undefined,
+      tableAssignment,
+    };
+  }
+
+  private isRepeated(roomId: string): boolean {
+    const now = this.context.timers.now();
+    const table = this.memory.of(roomId);
+    if (table.lastServerJoinAt !== null && now - table.lastServerJoinAt < SAME_JOIN_MS) return true;
+    table.lastServerJoinAt = now;
+    return false;
+  }
+
+  private isTournamentTableMove(state: TableState): boolean {
+    const tournamentId = getTournamentId(state);
+    if (!tournamentId || !this.isPlayerInTournamentTable()) return false;
+    const { joinedRooms } = this.context.model.getState();
+    return joinedRooms.some((room) => room.isTournamentTable && getTournamentId(room) === tournamentId);
+  }
+
+  private announceTournamentTable(roomId: string): void {
+    const { model, operations, texts, timers } = this.context;
+    const tables = model.getState().joinedRooms.filter((room) => room.isTournamentTable || room.roomId === roomId);
+    const message =
+      tables.length > 1
+        ? texts.t('Notifications:tournament.joinedAdditionalTable', { count: tables.length })
+        : texts.t('Notifications:tournament.joinedTable');
+    operations.updateRoomState({
+      roomId,
+      state: { pendingNotification: { message, type: 'SYSTEM_SUCCESS', timestamp: timers.now() } },
+    });
+  }
+
+  // Both
+
+  /** What a table passes before it is shown. Null when the player may not see it. */
+  private admit(snapshot: RoomProtocolSnapshot, frame: unknown): RoomProtocolSnapshot | null {
+    const { operations } = this.context;
+    operations.observeQuickJoinRosterRecovery(snapshot, toText(toRecord(frame).requestId), frame);
+    operations.rememberExplicitRoomAccessDenial(operations.getTournamentGameIdFromRoomPayload(frame), frame);
+    if (operations.isProtectedTournamentRoomFrameDenied(frame)) return null;
+    return { ...snapshot, state: operations.observeCashReloadSnapshot(snapshot.roomId, snapshot.state) };
+  }
+
+  /** The snapshot's state with the protocol's marks; the table's memory starts anew from it. */
+  private prepareState(snapshot: RoomProtocolSnapshot): TableState {
+    const { model } = this.context;
+    const { roomId, gameId, handId, stateVersion, seq, lastAppliedGameplaySequence, serverTime, state } = snapshot;
+    const viewerId = model.getState().user.id;
+    const old = findRoom(model, roomId);
+    const isSameHand = old?.gameId === gameId && old.handId === handId;
+    const { recovery } = this.memory.of(roomId);
+    const equity = this.reader.readEquity(snapshot).value;
+    this.requests.settle(roomId, recovery);
+    this.memory.seed(snapshot, state.players ?? [], viewerId);
+    return {
+      ...state,
+      availableActions: bindAvailableActionsToSnapshot(state.availableActions, snapshot),
+      roomId,
+      gameId,
+      handId,
+      stateVersion,
+      snapshotSeq: seq,
+      lastAppliedGameplaySequence,
+      serverTime,
+      privateStateViewerId: viewerId,
+      presentationEpoch: (old?.presentationEpoch ?? 0) + 1,
+      showdownEquity: equity === undefined && isSameHand ? old.showdownEquity : equity,
+      showdownEquityHydrationRevision: this.memory.nextEquityRevision(roomId, old?.showdownEquityHydrationRevision),
+      showdownPresentationHydrationRevision: this.memory.nextPresentationRevision(
+        roomId,
+        old?.showdownPresentationHydrationRevision,
+      ),
+    };
+  }
+
+  /** With a snapshot, what the player already knows of his own hand outlives the new record. */
+  private storeRoom(room: IJoinedRoomState, snapshot?: RoomProtocolSnapshot, mode?: JoinMode): void {
+    const { model, operations } = this.context;
+    const { joinedRooms } = model.getState();
+    const old = findRoom(model, room.roomId);
+    const isPublic = mode === 'publicJoin';
+    const keepsPrivateView = snapshot && (isPublic || (old && !room.availableActions));
+    const stored = {
+      ...(old && renewRoom(old, room)),
+      ...(!old && room),
+      ...(keepsPrivateView && this.projection.project(snapshot, old, { keepsKnownCards: isPublic })),
+    } as IJoinedRoomState;
+    const index = joinedRooms.findIndex((other) => other.roomId === room.roomId);
+    model.setState(
+      { joinedRooms: index < 0 ? [...joinedRooms, stored] : joinedRooms.with(index, stored) },
+      () => operations.completeRoomSnapshotCommit(stored),
+    );
+  }
+
+  private getOwningRequestId(roomId: string): string | undefined {
+    const participation = this.context.operations.getQuickJoinParticipation(roomId);
+    if (participation?.roomId !== roomId || participation.finalLeaveConfirmed) return undefined;
+    return participation.requestId;
+  }
+}
+
+/** The new record over the old one. The log of the table goes on. */
+function renewRoom(old: IJoinedRoomState, room: IJoinedRoomState): IJoinedRoomState {
+  const isSameHand = old.gameId === room.gameId && old.handId === room.handId;
+  return {
+    ...old,
+    ...(!isSameHand && newHandDefaults),
+    ...room,
+    activityMessages: old.activityMessages,
+    chatMessages: old.chatMessages,
+  };
+}
+
+function resolveType(named: string | null, known: TableDescription | null, state: TableState): string {
+  const type = named || known?.type || known?.gameType || state.type || state.gameType || 'texas';
+  return type === 'tournament' ? known?.gameType || 'texas' : type;
+}
+
+function isOfTournament(source: JsonRecord | TableState | TableDescription | null): boolean {
+  const { isTournament, isTournamentTable, tournamentGameId, tournamentId } = toRecord(source);
+  return Boolean(isTournament || isTournamentTable || tournamentGameId || tournamentId);
+}
+
+function getTournamentId({ tournamentGameId, tournamentId }: TableState | IJoinedRoomState): string | undefined {
+  return tournamentGameId || tournamentId;
+}

@@ -1,0 +1,160 @@
+import { AppSection } from '../model/AppSection';
+import type { ControllerContext } from '../controller/ControllerContext';
+import { findRoom } from './changeRoom';
+import { findLobbyRoom, findTournamentTable } from './tableDescription';
+
+interface QuickJoinAssignment {
+  requestId: string;
+  /** The table is to be brought to the front as soon as it has a record. */
+  focus: boolean;
+}
+
+/** Opens a table for the player, or brings it to the front when it is joined already. */
+export class JoiningTables {
+  private readonly context: ControllerContext;
+  private readonly explicitJoins = new Set<string>();
+  private readonly quickJoinAssignments = new Map<string, QuickJoinAssignment>();
+  private isShownDetached: ((roomId: string) => boolean) | null = null;
+
+  constructor(context: ControllerContext) {
+    this.context = context;
+  }
+
+  readonly joinRoom = (
+    roomId: string,
+    seatIndex?: number | null,
+    requestWindow?: Window | null,
+    tournamentGameId?: string,
+  ): void => {
+    const { operations } = this.context;
+    const gameId = tournamentGameId || this.resolveTournamentGameIdForRoom(roomId);
+    if (!this.isJoined(roomId)) {
+      this.reserveWindow(roomId, requestWindow);
+      this.sendJoin(roomId, seatIndex, gameId);
+      return;
+    }
+    if (!gameId) {
+      this.handleAlreadyInRoom(roomId, seatIndex, requestWindow);
+      return;
+    }
+    operations.guardTournamentIntent({ kind: 'openTable', gameId, roomId }, () => {
+      // The tournament's password may have taken a while, and the table may be gone.
+      if (this.isJoined(roomId)) this.handleAlreadyInRoom(roomId, seatIndex, requestWindow);
+      else this.sendJoin(roomId, seatIndex, gameId);
+    });
+  };
+
+  readonly resolveTournamentGameIdForRoom = (roomId: string): string | null => {
+    const { model } = this.context;
+    const room = findRoom(model, roomId);
+    if (room?.isTournamentTable) return room.tournamentGameId || room.tournamentId || null;
+    const entry = findTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
+    if (entry) return entry.tournament.gameId || null;
+    const listed = findLobbyRoom(this.context, roomId);
+    return (listed?.isTournamentTable && (listed.tournamentGameId || listed.tournamentId)) || null;
+  };
+
+  readonly handleJoinNewRoom = (roomId: string, seatIndex?: number | null, requestId?: string): void => {
+    const { connection, isMobileLayout, operations } = this.context;
+    this.leaveTransientLobby();
+    this.expectExplicitRoomJoin(roomId);
+    connection.joinRoom(roomId, requestId ? { requestId } : undefined);
+    const showsAnotherTable = !isMobileLayout && operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+    if (!showsAnotherTable) operations.setSingleViewRoomId(roomId);
+    this.askForSeat(roomId, seatIndex);
+  };
+
+  readonly handleAlreadyInRoom = (
+    roomId: string,
+    seatIndex?: number | null,
+    requestWindow?: Window | null,
+  ): void => {
+    const { isMobileLayout, windows } = this.context;
+    if (!isMobileLayout && windows.focusWindow(roomId, requestWindow)) return;
+    this.switchToRoomInMainView(roomId, seatIndex);
+  };
+
+  readonly switchToRoomInMainView = (roomId: string, seatIndex?: number | null): void => {
+    const { operations } = this.context;
+    this.leaveTransientLobby();
+    operations.setSingleViewRoomId(roomId);
+    operations.setSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+    this.askForSeat(roomId, seatIndex);
+  };
+
+  // Joins that the player has asked for
+
+  readonly isExplicitRoomJoin = (roomId: string): boolean => this.explicitJoins.has(roomId);
+
+  readonly expectExplicitRoomJoin = (roomId: string): void => {
+    this.explicitJoins.add(roomId);
+  };
+
+  readonly forgetExplicitRoomJoin = (roomId?: string): void => {
+    if (roomId === undefined) this.explicitJoins.clear();
+    else this.explicitJoins.delete(roomId);
+  };
+
+  // Tables that quick join has found for the player
+
+  readonly registerQuickJoinDetachedPresentation = (isShownDetached: (roomId: string) => boolean): (() => void) => {
+    this.isShownDetached = isShownDetached;
+    return () => {
+      if (this.isShownDetached === isShownDetached) this.isShownDetached = null;
+    };
+  };
+
+  readonly getQuickJoinAssignment = (roomId: string): QuickJoinAssignment | undefined =>
+    this.quickJoinAssignments.get(roomId);
+
+  readonly setQuickJoinAssignment = (roomId: string, assignment: QuickJoinAssignment): void => {
+    this.quickJoinAssignments.set(roomId, assignment);
+  };
+
+  readonly clearQuickJoinAssignments = (roomId?: string): void => {
+    if (roomId === undefined) this.quickJoinAssignments.clear();
+    else this.quickJoinAssignments.delete(roomId);
+  };
+
+  readonly presentQuickJoinAssignment = (roomId: string): void => {
+    const { isMobileLayout, windows } = this.context;
+    if (!isMobileLayout && this.isShownDetached?.(roomId)) windows.focusWindow(roomId);
+    else this.handleAlreadyInRoom(roomId);
+  };
+
+  /** The room bar says which tables have windows of their own; so far nothing here depends on it. */
+  readonly setDetachedRooms = (): void => {};
+
+  private isJoined(roomId: string): boolean {
+    return findRoom(this.context.model, roomId) !== undefined;
+  }
+
+  /** At once, while the browser still takes the new window for the player's wish. */
+  private reserveWindow(roomId: string, requestWindow?: Window | null): void {
+    const { isMobileLayout, windows } = this.context;
+    if (isMobileLayout || windows.hasReservedWindow(roomId)) return;
+    windows.reserveDetachedWindow(roomId, requestWindow);
+  }
+
+  private sendJoin(roomId: string, seatIndex: number | null | undefined, gameId: string | null): void {
+    if (!gameId) {
+      this.handleJoinNewRoom(roomId, seatIndex);
+      return;
+    }
+    const { operations, windows } = this.context;
+    operations.sendWithTournamentAccess(
+      { kind: 'joinRoom', gameId, roomId },
+      (requestId) => this.handleJoinNewRoom(roomId, seatIndex, requestId),
+      () => windows.releaseReservedWindow(roomId),
+    );
+  }
+
+  private leaveTransientLobby(): void {
+    const { operations } = this.context;
+    operations.leaveTransientLobby(operations.getLobbyTypeFromSection(operations.getCurrentSection()));
+  }
+
+  private askForSeat(roomId: string, seatIndex: number | null | undefined): void {
+    if (seatIndex != null) this.context.operations.requestSitOptions(roomId, seatIndex);
+  }
+}

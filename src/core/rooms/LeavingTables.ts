@@ -1,0 +1,89 @@
+import type { IJoinedRoomState } from '../../protocol/room';
+import { toRecord, toText } from '../../protocol/values';
+import type { ControllerContext } from '../controller/ControllerContext';
+import { AppSection } from '../model/AppSection';
+import type { QuickJoinParticipation } from '../model/cashState';
+import { findRoom } from './changeRoom';
+import { canLeaveRoomImmediately } from './leaveRules';
+import { findPlayer } from './presence';
+
+/** Leaves tables, and forgets everything about those that are gone. */
+export class LeavingTables {
+  private readonly context: ControllerContext;
+
+  constructor(context: ControllerContext) {
+    this.context = context;
+  }
+
+  /** The table goes at once when the player holds no seat there, else when the server has confirmed. */
+  readonly requestLeaveRoom = (roomId: string): void => {
+    const { connection, model, operations } = this.context;
+    operations.invalidateTournamentAccessUiIntents(roomId);
+    operations.forgetExplicitRoomJoin(roomId);
+    const room = findRoom(model, roomId);
+    const participation = operations.getQuickJoinParticipation(roomId);
+
+    if (room && participation && this.isRefusedReentry(room, participation)) {
+      if (!this.isOnline() || !operations.markRejectedReentryRoomClosed(participation.requestId, roomId)) return;
+      connection.leaveRoom(roomId);
+      this.closeTable(roomId);
+      return;
+    }
+    if (participation?.roomId === roomId && !participation.finalLeaveConfirmed) {
+      const leaveIntentId = this.isOnline() ? operations.beginRoomLeave(roomId) : null;
+      if (leaveIntentId) connection.leaveRoom(roomId, { leaveIntentId });
+      return;
+    }
+    const isFree = canLeaveRoomImmediately(room, model.getState().user.id);
+    connection.leaveRoom(roomId);
+    if (isFree) this.closeTable(roomId);
+  };
+
+  readonly removeJoinedRoom = (roomId: string): void => {
+    const { model, operations } = this.context;
+    operations.invalidateTournamentAccessUiIntents(roomId);
+    operations.forgetExplicitRoomJoin(roomId);
+    operations.clearQuickJoinAssignments(roomId);
+    operations.forgetCashRoom(roomId);
+    operations.clearPendingTablePreferenceRequests(roomId);
+    operations.clearRoomProtocolMemory(roomId);
+    model.setState(({ joinedRooms }) => ({ joinedRooms: joinedRooms.filter((room) => room.roomId !== roomId) }));
+  };
+
+  readonly handleRejoinFailed = (data: unknown): void => {
+    const { alert, texts } = this.context;
+    const message = toText(toRecord(data).message);
+    alert(
+      message
+        ? texts.t('Notifications:room.rejoinFailed', { message })
+        : texts.t('Notifications:room.rejoinFailedUnknown'),
+    );
+  };
+
+  private closeTable(roomId: string): void {
+    const { operations } = this.context;
+    const isShown = operations.getSingleViewRoomId() === roomId;
+    this.removeJoinedRoom(roomId);
+    if (!isShown) return;
+    if (operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW)) operations.setSection(AppSection.LOBBY_HOME);
+    else operations.clearSingleViewRoomId();
+  }
+
+  private isOnline(): boolean {
+    const { connected, user } = this.context.model.getState();
+    return connected && user.authenticated;
+  }
+
+  /** The pool wanted more money than the player brought, so he was never seated: nothing is left to settle. */
+  private isRefusedReentry(room: IJoinedRoomState, participation: QuickJoinParticipation): boolean {
+    const { model, operations } = this.context;
+    if (room.isTournamentTable || room.cashAdmissionUnresolved) return false;
+    if (!operations.isReentryOfferActionable(participation)) return false;
+    const owner = room.cashQuickJoinRequestId;
+    const isOwner = owner === participation.requestId;
+    if (owner && !isOwner) return false;
+    if (operations.hasSnapshotViewerSeat({ state: room }) && !isOwner) return false;
+    const funded = findPlayer(room, model.getState().user.id)?.cashParticipationId;
+    return !funded || funded === participation.cashParticipationId;
+  }
+}

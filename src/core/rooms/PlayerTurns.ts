@@ -1,0 +1,148 @@
+import type { IJoinedRoomState, RoomPlayer, TableAction, TurnCommand } from '../../protocol/room';
+import { isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { ControllerContext } from '../controller/ControllerContext';
+import type { RoomProtocolCache } from '../controller/operations';
+import { changeRoom } from './changeRoom';
+import {
+  getEmbeddedDebugVisibilityProjection,
+  isEmbeddedDebugVisibilityCorrelated,
+} from './embeddedDebugCards';
+import { findPlayer } from './presence';
+import type { ProtocolMemory } from './ProtocolMemory';
+
+const MAX_RETIRED_TURN_COMMANDS = 32;
+const DEFAULT_TURN_TIMER_MS = 10_000;
+
+/** Opens the player's turn when the server asks for an action, once for each request. */
+export class PlayerTurns {
+  private readonly context: ControllerContext;
+  private readonly memory: ProtocolMemory;
+
+  constructor(context: ControllerContext, memory: ProtocolMemory) {
+    this.context = context;
+    this.memory = memory;
+  }
+
+  readonly handlePlayerTurnRequest = (data: unknown): void => {
+    const frame = toRecord(data);
+    const { model, operations } = this.context;
+    this.memory.observeConnection();
+    const roomId = toText(frame.roomId);
+    if (operations.isProtectedTournamentRoomFrameDenied(data)) return;
+    if (operations.shouldIgnoreExitedQuickJoinHydration(roomId)) return;
+    const viewerId = model.getState().user.id;
+    if (frame.playerId != null && frame.playerId !== viewerId) return;
+
+    const command = readTurnCommand(frame, viewerId);
+    if (!roomId || !command) {
+      operations.requestRoomStateForProtocolError(roomId, 'Invalid playerTurn payload', data);
+      return;
+    }
+    const cache = this.memory.cacheOf(roomId);
+    if (cache?.gameId !== command.gameId || cache.handId !== command.handId) {
+      operations.requestRoomStateForProtocolError(roomId, 'playerTurn hand/game mismatch', data);
+      return;
+    }
+    if (isOutdated(cache, command)) return;
+    changeRoom(model, roomId, (room) => this.openTurn(room, cache, command, frame.state));
+  };
+
+  /** The command has been answered or has passed: the server may repeat it, the player isn't asked again. */
+  readonly retireRoomTurnCommand = (roomId: string, command: TurnCommand | null | undefined): void => {
+    const cache = this.memory.cacheOf(roomId);
+    if (!cache || !command?.turnId || !command.actionRequestId) return;
+    if (command.userId !== cache.viewerId) return;
+    if (command.gameId !== cache.gameId || command.handId !== cache.handId) return;
+    const key = toKey(command);
+    const others = (cache.retiredTurnCommands ?? []).filter((retired) => retired !== key);
+    cache.retiredTurnCommands = [...others, key].slice(-MAX_RETIRED_TURN_COMMANDS);
+  };
+
+  private openTurn(
+    room: IJoinedRoomState,
+    cache: RoomProtocolCache,
+    command: TurnCommand,
+    debugCards: unknown,
+  ): IJoinedRoomState {
+    if (room.gameId !== command.gameId || room.handId !== command.handId) return room;
+    if (!this.isViewersSeat(room, cache)) return room;
+
+    if (command.stateVersion !== undefined) cache.latestPlayerTurnVersion = command.stateVersion;
+    const showsDebugCards = isEmbeddedDebugVisibilityCorrelated(debugCards, {
+      ...command,
+      roomId: room.roomId,
+      responseStateVersion: command.stateVersion ?? null,
+      minimumStateVersion: cache.stateVersion,
+    });
+    const shown = showsDebugCards ? { ...room, ...getEmbeddedDebugVisibilityProjection(room, debugCards) } : room;
+    const { actions } = command;
+    const offerActions = (player: RoomPlayer): RoomPlayer =>
+      player.userId === command.userId
+        ? { ...player, availableActions: actions, potentialActions: actions }
+        : player;
+    return {
+      ...shown,
+      players: shown.players.map(offerActions),
+      privateStateViewerId: command.userId,
+      availableActions: command,
+      turnId: command.turnId,
+      actionRequestId: command.actionRequestId,
+    };
+  }
+
+  /** The turn belongs to a seat. It must still be the one that the last snapshot gave the player. */
+  private isViewersSeat(room: IJoinedRoomState, cache: RoomProtocolCache): boolean {
+    const viewerId = this.context.model.getState().user.id;
+    const viewer = findPlayer(room, viewerId);
+    if (!viewer || viewer.seatPending === true || cache.viewerId !== viewerId) return false;
+    if (!Number.isInteger(viewer.seatIndex) || viewer.seatIndex < 0) return false;
+    if (viewer.seatIndex !== cache.viewerSeatIndex) return false;
+    const participationId = cache.viewerCashParticipationId;
+    if (participationId && viewer.cashParticipationId !== participationId) return false;
+
+    const requestId = room.cashQuickJoinRequestId;
+    const owner = this.context.operations.getQuickJoinParticipation(room.roomId);
+    return !requestId || !owner?.requestId || owner.requestId === requestId;
+  }
+}
+
+/** A turn inside a join reply names its hand by the reply's snapshot. Null when it could not be answered. */
+export function bindAvailableActionsToSnapshot(
+  value: unknown,
+  { gameId, handId }: { gameId: string; handId: string },
+): TurnCommand | null {
+  if (!isRecord(value) || !Array.isArray(value.actions)) return null;
+  return { ...value, gameId, handId } as unknown as TurnCommand;
+}
+
+function readTurnCommand(frame: JsonRecord, userId: string): TurnCommand | null {
+  const gameId = toText(frame.gameId);
+  const handId = toText(frame.handId);
+  const turnId = toText(frame.turnId);
+  const actionRequestId = toText(frame.actionRequestId);
+  const stateVersion = toFiniteNumber(frame.stateVersion);
+  if (!gameId || !handId || !turnId || !actionRequestId || !Array.isArray(frame.availableActions)) return null;
+  if (frame.stateVersion !== undefined && stateVersion === null) return null;
+  return {
+    userId,
+    gameId,
+    handId,
+    turnId,
+    actionRequestId,
+    ...(stateVersion !== null && { stateVersion }),
+    actions: frame.availableActions.filter(isRecord).map(readAction),
+  };
+}
+
+function readAction({ type, minAmount, maxAmount, timer }: JsonRecord): TableAction {
+  return { type, minAmount, maxAmount, timer: timer || DEFAULT_TURN_TIMER_MS } as TableAction;
+}
+
+function isOutdated(cache: RoomProtocolCache, command: TurnCommand): boolean {
+  if (cache.retiredTurnCommands?.includes(toKey(command))) return true;
+  return (command.stateVersion ?? Infinity) < (cache.latestPlayerTurnVersion ?? -Infinity);
+}
+
+function toKey({ turnId, actionRequestId }: TurnCommand): string {
+  return JSON.stringify([turnId, actionRequestId]);
+}

@@ -1,0 +1,119 @@
+import type { IJoinedRoomState, RoomPatch, RoomPlayer, TurnCommand } from '../../protocol/room';
+import type { ControllerContext } from '../controller/ControllerContext';
+import type { RoomProtocolSnapshot } from '../controller/operations';
+import type { ProtocolMemory } from './ProtocolMemory';
+import { findPlayer } from './presence';
+import type { TableState } from './tableState';
+
+export interface ProjectionOptions {
+  /** Whether an open turn may outlive the snapshot. Not across connections, unless said so. */
+  allowsTurn?: boolean;
+  /** A join reply may be silent about cards that the player has seen; a later snapshot hides them with null. */
+  keepsKnownCards?: boolean;
+}
+
+const turnFields = ['activePlayerId', 'roundName', 'stateName', 'currentTurnStartTime'] as const;
+const endOfTurnMarks = [
+  'hasFolded',
+  'isFolded',
+  'hasFoldedInCurrentGame',
+  'hasActed',
+  'hasActedThisRound',
+  'isSitOut',
+  'isTournamentSitOut',
+] as const;
+
+/**
+ * Decides what of the player's private view outlives a snapshot: the hole cards, the open turn and the actions that
+ * may be chosen beforehand.
+ */
+export class PrivateProjection {
+  private readonly context: ControllerContext;
+  private readonly memory: ProtocolMemory;
+
+  constructor(context: ControllerContext, memory: ProtocolMemory) {
+    this.context = context;
+    this.memory = memory;
+  }
+
+  project(
+    snapshot: RoomProtocolSnapshot,
+    room: IJoinedRoomState | undefined,
+    options: ProjectionOptions = {},
+  ): Pick<RoomPatch, 'players' | 'availableActions' | 'turnId' | 'actionRequestId'> {
+    const { roomId, state } = snapshot;
+    const { operations } = this.context;
+    const { allowsTurn = !this.memory.of(roomId).awaitsBaseline, keepsKnownCards = true } = options;
+    const players = operations.normalizeCashReloadMarker(roomId, state, room);
+    if (!room) return { players, availableActions: null, turnId: undefined, actionRequestId: undefined };
+
+    const viewerId = this.context.model.getState().user.id;
+    const viewer = findPlayer({ players }, viewerId);
+    const oldViewer = findPlayer(room, viewerId);
+    const isOwnHand = isSameHand(room, snapshot) && ownsPrivateView(room, viewerId);
+    const keepsSeat = isOwnHand && this.keepsParticipation(room, state) && isSameSeat(oldViewer, viewer);
+    const keepsTurn = keepsSeat && allowsTurn && isSameTurn(room, state);
+
+    const command = keepsTurn && isCommandFor(room.availableActions, viewerId, snapshot) ? room.availableActions : null;
+    if (allowsTurn && isOwnHand && !command) operations.retireRoomTurnCommand(roomId, room.availableActions);
+
+    const withPrivateView = (player: RoomPlayer): RoomPlayer => {
+      if (!keepsSeat || !oldViewer || player !== viewer) return player;
+      const keepsPotentialActions = keepsTurn && !endOfTurnMarks.some((mark) => player[mark]);
+      return {
+        ...player,
+        cards: keepCards(oldViewer, player, keepsKnownCards),
+        availableActions: command ? oldViewer.availableActions : null,
+        potentialActions:
+          player.potentialActions !== undefined
+            ? player.potentialActions
+            : (keepsPotentialActions && oldViewer.potentialActions) || null,
+      };
+    };
+    return {
+      players: players.map(withPrivateView),
+      availableActions: command,
+      turnId: command ? room.turnId : undefined,
+      actionRequestId: command ? room.actionRequestId : undefined,
+    };
+  }
+
+  /** A seat that now belongs to another quick join has another private view. */
+  private keepsParticipation(room: IJoinedRoomState, state: TableState): boolean {
+    const requestId = room.cashQuickJoinRequestId;
+    if (!requestId) return true;
+    const participation = this.context.operations.getQuickJoinParticipation(room.roomId);
+    return (
+      (participation?.requestId ?? requestId) === requestId && (state.cashQuickJoinRequestId ?? requestId) === requestId
+    );
+  }
+}
+
+function isSameHand(room: IJoinedRoomState, snapshot: RoomProtocolSnapshot): boolean {
+  return room.gameId === snapshot.gameId && room.handId === snapshot.handId;
+}
+
+function ownsPrivateView(room: IJoinedRoomState, viewerId: string): boolean {
+  return (room.privateStateViewerId || room.availableActions?.userId) === viewerId;
+}
+
+function isSameSeat(before: RoomPlayer | undefined, now: RoomPlayer | undefined): boolean {
+  if (!before || !now || before.seatPending === true || now.seatPending === true) return false;
+  if (!Number.isInteger(before.seatIndex) || before.seatIndex < 0 || before.seatIndex !== now.seatIndex) return false;
+  const { cashParticipationId } = before;
+  return !cashParticipationId || !now.cashParticipationId || cashParticipationId === now.cashParticipationId;
+}
+
+function isSameTurn(room: IJoinedRoomState, state: TableState): boolean {
+  return turnFields.every((field) => state[field] === undefined || state[field] === room[field]);
+}
+
+function isCommandFor(command: TurnCommand | null, viewerId: string, snapshot: RoomProtocolSnapshot): boolean {
+  return command?.userId === viewerId && command.gameId === snapshot.gameId && command.handId === snapshot.handId;
+}
+
+function keepCards(before: RoomPlayer, now: RoomPlayer, keepsKnownCards: boolean): RoomPlayer['cards'] {
+  const isKnown = before.cards?.length === 2;
+  const isSilent = keepsKnownCards ? now.cards?.length !== 2 : now.cards === undefined;
+  return isKnown && isSilent ? before.cards : now.cards;
+}

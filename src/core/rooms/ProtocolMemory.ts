@@ -1,0 +1,175 @@
+import type { GameplayEvent } from '../../protocol/gameplay';
+import type { RoomPlayer } from '../../protocol/room';
+import type { ControllerContext } from '../controller/ControllerContext';
+import type { RoomProtocolCache, RoomProtocolSnapshot, SnapshotMark } from '../controller/operations';
+import { findPlayer } from './presence';
+
+/** Where a table stood when a fresh snapshot was asked for. */
+export interface RecoveryMark {
+  gameId: string | null;
+  handId: string | null;
+  gameplaySequence: number;
+}
+
+/** What the client remembers of one table's protocol, beside the record that it shows. */
+export interface TableProtocol {
+  cache: RoomProtocolCache | null;
+  /** The accepted snapshot that the views haven't drawn yet. */
+  pendingCommit: SnapshotMark | null;
+  /** Events that follow that snapshot. */
+  stagedEvents: GameplayEvent[];
+  /** No snapshot of the present connection has been drawn yet. */
+  awaitsBaseline: boolean;
+  recovery: RecoveryMark | null;
+  equityRevision: number;
+  presentationRevision: number;
+  /** When the server last seated the player here unasked, in milliseconds since the epoch. */
+  lastServerJoinAt: number | null;
+}
+
+/** The protocol memory of every table, and the connection under which it was gathered. */
+export class ProtocolMemory {
+  private readonly context: ControllerContext;
+  private readonly tables = new Map<string, TableProtocol>();
+  private socketId: string | null = null;
+
+  constructor(context: ControllerContext) {
+    this.context = context;
+  }
+
+  of(roomId: string): TableProtocol {
+    let table = this.tables.get(roomId);
+    if (!table) {
+      table = createTableProtocol();
+      this.tables.set(roomId, table);
+    }
+    return table;
+  }
+
+  cacheOf(roomId: string | null): RoomProtocolCache | null {
+    return (roomId && this.tables.get(roomId)?.cache) || null;
+  }
+
+  forget(roomId: string): void {
+    this.tables.delete(roomId);
+  }
+
+  clear(): void {
+    this.tables.clear();
+    this.socketId = null;
+  }
+
+  /** To be called before a frame is read: the first of a new connection starts everything anew. */
+  observeConnection(): void {
+    const socketId = this.context.connection.getSocketId();
+    if (!socketId || socketId === this.socketId) return;
+    if (this.socketId) this.context.operations.resetRoomProtocolConnectionGeneration();
+    this.socketId = socketId;
+  }
+
+  /** The counters of a lost connection say nothing about the next one; only the revisions go on. */
+  resetConnection(joinedRoomIds: string[]): void {
+    this.socketId = null;
+    for (const [roomId, table] of this.tables) {
+      const { equityRevision, presentationRevision, lastServerJoinAt } = table;
+      const kept = { equityRevision, presentationRevision, lastServerJoinAt };
+      this.tables.set(roomId, { ...createTableProtocol(), ...kept });
+    }
+    for (const roomId of joinedRoomIds) this.of(roomId).awaitsBaseline = true;
+  }
+
+  /** A snapshot counts when its version hasn't fallen and its number has risen. */
+  isNewer(snapshot: RoomProtocolSnapshot): boolean {
+    const cache = this.cacheOf(snapshot.roomId);
+    if (!cache) return true;
+    return snapshot.stateVersion >= cache.stateVersion && snapshot.seq > cache.lastSnapshotSeq;
+  }
+
+  /** Takes a snapshot in, and expects the views to draw it. */
+  accept(snapshot: RoomProtocolSnapshot, players: RoomPlayer[], viewerId: string): RoomProtocolCache {
+    const cache = this.cacheOf(snapshot.roomId);
+    const isSameHand = cache?.gameId === snapshot.gameId && cache.handId === snapshot.handId;
+    return cache && isSameHand ? this.update(cache, snapshot, players) : this.seed(snapshot, players, viewerId);
+  }
+
+  /** Starts the memory of a table anew. Only the turns that were answered in this very hand are kept. */
+  seed(snapshot: RoomProtocolSnapshot, players: RoomPlayer[], viewerId: string): RoomProtocolCache {
+    const table = this.of(snapshot.roomId);
+    const { gameId, handId } = snapshot;
+    const old = table.cache;
+    const isSameHand = old?.gameId === gameId && old.handId === handId && old.viewerId === viewerId;
+    const cache: RoomProtocolCache = {
+      roomId: snapshot.roomId,
+      gameId,
+      handId,
+      viewerId,
+      stateVersion: 0,
+      lastSnapshotSeq: 0,
+      lastGameplayEventSequence: snapshot.lastAppliedGameplaySequence ?? 0,
+      lastAppliedGameplaySequence: snapshot.lastAppliedGameplaySequence ?? 0,
+      seenGameplayEventIds: [],
+      playerIds: new Set(),
+      latestPlayerTurnVersion: isSameHand ? old.latestPlayerTurnVersion : undefined,
+      retiredTurnCommands: isSameHand ? old.retiredTurnCommands : undefined,
+    };
+    table.cache = cache;
+    table.stagedEvents = [];
+    return this.update(cache, snapshot, players);
+  }
+
+  private update(
+    cache: RoomProtocolCache,
+    snapshot: RoomProtocolSnapshot,
+    players: RoomPlayer[],
+  ): RoomProtocolCache {
+    const viewer = findPlayer({ players }, cache.viewerId);
+    cache.stateVersion = snapshot.stateVersion;
+    cache.lastSnapshotSeq = snapshot.seq;
+    cache.lastAppliedGameplaySequence = snapshot.lastAppliedGameplaySequence ?? cache.lastAppliedGameplaySequence;
+    cache.viewerSeatIndex = viewer?.seatIndex;
+    cache.viewerCashParticipationId = viewer?.cashParticipationId;
+    cache.playerIds = new Set(players.map((player) => player.userId));
+    this.of(snapshot.roomId).pendingCommit = toSnapshotMark(snapshot);
+    return cache;
+  }
+
+  /** Revisions only grow while a table stays joined, also when its record is built anew. */
+  nextEquityRevision(roomId: string, current: number | undefined): number {
+    const table = this.of(roomId);
+    table.equityRevision = Math.max(table.equityRevision, current ?? 0) + 1;
+    return table.equityRevision;
+  }
+
+  nextPresentationRevision(roomId: string, current: number | undefined): number {
+    const table = this.of(roomId);
+    table.presentationRevision = Math.max(table.presentationRevision, current ?? 0) + 1;
+    return table.presentationRevision;
+  }
+}
+
+export function toSnapshotMark(snapshot: RoomProtocolSnapshot): SnapshotMark {
+  const { roomId, gameId, handId, stateVersion, seq } = snapshot;
+  return { roomId, gameId, handId, stateVersion, snapshotSeq: seq };
+}
+
+export function isSameSnapshot(one: SnapshotMark, other: SnapshotMark): boolean {
+  return (
+    one.gameId === other.gameId &&
+    one.handId === other.handId &&
+    one.stateVersion === other.stateVersion &&
+    one.snapshotSeq === other.snapshotSeq
+  );
+}
+
+function createTableProtocol(): TableProtocol {
+  return {
+    cache: null,
+    pendingCommit: null,
+    stagedEvents: [],
+    awaitsBaseline: false,
+    recovery: null,
+    equityRevision: 0,
+    presentationRevision: 0,
+    lastServerJoinAt: null,
+  };
+}

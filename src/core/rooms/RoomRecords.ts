@@ -1,0 +1,55 @@
+import type { IJoinedRoomState, RoomPatch, RoomPlayer } from '../../protocol/room';
+import type { ControllerContext } from '../controller/ControllerContext';
+import { changeRoom, findRoom } from './changeRoom';
+
+/** The records of the joined tables, as screens and other concerns read and patch them. */
+export class RoomRecords {
+  private readonly context: ControllerContext;
+
+  constructor(context: ControllerContext) {
+    this.context = context;
+  }
+
+  readonly getRoomState = (roomId: string): IJoinedRoomState | undefined => findRoom(this.context.model, roomId);
+
+  readonly getJoinedRoomIds = (): string[] =>
+    this.context.model.getState().joinedRooms.map((room) => room.roomId);
+
+  /** A patch never sets a turn: only the server opens one. It may end one. */
+  readonly updateRoomState = ({ roomId, state }: { roomId: string; state: RoomPatch }): void => {
+    const { availableActions: _ignored, ...patch } = state;
+    changeRoom(this.context.model, roomId, (room) => {
+      const patched = { ...room, ...patch };
+      if (isSeatOfAnotherQuickJoin(room, patch)) return this.dropPrivateView(patched);
+      return startsAnotherStage(room, patch) ? { ...patched, availableActions: null } : patched;
+    });
+  };
+
+  private dropPrivateView(room: IJoinedRoomState): IJoinedRoomState {
+    const viewerId = this.context.model.getState().user.id;
+    this.context.operations.retireRoomTurnCommand(room.roomId, room.availableActions);
+    const hide = (player: RoomPlayer): RoomPlayer =>
+      player.userId === viewerId
+        ? { ...player, cards: null, availableActions: null, potentialActions: null }
+        : player;
+    return {
+      ...room,
+      availableActions: null,
+      turnId: undefined,
+      actionRequestId: undefined,
+      players: room.players.map(hide),
+    };
+  }
+}
+
+function isSeatOfAnotherQuickJoin(room: IJoinedRoomState, patch: RoomPatch): boolean {
+  const [before, now] = [room.cashQuickJoinRequestId, patch.cashQuickJoinRequestId];
+  return Boolean(before && now && before !== now);
+}
+
+function startsAnotherStage(room: IJoinedRoomState, patch: RoomPatch): boolean {
+  if (room.type !== 'texas' && patch.type !== 'texas') return false;
+  const hasOtherState = Boolean(patch.stateName) && patch.stateName !== room.stateName;
+  const hasOtherGame = Boolean(patch.gameId) && patch.gameId !== room.gameId;
+  return hasOtherState || hasOtherGame;
+}

@@ -1,0 +1,207 @@
+import type { BalanceWarning, IJoinedRoomState, PostOrWaitOptions, SitOptions } from '../../protocol/room';
+import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { ControllerContext } from '../controller/ControllerContext';
+import { changeRoom } from './changeRoom';
+
+/** Instead of a seat, when a seated player tops up. */
+const NO_SEAT = -1;
+
+/** The conversation before a seat is taken or a stack topped up. Its questions open the table's buy-in dialog. */
+export class SeatRequests {
+  private readonly context: ControllerContext;
+
+  constructor(context: ControllerContext) {
+    this.context = context;
+  }
+
+  // The player asks
+
+  readonly requestSitOptions = (roomId: string, seatIndex: number): void => {
+    const { connection, operations } = this.context;
+    if (!this.mayChooseSeat(roomId) || operations.isCashFundingBlocked(roomId)) return;
+    connection.send('room', 'requestSitOptions', { roomId, seatIndex }, roomId);
+  };
+
+  readonly requestSit = (
+    roomId: string,
+    seatIndex: number,
+    buyInAmount: number,
+    postOrWaitChoice?: 'post' | 'wait',
+  ): void => {
+    const isSent = this.context.operations.submitApprovedSit(roomId, seatIndex, buyInAmount, postOrWaitChoice);
+    if (!isSent) this.warnThatNothingWasSent();
+  };
+
+  readonly requestSitOnRoom = (roomId: string, seatIndex: number, buyInAmount: number): void => {
+    const isSent = this.context.operations.submitApprovedSit(roomId, seatIndex, buyInAmount, undefined, true);
+    if (!isSent) this.warnThatNothingWasSent();
+  };
+
+  readonly requestStandFromRoom = (roomId: string): void => {
+    this.context.connection.standFromRoom(roomId);
+  };
+
+  readonly requestSitBackIn = (roomId: string): void => {
+    this.context.connection.send('room', 'sitBackIn', { roomId }, roomId);
+  };
+
+  readonly requestBalanceOptions = (roomId: string, userId: string): void => {
+    const { connection, operations } = this.context;
+    if (operations.isCashFundingBlocked(roomId)) return;
+    connection.send('room', 'requestBalanceOptions', { roomId, userId }, roomId);
+  };
+
+  // The server answers
+
+  readonly handleSitOptionsResponse = (data: unknown): void => {
+    const answer = toRecord(data);
+    const roomId = toText(answer.roomId);
+    if (!roomId || !this.mayChooseSeat(roomId)) return;
+    const { currency, currencyType, exchangeRate, exchangeCurrencyValue } = answer as Partial<SitOptions>;
+    const { stoodAt, normalBuyinResetAt, timeUntilNormalBuyinResets } = answer as Partial<SitOptions>;
+    const { isGameActive, requiresChoice, waitForBB, postOrWaitOptions } = toRecord(answer.gameState);
+    this.openDialog(roomId, (room) => ({
+      seatIndex: toFiniteNumber(answer.seatIndex) ?? 0,
+      buyInLimits: readLimits(answer.buyInLimits, answer, room),
+      gameState: {
+        isGameActive: Boolean(isGameActive),
+        requiresChoice: Boolean(requiresChoice),
+        ...(waitForBB !== undefined && { waitForBB: Boolean(waitForBB) }),
+        ...(postOrWaitOptions != null && {
+          postOrWaitOptions: readPostOrWait(postOrWaitOptions, { small: room.smallBlind, big: room.bigBlind }),
+        }),
+      },
+      stoodAt: stoodAt ?? null,
+      normalBuyinResetAt: normalBuyinResetAt ?? null,
+      timeUntilNormalBuyinResets: timeUntilNormalBuyinResets ?? null,
+      currency,
+      currencyType,
+      exchangeRate,
+      exchangeCurrencyValue,
+    }));
+  };
+
+  readonly handlePostOrWaitOptions = (data: unknown): void => {
+    const { roomId: id, options } = toRecord(data);
+    const roomId = toText(id);
+    if (!roomId || !this.mayChooseSeat(roomId)) return;
+    this.openDialog(roomId, ({ sitOptions, smallBlind, bigBlind }) => {
+      const { waitForBB, postOrWaitOptions } = sitOptions?.gameState ?? {};
+      const blinds = postOrWaitOptions?.blinds ?? { small: smallBlind || 0, big: bigBlind || 0 };
+      return {
+        ...sitOptions,
+        seatIndex: sitOptions?.seatIndex ?? 0,
+        buyInLimits: sitOptions?.buyInLimits ?? { min: 0, max: 0 },
+        gameState: {
+          isGameActive: true,
+          requiresChoice: true,
+          ...(waitForBB !== undefined && { waitForBB }),
+          postOrWaitOptions: readPostOrWait(options, blinds),
+        },
+      };
+    });
+  };
+
+  readonly handleBalanceWarning = (data: unknown): void => {
+    const { operations } = this.context;
+    const warning = toRecord(data);
+    const roomId = toText(warning.roomId);
+    if (!roomId || operations.isCashFundingBlocked(roomId)) return;
+    if (operations.isQuickJoinRoom(roomId) && !this.isSeatedByQuickJoin(roomId)) return;
+    this.askForTopUp(roomId, readLimits(warning.limits), {
+      type: toText(warning.type) ?? '',
+      currentBalance: toAmount(warning.currentBalance),
+      requiredAmount: toAmount(warning.requiredAmount),
+      recommendedAmount: toAmount(warning.recommendedAmount),
+      willSitOut: Boolean(warning.willSitOut),
+      limits: toRecord(warning.limits),
+    });
+  };
+
+  readonly handleBalanceOptionsResponse = (roomId: string, data: unknown): void => {
+    if (this.context.operations.isCashFundingBlocked(roomId)) return;
+    const options = toRecord(data);
+    this.askForTopUp(roomId, readLimits(options.buyInLimits, options.limits), {
+      type: 'shouldReload',
+      currentBalance: toAmount(options.currentBalance),
+      requiredAmount: toAmount(options.requiredTopUp),
+      recommendedAmount: toAmount(options.fixedBuyIn),
+      willSitOut: false,
+      limits: toRecord(options.buyInLimits ?? options.limits),
+    });
+  };
+
+  readonly handleSitOnRoomSuccessful = (data: unknown): void => {
+    const closed = { showSitOptionsModal: false, sitOptions: null };
+    changeRoom(this.context.model, getRoomId(data), (room) => ({ ...room, ...closed }));
+  };
+
+  readonly handleSitOnRoomFailedNoMoney = (data: unknown): void => {
+    changeRoom(this.context.model, getRoomId(data), (room) => ({ ...room, showSitFailedNoMoneyAlert: true }));
+  };
+
+  /** Quick join seats the players of its tables, and a seat that is being paid for is chosen already. */
+  private mayChooseSeat(roomId: string): boolean {
+    const { operations } = this.context;
+    return !operations.isQuickJoinRoom(roomId) && !operations.hasPendingCashSeat(roomId);
+  }
+
+  private isSeatedByQuickJoin(roomId: string): boolean {
+    const participation = this.context.operations.getQuickJoinParticipation(roomId);
+    return (
+      participation?.roomId === roomId &&
+      participation.status === 'seated' &&
+      !participation.reconciliationRequired
+    );
+  }
+
+  private askForTopUp(roomId: string, buyInLimits: SitOptions['buyInLimits'], balanceWarning: BalanceWarning): void {
+    this.openDialog(roomId, () => ({
+      seatIndex: NO_SEAT,
+      buyInLimits,
+      gameState: { isGameActive: true, requiresChoice: false, balanceWarning },
+    }));
+  }
+
+  private openDialog(roomId: string, buildOptions: (room: IJoinedRoomState) => SitOptions): void {
+    changeRoom(this.context.model, roomId, (room) => ({
+      ...room,
+      sitOptions: buildOptions(room),
+      showSitOptionsModal: true,
+    }));
+  }
+
+  /** The dialog has closed by now, which would look as if the seat were taken. */
+  private warnThatNothingWasSent(): void {
+    const message = 'Your seat request was not sent. Please try again in a moment.';
+    this.context.operations.showNotification(message, { variant: 'warning' }, true);
+  }
+}
+
+/** The first source that names a limit counts. */
+function readLimits(...sources: unknown[]): SitOptions['buyInLimits'] {
+  const find = (...names: string[]): number => {
+    const limits = sources.map(toRecord).flatMap((source) => names.map((name) => toFiniteNumber(source[name])));
+    return limits.find((limit) => limit !== null) ?? 0;
+  };
+  return { min: find('minBuyIn', 'min'), max: find('maxBuyIn', 'max') };
+}
+
+function readPostOrWait(value: unknown, blinds: PostOrWaitOptions['blinds']): PostOrWaitOptions {
+  const { canPost, postAmount, postType }: JsonRecord = toRecord(value);
+  return {
+    canPost: Boolean(canPost),
+    postAmount: toAmount(postAmount),
+    postType: toText(postType) ?? '',
+    blinds,
+  };
+}
+
+function toAmount(value: unknown): number {
+  const amount = Number(value);
+  return Number.isFinite(amount) ? amount : 0;
+}
+
+function getRoomId(data: unknown): string {
+  return toText(toRecord(data).roomId) ?? '';
+}

@@ -1,0 +1,52 @@
+import type { ControllerContext } from '../controller/ControllerContext';
+import type {
+  JoiningOperations,
+  RoomProtocolOperations,
+  SeatOperations,
+  TablePreferenceOperations,
+  TurnOperations,
+} from '../controller/operations';
+import { DebugCardVisibility } from './DebugCardVisibility';
+import { GameplayEvents } from './GameplayEvents';
+import { JoiningTables } from './JoiningTables';
+import { JoinReplies } from './JoinReplies';
+import { LeavingTables } from './LeavingTables';
+import { PlayerTurns } from './PlayerTurns';
+import { PrivateProjection } from './PrivateProjection';
+import { ProtocolMemory } from './ProtocolMemory';
+import { RoomProtocol } from './RoomProtocol';
+import { RoomRecords } from './RoomRecords';
+import { SeatRequests } from './SeatRequests';
+import { SnapshotReader } from './SnapshotReader';
+import { SnapshotRequests } from './SnapshotRequests';
+import { TablePreferences } from './TablePreferences';
+import { TableReactions } from './TableReactions';
+import { TurnActions } from './TurnActions';
+
+export type RoomConcerns = RoomProtocolOperations &
+  JoiningOperations &
+  SeatOperations &
+  TurnOperations &
+  TablePreferenceOperations;
+
+/** Everything that the controller does at joined tables. The operations are the concerns' bound members. */
+export function createRoomConcerns(context: ControllerContext): RoomConcerns {
+  const memory = new ProtocolMemory(context);
+  const requests = new SnapshotRequests(context, memory);
+  const reader = new SnapshotReader(context, memory);
+  const projection = new PrivateProjection(context, memory);
+  return {
+    ...new RoomRecords(context),
+    ...new RoomProtocol(context, memory, reader, projection, requests),
+    ...new GameplayEvents(context, memory),
+    ...new TableReactions(context),
+    ...new PlayerTurns(context, memory),
+    ...new DebugCardVisibility(context),
+    ...new JoiningTables(context),
+    ...new JoinReplies(context, memory, reader, projection, requests),
+    ...new LeavingTables(context),
+    ...new SeatRequests(context),
+    ...new TurnActions(context),
+    ...new TablePreferences(context),
+  };
+}

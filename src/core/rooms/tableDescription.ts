@@ -1,0 +1,90 @@
+import type { TournamentActiveRoom, TournamentRecord } from '../../protocol/tournament';
+import { toRecord, toText } from '../../protocol/values';
+import type { ControllerContext } from '../controller/ControllerContext';
+import { findRoom } from './changeRoom';
+import type { TableDescription } from './JoinedRoomStateFactory';
+
+/** Gathers what is known of a table apart from its snapshot: its lobby, its quick-join pool, its tournament. */
+export function describeTable(context: ControllerContext, roomId: string, frame: unknown): TableDescription | null {
+  const { model, operations } = context;
+  const old = findRoom(model, roomId);
+  const published = operations.getPublishedCashRoom(roomId) ?? findLobbyRoom(context, roomId) ?? old ?? null;
+  const description = describePoolTable(context, roomId, published) ?? published;
+
+  const entry = findTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
+  return entry ? describeTournamentTable(entry, description ?? {}, roomId, frame) : description;
+}
+
+export function findLobbyRoom({ model }: ControllerContext, roomId: string): TableDescription | undefined {
+  return model.getState().lobby.rooms.find((room) => room.roomId === roomId);
+}
+
+interface TournamentTable {
+  tournament: TournamentRecord;
+  table: TournamentActiveRoom & { roomName?: string };
+}
+
+export function findTournamentTable(tournaments: TournamentRecord[], roomId: string): TournamentTable | null {
+  for (const tournament of tournaments) {
+    const table = tournament.activeRooms?.find((room) => room.roomId === roomId);
+    if (table) return { tournament, table };
+  }
+  return null;
+}
+
+/** Null when no quick join of the player is bound to the table. */
+function describePoolTable(
+  { model, operations }: ControllerContext,
+  roomId: string,
+  published: TableDescription | null,
+): TableDescription | null {
+  const participation = operations.getQuickJoinParticipation(roomId);
+  if (participation?.roomId !== roomId) return null;
+  const { quickJoinGroupId } = participation;
+  return {
+    ...operations.getQuickJoinPoolTerms(quickJoinGroupId),
+    ...findRoom(model, roomId),
+    ...published,
+    roomId,
+    seatingMode: 'pool',
+    quickJoinGroupId,
+  } as TableDescription;
+}
+
+function describeTournamentTable(
+  { tournament, table }: TournamentTable,
+  known: TableDescription,
+  roomId: string,
+  frame: unknown,
+): TableDescription {
+  return {
+    ...known,
+    roomId,
+    name:
+      known.name ||
+      table.tableName ||
+      table.roomName ||
+      toText(toRecord(frame).name) ||
+      `Tournament Table ${roomId}`,
+    type: tournament.type,
+    gameType: tournament.type,
+    minPlayers: known.minPlayers ?? 2,
+    maxPlayers: table.maximumPlayers ?? known.maxPlayers ?? 9,
+    minBuyIn: known.minBuyIn ?? 0,
+    maxBuyIn: known.maxBuyIn ?? 0,
+    smallBlind: known.smallBlind ?? 0,
+    bigBlind: known.bigBlind ?? 0,
+    ante: known.ante ?? 0,
+    isActive: true,
+    playerSatCount: table.playerCount ?? known.playerSatCount ?? 0,
+    currency: tournament.currency || known.currency || 'USD',
+    currencyType: tournament.currencyType || known.currencyType || 'fiat',
+    exchangeCurrencyValue: known.exchangeCurrencyValue ?? 1,
+    stakeLevel: known.stakeLevel ?? '',
+    tournamentId: tournament.tournamentId || tournament.gameId,
+    tournamentGameId: tournament.gameId,
+    isTournamentTable: true,
+    isFinalTournamentTable: table.isFinalTournamentTable ?? known.isFinalTournamentTable ?? false,
+    isTableClosed: known.isTableClosed ?? false,
+  };
+}
