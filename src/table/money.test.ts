@@ -1,0 +1,63 @@
+import { describe, expect, it } from 'vitest';
+import {
+  formatBet,
+  formatBuyInAmount,
+  formatMoney,
+  formatPrize,
+  formatTopUp,
+  getSmallestAmount,
+  getTableCurrency,
+} from './money';
+
+const dollars = { currencyType: 'fiat', currency: 'USD' };
+const chips = { currencyType: 'tournament_chips', currency: '' };
+const bnb = { currencyType: 'crypto', currency: 'bnb' };
+const usdt = { currencyType: 'crypto', currency: 'USDT' };
+
+describe('formatMoney', () => {
+  it.each([
+    [19.99, dollars, '$19.99'],
+    [1.15, dollars, '$1.15'],
+    [4.35, dollars, '$4.35'],
+    [8.2, dollars, '$8.20'],
+    [1234.567, dollars, '$1,234.56'],
+    [2, { currencyType: 'fiat', currency: 'eur' }, '€2.00'],
+    [2, { currencyType: 'fiat', currency: 'XXX' }, '$2.00'],
+    [0.1, bnb, '0.1 BNB'],
+    [5, bnb, '5 BNB'],
+    [100, usdt, '100 USDT'],
+    [1e-8, bnb, '0.00000001 BNB'],
+    [1234.9, chips, '1,234'],
+    [undefined, dollars, ''],
+  ])('writes %s in %o as %s', (amount, currency, text) => expect(formatMoney(amount, currency)).toBe(text));
+});
+
+it.each([
+  [12, dollars, '$12'],
+  [0.5, dollars, '$0.50'],
+  [0.25, usdt, 'USDT 0.25'],
+  [0.0005, { ...bnb, currency: 'BNB' }, 'BNB 0.0005'],
+  [40, chips, '40'],
+])('writes a bet of %s in %o as %s', (amount, currency, text) => expect(formatBet(amount, currency)).toBe(text));
+
+it.each([
+  [1500.5, chips, '1500'],
+  [1500.5, dollars, '$1,500.50'],
+  [5, usdt, '5.00 USDT'],
+  [0.005, bnb, '0.005 BNB'],
+])('writes a buy-in of %s in %o as %s', (amount, currency, text) => {
+  expect(formatBuyInAmount(amount, currency)).toBe(text);
+});
+
+it('writes prizes and top-ups', () => {
+  expect([1200, 12.5].map(formatPrize)).toEqual(['$1,200', '$12.50']);
+  expect(formatTopUp(20, dollars)).toBe('+$20.00');
+  expect(formatTopUp(0.5, bnb)).toBe('+0.5 BNB');
+});
+
+it('knows what a table plays for', () => {
+  const room = { isTournamentTable: false, ...bnb };
+  expect(getTableCurrency(room)).toEqual(bnb);
+  expect(getTableCurrency({ ...room, tournamentId: 't1' })).toEqual(chips);
+  expect([dollars, chips, bnb].map(getSmallestAmount)).toEqual([0.01, 1, 1e-8]);
+});

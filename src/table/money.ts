@@ -1,0 +1,119 @@
+import { getCurrencyDecimals } from '../core/rooms/currencies';
+import type { IJoinedRoomState } from '../protocol/room';
+
+/** In which money a table plays. Tournament chips have no currency of their own. */
+export interface TableCurrency {
+  readonly currencyType: string;
+  readonly currency: string;
+}
+
+type StakedRoom = Pick<
+  IJoinedRoomState,
+  'isTournamentTable' | 'currencyType' | 'currency' | 'tournamentGameId' | 'tournamentId'
+>;
+
+const CENT_DECIMALS = 2;
+/** Far below every currency's smallest unit, and far above what the binary form of a number is off by. */
+const NOISE_DECIMALS = 6;
+
+const wholeNumbers = new Intl.NumberFormat(undefined, { maximumFractionDigits: 0 });
+const fiatFormats = new Map<string, Intl.NumberFormat>();
+
+export function isTournamentChipRoom(room: StakedRoom): boolean {
+  const isInTournament = Boolean(room.tournamentGameId || room.tournamentId);
+  return room.isTournamentTable || room.currencyType === 'tournament_chips' || isInTournament;
+}
+
+export function getTableCurrency(room: StakedRoom): TableCurrency {
+  if (isTournamentChipRoom(room)) return { currencyType: 'tournament_chips', currency: '' };
+  return { currencyType: room.currencyType, currency: room.currency };
+}
+
+/** How finely amounts are chosen and shown: whole chips, cents, and what a crypto currency needs beyond them. */
+export function getAmountDecimals({ currencyType, currency }: TableCurrency): number {
+  if (currencyType === 'tournament_chips') return 0;
+  return Math.max(CENT_DECIMALS, getCurrencyDecimals(currencyType, currency));
+}
+
+/** The smallest amount that is worth showing, and the step of a slider. */
+export function getSmallestAmount(currency: TableCurrency): number {
+  return 1 / 10 ** getAmountDecimals(currency);
+}
+
+/** Half up. The epsilon lifts amounts such as 1.005, whose binary form lies just below the half. */
+export function roundAtDecimals(amount: number, decimals: number): number {
+  const scale = 10 ** decimals;
+  return Math.round((amount + Number.EPSILON) * scale) / scale;
+}
+
+/** Amounts on the table: "$1,234.56", "0.1 BNB", "1,234" chips. Never more than there is: the rest is cut off. */
+export function formatMoney(amount: number | null | undefined, { currencyType, currency }: TableCurrency): string {
+  if (amount == null) return '';
+  if (currencyType === 'tournament_chips') return wholeNumbers.format(Math.floor(amount));
+  if (currencyType === 'crypto' && currency) return formatCrypto(amount, currency);
+  return formatFiat(amount, currency);
+}
+
+/** Amounts of the buy-in dialog: as on the table, but chips without grouping and crypto cents in full. */
+export function formatBuyInAmount(amount: number, currency: TableCurrency): string {
+  if (currency.currencyType === 'tournament_chips') return String(Math.floor(amount));
+  const isCrypto = currency.currencyType === 'crypto' && currency.currency !== '';
+  if (!isCrypto || getAmountDecimals(currency) > CENT_DECIMALS) return formatMoney(amount, currency);
+  return `${cutToCents(amount).toFixed(CENT_DECIMALS)} ${currency.currency.toUpperCase()}`;
+}
+
+/** Money outside the table's own currency: wallets, and what a rebuy costs. */
+export function formatFiat(amount: number, currency = 'USD'): string {
+  return getFiatFormat(currency).format(cutToCents(amount));
+}
+
+/** Prizes are dollars, also at a table that plays for chips: "$1,200", "$12.50". */
+export function formatPrize(amount: number): string {
+  return Number.isInteger(amount) ? `$${wholeNumbers.format(amount)}` : formatFiat(amount);
+}
+
+/** The amount beside a stack of bet chips: "$12", "$0.50", "USDT 0.25", "40" chips. */
+export function formatBet(amount: number, currency: TableCurrency): string {
+  const { currencyType, currency: code } = currency;
+  const sign = currencyType === 'tournament_chips' ? '' : currencyType === 'crypto' ? `${code} ` : '$';
+  if (Number.isInteger(amount)) return `${sign}${amount}`;
+  const decimals = getAmountDecimals(currency);
+  if (decimals > CENT_DECIMALS) return `${sign}${trimZeros(amount.toFixed(decimals))}`;
+  return `${sign}${amount.toFixed(CENT_DECIMALS)}`;
+}
+
+/** Chips that join a stack with the next hand: "+$20.00", "+0.5 BNB". */
+export function formatTopUp(amount: number, currency: TableCurrency): string {
+  if (currency.currencyType === 'crypto') return `+${formatMoney(amount, currency)}`;
+  return `+$${amount.toFixed(CENT_DECIMALS)}`;
+}
+
+/** Cuts the decimal value: 19.99 stays 19.99, though its binary form times 100 is less than 1999. */
+function cutToCents(amount: number): number {
+  return Math.floor(Number((amount * 100).toFixed(NOISE_DECIMALS))) / 100;
+}
+
+function formatCrypto(amount: number, currency: string): string {
+  const decimals = getCurrencyDecimals('crypto', currency);
+  return `${trimZeros(roundAtDecimals(amount, decimals).toFixed(decimals))} ${currency.toUpperCase()}`;
+}
+
+function trimZeros(amount: string): string {
+  return amount.includes('.') ? amount.replace(/\.?0+$/, '') : amount;
+}
+
+function getFiatFormat(currency: string): Intl.NumberFormat {
+  const code = /^[a-z]{3}$/i.test(currency) && !/^xxx$/i.test(currency) ? currency.toUpperCase() : 'USD';
+  const format = fiatFormats.get(code) ?? createFiatFormat(code);
+  fiatFormats.set(code, format);
+  return format;
+}
+
+function createFiatFormat(currency: string): Intl.NumberFormat {
+  return new Intl.NumberFormat('en-US', {
+    style: 'currency',
+    currency,
+    minimumFractionDigits: CENT_DECIMALS,
+    maximumFractionDigits: CENT_DECIMALS,
+  });
+}

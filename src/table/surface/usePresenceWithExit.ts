@@ -1,0 +1,22 @@
+import { useLayoutEffect, useReducer, useState } from 'react';
+import { ExitPresence, type ExitTest, type Presence } from './ExitPresence';
+
+/**
+ * Keeps a value on screen while it fades out. Another value takes its place at once, unless `exitsFirst` wants the
+ * old one gone before. A new reset key starts afresh.
+ */
+export function usePresenceWithExit<T>(
+  value: T | null | undefined,
+  exitDelayMs: number,
+  resetKey: string,
+  exitsFirst?: ExitTest<T>,
+): Presence<T> {
+  const [presence] = useState(() => new ExitPresence(value, resetKey));
+  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
+  const { rendered, isExiting } = presence.resolve(value, resetKey, exitsFirst);
+  useLayoutEffect(
+    () => (isExiting ? presence.leave(value, resetKey, exitDelayMs, drawAgain) : presence.hold(value, resetKey)),
+    [presence, value, resetKey, isExiting, exitDelayMs],
+  );
+  return { rendered, isExiting };
+}
