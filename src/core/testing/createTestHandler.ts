@@ -1,0 +1,114 @@
+import { ServerConnection } from '../connection/ServerConnection';
+import type { TableWindows } from '../controller/ControllerContext';
+import { InteractionHandler, type InteractionHandlerOptions } from '../controller/InteractionHandler';
+import type { NotificationOptions } from '../controller/operations';
+import { AppModel } from '../model/AppModel';
+import type { FakeSocket } from './FakeSocket';
+import { TestEnvironment } from './testEnvironment';
+
+export interface ShownNotice {
+  message: string;
+  options?: NotificationOptions;
+}
+
+/** The whole controller with a server, a clock and a page in the hands of a test. */
+export interface TestHandler {
+  handler: InteractionHandler;
+  connection: ServerConnection;
+  model: AppModel;
+  environment: TestEnvironment;
+  notices: ShownNotice[];
+  alerts: string[];
+  /** Rooms with a reserved window. */
+  reservedWindows: Set<string>;
+  /** Opens the link and lets the server accept the player. */
+  signIn(user?: Record<string, unknown>): FakeSocket;
+}
+
+export function createTestHandler(options: Partial<InteractionHandlerOptions> = {}): TestHandler {
+  const environment = new TestEnvironment();
+  const connection = new ServerConnection('wss://poker.example/socket', environment);
+  const model = new AppModel();
+  const notices: ShownNotice[] = [];
+  const alerts: string[] = [];
+  const reservedWindows = new Set<string>();
+
+  const handler = new InteractionHandler({
+    model,
+    connection,
+    environment,
+    // A key stands for its text, and its values can be read behind it.
+    texts: {
+      t: (key, values) => (values ? `${key} ${JSON.stringify(values)}` : key),
+      hasText: () => true,
+    },
+    windows: createWindows(reservedWindows),
+    sound: { setSoundVolume: () => {}, setSoundMuted: () => {} },
+    language: {
+      getCurrentLanguage: () => 'en',
+      changeLanguage: () => Promise.resolve(),
+      isSupportedLanguage: (code) => ['en', 'de', 'fr'].includes(code),
+    },
+    isMobileLayout: false,
+    alert: (message) => alerts.push(message),
+    ...options,
+  });
+  handler.setEnqueueSnackbar((message, noticeOptions) => notices.push({ message, options: noticeOptions }));
+
+  return {
+    handler,
+    connection,
+    model,
+    environment,
+    notices,
+    alerts,
+    reservedWindows,
+    signIn: (user) => {
+      connection.setupWebSocket();
+      environment.socket.open();
+      environment.socket.receive('authentication', 'loginSuccess', {
+        authenticated: true,
+        id: 'u1',
+        username: 'north',
+        balance: 1000,
+        sessionToken: 'S1',
+        ...user,
+      });
+      return environment.socket;
+    },
+  };
+}
+
+function createWindows(reserved: Set<string>): TableWindows {
+  return {
+    hasReservedWindow: (roomId) => reserved.has(roomId),
+    reserveDetachedWindow: (roomId) => void reserved.add(roomId),
+    releaseReservedWindow: (roomId) => void reserved.delete(roomId),
+    focusWindow: () => false,
+    reportJoinFailure: () => {},
+    transferWindow: () => {},
+  };
+}
+
+/** A table's snapshot as the server sends it, with the player u1 in seat 0. */
+export function createTableFrame(roomId: string, frame: Record<string, unknown> = {}): Record<string, unknown> {
+  return {
+    roomId,
+    gameId: 'g1',
+    handId: 'h1',
+    stateVersion: 1,
+    seq: 1,
+    lastAppliedGameplaySequence: 0,
+    state: {
+      name: 'Oak',
+      type: 'texas',
+      minBuyIn: 400,
+      maxBuyIn: 2000,
+      players: [
+        { userId: 'u1', username: 'north', seatIndex: 0, balance: 1000, cards: ['AS', 'KD'] },
+        { userId: 'u2', username: 'east', seatIndex: 1, balance: 1000, cards: null },
+      ],
+    },
+    ...frame,
+  };
+}
