@@ -2,7 +2,7 @@
 import { mix, lightnessOf } from './lib/color';
 import { emblem } from './lib/emblem';
 import { suitNames, suitOutlines, suits } from './lib/suits';
-import { lean, reportPictures, writePicture } from './lib/svg';
+import { drawing, lean, reportPictures, writePicture } from './lib/svg';
 import { measureText, textOutline } from './lib/text';
 
 type ChipColors = { face: string; mark: string };
@@ -27,15 +27,20 @@ const numberedChips: Record<string, ChipColors> = {
 
 // Eight marks around the edge: a circle of radius 17 is 106.8 long, so each mark and gap is 6.68.
 function drawChip({ face, mark }: ChipColors, inlay: string): string {
-  return lean(`<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40" viewBox="0 0 40 40">
-    <linearGradient id="f" x2=".3" y2="1">
+  const inlayColor = lightnessOf(face) > 0.8 ? face : mix(face, '#000000', 0.12);
+  return drawing(
+    40,
+    40,
+    `<linearGradient id="f" x2=".3" y2="1">
       <stop stop-color="${mix(face, '#ffffff', 0.22)}"/><stop offset="1" stop-color="${mix(face, '#000000', 0.18)}"/>
     </linearGradient>
     <circle cx="20" cy="20" r="19.5" fill="url(#f)"/>
-    <circle cx="20" cy="20" r="17" fill="none" stroke="${mark}" stroke-width="5" stroke-dasharray="6.68" stroke-dashoffset="3.34"/>
-    <circle cx="20" cy="20" r="13.6" fill="${mix(face, '#000000', lightnessOf(face) > 0.8 ? 0 : 0.12)}" stroke="${mark}" stroke-width="1"/>
+    <circle cx="20" cy="20" r="17" fill="none" stroke="${mark}" stroke-width="5"
+      stroke-dasharray="6.68" stroke-dashoffset="3.34"/>
+    <circle cx="20" cy="20" r="13.6" fill="${inlayColor}" stroke="${mark}" stroke-width="1"/>
     <circle cx="20" cy="20" r="19.3" fill="none" stroke="#000" stroke-opacity=".3" stroke-width=".7"/>
-    ${inlay}</svg>`);
+    ${inlay}`,
+  );
 }
 
 function drawNumberedChip(value: string, colors: ChipColors): string {

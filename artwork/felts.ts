@@ -2,7 +2,7 @@
 import { atLightness, clothTone, lightnessOf, mix } from './lib/color';
 import { lean, reportPictures, short, writePicture } from './lib/svg';
 import { textOutline, measureText } from './lib/text';
-import { wordmark } from './lib/wordmark';
+import { drawWordmark } from './pictures/logo';
 
 type Felt = {
   /** What follows "game-table" in the file's name. */
@@ -53,7 +53,7 @@ const layouts: readonly Layout[] = [
     outline: 'x="2.5%" y="4.5%" width="95%" height="87.5%" ry="43.75%"',
     sideShift: 'x="2.5%" y="7.5%" width="95%" height="87.5%" ry="43.75%"',
     light: 'cx="50%" cy="36%" r="56%"',
-    wordmarkBox: 'x="38%" y="65%" width="24%" height="10%"',
+    wordmarkBox: 'x="38%" y="65.5%" width="24%" height="9%"',
   },
   {
     name: 'mobile',
@@ -80,16 +80,17 @@ function softBand(from: number, to: number, color: string, opacity: number): str
 /** Lines and letters on the cloth stay lighter than it, whatever the trim's colour. */
 const printColor = (felt: Felt) => atLightness(felt.trim, Math.max(0.78, lightnessOf(felt.trim)), 0.8);
 
+/** The logo's wordmark in one colour, with the caption centred below it. */
 function drawBrand(felt: Felt, layout: Layout): string {
   const { caption } = felt;
   const color = printColor(felt);
-  const style = { typeface: 'caption', height: 34, tracking: 0.42 } as const;
-  const captionOutline = caption
-    ? `<path fill="${color}" stroke="none" d="${textOutline(caption, 411 - measureText(caption, style) / 2, 152, style)}"/>`
-    : '';
-  return `<svg ${layout.wordmarkBox} viewBox="0 0 822 190" opacity=".5">
-    <svg width="822" height="100" fill="none" stroke="${color}" stroke-width="${wordmark.strokeWidth}"><path d="${wordmark.strokes}"/></svg>
-    ${captionOutline}</svg>`;
+  const name = drawWordmark()
+    .replace(/ xmlns="[^"]*"/, ' width="724" height="104"')
+    .replace(/ fill="#\w+"/g, '');
+  const style = { typeface: 'caption', height: 32, tracking: 0.42 } as const;
+  const captionOutline = caption ? textOutline(caption, 362 - measureText(caption, style) / 2, 148, style) : '';
+  return `<svg ${layout.wordmarkBox} viewBox="0 0 724 184" fill="${color}" opacity=".45">
+    ${name}${captionOutline && `<path d="${captionOutline}"/>`}</svg>`;
 }
 
 function drawTable(felt: Felt, layout: Layout): string {

@@ -1,8 +1,7 @@
 // Draws what stands at a seat and on the bet slider: node scripts/run.mjs artwork/seats.ts
-import { lean, reportPictures, writePicture } from './lib/svg';
+import { drawing, reportPictures, writePicture } from './lib/svg';
 
-const icon = (size: number, content: string) =>
-  lean(`<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="0 0 ${size} ${size}">${content}</svg>`);
+const icon = (size: number, content: string) => drawing(size, size, content);
 
 const lines = (color: string, width: number) =>
   `fill="none" stroke="${color}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`;
@@ -12,7 +11,7 @@ const avatar = icon(
   `<linearGradient id="b" x2="0" y2="1"><stop stop-color="#4a5163"/><stop offset="1" stop-color="#232732"/></linearGradient>
   <linearGradient id="h" x2="0" y2="1"><stop stop-color="#c3c9d8"/><stop offset="1" stop-color="#8790a6"/></linearGradient>
   <rect width="96" height="96" fill="url(#b)"/>
-  <path fill="url(#h)" d="M48 18C59 18 66 26 66 38C66 50 58 59 48 59C38 59 30 50 30 38C30 26 37 18 48 18ZM48 64C70 64 82 76 84 96H12C14 76 26 64 48 64Z"/>`,
+  <path fill="url(#h)" d="M48 13C58 13 64 20 64 31C64 42 57 50 48 50C39 50 32 42 32 31C32 20 39 13 48 13ZM48 54C71 54 85 67 88 96H8C11 67 25 54 48 54Z"/>`,
 );
 
 const emptySeat = icon(

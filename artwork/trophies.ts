@@ -1,24 +1,25 @@
 // Draws the prizes of a tournament: node scripts/run.mjs artwork/trophies.ts
 import { toPng } from './lib/raster';
-import { lean, reportPictures, short, writePicture } from './lib/svg';
+import { drawing, reportPictures, short, writePicture } from './lib/svg';
 import { darkFoot, goldGradient, laurelWreath, trophyCup } from './lib/trophy';
 
-const picture = (width: number, height: number, content: string) =>
-  lean(`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`);
+const glow = (id: string, color: string, strength: number, place = '') =>
+  `<radialGradient id="${id}" ${place}><stop stop-color="${color}" stop-opacity="${strength}"/>
+    <stop offset="1" stop-color="${color}" stop-opacity="0"/></radialGradient>`;
 
-const winnerGraphic = picture(
+const winnerGraphic = drawing(
   200,
   110,
   laurelWreath({ centerX: 100, centerY: 22, radius: 74, leaves: 9, leafSize: 0.72, sweep: 80 }),
 );
 
-const prizeGraphic = picture(200, 220, `${goldGradient('g')}${darkFoot}${trophyCup}`);
+const prizeGraphic = drawing(200, 220, `${goldGradient('g')}${darkFoot}${trophyCup}`);
 
-const finalTableTrophy = picture(
+const finalTableTrophy = drawing(
   900,
   390,
   `${goldGradient('g')}${darkFoot}
-  <radialGradient id="h"><stop stop-color="#ffd98a" stop-opacity=".55"/><stop offset="1" stop-color="#ffb545" stop-opacity="0"/></radialGradient>
+  ${glow('h', '#ffd98a', 0.55)}
   <ellipse cx="450" cy="190" rx="430" ry="185" fill="url(#h)"/>
   ${laurelWreath({ centerX: 450, centerY: 130, radius: 208, leaves: 10, leafSize: 1.75, sweep: 92 })}
   <g transform="translate(285 12)scale(1.65)">${trophyCup}</g>`,
@@ -54,11 +55,12 @@ const lightRays = (centerX: number, reach: number) =>
     return `M${centerX} -60L${pointAt(from - 3.2)}L${pointAt(from + 3.2)}Z`;
   }).join('');
 
-const winnerBackground = picture(
+const winnerBackground = drawing(
   1200,
   280,
-  `<linearGradient id="n" x2="0" y2="1"><stop stop-color="#4a1024"/><stop offset="1" stop-color="#16131a"/></linearGradient>
-  <radialGradient id="h" cy="0" r=".42"><stop stop-color="#ffcf7d" stop-opacity=".5"/><stop offset="1" stop-color="#ffb545" stop-opacity="0"/></radialGradient>
+  `<linearGradient id="n" x2="0" y2="1">
+    <stop stop-color="#4a1024"/><stop offset="1" stop-color="#16131a"/></linearGradient>
+  ${glow('h', '#ffcf7d', 0.5, 'cy="0" r=".42"')}
   <rect width="1200" height="280" fill="url(#n)"/>
   <path fill="#ffd98a" fill-opacity=".06" d="${lightRays(600, 900)}"/>
   <rect width="1200" height="280" fill="url(#h)"/>

@@ -1,8 +1,5 @@
 import type { Typeface } from '../lib/letterforms';
 import type { Suit } from '../lib/suits';
-import type { CourtColors } from './courts';
-import { panel } from './card';
-
 import {
   diamondBack,
   doodleBack,
@@ -15,6 +12,8 @@ import {
   signatureBack,
   velocityBack,
 } from './backs';
+import { panel } from './card';
+import type { CourtColors } from './courts';
 
 export type DeckStyle = {
   /** The folder below `images/card-decks`. */
@@ -72,7 +71,7 @@ export const imageDecks: readonly ImageDeck[] = [
     edge: '#12707f',
     court: { hair: '#123a4a', gold: '#e8b04f', skin: '#fffdf6' },
     footInset: 1,
-    ornament: 
+    ornament:
       '<path fill="#12707f" fill-opacity=".13" d="M1 150Q31 138 62 150T122 150V165Q122 173 114 173H9Q1 173 1 165Z"/>' +
       '<path fill="none" stroke="#12707f" stroke-opacity=".35" stroke-width="1.3" d="M1 144Q31 132 62 144T122 144"/>',
     drawBack: shorelineBack,
@@ -107,8 +106,8 @@ export const imageDecks: readonly ImageDeck[] = [
     edge: '#b99a48',
     court: { hair: '#073c2b', gold: '#d2ac4c', skin: '#fffdf3' },
     footInset: 6,
-    drawBack: emeraldBack,
     ornament: hairline(5.5, '#d9c17c'),
+    drawBack: emeraldBack,
   },
   {
     name: 'velmora-signature',
@@ -129,7 +128,7 @@ export const imageDecks: readonly ImageDeck[] = [
     edge: '#ff6a18',
     court: { hair: '#5d3c39', gold: '#ffb545', skin: '#ffe9cc' },
     footInset: 1,
-    ornament: 
+    ornament:
       '<radialGradient id="e" cy="1" r=".75"><stop stop-color="#ff6a18" stop-opacity=".45"/>' +
       '<stop offset="1" stop-color="#ef1552" stop-opacity="0"/></radialGradient>' +
       panel(1, 'fill="url(#e)"'),
@@ -143,7 +142,7 @@ export const imageDecks: readonly ImageDeck[] = [
     edge: '#20d6ff',
     court: { hair: '#42508a', gold: '#c9d6f5', skin: '#e9f6ff' },
     footInset: 1,
-    ornament: 
+    ornament:
       '<path fill="#20d6ff" fill-opacity=".13" d="M122 20V78L70 173H34Z"/>' +
       '<path fill="#f2258c" fill-opacity=".45" d="M122 90V98L81 173H77Z"/>',
     drawBack: velocityBack,
@@ -156,7 +155,7 @@ export const imageDecks: readonly ImageDeck[] = [
     edge: '#c1a467',
     court: { hair: '#30353b', gold: '#c1a467', skin: '#fffefb' },
     footInset: 1,
-    ornament: 
+    ornament:
       '<path fill="#c1a467" fill-opacity=".16" d="M74 1H113Q122 1 122 10V50L100 24Z"/>' +
       '<path fill="none" stroke="#c1a467" stroke-opacity=".6" d="M74 1L100 24L122 50M100 24L119 4"/>',
     drawBack: diamondBack,
@@ -169,7 +168,7 @@ export const imageDecks: readonly ImageDeck[] = [
     edge: '#151515',
     court: { hair: '#151515', gold: '#fb6530', skin: '#fffaf2' },
     footInset: 5,
-    ornament: 
+    ornament:
       '<path fill="none" stroke="#151515" stroke-width="1.8" stroke-linejoin="round" ' +
       'd="M5 6C40 4 84 6 118 5C120 50 116 112 119 169C80 171 40 168 5 170C7 120 3 60 5 6Z"/>',
     drawBack: doodleBack,

@@ -67,12 +67,6 @@ export function clothTone(hex: string, lightness: number, softest: number, loude
   return toHex({ lightness, chroma: isGrey ? chroma : Math.min(loudest, Math.max(softest, chroma)), hue });
 }
 
-/** Lighter (above 0) or darker (below 0) by a step of lightness. */
-export function lighten(hex: string, step: number): string {
-  const { lightness, chroma, hue } = toLch(hex);
-  return toHex({ lightness: Math.min(1, Math.max(0, lightness + step)), chroma, hue });
-}
-
 export const lightnessOf = (hex: string) => toLch(hex).lightness;
 
 /** A blend on the straight line between two colours: `share` 0 gives the first, 1 the second. */

@@ -24,10 +24,14 @@ export function lean(markup: string): string {
     .replace(/>\s+</g, '><')
     .replace(/\s+/g, ' ')
     .replace(/([MLQCSHVAZmlqcshvaz]) (?=[-.\d])/g, '$1')
-    .replace(/ (?=-[.\d]+[^"]*" ?\/?>)/g, ' ')
     .replace(/ \/>/g, '/>')
     .trim();
 }
+
+/** A drawing whose units are pixels at its natural size. */
+export const drawing = (width: number, height: number, content: string) =>
+  lean(`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"
+    viewBox="0 0 ${width} ${height}">${content}</svg>`);
 
 export type Picture = { path: string; bytes: number };
 
