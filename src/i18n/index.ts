@@ -1,4 +1,4 @@
-import i18next, { type BackendModule } from 'i18next';
+import { createInstance, type BackendModule } from 'i18next';
 import { initReactI18next, useTranslation } from 'react-i18next';
 import { baseLanguage, chooseLanguage, FALLBACK_LANGUAGE, supportedLanguages } from './languages';
 import {
@@ -54,7 +54,7 @@ function storeLanguage(code: string): void {
   }
 }
 
-export const i18n = i18next.createInstance();
+export const i18n = createInstance();
 
 /** Resolves when the first texts of the page are there. */
 export const i18nInitPromise: Promise<unknown> = i18n
