@@ -30,7 +30,10 @@ export class BoardPresentation {
    * Puts a card on its place and takes away what lay behind it; the new board, or null when it was the same.
    * Where the cards before it never came, the server's own board fills the gap.
    */
-  revealCard({ cardIndex, card }: { cardIndex: number; card: string }, recordCards: readonly string[]): string[] | null {
+  revealCard(
+    { cardIndex, card }: { cardIndex: number; card: string },
+    recordCards: readonly string[],
+  ): string[] | null {
     const before = [
       ...this.visibleCommunityCards.slice(0, cardIndex),
       ...recordCards.slice(this.visibleCommunityCards.length, cardIndex),

@@ -43,7 +43,9 @@ export class CommunityCardMotion {
 
   /** Forgets all motion without telling the board, which is about to be emptied. */
   cancel(): void {
-    for (const timer of [...this.soundTimers.values(), ...this.endTimers.values()]) this.options.timers.cancel(timer);
+    const { timers } = this.options;
+    for (const timer of this.soundTimers.values()) timers.cancel(timer);
+    for (const timer of this.endTimers.values()) timers.cancel(timer);
     this.soundTimers.clear();
     this.endTimers.clear();
     this.animatedDelaysMs = new Map();

@@ -62,7 +62,8 @@ describe('GameplayPresentationTimeline', () => {
   it('lets a card sound when it lands, and says when all is dealt', () => {
     const { state, play } = setup();
     const event = createHandEvents();
-    play(event(streetDealt('flop', 'AS', 'KD')), event(streetDealt('turn', '2H')), event(streetDealt('river', 'refused')));
+    const flopOfTwo = event(streetDealt('flop', 'AS', 'KD'));
+    play(flopOfTwo, event(streetDealt('turn', '2H')), event(streetDealt('river', 'refused')));
     vi.runAllTimers();
     expect(state.log).toEqual(['0 h1 2H', '300 card.mp3', '400 h1 refused', '800 idle']);
   });

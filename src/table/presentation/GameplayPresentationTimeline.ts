@@ -75,7 +75,11 @@ type RunoutStep = { handKey: string } & (
     }
 );
 
-const boardIndicesByStreet: Partial<Record<string, readonly number[]>> = { flop: [0, 1, 2], turn: [3], river: [4] };
+const boardIndicesByStreet: Partial<Record<string, readonly number[]>> = {
+  flop: [0, 1, 2],
+  turn: [3],
+  river: [4],
+};
 
 export function boardIndicesForStreet(street: string): readonly number[] {
   return boardIndicesByStreet[street] ?? [];

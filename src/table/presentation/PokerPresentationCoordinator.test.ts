@@ -211,7 +211,8 @@ describe('PokerPresentationCoordinator', () => {
   it('forgets a running hand when the table starts anew', () => {
     const { table, coordinator, deal } = createTable();
     const event = createHandEvents();
-    deal(event(streetDealt('flop', 'AS', 'KD', '7C')), event({ kind: 'winnerDeclared', winners: [{ userId: 'u1' }] }));
+    deal(event(streetDealt('flop', 'AS', 'KD', '7C')));
+    deal(event({ kind: 'winnerDeclared', winners: [{ userId: 'u1' }] }));
     vi.advanceTimersByTime(500);
     table.record = { ...table.record, handId: 'h2' };
     table.epoch = 1;

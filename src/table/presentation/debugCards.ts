@@ -82,5 +82,6 @@ export function formatDebugHandTitle(name: string): string {
 
 function isShown(hand: DebugHand): boolean {
   const { enabled, currentGameId, currentHandId, visualGameId, visualHandId } = hand;
-  return enabled && !!currentGameId && !!currentHandId && currentGameId === visualGameId && currentHandId === visualHandId;
+  const isHandShown = currentGameId === visualGameId && currentHandId === visualHandId;
+  return enabled && Boolean(currentGameId && currentHandId) && isHandShown;
 }

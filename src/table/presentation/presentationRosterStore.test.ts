@@ -17,8 +17,8 @@ import { createHandEvents, testHand } from './testHand';
 const ROOM = testHand.roomId;
 
 function player(userId: string, seatIndex: number, fields: Partial<RoomPlayer> = {}): RoomPlayer {
-  const cards = ['2C', '7D'];
-  return { userId, username: userId.toUpperCase(), seatIndex, balance: 100, cards, isPlayingCurrentGame: true, ...fields };
+  const player = { userId, username: userId.toUpperCase(), seatIndex, balance: 100, cards: ['2C', '7D'] };
+  return { ...player, isPlayingCurrentGame: true, ...fields };
 }
 
 const players = [player('u3', 4), player('u1', 0), player('u2', 2)];
@@ -50,8 +50,9 @@ describe('presentation roster store', () => {
     const event = createHandEvents();
     const fold = event({ kind: 'playerAction', actorUserId: 'u3', action: 'fold' });
     const afterFold = applyGameplayEventToRoster(createEmptyRosterStore(), fold);
-    const players = [player('u3', 4, { isPlayingCurrentGame: false }), player('u1', 0), player('u2', 2), player('u4', 2)];
-    let store = capture(afterFold, { players });
+    const folder = player('u3', 4, { isPlayingCurrentGame: false });
+    const onTakenSeat = player('u4', 2);
+    let store = capture(afterFold, { players: [folder, player('u1', 0), player('u2', 2), onTakenSeat] });
     expect(listSeats(store)).toEqual([['u1', '2C 7D', false], ['u2', 'hidden', false], ['u3', 'hidden', true]]);
     expect(store.stagedFoldActorIdsByKey.size).toBe(0);
 

@@ -135,9 +135,11 @@ export function applyGameplayEventToRoster(
 ): PresentationRosterStore {
   switch (event.kind) {
     case 'playerAction': {
-      if (event.action !== 'fold') return store;
-      if (!store.rostersByKey.has(getRosterKey(event))) return stageFold(store, getRosterKey(event), event.actorUserId);
-      return updateRoster(store, event, null, ({ userId }) => ({ isFolded: userId === event.actorUserId }));
+      const { action, actorUserId } = event;
+      const key = getRosterKey(event);
+      if (action !== 'fold') return store;
+      if (!store.rostersByKey.has(key)) return stageFold(store, key, actorUserId);
+      return updateRoster(store, event, null, ({ userId }) => ({ isFolded: userId === actorUserId }));
     }
     case 'showdownCardsRevealed': {
       const revealed = new Map(event.players.map((player) => [player.userId, player]));
@@ -288,9 +290,10 @@ function updateRoster(
   if (!roster) return store;
   const players = roster.players.map((seat) => learn(seat, getFacts(seat)));
   const stateName = newStateName ?? roster.stateName;
-  const isSame = stateName === roster.stateName && players.every((seat, index) => seat === roster.players[index]);
-  if (isSame) return store;
-  return { ...store, rostersByKey: new Map(store.rostersByKey).set(roster.key, { ...roster, stateName, players }) };
+  const hasNews = players.some((seat, index) => seat !== roster.players[index]);
+  if (!hasNews && stateName === roster.stateName) return store;
+  const rostersByKey = new Map(store.rostersByKey).set(roster.key, { ...roster, stateName, players });
+  return { ...store, rostersByKey };
 }
 
 function createSeat(player: RoomPlayer, ownCards: string[] | null | undefined): RosterSeat {
@@ -382,7 +385,8 @@ function keepOnePlayerPerSeat(players: readonly RoomPlayer[]): RoomPlayer[] {
   const seats = new Set<number>();
   const userIds = new Set<string>();
   return players.filter(({ userId, seatIndex }) => {
-    if (!Number.isInteger(seatIndex) || seatIndex < 0 || seats.has(seatIndex) || userIds.has(userId)) return false;
+    const isSeated = Number.isInteger(seatIndex) && seatIndex >= 0;
+    if (!isSeated || seats.has(seatIndex) || userIds.has(userId)) return false;
     seats.add(seatIndex);
     userIds.add(userId);
     return true;

@@ -82,10 +82,11 @@ export function buildWinningCardsSummary(
 
   const hands = [...cardsByUserId.values()];
   const union = new Set(hands.flat());
+  const winningCommunityCards = uniqueWinningCardCodes(communityCards).filter((card) => union.has(card));
   return Object.freeze({
     cardsByUserId,
     winningCardUnion: Object.freeze([...union]),
-    winningCommunityCards: Object.freeze(uniqueWinningCardCodes(communityCards).filter((card) => union.has(card))),
+    winningCommunityCards: Object.freeze(winningCommunityCards),
     canHighlightBoard: hands.length > 0 && hands.every(isHighlightable),
   });
 }

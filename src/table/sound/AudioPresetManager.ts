@@ -21,11 +21,13 @@ const soundOfAction: Partial<Record<string, TableSound>> = {
 /** Either call may throw, where the browser denies storage. */
 type PresetStorage = Pick<Storage, 'getItem' | 'setItem'>;
 
+const getPageStorage = (): PresetStorage | undefined => globalThis.window?.localStorage;
+
 /** Holds the sounds that one table plays, and remembers the choice for the tables that are opened later. */
 export class AudioPresetManager {
   private selectedPreset: TableSoundPreset;
 
-  constructor(private readonly getStorage: () => PresetStorage | undefined = () => globalThis.window?.localStorage) {
+  constructor(private readonly getStorage: () => PresetStorage | undefined = getPageStorage) {
     this.selectedPreset = getTableSoundPreset(this.readStoredId());
   }
 

@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import { useElementSize } from '../../ui/useElementSize';
+import { useElementSize, type ElementSize } from '../../ui/useElementSize';
 
 export type ViewportMode = 'mobile' | 'desktop';
 
@@ -11,7 +11,7 @@ export function useViewportMode(element: RefObject<HTMLElement | null>, fallback
   return size ? classifyViewport(fallback, size) : fallback;
 }
 
-export function classifyViewport(fallback: ViewportMode, { width, height }: { width: number; height: number }): ViewportMode {
+export function classifyViewport(fallback: ViewportMode, { width, height }: ElementSize): ViewportMode {
   if (fallback === 'mobile' || !Number.isFinite(width) || !Number.isFinite(height)) return fallback;
   const isUpright = width > 0 && height >= width;
   return isUpright && width <= WIDEST_MOBILE_PX ? 'mobile' : 'desktop';

@@ -1,0 +1,58 @@
+/** Where a box lies in the box around it, as its styles say it. */
+export interface BoxPlacement {
+  readonly top?: string;
+  readonly bottom?: string;
+  readonly left?: string;
+  readonly right?: string;
+  readonly transform?: string;
+}
+
+export interface TableShape {
+  isMobile: boolean;
+  /** All-in-or-fold: three seats instead of six. */
+  isAof: boolean;
+}
+
+/** Every seat is drawn in a square of this size, in pixels. */
+export const SEAT_SLOT_SIZE = 110;
+
+/** Left and top of each seat's centre, in percent of the table. Seats are numbered clockwise from the top left. */
+export const tableSeatLayout = {
+  texas: [[24, 16.25], [76, 16.25], [96, 56], [76, 92.75], [24, 92.75], [4, 56]],
+  aof: [[25, 16.5], [75, 16.5], [50, 91.5]],
+} as const;
+
+/** The four corner seats of the large table stand this much further out, in pixels. */
+const CORNER_SHIFT = 20;
+const cornerSeats = [0, 1, 3, 4];
+
+const mobileSeats: Record<keyof typeof tableSeatLayout, readonly BoxPlacement[]> = {
+  texas: [
+    { top: '0', left: '50%', transform: 'translate(-50%, -40%)' },
+    { top: '17%', right: '0' },
+    { top: '50%', right: '0', transform: 'translateY(60px)' },
+    { bottom: '0', left: '50%', transform: 'translate(-50%, 43px)' },
+    { top: '50%', left: '0', transform: 'translateY(60px)' },
+    { top: '17%', left: '0' },
+  ],
+  aof: [
+    { top: '17%', left: '0' },
+    { top: '17%', right: '0' },
+    { bottom: '0', left: '50%', transform: 'translate(-50%, 25px)' },
+  ],
+};
+
+/** The place of a seat on the table, or null where the table has no such seat. */
+export function resolveSeatSlotPosition(visualSeat: number, { isMobile, isAof }: TableShape): BoxPlacement | null {
+  const table = isAof ? 'aof' : 'texas';
+  if (isMobile) return mobileSeats[table][visualSeat] ?? null;
+  const point = tableSeatLayout[table][visualSeat];
+  if (!point) return null;
+  const [x, y] = point;
+  const isCorner = !isAof && cornerSeats.includes(visualSeat);
+  const outwards = isCorner ? Math.sign(x - 50) * CORNER_SHIFT : 0;
+  return {
+    top: `calc(${y}% - ${SEAT_SLOT_SIZE / 2}px)`,
+    left: `calc(${x}% - ${SEAT_SLOT_SIZE / 2 - outwards}px)`,
+  };
+}
