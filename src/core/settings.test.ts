@@ -1,0 +1,54 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { getSettings, loadSettings } from './settings';
+
+const PAGE = 'https://play.example/client/index.html?x=1';
+const file = {
+  serverSocketUrl: './socket',
+  graphqlUrl: '/graphql',
+  siteBaseUrl: 'http://0.0.0.0:8080/site/',
+  makerSiteDomain: 'play.example',
+  developerUserNames: ['dev'],
+};
+
+afterEach(() => vi.unstubAllGlobals());
+
+function serve(body: string, status = 200): void {
+  vi.stubGlobal('fetch', vi.fn(async () => new Response(body, { status })));
+}
+
+describe('loadSettings', () => {
+  it('resolves relative addresses against the page', async () => {
+    serve(JSON.stringify(file));
+    await loadSettings(PAGE);
+    expect(fetch).toHaveBeenCalledWith('https://play.example/client/settings.json', { cache: 'no-cache' });
+    expect(getSettings()).toEqual({
+      serverSocketUrl: 'wss://play.example/client/socket',
+      graphqlUrl: 'https://play.example/graphql',
+      siteBaseUrl: 'http://localhost:8080/site',
+      makerSiteDomain: 'play.example',
+      developerUserNames: ['dev'],
+      allowInsecureTournamentUnlock: false,
+    });
+  });
+
+  it.each([
+    { name: 'a missing file', body: '', status: 404, text: 'could not be loaded from https://play.example' },
+    { name: 'a file that is no JSON', body: '<html>', status: 200, text: 'not valid JSON' },
+    { name: 'a list', body: '[]', status: 200, text: 'must be a JSON object' },
+    {
+      name: 'a missing address',
+      body: JSON.stringify({ ...file, graphqlUrl: '' }),
+      status: 200,
+      text: '"graphqlUrl" is missing',
+    },
+    {
+      name: 'a broken address',
+      body: JSON.stringify({ ...file, serverSocketUrl: 'wss://:0:0' }),
+      status: 200,
+      text: '"serverSocketUrl" is not an address',
+    },
+  ])('says what is wrong with $name', async ({ body, status, text }) => {
+    serve(body, status);
+    await expect(loadSettings(PAGE)).rejects.toThrow(text);
+  });
+});
