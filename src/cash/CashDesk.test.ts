@@ -1,0 +1,322 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { createTableFrame, createTestHandler, type TestHandler } from '../core/testing/createTestHandler';
+import type { CashRecoveryQuery, CashRecoveryRecord } from '../protocol/cashRecovery';
+import type { LobbyRoom } from '../protocol/lobby';
+import { CashDesk } from './CashDesk';
+import { answer, createExit, createRecord, participationOf } from './recovery/recoveryFixtures';
+import { CASH_FUNDING_NOTICE_MESSAGES, getCashFundingNotice } from './vocabulary/fundingNotice';
+
+const RECOVERY_KEY = 'cashRecovery.v1.wss%3A%2F%2Fpoker.example%2Fsocket.u1';
+const RELOAD_KEY = 'cashQuickJoin.reload.v2.u1';
+const HEARTBEAT_MS = 10_000;
+
+const table: LobbyRoom = {
+  roomId: 't1',
+  name: 'Table 1',
+  type: 'texas',
+  currency: 'USD',
+  currencyType: 'fiat',
+  currencyPrecision: 2,
+  smallBlind: 1,
+  bigBlind: 2,
+  minBuyIn: 20,
+  maxBuyIn: 200,
+  playerSatCount: 2,
+  minPlayers: 2,
+  maxPlayers: 6,
+  players: [],
+  isActive: true,
+};
+
+/** A client with a cash desk, and the server in the test's hands. */
+class Client {
+  readonly page: TestHandler;
+
+  /** `previous`: the page that this one replaces in the same tab. */
+  constructor(previous?: Client) {
+    this.page = createTestHandler({ createCash: (context) => new CashDesk(context) });
+    for (const key of previous ? [RECOVERY_KEY, RELOAD_KEY] : []) {
+      const text = previous!.read(key);
+      if (text !== null) this.page.environment.sessionStorage.setItem(key, text);
+    }
+    this.page.signIn();
+  }
+
+  get handler(): TestHandler['handler'] {
+    return this.page.handler;
+  }
+
+  get notice(): string | null {
+    const notice = getCashFundingNotice(this.page.model.getState(), this.handler.isCashQuickJoinFundingBlocked());
+    return notice && CASH_FUNDING_NOTICE_MESSAGES[notice];
+  }
+
+  read(key: string): string | null {
+    return this.page.environment.sessionStorage.getItem(key);
+  }
+
+  receive(event: string, data: unknown): void {
+    this.page.environment.socket.receive('room', event, data);
+  }
+
+  sent(event: string): unknown[] {
+    const { messages } = this.page.environment.socket;
+    return messages.filter((message) => message.event === event).map((message) => message.data);
+  }
+
+  /** The lobby and the three answers that open funding, with what the server still holds open. */
+  open(outstanding: CashRecoveryRecord[] = []): this {
+    const { socket } = this.page.environment;
+    socket.receive('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [table], chatMessages: [] } });
+    this.reply(outstanding);
+    this.receive('quickJoinSnapshot', { participations: [], complete: true });
+    return this;
+  }
+
+  reply(records: CashRecoveryRecord[] = []): void {
+    this.receive('cashRecoverySnapshot', answer(this.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery, records));
+  }
+
+  /** For so long the server, which holds this one record, answers a question with each heartbeat. */
+  serve(seconds: number, record: CashRecoveryRecord): void {
+    const answered = new Set<string>();
+    for (let beat = 0; beat < seconds * 1000; beat += HEARTBEAT_MS) {
+      this.page.environment.timers.advance(HEARTBEAT_MS);
+      this.page.environment.socket.receiveFrame('pong');
+      const query = this.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+      if (answered.has(query.queryId)) continue;
+      answered.add(query.queryId);
+      this.reply(query.requestId && query.requestId !== record.requestId ? [] : [record]);
+    }
+  }
+
+  joinTable(player: Record<string, unknown> = {}): void {
+    const state = {
+      ...table,
+      players: [{ userId: 'u1', username: 'north', seatIndex: 2, balance: 5, isSitOut: true, ...player }],
+    };
+    this.receive('joinSuccessful', createTableFrame('t1', { type: 'texas', state }));
+  }
+}
+
+let client: Client;
+beforeEach(() => {
+  client = new Client();
+});
+
+describe('after a sign-in', () => {
+  it('asks how the money stands and opens funding with the answers', () => {
+    const { events } = client.page.environment.socket;
+    const asked = events.filter((event) => /lobby\/join|Status/.test(event));
+    expect(asked).toEqual(['lobby/join', 'room/quickJoinStatus', 'room/cashRecoveryStatus']);
+    expect(client.sent('quickJoinStatus')).toEqual([{ allPools: true }]);
+    expect(client.notice).toBe('Checking your cash sessions…');
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+    client.open();
+    expect(client.notice).toBeNull();
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
+  });
+
+  it('asks again with the heartbeat when an answer got lost', () => {
+    client.page.environment.timers.advance(HEARTBEAT_MS);
+    client.page.environment.timers.advance(HEARTBEAT_MS);
+    client.page.environment.timers.advance(HEARTBEAT_MS);
+    expect(client.sent('quickJoinStatus').length).toBeGreaterThan(1);
+    expect(client.sent('cashRecoveryStatus').length).toBeGreaterThan(1);
+    client.open();
+    expect(client.notice).toBeNull();
+  });
+});
+
+describe('a seat bought by hand', () => {
+  const sit = (amount = 50): void => client.handler.requestSit('t1', 2, amount);
+  const getRequestId = (): string => (client.sent('sit')[0] as { requestId: string }).requestId;
+
+  beforeEach(() => {
+    client.open();
+  });
+
+  it('is journalled before it is sent, and opens funding again when the server has settled it', () => {
+    const { environment } = client.page;
+    const sentAtWriting: number[] = [];
+    const { setItem } = environment.sessionStorage;
+    environment.sessionStorage.setItem = (key, text) => {
+      sentAtWriting.push(client.sent('sit').length);
+      setItem.call(environment.sessionStorage, key, text);
+    };
+    sit();
+    expect(sentAtWriting).toEqual([0]);
+    const requestId = getRequestId();
+    expect(client.sent('sit')).toEqual([{ roomId: 't1', seatIndex: 2, buyInAmount: 50, requestId }]);
+    expect(JSON.parse(client.read(RECOVERY_KEY)!).manualAdmissions).toMatchObject([
+      { requestId, status: 'unresolved', buyInAmount: 50 },
+    ]);
+
+    sit();
+    client.receive('sitFailed', { roomId: 't1', reason: 'invalidSit' });
+    expect(client.sent('sit')).toHaveLength(1);
+    expect(client.notice).toMatch(/^We’re confirming your previous buy-in\./);
+
+    client.serve(60, createRecord({ requestId }));
+    expect(client.notice).toBeNull();
+    expect(JSON.parse(client.read(RECOVERY_KEY)!).manualAdmissions).toMatchObject([{ status: 'completed' }]);
+  });
+
+  it('is found again, and not paid again, after the page was reloaded before the answer', () => {
+    sit();
+    const requestId = getRequestId();
+    const next = new Client(client).open();
+    expect(next.notice).toMatch(/^We’re confirming/);
+    next.handler.requestSit('t1', 2, 50);
+    next.serve(30, createRecord({ requestId }));
+    expect(next.sent('cashRecoveryStatus')).toContainEqual({ queryId: expect.any(String), requestId });
+    expect(next.sent('sit')).toEqual([]);
+    expect(next.notice).toBeNull();
+  });
+
+  it('is not settled by an answer to an earlier link', () => {
+    sit();
+    const { environment } = client.page;
+    const record = answer(client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery, [
+      createRecord({ requestId: getRequestId() }),
+    ]);
+    environment.socket.drop();
+    environment.timers.advance(3_000);
+    environment.socket.open();
+    client.receive('cashRecoverySnapshot', record);
+    expect(JSON.parse(client.read(RECOVERY_KEY)!).manualAdmissions).toMatchObject([{ status: 'unresolved' }]);
+  });
+
+  it('is not sent when the journal can’t be written, and the player is told', () => {
+    client.page.environment.sessionStorage.setItem = () => {
+      throw new Error('full');
+    };
+    sit();
+    expect(client.sent('sit')).toEqual([]);
+    expect(client.notice).toMatch(/^We couldn’t check your cash sessions\./);
+  });
+
+  it.each([
+    [10.299999999999999, 10.3],
+    [0.1 + 0.2, 0.3],
+    [10.005, undefined],
+    [Number.NaN, undefined],
+  ])('of %s is sent as %s', (amount, sentAmount) => {
+    sit(amount);
+    const amounts = client.sent('sit').map((data) => (data as { buyInAmount: number }).buyInAmount);
+    expect(amounts).toEqual(sentAmount === undefined ? [] : [sentAmount]);
+  });
+
+  it('can be taken again right after the player has left it', () => {
+    sit();
+    const requestId = getRequestId();
+    client.serve(60, createRecord({ requestId }));
+    client.receive('leaveSuccessful', { roomId: 't1', action: 'leaveRoom', deferred: false });
+    expect(client.sent('cashRecoveryStatus').at(-1)).toMatchObject({ cashParticipationId: participationOf('a') });
+    client.reply([createExit({ requestId })]);
+    sit();
+    expect(client.sent('sit')).toHaveLength(2);
+  });
+
+  it('at a tournament table needs no journal', () => {
+    client.receive('joinInClient', {
+      ...createTableFrame('mtt'),
+      roomState: { ...table, roomId: 'mtt', isTournamentTable: true, players: [] },
+      tournamentGameId: 'g1',
+    });
+    client.handler.requestSit('mtt', 1, 1500);
+    expect(client.sent('sit')).toEqual([{ roomId: 'mtt', seatIndex: 1, buyInAmount: 1500 }]);
+    expect(client.read(RECOVERY_KEY)).not.toContain('mtt');
+  });
+});
+
+describe('a top-up', () => {
+  const topUp = (amount = 50): void => client.handler.sendBalanceUpdate('t1', 'u1', amount);
+  const warn = (): void =>
+    client.receive('balanceWarning', { roomId: 't1', type: 'x', limits: { minBuyIn: 20, maxBuyIn: 200 } });
+  const getRequest = (): { requestId: string } => client.sent('balanceUpdate')[0] as { requestId: string };
+  const complete = (): void =>
+    client.receive('balanceUpdateResult', {
+      roomId: 't1',
+      status: 'completed',
+      requestId: getRequest().requestId,
+      operationId: 'o1',
+      amount: 50,
+      currency: 'USD',
+    });
+
+  beforeEach(() => {
+    client.open();
+    client.joinTable();
+    warn();
+  });
+
+  it('is journalled, sent once, and done when the server says so', () => {
+    topUp();
+    topUp();
+    expect(client.sent('balanceUpdate')).toEqual([{ roomId: 't1', amount: 50, requestId: expect.any(String) }]);
+    expect(JSON.parse(client.read(RELOAD_KEY)!).owners).toMatchObject([getRequest()]);
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+
+    complete();
+    complete();
+    const notices = client.page.notices.map(({ message }) => message);
+    expect(notices).toEqual(['Reload completed: 50 USD.']);
+    expect(client.handler.getRoomState('t1')?.cashQuickJoinReloadPending).toBe(false);
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
+  });
+
+  it('is asked for and not sent again after the page was reloaded before the answer', () => {
+    topUp();
+    const next = new Client(client);
+    const { requestId } = getRequest();
+    expect(next.sent('balanceUpdateStatus')).toEqual([{ roomId: 't1', requestId }]);
+    next.open();
+    next.joinTable();
+    next.handler.sendBalanceUpdate('t1', 'u1', 50);
+    expect(next.sent('balanceUpdate')).toEqual([]);
+    next.receive('balanceUpdateFailed', { roomId: 't1', status: 'rejected', requestId, reason: 'tableIsClosed' });
+    expect(next.page.notices.at(-1)?.message).toBe('Reload rejected: table Is Closed. No replacement was sent.');
+    expect(next.handler.isCashFundingBlocked('t1')).toBe(false);
+  });
+
+  it.each([10.005, 500])('of %s is refused without a word', (amount) => {
+    topUp(amount);
+    expect(client.sent('balanceUpdate')).toEqual([]);
+    expect(client.page.notices).toEqual([]);
+  });
+
+  it('needs the money in the wallet', () => {
+    client.page.environment.socket.receive('player', 'walletBalanceUpdate', { amount: 20 });
+    topUp(25);
+    expect(client.sent('balanceUpdate')).toEqual([]);
+    expect(client.page.notices.at(-1)?.message).toBe(
+      'A verified, sufficient table-currency balance is required for a cash reload.',
+    );
+  });
+});
+
+describe('a joined table', () => {
+  it('counts as unconfirmed until the lobby says what kind of table it is', async () => {
+    client.joinTable();
+    expect(client.handler.hasPendingCashSeat('t1')).toBe(true);
+    client.open();
+    await Promise.resolve();
+    expect(client.handler.hasPendingCashSeat('t1')).toBe(false);
+    expect(client.handler.isQuickJoinRoom('t1')).toBe(false);
+  });
+
+  it('keeps the server’s cash fields on the player’s own seat only, and looks his stay up once', () => {
+    client.open();
+    const cashParticipationId = participationOf('d');
+    client.joinTable({ cashParticipationId, cashSessionId: 'x' });
+    const own = { userId: 'u1', username: 'north', seatIndex: 2, balance: 5 };
+    const other = { userId: 'u2', username: 'east', seatIndex: 1, balance: 5, cashParticipationId: participationOf('e') };
+    const frame = createTableFrame('t1', { stateVersion: 2, seq: 2, state: { players: [own, other] } });
+    client.receive('stateUpdate', frame);
+    const players = client.handler.getRoomState('t1')!.players;
+    expect(players[0]).toMatchObject({ cashParticipationId });
+    expect(players[1]).not.toHaveProperty('cashParticipationId');
+    expect(JSON.stringify(players)).not.toContain('cashSessionId');
+  });
+});

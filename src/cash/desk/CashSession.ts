@@ -1,0 +1,43 @@
+import type { ControllerContext } from '../../core/controller/ControllerContext';
+
+/** The account and the link for which the server's word on money counts: from a sign-in to the link's end. */
+export class CashSession {
+  private readonly context: ControllerContext;
+  private socketId: string | null = null;
+  private account: string | null = null;
+
+  constructor(context: ControllerContext) {
+    this.context = context;
+  }
+
+  /** Null between two sessions. */
+  get accountId(): string | null {
+    return this.account;
+  }
+
+  /** The account of the session, else the signed-in player's. */
+  get ownerId(): string {
+    return this.account ?? this.context.model.getState().user.id;
+  }
+
+  begin(accountId: string): void {
+    this.account = accountId || null;
+    this.socketId = this.context.connection.getSocketId();
+  }
+
+  end(): void {
+    this.account = null;
+    this.socketId = null;
+  }
+
+  /** False for whatever belongs to an earlier link. */
+  isCurrent(): boolean {
+    const { connection, model } = this.context;
+    return this.account !== null && this.socketId === connection.getSocketId() && model.getState().connected;
+  }
+
+  isOnline(): boolean {
+    const { connected, user } = this.context.model.getState();
+    return connected && user.authenticated;
+  }
+}

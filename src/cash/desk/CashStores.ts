@@ -1,0 +1,12 @@
+import type { QuickJoinStore } from '../quickJoin/QuickJoinStore';
+import type { CashRecoveryController } from '../recovery/CashRecoveryController';
+import type { CashQuickJoinReloadGuard } from '../reload/CashQuickJoinReloadGuard';
+import type { CashSession } from './CashSession';
+
+/** What the concerns of the cash desk share. They live as long as the page. */
+export interface CashStores {
+  readonly session: CashSession;
+  readonly recovery: CashRecoveryController;
+  readonly reloads: CashQuickJoinReloadGuard;
+  readonly quickJoins: QuickJoinStore;
+}
