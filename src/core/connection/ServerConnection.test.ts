@@ -132,6 +132,7 @@ describe('the heartbeat', () => {
 
   it('keeps a link that opens after a long outage', () => {
     open();
+    environment.timers.advance(25_000);
     environment.socket.drop();
     environment.timers.advance(2000);
     environment.socket.refuse();
