@@ -19,7 +19,7 @@ test.each([
   ['from two to three, the new player behind the big blind to come', at(0, 0, 4), [0, 2, 4], [], at(2, 4, 0)],
   ['the big blind reaches a waiting player', at(0, 1, 2), [0, 1, 2], [3], at(1, 2, 3)],
   ['a waiting player is passed over until then', at(0, 1, 2), [0, 1, 2, 3], [4], at(1, 2, 3)],
-  ['a lone player waits for nobody', at(0, 0, 1), [1], [3], at(1, 1, 3)],
+  ['the big blind reaches a waiting player: three again', at(0, 0, 1), [0, 1], [3], at(0, 1, 3)],
 ])('%s', (_, previous, playing, waiting, expected) => {
   expect(nextPositions(previous, playing, waiting)).toEqual(expected);
 });

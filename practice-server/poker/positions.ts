@@ -26,15 +26,14 @@ export function nextButton(previous: Positions | null, playing: readonly number[
  * nobody pays the big blind twice or slips past it.
  *
  * `waiting` are players who come in only with the big blind: the one whom it reaches is dealt in, the others
- * are not. When fewer than two could play without them, nobody waits.
+ * are not. When fewer than two are playing there is nothing to wait for, and all of them count as playing.
  */
 export function nextPositions(
   previous: Positions | null,
   playing: readonly number[],
   waiting: readonly number[] = [],
 ): Positions {
-  if (playing.length < 2 && waiting.length > 0) return nextPositions(previous, [...playing, ...waiting]);
-  if (playing.length < 2) throw new RangeError('A hand needs two players');
+  if (playing.length < 2) throw new RangeError('A hand needs two players who don\'t wait');
   if (!previous?.blindSeats) return firstPositions(seatsAfter(-1, playing));
 
   const last = previous.blindSeats;
