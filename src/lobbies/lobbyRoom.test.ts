@@ -1,0 +1,124 @@
+import { describe, expect, it } from 'vitest';
+import type { LobbyRoom } from '../protocol/lobby';
+import { findLobbyRoomByElement } from './CashLobbyRoomVisibility';
+import { abbreviateLobbyAmount, formatDollars, formatLobbyAmount } from './lobbyAmounts';
+import { getCryptoIcon } from './lobbyAssets';
+import { selectLobbyRooms, type LobbyList } from './lobbyRoom';
+import {
+  describeAnte,
+  describeBlinds,
+  describeBuyInRange,
+  describeFixedBuyIn,
+  describePanelStakes,
+  describeTournamentBuyIn,
+  describeTournamentStakes,
+} from './roomStakes';
+import { formatSeatCount, getCardSeatColor, getSeatState } from './seatState';
+
+function createRoom(changes: Partial<LobbyRoom> = {}): LobbyRoom {
+  return {
+    roomId: 'a',
+    name: 'Oak',
+    type: 'texas',
+    currency: 'USD',
+    currencyType: 'fiat',
+    smallBlind: 0.5,
+    bigBlind: 1,
+    minBuyIn: 20,
+    maxBuyIn: 1000,
+    playerSatCount: 2,
+    minPlayers: 2,
+    maxPlayers: 6,
+    players: [],
+    isActive: true,
+    ...changes,
+  };
+}
+
+describe('lists of rooms', () => {
+  const rooms = [
+    createRoom({ roomId: 'texas-2' }),
+    createRoom({ roomId: 'texas-5', playerSatCount: 5 }),
+    createRoom({ roomId: 'texas-2b' }),
+    createRoom({ roomId: 'pool', seatingMode: 'pool' }),
+    createRoom({ roomId: 'no-pool', seatingMode: 'Pool', playerSatCount: 1 }),
+    createRoom({ roomId: 'coin', type: 'aof', currencyType: 'crypto' }),
+    createRoom({ roomId: 'dollar', type: 'aof' }),
+    createRoom({ roomId: 'final', type: 'omaha', isTournamentTable: true, tournamentId: 'x', seatingMode: 'pool' }),
+  ];
+
+  it.each<[LobbyList, 'desktop' | 'mobile', string[]]>([
+    ['cash', 'desktop', ['texas-5', 'texas-2', 'texas-2b', 'no-pool']],
+    ['cash', 'mobile', ['texas-2', 'texas-5', 'texas-2b', 'no-pool']],
+    ['aof', 'desktop', ['coin', 'dollar']],
+    ['aof', 'mobile', ['dollar', 'coin']],
+    ['crypto', 'desktop', ['coin']],
+    ['tournamentTables', 'desktop', ['final']],
+  ])('%s on %s', (list, layout, expected) => {
+    expect(selectLobbyRooms(rooms, list, layout).map((room) => room.roomId)).toEqual(expected);
+  });
+
+  it('finds the room of a row by the id that the row bears', () => {
+    const cell = { closest: () => ({ getAttribute: () => '12' }) };
+    const room = createRoom({ roomId: 12 as unknown as string });
+    expect(findLobbyRoomByElement(cell, [room])).toBe(room);
+    expect(findLobbyRoomByElement({ closest: () => null }, [room])).toBeUndefined();
+    expect(findLobbyRoomByElement(globalThis, [room])).toBeUndefined();
+  });
+});
+
+describe('seats', () => {
+  it.each([
+    [2, 3, 'needsPlayers', '#FFC100'],
+    [6, 2, 'full', '#FF004D'],
+    [7, 2, 'open', '#FF004D'],
+    [4, 2, 'open', '#179F55'],
+  ])('%i of 6, %i needed: %s', (playerSatCount, minPlayers, name, cardColor) => {
+    const room = createRoom({ playerSatCount, minPlayers });
+    expect(getSeatState(room)).toMatchObject({ name, count: minPlayers });
+    expect(getCardSeatColor(room)).toBe(cardColor);
+  });
+
+  it('never counts more players than there are seats', () => {
+    const players = Array.from({ length: 7 }, () => ({}) as LobbyRoom['players'][number]);
+    expect(formatSeatCount({ players, maxPlayers: 6 })).toBe('6 / 6');
+  });
+});
+
+describe('money', () => {
+  it.each([
+    [1000, '1,000', '$1,000', '$1K', '1K'],
+    [2.5, '2.50', '$2.50', '$2.50', '2.50'],
+    [1500, '1,500', '$1,500', '$1.50K', '1.50K'],
+    [1_250_000, '1,250,000', '$1,250,000', '$1.25M', '1.25M'],
+    [999.5, '999.50', '$999.50', '$999.50', '999.50'],
+  ])('%d', (amount, plain, dollars, short, shortCoins) => {
+    expect(formatLobbyAmount(amount)).toBe(plain);
+    expect(formatDollars(amount)).toBe(dollars);
+    expect(abbreviateLobbyAmount(amount, 'fiat')).toBe(short);
+    expect(abbreviateLobbyAmount(amount, 'crypto')).toBe(shortCoins);
+  });
+
+  it('is described as each list needs it', () => {
+    const holdem = createRoom();
+    const dollars = createRoom({ type: 'aof', ante: 0.1 });
+    const coins = createRoom({ type: 'aof', ante: 0.25, maxBuyIn: 2.5, currency: 'USDT', currencyType: 'crypto' });
+    expect([describeBlinds(holdem), describeBuyInRange(holdem)]).toEqual(['$0.5 / $1', '$20 / $1,000']);
+    expect([describeAnte(dollars, 'Ante'), describeFixedBuyIn(dollars)]).toEqual([
+      { text: 'Ante: $0.1' },
+      { text: '$1,000' },
+    ]);
+    expect([describeAnte(coins, 'Ante'), describeFixedBuyIn(coins)]).toEqual([
+      { text: 'Ante: 0.25', coin: 'USDT' },
+      { text: '2.50', coin: 'USDT' },
+    ]);
+    expect([describePanelStakes(holdem), describePanelStakes(coins)]).toEqual(['$0.50/$1', '0.25']);
+    expect(describeTournamentStakes(holdem, 'Ante')).toEqual({ text: '$0.50 / $1' });
+    expect(describeTournamentBuyIn(createRoom({ type: 'omaha' }))).toBeNull();
+  });
+
+  it('shows the icons of known coins', () => {
+    expect(getCryptoIcon('USDT')).toBe('crypto/usdt.svg');
+    expect(getCryptoIcon('btc')).toBeUndefined();
+  });
+});

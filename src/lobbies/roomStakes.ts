@@ -1,0 +1,71 @@
+import type { LobbyRoom } from '../protocol/lobby';
+import { formatDollars, formatLobbyAmount } from './lobbyAmounts';
+
+/** What a list says of a table's money. */
+export interface StakesText {
+  text: string;
+  /** The currency whose coin icon, or code, follows the text. */
+  coin?: string;
+}
+
+type Stakes = Pick<
+  LobbyRoom,
+  'type' | 'currency' | 'currencyType' | 'ante' | 'smallBlind' | 'bigBlind' | 'minBuyIn' | 'maxBuyIn'
+>;
+
+// All-in or fold, also for coins
+
+export function describeAnte(room: Stakes, anteLabel: string): StakesText {
+  const ante = room.ante ?? 0;
+  if (room.currencyType === 'fiat') return { text: `${anteLabel}: $${ante}` };
+  return { text: `${anteLabel}: ${formatLobbyAmount(ante)}`, coin: room.currency };
+}
+
+export function describeFixedBuyIn(room: Stakes): StakesText {
+  if (room.currencyType === 'fiat') return { text: formatDollars(room.maxBuyIn) };
+  return { text: formatLobbyAmount(room.maxBuyIn), coin: room.currency };
+}
+
+// Hold'em
+
+export function describeBlinds({ smallBlind, bigBlind }: Stakes): string {
+  return `$${smallBlind} / $${bigBlind}`;
+}
+
+export function describeBuyInRange({ minBuyIn, maxBuyIn }: Stakes): string {
+  return `${formatDollars(minBuyIn)} / ${formatDollars(maxBuyIn)}`;
+}
+
+// Tournament tables
+
+export function describeTournamentStakes(room: Stakes, anteLabel: string): StakesText {
+  const format = formatterOf(room);
+  const text = room.ante
+    ? `${anteLabel}: ${format(room.ante)}`
+    : `${format(room.smallBlind)} / ${format(room.bigBlind)}`;
+  return withCoin(room, text);
+}
+
+/** Null for games whose buy-in says nothing: "N/A". */
+export function describeTournamentBuyIn(room: Stakes): StakesText | null {
+  const format = formatterOf(room);
+  if (room.type === 'aof') return withCoin(room, format(room.maxBuyIn));
+  if (room.type !== 'texas') return null;
+  return withCoin(room, `${format(room.minBuyIn)} / ${format(room.maxBuyIn)}`);
+}
+
+// The panel beside a list
+
+export function describePanelStakes(room: Stakes): string {
+  const format = room.currencyType === 'crypto' ? formatLobbyAmount : formatDollars;
+  if (room.ante && room.ante > 0) return format(room.ante);
+  return `${format(room.smallBlind)}/${format(room.bigBlind)}`;
+}
+
+function formatterOf({ currencyType }: Stakes): (amount: number) => string {
+  return currencyType === 'fiat' ? formatDollars : formatLobbyAmount;
+}
+
+function withCoin({ currency, currencyType }: Stakes, text: string): StakesText {
+  return currencyType === 'fiat' ? { text } : { text, coin: currency };
+}
