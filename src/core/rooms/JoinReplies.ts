@@ -5,7 +5,7 @@ import type { RoomProtocolSnapshot } from '../controller/operations';
 import { AppSection } from '../model/AppSection';
 import { findRoom } from './changeRoom';
 import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
-import { newHandDefaults } from './newHand';
+import { newHandMemory } from './newHand';
 import { bindAvailableActionsToSnapshot } from './PlayerTurns';
 import type { PrivateProjection } from './PrivateProjection';
 import type { ProtocolMemory } from './ProtocolMemory';
@@ -305,8 +305,8 @@ function renewRoom(old: IJoinedRoomState, room: IJoinedRoomState): IJoinedRoomSt
   const isSameHand = old.gameId === room.gameId && old.handId === room.handId;
   return {
     ...old,
-    ...(!isSameHand && newHandDefaults),
     ...room,
+    ...(!isSameHand && newHandMemory),
     activityMessages: old.activityMessages,
     chatMessages: old.chatMessages,
   };

@@ -46,6 +46,15 @@ interface Authority {
   stateVersion: number;
 }
 
+interface ResultReading {
+  hasPreferences: boolean;
+  hasLists: boolean;
+  /** Of the hand that the table shows, and no older than what it knows. */
+  isCurrent: boolean;
+  isNewer: boolean;
+  isStale: boolean;
+}
+
 /**
  * A seated player's standing wishes: top up, sit out. The server answers each request with the table's lists; an
  * answer that comes late never takes back what the table has learned since.
@@ -78,6 +87,10 @@ export class TablePreferences {
 
   readonly sendTablePreferenceRequest = (roomId: string, command: TablePreferenceCommand): void => {
     const { connection, operations, timers } = this.context;
+    if (!roomId) {
+      this.warn('This table option could not be updated because the poker server is not connected.', true);
+      return;
+    }
     const isTopUp = command === 'topUpNextHand' || command === 'topUpAlways';
     const isPoolTopUp = isTopUp && operations.isQuickJoinRoom(roomId);
     if (isPoolTopUp && !this.canFund()) {
@@ -148,80 +161,76 @@ export class TablePreferences {
   /** A refusal, too, says how the table stands. */
   private applyResult(roomId: string, result: JsonRecord): void {
     const { model, operations } = this.context;
-    const userId = model.getState().user.id;
     const room = findRoom(model, roomId);
     if (!room) {
       log('Result received after the room was removed', result);
       return;
     }
-    if (!userId) {
+    if (!model.getState().user.id) {
       log('Cannot project preferences without the current user id', result);
       operations.requestRoomState(roomId);
       return;
     }
-    const isAllInOrFold = room.type === 'aof' || room.gameType === 'aof';
-    const hasPreferences = isTopUpPreferenceState(result.preferences, isAllInOrFold);
-    const hasLists = isTablePreferencePlayerLists(result.state, isAllInOrFold);
-    const authority = readAuthority(result);
-    const { isCurrentHand, currentVersion } = this.compare(room, result);
-    const version = isCurrentHand ? toFiniteNumber(result.stateVersion) : null;
-    const isStale = version !== null && currentVersion !== null && version < currentVersion;
-    const isNewer = version !== null && (currentVersion === null || version > currentVersion);
-    const mayApply = version !== null && !isStale;
+    const reading = this.readResult(room, result);
+    const isApplied = this.showResult(room, result, reading);
+    const complaints = findComplaints(result, reading, isApplied);
+    if (reading.isStale) log('Consumed stale result without regressing table preferences', result);
+    for (const complaint of complaints) log(complaint, result);
+    if (complaints.length > 0) operations.requestRoomState(roomId);
+  }
 
-    const merge = (record: IJoinedRoomState): ReturnType<typeof mergeTablePreferenceCollections> =>
-      mergeTablePreferenceCollections(
-        record,
-        userId,
-        mayApply && hasPreferences ? result.preferences : null,
-        isNewer && hasLists ? result.state : null,
-      );
+  private readResult(room: IJoinedRoomState, result: JsonRecord): ResultReading {
+    const isAllInOrFold = room.type === 'aof' || room.gameType === 'aof';
+    const version = toFiniteNumber(result.stateVersion);
+    const known = this.getKnownVersion(room, result);
+    const isUsable = this.isOfShownHand(room, result) && version !== null;
+    return {
+      hasPreferences: isTopUpPreferenceState(result.preferences, isAllInOrFold),
+      hasLists: isTablePreferencePlayerLists(result.state, isAllInOrFold),
+      isCurrent: isUsable && version >= known,
+      isNewer: isUsable && version > known,
+      isStale: isUsable && version < known,
+    };
+  }
+
+  private isOfShownHand(room: IJoinedRoomState, { gameId, handId }: JsonRecord): boolean {
+    const shown = this.context.operations.getProtocolCache(room.roomId) ?? room;
+    if (!toText(gameId) || !toText(handId)) return false;
+    return (!shown.gameId || shown.gameId === gameId) && (!shown.handId || shown.handId === handId);
+  }
+
+  /** The newest version of the hand that the table has learned from anywhere. */
+  private getKnownVersion(room: IJoinedRoomState, { gameId, handId }: JsonRecord): number {
+    const last = this.authorities.get(room.roomId);
+    const isOfSameHand = last?.gameId === gameId && last?.handId === handId;
+    const sources = [this.context.operations.getProtocolCache(room.roomId), room, isOfSameHand ? last : null];
+    return Math.max(...sources.map((source) => toFiniteNumber(source?.stateVersion) ?? -Infinity));
+  }
+
+  /** Returns whether the result said anything usable about the preferences. */
+  private showResult(room: IJoinedRoomState, result: JsonRecord, reading: ResultReading): boolean {
+    const { model } = this.context;
+    const { roomId } = room;
+    const { lists, isApplied } = mergeTablePreferenceCollections(
+      room,
+      model.getState().user.id,
+      reading.isCurrent && reading.hasPreferences ? result.preferences : null,
+      reading.isNewer && reading.hasLists ? result.state : null,
+    );
+    const authority = readAuthority(result);
     const showsDebugCards =
-      isNewer &&
+      reading.isNewer &&
       authority !== null &&
       isEmbeddedDebugVisibilityCorrelated(result.state, {
         ...authority,
         roomId,
-        responseStateVersion: version,
+        responseStateVersion: authority.stateVersion,
       });
     const debugCards = showsDebugCards ? getEmbeddedDebugVisibilityProjection(room, result.state) : null;
-    const { lists, appliedPreferences, appliedState } = merge(room);
-    const isApplied = appliedPreferences || appliedState;
-    if (isApplied || debugCards) {
-      changeRoom(model, roomId, (record) => ({ ...record, ...lists, ...debugCards }));
-      if (authority) this.authorities.set(roomId, authority);
-    }
-
-    const complaints = [
-      !isApplied && !isStale && 'Result had no usable preference projection',
-      mayApply && !hasPreferences && 'Result contained an incomplete preference projection',
-      isRecord(result.state) && !hasLists && 'Result contained an incomplete state projection',
-      !isRecord(result.state) && 'Result omitted its state projection; requesting a snapshot',
-    ].filter((complaint) => complaint !== false);
-    if (isStale) log('Consumed stale result without regressing table preferences', result);
-    for (const complaint of complaints) log(complaint, { result, currentVersion });
-    if (complaints.length > 0) operations.requestRoomState(roomId);
-  }
-
-  /** Whether a result speaks of the hand that the table shows, and how much the table knows already. */
-  private compare(
-    room: IJoinedRoomState,
-    result: JsonRecord,
-  ): { isCurrentHand: boolean; currentVersion: number | null } {
-    const { gameId, handId } = result;
-    const cache = this.context.operations.getProtocolCache(room.roomId);
-    const current = cache ?? room;
-    const isCurrentHand =
-      toText(gameId) !== null &&
-      toText(handId) !== null &&
-      (!current.gameId || current.gameId === gameId) &&
-      (!current.handId || current.handId === handId);
-    const last = this.authorities.get(room.roomId);
-    const lastOfThisHand = last?.gameId === gameId && last?.handId === handId ? last : undefined;
-    const versions = [cache, room, lastOfThisHand]
-      .map((source) => toFiniteNumber(source?.stateVersion))
-      .filter((version) => version !== null);
-    return { isCurrentHand, currentVersion: versions.length > 0 ? Math.max(...versions) : null };
+    if (!isApplied && !debugCards) return false;
+    changeRoom(model, roomId, (record) => ({ ...record, ...lists, ...debugCards }));
+    if (authority) this.authorities.set(roomId, authority);
+    return isApplied;
   }
 
   private canFund(): boolean {
@@ -272,6 +281,18 @@ export class TablePreferences {
 export function getTablePreferenceRejectionMessage(reason: unknown): string {
   const isKnown = typeof reason === 'string' && Object.hasOwn(refusals, reason);
   return isKnown ? refusals[reason]! : OTHER_REFUSAL;
+}
+
+/** What a result should have said and didn't; a fresh snapshot says it instead. */
+function findComplaints(result: JsonRecord, reading: ResultReading, isApplied: boolean): string[] {
+  const complaints: string[] = [];
+  if (!isApplied && !reading.isStale) complaints.push('Result had no usable preference projection');
+  if (reading.isCurrent && !reading.hasPreferences) {
+    complaints.push('Result contained an incomplete preference projection');
+  }
+  if (!isRecord(result.state)) complaints.push('Result omitted its state projection; requesting a snapshot');
+  else if (!reading.hasLists) complaints.push('Result contained an incomplete state projection');
+  return complaints;
 }
 
 function readAuthority({ gameId, handId, stateVersion }: JsonRecord): Authority | null {

@@ -1,10 +1,22 @@
 import type { RoomPatch } from '../../protocol/room';
 
+/** What a record has gathered during a hand beside its snapshots. */
+export const newHandMemory: Readonly<RoomPatch> = {
+  gameStartingIn: null,
+  showCardsOptions: undefined,
+  autoActionIntent: null,
+  autoActionRoundName: null,
+  lastGameplayEventId: undefined,
+  lastWinnerDeclaredEvent: undefined,
+  lastWinnerDeclaredReceivedAt: undefined,
+};
+
 /**
  * A table before the first word of a new hand is heard. The hand's first snapshot is laid over it, so that nothing
  * of the last hand shows where that snapshot is silent.
  */
 export const newHandDefaults: Readonly<RoomPatch> = {
+  ...newHandMemory,
   activePlayerId: null,
   availableActions: null,
   turnId: undefined,
@@ -37,7 +49,6 @@ export const newHandDefaults: Readonly<RoomPatch> = {
   roundingDust: 0,
   secondsUntilNextGame: 0,
   currentTurnStartTime: null,
-  gameStartingIn: null,
   roundName: null,
   stateName: null,
   dealerId: null,
@@ -45,12 +56,6 @@ export const newHandDefaults: Readonly<RoomPatch> = {
   bigBlindId: null,
   deck: [],
   currentGameId: '',
-  showCardsOptions: undefined,
-  autoActionIntent: null,
-  autoActionRoundName: null,
   lastAppliedGameplaySequence: undefined,
   lastGameplayEventSequence: undefined,
-  lastGameplayEventId: undefined,
-  lastWinnerDeclaredEvent: undefined,
-  lastWinnerDeclaredReceivedAt: undefined,
 };

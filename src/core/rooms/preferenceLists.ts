@@ -13,8 +13,8 @@ export type PreferenceLists = Record<ListName, string[]>;
 
 export interface MergedPreferences {
   lists: PreferenceLists;
-  appliedPreferences: boolean;
-  appliedState: boolean;
+  /** False when neither the preferences nor the state said anything. */
+  isApplied: boolean;
 }
 
 /** All-in-or-fold tables have no big blind to wait for, and their answers don't speak of it. */
@@ -49,7 +49,7 @@ export function mergeTablePreferenceCollections(
   const authority = toRecord(state);
   const stated = tablePreferencePlayerLists.filter((name) => Array.isArray(authority[name]));
   for (const name of stated) lists[name] = toUserIds(authority[name]);
-  return { lists, appliedPreferences: choices.length > 0, appliedState: stated.length > 0 };
+  return { lists, isApplied: choices.length + stated.length > 0 };
 }
 
 function readChoices({ topUpMode, sitOutNextHand, sitOutNextBb }: JsonRecord): [ListName, boolean][] {

@@ -1,0 +1,91 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { snapshot } from './testing/tableFrames';
+import { TestClient } from './testing/TestClient';
+
+let client: TestClient;
+
+beforeEach(() => {
+  client = new TestClient();
+  client.receive('joinSuccessful', snapshot({}, { smallBlind: 1, bigBlind: 2, minBuyIn: 40, maxBuyIn: 200 }));
+  client.takeSent();
+});
+
+describe('the buy-in dialog', () => {
+  it.each([
+    ['as minBuyIn and maxBuyIn', { buyInLimits: { minBuyIn: 50, maxBuyIn: 100 } }, { min: 50, max: 100 }],
+    ['as min and max', { buyInLimits: { min: 50, max: 100 } }, { min: 50, max: 100 }],
+    ['nowhere but at the table', {}, { min: 40, max: 200 }],
+  ])('finds the limits %s', (_case, fields, limits) => {
+    client.receive('sitOptionsResponse', { roomId: 'r1', seatIndex: 3, ...fields });
+    expect(client.room()).toMatchObject({
+      showSitOptionsModal: true,
+      sitOptions: {
+        seatIndex: 3,
+        buyInLimits: limits,
+        gameState: { isGameActive: false, requiresChoice: false },
+      },
+    });
+    client.receive('sitSuccessful', { roomId: 'r1' });
+    expect(client.room()).toMatchObject({ showSitOptionsModal: false, sitOptions: null });
+  });
+
+  it('offers to post a blind, with the table’s blinds', () => {
+    const options = { canPost: 1, postAmount: '2', postType: 'bigBlind' };
+    client.receive('postOrWaitOptions', { roomId: 'r1', options });
+    expect(client.room().sitOptions).toEqual({
+      seatIndex: 0,
+      buyInLimits: { min: 0, max: 0 },
+      gameState: {
+        isGameActive: true,
+        requiresChoice: true,
+        postOrWaitOptions: {
+          canPost: true,
+          postAmount: 2,
+          postType: 'bigBlind',
+          blinds: { small: 1, big: 2 },
+        },
+      },
+    });
+  });
+
+  it('tops up instead of choosing a seat', () => {
+    const limits = { minBuyIn: 40, maxBuyIn: 200 };
+    const balance = { currentBalance: 1, requiredTopUp: 39, fixedBuyIn: 100, limits };
+    client.receive('balanceOptionsResponse', { roomId: 'r1', ...balance });
+    expect(client.room().sitOptions).toEqual({
+      seatIndex: -1,
+      buyInLimits: { min: 40, max: 200 },
+      gameState: {
+        isGameActive: true,
+        requiresChoice: false,
+        balanceWarning: {
+          type: 'shouldReload',
+          currentBalance: 1,
+          requiredAmount: 39,
+          recommendedAmount: 100,
+          willSitOut: false,
+          limits,
+        },
+      },
+    });
+  });
+});
+
+describe('a seat', () => {
+  it('that was not asked for tells the player so', () => {
+    client.handler.requestSit('r1', 3, 100);
+    expect(client.takeSent()).toEqual([]);
+    expect(client.notices).toEqual(['Your seat request was not sent. Please try again in a moment.']);
+  });
+
+  it.each([
+    ['of a quick-join pool', { isQuickJoinRoom: () => true }],
+    ['that is being paid for', { hasPendingCashSeat: () => true }],
+    ['while money is blocked', { isCashFundingBlocked: () => true }],
+  ])('%s is not negotiated', (_case, cash) => {
+    const blocked = new TestClient({ cash });
+    blocked.takeSent();
+    blocked.handler.requestSitOptions('r1', 3);
+    expect(blocked.takeSent()).toEqual([]);
+  });
+});

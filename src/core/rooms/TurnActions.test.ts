@@ -1,0 +1,122 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { playerTurn, snapshot } from './testing/tableFrames';
+import { TestClient, VIEWER_ID } from './testing/TestClient';
+
+const turnOf = (activePlayerId: string): Record<string, unknown> => ({
+  activePlayerId,
+  roundName: 'preFlop',
+  stateName: 'preFlop',
+  currentTurnStartTime: 'now',
+});
+
+let client: TestClient;
+
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  client = new TestClient();
+  client.receive('joinSuccessful', snapshot());
+  client.receive('stateUpdate', snapshot({ stateVersion: 20, seq: 20 }, turnOf(VIEWER_ID)));
+  client.takeSent();
+});
+
+afterEach(() => vi.restoreAllMocks());
+
+describe('a turn', () => {
+  it('is answered once, with its own ids', () => {
+    client.receive('playerTurn', playerTurn({ playerId: 'u2' }));
+    expect(client.room().availableActions).toBeNull();
+
+    client.receive('playerTurn', playerTurn({ stateVersion: 20 }));
+    client.handler.sendAction('r1', 'call', 20, VIEWER_ID);
+    expect(client.takeSent()).toEqual([
+      {
+        type: 'room',
+        event: 'playerTurnResponse',
+        data: {
+          roomId: 'r1',
+          gameId: 'g1',
+          handId: 'h1',
+          turnId: 't1',
+          actionRequestId: 'a1',
+          action: 'call',
+          amount: 20,
+          userId: VIEWER_ID,
+        },
+        roomID: 'r1',
+      },
+    ]);
+
+    client.receive('stateUpdate', snapshot({ stateVersion: 21, seq: 21 }, turnOf('u2')));
+    client.receive('playerTurn', playerTurn({ stateVersion: 20 }));
+    client.handler.sendAction('r1', 'call', 20, VIEWER_ID);
+    expect(client.takeSent().map(({ event }) => event)).toEqual(['requestState']);
+  });
+
+  it('outlives snapshots in which it goes on, and offers its actions beforehand', () => {
+    client.receive('playerTurn', playerTurn());
+    client.receive('stateUpdate', snapshot({ stateVersion: 21, seq: 21 }, turnOf(VIEWER_ID)));
+    expect(client.room()).toMatchObject({ turnId: 't1', availableActions: { turnId: 't1' } });
+    expect(client.room().players[0]!.potentialActions).toHaveLength(2);
+    expect(client.room().availableActions!.actions[0]!.timer).toBe(10_000);
+  });
+
+  it.each([
+    ['text for a version', { stateVersion: '20' }, 1],
+    ['no actions', { availableActions: null }, 1],
+    ['another hand', { handId: 'h2' }, 1],
+    ['an older version than the last one', { turnId: 't0', stateVersion: 19 }, 0],
+  ])('with %s is not offered', (_case, fields, requests) => {
+    client.receive('playerTurn', playerTurn({ turnId: 'last', stateVersion: 20 }));
+    client.receive('playerTurn', playerTurn(fields));
+    expect(client.room().turnId).toBe('last');
+    expect(client.takeSent('requestState')).toHaveLength(requests);
+  });
+
+  it('belongs to a seat that the player really holds', () => {
+    const players = [{ userId: VIEWER_ID, seatIndex: 0, seatPending: true }];
+    client.receive('stateUpdate', snapshot({ stateVersion: 21, seq: 21 }, { players }));
+    client.receive('playerTurn', playerTurn());
+    expect(client.room().availableActions).toBeNull();
+  });
+});
+
+describe('an automatic action', () => {
+  const round = { roomId: 'r1', gameId: 'g1', handId: 'h1', roundName: 'preFlop' };
+
+  it('shows at once and follows the server', () => {
+    client.handler.requestSetAutoAction('r1', 'fold', 20);
+    expect(client.takeSent()[0]!.data).toEqual({ ...round, intent: 'fold' });
+    expect(client.room().autoActionIntent).toBe('fold');
+
+    client.receive('autoActionUpdated', { ...round, roundName: 'flop', intent: 'callAny' });
+    expect(client.room().autoActionIntent).toBe('fold');
+    client.receive('autoActionRejected', round);
+    expect(client.room().autoActionIntent).toBeNull();
+  });
+
+  it('ends with its round', () => {
+    client.handler.requestSetAutoAction('r1', 'call', 20);
+    expect(client.takeSent()[0]!.data).toEqual({ ...round, intent: 'call', maxCallAmount: 20 });
+    client.receive('stateUpdate', snapshot({ stateVersion: 21, seq: 21 }, { roundName: 'flop' }));
+    expect(client.room()).toMatchObject({ autoActionIntent: null, autoActionRoundName: null });
+  });
+
+  it('is not sent without what it needs', () => {
+    client.handler.requestSetAutoAction('r1', 'call');
+    client.handler.requestCancelAutoAction('r2');
+    client.receive('autoActionUpdated', { ...round, intent: 'raise' });
+    expect(client.takeSent().map(({ event }) => event)).toEqual(['requestState', 'requestState', 'requestState']);
+  });
+});
+
+describe('cards to show', () => {
+  it('are chosen once', () => {
+    client.receive('showCardsOption', { roomId: 'r1', canShow: true, cards: ['AS', 'KD'] });
+    expect(client.room().showCardsOptions).toMatchObject({ canShow: true, cards: ['AS', 'KD'] });
+    client.handler.requestShowCardsOption('r1', ['AS']);
+    expect(client.takeSent()).toEqual([
+      { type: 'room', event: 'playerShowCards', data: { roomId: 'r1', cards: ['AS'] } },
+    ]);
+    expect(client.room().showCardsOptions).toBeUndefined();
+  });
+});
