@@ -26,7 +26,7 @@ export function setSettings(settings: ClientSettings): void {
   currentSettings = settings;
 }
 
-/** Reads the settings file beside the page and puts it in force. Fails with a text that can be shown as it is. */
+/** Puts the settings file beside the page in force. Fails with a text that can be shown as it is. */
 export async function loadSettings(pageAddress: string = location.href): Promise<ClientSettings> {
   const settings = parseSettings(await fetchSettings(new URL(SETTINGS_FILE, pageAddress).href), pageAddress);
   setSettings(settings);
@@ -70,7 +70,9 @@ function toSocketAddress(address: string): string {
 
 function readAddress(file: JsonRecord, name: string, pageAddress: string): string {
   const address = readText(file, name);
-  if (!URL.canParse(address, pageAddress)) throw new Error(`The setting "${name}" is not an address: ${address}`);
+  if (!URL.canParse(address, pageAddress)) {
+    throw new Error(`The setting "${name}" is not an address: ${address}`);
+  }
   return new URL(address, pageAddress).href;
 }
 

@@ -47,7 +47,7 @@ export class Heartbeat {
   private readonly tick = (): void => {
     this.scheduleTick();
     const now = this.timers.now();
-    // The timers of a hidden tab run once a minute, so silence alone says nothing: a ping must have gone unanswered.
+    // A hidden tab's timers run once a minute, so silence alone says nothing: a ping must be unanswered too.
     const isPingUnanswered = this.lastMessageAt < this.lastPingAt;
     this.lastPingAt = now;
     this.beat();

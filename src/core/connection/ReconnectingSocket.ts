@@ -12,7 +12,7 @@ export interface SocketEvents extends SocketListener {
   beat(): void;
 }
 
-/** One socket to one address: opened again after each loss, for as long as it is wanted and the browser is online. */
+/** A socket that is opened again after each loss, while it is wanted and the browser is online. */
 export class ReconnectingSocket {
   readonly heartbeat: Heartbeat;
   /** False: a lost link stays lost. */

@@ -1,4 +1,9 @@
-import { clientCapabilities, PONG_FRAME, type MessageType, type ServerEnvelope } from '../../protocol/envelope';
+import {
+  clientCapabilities,
+  PONG_FRAME,
+  type MessageType,
+  type ServerEnvelope,
+} from '../../protocol/envelope';
 import type { JoinableLobbyKind, LobbyKind } from '../../protocol/lobby';
 import type { ClientEvent, ClientMessages } from '../../protocol/messages';
 import { isRecord, toRecord, toText } from '../../protocol/values';
@@ -37,8 +42,8 @@ export interface ConnectionCallbacks {
 }
 
 /**
- * The page's one link to the poker server: it signs in, keeps the lobby subscription, and holds messages back while
- * the link is down. All but those that move money: they go out on a confirmed session or not at all.
+ * The page's one link to the poker server: it signs in, keeps the lobby subscription, and holds messages back
+ * while the link is down. All but those that move money: they go out on a confirmed session or not at all.
  */
 export class ServerConnection {
   readonly credentials: SignInCredentials;
@@ -125,7 +130,7 @@ export class ServerConnection {
 
   // Signing in and out
 
-  /** With the operator's token in the address, else with the stored session; unless the player has declined it. */
+  /** With the operator's token in the address, else with the stored session, unless the player declined. */
   signInAutomatically(): void {
     if (!this.credentials.canSignInAutomatically()) return;
     this.logIn('', '', this.credentials.getProductToken());

@@ -44,7 +44,7 @@ export class SignInCredentials {
     return token === this.refusedProductToken ? null : token;
   }
 
-  /** The token stays in the address until a sign-in succeeds; without this every reconnection would try it again. */
+  /** It stays in the address until a sign-in succeeds, and each reconnection would try it again. */
   refuseProductToken(token: string): void {
     this.refusedProductToken = token;
   }

@@ -24,7 +24,13 @@ export interface PokerGraphqlRequest {
 }
 
 const authenticationStatuses = [401, 403];
-const authenticationCodes = ['UNAUTHENTICATED', 'UNAUTHORIZED', 'NOT_AUTHENTICATED', 'TOKEN_EXPIRED', 'INVALID_TOKEN'];
+const authenticationCodes = [
+  'UNAUTHENTICATED',
+  'UNAUTHORIZED',
+  'NOT_AUTHENTICATED',
+  'TOKEN_EXPIRED',
+  'INVALID_TOKEN',
+];
 
 export function getPokerGraphqlEndpoint(): string {
   return getSettings().graphqlUrl;

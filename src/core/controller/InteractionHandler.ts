@@ -45,8 +45,8 @@ export interface InteractionHandlerOptions {
 }
 
 /**
- * The client's one controller: what screens, other windows and the router of server messages call. Each operation
- * lives in the concern to which it is forwarded here.
+ * The client's one controller: what screens, other windows and the router of server messages call. Each
+ * operation lives in the concern to which it is forwarded here.
  */
 export class InteractionHandler implements ControllerOperations {
   readonly model: AppModel;

@@ -1,6 +1,13 @@
 import type { ActivityMessage, IJoinedRoomState, RoomPatch } from '../../protocol/room';
 import type { TournamentTicket } from '../../protocol/tournament';
-import { isRecord, toList, toNonNegativeNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import {
+  isRecord,
+  toList,
+  toNonNegativeNumber,
+  toRecord,
+  toText,
+  type JsonRecord,
+} from '../../protocol/values';
 import type { ControllerContext } from './ControllerContext';
 import { getSnackbarOptions } from './notificationKinds';
 import type { NotificationThrottle } from './NotificationThrottle';
@@ -138,12 +145,14 @@ export class Notices implements NoticeConcern {
   private reportRejectedPoolReload(roomId: string, code: unknown): void {
     const { operations } = this.context;
     const reason = typeof code === 'string' ? spellOut(code) : 'unconfirmed reload result';
+    const advice = 'Check with support before replacing an unresolved reload.';
     this.changeRoom(roomId, () => ({
       cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
-      cashQuickJoinReloadError: `Reload rejected: ${reason}. Check with support before replacing an unresolved reload.`,
+      cashQuickJoinReloadError: `Reload rejected: ${reason}. ${advice}`,
       showSitOptionsModal: false,
     }));
-    this.showNotification(`Pool reload rejected: ${reason}. No replacement was sent.`, { variant: 'warning' }, true);
+    const notice = `Pool reload rejected: ${reason}. No replacement was sent.`;
+    this.showNotification(notice, { variant: 'warning' }, true);
   }
 
   private reopenTopUpDialog(roomId: string, failure: JsonRecord): void {

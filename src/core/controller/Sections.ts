@@ -50,9 +50,10 @@ export class Sections implements SectionOperations {
     const namesItsView = 'singleViewRoomId' in request || 'singleViewCasinoGameId' in request;
     model.setState(({ user }) => {
       if (namesItsView) return { user: { ...user, ...request } };
-      const singleViewRoomId = section === AppSection.POKER_SINGLE_ROOM_VIEW ? user.singleViewRoomId : null;
-      const singleViewCasinoGameId = section === AppSection.CASINO_GAME_VIEW ? user.singleViewCasinoGameId : null;
-      return { user: { ...user, section, singleViewRoomId, singleViewCasinoGameId } };
+      const plain = { ...user, section };
+      if (section !== AppSection.POKER_SINGLE_ROOM_VIEW) plain.singleViewRoomId = null;
+      if (section !== AppSection.CASINO_GAME_VIEW) plain.singleViewCasinoGameId = null;
+      return { user: plain };
     });
     if (this.user.authenticated && section !== AppSection.LOGIN) this.joinLobbyOfSection();
   };
@@ -74,14 +75,17 @@ export class Sections implements SectionOperations {
     if (kind && kind !== 'normal') this.context.connection.leaveLobby(kind);
   };
 
-  readonly setSingleViewRoomId = (roomId: string | null, afterwards?: () => void): void => {
-    this.context.model.setState(({ user }) => ({ user: { ...user, singleViewRoomId: roomId } }), afterwards);
+  readonly setSingleViewRoomId = (singleViewRoomId: string | null, afterwards?: () => void): void => {
+    this.context.model.setState(({ user }) => ({ user: { ...user, singleViewRoomId } }), afterwards);
   };
 
   readonly clearSingleViewRoomId = (): void => this.setSingleViewRoomId(null);
 
-  readonly setSingleViewCasinoGameId = (sessionId: string | null, afterwards?: () => void): void => {
-    this.context.model.setState(({ user }) => ({ user: { ...user, singleViewCasinoGameId: sessionId } }), afterwards);
+  readonly setSingleViewCasinoGameId = (
+    singleViewCasinoGameId: string | null,
+    afterwards?: () => void,
+  ): void => {
+    this.context.model.setState(({ user }) => ({ user: { ...user, singleViewCasinoGameId } }), afterwards);
   };
 
   readonly clearSingleViewCasinoGameId = (): void => this.setSingleViewCasinoGameId(null);

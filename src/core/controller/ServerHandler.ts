@@ -7,7 +7,7 @@ import { TournamentReplies } from './TournamentReplies';
 
 type EventHandlers = Readonly<Record<string, (data: unknown) => void>>;
 
-/** Turns each message of the server into one call of the controller. An event that is not listed here is dropped. */
+/** Turns each message of the server into one call of the controller. Events that are not listed are dropped. */
 export class ServerHandler {
   private readonly handlers: Readonly<Record<MessageType, EventHandlers>>;
 

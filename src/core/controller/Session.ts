@@ -26,7 +26,7 @@ type SessionConcern = Pick<
   | 'toggleProfileModal'
 >;
 
-/** The player's session: signing in and out, the link that comes and goes, and taking up again what was open. */
+/** The player's session: signing in and out, and taking up what was open when a lost link is back. */
 export class Session implements SessionConcern {
   private readonly context: ControllerContext;
   private readonly debugCards: DebugCardAccess;
@@ -94,7 +94,8 @@ export class Session implements SessionConcern {
 
     // The server answers a takeover on the socket that asked for it, and that socket is gone.
     const { loginConflict } = model.getState();
-    if (loginConflict?.isSubmitting) operations.handleLoginConflictExpired({ conflictId: loginConflict.conflictId });
+    if (!loginConflict?.isSubmitting) return;
+    operations.handleLoginConflictExpired({ conflictId: loginConflict.conflictId });
   };
 
   readonly resetState = (): void => {
@@ -142,7 +143,7 @@ export class Session implements SessionConcern {
     this.context.model.setState(({ user }) => ({ user: { ...user, ...patch } }));
   }
 
-  /** A renewal under way counts: a second sign-in would throw away the tables that it is about to bring back. */
+  /** A renewal under way counts: another sign-in would drop the tables that it is about to bring back. */
   private isSignedIn(): boolean {
     const { connected, user } = this.context.model.getState();
     return user.authenticated && (connected || this.context.connection.isSigningIn());
@@ -187,7 +188,7 @@ export class Session implements SessionConcern {
     };
   }
 
-  /** Another tab has signed in as somebody else: nothing of the former player may be shown or joined in that name. */
+  /** Another tab has signed in as somebody else, in whose name nothing of the former player may go on. */
   private dropAccount(): void {
     const { model, operations } = this.context;
     operations.endCashSession();

@@ -36,27 +36,28 @@ export class SessionReplies {
   }
 
   handleLoginFailed(data?: unknown): void {
-    const { connection, operations } = this.context;
+    const { connection, operations, timers } = this.context;
     if (toRecord(data).reason === 'login_conflict_expired') {
       operations.handleLoginConflictExpired(data);
       return;
     }
     if (isAuthenticationInProgressFailure(data) || isAlreadyAuthenticatedFailure(data)) return;
-    this.endSession(() => connection.clearHeartbeat(), () => operations.setUserLoginCredentialError(true));
+    connection.clearHeartbeat();
+    this.endSession();
+    timers.setTimeout(() => operations.setUserLoginCredentialError(true), REASON_DELAY_MS);
   }
 
   handleForceLogout(): void {
-    const { connection, operations } = this.context;
-    this.endSession(() => connection.disconnect(), () => operations.setForcedLogoutMaxClients(true));
+    const { connection, operations, timers } = this.context;
+    connection.disconnect();
+    this.endSession();
+    timers.setTimeout(() => operations.setForcedLogoutMaxClients(true), REASON_DELAY_MS);
     console.error('Forced logout due to max clients reached');
   }
 
-  private endSession(releaseLink: () => void, showReason: () => void): void {
-    const { connection, operations, timers } = this.context;
-    releaseLink();
-    operations.resetState();
-    connection.credentials.removeSessionToken();
-    timers.setTimeout(showReason, REASON_DELAY_MS);
+  private endSession(): void {
+    this.context.operations.resetState();
+    this.context.connection.credentials.removeSessionToken();
   }
 
   /** A session renewed after a lost link goes on where it was; another account starts afresh. */

@@ -5,11 +5,11 @@ import type { ControllerContext } from './ControllerContext';
 
 const SECOND_MS = 1000;
 
-const seatFailureTexts: Readonly<Record<string, string>> = {
-  alreadySeated: 'Notifications:seat.alreadySeated',
-  invalidSit: 'Notifications:seat.invalidSit',
-  noSeatsAvailable: 'Notifications:seat.noSeatsAvailable',
-};
+const seatFailureTexts = new Map<unknown, string>([
+  ['alreadySeated', 'Notifications:seat.alreadySeated'],
+  ['invalidSit', 'Notifications:seat.invalidSit'],
+  ['noSeatsAvailable', 'Notifications:seat.noSeatsAvailable'],
+]);
 
 /** The server's answers about joining, leaving and sitting that concern more than the table itself. */
 export class TableReplies {
@@ -90,9 +90,7 @@ export class TableReplies {
   handleSitFailed(data: unknown): void {
     const { alert, operations, texts } = this.context;
     if (operations.handleQuickJoinSitFailure(data)) return;
-    const reason = String(toRecord(data).reason);
-    const text = Object.hasOwn(seatFailureTexts, reason) ? seatFailureTexts[reason]! : 'Notifications:seat.failed';
-    alert(texts.t(text));
+    alert(texts.t(seatFailureTexts.get(toRecord(data).reason) ?? 'Notifications:seat.failed'));
   }
 
   handleSitFailedNoMoney(data: unknown): void {
@@ -150,6 +148,7 @@ export class TableReplies {
     operations.removeJoinedRoom(roomId);
     if (!wasShown) return;
     operations.clearSingleViewRoomId();
-    if (operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW)) operations.setSection(AppSection.LOBBY_AOF_FIAT);
+    const isLookingAtIt = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+    if (isLookingAtIt) operations.setSection(AppSection.LOBBY_AOF_FIAT);
   }
 }

@@ -10,7 +10,7 @@ const failureCodes: readonly string[] = [
   'ACCESS_CONFIGURATION_ERROR',
 ];
 
-/** The server's answers to requests at tournaments. The access dialog sees each first, and may speak for it. */
+/** The server's answers to requests at tournaments. The access dialog sees each first and may speak for it. */
 export class TournamentReplies {
   private readonly context: ControllerContext;
 

@@ -3,7 +3,10 @@ import { toRecord } from '../../protocol/values';
 import type { ServerConnection } from '../connection/ServerConnection';
 import type { Timers } from '../environment';
 import { defaultUserSettings } from '../model/AppState';
-import { getNotificationFrequencyDescription, getNotificationFrequencySliderConfig } from './notificationFrequency';
+import {
+  getNotificationFrequencyDescription,
+  getNotificationFrequencySliderConfig,
+} from './notificationFrequency';
 import type { NotificationThrottle } from './NotificationThrottle';
 
 export interface SoundPort {
@@ -96,7 +99,7 @@ export class UserSettingsManager {
     return this.currentSettings[key];
   }
 
-  /** Takes over what the server keeps. The language that the player sees at sign-in wins over the stored one. */
+  /** Takes over what the server keeps. At sign-in the language that the player sees wins over it. */
   loadSettings(settings: unknown, isSignIn = false): void {
     const loaded = this.validateAndNormalizeSettings(settings);
     const shownLanguage = this.language.getCurrentLanguage();

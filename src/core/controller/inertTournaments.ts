@@ -67,10 +67,12 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
 }
 
 function isOpenToPlayer({ model }: ControllerContext, intent: TournamentAccessIntent): boolean {
-  const { tournaments, upcomingTournaments = [], registeredTournaments = [] } = model.getState().lobbyTournament;
+  const { lobbyTournament } = model.getState();
+  const { tournaments, upcomingTournaments = [], registeredTournaments = [] } = lobbyTournament;
   const listed = [...tournaments, ...upcomingTournaments, ...registeredTournaments].find(
     ({ gameId, tournamentGameId }) => gameId === intent.gameId || tournamentGameId === intent.gameId,
   );
-  const { isPasswordProtected = listed?.isPasswordProtected, hasPasswordAccess = listed?.hasPasswordAccess } = intent;
+  const isPasswordProtected = intent.isPasswordProtected ?? listed?.isPasswordProtected;
+  const hasPasswordAccess = intent.hasPasswordAccess ?? listed?.hasPasswordAccess;
   return isPasswordProtected === false || hasPasswordAccess === true;
 }

@@ -2,7 +2,7 @@ import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { isRecord, toList, toText, type JsonRecord } from '../../protocol/values';
 
-/** What every lobby list reads of a room, and what stands in for a field that is missing or of the wrong kind. */
+/** What the lobby lists read of a room, and what stands in for a missing or broken field. */
 const roomDefaults: JsonRecord = {
   name: '',
   type: '',

@@ -1,4 +1,4 @@
-/** The notification frequency as the settings dialog shows it: a slider from 0 to 100 and a sentence below it. */
+/** The notification frequency in the settings dialog: a slider from 0 to 100 with a sentence below it. */
 
 const descriptions: Readonly<Record<number, string>> = {
   0: 'Off - No notifications',

@@ -4,7 +4,7 @@ import type { UserUpdate } from './operations';
 const textFields = ['id', 'username', 'firstname', 'lastname', 'avatarUrl'];
 
 /**
- * The player as the server describes them at sign-in, with every further field. All but the session token: the state
+ * The player as the server describes them at sign-in, with every further field but the session token: the state
  * lies open to every screen and window.
  */
 export function readServerUser(data: unknown): UserUpdate {
