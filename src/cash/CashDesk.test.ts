@@ -3,7 +3,7 @@ import { createTableFrame, createTestHandler, type TestHandler } from '../core/t
 import type { CashRecoveryQuery, CashRecoveryRecord } from '../protocol/cashRecovery';
 import type { LobbyRoom } from '../protocol/lobby';
 import { CashDesk } from './CashDesk';
-import { answer, createExit, createRecord, participationOf } from './recovery/recoveryFixtures';
+import { answer, createExit, createRecord, participationOf } from './testing/recoveryFixtures';
 import { CASH_FUNDING_NOTICE_MESSAGES, getCashFundingNotice } from './vocabulary/fundingNotice';
 
 const RECOVERY_KEY = 'cashRecovery.v1.wss%3A%2F%2Fpoker.example%2Fsocket.u1';

@@ -134,7 +134,7 @@ export class CashReloads {
     const observed: TableState = {
       ...state,
       players,
-      cashRecoveryFundingBlocked: !isTournament && this.stores.recovery.getState().fundingBlocked,
+      cashRecoveryFundingBlocked: !isTournament && this.stores.recovery.isFundingBlocked(),
     };
     if (isTournament) return observed;
 

@@ -77,7 +77,7 @@ export class CashRooms {
   /** While true, nothing that moves money may be sent for this table. */
   readonly isCashFundingBlocked = (roomId: string): boolean => {
     const room = findRoom(this.context.model, roomId);
-    const isRecovering = this.stores.recovery.getState().fundingBlocked;
+    const isRecovering = this.stores.recovery.isFundingBlocked();
     if (isRecovering && !this.isTournamentRoom(roomId)) return true;
     if (this.hasPendingCashSeat(roomId) || this.hasUnresolvedCashReload(roomId)) return true;
     if (this.findViewer(room)?.reloadPending) return true;
@@ -87,7 +87,7 @@ export class CashRooms {
   /** While true, no new buy-in may start anywhere. */
   readonly isCashQuickJoinFundingBlocked = (): boolean => {
     const { quickJoins, recovery, reloads } = this.stores;
-    if (recovery.getState().fundingBlocked || quickJoins.hasAccountUncertainty()) return true;
+    if (recovery.isFundingBlocked() || quickJoins.hasAccountUncertainty()) return true;
     if (reloads.hasAnyPending(this.viewerId)) return true;
     return this.context.model.getState().joinedRooms.some((room) => {
       if (room.isTournamentTable) return false;

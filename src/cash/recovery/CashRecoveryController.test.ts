@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { CashRecoveryQuery, CashRecoveryRecord, CashRecoverySnapshot } from '../../protocol/cashRecovery';
 import { CashRecoveryController } from './CashRecoveryController';
-import { answer, createExit, createRecord, participationOf } from './recoveryFixtures';
+import { answer, createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
 
 const KEY = 'cashRecovery.v1.ws%3A%2F%2Fserver%2Fpoker.u1';
 const seat = { roomId: 't1', seatIndex: 2, buyInAmount: 50, currency: 'USD' };

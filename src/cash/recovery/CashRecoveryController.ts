@@ -94,6 +94,12 @@ export class CashRecoveryController {
     };
   }
 
+  /** While true, no money moves. */
+  isFundingBlocked(): boolean {
+    const hasError = this.lastingError !== undefined || this.transientError !== undefined;
+    return !this.connected || !this.discoveryComplete || hasError || this.ledger.hasOpenOutcome();
+  }
+
   getRecords(): CashRecoveryRecord[] {
     return structuredClone(this.ledger.records);
   }
@@ -333,11 +339,6 @@ export class CashRecoveryController {
   private concernsUs({ lookup, reason }: CashRecoverySnapshot): boolean {
     if (!lookup || !('requestId' in lookup) || unaskedReasons.includes(reason)) return true;
     return this.ledger.isKnownRequest(lookup.requestId);
-  }
-
-  private isFundingBlocked(): boolean {
-    const hasError = this.lastingError !== undefined || this.transientError !== undefined;
-    return !this.connected || !this.discoveryComplete || hasError || this.ledger.hasOpenOutcome();
   }
 
   private createRequestId(): string | undefined {

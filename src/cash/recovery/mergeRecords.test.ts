@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { mergeRecords, RECOVERY_RECORD_LIMIT, type RecordBook } from './mergeRecords';
-import { createExit, createRecord } from './recoveryFixtures';
+import { createExit, createRecord } from '../testing/recoveryFixtures';
 
 const isKnownElsewhere = ({ requestId }: CashRecoveryRecord): boolean => requestId === 'exit-0';
 

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
-import { answer, createExit, createRecord, participationOf } from './recoveryFixtures';
+import { answer, createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
 import {
   isCashRecoveryRecordUnresolved,
   parseCashRecoveryRecord,

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
-import { createRecord, participationOf } from '../recovery/recoveryFixtures';
+import { createRecord, participationOf } from '../testing/recoveryFixtures';
 import { CashQuickJoinReloadGuard } from './CashQuickJoinReloadGuard';
 
 const KEY = 'cashQuickJoin.reload.v2.u1';
