@@ -74,7 +74,8 @@ class Client {
   }
 
   reply(records: CashRecoveryRecord[] = []): void {
-    this.receive('cashRecoverySnapshot', answer(this.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery, records));
+    const query = this.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+    this.receive('cashRecoverySnapshot', answer(query, records));
   }
 
   /** For so long the server, which holds this one record, answers a question with each heartbeat. */
@@ -311,7 +312,7 @@ describe('a joined table', () => {
     const cashParticipationId = participationOf('d');
     client.joinTable({ cashParticipationId, cashSessionId: 'x' });
     const own = { userId: 'u1', username: 'north', seatIndex: 2, balance: 5 };
-    const other = { userId: 'u2', username: 'east', seatIndex: 1, balance: 5, cashParticipationId: participationOf('e') };
+    const other = { ...own, userId: 'u2', seatIndex: 1, cashParticipationId: participationOf('e') };
     const frame = createTableFrame('t1', { stateVersion: 2, seq: 2, state: { players: [own, other] } });
     client.receive('stateUpdate', frame);
     const players = client.handler.getRoomState('t1')!.players;

@@ -16,7 +16,8 @@ class FakeImage extends EventTarget {
 }
 
 const startedAddresses = (): string[] => FakeImage.started.map((image) => image.src);
-const end = (index: number, event: 'load' | 'error'): boolean => FakeImage.started[index]!.dispatchEvent(new Event(event));
+const end = (index: number, event: 'load' | 'error'): boolean =>
+  FakeImage.started[index]!.dispatchEvent(new Event(event));
 const settle = (): Promise<void> => new Promise((resolve) => setImmediate(resolve));
 let module: typeof import('./preloadImage');
 

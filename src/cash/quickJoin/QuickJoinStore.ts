@@ -1,5 +1,11 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 
+export interface SeatAssignment {
+  roomId: string;
+  quickJoinGroupId?: string;
+  requestId?: string;
+}
+
 /** What the cash desk asks of the store that remembers the account's quick joins. */
 export interface QuickJoinStore {
   authenticate(accountId: string): void;
@@ -18,7 +24,7 @@ export interface QuickJoinStore {
   hasCompletedRoomExit(roomId: string): boolean;
   hasClosedRejectedReentryRoom(roomId: string): boolean;
   /** Tells of a seat that the server holds for the player. True when it was taken down. */
-  observeRecoveryAssignment(assignment: { roomId: string; quickJoinGroupId?: string; requestId?: string }): boolean;
+  observeRecoveryAssignment(assignment: SeatAssignment): boolean;
   /** The seat turned out to belong to no pool. */
   resolveUnclassifiedCashRecovery(roomId: string): void;
 }

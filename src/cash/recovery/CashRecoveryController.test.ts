@@ -193,7 +193,7 @@ describe('funding', () => {
 
 describe('records', () => {
   it.each<[string, Partial<CashRecoveryRecord>, string | undefined]>([
-    ['may leave fields out when they are repeated', { participationState: 'seated', reason: undefined }, undefined],
+    ['may leave fields out when they are repeated', {}, undefined],
     ['may not add a field to the same revision', { operationId: 'new' }, 'cashRecoveryRevisionConflict'],
     ['may not move to another table', { revision: 2, roomId: 't2' }, 'cashRecoveryImmutableConflict'],
     ['may not share a request', { recordId: 'record-2' }, 'cashRecoveryIdentityConflict'],

@@ -9,7 +9,12 @@ import { isCashParticipationId, isCashRequestId } from '../vocabulary/cashShapes
 import { CashLedger, isCoveredBy, isProofOfExit, type CashLedgerPorts } from './CashLedger';
 import { isAdmissionRequest, type ManualCashAdmission, type ManualCashAdmissionRequest } from './manualAdmissions';
 import type { RecoveryOwner } from './recoveryCache';
-import { isTransient, type LastingRecoveryError, type RecoveryError, type TransientRecoveryError } from './recoveryErrors';
+import {
+  isTransient,
+  type LastingRecoveryError,
+  type RecoveryError,
+  type TransientRecoveryError,
+} from './recoveryErrors';
 import { RecoveryQueries, RECOVERY_QUEUE_LIMIT, type RecoveryQuery, type SeenIds } from './RecoveryQueries';
 import {
   cashRecoveryLookupKey,
@@ -369,7 +374,8 @@ export class CashRecoveryController {
   }
 }
 
-function findContradiction({ status, lookup, records, reason }: CashRecoverySnapshot): LastingRecoveryError | null {
+function findContradiction(snapshot: CashRecoverySnapshot): LastingRecoveryError | null {
+  const { status, lookup, records, reason } = snapshot;
   if (status === 'notApplicable') return 'cashRecoveryUnexpectedSimulatedAccount';
   if (!lookup || records.every((record) => isCoveredBy(lookup, record))) return null;
   const mayReplace = 'requestId' in lookup && replacingReasons.includes(reason);

@@ -186,8 +186,9 @@ export class RecoveryQueries {
     if (!waiting && !this.hasRoom()) return false;
     const flying = this.isFlying(key) ? this.flight?.query : undefined;
     const attempts = (waiting ?? flying)?.attempts ?? this.getAttempts(key);
+    const notBefore = waiting?.notBefore ?? this.ports.now();
     this.exitConfirmations.set(key, { lookup, isPending: true });
-    this.queue.set(key, { ...this.createQuery(lookup), attempts, notBefore: waiting?.notBefore ?? this.ports.now() });
+    this.queue.set(key, { ...this.createQuery(lookup), attempts, notBefore });
     this.tick();
     this.ports.onChange();
     return true;

@@ -21,7 +21,8 @@ export function describeCashRecovery(state: CashRecoveryState, records: readonly
   return `${describeCause(state, open)} ${items.slice(0, MAX_ITEMS).join('; ')}`.trim();
 }
 
-function describeCause({ error, manualAdmissionRequestIds }: CashRecoveryState, open: CashRecoveryRecord[]): string {
+function describeCause(state: CashRecoveryState, open: CashRecoveryRecord[]): string {
+  const { error, manualAdmissionRequestIds } = state;
   if (error) {
     return `Cash recovery needs confirmation (${splitCamelCase(error)}). Check status or contact support.`;
   }

@@ -138,8 +138,9 @@ function belongsTo(record: CashRecoveryRecord, entry: ManualCashAdmission): bool
 }
 
 function isConclusive(record: CashRecoveryRecord, entry: ManualCashAdmission): boolean {
-  const isCurrent = entry.revision === undefined || record.revision >= entry.revision;
-  return !record.legacy && Boolean(record.roomId) && isCashParticipationId(record.cashParticipationId) && isCurrent;
+  const isOutdated = entry.revision !== undefined && record.revision < entry.revision;
+  if (record.legacy || !record.roomId || isOutdated) return false;
+  return isCashParticipationId(record.cashParticipationId);
 }
 
 function link(entry: ManualCashAdmission, record: CashRecoveryRecord): ManualCashAdmission {

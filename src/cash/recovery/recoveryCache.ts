@@ -1,6 +1,11 @@
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { isRecord } from '../../protocol/values';
-import { isManualCashAdmission, linkAdmissions, type AdmissionMap, type ManualCashAdmission } from './manualAdmissions';
+import {
+  isManualCashAdmission,
+  linkAdmissions,
+  type AdmissionMap,
+  type ManualCashAdmission,
+} from './manualAdmissions';
 import { hasDistinctIdentities, RECOVERY_RECORD_LIMIT, type RecordBook } from './mergeRecords';
 import { parseCashRecoveryRecord } from './recoveryRecords';
 

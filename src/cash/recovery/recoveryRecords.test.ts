@@ -39,7 +39,11 @@ describe('a cash record', () => {
       'a place in the queue of a pool',
       { source: 'quickJoin', status: 'reserved', participationState: 'queued', quickJoinGroupId: 'pool' },
     ],
-    [true, 'the same place without its pool', { source: 'quickJoin', status: 'reserved', participationState: 'queued' }],
+    [
+      true,
+      'the same place without its pool',
+      { source: 'quickJoin', status: 'reserved', participationState: 'queued' },
+    ],
   ])('is open (%s): %s', (isOpen, _, changes) => {
     expect(isCashRecoveryRecordUnresolved(createRecord(changes))).toBe(isOpen);
   });
@@ -57,7 +61,10 @@ describe('a cash snapshot', () => {
   it.each([
     ['records', answer(outstanding, [createRecord()])],
     ['a full page of one stay', answer(ofStay, many(51))],
-    ['a refused query without its lookup', { ...answer(exact), status: 'invalidRequest', lookup: undefined, complete: false }],
+    [
+      'a refused query without its lookup',
+      { ...answer(exact), status: 'invalidRequest', lookup: undefined, complete: false },
+    ],
     [
       'a refused request',
       {

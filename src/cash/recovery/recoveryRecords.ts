@@ -119,7 +119,8 @@ function hasValidState({ kind, participationState, exitConfirmed, active, legacy
 function parseResult(value: unknown): CashRecoveryRecord['result'] | null {
   if (!isRecord(value) || value.simulated !== false || !isAmount(value.walletAmountUsd)) return null;
   if (!isAbsentOr(value.walletBalance, isAmount)) return null;
-  return { ...pickPresent(value, ['walletAmountUsd', 'walletBalance']), simulated: false } as CashRecoveryRecord['result'];
+  const { walletAmountUsd, walletBalance } = value;
+  return { walletAmountUsd, ...(isAmount(walletBalance) && { walletBalance }), simulated: false };
 }
 
 /** In dollars, the wallet moved exactly the amount. */
@@ -257,5 +258,6 @@ function isTimestamp(value: unknown): value is string {
 }
 
 function pickPresent(value: JsonRecord, fields: readonly string[]): JsonRecord {
-  return Object.fromEntries(fields.filter((field) => value[field] !== undefined).map((field) => [field, value[field]]));
+  const present = fields.filter((field) => value[field] !== undefined);
+  return Object.fromEntries(present.map((field) => [field, value[field]]));
 }

@@ -5,7 +5,14 @@ import { CashQuickJoinReloadGuard } from './CashQuickJoinReloadGuard';
 
 const KEY = 'cashQuickJoin.reload.v2.u1';
 const details = { requestId: 'r1', amount: 10, currency: 'USD', participationId: 'stay' };
-const completed = { roomId: 't1', status: 'completed', requestId: 'r1', operationId: 'o1', amount: 10, currency: 'USD' };
+const completed = {
+  roomId: 't1',
+  status: 'completed',
+  requestId: 'r1',
+  operationId: 'o1',
+  amount: 10,
+  currency: 'USD',
+};
 
 let stored: Map<string, string>;
 let isStorageFull: boolean;
@@ -41,7 +48,8 @@ describe('a reload', () => {
     now += 2_000;
     expect(journal.statusRequests('u1')).toHaveLength(1);
 
-    expect(journal.handleResult('u1', completed, 'stay').resolved).toMatchObject({ status: 'completed', amount: 10 });
+    const { resolved } = journal.handleResult('u1', completed, 'stay');
+    expect(resolved).toMatchObject({ status: 'completed', amount: 10 });
     expect(journal.handleResult('u1', completed, 'stay')).toEqual({ changed: false });
     expect(openPage().hasAnyPending('u1')).toBe(false);
     expect(journal.isMarkerPending('u1', 't1', 'o1')).toBe(false);
@@ -104,7 +112,10 @@ describe('a reload journal that fails', () => {
 
   it.each([
     ['is no JSON', '{'],
-    ['lists a settled reload as open', JSON.stringify({ version: 2, owners: [{ ...completed, participationId: '' }], completed: [] })],
+    [
+      'lists a settled reload as open',
+      JSON.stringify({ version: 2, owners: [{ ...completed, participationId: '' }], completed: [] }),
+    ],
   ])('blocks every table when it %s', (_, text) => {
     stored.set(KEY, text);
     expect(journal.hasPending('u1', 't1')).toBe(true);

@@ -1,6 +1,12 @@
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { isRecord } from '../../protocol/values';
-import { copyReloadEntry, isName, readReloadEntry, toReloadMinorUnits, type CashReloadEntry } from './reloadEntries';
+import {
+  copyReloadEntry,
+  isName,
+  readReloadEntry,
+  toReloadMinorUnits,
+  type CashReloadEntry,
+} from './reloadEntries';
 import {
   contradicts,
   isCredible,
@@ -113,7 +119,7 @@ export class CashQuickJoinReloadGuard {
     return false;
   }
 
-  /** Takes the server's word on one reload. `participationId`: of the seat, for a reload that nobody here began. */
+  /** Takes the server's word on one reload. `participationId`: of the seat, if nobody here began the reload. */
   handleResult(accountId: string, message: unknown, participationId: string): ReloadChange {
     const journal = this.journal(accountId);
     const outcome = readOutcome(message);
@@ -140,14 +146,16 @@ export class CashQuickJoinReloadGuard {
   /** Takes the server's durable record of one reload. */
   applyDurableRecord(accountId: string, record: CashRecoveryRecord): ReloadChange {
     const journal = this.journal(accountId);
-    if (!accountId || record.kind !== 'reload' || !isName(record.roomId) || !isName(record.recordId)) return unchanged;
+    if (!accountId || record.kind !== 'reload') return unchanged;
+    if (!isName(record.roomId) || !isName(record.recordId)) return unchanged;
     if (toReloadMinorUnits(record.amount, record.currency) === null) return unchanged;
 
     const outcome = readRecordedOutcome(record);
     const matches = [...journal.owners, ...journal.completed].filter((entry) => isSameReload(entry, outcome));
     const match = matches.find((entry) => entry.requestId) ?? matches[0];
     const isOld = matches.some((entry) => (entry.durableRevision ?? -1) >= record.revision);
-    if (isOld || matches.some((entry) => contradicts(entry, outcome)) || !isOneStay(matches, outcome)) return unchanged;
+    if (isOld || !isOneStay(matches, outcome)) return unchanged;
+    if (matches.some((entry) => contradicts(entry, outcome))) return unchanged;
     if (!isFinal(outcome) && matches.some(isFinal)) return unchanged;
     if (outcome.status === 'completed' && !(record.operationId && record.amount > 0)) return unchanged;
 

@@ -68,7 +68,8 @@ export function isSameReload(entry: CashReloadEntry, outcome: ReloadOutcome): bo
 export function isOneStay(matches: CashReloadEntry[], { cashParticipationId }: ReloadOutcome): boolean {
   const stays = new Set(matches.map((entry) => entry.participationId));
   if (stays.size <= 1) return true;
-  return Boolean(cashParticipationId) && matches.every((entry) => entry.cashParticipationId === cashParticipationId);
+  if (!cashParticipationId) return false;
+  return matches.every((entry) => entry.cashParticipationId === cashParticipationId);
 }
 
 export function contradicts(entry: CashReloadEntry, outcome: ReloadOutcome): boolean {

@@ -52,6 +52,7 @@ export const QUOTE_REASON_MESSAGES: Readonly<Record<string, string>> = {
 export function describeQuoteStatus(quote: { status: string; reason?: string | null }): string {
   if (quote.status === 'loading') return 'Checking current entry terms…';
   if (quote.status === 'ok' || quote.status === 'idle') return '';
-  const { reason } = quote;
-  return QUOTE_REASON_MESSAGES[reason && Object.hasOwn(QUOTE_REASON_MESSAGES, reason) ? reason : 'quoteUnavailable']!;
+  const reason = quote.reason ?? '';
+  const isKnown = Object.hasOwn(QUOTE_REASON_MESSAGES, reason);
+  return QUOTE_REASON_MESSAGES[isKnown ? reason : 'quoteUnavailable']!;
 }

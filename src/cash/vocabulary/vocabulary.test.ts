@@ -2,7 +2,12 @@ import { describe, expect, it } from 'vitest';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { getAvailableCashFunds, getRoomCurrencyPrecision, toExactAmount, toMinorUnits } from './cashAmounts';
 import { isCashParticipationId, isOffsetTimestamp, isUtcMillisecondTimestamp } from './cashShapes';
-import { getReentryBuyInLimits, isReentryOfferActionable, validateQuickJoinBuyIn, type PoolTable } from './quickJoinRules';
+import {
+  getReentryBuyInLimits,
+  isReentryOfferActionable,
+  validateQuickJoinBuyIn,
+  type PoolTable,
+} from './quickJoinRules';
 import { describeQuickJoinReason, describeQuickJoinStatus } from './quickJoinTexts';
 import { describeQuoteStatus } from './quoteTexts';
 
@@ -86,7 +91,8 @@ describe('a pool', () => {
 it('puts a quick join into words', () => {
   expect(describeQuickJoinReason('seatUnavailable')).toBe('seat Unavailable');
   expect(describeQuickJoinReason('pool_closed')).toBe('pool closed');
-  expect(describeQuickJoinStatus({ ...refused, status: 'queued', cancelRequested: true })).toBe('Cancelling Quick Join…');
+  const cancelled: QuickJoinParticipation = { ...refused, status: 'queued', cancelRequested: true };
+  expect(describeQuickJoinStatus(cancelled)).toBe('Cancelling Quick Join…');
   expect(describeQuickJoinStatus(refused)).toBe(
     'Quick Join failed: This pool requires a higher re-entry buy-in based on your previous exit stack.' +
       ' Required buy-in: 50 USD. Normal buy-in limits reset at 2026-01-01T10:00:00Z.',
