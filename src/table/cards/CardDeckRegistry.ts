@@ -1,0 +1,57 @@
+import { cardDeckCatalog, DEFAULT_CARD_DECK_NAME, type CardDeck } from './cardDecks';
+
+const NAME = /^[a-z0-9]+(?:-[a-z0-9]+)*$/;
+/** A folder of the site: no way up, no query, no fragment. */
+const ASSET_ROOT = /^\/?[a-z0-9][a-z0-9/_-]*$/i;
+
+/** The decks that a table can be drawn with. A mistake in one of them shows when the page starts. */
+export class CardDeckRegistry {
+  private readonly decks: readonly CardDeck[];
+  private readonly defaultDeck: CardDeck;
+
+  constructor(decks: readonly CardDeck[]) {
+    if (decks.length === 0) throw new Error('At least one poker card deck is required');
+    const names = new Set<string>();
+    for (const deck of decks) {
+      validateCardDeck(deck);
+      if (names.has(deck.name)) throw new Error(`Duplicate poker card deck: ${deck.name}`);
+      names.add(deck.name);
+    }
+    const defaultDeck = decks.find((deck) => deck.name === DEFAULT_CARD_DECK_NAME);
+    if (!defaultDeck) throw new Error(`Missing default poker card deck '${DEFAULT_CARD_DECK_NAME}'`);
+    this.decks = Object.freeze([...decks]);
+    this.defaultDeck = defaultDeck;
+  }
+
+  list(): readonly CardDeck[] {
+    return this.decks;
+  }
+
+  /** The deck of that name, else the classic one. */
+  resolve(name: string): { deck: CardDeck; didFallback: boolean } {
+    const deck = this.decks.find((candidate) => candidate.name === name);
+    return { deck: deck ?? this.defaultDeck, didFallback: deck === undefined };
+  }
+}
+
+export function validateCardDeck({ name, displayName, swatch, backs, face }: CardDeck): void {
+  const swatches = typeof swatch === 'string' ? [swatch] : swatch;
+  if (!NAME.test(name)) throw new Error(`Invalid poker card deck name: ${name}`);
+  if (isBlank(displayName)) throw new Error(`Poker card deck '${name}' needs a display name`);
+  if (swatches.length === 0 || swatches.some(isBlank)) throw new Error(`Poker card deck '${name}' needs a swatch`);
+  if (isBlank(backs.primary) || isBlank(backs.secondary)) {
+    throw new Error(`Poker card deck '${name}' needs both back variants`);
+  }
+  if (!ASSET_ROOT.test(face.assetRoot)) throw new Error(`Poker card deck '${name}' has an invalid asset root`);
+  if (face.kind !== 'image-set') return;
+  const { suitColors, fontFamily } = face.microStyle;
+  if ([fontFamily, suitColors.C, suitColors.D, suitColors.H, suitColors.S].some(isBlank)) {
+    throw new Error(`Poker card deck '${name}' has an incomplete micro style`);
+  }
+}
+
+function isBlank(text: string | undefined): boolean {
+  return !text?.trim();
+}
+
+export const defaultCardDeckRegistry = new CardDeckRegistry(cardDeckCatalog);

@@ -1,0 +1,118 @@
+import { memo, type CSSProperties } from 'react';
+import { classNames } from '../../ui/classNames';
+import { denomFor, type ChipCount } from './chipDenominations';
+import { ChipDrawing } from './ChipDrawing';
+import { CHIP_BOX, chipHeightFor, POKER_CHIP_WIDTHS } from './chipSizes';
+import { useChipSprites } from './ChipSprites';
+import styles from './ChipStack.module.css';
+import {
+  resolveChipStackDenominationLayout,
+  resolveChipStackTriangleFrontIndex,
+  stackChips,
+} from './chipStackLayout';
+
+/** By how much each chip stands above the one below: a share of its width, and at least so many pixels. */
+const STEP_PER_WIDTH = 0.2;
+const SMALLEST_STEP = 3;
+
+interface ChipStackProps {
+  amount: number | null | undefined;
+  label?: string;
+  /** Pixels, at a table of regular size. */
+  chipWidth?: number;
+  maxColumns?: number;
+  maxPerColumn?: number;
+  denominationDirection?: 'horizontal' | 'vertical';
+  labelPlacement?: 'after-rack' | 'before-rack' | 'below-rack' | 'below-rack-fixed';
+  labelCrossAxisAlignment?: 'center' | 'start' | 'end';
+  /** Moves the label, in pixels downwards. */
+  amountOffsetY?: number;
+}
+
+/** An amount as a few columns of chips, with its label beside them. */
+const ChipStack = memo(function ChipStack({
+  amount,
+  label,
+  chipWidth = POKER_CHIP_WIDTHS.defaultStack,
+  maxColumns = 3,
+  maxPerColumn = 8,
+  denominationDirection = 'horizontal',
+  labelPlacement = 'after-rack',
+  labelCrossAxisAlignment = 'center',
+  amountOffsetY = 0,
+}: ChipStackProps) {
+  const { staticChipScale } = useChipSprites();
+  const columns = stackChips(amount ?? 0, maxColumns, maxPerColumn);
+  if (columns.length === 0) return null;
+
+  const layout = resolveChipStackDenominationLayout(denominationDirection, columns.length);
+  const frontIndex = resolveChipStackTriangleFrontIndex(columns.map(({ count }) => count));
+  const width = chipWidth * staticChipScale;
+  const step = Math.max(SMALLEST_STEP, Math.round(chipWidth * STEP_PER_WIDTH)) * staticChipScale;
+  const chipSize: CSSProperties = { '--chip-width': `${width}px`, '--chip-height': `${chipHeightFor(width)}px` };
+  return (
+    <div
+      className={styles.stack}
+      data-chip-stack-label-placement={labelPlacement}
+      data-chip-stack-label-cross-axis-alignment={labelCrossAxisAlignment}
+      data-chip-stack-rests={layout === 'horizontal-linear' && !labelPlacement.startsWith('below')}
+    >
+      <div
+        className={styles.rack}
+        style={chipSize}
+        data-chip-stack-rack="true"
+        data-chip-stack-layout={layout}
+        data-chip-stack-denomination-direction={denominationDirection}
+        data-chip-stack-denomination-count={columns.length}
+      >
+        {columns.map((column, index) => (
+          <ChipColumn
+            key={column.value}
+            {...column}
+            width={width}
+            step={step}
+            className={classNames(styles.column, index === frontIndex && styles.front)}
+          />
+        ))}
+      </div>
+      {label && (
+        <span
+          className={styles.label}
+          style={amountOffsetY === 0 ? undefined : { translate: `0 ${amountOffsetY}px` }}
+          data-chip-stack-amount="true"
+        >
+          {label}
+        </span>
+      )}
+    </div>
+  );
+});
+
+export default ChipStack;
+
+interface ChipColumnProps extends ChipCount {
+  width: number;
+  step: number;
+  className: string;
+}
+
+function ChipColumn({ value, count, width, step, className }: ChipColumnProps) {
+  const denom = denomFor(value);
+  const stepInDrawing = (step * CHIP_BOX.width) / width;
+  const height = CHIP_BOX.height + (count - 1) * stepInDrawing;
+  const belowTheTop = Array.from({ length: count }, (_, index) => count - 1 - index);
+  return (
+    <svg
+      className={className}
+      width={width}
+      height={(height * width) / CHIP_BOX.width}
+      viewBox={`0 0 ${CHIP_BOX.width} ${height}`}
+      aria-hidden="true"
+    >
+      <ellipse cx="20" cy={height - 11} rx="20" ry="12.5" fill="#000" opacity="0.35" />
+      {belowTheTop.map((chips) => (
+        <ChipDrawing key={chips} denom={denom} y={chips * stepInDrawing} isMirrored={chips % 2 === 1} />
+      ))}
+    </svg>
+  );
+}
