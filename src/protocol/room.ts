@@ -447,6 +447,10 @@ export interface IJoinedRoomState {
   addonEndsAt: string | number | null;
   tournamentExtraInformation?: Record<string, unknown> | null;
   isTournamentStarting: boolean;
+  /** The player is out of the tournament. */
+  tournamentEliminated?: boolean;
+  tournamentEliminationTime?: string | null;
+  tournamentPosition?: number | null;
   newRoomId?: string;
   tableAssignment?: unknown;
   isPasswordProtected?: boolean;

@@ -1,0 +1,247 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { readSectionRequest } from '../../core/model/AppSection';
+import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
+import { FakeTimers } from '../../core/testing/FakeTimers';
+import type { IJoinedRoomState } from '../../protocol/room';
+import { DetachedTables, type DetachedTablesState, type DetachedTablesView } from './DetachedTables';
+
+/** A page with a room bar: what it asks for happens, and it is drawn until nothing changes any more. */
+class Page {
+  readonly left: string[] = [];
+  readonly raised: string[] = [];
+  readonly reserved: string[] = [];
+  readonly issues: string[] = [];
+  readonly timers = new FakeTimers();
+  readonly closedWindows = new Set<string>();
+  readonly tables: DetachedTables;
+  view: DetachedTablesView = {
+    userId: 'u1',
+    joinedRooms: [],
+    singleViewRoomId: null,
+    section: 'lobby_home',
+    roomTransfer: null,
+    setSection: (value) => {
+      const { section, singleViewRoomId = this.view.singleViewRoomId } = readSectionRequest(value);
+      this.view = { ...this.view, section, singleViewRoomId };
+    },
+    switchToLobby: () => {},
+    leaveRoom: (roomId) => void this.left.push(roomId),
+    onDetachedRoomsChange: () => {},
+  };
+
+  constructor(isMobileLayout = false) {
+    this.tables = new DetachedTables({
+      isMobileLayout,
+      timers: this.timers,
+      windows: {
+        reserveDetachedWindow: (roomId) => this.reserved.push(roomId),
+        focusWindow: (roomId) => {
+          if (!this.closedWindows.has(roomId)) this.raised.push(roomId);
+          return !this.closedWindows.has(roomId);
+        },
+        logDetachedIssue: (event, { roomId }) => this.issues.push(`${event} ${roomId}`),
+      },
+    });
+  }
+
+  get state(): DetachedTablesState {
+    return this.tables.getState();
+  }
+
+  get detached(): string[] {
+    return Object.keys(this.state.detachedRooms).filter((roomId) => this.state.detachedRooms[roomId]);
+  }
+
+  /** The table in front of the player in the main window. */
+  get shown(): string | null {
+    return this.view.section === 'poker_single_room_view' ? this.view.singleViewRoomId : null;
+  }
+
+  draw(change: Partial<DetachedTablesView> = {}): void {
+    this.view = { ...this.view, ...change };
+    let before;
+    do {
+      before = [this.view, this.state];
+      this.tables.follow(this.view);
+    } while (before[0] !== this.view || before[1] !== this.state);
+  }
+
+  /** Joins the tables and reports their windows as drawn. */
+  play(...joinedRooms: IJoinedRoomState[]): void {
+    this.draw({ joinedRooms });
+    for (const roomId of this.detached) this.tables.handleDetachedWindowReady(roomId);
+    this.draw();
+  }
+}
+
+const me = { userId: 'u1', username: 'north', seatIndex: 0, balance: 100 };
+
+function table(roomId: string, fields: Partial<IJoinedRoomState> = {}): IJoinedRoomState {
+  return { ...JoinedRoomStateFactory.createWithDefaults({ roomId, gameId: 'g1' }), joinSource: 'lobby', ...fields };
+}
+
+const seat = { players: [me], playerSeatIndex: 0 };
+const tournament = { isTournamentTable: true, tournamentId: 't1' };
+const turn = { ...seat, activePlayerId: 'u1' };
+
+describe('tables with windows of their own', () => {
+  let page: Page;
+  beforeEach(() => {
+    page = new Page();
+  });
+
+  it('gives every joined table a window, and takes it back when the table is left', () => {
+    page.play(table('a'), table('b'));
+    expect(page.detached).toEqual(['a', 'b']);
+    page.play(table('b'));
+    expect(page.state.detachedRooms).toEqual({ b: true });
+  });
+
+  it('leaves no window to the tables of a mobile device', () => {
+    page = new Page(true);
+    page.play(table('a'));
+    expect(page.detached).toEqual([]);
+    expect(page.tables.isShownDetached('a')).toBe(false);
+  });
+
+  it.each([
+    ['a cash table is left', { ...seat }, 'left'],
+    ['a tournament goes on in the main window', { ...tournament, ...seat }, 'shown'],
+    ['a tournament that the player is out of is left', { ...tournament, ...seat, tournamentEliminated: true }, 'left'],
+    ['a tournament that the player only watches is left', tournament, 'left'],
+  ])('when the player closes the window: %s', (_name, fields, outcome) => {
+    page.play(table('a', fields));
+    page.tables.handleDetachedWindowClose('a');
+    page.draw();
+    expect(page.detached).toEqual([]);
+    expect(page.left).toEqual(outcome === 'left' ? ['a'] : []);
+    expect(page.shown).toBe(outcome === 'shown' ? 'a' : null);
+  });
+
+  it('starts afresh with a table that is joined again after its window was closed', () => {
+    page.play(table('a'));
+    page.tables.handleDetachedWindowClose('a');
+    page.draw();
+    expect(page.state.closedWindowRooms.has('a')).toBe(true);
+    page.play();
+    page.play(table('a'));
+    expect(page.detached).toEqual(['a']);
+    expect(page.state.closedWindowRooms.size).toBe(0);
+  });
+
+  it('shows a table in the main window when its popup is blocked, until the player detaches it', () => {
+    page.draw({ joinedRooms: [table('a')] });
+    page.tables.handleDetachedPopupBlocked('a');
+    page.draw();
+    expect(page.shown).toBe('a');
+    expect(page.detached).toEqual([]);
+    expect(page.state.popupBlockedRooms.has('a')).toBe(true);
+    expect(page.issues).toEqual(['fallback_to_main_view a']);
+
+    page.tables.toggleDetachedRoom('a');
+    page.draw();
+    expect(page.reserved).toEqual(['a']);
+    expect(page.detached).toEqual(['a']);
+    expect(page.state.popupBlockedRooms.size).toBe(0);
+    expect(page.view.section).toBe('lobby_home');
+  });
+
+  it('gives up on a table that never comes to the main window', () => {
+    page.draw({ joinedRooms: [table('a')] });
+    page.view = { ...page.view, joinedRooms: [] };
+    page.tables.follow(page.view);
+    page.tables.handleDetachedPopupBlocked('a');
+    page.draw();
+    page.timers.advance(5000);
+    expect(page.issues).toContain('fallback_timeout a');
+    page.draw({ joinedRooms: [table('a')] });
+    expect(page.shown).toBeNull();
+  });
+
+  it('lets the next table take the place of one that is detached', () => {
+    page.draw({ joinedRooms: [table('a'), table('b')] });
+    page.tables.handleDetachedPopupBlocked('b');
+    page.draw();
+    page.tables.handleDetachedPopupBlocked('a');
+    page.draw();
+    expect(page.shown).toBe('a');
+    page.tables.toggleDetachedRoom('a');
+    page.draw();
+    expect(page.shown).toBe('b');
+  });
+
+  it('opens a new window for a table whose window can no longer be raised', () => {
+    page.play(table('a'));
+    page.closedWindows.add('a');
+    page.tables.selectRoom('a');
+    page.draw();
+    expect(page.issues).toEqual(['focus_failed a']);
+    expect(page.detached).toEqual(['a']);
+    expect(page.state.windowNumbers.a).toBe(1);
+  });
+
+  it('moves the window along with a player whom the tournament moves', () => {
+    page.play(table('a', tournament));
+    page.draw({ roomTransfer: { from: 'a', to: 'b' } });
+    page.draw({ joinedRooms: [table('b', tournament)] });
+    expect(page.state.detachedRooms).toEqual({ b: true });
+  });
+
+  it.each([
+    [[table('a')], 'poker_single_room_view'],
+    [[], 'lobby_poker_aof'],
+    [[table('a'), table('b')], 'poker_grid_room_view'],
+  ])('finds another place for the grid view', (joinedRooms, section) => {
+    page.draw({ joinedRooms, section: 'poker_grid_room_view' });
+    expect(page.view.section).toBe(section);
+  });
+});
+
+describe('raising the table at which the player has to act', () => {
+  let page: Page;
+  beforeEach(() => {
+    page = new Page();
+    page.play(table('a'), table('b'), table('c'));
+  });
+
+  it('raises one table after the other, each once until nothing waits any more', () => {
+    page.play(table('a', turn), table('b', turn), table('c'));
+    expect(page.raised).toEqual(['a']);
+    page.play(table('a'), table('b', turn), table('c'));
+    expect(page.raised).toEqual(['a', 'b']);
+    page.play(table('a', turn), table('b', turn), table('c'));
+    expect(page.raised).toEqual(['a', 'b']);
+    page.play(table('a'), table('b'), table('c'));
+    page.play(table('a', turn), table('b'), table('c'));
+    expect(page.raised).toEqual(['a', 'b', 'a']);
+  });
+
+  it('raises nothing while the player has to act in the main window', () => {
+    page.tables.handleDetachedPopupBlocked('c');
+    page.draw();
+    page.play(table('a', turn), table('b'), table('c', turn));
+    expect(page.raised).toEqual([]);
+    page.play(table('a', turn), table('b'), table('c'));
+    expect(page.raised).toEqual(['a']);
+  });
+
+  it('also raises the table that was opened last', () => {
+    page.draw({ singleViewRoomId: 'b' });
+    page.play(table('a'), table('b', turn), table('c'));
+    expect(page.raised).toEqual(['b']);
+  });
+
+  it('raises nothing when it is switched off', () => {
+    page.tables.toggleAutoFocus();
+    page.play(table('a', turn), table('b'), table('c'));
+    expect(page.raised).toEqual([]);
+  });
+
+  it('waits for the window of a table that quick join has found', () => {
+    const found = table('d', { ...turn, cashQuickJoinRequestId: 'q1' });
+    page.draw({ joinedRooms: [table('a', turn), found] });
+    expect(page.raised).toEqual(['a']);
+    page.tables.handleDetachedWindowReady('d');
+    expect(page.raised).toEqual(['a', 'd']);
+  });
+});

@@ -1,0 +1,327 @@
+import type { Timers } from '../../core/environment';
+import { AppSection, singleRoomSection } from '../../core/model/AppSection';
+import { isUserSeated } from '../../core/rooms/presence';
+import type { IJoinedRoomState } from '../../protocol/room';
+import {
+  reconcileDetachedRooms,
+  withoutRoomIds,
+  type DetachedRooms,
+  type RoomTransfer,
+} from '../windows/reconcileDetachedRooms';
+import { isEliminated, isTournamentRoom } from './tournamentRooms';
+
+/** What the room bar is given, as far as the tables' windows depend on it. */
+export interface DetachedTablesView {
+  userId: string;
+  joinedRooms: readonly IJoinedRoomState[];
+  singleViewRoomId: string | null;
+  section: string;
+  roomTransfer: RoomTransfer | null;
+  setSection(section: string): void;
+  switchToLobby(): void;
+  leaveRoom(roomId: string): void;
+  onDetachedRoomsChange(rooms: DetachedRooms): void;
+}
+
+export interface DetachedTablesState {
+  /** True: the table is shown in its own window. */
+  readonly detachedRooms: DetachedRooms;
+  /** Tables that get no window by themselves: the player has closed it, or the browser has blocked it. */
+  readonly manuallyClosedRooms: ReadonlySet<string>;
+  readonly popupBlockedRooms: ReadonlySet<string>;
+  /** Cash tables whose window the player has closed: they are being left. */
+  readonly closedWindowRooms: ReadonlySet<string>;
+  /** How often a table's window had to be replaced. A new number draws a new window. */
+  readonly windowNumbers: Readonly<Record<string, number>>;
+  readonly autoFocusEnabled: boolean;
+}
+
+/** What may be done with the popup windows. */
+export interface DetachedTablesWindows {
+  reserveDetachedWindow(roomId: string): unknown;
+  focusWindow(roomId: string): boolean;
+  logDetachedIssue(event: string, data: { roomId: string }): void;
+}
+
+interface DetachedTablesOptions {
+  windows: DetachedTablesWindows;
+  timers: Timers;
+  isMobileLayout: boolean;
+}
+
+const MAIN_VIEW_FALLBACK_MS = 5000;
+
+const nothingMarked: Omit<DetachedTablesState, 'detachedRooms' | 'windowNumbers' | 'autoFocusEnabled'> = {
+  manuallyClosedRooms: new Set(),
+  popupBlockedRooms: new Set(),
+  closedWindowRooms: new Set(),
+};
+
+/**
+ * Decides which joined tables have windows of their own, and brings the table at which the player has to act to the
+ * front.
+ */
+export class DetachedTables {
+  private readonly windows: DetachedTablesWindows;
+  private readonly timers: Timers;
+  private readonly isMobileLayout: boolean;
+  private readonly listeners = new Set<() => void>();
+  private view: DetachedTablesView | null = null;
+  private state: DetachedTablesState = {
+    ...nothingMarked,
+    detachedRooms: {},
+    windowNumbers: {},
+    autoFocusEnabled: true,
+  };
+
+  /** Tables whose window stands, so that it can be raised. */
+  private readonly readyRooms = new Set<string>();
+  /** Tables that have been raised since the player last had nothing to do. */
+  private readonly autoFocusedRooms = new Set<string>();
+  private pendingMainViewRoomId: string | null = null;
+  private pendingTimer: unknown = null;
+
+  constructor({ windows, timers, isMobileLayout }: DetachedTablesOptions) {
+    this.windows = windows;
+    this.timers = timers;
+    this.isMobileLayout = isMobileLayout;
+  }
+
+  readonly getState = (): DetachedTablesState => this.state;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  /** Called after each drawing of the room bar, and so after each change of this state too. */
+  readonly follow = (view: DetachedTablesView): void => {
+    const isFirst = this.view === null;
+    this.view = view;
+    if (isFirst) view.onDetachedRoomsChange(this.state.detachedRooms);
+    this.settle();
+  };
+
+  readonly dispose = (): void => {
+    this.stopWaiting();
+  };
+
+  // What the player does
+
+  readonly toggleDetachedRoom = (roomId: string): void => {
+    if (this.isMobileLayout) return;
+    if (this.isDetached(roomId)) {
+      this.handleDetachedWindowClose(roomId);
+      return;
+    }
+    this.windows.reserveDetachedWindow(roomId);
+    this.leaveMainView(roomId);
+    const { popupBlockedRooms, closedWindowRooms } = this.state;
+    this.setState({
+      ...this.markDetached(roomId, true),
+      popupBlockedRooms: withoutRoomIds(popupBlockedRooms, [roomId]),
+      closedWindowRooms: withoutRoomIds(closedWindowRooms, [roomId]),
+    });
+  };
+
+  readonly selectRoom = (roomId: string): void => {
+    if (this.isDetached(roomId)) this.focusDetachedRoom(roomId);
+    else this.showInMainView(roomId);
+  };
+
+  readonly toggleAutoFocus = (): void => {
+    this.setState({ autoFocusEnabled: !this.state.autoFocusEnabled });
+  };
+
+  readonly goToLobby = (): void => {
+    this.view?.switchToLobby();
+    this.view?.setSection(AppSection.LOBBY_HOME);
+  };
+
+  // What the windows report
+
+  readonly handleDetachedWindowClose = (roomId: string): void => {
+    const room = this.findRoom(roomId);
+    if (!room || !this.view) return;
+    const isTournament = isTournamentRoom(room);
+    const { manuallyClosedRooms, closedWindowRooms } = this.state;
+    this.readyRooms.delete(roomId);
+    this.setState({
+      ...this.markDetached(roomId, false),
+      manuallyClosedRooms: withRoomId(manuallyClosedRooms, roomId),
+      closedWindowRooms: isTournament ? closedWindowRooms : withRoomId(closedWindowRooms, roomId),
+    });
+    const isStillPlaying = room.joinSource === 'server_request' || isUserSeated(room, this.view.userId);
+    if (isTournament && !isEliminated(room) && isStillPlaying) this.showInMainView(roomId);
+    else this.view.leaveRoom(roomId);
+  };
+
+  readonly handleDetachedPopupBlocked = (roomId: string): void => {
+    this.windows.logDetachedIssue('fallback_to_main_view', { roomId });
+    const { manuallyClosedRooms, popupBlockedRooms } = this.state;
+    this.waitForMainView(roomId);
+    this.setState({
+      ...this.markDetached(roomId, false),
+      manuallyClosedRooms: withRoomId(manuallyClosedRooms, roomId),
+      popupBlockedRooms: withRoomId(popupBlockedRooms, roomId),
+    });
+  };
+
+  readonly handleDetachedWindowReady = (roomId: string): void => {
+    this.readyRooms.add(roomId);
+    const room = this.findRoom(roomId);
+    const isQuickJoin = Boolean(room?.cashQuickJoinRequestId);
+    if (room && isQuickJoin && this.mayRaise() && this.isPlayersTurn(room)) this.raiseOnce(room);
+    else this.raiseTableOfTurn();
+  };
+
+  /** Whether the table has a window of its own, or is about to get one. */
+  readonly isShownDetached = (roomId: string): boolean =>
+    !this.isMobileLayout && (this.isDetached(roomId) || !this.state.manuallyClosedRooms.has(roomId));
+
+  // What follows from it
+
+  private settle(): void {
+    if (!this.view) return;
+    this.forgetLeftRooms();
+    this.reconcile();
+    this.showPendingRoom();
+    this.leaveGridView();
+    this.raiseTableOfTurn();
+  }
+
+  private forgetLeftRooms(): void {
+    const { manuallyClosedRooms, popupBlockedRooms, closedWindowRooms } = this.state;
+    const marked = [...manuallyClosedRooms, ...popupBlockedRooms, ...closedWindowRooms, ...this.readyRooms];
+    const left = marked.filter((roomId) => !this.findRoom(roomId));
+    if (left.length === 0) return;
+    for (const roomId of left) this.readyRooms.delete(roomId);
+    this.setState({
+      manuallyClosedRooms: withoutRoomIds(manuallyClosedRooms, left),
+      popupBlockedRooms: withoutRoomIds(popupBlockedRooms, left),
+      closedWindowRooms: withoutRoomIds(closedWindowRooms, left),
+    });
+  }
+
+  private reconcile(): void {
+    const { view, isMobileLayout } = this;
+    if (!view) return;
+    const { detachedRooms } = reconcileDetachedRooms({
+      detachedRooms: this.state.detachedRooms,
+      joinedRoomsState: view.joinedRooms,
+      manuallyClosedRooms: this.state.manuallyClosedRooms,
+      roomTransfer: view.roomTransfer,
+      enableAutoDetach: true,
+      isMobile: isMobileLayout,
+    });
+    this.setState({ detachedRooms });
+  }
+
+  private showPendingRoom(): void {
+    const roomId = this.pendingMainViewRoomId;
+    if (!roomId || !this.findRoom(roomId)) return;
+    this.stopWaiting();
+    this.showInMainView(roomId);
+  }
+
+  private waitForMainView(roomId: string): void {
+    this.stopWaiting();
+    this.pendingMainViewRoomId = roomId;
+    this.pendingTimer = this.timers.setTimeout(() => {
+      this.windows.logDetachedIssue('fallback_timeout', { roomId });
+      this.stopWaiting();
+    }, MAIN_VIEW_FALLBACK_MS);
+  }
+
+  private stopWaiting(): void {
+    this.timers.clearTimeout(this.pendingTimer);
+    this.pendingMainViewRoomId = null;
+  }
+
+  /** The view of several tables in one window has given way to the tables' own windows. */
+  private leaveGridView(): void {
+    if (this.view?.section !== AppSection.POKER_GRID_ROOM_VIEW) return;
+    const { length } = this.view.joinedRooms;
+    if (length === 1) this.view.setSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+    if (length === 0) this.view.setSection(AppSection.LOBBY_AOF_FIAT);
+  }
+
+  // Raising the table at which the player has to act
+
+  private raiseTableOfTurn(): void {
+    const rooms = this.view?.joinedRooms ?? [];
+    const waiting = rooms.filter((room) => this.isPlayersTurn(room));
+    if (waiting.length === 0) this.autoFocusedRooms.clear();
+    const [first] = waiting;
+    if (first && this.mayRaise()) this.raiseOnce(first);
+  }
+
+  /** While the player has to act at the table in front of him, no other one comes in between. */
+  private mayRaise(): boolean {
+    const shownRoomId = this.view?.singleViewRoomId;
+    const shown = shownRoomId && !this.isDetached(shownRoomId) ? this.findRoom(shownRoomId) : undefined;
+    return this.state.autoFocusEnabled && !(shown && this.isPlayersTurn(shown));
+  }
+
+  private raiseOnce({ roomId }: IJoinedRoomState): void {
+    if (this.autoFocusedRooms.has(roomId)) return;
+    // A window that is still being opened comes to the front by itself, and reports when it is there.
+    if (this.isDetached(roomId) && !this.readyRooms.has(roomId)) return;
+    this.autoFocusedRooms.add(roomId);
+    this.selectRoom(roomId);
+  }
+
+  private isPlayersTurn(room: IJoinedRoomState): boolean {
+    return room.activePlayerId !== null && room.activePlayerId === this.view?.userId;
+  }
+
+  // Small steps
+
+  private focusDetachedRoom(roomId: string): void {
+    if (this.windows.focusWindow(roomId)) return;
+    this.windows.logDetachedIssue('focus_failed', { roomId });
+    this.readyRooms.delete(roomId);
+    const { windowNumbers } = this.state;
+    this.setState({ windowNumbers: { ...windowNumbers, [roomId]: (windowNumbers[roomId] ?? 0) + 1 } });
+  }
+
+  private showInMainView(roomId: string): void {
+    this.view?.setSection(singleRoomSection(roomId));
+  }
+
+  /** Makes room in the main view for what comes after this table. */
+  private leaveMainView(roomId: string): void {
+    const { section, singleViewRoomId, joinedRooms = [] } = this.view ?? {};
+    if (section !== AppSection.POKER_SINGLE_ROOM_VIEW || singleViewRoomId !== roomId) return;
+    const next = joinedRooms.find((room) => room.roomId !== roomId);
+    if (next) this.showInMainView(next.roomId);
+    else this.goToLobby();
+  }
+
+  private findRoom(roomId: string): IJoinedRoomState | undefined {
+    return this.view?.joinedRooms.find((room) => room.roomId === roomId);
+  }
+
+  private isDetached(roomId: string): boolean {
+    return this.state.detachedRooms[roomId] === true;
+  }
+
+  private markDetached(roomId: string, isDetached: boolean): Pick<DetachedTablesState, 'detachedRooms'> {
+    return { detachedRooms: { ...this.state.detachedRooms, [roomId]: isDetached } };
+  }
+
+  private setState(change: Partial<DetachedTablesState>): void {
+    const before = this.state;
+    const isNew = Object.entries(change).some(([field, value]) => before[field as keyof typeof before] !== value);
+    if (!isNew) return;
+    this.state = { ...before, ...change };
+    for (const listener of this.listeners) listener();
+    if (this.state.detachedRooms !== before.detachedRooms) {
+      this.view?.onDetachedRoomsChange(this.state.detachedRooms);
+    }
+  }
+}
+
+function withRoomId(rooms: ReadonlySet<string>, roomId: string): ReadonlySet<string> {
+  return new Set([...rooms, roomId]);
+}

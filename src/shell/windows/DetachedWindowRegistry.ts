@@ -1,0 +1,189 @@
+import type { Timers } from '../../core/environment';
+import { attempt } from './attempt';
+import { showLoadingPage } from './detachedPage';
+import type { DetachedIssueLog } from './DetachedIssueLog';
+
+/** The windows that this page has opened, by the id of what they show: a table, a casino game, the chat. */
+export interface DetachedWindowManager {
+  /** Opened while the player clicked, and waiting for what they are to show. */
+  readonly reservations: Map<string, Window>;
+  readonly activeWindows: Map<string, Window>;
+  /** On their way from one table to another: they stay open when the first one goes. */
+  readonly transferringWindows: Set<Window>;
+  readonly reservationTimeouts: Map<string, unknown>;
+}
+
+export interface ActiveWindow {
+  id: string;
+  window: Window;
+}
+
+/** An answer to a join that takes longer finds its window closed. */
+const RESERVATION_MS = 30_000;
+
+export function buildPopupFeatures(width = 1024, height = 640): string {
+  return `width=${width},height=${height},menubar=no,toolbar=no,location=no,resizable=yes,scrollbars=yes,status=no`;
+}
+
+/**
+ * A browser opens a new window only while it handles the player's click, but a table is joined some time later. So
+ * an empty window is reserved in the click, and the table takes it over when it comes.
+ */
+export class DetachedWindowRegistry {
+  private readonly page: Window;
+  private readonly timers: Timers;
+  private readonly issues: DetachedIssueLog;
+  private readonly manager: DetachedWindowManager;
+
+  constructor(page: Window, timers: Timers, issues: DetachedIssueLog) {
+    this.page = page;
+    this.timers = timers;
+    this.issues = issues;
+    this.manager = getDetachedWindowManager(page);
+  }
+
+  /** Must run in the click itself, before anything is waited for. */
+  readonly reserveDetachedWindow = (
+    roomId: string,
+    features: string = buildPopupFeatures(),
+    opener: Window = this.page,
+  ): Window | null => {
+    const popup = this.getReservedWindow(roomId) ?? this.openEmptyWindow(roomId, features, opener);
+    if (!popup) return null;
+    this.manager.reservations.set(roomId, popup);
+    this.startExpiry(roomId, popup);
+    return popup;
+  };
+
+  readonly hasReservedWindow = (roomId: string): boolean => this.getReservedWindow(roomId) !== null;
+
+  readonly releaseReservedWindow = (roomId: string): void => {
+    this.stopExpiry(roomId);
+    const popup = this.manager.reservations.get(roomId);
+    this.manager.reservations.delete(roomId);
+    if (popup) closeWindow(popup);
+  };
+
+  /** The player may have closed the window meanwhile: the caller has to look. */
+  readonly consumeReservedWindow = (roomId: string): Window | null => {
+    const popup = this.manager.reservations.get(roomId);
+    if (!popup) return null;
+    this.stopExpiry(roomId);
+    this.manager.reservations.delete(roomId);
+    this.manager.activeWindows.set(roomId, popup);
+    return popup;
+  };
+
+  readonly registerActiveWindow = (id: string, window: Window | null | undefined): void => {
+    if (id && isOpen(window)) this.manager.activeWindows.set(id, window);
+  };
+
+  readonly unregisterActiveWindow = (id: string): void => {
+    this.manager.activeWindows.delete(id);
+  };
+
+  readonly getActiveWindow = (id: string): Window | null => {
+    const window = this.manager.activeWindows.get(id);
+    if (isOpen(window)) return window;
+    this.manager.activeWindows.delete(id);
+    return null;
+  };
+
+  /** In the order in which they came. */
+  readonly listActiveWindows = (): ActiveWindow[] =>
+    [...this.manager.activeWindows.keys()].flatMap((id) => {
+      const window = this.getActiveWindow(id);
+      return window ? [{ id, window }] : [];
+    });
+
+  /** A tournament has moved the player: the new table takes over the window of the old one. */
+  readonly transferReservedWindow = (fromRoomId: string, toRoomId: string): Window | null => {
+    const { reservations, activeWindows, transferringWindows } = this.manager;
+    const window = reservations.get(fromRoomId) ?? activeWindows.get(fromRoomId);
+    if (!isOpen(window)) return null;
+    this.stopExpiry(fromRoomId);
+    this.stopExpiry(toRoomId);
+    if (reservations.get(toRoomId) !== window) this.releaseReservedWindow(toRoomId);
+    reservations.delete(fromRoomId);
+    activeWindows.delete(fromRoomId);
+    reservations.set(toRoomId, window);
+    activeWindows.set(toRoomId, window);
+    transferringWindows.add(window);
+    return window;
+  };
+
+  readonly isTransferringWindow = (window: Window): boolean => this.manager.transferringWindows.has(window);
+
+  readonly clearTransferringWindow = (window: Window): void => {
+    this.manager.transferringWindows.delete(window);
+  };
+
+  /** The page goes, and with it whoever would have taken them over. */
+  readonly releaseAll = (): void => {
+    for (const roomId of this.manager.reservations.keys()) this.releaseReservedWindow(roomId);
+  };
+
+  private getReservedWindow(roomId: string): Window | null {
+    const popup = this.manager.reservations.get(roomId);
+    if (!popup) return null;
+    if (isOpen(popup)) return popup;
+    this.releaseReservedWindow(roomId);
+    return null;
+  }
+
+  private openEmptyWindow(roomId: string, features: string, opener: Window): Window | null {
+    const popup = attempt(() => opener.open('', '', features));
+    if (!popup) {
+      this.issues.logDetachedIssue('reserve_failed', {
+        roomId,
+        userActivation: readUserActivation(opener),
+        ...(opener !== this.page && { mainUserActivation: readUserActivation(this.page) }),
+      });
+      return null;
+    }
+    // Whatever window the click came from, the page must find this one by its name later.
+    if (opener !== this.page) attempt(() => (popup.opener = this.page));
+    attempt(() => showLoadingPage(popup.document));
+    return popup;
+  }
+
+  private startExpiry(roomId: string, popup: Window): void {
+    this.stopExpiry(roomId);
+    const expire = (): void => {
+      if (this.manager.reservations.get(roomId) === popup) this.releaseReservedWindow(roomId);
+    };
+    this.manager.reservationTimeouts.set(roomId, this.timers.setTimeout(expire, RESERVATION_MS));
+  }
+
+  private stopExpiry(roomId: string): void {
+    this.timers.clearTimeout(this.manager.reservationTimeouts.get(roomId));
+    this.manager.reservationTimeouts.delete(roomId);
+  }
+}
+
+/** One record for the page, so that parts that are loaded apart, or twice, see the same windows. */
+export function getDetachedWindowManager(page: Window): DetachedWindowManager {
+  const create = (): DetachedWindowManager => ({
+    reservations: new Map(),
+    activeWindows: new Map(),
+    transferringWindows: new Set(),
+    reservationTimeouts: new Map(),
+  });
+  return attempt(() => (page.__VLM_DETACHED_WINDOW_MANAGER ??= create())) ?? create();
+}
+
+export function isOpen(window: Window | null | undefined): window is Window {
+  return Boolean(window) && window?.closed === false;
+}
+
+export function closeWindow(window: Window): void {
+  attempt(() => {
+    if (!window.closed) window.close();
+  });
+}
+
+/** Whether the browser takes what the window does now for the player's own wish. */
+export function readUserActivation(window: Window): { isActive: boolean; hasBeenActive: boolean } | undefined {
+  const activation = attempt(() => window.navigator.userActivation);
+  return activation ? { isActive: activation.isActive, hasBeenActive: activation.hasBeenActive } : undefined;
+}

@@ -1,0 +1,98 @@
+import { copyStyleSheets } from '../../ui/copyStyleSheets';
+import { attempt } from './attempt';
+import { formatDetachedWindowTitle, writeDetachedPage } from './detachedPage';
+import { buildPopupFeatures, closeWindow, isOpen, readUserActivation } from './DetachedWindowRegistry';
+import { detachedIssues, detachedWindows, windowFocusManager } from './pageWindows';
+
+export interface PopupWindowOptions {
+  /** The id under which the window may be reserved, and by which it is found and raised. */
+  roomId?: string;
+  title: string;
+  width: number;
+  height: number;
+  loadingLabel: string;
+  /** The player has closed the window, or loads it anew. */
+  onClosed: () => void;
+}
+
+/** One popup window that the main page draws into. */
+export class PopupWindow {
+  readonly window: Window;
+  /** The content is drawn in here. */
+  readonly root: HTMLElement;
+  private readonly roomId: string | undefined;
+  private readonly endings: (() => void)[] = [];
+
+  /** The reserved window, else a new one. Null when the browser lets none open. */
+  static open(options: PopupWindowOptions): PopupWindow | null {
+    const { roomId, title, width, height } = options;
+    const reserved = roomId ? detachedWindows.consumeReservedWindow(roomId) : null;
+    const popup = isOpen(reserved) ? reserved : attempt(() => window.open('', '', buildPopupFeatures(width, height)));
+    if (popup) return new PopupWindow(popup, options);
+    detachedIssues.logDetachedIssue('popup_blocked', {
+      roomId,
+      title,
+      action: 'main_view_after_popup_blocked',
+      hadReserved: reserved !== null,
+      ...(reserved && { reservedWasClosed: reserved.closed }),
+      userActivation: readUserActivation(window),
+    });
+    return null;
+  }
+
+  private constructor(popup: Window, { roomId, title, loadingLabel, onClosed }: PopupWindowOptions) {
+    const page = writeDetachedPage(popup.document, title, loadingLabel);
+    this.window = popup;
+    this.root = page.root;
+    this.roomId = roomId;
+    this.introduceToDesktop();
+    detachedWindows.clearTransferringWindow(popup);
+
+    const styles = copyStyleSheets(document, popup.document);
+    void styles.ready.then(page.show);
+    this.endings.push(styles.stop);
+
+    this.listen(popup, 'pagehide', () => {
+      this.unregister();
+      onClosed();
+    });
+    // The windows go with the page that draws them. That is no wish to leave the tables.
+    this.listen(window, 'pagehide', () => this.close());
+  }
+
+  /** With every new title; the window's place in the order of all stays. */
+  register(title: string, tileable: boolean): void {
+    if (!isOpen(this.window)) return;
+    this.window.document.title = formatDetachedWindowTitle(title);
+    if (!this.roomId) return;
+    windowFocusManager.registerWindow(this.roomId, this.window, title, { tileable });
+    detachedWindows.registerActiveWindow(this.roomId, this.window);
+  }
+
+  /** Unless another table takes the window over. */
+  close(): void {
+    for (const end of this.endings.splice(0)) end();
+    this.unregister();
+    if (detachedWindows.isTransferringWindow(this.window)) return;
+    closeWindow(this.window);
+    if (this.roomId) detachedWindows.unregisterActiveWindow(this.roomId);
+  }
+
+  private unregister(): void {
+    if (this.roomId) windowFocusManager.unregisterWindow(this.roomId);
+  }
+
+  /** So that the desktop's own program can raise the window later. */
+  private introduceToDesktop(): void {
+    const { roomId, window: popup } = this;
+    if (!roomId) return;
+    const introduce = (): void => void attempt(() => popup.vlm?.registerWindowRoomId?.(roomId));
+    introduce();
+    this.listen(popup, 'load', introduce);
+  }
+
+  private listen(target: Window, event: string, listener: () => void): void {
+    target.addEventListener(event, listener);
+    this.endings.push(() => void attempt(() => target.removeEventListener(event, listener)));
+  }
+}

@@ -1,0 +1,133 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { FakeTimers } from '../../core/testing/FakeTimers';
+import { DetachedIssueLog } from './DetachedIssueLog';
+import { DetachedWindowRegistry } from './DetachedWindowRegistry';
+import { FakeWindow } from './testing/FakeWindow';
+import { WindowFocusManager } from './WindowFocusManager';
+
+const screen = { availLeft: 0, availTop: 0, availWidth: 1920, availHeight: 1040 };
+const chrome = { width: 16, height: 39 };
+
+let page: FakeWindow;
+let registry: DetachedWindowRegistry;
+let manager: WindowFocusManager;
+
+function start(options: ConstructorParameters<typeof FakeWindow>[0]): void {
+  page = new FakeWindow(options);
+  registry = new DetachedWindowRegistry(page.asWindow(), new FakeTimers(), new DetachedIssueLog(page.asWindow()));
+  manager = new WindowFocusManager(page.asWindow(), registry);
+}
+
+function openTables(count: number): FakeWindow[] {
+  return Array.from({ length: count }, (_, index) => {
+    const popup = page.open('', '')!;
+    manager.registerWindow(`r${index}`, popup.asWindow(), `Table ${index}`);
+    return popup;
+  });
+}
+
+function placesOf(popups: FakeWindow[]): number[][] {
+  return popups.map(({ position, outerWidth, outerHeight }) => [position.left, position.top, outerWidth, outerHeight]);
+}
+
+beforeEach(() => start({ screen, chrome }));
+
+describe('layouts', () => {
+  it.each([
+    ['grid', 1, [[0, 0, 1904, 1001]]],
+    [
+      'grid',
+      5,
+      [
+        [0, 0, 720, 481],
+        [736, 0, 720, 481],
+        [1472, 0, 720, 481],
+        [0, 520, 720, 481],
+        [736, 520, 720, 481],
+      ],
+    ],
+    [
+      'main-stack',
+      3,
+      [
+        [1190, 0, 720, 481],
+        [1190, 520, 720, 481],
+        [0, 0, 1174, 1001],
+      ],
+    ],
+    [
+      'main-row',
+      3,
+      [
+        [0, 645, 944, 395],
+        [960, 645, 944, 395],
+        [0, 0, 1904, 606],
+      ],
+    ],
+  ])('%s of %i windows', (preset, count, places) => {
+    const popups = openTables(count);
+    expect(manager.applyTilePreset(preset)).toBe(count);
+    expect(placesOf(popups)).toEqual(places);
+  });
+
+  it('assumes a small screen where the browser tells nothing of it', () => {
+    start({});
+    Object.assign(page, { outerWidth: 0, outerHeight: 0 });
+    const popups = openTables(4);
+    manager.tileWindows();
+    expect(popups.map(({ position }) => [position.left, position.top])).toEqual([
+      [0, 0],
+      [720, 0],
+      [0, 480],
+      [720, 480],
+    ]);
+  });
+
+  it('moves tables and games, also those that only the registry knows, but no chat and no lobby', () => {
+    const [table] = openTables(1);
+    manager.registerWindow('community-chat', page.open('', '')!.asWindow(), 'Chat');
+    manager.registerWindow('tournament-lobby-7', page.open('', '')!.asWindow(), 'Sunday');
+    registry.registerActiveWindow('casino-1', page.open('', '')!.asWindow());
+    expect(manager.getOpenWindowsForTiling().map(({ roomId }) => roomId)).toEqual(['r0', 'casino-1']);
+    table?.close();
+    expect(manager.getTileableWindowCount()).toBe(1);
+  });
+
+  it('does nothing without windows', () => {
+    expect(manager.applyTilePreset('grid')).toBe(0);
+  });
+});
+
+describe('raising a window', () => {
+  it('finds it by its name, and leaves no other window behind', () => {
+    const [table] = openTables(1);
+    const lobby = new FakeWindow();
+    expect(manager.focusWindow('r0', lobby.asWindow())).toBe(true);
+    expect(table?.focused).toBeGreaterThan(0);
+    expect(lobby.opened.every(({ closed }) => closed)).toBe(true);
+    expect(page.opened).toEqual([table]);
+  });
+
+  it('forgets a window that the player has closed', () => {
+    const [table] = openTables(1);
+    table?.close();
+    expect(manager.focusWindow('r0')).toBe(false);
+    expect(manager.windows.size).toBe(0);
+  });
+
+  it('adopts a window that only the registry knows', () => {
+    const popup = page.open('', '')!;
+    registry.registerActiveWindow('r7', popup.asWindow());
+    expect(manager.focusWindow('r7')).toBe(true);
+    expect(popup.name).toBe('vlm-room-r7');
+    expect(manager.windows.get('r7')?.title).toBe('Poker Room');
+  });
+
+  it('finds a window under the table to which it has gone over', () => {
+    const [table] = openTables(1);
+    manager.transferWindow('r0', 'r9');
+    expect(table?.name).toBe('vlm-room-r9');
+    expect(manager.focusWindow('r0')).toBe(false);
+    expect(manager.focusWindow('r9')).toBe(true);
+  });
+});

@@ -1,0 +1,227 @@
+import { attempt } from './attempt';
+import { isOpen, type DetachedWindowRegistry } from './DetachedWindowRegistry';
+import {
+  fitInCell,
+  getTileGeometry,
+  layOutGrid,
+  layOutMainRow,
+  layOutMainStack,
+  type Cell,
+  type Size,
+  type TileGeometry,
+  type WorkArea,
+} from './tiling';
+
+export interface DetachedWindowInfo {
+  window: Window;
+  /** The id of what the window shows: a table's, or that of a game, the chat or a lobby. */
+  roomId: string;
+  title: string;
+  /** Whether the layouts move this window. */
+  tileable: boolean;
+}
+
+export type TilePreset = 'grid' | 'main-stack' | 'main-row';
+
+interface WindowOptions {
+  tileable?: boolean;
+}
+
+const SMALLEST_WORK_AREA: Size = { width: 640, height: 480 };
+const ASSUMED_WORK_AREA: Size = { width: 1280, height: 720 };
+
+/** Knows the page's popup windows by what they show, brings them to the front and lays them out on the screen. */
+export class WindowFocusManager {
+  /** Their order decides the layouts: the last one is the main window. */
+  readonly windows = new Map<string, DetachedWindowInfo>();
+
+  private readonly page: Window;
+  private readonly registry: DetachedWindowRegistry;
+
+  constructor(page: Window, registry: DetachedWindowRegistry) {
+    this.page = page;
+    this.registry = registry;
+  }
+
+  isTileableWindowId(id: string): boolean {
+    return id !== 'community-chat' && !id.startsWith('tournament-lobby-');
+  }
+
+  createWindowInfo(id: string, window: Window, title: string, options: WindowOptions = {}): DetachedWindowInfo {
+    return { window, roomId: id, title, tileable: options.tileable ?? this.isTileableWindowId(id) };
+  }
+
+  pruneClosedWindows(): DetachedWindowInfo[] {
+    for (const [id, info] of this.windows) {
+      if (!isOpen(info.window)) this.windows.delete(id);
+    }
+    return [...this.windows.values()];
+  }
+
+  getOpenWindowsForTiling(): DetachedWindowInfo[] {
+    const known = new Set(this.pruneClosedWindows().map(({ window }) => window));
+    for (const { id, window } of this.registry.listActiveWindows()) {
+      if (this.windows.has(id) || known.has(window)) continue;
+      this.windows.set(id, this.createWindowInfo(id, window, 'Detached Window'));
+    }
+    return [...this.windows.values()].filter(({ tileable }) => tileable);
+  }
+
+  getDetachedWindowName(id: string): string {
+    return `vlm-room-${id}`;
+  }
+
+  registerWindow(id: string, window: Window, title: string, options?: WindowOptions): void {
+    this.nameWindow(id, window);
+    this.windows.set(id, this.createWindowInfo(id, window, title, options));
+  }
+
+  unregisterWindow(id: string): void {
+    this.windows.delete(id);
+  }
+
+  /** False when nothing shows this id, so that the caller shows it elsewhere. */
+  focusWindow(id: string, preferredOpener?: Window | null): boolean {
+    try {
+      const info = this.findWindow(id);
+      if (!info) return false;
+      attempt(() => this.page.vlm?.focusWindowByRoomId?.(id));
+      this.nameWindow(id, info.window);
+      attempt(() => info.window.focus());
+      this.raiseByName(info, preferredOpener);
+      return true;
+    } catch (error) {
+      console.warn('Could not focus window:', error);
+      return false;
+    }
+  }
+
+  /** The window shows another table from now on. */
+  transferWindow(fromId: string, toId: string): void {
+    const info = this.windows.get(fromId);
+    if (!info) return;
+    this.windows.delete(fromId);
+    this.nameWindow(toId, info.window);
+    this.windows.set(toId, this.createWindowInfo(toId, info.window, info.title));
+  }
+
+  /** What the frames of these windows add to their content, at most. */
+  getWindowChromeSize(infos: readonly DetachedWindowInfo[]): Size {
+    const windows = infos.map(({ window }) => window).filter(isOpen);
+    const widths = windows.map((window) => (window.outerWidth || 0) - (window.innerWidth || 0));
+    const heights = windows.map((window) => (window.outerHeight || 0) - (window.innerHeight || 0));
+    return { width: Math.ceil(Math.max(0, ...widths)), height: Math.ceil(Math.max(0, ...heights)) };
+  }
+
+  getScreenWorkArea(): WorkArea {
+    const { screen, innerWidth, innerHeight } = this.page;
+    const { availLeft, availTop, availWidth, availHeight } = (screen ?? {}) as Partial<AvailableScreen>;
+    return {
+      screenLeft: availLeft ?? 0,
+      screenTop: availTop ?? 0,
+      screenWidth: Math.max(SMALLEST_WORK_AREA.width, availWidth || innerWidth || ASSUMED_WORK_AREA.width),
+      screenHeight: Math.max(SMALLEST_WORK_AREA.height, availHeight || innerHeight || ASSUMED_WORK_AREA.height),
+    };
+  }
+
+  placeWindowInCell({ roomId, window }: DetachedWindowInfo, chrome: Size, cell: Cell): void {
+    const size = fitInCell(cell, chrome);
+    attempt(() => window.resizeTo(size.width, size.height));
+    attempt(() => window.moveTo(cell.left, cell.top));
+    this.focusWindow(roomId);
+  }
+
+  getTileGeometry(windowCount: number, chrome: Size): TileGeometry {
+    return getTileGeometry(windowCount, chrome, this.getScreenWorkArea());
+  }
+
+  applyGrid(infos: readonly DetachedWindowInfo[], chrome: Size): void {
+    this.placeWindows(infos, chrome, layOutGrid(infos.length, chrome, this.getScreenWorkArea()));
+  }
+
+  applyMainStack(infos: readonly DetachedWindowInfo[], chrome: Size): void {
+    this.placeWindows(infos, chrome, layOutMainStack(infos.length, this.getScreenWorkArea()));
+  }
+
+  applyMainRow(infos: readonly DetachedWindowInfo[], chrome: Size): void {
+    this.placeWindows(infos, chrome, layOutMainRow(infos.length, this.getScreenWorkArea()));
+  }
+
+  /** Answers how many windows have been laid out. */
+  applyTilePreset(preset: TilePreset | (string & {})): number {
+    const infos = this.getOpenWindowsForTiling();
+    const main = infos.at(-1);
+    if (!main) return 0;
+    const chrome = this.getWindowChromeSize(infos);
+    if (preset === 'main-stack') this.applyMainStack(infos, chrome);
+    else if (preset === 'main-row') this.applyMainRow(infos, chrome);
+    else this.applyGrid(infos, chrome);
+    this.focusWindow(main.roomId);
+    return infos.length;
+  }
+
+  tileWindows(): number {
+    return this.applyTilePreset('grid');
+  }
+
+  getTileableWindowCount(): number {
+    return this.getOpenWindowsForTiling().length;
+  }
+
+  private placeWindows(infos: readonly DetachedWindowInfo[], chrome: Size, cells: readonly Cell[]): void {
+    infos.forEach((info, index) => {
+      const cell = cells[index];
+      if (cell) this.placeWindowInCell(info, chrome, cell);
+    });
+  }
+
+  /** Also a window that only the registry knows. */
+  private findWindow(id: string): DetachedWindowInfo | null {
+    const known = this.windows.get(id);
+    if (known && isOpen(known.window)) return known;
+    const active = this.registry.getActiveWindow(id);
+    if (active) return this.adoptWindow(id, active, known);
+    this.windows.delete(id);
+    return null;
+  }
+
+  private adoptWindow(id: string, window: Window, known?: DetachedWindowInfo): DetachedWindowInfo {
+    const info = this.createWindowInfo(id, window, known?.title ?? 'Poker Room', known);
+    this.windows.set(id, info);
+    return info;
+  }
+
+  private nameWindow(id: string, window: Window): void {
+    const name = this.getDetachedWindowName(id);
+    attempt(() => {
+      if (window.name !== name) window.name = name;
+    });
+  }
+
+  /**
+   * Browsers ignore `focus` for most windows, but raise a window that is opened again under its name. It is found
+   * only from a window that is related to it; from any other this opens an empty one, which has to go again.
+   */
+  private raiseByName(info: DetachedWindowInfo, preferredOpener?: Window | null): void {
+    const { roomId: id, window } = info;
+    const openers = new Set([preferredOpener, attempt(() => window.opener as Window | null), this.page]);
+    for (const opener of openers) {
+      if (opener !== this.page && !isOpen(opener)) continue;
+      const found = attempt(() => opener.open('', this.getDetachedWindowName(id)));
+      if (!found) continue;
+      if (found === window || attempt(() => found.document.body.dataset.detached) === 'true') {
+        this.adoptWindow(id, found, info);
+        attempt(() => found.focus());
+        return;
+      }
+      attempt(() => found.close());
+    }
+  }
+}
+
+interface AvailableScreen {
+  availLeft: number;
+  availTop: number;
+  availWidth: number;
+  availHeight: number;
+}

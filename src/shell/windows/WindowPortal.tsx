@@ -1,0 +1,65 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useState, type ReactNode } from 'react';
+import { createPortal } from 'react-dom';
+import { WindowProvider } from '../../ui/WindowContext';
+import { PopupWindow } from './PopupWindow';
+
+interface WindowPortalProps {
+  children: ReactNode;
+  title?: string;
+  /** Pixels, of a window that is opened anew. */
+  width?: number;
+  height?: number;
+  loadingLabel?: string;
+  /** The player has closed the window. */
+  onClose?: () => void;
+  onPopupBlocked?: () => void;
+  /** The window stands, and its content is drawn. */
+  onReady?: () => void;
+  /** The id under which the window has been reserved, and by which it is found and raised. */
+  roomId?: string;
+  /** Whether the layouts of the tables' windows move this one too. */
+  tileable?: boolean;
+}
+
+/**
+ * Draws its children in a popup window of their own. They stay part of this page: its state, its controller, its one
+ * thread. The window opens when this component first appears and closes with it, so it must not be mounted twice.
+ */
+export function WindowPortal({
+  children,
+  title = 'Poker Room',
+  width = 1024,
+  height = 640,
+  loadingLabel = 'Loading poker room...',
+  onClose,
+  onPopupBlocked,
+  onReady,
+  roomId,
+  tileable = true,
+}: WindowPortalProps) {
+  const [popup, setPopup] = useState<PopupWindow | null>(null);
+
+  const reportClosed = useEffectEvent(() => onClose?.());
+  const open = useEffectEvent(() =>
+    PopupWindow.open({ roomId, title, width, height, loadingLabel, onClosed: reportClosed }),
+  );
+  const reportBlocked = useEffectEvent(() => onPopupBlocked?.());
+  const reportReady = useEffectEvent(() => onReady?.());
+
+  useLayoutEffect(() => {
+    const opened = open();
+    // oxlint-disable-next-line react/set-state-in-effect -- there is nothing to draw into before the window has opened
+    setPopup(opened);
+    if (!opened) reportBlocked();
+    return () => opened?.close();
+  }, []);
+
+  useLayoutEffect(() => popup?.register(title, tileable), [popup, title, tileable]);
+
+  useEffect(() => {
+    if (popup) reportReady();
+  }, [popup]);
+
+  if (!popup) return null;
+  return createPortal(<WindowProvider window={popup.window}>{children}</WindowProvider>, popup.root);
+}

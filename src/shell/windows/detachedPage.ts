@@ -1,0 +1,75 @@
+/**
+ * The page of a popup window. It has no program of its own: the main page writes this frame into it and draws the
+ * content into its root.
+ */
+export interface DetachedPage {
+  /** The content is drawn in here. */
+  root: HTMLElement;
+  /** Uncovers the content, once it has its style sheets. */
+  show(): void;
+}
+
+// Written rather than built, because only a written document gets a doctype, and with it the same layout rules as the
+// main page. Nothing is ever put into this text.
+const FRAME = `<!doctype html>
+<html lang="en">
+  <head>
+    <meta charset="utf-8">
+    <meta name="viewport" content="width=device-width, initial-scale=1.0">
+    <meta name="color-scheme" content="dark">
+    <title></title>
+    <style>
+      html { background: #0f1015; }
+      body { margin: 0; overflow: hidden; background: #0f1015; }
+      #detached-window { position: fixed; inset: 0; display: flex; align-items: center; justify-content: center; isolation: isolate; }
+      #portal-root { position: relative; width: 100%; height: 100%; overflow: auto; background: #191a1f; }
+      #loading-indicator { position: absolute; inset: 0; z-index: 1; display: flex; flex-direction: column; align-items: center; justify-content: center; gap: 20px; background: #191a1f; color: #fff; font: 500 14px 'Inter Variable', Inter, system-ui, sans-serif; }
+      #loading-indicator[hidden] { display: none; }
+      #loading-ring { box-sizing: border-box; width: 40px; height: 40px; border: 5px solid rgba(255, 255, 255, 0.2); border-top-color: #fff; border-radius: 50%; animation: turn 1s linear infinite; }
+      #loading-label:empty { display: none; }
+      @keyframes turn { to { transform: rotate(360deg); } }
+    </style>
+  </head>
+  <body>
+    <div id="detached-window">
+      <div id="portal-root">
+        <div id="loading-indicator" role="status">
+          <div id="loading-ring"></div>
+          <div id="loading-label"></div>
+        </div>
+      </div>
+    </div>
+  </body>
+</html>`;
+
+export function formatDetachedWindowTitle(title: string): string {
+  return `Velmora - ${title}`;
+}
+
+/** What a reserved window shows until something takes it over. */
+export function showLoadingPage(document: Document, label = ''): void {
+  document.open();
+  document.write(FRAME);
+  document.close();
+  document.title = 'Velmora Poker';
+  getElement(document, 'loading-label').textContent = label;
+}
+
+/** Replaces whatever the window held. */
+export function writeDetachedPage(document: Document, title: string, loadingLabel: string): DetachedPage {
+  showLoadingPage(document, loadingLabel);
+  document.title = formatDetachedWindowTitle(title);
+  // By this mark a window that was found by its name is known as one of ours.
+  document.body.dataset.detached = 'true';
+  const indicator = getElement(document, 'loading-indicator');
+  return {
+    root: getElement(document, 'portal-root'),
+    show: () => (indicator.hidden = true),
+  };
+}
+
+function getElement(document: Document, id: string): HTMLElement {
+  const element = document.getElementById(id);
+  if (!element) throw new Error(`The popup's page has no ${id}.`);
+  return element;
+}

@@ -1,0 +1,35 @@
+import { createBrowserEnvironment } from '../../core/browserEnvironment';
+import type { TableWindows } from '../../core/controller/ControllerContext';
+import { DetachedIssueLog } from './DetachedIssueLog';
+import { buildPopupFeatures, DetachedWindowRegistry } from './DetachedWindowRegistry';
+import { WindowFocusManager } from './WindowFocusManager';
+
+/** The popup windows of this page: one registry and one focus manager, for everybody who opens any. */
+export const detachedIssues = new DetachedIssueLog(window);
+
+export const detachedWindows = new DetachedWindowRegistry(
+  window,
+  createBrowserEnvironment(window).timers,
+  detachedIssues,
+);
+
+export const windowFocusManager = (window.__VLM_WINDOW_FOCUS_MANAGER ??= new WindowFocusManager(
+  window,
+  detachedWindows,
+));
+
+window.addEventListener('pagehide', detachedWindows.releaseAll);
+
+/** What the controller may do with the tables' windows. */
+export const tableWindows: TableWindows = {
+  hasReservedWindow: detachedWindows.hasReservedWindow,
+  reserveDetachedWindow: (roomId, requestWindow) =>
+    void detachedWindows.reserveDetachedWindow(roomId, buildPopupFeatures(), requestWindow ?? undefined),
+  releaseReservedWindow: detachedWindows.releaseReservedWindow,
+  focusWindow: (roomId, requestWindow) => windowFocusManager.focusWindow(roomId, requestWindow),
+  reportJoinFailure: (roomId, data) => detachedIssues.logDetachedIssue('join_failed', { roomId, data }, 'error'),
+  transferWindow: (fromRoomId, toRoomId) => {
+    detachedWindows.transferReservedWindow(fromRoomId, toRoomId);
+    windowFocusManager.transferWindow(fromRoomId, toRoomId);
+  },
+};

@@ -1,0 +1,52 @@
+import type { IJoinedRoomState } from '../../protocol/room';
+
+/** True: the table is shown in its own window. */
+export type DetachedRooms = Readonly<Record<string, boolean>>;
+
+/** A tournament has moved the player from one table to another. */
+export interface RoomTransfer {
+  from: string;
+  to: string;
+}
+
+interface Reconciliation {
+  detachedRooms: DetachedRooms;
+  joinedRoomsState: readonly Pick<IJoinedRoomState, 'roomId'>[];
+  /** These the player has closed or could not open: they don't get a window by themselves. */
+  manuallyClosedRooms: ReadonlySet<string>;
+  roomTransfer: RoomTransfer | null;
+  enableAutoDetach: boolean;
+  isMobile: boolean;
+}
+
+/** Gives every joined table its own window, and forgets the tables that are gone. The same map: nothing has changed. */
+export function reconcileDetachedRooms({
+  detachedRooms,
+  joinedRoomsState,
+  manuallyClosedRooms,
+  roomTransfer,
+  enableAutoDetach,
+  isMobile,
+}: Reconciliation): { detachedRooms: DetachedRooms; removedRoomIds: string[] } {
+  if (!enableAutoDetach || isMobile) return { detachedRooms, removedRoomIds: [] };
+  const joinedIds = joinedRoomsState.map(({ roomId }) => roomId);
+  const wanted: Record<string, boolean> = { ...detachedRooms };
+  if (roomTransfer) Object.assign(wanted, { [roomTransfer.from]: false, [roomTransfer.to]: true });
+  for (const roomId of joinedIds) {
+    if (!manuallyClosedRooms.has(roomId)) wanted[roomId] = true;
+  }
+  const removedRoomIds = Object.keys(wanted).filter((roomId) => !joinedIds.includes(roomId));
+  for (const roomId of removedRoomIds) delete wanted[roomId];
+  return { detachedRooms: isSameMap(detachedRooms, wanted) ? detachedRooms : wanted, removedRoomIds };
+}
+
+/** The same set when it holds none of them. */
+export function withoutRoomIds(rooms: ReadonlySet<string>, roomIds: readonly string[]): ReadonlySet<string> {
+  if (!roomIds.some((roomId) => rooms.has(roomId))) return rooms;
+  return new Set([...rooms].filter((roomId) => !roomIds.includes(roomId)));
+}
+
+function isSameMap(before: DetachedRooms, after: DetachedRooms): boolean {
+  const entries = Object.entries(before);
+  return entries.length === Object.keys(after).length && entries.every(([id, value]) => after[id] === value);
+}

@@ -1,0 +1,69 @@
+import type { Size } from '../tiling';
+
+interface FakeWindowOptions {
+  /** Browsers let a page open windows only while it handles a click. */
+  blocksPopups?: boolean;
+  screen?: Partial<{ availLeft: number; availTop: number; availWidth: number; availHeight: number }>;
+  chrome?: Size;
+}
+
+/** As much of a browser window as the registries of windows use. */
+export class FakeWindow {
+  name = '';
+  closed = false;
+  opener: FakeWindow | null = null;
+  focused = 0;
+  position = { left: 0, top: 0 };
+  outerWidth = 1024;
+  outerHeight = 640;
+  readonly opened: FakeWindow[] = [];
+  readonly document = { body: { dataset: {} as Record<string, string> } };
+  readonly screen: FakeWindowOptions['screen'];
+  private readonly chrome: Size;
+  blocksPopups: boolean;
+
+  constructor({ blocksPopups = false, screen, chrome = { width: 0, height: 0 } }: FakeWindowOptions = {}) {
+    this.blocksPopups = blocksPopups;
+    this.screen = screen;
+    this.chrome = chrome;
+  }
+
+  get innerWidth(): number {
+    return this.outerWidth - this.chrome.width;
+  }
+
+  get innerHeight(): number {
+    return this.outerHeight - this.chrome.height;
+  }
+
+  open(_address: string, name = ''): FakeWindow | null {
+    const known = this.opened.find((popup) => !popup.closed && name !== '' && popup.name === name);
+    if (known || this.blocksPopups) return known ?? null;
+    const popup = new FakeWindow({ chrome: this.chrome });
+    popup.name = name;
+    popup.opener = this;
+    this.opened.push(popup);
+    return popup;
+  }
+
+  close(): void {
+    this.closed = true;
+  }
+
+  focus(): void {
+    this.focused += 1;
+  }
+
+  resizeTo(width: number, height: number): void {
+    this.outerWidth = width;
+    this.outerHeight = height;
+  }
+
+  moveTo(left: number, top: number): void {
+    this.position = { left, top };
+  }
+
+  asWindow(): Window {
+    return this as unknown as Window;
+  }
+}
