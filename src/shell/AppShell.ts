@@ -1,0 +1,134 @@
+import { CashDesk } from '../cash/CashDesk';
+import { createBrowserEnvironment } from '../core/browserEnvironment';
+import { ServerConnection } from '../core/connection/ServerConnection';
+import { InteractionHandler } from '../core/controller/InteractionHandler';
+import type { Environment } from '../core/environment';
+import { AppModel } from '../core/model/AppModel';
+import { AppSection } from '../core/model/AppSection';
+import type { ClientSettings } from '../core/settings';
+import { changeLanguage, getCurrentLanguage, hasText, onLanguageChange, t } from '../i18n';
+import { isSupportedLanguage } from '../i18n/languages';
+import { setSoundMuted, setSoundVolume } from '../sound';
+import { ToastQueue } from '../ui/ToastQueue';
+import { isMobileLayout } from './isMobileLayout';
+import { detachedIssues, tableWindows } from './windows/pageWindows';
+import type { DetachedRooms, RoomTransfer } from './windows/reconcileDetachedRooms';
+
+declare global {
+  interface Window {
+    /** For windows and tools that are loaded apart from the client. */
+    interactionHandler?: InteractionHandler;
+  }
+}
+
+export interface ShellState {
+  /** From the first failed attempt of an outage until a link stands again. */
+  readonly wasDisconnected: boolean;
+  /** The tables that are shown in their own windows. */
+  readonly detachedRooms: DetachedRooms;
+  /** A tournament has just moved the player to another table. */
+  readonly roomTransfer: RoomTransfer | null;
+}
+
+/** So long the room bar may take to move a table's window along. */
+const ROOM_TRANSFER_MS = 100;
+
+/** What lives as long as the page: its link, its state, its controller and its notices. */
+export class AppShell {
+  readonly connection: ServerConnection;
+  readonly model: AppModel;
+  readonly interactionHandler: InteractionHandler;
+  readonly notices = new ToastQueue();
+
+  private readonly environment: Environment;
+  private readonly listeners = new Set<() => void>();
+  private state: ShellState = { wasDisconnected: false, detachedRooms: {}, roomTransfer: null };
+  /** From where the player came to the table in the main view. */
+  private lastLobbySection: string | null = null;
+
+  constructor({ serverSocketUrl }: ClientSettings) {
+    this.environment = createBrowserEnvironment(window);
+    this.connection = new ServerConnection(serverSocketUrl, this.environment);
+    this.model = new AppModel(getCurrentLanguage);
+    this.model.setState({ isLoading: this.connection.credentials.canSignInAutomatically() });
+    this.interactionHandler = this.createInteractionHandler();
+    window.interactionHandler = this.interactionHandler;
+    detachedIssues.installDetachedDiagnostics();
+  }
+
+  readonly getState = (): ShellState => this.state;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  start(): void {
+    const { connection, interactionHandler, model } = this;
+    window.addEventListener('pagehide', () => interactionHandler.debugCardAccessController.handlePageExit());
+    onLanguageChange((language) => model.setState({ language }));
+    this.rememberLobbySections();
+
+    connection.on.connected = () => {
+      this.change({ wasDisconnected: false });
+      connection.signInAutomatically();
+    };
+    connection.on.reconnecting = () => this.change({ wasDisconnected: true });
+    connection.setupWebSocket();
+  }
+
+  /** The room bar has given tables their own windows, or taken them back. */
+  readonly handleDetachedRoomsChange = (detachedRooms: DetachedRooms): void => {
+    this.change({ detachedRooms });
+    this.interactionHandler.setDetachedRooms(detachedRooms);
+
+    const { section, singleViewRoomId } = this.model.getState().user;
+    const isShown = section === AppSection.POKER_SINGLE_ROOM_VIEW && singleViewRoomId !== null;
+    if (!isShown || !detachedRooms[singleViewRoomId]) return;
+    this.interactionHandler.setSection(this.lastLobbySection ?? AppSection.LOBBY_HOME);
+  };
+
+  private createInteractionHandler(): InteractionHandler {
+    const interactionHandler = new InteractionHandler({
+      model: this.model,
+      connection: this.connection,
+      environment: this.environment,
+      texts: { t, hasText },
+      windows: {
+        ...tableWindows,
+        transferWindow: (from, to) => {
+          tableWindows.transferWindow(from, to);
+          this.transferDetachedRoom(from, to);
+        },
+      },
+      sound: { setSoundVolume, setSoundMuted },
+      language: { getCurrentLanguage, changeLanguage, isSupportedLanguage },
+      isMobileLayout,
+      alert: (message) => window.alert(message),
+      createCash: (context) => new CashDesk(context),
+    });
+    interactionHandler.setEnqueueSnackbar(this.notices.enqueue);
+    interactionHandler.setCloseSnackbar(this.notices.close);
+    return interactionHandler;
+  }
+
+  private transferDetachedRoom(from: string, to: string): void {
+    this.change({ roomTransfer: { from, to } });
+    this.environment.timers.setTimeout(() => this.change({ roomTransfer: null }), ROOM_TRANSFER_MS);
+  }
+
+  private rememberLobbySections(): void {
+    let section = this.model.getState().user.section;
+    this.model.subscribe(() => {
+      const previous = section;
+      section = this.model.getState().user.section;
+      const opensTable = section === AppSection.POKER_SINGLE_ROOM_VIEW && previous !== section;
+      if (opensTable) this.lastLobbySection = previous;
+    });
+  }
+
+  private change(changes: Partial<ShellState>): void {
+    this.state = { ...this.state, ...changes };
+    for (const listener of this.listeners) listener();
+  }
+}
