@@ -1,0 +1,34 @@
+import { useRef, useState } from 'react';
+import { useViewportMode } from '../table/surface/useViewportMode';
+import styles from './AppearanceLayers.module.css';
+import {
+  resolveNativeRoomBackground,
+  type GameRoomBackgroundContext,
+  type GameRoomBackgroundPreset,
+} from './roomBackgrounds';
+
+interface GameRoomBackgroundProps {
+  preset: GameRoomBackgroundPreset;
+  context: GameRoomBackgroundContext;
+}
+
+/** Lies behind everything else in its box, which needs a stacking context of its own. */
+export function GameRoomBackground({ preset, context }: GameRoomBackgroundProps) {
+  const root = useRef<HTMLDivElement>(null);
+  const viewport = useViewportMode(root, context.viewport);
+  const [failedPicture, setFailedPicture] = useState<string | null>(null);
+  const picture = resolveNativeRoomBackground({ ...context, viewport });
+  return (
+    <div
+      ref={root}
+      aria-hidden
+      className={styles.background}
+      data-game-room-background={preset.name}
+      data-game-room-background-kind={preset.source.kind}
+    >
+      {picture !== failedPicture && (
+        <img src={picture} alt="" draggable={false} onError={() => setFailedPicture(picture)} />
+      )}
+    </div>
+  );
+}

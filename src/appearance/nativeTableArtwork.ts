@@ -1,0 +1,102 @@
+import { withAppearanceRevision } from '../table/cards/appearanceRevision';
+
+export type AppearanceViewport = 'desktop' | 'mobile';
+
+/** The picture of a felt in both layouts. */
+export interface NativeTableArtwork {
+  readonly desktop: string;
+  readonly mobile: string;
+  /** A background by which a menu shows it. */
+  readonly swatch: string;
+}
+
+export interface NativeTableArtworkCatalog {
+  readonly standard: NativeTableArtwork;
+  readonly tournament: NativeTableArtwork;
+  readonly tournamentFinal: NativeTableArtwork;
+  readonly aof: {
+    readonly fallback: NativeTableArtwork;
+    readonly byStakeLevel: ReadonlyMap<string, NativeTableArtwork>;
+    readonly byCryptoCurrency: ReadonlyMap<string, NativeTableArtwork>;
+  };
+}
+
+/** What is known of a table when its felt is chosen; a lobby knows it as well as the table itself. */
+export interface NativeArtworkContext {
+  viewport: AppearanceViewport;
+  gameType?: string;
+  currencyType?: string;
+  currency?: string;
+  stakeLevel?: string;
+  isTournamentTable?: boolean;
+  isFinalTournamentTable?: boolean;
+}
+
+const lowStakes = describeArtwork('-low', '#5e3d3c', '#efd845');
+
+export const nativeTableArtworkCatalog: NativeTableArtworkCatalog = {
+  standard: describeArtwork('', '#5e3d3c', '#efd845'),
+  tournament: describeArtwork('-tournament', '#8d4035', '#f52740'),
+  tournamentFinal: describeArtwork('-tournament-final', '#8d4035', '#fae0c9'),
+  aof: {
+    fallback: lowStakes,
+    byStakeLevel: new Map([
+      ['low', lowStakes],
+      ['mid', describeArtwork('-mid', '#9c1f38', '#d33e55')],
+      ['high', describeArtwork('-high', '#19181b', '#686a70')],
+    ]),
+    byCryptoCurrency: describeCoinArtworks([
+      ['aura', '#af2133', '#f52740'],
+      ['bnb', '#4a381e', '#ffdc3e'],
+      ['busd', '#b68f17', '#fff12c'],
+      ['dai', '#f5ac37', '#fff12c'],
+      ['doge', '#6e5130', '#cfb66c'],
+      ['dot', '#ff4aa2', '#ffdc3e'],
+      ['kltv', '#3f2418', '#b27d41'],
+      ['opl', '#565aa6', '#ff154c'],
+      ['shib', '#f65e5a', '#ffa409'],
+      ['sol', '#4ad7b0', '#957aa6'],
+      ['solama', '#9f6f2d', '#ffdc3e'],
+      ['usdc', '#3274a5', '#3ec8ff'],
+      ['usdt', '#2f8f72', '#4ad7b0'],
+      ['vlx', '#5e3d8d', '#5e8bff'],
+      ['xmr', '#9f3518', '#ff732b'],
+    ]),
+  },
+};
+
+/** The address of the felt that a table has of its own: by tournament, stake level or coin. */
+export function resolveNativeTableArtwork(
+  context: NativeArtworkContext,
+  catalog: NativeTableArtworkCatalog = nativeTableArtworkCatalog,
+): string {
+  return chooseArtwork(context, catalog)[context.viewport];
+}
+
+function chooseArtwork(context: NativeArtworkContext, catalog: NativeTableArtworkCatalog): NativeTableArtwork {
+  if (context.isFinalTournamentTable) return catalog.tournamentFinal;
+  if (context.isTournamentTable) return catalog.tournament;
+  if (toKey(context.gameType) !== 'aof') return catalog.standard;
+
+  const { fallback, byStakeLevel, byCryptoCurrency } = catalog.aof;
+  const ofStakeLevel = byStakeLevel.get(toKey(context.stakeLevel)) ?? fallback;
+  if (toKey(context.currencyType) !== 'crypto') return ofStakeLevel;
+  return byCryptoCurrency.get(toKey(context.currency)) ?? ofStakeLevel;
+}
+
+function toKey(text: unknown): string {
+  return typeof text === 'string' ? text.trim().toLowerCase() : '';
+}
+
+// Addresses are relative to the page, which may lie in any folder.
+function describeArtwork(suffix: string, from: string, to: string): NativeTableArtwork {
+  return {
+    desktop: withAppearanceRevision(`./images/table/desktop-game-table${suffix}.svg`),
+    mobile: withAppearanceRevision(`./images/table/mobile-game-table${suffix}.svg`),
+    swatch: `linear-gradient(90deg, ${from}, ${to})`,
+  };
+}
+
+function describeCoinArtworks(coins: [code: string, from: string, to: string][]): Map<string, NativeTableArtwork> {
+  return new Map(coins.map(([code, from, to]) => [code, describeArtwork(`-${code}`, from, to)]));
+}
