@@ -87,7 +87,9 @@ export class GameplayEvents {
     const { pendingCommit } = table;
     if (pendingCommit?.gameId !== event.gameId || pendingCommit.handId !== event.handId) return false;
 
-    const staged = table.stagedEvents.filter(({ gameId, handId }) => gameId === event.gameId && handId === event.handId);
+    const staged = table.stagedEvents.filter(
+      ({ gameId, handId }) => gameId === event.gameId && handId === event.handId,
+    );
     if (staged.length < MAX_STAGED_GAMEPLAY_EVENTS_PER_ROOM) {
       table.stagedEvents = [...staged, event];
       return true;

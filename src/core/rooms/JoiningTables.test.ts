@@ -25,6 +25,8 @@ describe('joining', () => {
     client.handler.joinRoom('r1');
     expect([...client.windows]).toEqual(['r1']);
     expect(client.takeSent().map(({ event }) => event)).toEqual(['join', 'requestSitOptions', 'join']);
+    // The table takes the reserved window over as soon as it shows.
+    client.model.subscribe(() => client.windows.clear());
     client.receive('joinSuccessful', snapshot());
     expect(client.room()).toMatchObject({ joinSource: 'lobby', playerSeatIndex: null });
     expect(section(client)[0]).toBe(AppSection.LOBBY_HOME);

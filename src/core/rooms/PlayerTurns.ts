@@ -65,7 +65,7 @@ export class PlayerTurns {
     debugCards: unknown,
   ): IJoinedRoomState {
     if (room.gameId !== command.gameId || room.handId !== command.handId) return room;
-    if (!this.isViewersSeat(room, cache)) return room;
+    if (!this.isViewersSeat(room, cache) || hasPassed(room, command)) return room;
 
     if (command.stateVersion !== undefined) cache.latestPlayerTurnVersion = command.stateVersion;
     const showsDebugCards = isEmbeddedDebugVisibilityCorrelated(debugCards, {
@@ -141,6 +141,11 @@ function readAction({ type, minAmount, maxAmount, timer }: JsonRecord): TableAct
 function isOutdated(cache: RoomProtocolCache, command: TurnCommand): boolean {
   if (cache.retiredTurnCommands?.includes(toKey(command))) return true;
   return (command.stateVersion ?? Infinity) < (cache.latestPlayerTurnVersion ?? -Infinity);
+}
+
+/** The request was held up on its way: a newer snapshot already says that it is somebody else's turn. */
+function hasPassed(room: IJoinedRoomState, { stateVersion = Infinity, userId }: TurnCommand): boolean {
+  return stateVersion < room.stateVersion && room.activePlayerId !== null && room.activePlayerId !== userId;
 }
 
 function toKey({ turnId, actionRequestId }: TurnCommand): string {

@@ -54,7 +54,8 @@ export class PrivateProjection {
     const keepsSeat = isOwnHand && this.keepsParticipation(room, state) && isSameSeat(oldViewer, viewer);
     const keepsTurn = keepsSeat && allowsTurn && isSameTurn(room, state);
 
-    const command = keepsTurn && isCommandFor(room.availableActions, viewerId, snapshot) ? room.availableActions : null;
+    const keepsCommand = keepsTurn && isCommandFor(room.availableActions, viewerId, snapshot);
+    const command = keepsCommand ? room.availableActions : null;
     if (allowsTurn && isOwnHand && !command) operations.retireRoomTurnCommand(roomId, room.availableActions);
 
     const withPrivateView = (player: RoomPlayer): RoomPlayer => {
@@ -83,9 +84,8 @@ export class PrivateProjection {
     const requestId = room.cashQuickJoinRequestId;
     if (!requestId) return true;
     const participation = this.context.operations.getQuickJoinParticipation(room.roomId);
-    return (
-      (participation?.requestId ?? requestId) === requestId && (state.cashQuickJoinRequestId ?? requestId) === requestId
-    );
+    const owners = [participation?.requestId, state.cashQuickJoinRequestId];
+    return owners.every((owner) => !owner || owner === requestId);
   }
 }
 

@@ -240,11 +240,12 @@ export class TablePreferences {
   }
 
   private createTablePreferenceRequestId(): string {
+    const { createUuid, timers } = this.context;
     let requestId: string;
     do {
       this.sequence += 1;
-      const parts = ['tp', this.context.timers.now().toString(36), this.sequence.toString(36), this.context.createUuid()];
-      requestId = parts.join('-').slice(0, MAX_REQUEST_ID_LENGTH);
+      const time = timers.now().toString(36);
+      requestId = `tp-${time}-${this.sequence.toString(36)}-${createUuid()}`.slice(0, MAX_REQUEST_ID_LENGTH);
     } while (this.pending.has(requestId) || this.handled.has(requestId));
     return requestId;
   }

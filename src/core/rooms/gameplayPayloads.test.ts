@@ -12,7 +12,11 @@ describe('readGameplayEvent', () => {
     [{ kind: 'turnStarted', actorUserId: 'u1', cards: ['AS'] }, { kind: 'turnStarted', actorUserId: 'u1' }],
     [{ kind: 'playerAction', actorUserId: 'u1', action: 'call', amount: 20 }, { action: 'call', amount: 20 }],
     [
-      { ...win, winners: [{ userId: 'u1', bestFiveCards: ['AS'] }], returns: [{ userId: 'u2', amount: 1, note: '' }] },
+      {
+        ...win,
+        winners: [{ userId: 'u1', bestFiveCards: ['AS'] }],
+        returns: [{ userId: 'u2', amount: 1, note: '' }],
+      },
       { winners: [{ userId: 'u1' }], returns: [{ userId: 'u2', amount: 1 }] },
     ],
     [{ kind: 'handEnded', somethingNew: 1 }, { somethingNew: 1 }],
@@ -29,7 +33,10 @@ describe('readGameplayEvent', () => {
     [{ kind: 'playerAction', action: 'fold' }, 'Invalid playerAction gameplayEvent payload'],
     [{ ...turn, street: 'preFlop' }, 'Invalid streetDealt gameplayEvent payload'],
     [{ ...turn, communityCardsCount: 5 }, 'Invalid streetDealt gameplayEvent card payload'],
-    [{ kind: 'showdownCardsRevealed', players: [{ userId: 'u1' }] }, 'Invalid showdownCardsRevealed gameplayEvent payload'],
+    [
+      { kind: 'showdownCardsRevealed', players: [{ userId: 'u1' }] },
+      'Invalid showdownCardsRevealed gameplayEvent payload',
+    ],
     [{ ...win, winners: [] }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ ...win, winners: [{ userId: 'u1' }, { userId: 'u1' }] }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ ...win, winners: [{ userId: 'u1', winAmount: -1 }] }, 'Invalid winnerDeclared gameplayEvent payload'],

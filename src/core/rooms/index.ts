@@ -21,6 +21,7 @@ import { SnapshotReader } from './SnapshotReader';
 import { SnapshotRequests } from './SnapshotRequests';
 import { TablePreferences } from './TablePreferences';
 import { TableReactions } from './TableReactions';
+import { TableSnapshots } from './TableSnapshots';
 import { TurnActions } from './TurnActions';
 
 export type RoomConcerns = RoomProtocolOperations &
@@ -37,7 +38,8 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
   const projection = new PrivateProjection(context, memory);
   return {
     ...new RoomRecords(context),
-    ...new RoomProtocol(context, memory, reader, projection, requests),
+    ...new RoomProtocol(context, memory, requests),
+    ...new TableSnapshots(context, memory, reader, projection, requests),
     ...new GameplayEvents(context, memory),
     ...new TableReactions(context),
     ...new PlayerTurns(context, memory),

@@ -55,7 +55,8 @@ export function mergeTablePreferenceCollections(
 function readChoices({ topUpMode, sitOutNextHand, sitOutNextBb }: JsonRecord): [ListName, boolean][] {
   const choices: [ListName, boolean][] = [];
   if (isTopUpMode(topUpMode)) {
-    choices.push(['topUpNextHandPlayers', topUpMode === 'nextHand'], ['topUpAllHandsPlayers', topUpMode === 'always']);
+    choices.push(['topUpNextHandPlayers', topUpMode === 'nextHand']);
+    choices.push(['topUpAllHandsPlayers', topUpMode === 'always']);
   }
   if (typeof sitOutNextHand === 'boolean') choices.push(['willSitOutNextHandPlayers', sitOutNextHand]);
   if (typeof sitOutNextBb === 'boolean') choices.push(['willSitOutNextBbPlayers', sitOutNextBb]);
