@@ -27,6 +27,7 @@ describe('loadSettings', () => {
       siteBaseUrl: 'http://localhost:8080/site',
       makerSiteDomain: 'play.example',
       developerUserNames: ['dev'],
+      tournamentDebugAccounts: [],
       allowInsecureTournamentUnlock: false,
     });
   });

@@ -9,6 +9,8 @@ export interface ClientSettings {
   /** The operator's registrable domain: pages of its hosts may speak to the client. */
   makerSiteDomain: string;
   developerUserNames: string[];
+  /** Accounts that see all of the tournaments' lobbies, by their exact names. */
+  tournamentDebugAccounts: string[];
   /** For development only: lets a tournament's password travel over plain http. */
   allowInsecureTournamentUnlock: boolean;
 }
@@ -52,6 +54,7 @@ export function parseSettings(file: unknown, pageAddress: string): ClientSetting
     siteBaseUrl: normalizeBaseUrl(readAddress(file, 'siteBaseUrl', pageAddress)),
     makerSiteDomain: readText(file, 'makerSiteDomain'),
     developerUserNames: readTexts(file, 'developerUserNames'),
+    tournamentDebugAccounts: readTexts(file, 'tournamentDebugAccounts'),
     allowInsecureTournamentUnlock: file.allowInsecureTournamentUnlock === true,
   };
 }

@@ -18,7 +18,7 @@ export function isEliminated(room: IJoinedRoomState): boolean {
 }
 
 /** The tournament whose add-on can be bought at this table now, or null. */
-export function findAddonTournament(room: IJoinedRoomState, now: number): string | null {
+export function findAddonTournament(room: IJoinedRoomState, now = Date.now()): string | null {
   const isOffered = room.addonEnabled && toTime(room.addonEndsAt) > now;
   return (isOffered && (room.tournamentGameId || room.tournamentId || room.gameId)) || null;
 }

@@ -1,6 +1,6 @@
 import { copyStyleSheets } from '../../ui/copyStyleSheets';
 import { attempt } from './attempt';
-import { formatDetachedWindowTitle, writeDetachedPage } from './detachedPage';
+import { formatDetachedWindowTitle, writeDetachedPage, type DetachedPage } from './detachedPage';
 import { buildPopupFeatures, closeWindow, isOpen, readUserActivation } from './DetachedWindowRegistry';
 import { detachedIssues, detachedWindows, windowFocusManager } from './pageWindows';
 
@@ -18,8 +18,7 @@ export interface PopupWindowOptions {
 /** One popup window that the main page draws into. */
 export class PopupWindow {
   readonly window: Window;
-  /** The content is drawn in here. */
-  readonly root: HTMLElement;
+  private readonly page: DetachedPage;
   private readonly roomId: string | undefined;
   private readonly endings: (() => void)[] = [];
 
@@ -41,16 +40,13 @@ export class PopupWindow {
   }
 
   private constructor(popup: Window, { roomId, title, loadingLabel, onClosed }: PopupWindowOptions) {
-    const page = writeDetachedPage(popup.document, title, loadingLabel);
     this.window = popup;
-    this.root = page.root;
+    this.page = writeDetachedPage(popup.document, title, loadingLabel);
     this.roomId = roomId;
     this.introduceToDesktop();
     detachedWindows.clearTransferringWindow(popup);
 
-    const styles = copyStyleSheets(document, popup.document);
-    void styles.ready.then(page.show);
-    this.endings.push(styles.stop);
+    this.endings.push(copyStyleSheets(document, popup.document).stop);
 
     this.listen(popup, 'pagehide', () => {
       this.unregister();
@@ -59,6 +55,16 @@ export class PopupWindow {
     // The windows go with the page that draws them. That is no wish to leave the tables.
     this.listen(window, 'pagehide', () => this.close());
   }
+
+  /** The content is drawn in here. */
+  get root(): HTMLElement {
+    return this.page.root;
+  }
+
+  /** The content has been drawn; it is uncovered once it has its style sheets. */
+  readonly uncover = (): void => {
+    void whenStyled(this.window.document).then(this.page.uncover);
+  };
 
   /** With every new title; the window's place in the order of all stays. */
   register(title: string, tileable: boolean): void {
@@ -95,4 +101,19 @@ export class PopupWindow {
     target.addEventListener(event, listener);
     this.endings.push(() => void attempt(() => target.removeEventListener(event, listener)));
   }
+}
+
+async function whenStyled(document: Document): Promise<void> {
+  const links = [...document.querySelectorAll<HTMLLinkElement>('link[rel="stylesheet"]')];
+  await Promise.all(
+    links
+      .filter((link) => !link.sheet)
+      .map(
+        (link) =>
+          new Promise((resolve) => {
+            link.addEventListener('load', resolve);
+            link.addEventListener('error', resolve);
+          }),
+      ),
+  );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState, type ReactNode } from 'react';
+import { Suspense, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { createPortal } from 'react-dom';
 import { WindowProvider } from '../../ui/WindowContext';
 import { PopupWindow } from './PopupWindow';
@@ -46,7 +46,8 @@ export function WindowPortal({
   const reportBlocked = useEffectEvent(() => onPopupBlocked?.());
   const reportReady = useEffectEvent(() => onReady?.());
 
-  useLayoutEffect(() => {
+  // No layout effect: those also end when something around this component waits for its code, and the window with them.
+  useEffect(() => {
     const opened = open();
     // oxlint-disable-next-line react/set-state-in-effect -- there is nothing to draw into before the window has opened
     setPopup(opened);
@@ -54,12 +55,26 @@ export function WindowPortal({
     return () => opened?.close();
   }, []);
 
-  useLayoutEffect(() => popup?.register(title, tileable), [popup, title, tileable]);
+  useEffect(() => popup?.register(title, tileable), [popup, title, tileable]);
 
   useEffect(() => {
     if (popup) reportReady();
   }, [popup]);
 
   if (!popup) return null;
-  return createPortal(<WindowProvider window={popup.window}>{children}</WindowProvider>, popup.root);
+  return createPortal(
+    <WindowProvider window={popup.window}>
+      <Suspense fallback={null}>
+        {children}
+        <AfterDrawing run={popup.uncover} />
+      </Suspense>
+    </WindowProvider>,
+    popup.root,
+  );
+}
+
+/** Runs when everything beside it has been loaded and drawn. */
+function AfterDrawing({ run }: { run: () => void }) {
+  useEffect(run, [run]);
+  return null;
 }

@@ -5,8 +5,8 @@
 export interface DetachedPage {
   /** The content is drawn in here. */
   root: HTMLElement;
-  /** Uncovers the content, once it has its style sheets. */
-  show(): void;
+  /** Takes away the sign that the content is still coming. */
+  uncover(): void;
 }
 
 // Written rather than built, because only a written document gets a doctype, and with it the same layout rules as the
@@ -64,7 +64,7 @@ export function writeDetachedPage(document: Document, title: string, loadingLabe
   const indicator = getElement(document, 'loading-indicator');
   return {
     root: getElement(document, 'portal-root'),
-    show: () => (indicator.hidden = true),
+    uncover: () => (indicator.hidden = true),
   };
 }
 

@@ -1,0 +1,26 @@
+import CirclePlus from 'lucide-react/icons/circle-plus';
+import type { IJoinedRoomState } from '../../protocol/room';
+import { IconButton } from '../../ui/IconButton';
+import { Tooltip } from '../../ui/Tooltip';
+import { useInteractionHandler } from '../AppShellContext';
+import styles from './RoomTab.module.css';
+import { findAddonTournament } from './tournamentRooms';
+
+/** There while the tournament sells its add-on. */
+export function AddonButton({ room }: { room: IJoinedRoomState }) {
+  const { requestTournamentAddonGetOffer } = useInteractionHandler();
+  const tournamentId = findAddonTournament(room);
+  if (!tournamentId) return null;
+  return (
+    <Tooltip content="Tournament add-on available">
+      <IconButton
+        label="get add-on offer"
+        size="small"
+        className={styles.addon}
+        onClick={() => requestTournamentAddonGetOffer(tournamentId)}
+      >
+        <CirclePlus />
+      </IconButton>
+    </Tooltip>
+  );
+}

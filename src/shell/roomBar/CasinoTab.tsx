@@ -1,0 +1,42 @@
+import X from 'lucide-react/icons/x';
+import type { CasinoGameSession } from '../../core/model/AppState';
+import { casinoGameSection } from '../../core/model/AppSection';
+import { classNames } from '../../ui/classNames';
+import { IconButton } from '../../ui/IconButton';
+import { Tooltip } from '../../ui/Tooltip';
+import { useInteractionHandler } from '../AppShellContext';
+import styles from './CasinoTab.module.css';
+
+interface CasinoTabProps {
+  session: CasinoGameSession;
+  isShown: boolean;
+}
+
+export function CasinoTab({ session, isShown }: CasinoTabProps) {
+  const { closeCasinoGameSession, setSection } = useInteractionHandler();
+  const { sessionId, title, image } = session;
+  return (
+    <li className={styles.tab}>
+      <Tooltip content={title} side="bottom">
+        <button
+          type="button"
+          className={classNames(styles.game, isShown && styles.shown)}
+          style={image ? { backgroundImage: `${SHADE}, url("${encodeURI(image)}")` } : undefined}
+          onClick={() => setSection(casinoGameSection(sessionId))}
+        >
+          <span className={styles.title}>{title}</span>
+        </button>
+      </Tooltip>
+      <IconButton
+        label="close casino game"
+        size="small"
+        className={styles.close}
+        onClick={() => closeCasinoGameSession(sessionId)}
+      >
+        <X />
+      </IconButton>
+    </li>
+  );
+}
+
+const SHADE = 'linear-gradient(90deg, rgba(15, 16, 21, 0.88), rgba(15, 16, 21, 0.35))';

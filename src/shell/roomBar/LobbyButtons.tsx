@@ -1,0 +1,136 @@
+import CircleDollarSign from 'lucide-react/icons/circle-dollar-sign';
+import FlaskConical from 'lucide-react/icons/flask-conical';
+import Gift from 'lucide-react/icons/gift';
+import House from 'lucide-react/icons/house';
+import ListOrdered from 'lucide-react/icons/list-ordered';
+import Spade from 'lucide-react/icons/spade';
+import Trophy from 'lucide-react/icons/trophy';
+import Zap from 'lucide-react/icons/zap';
+import type { CSSProperties } from 'react';
+import { AppSection } from '../../core/model/AppSection';
+import { getSettings } from '../../core/settings';
+import { classNames } from '../../ui/classNames';
+import { Tooltip } from '../../ui/Tooltip';
+import { useAppState, useInteractionHandler } from '../AppShellContext';
+import { isDeveloperAccount } from '../isDeveloperAccount';
+import styles from './LobbyButtons.module.css';
+import { getActiveLobbySection } from './lobbySections';
+
+interface LobbyButton {
+  /** Absent: there is nothing to open yet. */
+  section?: string;
+  name: string;
+  /** Absent: the icon says it all. */
+  text?: string;
+  tooltip?: string;
+  accent: string;
+  highlight: string;
+  Icon: typeof House;
+}
+
+const lobbyButtons: readonly LobbyButton[] = [
+  { section: AppSection.LOBBY_HOME, name: 'Home', accent: '#ffffff', highlight: '#3b3e47', Icon: House },
+  { section: AppSection.LOBBY_AOF_FIAT, name: 'AoF', text: 'AoF', accent: '#f52740', highlight: '#4d1320', Icon: Zap },
+  {
+    section: AppSection.LOBBY_TEXAS_CASH,
+    name: 'Hold’em',
+    text: 'Hold’em',
+    accent: '#42c079',
+    highlight: '#193d43',
+    Icon: Spade,
+  },
+  {
+    section: AppSection.LOBBY_TOURNAMENT,
+    name: 'Tournament',
+    text: 'Tournament',
+    accent: '#5182ff',
+    highlight: '#233157',
+    Icon: Trophy,
+  },
+  {
+    name: 'Freeplay',
+    text: 'Freeplay',
+    tooltip: 'Coming Soon',
+    accent: '#e5c353',
+    highlight: '#382d18',
+    Icon: Gift,
+  },
+];
+
+const debugColors = { accent: '#f5a623', highlight: '#4a3a1d' };
+
+const tournamentDebugButtons: readonly LobbyButton[] = [
+  {
+    ...debugColors,
+    section: AppSection.LOBBY_TOURNAMENT_ROOMS,
+    name: 'Tourney Rooms',
+    text: 'Tourney Rooms',
+    tooltip: 'Debug: Tournament Rooms',
+    Icon: CircleDollarSign,
+  },
+  {
+    ...debugColors,
+    section: AppSection.LOBBY_TOURNAMENT_RANKINGS,
+    name: 'Tourney Rank',
+    text: 'Tourney Rank',
+    tooltip: 'Debug: Tournament Rankings',
+    Icon: ListOrdered,
+  },
+];
+
+const testBenchButton: LobbyButton = {
+  ...debugColors,
+  section: AppSection.GAME_ROOM_TEST_BENCH,
+  name: 'GameRoom Test Bench',
+  text: 'GameRoom Test Bench',
+  tooltip: 'Debug: Game Room Test Bench',
+  Icon: FlaskConical,
+};
+
+export function LobbyButtons() {
+  const { section, singleViewRoomId, username } = useAppState(({ user }) => user);
+  const shownRoom = useAppState(({ joinedRooms }) => joinedRooms.find(({ roomId }) => roomId === singleViewRoomId));
+  const activeSection = getActiveLobbySection(section, shownRoom);
+  return (
+    <nav className={styles.buttons} aria-label="Lobbies">
+      {lobbyButtons.map((button) => (
+        <SectionButton key={button.name} button={button} isActive={button.section === activeSection} />
+      ))}
+      {getDebugButtons(username).map((button) => (
+        <SectionButton key={button.name} button={button} isActive={button.section === activeSection} isDebug />
+      ))}
+    </nav>
+  );
+}
+
+function getDebugButtons(username: string): readonly LobbyButton[] {
+  if (isDeveloperAccount(username)) return [...tournamentDebugButtons, testBenchButton];
+  return getSettings().tournamentDebugAccounts.includes(username) ? tournamentDebugButtons : [];
+}
+
+interface SectionButtonProps {
+  button: LobbyButton;
+  isActive: boolean;
+  isDebug?: boolean;
+}
+
+function SectionButton({ button, isActive, isDebug }: SectionButtonProps) {
+  const { setSection } = useInteractionHandler();
+  const { section, name, text, tooltip, accent, highlight, Icon } = button;
+  return (
+    <Tooltip content={tooltip} side="bottom">
+      <button
+        type="button"
+        className={classNames(styles.button, !text && styles.iconOnly, isDebug && styles.debug)}
+        style={{ '--accent': accent, '--highlight': highlight } as CSSProperties}
+        aria-label={name}
+        aria-current={isActive ? 'page' : undefined}
+        data-game-room-test-bench-navigation={button === testBenchButton || undefined}
+        onClick={() => section && setSection(section)}
+      >
+        <Icon aria-hidden />
+        {text}
+      </button>
+    </Tooltip>
+  );
+}

@@ -1,0 +1,133 @@
+import House from 'lucide-react/icons/house';
+import Check from 'lucide-react/icons/check';
+import Dices from 'lucide-react/icons/dices';
+import Focus from 'lucide-react/icons/focus';
+import X from 'lucide-react/icons/x';
+import { useEffect, useRef } from 'react';
+import { AppSection, casinoGameSection } from '../../core/model/AppSection';
+import type { CasinoGameSession } from '../../core/model/AppState';
+import type { IJoinedRoomState } from '../../protocol/room';
+import { useStore } from '../../ui/useStore';
+import { useAppState, useInteractionHandler } from '../AppShellContext';
+import { useDebugCardSwitch } from '../windows/useDebugCards';
+import { useWindowNotices } from '../windows/WindowNotices';
+import { AddonButton } from './AddonButton';
+import { AUTO_FOCUS_TEXT } from './AutoFocusButton';
+import type { DetachedTables } from './DetachedTables';
+import styles from './MobileRoomBar.module.css';
+import { SeatMark } from './SeatMark';
+import { TurnBar } from './TurnBar';
+
+/** Shows the upper part of a card: its rank and suit. */
+const cardStyle = { width: 22, height: 24, borderRadius: 1, objectFit: 'cover', objectPosition: 'top' } as const;
+
+export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
+  const { section, singleViewRoomId, singleViewCasinoGameId } = useAppState(({ user }) => user);
+  const joinedRooms = useAppState((state) => state.joinedRooms);
+  const casinoSessions = useAppState((state) => state.casinoSessions);
+  const hasDebugSwitch = useDebugCardSwitch().isOffered;
+  const tabs = useRef<HTMLUListElement>(null);
+
+  const tabCount = joinedRooms.length + casinoSessions.length;
+
+  // The newest tab comes into sight.
+  useEffect(() => {
+    if (tabCount > 0) tabs.current?.scrollTo({ left: tabs.current.scrollWidth, behavior: 'smooth' });
+  }, [tabCount]);
+
+  const isTestBench = section === AppSection.GAME_ROOM_TEST_BENCH;
+  const isTableView = section === AppSection.POKER_SINGLE_ROOM_VIEW || section === AppSection.POKER_GRID_ROOM_VIEW;
+  const isAtTable = isTableView || isTestBench;
+  const shownGameId = section === AppSection.CASINO_GAME_VIEW ? singleViewCasinoGameId : null;
+  return (
+    <div
+      className={styles.strip}
+      data-at-table={isAtTable || undefined}
+      data-beside-debug-switch={(isTestBench || (isTableView && hasDebugSwitch)) || undefined}
+    >
+      <ul ref={tabs} className={styles.tabs} aria-label="Open tables and games">
+        {casinoSessions.map((session) => (
+          <GameTab key={session.sessionId} session={session} isShown={session.sessionId === shownGameId} />
+        ))}
+        {joinedRooms.map((room) => (
+          <TableTab
+            key={room.roomId}
+            room={room}
+            tables={tables}
+            isShown={isTableView && room.roomId === singleViewRoomId}
+          />
+        ))}
+      </ul>
+      {joinedRooms.length > 0 && <AutoFocusSwitch tables={tables} />}
+      {isTableView && (
+        <button type="button" className={styles.button} aria-label="Go to the lobby" onClick={tables.goToLobby}>
+          <House />
+        </button>
+      )}
+    </div>
+  );
+}
+
+interface TableTabProps {
+  room: IJoinedRoomState;
+  tables: DetachedTables;
+  isShown: boolean;
+}
+
+function TableTab({ room, tables, isShown }: TableTabProps) {
+  return (
+    <li className={styles.table} data-shown={isShown || undefined}>
+      <button
+        type="button"
+        className={styles.select}
+        aria-label={room.name}
+        onClick={() => tables.selectRoom(room.roomId)}
+      >
+        <SeatMark room={room} cardStyle={cardStyle} />
+      </button>
+      <AddonButton room={room} />
+      <TurnBar room={room} />
+    </li>
+  );
+}
+
+function GameTab({ session, isShown }: { session: CasinoGameSession; isShown: boolean }) {
+  const { closeCasinoGameSession, setSection } = useInteractionHandler();
+  const { sessionId, title, image } = session;
+  return (
+    <li className={styles.game} data-shown={isShown || undefined}>
+      <button type="button" aria-label={title} onClick={() => setSection(casinoGameSection(sessionId))}>
+        {image ? <img src={image} alt="" /> : <Dices />}
+      </button>
+      <button
+        type="button"
+        className={styles.close}
+        aria-label="close casino game"
+        onClick={() => closeCasinoGameSession(sessionId)}
+      >
+        <X strokeWidth={3} />
+      </button>
+    </li>
+  );
+}
+
+function AutoFocusSwitch({ tables }: { tables: DetachedTables }) {
+  const isOn = useStore(tables, ({ autoFocusEnabled }) => autoFocusEnabled);
+  const notices = useWindowNotices();
+  const toggle = (): void => {
+    tables.toggleAutoFocus();
+    notices.enqueue(`${AUTO_FOCUS_TEXT} ${isOn ? 'Inactive' : 'Active'}`, { variant: isOn ? 'error' : 'success' });
+  };
+  return (
+    <button
+      type="button"
+      className={styles.button}
+      aria-label="auto-focus table on your turn"
+      aria-pressed={isOn}
+      onClick={toggle}
+    >
+      <Focus />
+      <Check className={styles.badge} strokeWidth={4} />
+    </button>
+  );
+}

@@ -1,0 +1,32 @@
+import { useAppState } from '../AppShellContext';
+import { isMobileLayout } from '../isMobileLayout';
+import { DetachedRoomWindow } from '../windows/DetachedRoomWindow';
+import { DesktopRoomBar } from './DesktopRoomBar';
+import { MobileRoomBar } from './MobileRoomBar';
+import { useBeforeUnloadPrompt } from './useBeforeUnloadPrompt';
+import { useDetachedTables } from './useDetachedTables';
+
+/** The strip of open tables and games, and the tables' own windows. */
+export function RoomBar() {
+  const { tables, state } = useDetachedTables();
+  const joinedRooms = useAppState((app) => app.joinedRooms);
+  const casinoSessions = useAppState((app) => app.casinoSessions);
+  useBeforeUnloadPrompt(joinedRooms.length > 0 || casinoSessions.length > 0);
+
+  const detachedRooms = joinedRooms.filter(({ roomId }) => state.detachedRooms[roomId]);
+  return (
+    <>
+      {isMobileLayout ? <MobileRoomBar tables={tables} /> : <DesktopRoomBar tables={tables} />}
+      {detachedRooms.map((room) => (
+        <DetachedRoomWindow
+          key={`${room.roomId}:${state.windowNumbers[room.roomId] ?? 0}`}
+          roomState={room}
+          switchToLobby={tables.goToLobby}
+          onClose={tables.handleDetachedWindowClose}
+          onPopupBlocked={tables.handleDetachedPopupBlocked}
+          onReady={tables.handleDetachedWindowReady}
+        />
+      ))}
+    </>
+  );
+}

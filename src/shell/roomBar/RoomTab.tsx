@@ -1,0 +1,75 @@
+import SquareArrowDownLeft from 'lucide-react/icons/square-arrow-down-left';
+import SquareArrowOutUpRight from 'lucide-react/icons/square-arrow-out-up-right';
+import { memo } from 'react';
+import type { IJoinedRoomState } from '../../protocol/room';
+import { classNames } from '../../ui/classNames';
+import { IconButton } from '../../ui/IconButton';
+import { Tooltip } from '../../ui/Tooltip';
+import { AddonButton } from './AddonButton';
+import type { DetachedTables } from './DetachedTables';
+import styles from './RoomTab.module.css';
+import { SeatMark } from './SeatMark';
+import { isTournamentRoom } from './tournamentRooms';
+import { TurnBar } from './TurnBar';
+
+/** Longer names are cut, and shown whole in a tooltip. */
+const LONGEST_WHOLE_NAME = 15;
+
+interface RoomTabProps {
+  room: IJoinedRoomState;
+  tables: DetachedTables;
+  isDetached: boolean;
+  /** The browser has not let its window open. */
+  isBlocked: boolean;
+  /** The player has closed its window, and so is leaving it. */
+  isClosed: boolean;
+}
+
+export const RoomTab = memo(function RoomTab({ room, tables, isDetached, isBlocked, isClosed }: RoomTabProps) {
+  const { roomId, name } = room;
+  const canReturn = isDetached && isTournamentRoom(room);
+  const canDetach = !isDetached && !isClosed;
+  const toggle = (): void => tables.toggleDetachedRoom(roomId);
+  return (
+    <li className={classNames(styles.tab, isDetached && styles.detached)}>
+      <Tooltip content={name.length > LONGEST_WHOLE_NAME && name} side="bottom">
+        <button type="button" className={styles.select} onClick={() => tables.selectRoom(roomId)}>
+          <span className={styles.name}>{name}</span>
+          <SeatMark room={room} />
+        </button>
+      </Tooltip>
+      <AddonButton room={room} />
+      {canReturn && (
+        <Tooltip content="Close detached window and show in main view" side="bottom">
+          <IconButton label="close detached window" size="small" className={styles.action} onClick={toggle}>
+            <SquareArrowDownLeft />
+          </IconButton>
+        </Tooltip>
+      )}
+      {canDetach && (
+        <Tooltip
+          side="bottom"
+          content={
+            isBlocked ? (
+              <span className={styles.warning}>
+                Popup blocked: table opened in main view (allow popups to detach)
+              </span>
+            ) : (
+              'Open in new window'
+            )
+          }
+        >
+          <IconButton
+            label="open in new window"
+            size="small"
+            className={classNames(styles.action, isBlocked && styles.blocked)}
+            onClick={toggle}
+          >
+            <SquareArrowOutUpRight />
+          </IconButton>
+        </Tooltip>
+      )}
+      <TurnBar room={room} />
+    </li>
+  );
+});

@@ -1,0 +1,44 @@
+import Armchair from 'lucide-react/icons/armchair';
+import Eye from 'lucide-react/icons/eye';
+import Pause from 'lucide-react/icons/pause';
+import { lazy, Suspense, type CSSProperties } from 'react';
+import type { IJoinedRoomState } from '../../protocol/room';
+import { useAppState } from '../AppShellContext';
+import styles from './SeatMark.module.css';
+import { getSeatStatus } from './seatStatus';
+
+const PlayingCard = lazy(() => import('../../table/cards/PlayingCard'));
+
+interface SeatMarkProps {
+  room: IJoinedRoomState;
+  cardStyle?: CSSProperties;
+}
+
+/** The player's cards at a table, or why there are none. */
+export function SeatMark({ room, cardStyle }: SeatMarkProps) {
+  const userId = useAppState(({ user }) => user.id);
+  const status = getSeatStatus(room, userId);
+  switch (status.kind) {
+    case 'watching':
+      return <Eye className={styles.icon} aria-label="Watching" />;
+    case 'seated':
+      return <Armchair className={styles.icon} aria-label="Seated" />;
+    case 'paused':
+      return (
+        <span className={styles.paused}>
+          <Pause className={styles.icon} aria-hidden />
+          {status.reason}
+        </span>
+      );
+    case 'cards':
+      return (
+        <span className={styles.cards}>
+          {status.cards.map((card) => (
+            <Suspense key={card} fallback={<span className={styles.blank} style={cardStyle} />}>
+              <PlayingCard card={card} hole tiny style={cardStyle} />
+            </Suspense>
+          ))}
+        </span>
+      );
+  }
+}

@@ -1,0 +1,62 @@
+import LayoutGrid from 'lucide-react/icons/layout-grid';
+import LayoutPanelLeft from 'lucide-react/icons/layout-panel-left';
+import LayoutPanelTop from 'lucide-react/icons/layout-panel-top';
+import { useEffect, useState } from 'react';
+import { createBrowserEnvironment } from '../../core/browserEnvironment';
+import { IconButton } from '../../ui/IconButton';
+import { Menu, MenuItem } from '../../ui/Menu';
+import { Tooltip } from '../../ui/Tooltip';
+import { windowFocusManager } from '../windows/pageWindows';
+import type { TilePreset } from '../windows/WindowFocusManager';
+import { PressAndHold } from './PressAndHold';
+
+const HOLD_MS = 400;
+
+const tilePresets: readonly { preset: TilePreset; label: string; Icon: typeof LayoutGrid }[] = [
+  { preset: 'grid', label: 'Tile', Icon: LayoutGrid },
+  { preset: 'main-stack', label: 'Main + Stack', Icon: LayoutPanelLeft },
+  { preset: 'main-row', label: 'Main + Row', Icon: LayoutPanelTop },
+];
+
+/** Lays out the tables' windows; held, it offers other layouts. */
+export function TileButton() {
+  const [isMenuOpen, setMenuOpen] = useState(false);
+  const [button] = useState(
+    () =>
+      new PressAndHold({
+        timers: createBrowserEnvironment(window).timers,
+        holdMs: HOLD_MS,
+        onPress: () => windowFocusManager.applyTilePreset('grid'),
+        onHold: () => setMenuOpen(true),
+      }),
+  );
+  useEffect(() => button.cancel, [button]);
+  return (
+    <Tooltip content="Tile detached windows (hold for more layouts)" side="bottom">
+      <span>
+        <Menu
+          open={isMenuOpen}
+          onOpenChange={(isOpen) => {
+            if (!isOpen) setMenuOpen(false);
+          }}
+          trigger={
+            <IconButton
+              label="tile detached windows"
+              onPointerDown={(event) => event.button === 0 && button.press()}
+              onPointerUp={button.release}
+              onPointerLeave={button.cancel}
+            >
+              <LayoutGrid />
+            </IconButton>
+          }
+        >
+          {tilePresets.map(({ preset, label, Icon }) => (
+            <MenuItem key={preset} icon={<Icon />} onSelect={() => windowFocusManager.applyTilePreset(preset)}>
+              {label}
+            </MenuItem>
+          ))}
+        </Menu>
+      </span>
+    </Tooltip>
+  );
+}

@@ -1,0 +1,20 @@
+import { findPlayer, includesUser, isUserSeated } from '../../core/rooms/presence';
+import type { IJoinedRoomState } from '../../protocol/room';
+
+export type SeatStatus =
+  | { kind: 'watching' }
+  | { kind: 'cards'; cards: readonly string[] }
+  | { kind: 'paused'; reason: string }
+  | { kind: 'seated' };
+
+/** What the player does at a table, for its tab. */
+export function getSeatStatus(room: IJoinedRoomState, userId: string): SeatStatus {
+  const player = findPlayer(room, userId);
+  if (!isUserSeated(room, userId)) return { kind: 'watching' };
+  const cards = player?.cards?.filter(Boolean) ?? [];
+  if (cards.length > 0) return { kind: 'cards', cards };
+  if (includesUser(room.playersWaitingForBB, userId)) return { kind: 'paused', reason: 'Waiting BB' };
+  if (player?.isDisconnected) return { kind: 'paused', reason: 'Disconnected' };
+  if (player?.isSitOut || player?.isTournamentSitOut) return { kind: 'paused', reason: 'Sitting out' };
+  return { kind: 'seated' };
+}

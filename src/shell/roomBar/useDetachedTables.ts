@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { createBrowserEnvironment } from '../../core/browserEnvironment';
+import { useStore } from '../../ui/useStore';
+import { useAppShell, useAppState, useShellState } from '../AppShellContext';
+import { isMobileLayout } from '../isMobileLayout';
+import { detachedIssues, detachedWindows, windowFocusManager } from '../windows/pageWindows';
+import { DetachedTables, type DetachedTablesState } from './DetachedTables';
+
+/** The tables' windows, for as long as the room bar stands. */
+export function useDetachedTables(): { tables: DetachedTables; state: DetachedTablesState } {
+  const [tables] = useState(createDetachedTables);
+  const state = useStore(tables, (current) => current);
+  const { interactionHandler, handleDetachedRoomsChange } = useAppShell();
+  const { id: userId, section, singleViewRoomId } = useAppState(({ user }) => user);
+  const joinedRooms = useAppState((app) => app.joinedRooms);
+  const roomTransfer = useShellState((shell) => shell.roomTransfer);
+
+  useEffect(() => {
+    tables.follow({
+      userId,
+      joinedRooms,
+      section,
+      singleViewRoomId,
+      roomTransfer,
+      setSection: interactionHandler.setSection,
+      switchToLobby: interactionHandler.switchToLobby,
+      leaveRoom: interactionHandler.requestLeaveRoom,
+      onDetachedRoomsChange: handleDetachedRoomsChange,
+    });
+  });
+  useEffect(() => tables.dispose, [tables]);
+  useEffect(
+    () => interactionHandler.registerQuickJoinDetachedPresentation(tables.isShownDetached),
+    [interactionHandler, tables],
+  );
+  return { tables, state };
+}
+
+function createDetachedTables(): DetachedTables {
+  return new DetachedTables({
+    isMobileLayout,
+    timers: createBrowserEnvironment(window).timers,
+    windows: {
+      reserveDetachedWindow: (roomId) => detachedWindows.reserveDetachedWindow(roomId),
+      focusWindow: (roomId) => windowFocusManager.focusWindow(roomId),
+      logDetachedIssue: detachedIssues.logDetachedIssue,
+    },
+  });
+}

@@ -1,0 +1,63 @@
+import { memo } from 'react';
+import { isUserSeated } from '../../core/rooms/presence';
+import type { IJoinedRoomState } from '../../protocol/room';
+import { useAppState, useInteractionHandler } from '../AppShellContext';
+import { formatRoomWindowTitle } from './formatRoomWindowTitle';
+import { GameRoomHost } from './GameRoomHost';
+import { WindowNotices } from './WindowNotices';
+import { WindowPortal } from './WindowPortal';
+
+interface DetachedRoomWindowProps {
+  roomState: IJoinedRoomState;
+  switchToLobby: () => void;
+  /** Each is called with the table's id. */
+  onClose: (roomId: string) => void;
+  onPopupBlocked: (roomId: string) => void;
+  onReady: (roomId: string) => void;
+}
+
+/** A table in a popup window of its own. */
+export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: DetachedRoomWindowProps) {
+  const { roomState, switchToLobby, onClose, onPopupBlocked, onReady } = props;
+  const { roomId, isTableClosed } = roomState;
+  const { requestLeaveRoom, updateRoomState } = useInteractionHandler();
+  const userId = useAppState(({ user }) => user.id);
+
+  const askToLeave = (isAsking: boolean): void =>
+    updateRoomState({ roomId, state: { showLeaveRoomDialog: isAsking } });
+
+  const leaveRoom = (): void => {
+    if (isUserSeated(roomState, userId) && !isTableClosed) askToLeave(true);
+    else requestLeaveRoom(roomId);
+  };
+
+  const confirmLeaveRoom = (): void => {
+    askToLeave(false);
+    requestLeaveRoom(roomId);
+  };
+
+  const returnToLobby = (): void => {
+    switchToLobby();
+    onClose(roomId);
+  };
+
+  return (
+    <WindowPortal
+      title={formatRoomWindowTitle(roomState)}
+      roomId={roomId}
+      onClose={() => onClose(roomId)}
+      onPopupBlocked={() => onPopupBlocked(roomId)}
+      onReady={() => onReady(roomId)}
+    >
+      <WindowNotices>
+        <GameRoomHost
+          roomState={roomState}
+          isDetached
+          leaveRoom={leaveRoom}
+          confirmLeaveRoom={confirmLeaveRoom}
+          switchToLobby={returnToLobby}
+        />
+      </WindowNotices>
+    </WindowPortal>
+  );
+});

@@ -1,0 +1,40 @@
+import Eye from 'lucide-react/icons/eye';
+import EyeOff from 'lucide-react/icons/eye-off';
+import { useMemo, useSyncExternalStore } from 'react';
+import { useTexts } from '../../i18n';
+import { useInteractionHandler } from '../AppShellContext';
+import type { TableHeaderAction } from './TableView';
+
+const ICON_COLOR = 'rgba(255, 255, 255, 0.12)';
+const noActions: readonly TableHeaderAction[] = [];
+
+/** Whether the account may see all cards, and whether it wants to. */
+export function useDebugCardSwitch(): { isOffered: boolean; isOn: boolean } {
+  const access = useInteractionHandler().debugCardAccessController;
+  const { master, presentationEnabled } = useSyncExternalStore(access.subscribe, access.getSnapshot);
+  const isOffered = master.phase === 'ready' && master.eligible && master.enabled;
+  return { isOffered, isOn: isOffered && presentationEnabled };
+}
+
+/** The button in a table's header that shows and hides them. */
+export function useDebugCardActions(): readonly TableHeaderAction[] {
+  const t = useTexts('GameRoom');
+  const access = useInteractionHandler().debugCardAccessController;
+  const { isOffered, isOn } = useDebugCardSwitch();
+  const label = t(isOn ? 'GameRoom:debugCards.turnOff' : 'GameRoom:debugCards.turnOn');
+  return useMemo(() => {
+    if (!isOffered) return noActions;
+    const Icon = isOn ? Eye : EyeOff;
+    return [
+      {
+        id: 'debug-cards-toggle',
+        label,
+        tooltip: false,
+        pressed: isOn,
+        placement: 'before-seat-action',
+        icon: <Icon color={ICON_COLOR} />,
+        onClick: () => access.setPresentationEnabled(!isOn),
+      },
+    ];
+  }, [access, isOffered, isOn, label]);
+}
