@@ -110,7 +110,7 @@ export function VirtualGrid<Row>({
       const indexes = defaultRangeExtractor(range);
       return tabStop < range.count && !indexes.includes(tabStop) ? [tabStop, ...indexes].sort((a, b) => a - b) : indexes;
     },
-    useFlushSync: false,
+
   });
 
   const focus = useKeptFocus(scroller);

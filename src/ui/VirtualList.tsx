@@ -33,7 +33,6 @@ export function VirtualList<Item>({
     getItemKey: (index) => itemKey(items[index]!),
     gap,
     overscan: 8,
-    useFlushSync: false,
   });
   return (
     // The list scrolls by keyboard once it has the focus.

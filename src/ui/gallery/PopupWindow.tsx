@@ -1,0 +1,23 @@
+import { useEffect, type ReactNode } from 'react';
+import { createPortal } from 'react-dom';
+import { copyStyleSheets } from '../copyStyleSheets';
+import { WindowProvider } from '../WindowContext';
+
+interface PopupWindowProps {
+  window: Window;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+export function PopupWindow({ window: popup, onClose, children }: PopupWindowProps) {
+  useEffect(() => {
+    const copy = copyStyleSheets(document, popup.document);
+    popup.addEventListener('pagehide', onClose);
+    return () => {
+      popup.removeEventListener('pagehide', onClose);
+      copy.stop();
+    };
+  }, [popup, onClose]);
+
+  return createPortal(<WindowProvider window={popup}>{children}</WindowProvider>, popup.document.body);
+}
