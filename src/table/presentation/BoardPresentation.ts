@@ -1,3 +1,5 @@
+import { normalizeCardCode } from '../../protocol/cards';
+
 /** The board that lies on the table. While cards are being dealt it lags behind the server's. */
 export class BoardPresentation {
   private visibleCommunityCards: readonly string[];
@@ -44,5 +46,8 @@ export class BoardPresentation {
 }
 
 function isSameBoard(cards: readonly string[], others: readonly string[]): boolean {
-  return cards.length === others.length && cards.every((card, index) => card === others[index]);
+  // A ten may be written "TD" in a snapshot and "10D" in an event: no reason to lay the card anew.
+  const isSameCard = (card: string, index: number): boolean =>
+    normalizeCardCode(card) === normalizeCardCode(others[index] ?? '');
+  return cards.length === others.length && cards.every(isSameCard);
 }

@@ -93,13 +93,13 @@ describe('GameplayPresentationTimeline', () => {
     const event = createHandEvents(nextHand);
     play(event({ kind: 'handStarted' }), event(streetDealt('turn', '2H')));
     vi.runAllTimers();
-    // The fake clock takes a millisecond where one timer starts another without a delay.
+    // The fake clock is a millisecond late where one timer starts another without a delay; the next step makes up.
     expect(state.log.slice(2)).toEqual([
       '1000 shuffle.mp3',
       '3500 clear table',
       '3681 h2 2H',
       '3981 card.mp3',
-      '4081 idle',
+      '4080 idle',
     ]);
   });
 

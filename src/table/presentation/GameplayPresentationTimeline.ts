@@ -75,6 +75,9 @@ type RunoutStep = { handKey: string } & (
     }
 );
 
+/** A page that was held up for longer goes on at its pace, rather than hurry through what it missed. */
+const LONGEST_CATCH_UP_MS = 50;
+
 const boardIndicesByStreet: Partial<Record<string, readonly number[]>> = {
   flop: [0, 1, 2],
   turn: [3],
@@ -99,6 +102,7 @@ export class GameplayPresentationTimeline {
   private readonly handledCommunityCardPlacementKeys = new Set<string>();
 
   private runoutPresentationTimer: unknown = null;
+  private runoutStepDueAt = 0;
   private deferredNextHandStartTimer: unknown = null;
   private winnerIndicatorTimeout: unknown = null;
 
@@ -279,10 +283,14 @@ export class GameplayPresentationTimeline {
 
   private continueAfter(delayMs: number): void {
     if (this.runoutPresentationTimer !== null) return;
+    // Every timer fires a little late. Each step makes up for the last one, so that a long runout keeps its times.
+    const now = performance.now();
+    const waitMs = Math.max(0, delayMs - Math.min(now - this.runoutStepDueAt, LONGEST_CATCH_UP_MS));
+    this.runoutStepDueAt = now + waitMs;
     this.runoutPresentationTimer = this.timers.start(() => {
       this.runoutPresentationTimer = null;
       this.processNextRunoutPresentationStep();
-    }, delayMs);
+    }, waitMs);
   }
 
   private processNextRunoutPresentationStep(): void {
