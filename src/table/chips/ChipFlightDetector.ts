@@ -117,8 +117,10 @@ export class ChipFlightDetector {
   }
 }
 
-function listRoutes({ awardRoutes, amount }: WinnerIndicator): Pick<AwardRoute, 'amount' | 'source' | 'potIndex'>[] {
-  return awardRoutes?.length ? [...awardRoutes] : [{ amount, source: 'main' }];
+type PotAward = Omit<AwardRoute, 'id'>;
+
+function listRoutes({ awardRoutes, amount }: WinnerIndicator): readonly PotAward[] {
+  return awardRoutes?.length ? awardRoutes : [{ amount, source: 'main' }];
 }
 
 function nameWinner(userId: string, { handKey }: WinnerIndicator): string {

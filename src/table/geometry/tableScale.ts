@@ -84,8 +84,8 @@ export function seatVisualScaleForScale(scale: number): number {
 }
 
 /**
- * What the table sets on its box for the styles inside. `factor`: by how much the pots are drawn smaller, which their
- * amounts must not follow.
+ * What the table sets on its box for the styles inside. `factor`: by how much the pots are drawn smaller, which
+ * their amounts must not follow.
  */
 export function buildTableScaleVariables(scale: number, factor = 1): Record<`--${string}`, string | number> {
   const { plateWidth, avatarCenterInSlot } = getSeatPlateMetrics(false);
