@@ -9,9 +9,12 @@ const picture = (width: number, height: number, content: string) =>
 export const players = picture(
   30,
   26,
-  `<g fill="#c9cddb" opacity=".62"><circle cx="6" cy="8" r="4"/><path d="M0 22C0 16 2 13.500 6 13.500Q8.500 13.500 10 15Q8 18 8 22Z"/>
-    <circle cx="24" cy="8" r="4"/><path d="M30 22C30 16 28 13.500 24 13.500Q21.500 13.500 20 15Q22 18 22 22Z"/></g>
-  <g fill="#eef0f6"><circle cx="15" cy="7" r="5.500"/><path d="M6 25.500C6 18 9 14.500 15 14.500S24 18 24 25.500Z"/></g>`,
+  `<g fill="#c9cddb" opacity=".62"><circle cx="6" cy="8" r="4"/>
+    <path d="M0 22C0 16 2 13.5 6 13.5Q8.5 13.5 10 15Q8 18 8 22Z"/>
+    <circle cx="24" cy="8" r="4"/>
+    <path d="M30 22C30 16 28 13.5 24 13.5Q21.5 13.5 20 15Q22 18 22 22Z"/></g>
+  <g fill="#eef0f6"><circle cx="15" cy="7" r="5.5"/>
+  <path d="M6 25.5C6 18 9 14.5 15 14.5S24 18 24 25.5Z"/></g>`,
 );
 
 export const freeroll = picture(
@@ -25,31 +28,41 @@ export const freeroll = picture(
 export const satellite = picture(
   32,
   32,
-  `<linearGradient id="p" x2="1" y2="1"><stop stop-color="#9cc0ff"/><stop offset="1" stop-color="#3f62d8"/></linearGradient>
-  <path fill="none" stroke="#ffd56b" stroke-width="2.600" stroke-linecap="round" d="M9 20C2 25 0 29 3 29.500C8 30 30 12 29 5C28.500 2.500 24 4 20.500 6.500"/>
-  <circle cx="15.500" cy="16" r="9.500" fill="url(#p)"/><path fill="none" stroke="#ffd56b" stroke-width="2.600" stroke-linecap="round" d="M8.500 26.300C14 23 23 16 26.500 10.500"/>`,
+  `<linearGradient id="p" x2="1" y2="1"><stop stop-color="#9cc0ff"/><stop offset="1" stop-color="#3f62d8"/>
+    </linearGradient>
+  <path fill="none" stroke="#ffd56b" stroke-width="2.6" stroke-linecap="round"
+  d="M9 20C2 25 0 29 3 29.5C8 30 30 12 29 5C28.5 2.5 24 4 20.5 6.5"/>
+  <circle cx="15.5" cy="16" r="9.5" fill="url(#p)"/>
+  <path fill="none" stroke="#ffd56b" stroke-width="2.6" stroke-linecap="round"
+  d="M8.5 26.3C14 23 23 16 26.5 10.5"/>`,
 );
 
 /** A table seen from above, 11 pixels high. */
 export const tableIcon = picture(
   40,
   22,
-  `<rect width="40" height="22" rx="11" fill="#8695a6"/><rect x="3.500" y="3.500" width="33" height="15" rx="7.500" fill="#b9153f"/>
-  <path fill="#fff" d="M13.500 8H17V14H13.500ZM18.250 8H21.750V14H18.250ZM23 8H26.500V14H23Z"/>`,
+  `<rect width="40" height="22" rx="11" fill="#8695a6"/>
+    <rect x="3.5" y="3.5" width="33" height="15" rx="7.5" fill="#b9153f"/>
+  <path fill="#fff" d="M13.5 8H17V14H13.5ZM18.25 8H21.75V14H18.25ZM23 8H26.5V14H23Z"/>`,
 );
 
 /** The badge over the facts beside the login form: two cards that know something. */
 export const didYouKnow = picture(
   96,
   72,
-  `<linearGradient id="c" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="#e4dde4"/></linearGradient>
-  <linearGradient id="r" x2=".5" y2="1"><stop stop-color="#ff3f68"/><stop offset="1" stop-color="#b00a3a"/></linearGradient>
+  `<linearGradient id="c" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="#e4dde4"/>
+    </linearGradient>
+  <linearGradient id="r" x2=".5" y2="1"><stop stop-color="#ff3f68"/><stop offset="1" stop-color="#b00a3a"/>
+  </linearGradient>
   <g transform="rotate(-12 38 40)"><rect x="18" y="10" width="38" height="54" rx="6" fill="url(#r)"/>
-    <rect x="21.500" y="13.500" width="31" height="47" rx="3.500" fill="none" stroke="#fff" stroke-opacity=".4" stroke-width="1.500"/>
-    <g fill="#fff" fill-opacity=".9" transform="translate(26 26) scale(.2)"><path d="${emblem.letter}"/><path d="${emblem.gem}"/></g></g>
+    <rect x="21.5" y="13.5" width="31" height="47" rx="3.5" fill="none" stroke="#fff"
+    stroke-opacity=".4" stroke-width="1.5"/>
+    <g fill="#fff" fill-opacity=".9" transform="translate(26 26) scale(.2)"><path d="${emblem.letter}"/>
+    <path d="${emblem.gem}"/></g></g>
   <g transform="rotate(10 58 40)"><rect x="40" y="8" width="38" height="54" rx="6" fill="url(#c)"/>
-    <path fill="none" stroke="#e5134d" stroke-width="6.500" stroke-linecap="round" stroke-linejoin="round"
-      d="M50.500 27C50.500 17 67.500 17 67.500 27C67.500 33.500 59 33 59 41"/><path fill="#e5134d" d="M59 46L63 51.500L59 57L55 51.500Z"/></g>`,
+    <path fill="none" stroke="#e5134d" stroke-width="6.5" stroke-linecap="round" stroke-linejoin="round"
+      d="M50.5 27C50.5 17 67.5 17 67.5 27C67.5 33.5 59 33 59 41"/>
+        <path fill="#e5134d" d="M59 46L63 51.5L59 57L55 51.5Z"/></g>`,
 );
 
 const trophy = `${goldGradient('g')}${darkFoot}`;
@@ -58,9 +71,12 @@ const trophy = `${goldGradient('g')}${darkFoot}`;
 export const tournamentLogo = picture(
   160,
   160,
-  `${trophy}<radialGradient id="b" cy=".35"><stop stop-color="#8d1c38"/><stop offset="1" stop-color="#2a0d17"/></radialGradient>
-  <radialGradient id="h"><stop stop-color="#ffd98a" stop-opacity=".6"/><stop offset="1" stop-color="#ffb545" stop-opacity="0"/></radialGradient>
-  <circle cx="80" cy="80" r="79" fill="url(#b)"/><circle cx="80" cy="80" r="75" fill="none" stroke="#e6ad48" stroke-opacity=".7" stroke-width="2.500"/>
+  `${trophy}<radialGradient id="b" cy=".35"><stop stop-color="#8d1c38"/>
+    <stop offset="1" stop-color="#2a0d17"/></radialGradient>
+  <radialGradient id="h"><stop stop-color="#ffd98a" stop-opacity=".6"/>
+  <stop offset="1" stop-color="#ffb545" stop-opacity="0"/></radialGradient>
+  <circle cx="80" cy="80" r="79" fill="url(#b)"/>
+  <circle cx="80" cy="80" r="75" fill="none" stroke="#e6ad48" stroke-opacity=".7" stroke-width="2.5"/>
   <circle cx="80" cy="72" r="62" fill="url(#h)"/><g transform="translate(27 20) scale(.53)">${trophyCup}</g>`,
 );
 
@@ -71,12 +87,14 @@ export function trophyAt(way: number): string {
   return picture(
     220,
     220,
-    `${trophy}<linearGradient id="w"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff" stop-opacity=".85"/>
+    `${trophy}<linearGradient id="w"><stop stop-color="#fff" stop-opacity="0"/>
+      <stop offset=".5" stop-color="#fff" stop-opacity=".85"/>
     <stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>
     <clipPath id="c"><path d="M42 12H158V25H152C153 82 138 122 100 130C62 122 47 82 48 25H42Z"/></clipPath>
     <g transform="translate(10 3)">${trophyCup}<g clip-path="url(#c)">
       <path fill="url(#w)" transform="translate(${-80 + way * 420})" d="M0 0H52L12 140H-40Z"/></g>
-    <path fill="#fff" transform="translate(146 22) rotate(${way * 90}) scale(${size})" d="M0-24L4-4L24 0L4 4L0 24L-4 4L-24 0L-4-4Z"/></g>`,
+    <path fill="#fff" transform="translate(146 22) rotate(${way * 90}) scale(${size})"
+    d="M0-24L4-4L24 0L4 4L0 24L-4 4L-24 0L-4-4Z"/></g>`,
   );
 }
 
@@ -92,8 +110,10 @@ export function spinningChipAt(way: number): string {
     `<g transform="translate(${26 + thickness / 2} 26) scale(${width} 1)"><circle r="22" fill="#7d0a2c"/></g>
     <rect x="${26 - Math.abs(thickness) / 2}" y="4" width="${Math.abs(thickness)}" height="44" fill="#7d0a2c"/>
     <g transform="translate(${26 - thickness / 2} 26) scale(${width} 1)"><circle r="22" fill="#f52750"/>
-      <circle r="18.500" fill="none" stroke="#fff" stroke-width="7" stroke-dasharray="9.690 9.690"/>
-      <circle r="14" fill="#b50b3c"/><g fill="#fff" transform="translate(-9 -9.300) scale(.18)"><path d="${emblem.letter}"/><path d="${emblem.gem}"/></g>
+      <circle r="18.5" fill="none" stroke="#fff" stroke-width="7" stroke-dasharray="9.69 9.69"/>
+      <circle r="14" fill="#b50b3c"/>
+      <g fill="#fff" transform="translate(-9 -9.3) scale(.18)"><path d="${emblem.letter}"/>
+      <path d="${emblem.gem}"/></g>
       <circle r="22" fill="#22040f" fill-opacity="${shade}"/></g>`,
   );
 }

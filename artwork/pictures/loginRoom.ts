@@ -51,8 +51,10 @@ function cardSide(face: readonly [string, Suit], isFront: boolean): string {
   const sheet = '<rect x="-50" y="-70" width="100" height="140" rx="11" fill="#fdfbfa"/>';
   if (!isFront) {
     return `${sheet}<rect x="-44" y="-64" width="88" height="128" rx="7" fill="#b30d3c"/>
-      <rect x="-38" y="-58" width="76" height="116" rx="4" fill="none" stroke="#fff" stroke-opacity=".4" stroke-width="2"/>
-      <g fill="#fff" fill-opacity=".92" transform="translate(-24 -25) scale(.48)"><path d="${emblem.letter}"/><path d="${emblem.gem}"/></g>`;
+      <rect x="-38" y="-58" width="76" height="116" rx="4" fill="none" stroke="#fff" stroke-opacity=".4"
+      stroke-width="2"/>
+      <g fill="#fff" fill-opacity=".92" transform="translate(-24 -25) scale(.48)"><path d="${emblem.letter}"/>
+      <path d="${emblem.gem}"/></g>`;
   }
   const [rank, suit] = face;
   const color = suit === 'H' || suit === 'D' ? '#e5134d' : '#20232e';
@@ -61,13 +63,15 @@ function cardSide(face: readonly [string, Suit], isFront: boolean): string {
 }
 
 const chipSide = (color: string) =>
-  `<circle r="50" fill="${color}"/><circle r="42.300" fill="none" stroke="#fff" stroke-width="16.600" stroke-dasharray="22.148 22.148"/>`;
+  `<circle r="50" fill="${color}"/>
+    <circle r="42.3" fill="none" stroke="#fff" stroke-width="16.6" stroke-dasharray="22.148 22.148"/>`;
 
-const chipEdge = (color: string) => `${chipSide(color)}<circle r="50.700" fill="#1a0510" fill-opacity=".3"/>`;
+const chipEdge = (color: string) => `${chipSide(color)}<circle r="50.7" fill="#1a0510" fill-opacity=".3"/>`;
 
 const chipFace = (color: string) =>
   `${chipSide(color)}<circle r="33" fill="${color}"/><circle r="33" fill="#000" fill-opacity=".25"/>
-  <g fill="#fff" transform="translate(-20 -21) scale(.4)"><path d="${emblem.letter}"/><path d="${emblem.gem}"/></g>`;
+  <g fill="#fff" transform="translate(-20 -21) scale(.4)"><path d="${emblem.letter}"/>
+  <path d="${emblem.gem}"/></g>`;
 
 /** A chip's edge is drawn as slices behind its face, close enough to melt into one. */
 const edgeSlices = Array.from({ length: 15 }, (_, index) => 15 - index);
@@ -97,7 +101,7 @@ function drawFloating(thing: Floating, way: number, width: number, height: numbe
   };
   const shade = 0.5 * (1 - Math.abs(across) * up) + thing.blur * 0.09;
   const color = thing.color ?? red;
-  const outline = thing.kind === 'card' ? '<rect x="-50" y="-70" width="100" height="140" rx="11"' : '<circle r="50.700"';
+  const outline = thing.kind === 'card' ? '<rect x="-50" y="-70" width="100" height="140" rx="11"' : '<circle r="50.7"';
   const sides =
     thing.kind === 'card'
       ? side(cardSide(thing.face ?? ['A', 'S'], isFront), 0)
@@ -113,12 +117,18 @@ export function drawLoginRoom(isWide: boolean, way: number): string {
   const things = (isWide ? wide : tall).toSorted((a, b) => b.blur - a.blur);
   const breath = Math.sin(2 * Math.PI * way);
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}"><defs>
-    <radialGradient id="room" cy=".42" r=".8"><stop stop-color="#4a1328"/><stop offset=".55" stop-color="#260c18"/><stop offset="1" stop-color="#0f080d"/></radialGradient>
-    <radialGradient id="light"><stop stop-color="#ef1552" stop-opacity=".34"/><stop offset="1" stop-color="#ef1552" stop-opacity="0"/></radialGradient>
-    <radialGradient id="warm"><stop stop-color="#ff9a4d" stop-opacity=".2"/><stop offset="1" stop-color="#ff9a4d" stop-opacity="0"/></radialGradient>
-    ${[2.5, 6].map((size, index) => `<filter id="blur${index + 1}" x="-.5" y="-.5" width="2" height="2"><feGaussianBlur stdDeviation="${size}"/></filter>`).join('')}
+    <radialGradient id="room" cy=".42" r=".8"><stop stop-color="#4a1328"/>
+    <stop offset=".55" stop-color="#260c18"/><stop offset="1" stop-color="#0f080d"/></radialGradient>
+    <radialGradient id="light"><stop stop-color="#ef1552" stop-opacity=".34"/>
+    <stop offset="1" stop-color="#ef1552" stop-opacity="0"/></radialGradient>
+    <radialGradient id="warm"><stop stop-color="#ff9a4d" stop-opacity=".2"/>
+    <stop offset="1" stop-color="#ff9a4d" stop-opacity="0"/></radialGradient>
+    ${[2.5, 6].map((size, index) => `<filter id="blur${index + 1}" x="-.5" y="-.5" width="2"
+      height="2"><feGaussianBlur stdDeviation="${size}"/></filter>`).join('')}
     </defs><path fill="url(#room)" d="M0 0H${width}V${height}H0Z"/>
-    <ellipse cx="${width * 0.14}" cy="${short(height * (0.24 + breath * 0.03))}" rx="${width * 0.42}" ry="${height * 0.5}" fill="url(#light)"/>
-    <ellipse cx="${width * 0.88}" cy="${short(height * (0.74 - breath * 0.03))}" rx="${width * 0.4}" ry="${height * 0.5}" fill="url(#warm)"/>
+    <ellipse cx="${width * 0.14}" cy="${short(height * (0.24 + breath * 0.03))}" rx="${width * 0.42}"
+    ry="${height * 0.5}" fill="url(#light)"/>
+    <ellipse cx="${width * 0.88}" cy="${short(height * (0.74 - breath * 0.03))}" rx="${width * 0.4}"
+    ry="${height * 0.5}" fill="url(#warm)"/>
     ${things.map((thing) => drawFloating(thing, way, width, height)).join('')}</svg>`;
 }

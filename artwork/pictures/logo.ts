@@ -45,7 +45,7 @@ export function drawWordmark(): string {
 /** The emblem alone, in white, for watermarks: three shapes in the box that ticket stubs expect. */
 export function drawLogoMark(): string {
   return lean(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 112.05 98">
-    <g fill="#fff" transform="translate(4 -4.200) scale(1.0426)">
+    <g fill="#fff" transform="translate(4 -4.2) scale(1.0426)">
       <path d="${fold.left}"/><path d="${fold.right}" opacity=".8"/><path d="${emblem.gem}"/>
     </g></svg>`);
 }
@@ -54,7 +54,8 @@ export function drawLogoMark(): string {
 export function drawAppIcon(emblemSize: number): string {
   const left = 32 - emblemSize / 2;
   return lean(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64">
-    <linearGradient id="a" x2=".6" y2="1"><stop stop-color="${red.light}"/><stop offset="1" stop-color="${red.dark}"/>
+    <linearGradient id="a" x2=".6" y2="1"><stop stop-color="${red.light}"/>
+    <stop offset="1" stop-color="${red.dark}"/>
     </linearGradient>
     <rect width="64" height="64" rx="15" fill="url(#a)"/>
     <g fill="#fff" transform="translate(${left} ${left - emblemSize * 0.01}) scale(${emblemSize / 100})">
@@ -78,7 +79,8 @@ export function drawAnimatedIcon(seconds: number): string {
       @media(prefers-reduced-motion:reduce){*{animation:none!important}.s{opacity:0}}
     </style>
     <clipPath id="v"><path d="${emblem.letter}"/></clipPath>
-    <linearGradient id="w"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff" stop-opacity=".55"/>
+    <linearGradient id="w"><stop stop-color="#fff" stop-opacity="0"/>
+    <stop offset=".5" stop-color="#fff" stop-opacity=".55"/>
       <stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>
     <radialGradient id="h"><stop stop-color="${red.full}" stop-opacity=".5"/>
       <stop offset="1" stop-color="${red.full}" stop-opacity="0"/></radialGradient>
