@@ -1,5 +1,4 @@
-import { createRoot } from 'react-dom/client';
-import { i18nInitPromise } from './i18n';
+import './ui/styles';
+import { startPage } from './shell/startPage';
 
-const root = createRoot(document.getElementById('root')!);
-void i18nInitPromise.then(() => root.render(null));
+void startPage(document.getElementById('root')!);

@@ -39,8 +39,8 @@ export class AppShell {
   readonly model: AppModel;
   readonly interactionHandler: InteractionHandler;
   readonly notices = new ToastQueue();
+  readonly environment: Environment;
 
-  private readonly environment: Environment;
   private readonly listeners = new Set<() => void>();
   private state: ShellState = { wasDisconnected: false, detachedRooms: {}, roomTransfer: null };
   /** From where the player came to the table in the main view. */

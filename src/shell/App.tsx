@@ -1,0 +1,75 @@
+import { Suspense, useEffect } from 'react';
+import { loadNamespaces, authenticatedNamespaces } from '../i18n';
+import { ensureAudioUnlock } from '../sound';
+import { Fade } from '../ui/Fade';
+import { ToastView } from '../ui/ToastView';
+import { ViewCommit } from '../ui/ViewCommit';
+import type { AppShell } from './AppShell';
+import { AppShellContext, useAppState, useInteractionHandler, useShellState } from './AppShellContext';
+import { lazyScreen } from './lazyScreen';
+import { LoginScreen } from './login/LoginScreen';
+import { VLMToast } from './notices/VLMToast';
+import { MaintenancePage } from './reconnecting/MaintenancePage';
+import { ScreenBoundary } from './ScreenBoundary';
+import { SectionSpinner } from './SectionSpinner';
+import styles from './App.module.css';
+
+/** Everything behind the sign-in, with its texts. */
+const SignedInLayout = lazyScreen(async () => {
+  const [module] = await Promise.all([import('./SignedInLayout'), loadNamespaces(authenticatedNamespaces)]);
+  return module;
+});
+
+export function App({ shell }: { shell: AppShell }) {
+  useEffect(() => {
+    ensureAudioUnlock();
+    SignedInLayout.preload();
+  }, []);
+  return (
+    <AppShellContext value={shell}>
+      <ViewCommit store={shell.model}>
+        <ScreenBoundary>
+          <Suspense fallback={<SectionSpinner />}>
+            <Screen />
+          </Suspense>
+        </ScreenBoundary>
+      </ViewCommit>
+      <ToastView queue={shell.notices} content={VLMToast} />
+    </AppShellContext>
+  );
+}
+
+function Screen() {
+  const wasDisconnected = useShellState((state) => state.wasDisconnected);
+  const isLoading = useAppState((state) => state.isLoading);
+  const isSignedIn = useAppState(({ connected, user }) => connected && user.authenticated);
+  if (wasDisconnected) return <MaintenancePage reason="server-unavailable" />;
+  if (isLoading) return <LoadingScreen />;
+  return isSignedIn ? <SignedInLayout /> : <Login />;
+}
+
+/** Until the server has answered the automatic sign-in. */
+function LoadingScreen() {
+  return (
+    <div className={styles.loading}>
+      <img src="./images/animated-icon.svg" alt="Velmora Poker Loading Animation" width={250} height={250} />
+    </div>
+  );
+}
+
+function Login() {
+  const { login, confirmLoginTakeover, cancelLoginTakeover } = useInteractionHandler();
+  const userState = useAppState((state) => state.user);
+  const loginConflict = useAppState((state) => state.loginConflict);
+  return (
+    <Fade>
+      <LoginScreen
+        login={login}
+        userState={userState}
+        loginConflict={loginConflict}
+        onConfirmLoginTakeover={confirmLoginTakeover}
+        onCancelLoginTakeover={cancelLoginTakeover}
+      />
+    </Fade>
+  );
+}

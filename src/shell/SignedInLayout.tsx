@@ -1,0 +1,43 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { Suspense, useEffect } from 'react';
+import { AppSection } from '../core/model/AppSection';
+import { Fade } from '../ui/Fade';
+import { useAppState } from './AppShellContext';
+import { DesktopFooter } from './footer/DesktopFooter';
+import { DesktopHeader } from './header/DesktopHeader';
+import { queryClient } from './queryClient';
+import { RoomBar } from './roomBar/RoomBar';
+import { ScreenBoundary } from './ScreenBoundary';
+import { appSectionComponents } from './sections/appSectionComponents';
+import { SectionSpinner } from './SectionSpinner';
+import styles from './SignedInLayout.module.css';
+
+/** Header, open tables, the current section and the footer. */
+export default function SignedInLayout() {
+  // What one player has loaded is never shown to the next.
+  useEffect(() => () => queryClient.clear(), []);
+  return (
+    <QueryClientProvider client={queryClient}>
+      <div className={styles.layout}>
+        <DesktopHeader />
+        <RoomBar />
+        <Section />
+        <DesktopFooter />
+      </div>
+    </QueryClientProvider>
+  );
+}
+
+function Section() {
+  const section = useAppState(({ user }) => user.section);
+  const Screen = Object.hasOwn(appSectionComponents, section) ? appSectionComponents[section] : undefined;
+  return (
+    <main className={styles.section} data-table={section === AppSection.POKER_SINGLE_ROOM_VIEW || undefined}>
+      <ScreenBoundary key={section}>
+        <Suspense fallback={<SectionSpinner />}>
+          <Fade className={styles.screen}>{Screen && <Screen />}</Fade>
+        </Suspense>
+      </ScreenBoundary>
+    </main>
+  );
+}

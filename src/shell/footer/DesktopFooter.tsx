@@ -1,0 +1,48 @@
+import Clock from 'lucide-react/icons/clock';
+import Trophy from 'lucide-react/icons/trophy';
+import { useEffect, useState } from 'react';
+import { useTexts } from '../../i18n';
+import { useAppState } from '../AppShellContext';
+import { CLIENT_VERSION } from '../version';
+import { PlayersOnline } from './PlayersOnline';
+import styles from './DesktopFooter.module.css';
+
+export function DesktopFooter() {
+  const t = useTexts('DesktopFooter');
+  const roomCount = useAppState(({ lobby }) => lobby.rooms.length);
+  const tournamentCount = useAppState(({ lobbyTournament }) => lobbyTournament.tournaments.length);
+  return (
+    <footer className={styles.footer}>
+      <WallClock />
+      <PlayersOnline label={t('DesktopFooter:playersOn')} />
+      <p className={styles.version}>
+        {t('DesktopFooter:clientVersion')} <strong>v{CLIENT_VERSION}</strong>
+      </p>
+      <p className={styles.count}>
+        <img src="images/table-icon.svg" alt="Poker Table icon" height={11} draggable={false} />
+        {t('DesktopFooter:tables', { count: roomCount })}
+      </p>
+      <p className={styles.count}>
+        <Trophy aria-hidden />
+        {t('DesktopFooter:tournaments', { count: tournamentCount })}
+      </p>
+    </footer>
+  );
+}
+
+const SECOND_MS = 1000;
+
+function WallClock() {
+  const [time, setTime] = useState(() => new Date());
+  useEffect(() => {
+    const ticking = setInterval(() => setTime(new Date()), SECOND_MS);
+    return () => clearInterval(ticking);
+  }, []);
+  const fields = [time.getHours(), time.getMinutes(), time.getSeconds()];
+  return (
+    <p className={styles.clock}>
+      <Clock aria-hidden />
+      <time>{fields.map((field) => String(field).padStart(2, '0')).join(':')}</time>
+    </p>
+  );
+}

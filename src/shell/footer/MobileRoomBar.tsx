@@ -1,0 +1,15 @@
+import styles from './MobileRoomBar.module.css';
+import { OnlineDot } from './OnlineDot';
+
+/** Under the header of the mobile lobbies: how many players are connected. */
+export function MobileRoomBar({ userConnectedCount }: { userConnectedCount: number }) {
+  return (
+    <div className={styles.bar}>
+      <p>
+        {userConnectedCount.toLocaleString()}
+        <OnlineDot />
+        <span className={styles.on}>ON</span>
+      </p>
+    </div>
+  );
+}

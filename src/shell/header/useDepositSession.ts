@@ -1,0 +1,47 @@
+import { useEffect, useRef, useState } from 'react';
+import { getCurrentLanguage, t } from '../../i18n';
+import { createDepositSession, type DepositSession } from './DepositSession';
+
+interface DepositState {
+  isOpen: boolean;
+  loading: boolean;
+  session: DepositSession | null;
+  /** Shown in the cashier's place. */
+  error: string | null;
+}
+
+const closed: DepositState = { isOpen: false, loading: false, session: null, error: null };
+
+/** Asks for a visit to the cashier. Its dialog opens at once, and closing it ends the request. */
+export function useDepositSession(): DepositState & { open: () => void; close: () => void } {
+  const [state, setState] = useState(closed);
+  const request = useRef<AbortController | null>(null);
+  useEffect(() => () => request.current?.abort(), []);
+
+  const open = async (): Promise<void> => {
+    if (state.loading) return;
+    request.current?.abort();
+    const { signal } = (request.current = new AbortController());
+    setState({ ...closed, isOpen: true, loading: true });
+    const answer = await requestSession(signal);
+    if (!signal.aborted) setState({ isOpen: true, loading: false, ...answer });
+  };
+
+  const close = (): void => {
+    request.current?.abort();
+    setState(closed);
+  };
+
+  return { ...state, open: () => void open(), close };
+}
+
+async function requestSession(signal: AbortSignal): Promise<Pick<DepositState, 'session' | 'error'>> {
+  const input = { language: getCurrentLanguage(), returnUrl: `${location.origin}/cashier` };
+  try {
+    const session = await createDepositSession(input, signal);
+    return { session, error: session.cashierUrl ? null : t('DesktopHeader:depositFlow.unavailable') };
+  } catch (error) {
+    const message = error instanceof Error && error.message;
+    return { session: null, error: message || t('DesktopHeader:depositFlow.error') };
+  }
+}

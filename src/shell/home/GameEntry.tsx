@@ -1,0 +1,47 @@
+import ArrowRight from 'lucide-react/icons/arrow-right';
+import type { LobbyRoom } from '../../protocol/lobby';
+import { useInteractionHandler } from '../AppShellContext';
+import styles from './GameEntry.module.css';
+
+type Game = 'holdem' | 'aof';
+
+interface GameEntryProps {
+  game: Game;
+  title: string;
+  description: string;
+  section: string;
+  rooms: readonly LobbyRoom[];
+}
+
+const cardsOf: Record<Game, readonly [string, string]> = { holdem: ['AS', 'KS'], aof: ['AH', 'AD'] };
+
+/** The way to one game's tables. */
+export function GameEntry({ game, title, description, section, rooms }: GameEntryProps) {
+  const { setSection } = useInteractionHandler();
+  const players = rooms.reduce((sum, room) => sum + room.playerSatCount, 0);
+  return (
+    <button type="button" className={styles.entry} data-game={game} onClick={() => setSection(section)}>
+      <span className={styles.text}>
+        <span className={styles.title}>{title}</span>
+        <span className={styles.description}>{description}</span>
+        <span className={styles.foot}>
+          <span className={styles.go}>
+            Show tables <ArrowRight aria-hidden />
+          </span>
+          <span className={styles.count}>
+            {count(rooms.length, 'table')} · {count(players, 'player')}
+          </span>
+        </span>
+      </span>
+      <span className={styles.cards} aria-hidden>
+        {cardsOf[game].map((card) => (
+          <img key={card} src={`images/deck-01/${card}.svg`} alt="" draggable={false} />
+        ))}
+      </span>
+    </button>
+  );
+}
+
+function count(number: number, noun: string): string {
+  return `${number.toLocaleString()} ${noun}${number === 1 ? '' : 's'}`;
+}

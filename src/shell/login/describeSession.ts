@@ -1,0 +1,21 @@
+import type { LoginSession } from '../../protocol/user';
+
+const activityFormat: Intl.DateTimeFormatOptions = {
+  month: 'short',
+  day: '2-digit',
+  hour: '2-digit',
+  minute: '2-digit',
+};
+
+/** Undefined when the server names no address. */
+export function describeAddress({ ipAddress, forwardedFor }: LoginSession): string | undefined {
+  if (ipAddress && forwardedFor && ipAddress !== forwardedFor) return `${ipAddress} (${forwardedFor})`;
+  return ipAddress || forwardedFor;
+}
+
+/** As the player's browser writes dates, whatever language the client speaks. */
+export function describeActivity({ lastActivityAt }: LoginSession): string {
+  if (!lastActivityAt) return 'Unknown';
+  const time = new Date(lastActivityAt);
+  return Number.isNaN(time.getTime()) ? lastActivityAt : time.toLocaleString(undefined, activityFormat);
+}

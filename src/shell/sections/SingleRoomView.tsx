@@ -1,0 +1,55 @@
+import ChevronUp from 'lucide-react/icons/chevron-up';
+import { useTexts } from '../../i18n';
+import { Button } from '../../ui/Button';
+import { useAppState, useInteractionHandler, useShellState } from '../AppShellContext';
+import page from '../FullPage.module.css';
+import { GameRoomHost } from '../windows/GameRoomHost';
+import styles from './SingleRoomView.module.css';
+
+const shownTypes = ['aof', 'texas'];
+
+/** One joined table in the main window. */
+export default function SingleRoomView() {
+  const room = useAppState(({ joinedRooms, user }) =>
+    joinedRooms.find(({ roomId }) => roomId === user.singleViewRoomId),
+  );
+  const isDetached = useShellState(({ detachedRooms }) => Boolean(room && detachedRooms[room.roomId]));
+  if (!room) return <NoRoom />;
+  if (isDetached) return <RoomElsewhere />;
+  if (!shownTypes.includes(room.type)) return null;
+  return <GameRoomHost key={room.roomId} roomState={room} />;
+}
+
+function NoRoom() {
+  return (
+    <div className={page.page}>
+      <h1 className={page.title}>No room selected</h1>
+      <p className={page.text}>Returning to lobby...</p>
+      <ReturnToLobby />
+    </div>
+  );
+}
+
+function RoomElsewhere() {
+  const t = useTexts();
+  return (
+    <div className={page.page}>
+      <p className={styles.hint}>
+        {t('table.findOpenTables')}
+        <ChevronUp aria-hidden />
+      </p>
+      <h1 className={page.title}>{t('table.roomDetached')}</h1>
+      <ReturnToLobby />
+    </div>
+  );
+}
+
+function ReturnToLobby() {
+  const t = useTexts();
+  const { switchToLobby } = useInteractionHandler();
+  return (
+    <Button variant="primary" onClick={switchToLobby}>
+      {t('actions.returnToLobby')}
+    </Button>
+  );
+}

@@ -1,0 +1,30 @@
+import type { ComponentType } from 'react';
+import { AppSection } from '../../core/model/AppSection';
+import { lazyScreen } from '../lazyScreen';
+import { BettingSection, ErrorSection, GamesSection, SpinsSection } from './headings';
+import { AofLobbySection, CashLobbySection, CryptoLobbySection } from './roomLists';
+import { CasinoStandIn, RankingsStandIn, TournamentsStandIn } from './standIns';
+
+const HomeLobbySection = lazyScreen(() => import('../home/StartLobby'));
+const SingleRoomView = lazyScreen(() => import('./SingleRoomView'));
+
+/**
+ * What the main view shows in each section. A casino game is drawn outside of the sections, and goes on running
+ * while the player looks at others; sections without an entry stay empty.
+ */
+export const appSectionComponents: Readonly<Record<string, ComponentType>> = {
+  [AppSection.LOBBY_HOME]: HomeLobbySection,
+  [AppSection.LOBBY_TEXAS_CASH]: CashLobbySection,
+  [AppSection.LOBBY_AOF_FIAT]: AofLobbySection,
+  [AppSection.LOBBY_AOF_CRYPTO]: CryptoLobbySection,
+  [AppSection.POKER_SINGLE_ROOM_VIEW]: SingleRoomView,
+  [AppSection.LOBBY_TOURNAMENT]: TournamentsStandIn,
+  [AppSection.LOBBY_TEXAS_TOURNAMENTS]: TournamentsStandIn,
+  [AppSection.LOBBY_TOURNAMENT_ROOMS]: TournamentsStandIn,
+  [AppSection.LOBBY_TOURNAMENT_RANKINGS]: RankingsStandIn,
+  [AppSection.CASINO]: CasinoStandIn,
+  [AppSection.BETTING]: BettingSection,
+  [AppSection.GAMES]: GamesSection,
+  [AppSection.SPINS]: SpinsSection,
+  [AppSection.ERROR]: ErrorSection,
+};

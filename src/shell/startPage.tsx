@@ -1,0 +1,20 @@
+import { createRoot } from 'react-dom/client';
+import { loadSettings } from '../core/settings';
+import { i18nInitPromise } from '../i18n';
+import { App } from './App';
+import { AppShell } from './AppShell';
+import { StartFailure } from './StartFailure';
+
+/** Draws nothing before the settings and the first texts are there: the page keeps its dark until then. */
+export async function startPage(element: HTMLElement): Promise<void> {
+  const root = createRoot(element);
+  const settings = await loadSettings().catch((error: unknown) => {
+    root.render(<StartFailure reason={error instanceof Error ? error.message : String(error)} />);
+  });
+  if (!settings) return;
+
+  await i18nInitPromise;
+  const shell = new AppShell(settings);
+  root.render(<App shell={shell} />);
+  shell.start();
+}
