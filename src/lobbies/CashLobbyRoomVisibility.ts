@@ -1,28 +1,10 @@
+import { resolveNativeTableArtwork, type AppearanceViewport } from '../appearance/nativeTableArtwork';
 import type { LobbyRoom } from '../protocol/lobby';
 import { preloadImage } from './preloadImage';
 
-export type LobbyLayout = 'desktop' | 'mobile';
-
-export interface TableArtworkContext {
-  viewport: LobbyLayout;
-  gameType?: string;
-  currencyType?: string;
-  currency?: string;
-  stakeLevel?: string;
-  isTournamentTable?: boolean;
-  isFinalTournamentTable?: boolean;
-}
-
-/** Answers the address of a table's picture. The tables' appearance provides it. */
-export type ResolveTableArtwork = (context: TableArtworkContext) => string;
-
-export function getLobbyRoomArtworkUrl(
-  room: LobbyRoom,
-  viewport: LobbyLayout,
-  resolveArtwork: ResolveTableArtwork,
-): string {
+export function getLobbyRoomArtworkUrl(room: LobbyRoom, viewport: AppearanceViewport): string {
   const { currency, currencyType, stakeLevel, isTournamentTable, isFinalTournamentTable } = room;
-  return resolveArtwork({
+  return resolveNativeTableArtwork({
     viewport,
     gameType: room.type || room.gameType,
     currencyType,
@@ -33,12 +15,8 @@ export function getLobbyRoomArtworkUrl(
   });
 }
 
-export function preloadLobbyRoomArtwork(
-  room: LobbyRoom,
-  viewport: LobbyLayout,
-  resolveArtwork: ResolveTableArtwork,
-): Promise<void> {
-  return preloadImage(getLobbyRoomArtworkUrl(room, viewport, resolveArtwork));
+export function preloadLobbyRoomArtwork(room: LobbyRoom, viewport: AppearanceViewport): Promise<void> {
+  return preloadImage(getLobbyRoomArtworkUrl(room, viewport));
 }
 
 /** The room whose row a pointer or the focus has reached. Rows bear their room's id as `data-id`. */

@@ -1,5 +1,6 @@
+import type { AppearanceViewport } from '../appearance/nativeTableArtwork';
 import type { LobbyRoom } from '../protocol/lobby';
-import { isManualSeatingRoom, type LobbyLayout } from './CashLobbyRoomVisibility';
+import { isManualSeatingRoom } from './CashLobbyRoomVisibility';
 
 export type LobbyList = 'aof' | 'cash' | 'crypto' | 'tournamentTables';
 
@@ -7,7 +8,7 @@ export type LobbyList = 'aof' | 'cash' | 'crypto' | 'tournamentTables';
 export function selectLobbyRooms(
   rooms: readonly LobbyRoom[],
   list: LobbyList,
-  layout: LobbyLayout = 'desktop',
+  layout: AppearanceViewport = 'desktop',
 ): LobbyRoom[] {
   if (list === 'tournamentTables') {
     return layout === 'desktop'
@@ -38,9 +39,4 @@ export function getGameLabel(type: string, t: (key: string) => string): string {
   if (type === 'texas') return t('gameTypes.holdem');
   if (type === 'aof') return t('gameTypes.aof');
   return type.charAt(0).toUpperCase() + type.slice(1);
-}
-
-/** The join button still joins when the table is open: that brings it to the front. */
-export function getJoinTextKey(isOpened: boolean): string {
-  return isOpened ? 'buttons.tableOpened' : 'buttons.openTable';
 }

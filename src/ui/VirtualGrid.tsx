@@ -20,7 +20,8 @@ import styles from './VirtualGrid.module.css';
 export interface GridColumn<Row> {
   id: string;
   title: ReactNode;
-  render: (row: Row) => ReactNode;
+  /** Only the controls of the row that Tab reaches should be reached as well, or Tab would walk through every row. */
+  render: (row: Row, isTabStop: boolean) => ReactNode;
   /** Its part of the width beside the other columns' parts. */
   share?: number;
   /** Pixels; the grid scrolls sideways when they don't fit. */
@@ -273,7 +274,7 @@ const GridRow = memo(function GridRow<Row>({
     >
       {columns.map((column) => (
         <div key={column.id} role="gridcell" className={styles.cell} data-align={column.align}>
-          {column.render(row)}
+          {column.render(row, isTabStop)}
         </div>
       ))}
     </div>

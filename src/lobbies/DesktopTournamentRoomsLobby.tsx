@@ -1,0 +1,73 @@
+import type { LobbyRoom } from '../protocol/lobby';
+import { Tooltip } from '../ui/Tooltip';
+import { getGameLabel } from './lobbyRoom';
+import {
+  Currency,
+  joinColumn,
+  moneyColumn,
+  nameColumn,
+  type RoomColumn,
+  type RoomListContext,
+} from './roomColumns';
+import { RoomList, type DesktopLobbyProps } from './RoomList';
+import { describeTournamentBuyIn, describeTournamentStakes } from './roomStakes';
+import { formatTournamentSeatCount, getSeatState } from './seatState';
+
+/** The tables of running tournaments. */
+export default function DesktopTournamentRoomsLobby(props: DesktopLobbyProps) {
+  return <RoomList {...props} list="tournamentTables" namespace="Tournament" createColumns={createColumns} />;
+}
+
+function createColumns(context: RoomListContext): RoomColumn[] {
+  const { t } = context;
+  const anteLabel = t('labels.ante');
+  const notAvailable = { text: t('labels.na') };
+  const nameOf = ({ name, isFinalTournamentTable }: LobbyRoom): string =>
+    isFinalTournamentTable ? `${name} ${t('labels.final')}` : name;
+  return [
+    { ...nameColumn(context, nameOf), share: 1, minWidth: 300 },
+    {
+      id: 'type',
+      title: t('columns.game'),
+      minWidth: 90,
+      sortValue: ({ type }) => getGameLabel(type, t),
+      render: ({ type }) => getGameLabel(type, t),
+    },
+    {
+      id: 'currency',
+      title: t('columns.currency'),
+      minWidth: 90,
+      sortValue: ({ currency }) => currency,
+      render: ({ currency, currencyType }) => (currencyType === 'fiat' ? '$' : <Currency code={currency} />),
+    },
+    moneyColumn({
+      id: 'stakes',
+      title: t('columns.stakes'),
+      minWidth: 125,
+      sortValue: (room) => room.ante || room.bigBlind,
+      describe: (room) => describeTournamentStakes(room, anteLabel),
+    }),
+    moneyColumn({
+      id: 'buyIn',
+      title: t('columns.buyIn'),
+      minWidth: 125,
+      sortValue: (room) => room.maxBuyIn || room.minBuyIn,
+      describe: (room) => describeTournamentBuyIn(room) ?? notAvailable,
+    }),
+    {
+      id: 'seats',
+      title: t('columns.players'),
+      minWidth: 90,
+      sortValue: (room) => room.playerSatCount,
+      render: (room) => {
+        const { color, tooltipKey, count } = getSeatState(room);
+        return (
+          <Tooltip content={t(tooltipKey, { count })}>
+            <span style={{ color }}>{formatTournamentSeatCount(room)}</span>
+          </Tooltip>
+        );
+      },
+    },
+    { ...joinColumn(context, 'actions.openTable'), share: 1, minWidth: 125 },
+  ];
+}

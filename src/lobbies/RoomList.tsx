@@ -1,0 +1,126 @@
+import { useCallback, useMemo, useRef, type SyntheticEvent } from 'react';
+import type { CashFundingNotice } from '../cash/vocabulary/fundingNotice';
+import type { LobbyState, UserState } from '../core/model/AppState';
+import { getCurrentLanguage, i18n, useTexts } from '../i18n';
+import type { LobbyRoom } from '../protocol/lobby';
+import type { IJoinedRoomState } from '../protocol/room';
+import { VirtualGrid } from '../ui/VirtualGrid';
+import { findLobbyRoomByElement, preloadLobbyRoomArtwork } from './CashLobbyRoomVisibility';
+import { DragScrollArea } from './DragScrollArea';
+import { FundingNoticeLine } from './FundingNoticeLine';
+import { isPlayerSeatedAt, selectLobbyRooms, type LobbyList } from './lobbyRoom';
+import { NoRooms } from './NoRooms';
+import type { JoinLobbyRoom, RoomColumn, RoomListContext } from './roomColumns';
+import { RoomInformation } from './RoomInformation';
+import styles from './RoomList.module.css';
+import { useRoomSelection } from './useRoomSelection';
+
+/** What the shell gives to every list of tables. */
+export interface DesktopLobbyProps {
+  userState: UserState;
+  lobbyState: LobbyState;
+  /** The table in the main view. */
+  selectedRoomId: string | null;
+  joinRoom: (roomId: string, seatIndex?: number, requestWindow?: Window | null) => void;
+  joinedRoomsState?: readonly IJoinedRoomState[];
+  sendChatMessage?: (text: string) => void;
+  /** Why no seat can be bought at the moment. */
+  fundingNotice?: CashFundingNotice | null;
+}
+
+interface RoomListProps extends DesktopLobbyProps {
+  list: LobbyList;
+  /** Of the list's texts. */
+  namespace: string;
+  /** Defined once, outside the component. */
+  createColumns: (context: RoomListContext) => RoomColumn[];
+}
+
+const mostPlayersFirst = { column: 'seats', descending: true };
+const keyOf = (room: LobbyRoom): string => String(room.roomId);
+
+/** The tables of one kind, and beside them the one that is selected. */
+export function RoomList({
+  list,
+  namespace,
+  createColumns,
+  userState,
+  lobbyState,
+  selectedRoomId,
+  joinRoom,
+  joinedRoomsState = [],
+  fundingNotice,
+}: RoomListProps) {
+  const t = useTexts(namespace);
+  const language = getCurrentLanguage();
+  const scroller = useRef<HTMLDivElement>(null);
+  const isTournamentList = list === 'tournamentTables';
+
+  const { rooms } = lobbyState;
+  const shownRooms = useMemo(() => selectLobbyRooms(rooms, list), [rooms, list]);
+  const [selectedRoom, selectRoom] = useRoomSelection(rooms, list === 'cash' ? null : selectedRoomId);
+
+  const preloadRoomArtwork = useCallback(
+    (room: LobbyRoom): void => {
+      if (!isTournamentList) void preloadLobbyRoomArtwork(room, 'desktop');
+    },
+    [isTournamentList],
+  );
+
+  const handleRoomArtworkIntent = (event: SyntheticEvent): void => {
+    const room = findLobbyRoomByElement(event.target, rooms);
+    if (room) preloadRoomArtwork(room);
+  };
+
+  const handleJoinRoom = useCallback<JoinLobbyRoom>(
+    (room, seatIndex, requestWindow) => {
+      preloadRoomArtwork(room);
+      joinRoom(room.roomId, seatIndex, requestWindow);
+    },
+    [preloadRoomArtwork, joinRoom],
+  );
+
+  // Joined tables change with every event at them; the list only asks which ones they are.
+  const openedRoomIds = joinedRoomsState.map(({ roomId }) => roomId).join();
+  const columns = useMemo(() => {
+    const opened = new Set(openedRoomIds.split(','));
+    return createColumns({
+      t: i18n.getFixedT(language, namespace),
+      isOpened: (room) => opened.has(room.roomId),
+      joinRoom: handleJoinRoom,
+    });
+  }, [createColumns, namespace, language, openedRoomIds, handleJoinRoom]);
+
+  return (
+    <div className={styles.lobby} data-wide={isTournamentList || undefined}>
+      <div className={styles.list}>
+        <FundingNoticeLine notice={fundingNotice} />
+        <div
+          className={styles.grid}
+          onMouseOver={handleRoomArtworkIntent}
+          onFocus={handleRoomArtworkIntent}
+          onPointerDown={handleRoomArtworkIntent}
+        >
+          <DragScrollArea scroller={scroller}>
+            <VirtualGrid
+              label={t('common:lobby.tables')}
+              columns={columns}
+              rows={shownRooms}
+              rowKey={keyOf}
+              selectedKey={selectedRoom && keyOf(selectedRoom)}
+              onRowClick={selectRoom}
+              rowClass={(room) => (isPlayerSeatedAt(room, userState.id) ? 'active' : undefined)}
+              defaultSort={mostPlayersFirst}
+              scrollRef={scroller}
+              empty={<NoRooms lobbyState={lobbyState} list={list} />}
+            />
+          </DragScrollArea>
+        </div>
+      </div>
+      <RoomInformation
+        selectedRoom={selectedRoom}
+        joinRoom={isTournamentList ? (room) => handleJoinRoom(room) : handleJoinRoom}
+      />
+    </div>
+  );
+}
