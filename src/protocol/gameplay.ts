@@ -38,6 +38,8 @@ export interface HandResult extends ShowdownHandEvidence {
   winAmount?: number;
   wonAmount?: number;
   balanceAfterSettlement?: number;
+  /** Of all players together. */
+  pot?: number;
   mainPotAmount?: number;
   sidePotAmounts?: PotShare[];
   handCategory?: string;

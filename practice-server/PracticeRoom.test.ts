@@ -1,0 +1,130 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { IJoinedRoomState, RoomServerState, TableAction } from '../src/protocol/room';
+import { MemoryStorage } from './accounts/AccountFile';
+import { PracticeRoom } from './PracticeRoom';
+import { randomBelow, seededRandom, type Random } from './poker/random';
+import { planTables } from './tables/defaultTables';
+import type { Table } from './tables/Table';
+import { describeTable } from './tables/tableState';
+import { ConnectedClient } from './testing/ConnectedClient';
+
+const HANDS = 150;
+const STEP_MS = 400;
+
+/** Plays as nobody would, so that every corner of a hand is seen. */
+class WildPlayer {
+  private readonly client: ConnectedClient;
+  private readonly roomId: string;
+  private readonly random: Random;
+  private lastTurn = '';
+
+  constructor(client: ConnectedClient, roomId: string, random: Random) {
+    this.client = client;
+    this.roomId = roomId;
+    this.random = random;
+  }
+
+  act(): void {
+    const { handler } = this.client;
+    const table = this.client.table(this.roomId);
+    const userId = this.userId;
+    const own = table.players.find((player) => player.userId === userId);
+    const { availableActions: turn } = table;
+    if (turn && turn.actionRequestId !== this.lastTurn) {
+      this.lastTurn = turn.actionRequestId;
+      // Now and then the time runs out.
+      if (this.random() < 0.97) this.answer(turn.actions);
+    }
+    if (table.showSitOptionsModal && table.sitOptions?.gameState.balanceWarning) this.buyChips(table);
+    else if (own?.isSitOut && own.balance > 0) handler.sendAction(this.roomId, 'rejoinNextHand', 0, userId);
+    if (this.random() < 0.1) this.pick(this.wishes)(this.roomId);
+    if (own?.potentialActions?.length && !turn && this.random() < 0.2) {
+      handler.requestSetAutoAction(this.roomId, this.pick(['checkOrFold', 'callAny', 'allIn'] as const));
+    }
+  }
+
+  private get userId(): string {
+    return this.client.page.model.getState().user.id;
+  }
+
+  private get wishes() {
+    const { handler } = this.client;
+    const { requestSitOutNextBb, requestCancelSitOutNextBb } = handler;
+    const hasBlinds = this.client.table(this.roomId).type === 'texas';
+    return [
+      handler.requestTopUpNextHand,
+      handler.requestTopUpAlways,
+      handler.requestCancelTopUp,
+      handler.requestSitOutNextHand,
+      ...(hasBlinds ? [requestSitOutNextBb, requestCancelSitOutNextBb] : []),
+    ];
+  }
+
+  private answer(actions: TableAction[]): void {
+    const { type, minAmount, maxAmount } = this.pick(actions);
+    const amount = Math.round(100 * (minAmount + this.random() * (maxAmount - minAmount))) / 100;
+    this.client.handler.sendAction(this.roomId, type, amount, this.userId);
+  }
+
+  private buyChips({ sitOptions }: IJoinedRoomState): void {
+    this.client.handler.sendBalanceUpdate(this.roomId, this.userId, sitOptions!.buyInLimits.max);
+    this.client.handler.updateRoomState({ roomId: this.roomId, state: { showSitOptionsModal: false, sitOptions: null } });
+  }
+
+  private pick<T>(choices: readonly T[]): T {
+    return choices[randomBelow(choices.length, this.random)]!;
+  }
+}
+
+/** What the client shows of everything that the server has said. */
+function pickShown(record: IJoinedRoomState, state: RoomServerState): RoomServerState {
+  return Object.fromEntries(Object.keys(state).map((field) => [field, record[field as keyof IJoinedRoomState]]));
+}
+
+/**
+ * Without what the client knows better (its open turn), what comes with the end of a hand only (its log), and what
+ * the time changes by itself.
+ */
+function pickLasting({ players, playerTurnHistory: _log, showdownEquity: _chances, ...state }: RoomServerState) {
+  return {
+    ...state,
+    players: players!.map(
+      ({ availableActions: _actions, potentialActions: _potential, sitOutBank: _bank, ...player }) => player,
+    ),
+  };
+}
+
+let complaints: string[];
+beforeEach(() => {
+  complaints = [];
+  for (const level of ['error', 'warn'] as const) {
+    vi.spyOn(console, level).mockImplementation((...words) => void complaints.push(words.map(String).join(' ')));
+  }
+});
+afterEach(() => void vi.restoreAllMocks());
+
+test.each([
+  ["hold'em", 't1'],
+  ['all-in or fold', 't2'],
+])('the client follows a long evening of %s without asking twice', async (_, roomId) => {
+  const client = new ConnectedClient();
+  const storage = new MemoryStorage();
+  const room = new PracticeRoom({ tables: planTables(2), storage, clock: client.timers, seed: roomId, speed: 1 });
+  const { table }: { table: Table } = room.tables.get(roomId)!;
+  room.open();
+  await client.signIn(room, 'North', 'secret');
+  client.handler.joinRoom(roomId);
+  await client.play(0);
+  const seat = [0, 1, 2, 3, 4, 5].find((candidate) => table.isSeatFree(candidate))!;
+  client.handler.requestSit(roomId, seat, table.settings.maxBuyIn / 100);
+  const player = new WildPlayer(client, roomId, seededRandom('wild'));
+
+  while (table.handsPlayed < HANDS) {
+    await client.play(STEP_MS);
+    const state = pickLasting(describeTable(table.scene, player['userId'], 'full'));
+    expect(pickLasting(pickShown(client.table(roomId), state))).toEqual(state);
+    player.act();
+  }
+  expect(client.said).not.toContain('room/requestState');
+  expect(complaints).toEqual([]);
+}, 60_000);

@@ -1,0 +1,187 @@
+import type { CashRecoveryRecord } from '../src/protocol/cashRecovery';
+import type { Account } from './accounts/Account';
+import { AccountBook } from './accounts/AccountBook';
+import type { AccountStorage } from './accounts/AccountFile';
+import { CashBook } from './accounts/CashBook';
+import { SignIns } from './accounts/SignIns';
+import type { Clock } from './clock';
+import { CashDesk } from './gateway/CashDesk';
+import type { Link } from './gateway/Link';
+import { Lobby } from './gateway/Lobby';
+import { Reception } from './gateway/Reception';
+import { announceRecord } from './gateway/recoveryAnswers';
+import { Router } from './gateway/Router';
+import { Session } from './gateway/Session';
+import { toDollars } from './money';
+import { secureRandom, seededRandom, type Random } from './poker/random';
+import { BotCrowd } from './tables/BotCrowd';
+import { BotPeople, type Person } from './tables/people';
+import { PlayerRequests } from './tables/PlayerRequests';
+import { Table } from './tables/Table';
+import type { TableSettings } from './tables/TableSettings';
+
+export interface PracticeTable {
+  readonly table: Table;
+  readonly requests: PlayerRequests;
+  readonly crowd: BotCrowd;
+}
+
+export interface PracticeRoomOptions {
+  readonly tables: readonly TableSettings[];
+  readonly storage: AccountStorage;
+  readonly clock: Clock;
+  /** With a seed the same happens again, to the letter, as long as the players do the same. */
+  readonly seed?: string;
+  /** How many times faster than people the bots play and the tables go on. */
+  readonly speed: number;
+}
+
+/** A client's frames, on their way in. */
+export interface OpenLink {
+  receive(text: string): void;
+  closed(): void;
+}
+
+/** The whole poker room: tables, accounts, and everybody who is connected. It knows links, but no network. */
+export class PracticeRoom {
+  readonly clock: Clock;
+  /** Tells clients that the server was started anew. */
+  readonly bootId: string;
+  readonly tables: ReadonlyMap<string, PracticeTable>;
+  readonly book: AccountBook;
+  readonly signIns: SignIns;
+  readonly cashDesk: CashDesk;
+  readonly lobby: Lobby;
+
+  private readonly options: PracticeRoomOptions;
+  private readonly cash: CashBook;
+  private readonly people: BotPeople;
+  private readonly reception: Reception;
+  private readonly router: Router;
+  private linkCount = 0;
+
+  constructor(options: PracticeRoomOptions) {
+    this.options = options;
+    const { clock, storage } = options;
+    const random = this.createRandom('room');
+    this.clock = clock;
+    this.bootId = `practice-${clock.now().toString(36)}`;
+    this.people = new BotPeople(this.createRandom('people'));
+    this.book = new AccountBook(storage);
+    this.signIns = new SignIns(this.book, clock, random);
+    this.cash = new CashBook(this.book, clock, random, {
+      onWallet: (userId, cents) => this.tellWallet(userId, cents),
+      onRecord: (userId, record) => this.tellRecord(userId, record),
+    });
+    this.cashDesk = new CashDesk(this.cash, (userId) => toPerson(this.book.get(userId)));
+    this.tables = new Map(options.tables.map((settings) => [settings.roomId, this.createTable(settings)]));
+    this.lobby = new Lobby(this.listTables(), clock);
+    this.reception = new Reception({
+      book: this.book,
+      signIns: this.signIns,
+      clock,
+      random,
+      onSignIn: (session) => this.router.workOffHeldBack(session),
+      onSignOut: (session, userId) => this.letGo(session, userId),
+    });
+    this.router = new Router(this, this.reception);
+  }
+
+  /** Players find the seats that they had when the server last ran. Then the bots come in. */
+  open(): void {
+    this.restoreSeats();
+    for (const { crowd } of this.tables.values()) crowd.open();
+  }
+
+  close(): void {
+    for (const { crowd, table } of this.tables.values()) {
+      crowd.close();
+      table.close();
+    }
+    this.lobby.close();
+    this.options.storage.close();
+  }
+
+  connect(link: Link): OpenLink {
+    this.linkCount += 1;
+    const session = new Session(`client-${this.linkCount}`, link, this.clock.now());
+    return {
+      receive: (text) => {
+        if (session.phase === 'closed') return;
+        session.lastActivityAt = this.clock.now();
+        this.router.receive(session, text);
+      },
+      closed: () => {
+        this.reception.forget(session);
+        session.close();
+      },
+    };
+  }
+
+  /** People who are signed in, and the bots at the tables. */
+  countPlayers(): number {
+    const bots = this.listTables().flatMap((table) => table.players.filter((player) => player.bot));
+    return this.reception.playerCount + bots.length;
+  }
+
+  private listTables(): Table[] {
+    return [...this.tables.values()].map(({ table }) => table);
+  }
+
+  private createTable(settings: TableSettings): PracticeTable {
+    const { clock, speed } = this.options;
+    const table: Table = new Table(settings, {
+      clock,
+      speed,
+      random: this.createRandom(settings.roomId),
+      cashier: this.cash,
+      people: this.people,
+      onSeatsChange: () => {
+        crowd.look();
+        this.lobby.noteChange();
+      },
+    });
+    const crowd = new BotCrowd(table, this.people, clock, speed);
+    return { table, requests: new PlayerRequests(table), crowd };
+  }
+
+  /** A hand that was under way is void: every stack is as it was before. */
+  private restoreSeats(): void {
+    for (const account of this.book.all) {
+      for (const { id, roomId, seat, stack } of account.stays) {
+        const table = this.tables.get(roomId)?.table;
+        const canSit = table?.getSeatRefusal(account.id, seat) === null;
+        if (canSit) table.takeSeat(toPerson(account), { seat, stack, stayId: id, isDisconnected: true });
+        else this.cash.cashOut(id, stack);
+      }
+    }
+  }
+
+  private letGo(session: Session, userId: string): void {
+    this.lobby.leave(session);
+    for (const table of this.listTables()) {
+      if (table.feed.getViewer(userId) === session) table.exit(userId);
+    }
+  }
+
+  private tellWallet(userId: string, cents: number): void {
+    this.reception.findSession(userId)?.tell('player', 'walletBalanceUpdate', { amount: toDollars(cents) });
+  }
+
+  /** Top-ups have an answer of their own. */
+  private tellRecord(userId: string, record: CashRecoveryRecord): void {
+    if (record.kind !== 'admission') return;
+    const snapshot = announceRecord(record, this.bootId);
+    this.reception.findSession(userId)?.tell('room', 'cashRecoverySnapshot', snapshot);
+  }
+
+  /** A source for each part of the room, so that one doesn't disturb another. */
+  private createRandom(part: string): Random {
+    const { seed } = this.options;
+    return seed === undefined ? secureRandom() : seededRandom(`${seed}:${part}`);
+  }
+}
+
+function toPerson({ id, username, avatarUrl }: Account): Person {
+  return { userId: id, username, avatarUrl };
+}

@@ -1,0 +1,35 @@
+import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
+import type { PokerUserSettings } from '../../src/protocol/user';
+import type { StoredSecret } from './secrets';
+
+/** Everything about one player that outlives a restart. Accounts are replaced, never changed in place. */
+export interface Account {
+  readonly id: string;
+  readonly username: string;
+  readonly password: StoredSecret;
+  readonly avatarUrl: string;
+  readonly settings: PokerUserSettings;
+  /** Cents. */
+  readonly wallet: number;
+  /** The open seats. */
+  readonly stays: readonly CashStay[];
+  /** Of every buy-in and top-up that was asked for, the newest last. */
+  readonly records: readonly CashRecoveryRecord[];
+  readonly sessions: readonly StoredSession[];
+}
+
+/** One funded stay at one table, from the buy-in until the chips are back in the wallet. */
+export interface CashStay {
+  readonly id: string;
+  readonly roomId: string;
+  readonly seat: number;
+  /** Cents: as it was after the last hand that came to its end. */
+  readonly stack: number;
+}
+
+/** The token itself is known to its owner only. */
+export interface StoredSession {
+  readonly tokenHash: string;
+  /** Milliseconds since the epoch. */
+  readonly createdAt: number;
+}

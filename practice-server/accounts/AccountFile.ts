@@ -1,0 +1,116 @@
+import { closeSync, fsyncSync, mkdirSync, openSync, readFileSync, renameSync, rmSync, writeFileSync, writeSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { isRecord, toList } from '../../src/protocol/values';
+import type { Account } from './Account';
+
+const VERSION = 1;
+const OWNER_ONLY = 0o600;
+
+/** Where accounts are kept between two runs. */
+export interface AccountStorage {
+  read(): Account[];
+  /** Returns only when everything is safe. */
+  write(accounts: readonly Account[]): void;
+  close(): void;
+}
+
+/** For tests, and for evenings that leave no trace. */
+export class MemoryStorage implements AccountStorage {
+  private text = '[]';
+
+  read(): Account[] {
+    return JSON.parse(this.text) as Account[];
+  }
+
+  write(accounts: readonly Account[]): void {
+    this.text = JSON.stringify(accounts);
+  }
+
+  close(): void {}
+}
+
+export class AccountsInUseError extends Error {}
+
+/**
+ * One file. It is written whole beside the old one and takes its place in one step, so a crash leaves either the
+ * old or the new accounts. A lock beside it keeps a second server from writing it, too.
+ */
+export class AccountFile implements AccountStorage {
+  private readonly path: string;
+  private readonly lockPath: string;
+
+  constructor(path: string) {
+    this.path = path;
+    this.lockPath = `${path}.lock`;
+    mkdirSync(dirname(path), { recursive: true });
+    this.lock();
+  }
+
+  read(): Account[] {
+    let text: string;
+    try {
+      text = readFileSync(this.path, 'utf8');
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code === 'ENOENT') return [];
+      throw error;
+    }
+    const accounts = parseAccounts(text);
+    if (!accounts) throw new Error(`The accounts in ${this.path} can't be read. Move the file away to start afresh.`);
+    return accounts;
+  }
+
+  write(accounts: readonly Account[]): void {
+    const draftPath = `${this.path}.new`;
+    const file = openSync(draftPath, 'w', OWNER_ONLY);
+    try {
+      writeSync(file, JSON.stringify({ version: VERSION, accounts }));
+      fsyncSync(file);
+    } finally {
+      closeSync(file);
+    }
+    renameSync(draftPath, this.path);
+  }
+
+  close(): void {
+    rmSync(this.lockPath, { force: true });
+  }
+
+  private lock(): void {
+    const owner = readOwner(this.lockPath);
+    if (owner !== null && isRunning(owner)) {
+      throw new AccountsInUseError(
+        `Another practice server (process ${owner}) keeps the accounts. If there is none, delete ${this.lockPath}.`,
+      );
+    }
+    writeFileSync(this.lockPath, String(process.pid));
+  }
+}
+
+function parseAccounts(text: string): Account[] | null {
+  try {
+    const document: unknown = JSON.parse(text);
+    if (!isRecord(document) || document.version !== VERSION || !Array.isArray(document.accounts)) return null;
+    const accounts = toList<Account>(document.accounts);
+    return accounts.every((account) => isRecord(account) && Number.isSafeInteger(account.wallet)) ? accounts : null;
+  } catch {
+    return null;
+  }
+}
+
+function readOwner(lockPath: string): number | null {
+  try {
+    return Number(readFileSync(lockPath, 'utf8')) || null;
+  } catch {
+    return null;
+  }
+}
+
+function isRunning(processId: number): boolean {
+  if (processId === process.pid) return false;
+  try {
+    process.kill(processId, 0);
+    return true;
+  } catch (error) {
+    return (error as NodeJS.ErrnoException).code === 'EPERM';
+  }
+}

@@ -1,0 +1,180 @@
+import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
+import { toIsoTime, type Clock } from '../clock';
+import { createId, createStayId } from '../ids';
+import { toDollars } from '../money';
+import type { Random } from '../poker/random';
+import type { Cashier } from '../tables/Cashier';
+import { CURRENCY } from '../tables/TableSettings';
+import type { Account, CashStay } from './Account';
+import type { AccountBook } from './AccountBook';
+
+export interface CashBookEvents {
+  onWallet(userId: string, cents: number): void;
+  onRecord(userId: string, record: CashRecoveryRecord): void;
+}
+
+/** A request for money to move. The id makes a repeat harmless. */
+export interface CashRequest {
+  readonly userId: string;
+  readonly requestId?: string;
+  readonly roomId: string;
+  /** Cents. */
+  readonly amount: number;
+}
+
+const SETTLED_RECORDS_KEPT = 100;
+
+/**
+ * Moves money between wallets and seats, and keeps a record of each time that a player asked for it. Every operation
+ * is one stored step: a crash finds the money either here or there.
+ */
+export class CashBook implements Cashier {
+  private readonly book: AccountBook;
+  private readonly clock: Clock;
+  private readonly random: Random;
+  private readonly events: CashBookEvents;
+
+  constructor(book: AccountBook, clock: Clock, random: Random, events: CashBookEvents) {
+    this.book = book;
+    this.clock = clock;
+    this.random = random;
+    this.events = events;
+  }
+
+  getWallet(userId: string): number {
+    return this.book.get(userId).wallet;
+  }
+
+  /** The record that an earlier request of this id has left. */
+  findRequest(userId: string, requestId: string): CashRecoveryRecord | undefined {
+    return this.book.get(userId).records.find((record) => record.requestId === requestId);
+  }
+
+  /** Opens a stay. The caller has made sure that the wallet holds the buy-in. */
+  admit(request: CashRequest, seat: number): CashStay {
+    const { userId, roomId, amount } = request;
+    const account = this.book.get(userId);
+    const stay: CashStay = { id: createStayId(this.random), roomId, seat, stack: amount };
+    const record: CashRecoveryRecord = {
+      ...this.createRecord('admission', request, stay.id),
+      status: 'completed',
+      participationState: 'seated',
+      active: true,
+      result: { walletAmountUsd: toDollars(amount), simulated: false },
+    };
+    this.save({ ...account, wallet: account.wallet - amount, stays: [...account.stays, stay] }, record);
+    return stay;
+  }
+
+  /** Also a refusal leaves a record: the player's client waits for one before it buys another seat. */
+  refuseAdmission(request: CashRequest, reason: string): void {
+    const record = this.createRecord('admission', request, createStayId(this.random));
+    this.save(this.book.get(request.userId), { ...record, status: 'rejected', participationState: 'closed', reason });
+  }
+
+  /** The caller has made sure that the wallet holds the amount. */
+  reload(request: CashRequest, stayId: string): CashRecoveryRecord {
+    const { userId, amount } = request;
+    const record: CashRecoveryRecord = {
+      ...this.createRecord('reload', request, stayId),
+      operationId: createId(this.random),
+      status: 'completed',
+      result: { walletAmountUsd: toDollars(amount), simulated: false },
+    };
+    this.save(moveToStack(this.book.get(userId), stayId, amount), record);
+    return record;
+  }
+
+  refuseReload(request: CashRequest, stayId: string | null | undefined, reason: string): void {
+    const record = this.createRecord('reload', request, stayId ?? createStayId(this.random));
+    this.save(this.book.get(request.userId), { ...record, status: 'rejected', reason });
+  }
+
+  // For the tables
+
+  keepStacks(stacks: ReadonlyMap<string, number>): void {
+    const isPlaying = (account: Account): boolean => account.stays.some((stay) => stacks.has(stay.id));
+    const keepStack = (stay: CashStay): CashStay => ({ ...stay, stack: stacks.get(stay.id) ?? stay.stack });
+    const accounts = this.book.all.filter(isPlaying);
+    this.book.save(...accounts.map((account) => ({ ...account, stays: account.stays.map(keepStack) })));
+  }
+
+  topUp(stayId: string, cents: number): number {
+    const account = this.findOwner(stayId);
+    const moved = Math.min(account.wallet, cents);
+    if (moved > 0) this.save(moveToStack(account, stayId, moved));
+    return moved;
+  }
+
+  cashOut(stayId: string, cents: number): void {
+    const account = this.findOwner(stayId);
+    const admission = account.records.find((record) => record.active && record.cashParticipationId === stayId)!;
+    const stays = account.stays.filter((stay) => stay.id !== stayId);
+    this.save(
+      { ...account, wallet: account.wallet + cents, stays },
+      {
+        ...admission,
+        revision: admission.revision + 1,
+        participationState: 'closed',
+        active: false,
+        exitConfirmed: true,
+        updatedAt: toIsoTime(this.clock.now()),
+      },
+    );
+  }
+
+  getFunds(stayId: string): number {
+    return this.findOwner(stayId).wallet;
+  }
+
+  private findOwner(stayId: string): Account {
+    const owner = this.book.find((account) => account.stays.some((stay) => stay.id === stayId));
+    if (!owner) throw new Error(`Nobody has paid for the stay ${stayId}`);
+    return owner;
+  }
+
+  private createRecord(
+    kind: CashRecoveryRecord['kind'],
+    { requestId, roomId, amount }: CashRequest,
+    cashParticipationId: string,
+  ): Omit<CashRecoveryRecord, 'status'> {
+    const now = toIsoTime(this.clock.now());
+    return {
+      recordId: createStayId(this.random),
+      revision: 1,
+      kind,
+      ...(requestId && { requestId }),
+      cashParticipationId,
+      roomId,
+      amount: toDollars(amount),
+      currency: CURRENCY,
+      source: 'manual',
+      active: false,
+      exitConfirmed: false,
+      legacy: false,
+      createdAt: now,
+      updatedAt: now,
+    };
+  }
+
+  /** One step to the storage, and only then a word to the player. */
+  private save(account: Account, record?: CashRecoveryRecord): void {
+    const before = this.book.get(account.id);
+    this.book.save(record ? { ...account, records: addRecord(account.records, record) } : account);
+    if (record) this.events.onRecord(account.id, record);
+    if (account.wallet !== before.wallet) this.events.onWallet(account.id, account.wallet);
+  }
+}
+
+function moveToStack(account: Account, stayId: string, cents: number): Account {
+  const fill = (stay: CashStay): CashStay => (stay.id === stayId ? { ...stay, stack: stay.stack + cents } : stay);
+  return { ...account, wallet: account.wallet - cents, stays: account.stays.map(fill) };
+}
+
+/** In place of its earlier revision. Of what is settled only the newest is kept. */
+function addRecord(records: Account['records'], record: CashRecoveryRecord): CashRecoveryRecord[] {
+  const others = records.filter((other) => other.recordId !== record.recordId);
+  const settled = others.filter((other) => !other.active);
+  const outdated = new Set(settled.slice(0, Math.max(0, settled.length - SETTLED_RECORDS_KEPT)));
+  return [...others.filter((other) => !outdated.has(other)), record];
+}

@@ -1,0 +1,113 @@
+import type { PokerUserSettings } from '../../src/protocol/user';
+import type { Clock } from '../clock';
+import { createId } from '../ids';
+import type { Random } from '../poker/random';
+import { getAvatarUrl } from '../tables/people';
+import type { Account } from './Account';
+import type { AccountBook } from './AccountBook';
+import { createToken, hashToken, isPassword, storePassword } from './secrets';
+
+/** Why nobody was signed in. */
+export type SignInRefusal = 'invalid_username' | 'password_too_short' | 'invalid_credentials' | 'invalid_token';
+
+export interface SignIn {
+  readonly account: Account;
+  readonly sessionToken: string;
+}
+
+const STARTING_MONEY_CENTS = 100_000;
+const SHORTEST_PASSWORD = 4;
+const LONGEST_NAME = 24;
+const SESSIONS_PER_ACCOUNT = 10;
+const SESSION_MS = 30 * 24 * 3600 * 1000;
+const PRODUCT_TOKEN_MS = 600_000;
+
+const defaultSettings: PokerUserSettings = { clientVolume: 0.5, notificationFrequency: 1, language: 'en' };
+
+/** Who a player is: by name and password, by the token of an earlier session, or sent by the operator's site. */
+export class SignIns {
+  private readonly book: AccountBook;
+  private readonly clock: Clock;
+  private readonly random: Random;
+  /** Each works once. */
+  private readonly productTokens = new Map<string, { userId: string; expiresAt: number }>();
+
+  constructor(book: AccountBook, clock: Clock, random: Random) {
+    this.book = book;
+    this.clock = clock;
+    this.random = random;
+  }
+
+  /** A new name gets an account; a known one needs its password. */
+  withPassword(typedName: string, password: string): SignIn | SignInRefusal {
+    const username = typedName.trim();
+    if (!isName(username)) return 'invalid_username';
+    const known = this.findByName(username);
+    if (known) return isPassword(password, known.password) ? this.open(known) : 'invalid_credentials';
+    if (password.length < SHORTEST_PASSWORD) return 'password_too_short';
+    return this.open(this.createAccount(username, password));
+  }
+
+  withSessionToken(token: string): SignIn | SignInRefusal {
+    const tokenHash = hashToken(token);
+    const isOwner = ({ sessions }: Account): boolean => sessions.some((session) => session.tokenHash === tokenHash);
+    const account = this.book.find(isOwner);
+    const session = account?.sessions.find((candidate) => candidate.tokenHash === tokenHash);
+    if (!account || !session || session.createdAt + SESSION_MS < this.clock.now()) return 'invalid_token';
+    return { account, sessionToken: token };
+  }
+
+  withProductToken(token: string): SignIn | SignInRefusal {
+    const ticket = this.productTokens.get(token);
+    this.productTokens.delete(token);
+    if (!ticket || ticket.expiresAt < this.clock.now()) return 'invalid_token';
+    return this.open(this.book.get(ticket.userId));
+  }
+
+  /** What an operator's site would put into the client's address. */
+  createProductToken(username: string): string {
+    const account = this.findByName(username.trim());
+    if (!account) throw new Error(`There is no account of the name ${username}`);
+    const token = createToken();
+    this.productTokens.set(token, { userId: account.id, expiresAt: this.clock.now() + PRODUCT_TOKEN_MS });
+    return token;
+  }
+
+  signOut(userId: string, sessionToken: string): void {
+    const account = this.book.get(userId);
+    const tokenHash = hashToken(sessionToken);
+    const sessions = account.sessions.filter((session) => session.tokenHash !== tokenHash);
+    this.book.save({ ...account, sessions });
+  }
+
+  private open(account: Account): SignIn {
+    const sessionToken = createToken();
+    const session = { tokenHash: hashToken(sessionToken), createdAt: this.clock.now() };
+    const sessions = [...account.sessions, session].slice(-SESSIONS_PER_ACCOUNT);
+    const opened = { ...account, sessions };
+    this.book.save(opened);
+    return { account: opened, sessionToken };
+  }
+
+  private createAccount(username: string, password: string): Account {
+    return {
+      id: `u-${createId(this.random)}`,
+      username,
+      password: storePassword(password),
+      avatarUrl: getAvatarUrl(this.book.all.length),
+      settings: defaultSettings,
+      wallet: STARTING_MONEY_CENTS,
+      stays: [],
+      records: [],
+      sessions: [],
+    };
+  }
+
+  private findByName(username: string): Account | undefined {
+    return this.book.find((account) => account.username.toLowerCase() === username.toLowerCase());
+  }
+}
+
+function isName(username: string): boolean {
+  return username.length > 0 && username.length <= LONGEST_NAME && !/\p{C}/u.test(username);
+}

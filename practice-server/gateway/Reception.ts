@@ -1,0 +1,219 @@
+import type { ClientMessages } from '../../src/protocol/messages';
+import type { AccountBook } from '../accounts/AccountBook';
+import type { SignIn, SignInRefusal, SignIns } from '../accounts/SignIns';
+import { toIsoTime, type Clock } from '../clock';
+import { createId } from '../ids';
+import { toDollars } from '../money';
+import type { Random } from '../poker/random';
+import type { Session } from './Session';
+
+interface Conflict {
+  readonly session: Session;
+  readonly signIn: SignIn;
+  readonly timer: unknown;
+}
+
+export interface ReceptionEvents {
+  /** Frames that waited for the sign-in may now be worked off. */
+  onSignIn(session: Session): void;
+  /** The player behind the session is gone, whatever becomes of the link. */
+  onSignOut(session: Session, userId: string): void;
+}
+
+export interface ReceptionPorts extends ReceptionEvents {
+  readonly book: AccountBook;
+  readonly signIns: SignIns;
+  readonly clock: Clock;
+  readonly random: Random;
+}
+
+type AuthenticationHandlers = {
+  [E in keyof ClientMessages['authentication']]: (
+    session: Session,
+    message: ClientMessages['authentication'][E],
+  ) => void;
+};
+
+/** How long a player may think about ending the other session. */
+const CONFLICT_MS = 60_000;
+
+const refusalTexts: Record<SignInRefusal, string> = {
+  invalid_username: 'A name has 1 to 24 characters.',
+  password_too_short: 'A password has at least 4 characters.',
+  invalid_credentials: 'This name is taken, and the password is not the one that belongs to it.',
+  invalid_token: 'This session has ended.',
+};
+
+/** Signs players in, each at one client at a time. */
+export class Reception {
+  private readonly ports: ReceptionPorts;
+  private readonly sessions = new Map<string, Session>();
+  private readonly conflicts = new Map<string, Conflict>();
+
+  constructor(ports: ReceptionPorts) {
+    this.ports = ports;
+  }
+
+  get playerCount(): number {
+    return this.sessions.size;
+  }
+
+  findSession(userId: string): Session | undefined {
+    return this.sessions.get(userId);
+  }
+
+  readonly handlers: AuthenticationHandlers = {
+    login: (session, { username, password }) =>
+      this.begin(session, () => this.ports.signIns.withPassword(username, password)),
+    loginWithToken: (session, { token }) => this.begin(session, () => this.ports.signIns.withSessionToken(token)),
+    loginWithVlmToken: (session, { token }) => this.begin(session, () => this.ports.signIns.withProductToken(token)),
+    logout: (session) => {
+      if (session.phase !== 'signedIn') return;
+      const { userId, sessionToken } = session.player;
+      this.ports.signIns.signOut(userId, sessionToken);
+      this.forget(session);
+    },
+    confirmLoginTakeover: (session, { conflictId }) => {
+      const conflict = this.takeConflict(session, conflictId);
+      if (conflict) this.takeOver(conflict);
+    },
+    cancelLoginTakeover: (session, { conflictId }) => {
+      const conflict = this.takeConflict(session, conflictId);
+      if (!conflict) return;
+      this.abandon(conflict);
+      session.tell('authentication', 'loginTakeoverCancelled', { conflictId });
+    },
+  };
+
+  /** The link has gone. */
+  forget(session: Session): void {
+    for (const [conflictId, conflict] of this.conflicts) {
+      if (conflict.session === session) this.abandon(this.takeConflict(session, conflictId)!);
+    }
+    const { userId } = session;
+    if (this.sessions.get(userId) !== session) return;
+    this.sessions.delete(userId);
+    session.signOut();
+    this.ports.onSignOut(session, userId);
+  }
+
+  private begin(session: Session, signIn: () => SignIn | SignInRefusal): void {
+    if (session.phase === 'signedIn') {
+      session.tell('authentication', 'loginFailed', { code: 'ALREADY_AUTHENTICATED', authenticated: true });
+      return;
+    }
+    if (session.phase === 'signingIn') {
+      session.tell('authentication', 'loginFailed', { code: 'AUTHENTICATION_IN_PROGRESS' });
+      return;
+    }
+    const result = signIn();
+    if (typeof result !== 'string') {
+      session.phase = 'signingIn';
+      this.admit(session, result);
+      return;
+    }
+    session.wasRefused = true;
+    session.tell('authentication', 'loginFailed', {
+      code: 'INVALID_CREDENTIALS',
+      reason: result,
+      authenticated: false,
+      message: refusalTexts[result],
+    });
+  }
+
+  /** A session whose link broke unnoticed is no reason to bother the player. */
+  private admit(session: Session, signIn: SignIn): void {
+    const other = this.sessions.get(signIn.account.id);
+    if (!other) {
+      this.welcome(session, signIn);
+      return;
+    }
+    other.link.probe((isAlive) => {
+      if (session.phase !== 'signingIn') return;
+      if (isAlive && this.sessions.get(signIn.account.id) === other) {
+        this.askForTakeover(session, signIn, other);
+        return;
+      }
+      this.end(other);
+      this.admit(session, signIn);
+    });
+  }
+
+  private welcome(session: Session, { account, sessionToken }: SignIn): void {
+    const { id, username } = account;
+    // The wallet may have changed while the player decided.
+    const { avatarUrl, settings, wallet } = this.ports.book.get(id);
+    this.sessions.set(id, session);
+    session.signIn({ userId: id, username, sessionToken });
+    session.tell('authentication', 'loginSuccess', {
+      authenticated: true,
+      id,
+      username,
+      firstname: username,
+      lastname: '',
+      balance: toDollars(wallet),
+      avatarUrl,
+      tickets: [],
+      pokerUserSettings: settings,
+      sessionToken,
+    });
+    this.ports.onSignIn(session);
+  }
+
+  private askForTakeover(session: Session, signIn: SignIn, other: Session): void {
+    const { clock, random } = this.ports;
+    const { id, username } = signIn.account;
+    const conflictId = createId(random);
+    const timer = clock.setTimeout(() => this.expire(conflictId), CONFLICT_MS);
+    this.conflicts.set(conflictId, { session, signIn, timer });
+    session.tell('authentication', 'loginConflict', {
+      conflictId,
+      reason: 'same_user_already_connected',
+      message: 'You are signed in at another window or device.',
+      expiresAt: toIsoTime(clock.now() + CONFLICT_MS),
+      user: { id, username },
+      existingSessions: [other.describe()],
+      requestingSession: session.describe(),
+    });
+  }
+
+  private takeOver({ session, signIn }: Conflict): void {
+    const other = this.sessions.get(signIn.account.id);
+    if (other) {
+      other.tell('authentication', 'forceLogout', { reason: 'login_taken_over' });
+      this.end(other);
+    }
+    this.welcome(session, signIn);
+  }
+
+  private expire(conflictId: string): void {
+    const conflict = this.conflicts.get(conflictId)!;
+    this.conflicts.delete(conflictId);
+    this.abandon(conflict);
+    conflict.session.tell('authentication', 'loginFailed', {
+      reason: 'login_conflict_expired',
+      conflictId,
+      message: 'Login request expired. Please log in again.',
+    });
+  }
+
+  private takeConflict(session: Session, conflictId: string): Conflict | null {
+    const conflict = this.conflicts.get(conflictId);
+    if (conflict?.session !== session) return null;
+    this.ports.clock.clearTimeout(conflict.timer);
+    this.conflicts.delete(conflictId);
+    return conflict;
+  }
+
+  /** Nothing comes of the sign-in, nor of what was sent behind it. */
+  private abandon({ session }: Conflict): void {
+    session.heldBack = [];
+    session.wasRefused = true;
+    if (session.phase === 'signingIn') session.phase = 'open';
+  }
+
+  private end(session: Session): void {
+    this.forget(session);
+    session.close();
+  }
+}

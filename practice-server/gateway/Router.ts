@@ -1,0 +1,88 @@
+import { PING_FRAME, PONG_FRAME } from '../../src/protocol/envelope';
+import { toRecord } from '../../src/protocol/values';
+import type { PracticeRoom } from '../PracticeRoom';
+import { messageReaders } from './clientMessages';
+import { createHandlers } from './messageHandlers';
+import type { Reader } from './readers';
+import type { Reception } from './Reception';
+import type { Session } from './Session';
+
+type AnyHandler = (session: Session, message: unknown) => void;
+type ByEvent<Entry> = Record<string, Record<string, Entry>>;
+
+const MOST_HELD_BACK = 200;
+
+/** Takes a client's frames in order, reads them, and hands each to whom it concerns. */
+export class Router {
+  private readonly readers = messageReaders as unknown as ByEvent<Reader<unknown>>;
+  private readonly handlers: ByEvent<AnyHandler>;
+
+  constructor(room: PracticeRoom, reception: Reception) {
+    const handlers = { ...createHandlers(room), authentication: reception.handlers };
+    this.handlers = handlers as unknown as ByEvent<AnyHandler>;
+  }
+
+  receive(session: Session, text: string): void {
+    if (text === PING_FRAME) {
+      session.link.send(PONG_FRAME);
+      return;
+    }
+    const frame = parseFrame(text);
+    if (!frame) {
+      session.complain('The server could not read this message.');
+      return;
+    }
+    const { type, event, data } = frame;
+    if (type !== 'authentication' && session.phase === 'signingIn') {
+      // What comes behind a sign-in belongs to it.
+      if (session.heldBack.length < MOST_HELD_BACK) session.heldBack.push(text);
+      return;
+    }
+    if (type !== 'authentication' && session.phase !== 'signedIn') {
+      if (!session.wasRefused) session.tell('authentication', 'notAuthenticated', {});
+      session.wasRefused = true;
+      return;
+    }
+    this.handle(session, type, event, data);
+  }
+
+  workOffHeldBack(session: Session): void {
+    const frames = session.heldBack;
+    session.heldBack = [];
+    for (const frame of frames) this.receive(session, frame);
+  }
+
+  private handle(session: Session, type: string, event: string, data: unknown): void {
+    const read = findEntry(this.readers, type, event);
+    const handler = findEntry(this.handlers, type, event);
+    if (!read || !handler) {
+      session.complain(`The practice server does not know ${type}/${event}.`);
+      return;
+    }
+    const message = read(data);
+    if (message === undefined) {
+      session.complain(`The practice server could not use ${type}/${event}: something is missing or wrong in it.`);
+      return;
+    }
+    try {
+      handler(session, message);
+    } catch (error) {
+      console.error(`${type}/${event} failed:`, error);
+      session.complain('Something went wrong on the practice server. Nothing was changed.');
+    }
+  }
+}
+
+function parseFrame(text: string): { type: string; event: string; data: unknown } | null {
+  try {
+    const { type, event, data } = toRecord(JSON.parse(text));
+    return typeof type === 'string' && typeof event === 'string' ? { type, event, data } : null;
+  } catch {
+    return null;
+  }
+}
+
+function findEntry<Entry>(entries: ByEvent<Entry>, type: string, event: string): Entry | undefined {
+  const events = Object.hasOwn(entries, type) ? entries[type]! : {};
+  return Object.hasOwn(events, event) ? events[event] : undefined;
+}

@@ -1,0 +1,204 @@
+import type { ClientMessages } from '../../src/protocol/messages';
+import type { TablePreferenceCommand } from '../../src/protocol/room';
+import type { PokerUserSettings } from '../../src/protocol/user';
+import type { PracticeRoom, PracticeTable } from '../PracticeRoom';
+import { toIsoTime } from '../clock';
+import type { SeatExit } from '../tables/SeatedPlayer';
+import { answerRecoveryQuery } from './recoveryAnswers';
+import type { Session } from './Session';
+
+type Handler<Message> = (session: Session, message: Message) => void;
+type HandlersOf<T extends keyof ClientMessages> = { [E in keyof ClientMessages[T]]: Handler<ClientMessages[T][E]> };
+
+/** What players can say once they are signed in. */
+export type PlayerHandlers = { [T in Exclude<keyof ClientMessages, 'authentication'>]: HandlersOf<T> };
+
+const NO_TOURNAMENTS = 'There are no tournaments at the practice tables yet.';
+const NO_AVATARS = 'Pictures can’t be changed at the practice tables yet.';
+const NO_POOLS = 'poolNotFound';
+
+export function createHandlers(room: PracticeRoom): PlayerHandlers {
+  return {
+    app: {
+      clientCapabilities: () => {},
+      getUserConnectedCount: (session) => session.tell('app', 'userConnectedCount', { count: room.countPlayers() }),
+    },
+    lobby: {
+      join: (session, { type }) => room.lobby.join(session, type),
+      leave: (session) => room.lobby.leave(session),
+      requestLobbyUpdate: (session, { type }) => room.lobby.update(session, type),
+      chatMessage: (session, text) => room.lobby.say(session, text),
+    },
+    player: createPlayerHandlers(room),
+    room: { ...createTableHandlers(room), ...createCashHandlers(room), ...createWishHandlers(room), ...poolHandlers(room) },
+    tournament: createTournamentHandlers(),
+  };
+}
+
+function createPlayerHandlers(room: PracticeRoom): HandlersOf<'player'> {
+  return {
+    updateUserSettings: (session, changes) => {
+      if (!areSettings(changes)) {
+        session.tell('player', 'userSettingsUpdateFailed', { error: 'These settings are out of range.' });
+        return;
+      }
+      const account = room.book.get(session.userId);
+      const pokerUserSettings = { ...account.settings, ...changes };
+      room.book.save({ ...account, settings: pokerUserSettings });
+      const keysChanged = Object.keys(changes);
+      session.tell('player', 'userSettingsUpdated', { success: true, pokerUserSettings, keysChanged });
+    },
+    updateAvatar: (session, { requestId }) =>
+      session.tell('player', 'avatarUpdateFailed', { requestId, message: NO_AVATARS }),
+    requestAvatarCatalog: (session) => session.tell('player', 'avatarCatalogFailed', { message: NO_AVATARS }),
+    selectPredefinedAvatar: (session, { requestId }) =>
+      session.tell('player', 'avatarUpdateFailed', { requestId, message: NO_AVATARS }),
+  };
+}
+
+function areSettings({ clientVolume = 0, notificationFrequency = 0 }: Partial<PokerUserSettings>): boolean {
+  return [clientVolume, notificationFrequency].every((share) => share >= 0 && share <= 1);
+}
+
+type TableEvent =
+  | 'join'
+  | 'leave'
+  | 'stand'
+  | 'requestState'
+  | 'sitBackIn'
+  | 'rejoinNextHand'
+  | 'playerTurnResponse'
+  | 'setAutoAction'
+  | 'cancelAutoAction'
+  | 'sendTableReaction'
+  | 'playerShowCards';
+
+function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, TableEvent> {
+  const at = <M extends { roomId: string }>(use: (entry: PracticeTable, session: Session, message: M) => void) =>
+    handleAtTable(room, use);
+  const comeBack = at(({ table }, { userId }) => {
+    const player = table.findPlayer(userId);
+    if (player) table.comeBack(player);
+  });
+  const leave = (exit: SeatExit) => at(({ table }, session) => {
+    if (table.feed.getViewer(session.userId)) table.leave(session.userId, exit);
+    else session.tell('room', 'leaveSuccessful', { roomId: table.settings.roomId, action: exit, deferred: false });
+  });
+  return {
+    join: (session, { roomId }) => {
+      const entry = room.tables.get(roomId);
+      if (entry) entry.table.enter(session);
+      else session.tell('room', 'joinFailed', { roomId, code: 'ROOM_NOT_FOUND', reason: 'room_not_available' });
+    },
+    leave: leave('leaveRoom'),
+    stand: leave('stand'),
+    requestState: at(({ table }, session) => table.feed.sendState(session)),
+    sitBackIn: comeBack,
+    rejoinNextHand: comeBack,
+    playerTurnResponse: at(({ requests, table }, session, message) => {
+      const result = requests.answerTurn(session.userId, message);
+      if (result === 'notAllowed') complainAtTable(session, table.settings.roomId, 'This action is not possible now.');
+      if (result === 'tooLate') complainAtTable(session, table.settings.roomId, 'Your turn was over already.');
+    }),
+    setAutoAction: at(({ requests }, { userId }, message) => requests.setAutoAction(userId, message)),
+    cancelAutoAction: at(({ requests }, { userId }, message) => requests.cancelAutoAction(userId, message)),
+    sendTableReaction: at(({ requests }, { userId }, { targetUserId, reactionId }) =>
+      requests.react(userId, targetUserId, reactionId)),
+    playerShowCards: at(({ requests, table }, session, { cards }) => {
+      const isShown = requests.showCards(session.userId, cards);
+      if (!isShown) complainAtTable(session, table.settings.roomId, 'There is nothing to show any more.');
+    }),
+  };
+}
+
+type CashEvent =
+  | 'requestSitOptions'
+  | 'sit'
+  | 'requestBalanceOptions'
+  | 'balanceUpdate'
+  | 'balanceUpdateStatus'
+  | 'cashRecoveryStatus';
+
+function createCashHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, CashEvent> {
+  const { cashDesk } = room;
+  return {
+    requestSitOptions: handleAtTable(room, ({ table }, session, { seatIndex }) =>
+      cashDesk.offerSeat(session, table, seatIndex)),
+    sit: (session, message) => cashDesk.sit(session, room.tables.get(message.roomId)?.table, message),
+    requestBalanceOptions: handleAtTable(room, ({ table }, session) => cashDesk.offerTopUp(session, table)),
+    balanceUpdate: (session, message) => cashDesk.topUp(session, room.tables.get(message.roomId)?.table, message),
+    balanceUpdateStatus: (session, message) => cashDesk.reportTopUp(session, message),
+    cashRecoveryStatus: (session, query) => {
+      const { records } = room.book.get(session.userId);
+      session.tell('room', 'cashRecoverySnapshot', answerRecoveryQuery(query, records, room.bootId));
+    },
+  };
+}
+
+function createWishHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, TablePreferenceCommand> {
+  const wish = (command: TablePreferenceCommand) =>
+    handleAtTable<{ roomId: string; requestId: string }>(room, ({ requests }, { userId }, { requestId }) =>
+      requests.setWish(userId, command, requestId));
+  return {
+    topUpNextHand: wish('topUpNextHand'),
+    topUpAlways: wish('topUpAlways'),
+    cancelTopUp: wish('cancelTopUp'),
+    sitOutNextHand: wish('sitOutNextHand'),
+    cancelSitOutNextHand: wish('cancelSitOutNextHand'),
+    sitOutNextBb: wish('sitOutNextBb'),
+    cancelSitOutNextBb: wish('cancelSitOutNextBb'),
+  };
+}
+
+/** There are no pools here. A client has to know that before it lets money move. */
+function poolHandlers(
+  room: PracticeRoom,
+): Pick<HandlersOf<'room'>, 'quickJoin' | 'quickJoinQuote' | 'quickJoinStatus' | 'quickJoinCancel'> {
+  return {
+    quickJoinStatus: (session) => session.tell('room', 'quickJoinSnapshot', { participations: [], complete: true }),
+    quickJoin: (session, { requestId, quickJoinGroupId }) =>
+      session.tell('room', 'quickJoinUpdate', { status: 'failed', requestId, quickJoinGroupId, reason: NO_POOLS }),
+    quickJoinCancel: (session, { requestId, quickJoinGroupId }) =>
+      session.tell('room', 'quickJoinUpdate', { status: 'cancelled', requestId, quickJoinGroupId }),
+    quickJoinQuote: (session, { queryId, quickJoinGroupId }) =>
+      session.tell('room', 'quickJoinQuoteResult', {
+        version: 1,
+        serverBootId: room.bootId,
+        queryId,
+        quickJoinGroupId,
+        quotedAt: toIsoTime(room.clock.now()),
+        status: 'blocked',
+        reason: NO_POOLS,
+      }),
+  };
+}
+
+function createTournamentHandlers(): HandlersOf<'tournament'> {
+  const refuse: Handler<{ gameId: string; requestId?: string }> = (session, { gameId, requestId }) =>
+    session.tell('tournament', 'error', { message: NO_TOURNAMENTS, gameId, requestId });
+  return {
+    addPlayer: refuse,
+    registerWithTicket: refuse,
+    rebuyAccept: refuse,
+    addonAccept: refuse,
+    removePlayer: refuse,
+    rebuyDecline: refuse,
+    addonDecline: refuse,
+    addonGetOffer: refuse,
+  };
+}
+
+function handleAtTable<M extends { roomId: string }>(
+  room: PracticeRoom,
+  use: (entry: PracticeTable, session: Session, message: M) => void,
+): Handler<M> {
+  return (session, message) => {
+    const entry = room.tables.get(message.roomId);
+    if (entry) use(entry, session, message);
+    else session.complain(`There is no table ${message.roomId}.`);
+  };
+}
+
+function complainAtTable(session: Session, roomId: string, message: string): void {
+  session.tell('app', 'serverMessage', { message, type: 'SYSTEM_INFO', scope: 'room', roomId });
+}

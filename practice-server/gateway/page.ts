@@ -1,0 +1,25 @@
+/** A page of one message, in the colours of the client. */
+export function renderPage(title: string, text: string): string {
+  return `<!doctype html>
+<html lang="en">
+  <head>
+    <meta charset="utf-8" />
+    <meta name="viewport" content="width=device-width" />
+    <title>${title}</title>
+    <style>
+      body { margin: 0; min-height: 100vh; display: grid; place-content: center; background: #191a1f; color: #e9eaef;
+        font: 16px/1.6 Inter, system-ui, sans-serif; }
+      main { max-width: 34rem; padding: 2rem; }
+      h1 { font-size: 1.5rem; line-height: 1.3; }
+      p { color: #c8cad4; }
+    </style>
+  </head>
+  <body>
+    <main>
+      <h1>${title}</h1>
+      <p>${text}</p>
+    </main>
+  </body>
+</html>
+`;
+}

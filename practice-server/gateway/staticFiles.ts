@@ -1,0 +1,66 @@
+import { createReadStream } from 'node:fs';
+import { stat } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { extname, join, resolve, sep } from 'node:path';
+import { pipeline } from 'node:stream/promises';
+
+const contentTypes: Record<string, string> = {
+  '.css': 'text/css; charset=utf-8',
+  '.gif': 'image/gif',
+  '.html': 'text/html; charset=utf-8',
+  '.ico': 'image/x-icon',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.mp3': 'audio/mpeg',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.webm': 'video/webm',
+  '.webp': 'image/webp',
+  '.woff2': 'font/woff2',
+};
+
+/** Built files with a hash in their name never change. */
+const HASHED_FILES = /^\/assets\//;
+const FOREVER = 'public, max-age=31536000, immutable';
+const ASK_AGAIN = 'no-cache';
+
+/** Sends a file of the folder. False when there is none. */
+export async function serveFile(
+  folder: string,
+  path: string,
+  request: IncomingMessage,
+  response: ServerResponse,
+): Promise<boolean> {
+  const file = findFile(folder, path);
+  const details = file === null ? null : await stat(file).catch(() => null);
+  if (!file || !details?.isFile()) return false;
+
+  const tag = `"${details.size.toString(36)}-${details.mtimeMs.toString(36)}"`;
+  const headers = {
+    'Content-Type': contentTypes[extname(file)] ?? 'application/octet-stream',
+    'Cache-Control': HASHED_FILES.test(path) ? FOREVER : ASK_AGAIN,
+    'X-Content-Type-Options': 'nosniff',
+    ETag: tag,
+  };
+  if (request.headers['if-none-match'] === tag) {
+    response.writeHead(304, headers).end();
+    return true;
+  }
+  response.writeHead(200, { ...headers, 'Content-Length': details.size });
+  if (request.method === 'HEAD') response.end();
+  // Who hangs up in the middle needs no answer.
+  else await pipeline(createReadStream(file), response).catch(() => {});
+  return true;
+}
+
+/** Null for a path that leads out of the folder. */
+function findFile(folder: string, path: string): string | null {
+  try {
+    const root = resolve(folder);
+    const file = join(root, decodeURIComponent(path.endsWith('/') ? `${path}index.html` : path));
+    return file.startsWith(root + sep) && !file.includes('\0') ? file : null;
+  } catch {
+    return null;
+  }
+}

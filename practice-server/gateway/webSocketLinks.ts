@@ -1,0 +1,69 @@
+import type { Server } from 'node:http';
+import { WebSocket, WebSocketServer, type RawData } from 'ws';
+import type { Clock } from '../clock';
+import type { PracticeRoom } from '../PracticeRoom';
+import type { Link } from './Link';
+
+const SOCKET_PATH = '/socket';
+/** A picture of three megabytes, as text. */
+const LARGEST_FRAME_BYTES = 5_000_000;
+/** A client that takes so little that this much waits for it is better off with a new link. */
+const MOST_WAITING_BYTES = 20_000_000;
+const PROBE_MS = 1_000;
+/** Clients speak up every ten seconds. */
+const SILENCE_LIMIT_MS = 45_000;
+
+/** Takes clients in over WebSockets. Answers with what turns them all away. */
+export function acceptWebSockets(http: Server, room: PracticeRoom): () => void {
+  const server = new WebSocketServer({ server: http, path: SOCKET_PATH, maxPayload: LARGEST_FRAME_BYTES });
+  // The owner of the HTTP server hears of its errors, too, and deals with them.
+  server.on('error', () => {});
+  server.on('connection', (socket, request) => {
+    const ipAddress = request.socket.remoteAddress ?? '';
+    const userAgent = request.headers['user-agent'] ?? '';
+    const link = room.connect(createLink(socket, room.clock, { ipAddress, userAgent }));
+    let silence: unknown = null;
+    const noteSound = (): void => {
+      room.clock.clearTimeout(silence);
+      silence = room.clock.setTimeout(() => socket.terminate(), SILENCE_LIMIT_MS);
+    };
+    noteSound();
+    socket.on('message', (content: RawData, isBinary) => {
+      noteSound();
+      if (!isBinary) link.receive(String(content));
+    });
+    socket.on('close', () => {
+      room.clock.clearTimeout(silence);
+      link.closed();
+    });
+    // What is wrong with a socket closes it, and that is all that matters here.
+    socket.on('error', () => {});
+  });
+  return () => {
+    for (const socket of server.clients) socket.terminate();
+    server.close();
+  };
+}
+
+function createLink(socket: WebSocket, clock: Clock, origin: Pick<Link, 'ipAddress' | 'userAgent'>): Link {
+  return {
+    ...origin,
+    send: (text) => {
+      if (socket.readyState !== WebSocket.OPEN) return;
+      if (socket.bufferedAmount > MOST_WAITING_BYTES) socket.terminate();
+      else socket.send(text);
+    },
+    close: () => socket.close(),
+    probe: (answer) => {
+      const decide = (isAlive: boolean): void => {
+        clock.clearTimeout(timer);
+        socket.off('pong', hear);
+        answer(isAlive);
+      };
+      const hear = (): void => decide(true);
+      const timer = clock.setTimeout(() => decide(false), PROBE_MS);
+      socket.on('pong', hear);
+      socket.ping();
+    },
+  };
+}

@@ -1,0 +1,112 @@
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { AccountFile, MemoryStorage, type AccountStorage } from './accounts/AccountFile';
+import { systemClock, type Clock } from './clock';
+import { acceptWebSockets } from './gateway/webSocketLinks';
+import { createWebServer } from './gateway/webServer';
+import { PracticeRoom } from './PracticeRoom';
+import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
+import type { Table } from './tables/Table';
+import type { TableSettings } from './tables/TableSettings';
+
+export { allInOrFoldTable, holdemTable, type TableSettings } from './tables/TableSettings';
+
+
+export interface PracticeServerOptions {
+  /** The first free one of these; 0, the default, takes any. */
+  port?: number | readonly number[];
+  /** Others than the machine itself get in only when this says so. */
+  host?: string;
+  /** The built client. */
+  clientFolder?: string;
+  /** A number of the ordinary tables, or tables of one's own. */
+  tables?: number | readonly TableSettings[];
+  /** Makes a run repeatable, but for the players' passwords and session tokens. */
+  seed?: string;
+  /** How many times faster than people the bots play and the tables go on. */
+  speed?: number;
+  clock?: Clock;
+  /** Where accounts are kept: a file, a storage that a test hands from server to server, or, left out, nowhere. */
+  accounts?: string | AccountStorage;
+}
+
+const LOOPBACK = '127.0.0.1';
+
+/**
+ * A practice server in this process.
+ *
+ *   const server = await startPracticeServer({ clientFolder: 'dist', seed: 'river', tables: 2 });
+ *   server.table('t1').script.cards.push({ board: ['AS', 'KS', 'QS'] });
+ *   await page.goto(server.url);
+ *   await server.stop();
+ */
+export class PracticeServer {
+  readonly url: string;
+  readonly room: PracticeRoom;
+  private readonly http: Server;
+  private readonly closeSockets: () => void;
+
+  constructor(room: PracticeRoom, http: Server, closeSockets: () => void) {
+    const { address, port } = http.address() as AddressInfo;
+    this.url = `http://${address === '0.0.0.0' || address === '::' ? LOOPBACK : address}:${port}/`;
+    this.room = room;
+    this.http = http;
+    this.closeSockets = closeSockets;
+  }
+
+  /** To look at a table, and to say what happens there. */
+  table(roomId: string): Table {
+    const entry = this.room.tables.get(roomId);
+    if (!entry) throw new Error(`There is no table ${roomId}`);
+    return entry.table;
+  }
+
+  /** For the address of a page that the operator's site would open: "?token=..." */
+  createProductToken(username: string): string {
+    return this.room.signIns.createProductToken(username);
+  }
+
+  async stop(): Promise<void> {
+    this.room.close();
+    this.closeSockets();
+    this.http.closeAllConnections();
+    await new Promise((resolve) => this.http.close(resolve));
+  }
+}
+
+export async function startPracticeServer(options: PracticeServerOptions = {}): Promise<PracticeServer> {
+  const { accounts, clientFolder, clock = systemClock, host = LOOPBACK, port = 0, seed, speed = 1 } = options;
+  const { tables = DEFAULT_TABLE_COUNT } = options;
+  const storage = typeof accounts === 'string' ? new AccountFile(accounts) : (accounts ?? new MemoryStorage());
+  const settings = typeof tables === 'number' ? planTables(tables) : tables;
+  const room = new PracticeRoom({ tables: settings, storage, clock, seed, speed });
+  const http = createWebServer(room.signIns, clientFolder);
+  const closeSockets = acceptWebSockets(http, room);
+  try {
+    await listenOnFirstFree(http, [port].flat(), host);
+  } catch (error) {
+    room.close();
+    throw error;
+  }
+  room.open();
+  return new PracticeServer(room, http, closeSockets);
+}
+
+async function listenOnFirstFree(http: Server, [port, ...others]: readonly number[], host: string): Promise<void> {
+  try {
+    await listen(http, port ?? 0, host);
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE' || others.length === 0) throw error;
+    await listenOnFirstFree(http, others, host);
+  }
+}
+
+function listen(http: Server, port: number, host: string): Promise<void> {
+  return new Promise((resolve, reject) => {
+    http.once('error', reject);
+    http.listen(port, host, () => {
+      http.off('error', reject);
+      resolve();
+    });
+  });
+}

@@ -1,0 +1,86 @@
+import { homedir, platform } from 'node:os';
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { AccountFile, AccountsInUseError } from './accounts/AccountFile';
+import { startPracticeServer, type PracticeServerOptions } from './index';
+
+const usage = `The practice server: poker for play money, against bots, on your own machine.
+
+  --client <folder>   the built client, to be served with it
+  --port <number>     where to listen; left out, 4600 or the next free port
+  --host <address>    let others in, too: 0.0.0.0 for the whole network
+  --memory            keep no accounts; otherwise they are kept in your data folder
+  --tables <number>   how many tables there are
+  --speed <factor>    how many times faster than people the bots play
+  --seed <text>       deal the same cards and make the bots play the same again
+`;
+
+const FIRST_PORT = 4600;
+const defaultPorts = Array.from({ length: 20 }, (_, index) => FIRST_PORT + index);
+
+function readOptions(): PracticeServerOptions {
+  const { values } = parseArgs({
+    options: {
+      client: { type: 'string' },
+      port: { type: 'string' },
+      host: { type: 'string' },
+      memory: { type: 'boolean' },
+      tables: { type: 'string' },
+      speed: { type: 'string' },
+      seed: { type: 'string' },
+      help: { type: 'boolean' },
+    },
+  });
+  if (values.help) {
+    console.log(usage);
+    process.exit(0);
+  }
+  const readNumber = (name: 'port' | 'tables' | 'speed', least: number): number | undefined => {
+    const text = values[name];
+    const number = Number(text);
+    if (text === undefined) return undefined;
+    if (!(number >= least) || (name !== 'speed' && !Number.isInteger(number))) {
+      throw new Error(`--${name} can't be "${text}".`);
+    }
+    return number;
+  };
+  return {
+    clientFolder: values.client,
+    host: values.host,
+    seed: values.seed,
+    port: readNumber('port', 0) ?? defaultPorts,
+    tables: readNumber('tables', 1),
+    speed: readNumber('speed', 0.1),
+    accounts: values.memory ? undefined : openAccounts(),
+  };
+}
+
+/** A second server can be played at as well, but two can't keep the same accounts. */
+function openAccounts(): AccountFile | undefined {
+  try {
+    return new AccountFile(join(getDataFolder(), 'practice-accounts.json'));
+  } catch (error) {
+    if (!(error instanceof AccountsInUseError)) throw error;
+    console.warn(`${error.message}\nThis server forgets its accounts when it ends.`);
+    return undefined;
+  }
+}
+
+function getDataFolder(): string {
+  const home = homedir();
+  if (platform() === 'darwin') return join(home, 'Library', 'Application Support', 'Velmora Poker');
+  if (platform() === 'win32') return join(process.env.APPDATA ?? join(home, 'AppData', 'Roaming'), 'Velmora Poker');
+  return join(process.env.XDG_DATA_HOME ?? join(home, '.local', 'share'), 'velmora-poker');
+}
+
+try {
+  const server = await startPracticeServer(readOptions());
+  console.log(`\n  Velmora Poker is ready: open ${server.url} and play. It is all play money.\n`);
+  const stop = (): void => void server.stop().then(() => process.exit(0));
+  process.once('SIGINT', stop);
+  process.once('SIGTERM', stop);
+} catch (error) {
+  const { code, message } = error as NodeJS.ErrnoException;
+  console.error(code === 'EADDRINUSE' ? 'This port is in use. Name another one with --port.' : message);
+  process.exit(1);
+}

@@ -1,0 +1,53 @@
+import type { PlayerTurnRecord } from '../../src/protocol/room';
+import { toIsoTime } from '../clock';
+import { toDollars } from '../money';
+import type { Action, LegalAction } from '../poker/bettingRound';
+import { describeAction, toTableActions } from './actionsOnWire';
+import { getPotTotal, type HandPicture } from './HandPicture';
+import type { SeatedPlayer } from './SeatedPlayer';
+
+interface LogEntry {
+  readonly time: number;
+  readonly player: SeatedPlayer;
+  readonly action: Action;
+  readonly actions: readonly LegalAction[];
+  /** How the table stood when the player acted. */
+  readonly picture: HandPicture;
+}
+
+/** Who did what in a hand, for the hand results. */
+export class HandLog {
+  private readonly entries: LogEntry[] = [];
+
+  add(entry: LogEntry): void {
+    this.entries.push(entry);
+  }
+
+  /** `positions`: the ids of the dealer and the blinds. `getCards`: what this viewer may see of a player's hand. */
+  describe(
+    players: ReadonlyMap<number, SeatedPlayer>,
+    positions: Pick<PlayerTurnRecord, 'dealerId' | 'smallBlindId' | 'bigBlindId'>,
+    getCards: (seat: number) => string[] | null,
+  ): PlayerTurnRecord[] {
+    return this.entries.map(({ time, player, action, actions, picture }) => {
+      const seats = picture.seats.map(({ seat, stack, bet }) => {
+        const { userId, username } = players.get(seat)!;
+        return { seat, stack, bet, userId, username };
+      });
+      return {
+        ...positions,
+        time: toIsoTime(time),
+        roundName: picture.street,
+        userId: player.userId,
+        username: player.username,
+        selectedAction: describeAction(action, actions),
+        availableActions: toTableActions(actions),
+        pot: toDollars(getPotTotal(picture)),
+        communityCards: [...picture.board],
+        playerBalances: seats.map(({ userId, username, stack }) => ({ userId, username, amount: toDollars(stack) })),
+        playerCurrentBets: seats.map(({ userId, bet }) => ({ userId, amount: toDollars(bet) })),
+        playerCards: seats.map(({ userId, seat }) => ({ userId, cards: getCards(seat) })),
+      };
+    });
+  }
+}

@@ -1,0 +1,43 @@
+import type { Clock } from '../clock';
+
+/** The one thing for which a table waits: a player, a pause, the next hand. */
+export class NextStep {
+  private readonly clock: Clock;
+  private readonly speed: number;
+  private readonly onError: (error: unknown) => void;
+  private timer: unknown = null;
+
+  constructor(clock: Clock, speed: number, onError: (error: unknown) => void) {
+    this.clock = clock;
+    this.speed = speed;
+    this.onError = onError;
+  }
+
+  /** In place of the last step that was still to come. */
+  after(delayMs: number, step: () => void): void {
+    this.afterFullTime(Math.round(delayMs / this.speed), step);
+  }
+
+  /** For people, who think no faster at a faster table. */
+  afterFullTime(delayMs: number, step: () => void): void {
+    this.cancel();
+    this.timer = this.clock.setTimeout(() => {
+      this.timer = null;
+      this.run(step);
+    }, delayMs);
+  }
+
+  /** A failing step must not leave its table stuck. */
+  run(step: () => void): void {
+    try {
+      step();
+    } catch (error) {
+      this.onError(error);
+    }
+  }
+
+  cancel(): void {
+    if (this.timer !== null) this.clock.clearTimeout(this.timer);
+    this.timer = null;
+  }
+}

@@ -1,0 +1,385 @@
+import type { Clock } from '../clock';
+import { createId } from '../ids';
+import { toDollars } from '../money';
+import { dealCards } from '../poker/deal';
+import { nextButton, nextPositions, type Positions } from '../poker/positions';
+import type { Random } from '../poker/random';
+import { describeArrival, describeDeparture } from './activity';
+import type { Cashier } from './Cashier';
+import { HandPlay, type HandHost } from './HandPlay';
+import { NextStep } from './NextStep';
+import type { BotPeople, Person } from './people';
+import { createSeatedPlayer, type SeatedPlayer, type SeatEntry, type SeatExit } from './SeatedPlayer';
+import { TableFeed, type HandIds, type Viewer } from './TableFeed';
+import type { TableScript } from './TableScript';
+import { MIN_PLAYERS, type TableSettings } from './TableSettings';
+import { describeTable, SIT_OUT_LIMIT_MS, type TableScene } from './tableState';
+import { MISSED_TURNS_LIMIT } from './TurnKeeper';
+
+export interface TablePorts {
+  readonly clock: Clock;
+  readonly random: Random;
+  /** How many times faster than people play. */
+  readonly speed: number;
+  readonly cashier: Cashier;
+  readonly people: BotPeople;
+  /** Somebody has sat down or left. */
+  onSeatsChange(): void;
+}
+
+export interface Limits {
+  readonly min: number;
+  readonly max: number;
+}
+
+/** In the words of the protocol. */
+export type SeatRefusal = 'alreadySeated' | 'invalidSit' | 'noSeatsAvailable';
+
+interface Lineup {
+  readonly positions: Positions;
+  readonly dealt: readonly SeatedPlayer[];
+}
+
+const COUNTDOWN_MS = 3_000;
+const SECOND_MS = 1_000;
+const AFTER_FAULT_MS = 3_000;
+const REBUY_CHANCE = 0.6;
+
+/** A table: who sits there, who watches, and one hand after the other. */
+export class Table implements HandHost {
+  readonly settings: TableSettings;
+  readonly clock: Clock;
+  readonly random: Random;
+  readonly feed: TableFeed;
+  readonly next: NextStep;
+  readonly script: TableScript = { cards: [] };
+  hand: HandPlay | null = null;
+  handsPlayed = 0;
+
+  private readonly ports: TablePorts;
+  private readonly seats = new Map<number, SeatedPlayer>();
+  private readonly seatTimers = new Map<SeatedPlayer, unknown>();
+  private positions: Positions | null = null;
+  private isCountingDown = false;
+  /** Also between two hands clients want to know which one it is. */
+  private pauseIds: HandIds;
+
+  constructor(settings: TableSettings, ports: TablePorts) {
+    this.settings = settings;
+    this.ports = ports;
+    this.clock = ports.clock;
+    this.random = ports.random;
+    this.pauseIds = this.createPauseIds();
+    this.next = new NextStep(ports.clock, ports.speed, (error) => this.voidHand(error));
+    const describe = this.describe.bind(this);
+    this.feed = new TableFeed(settings.roomId, ports.clock, () => this.hand?.ids ?? this.pauseIds, describe);
+  }
+
+  /** In the order of their seats. */
+  get players(): SeatedPlayer[] {
+    return [...this.seats.values()].sort((one, other) => one.seat - other.seat);
+  }
+
+  get scene(): TableScene {
+    return { settings: this.settings, players: this.players, hand: this.hand, now: this.clock.now() };
+  }
+
+  findPlayer(userId: string): SeatedPlayer | undefined {
+    return this.players.find((player) => player.userId === userId);
+  }
+
+  // Viewers
+
+  enter(viewer: Viewer): void {
+    this.feed.add(viewer);
+    this.noteLink(viewer.userId, false);
+    const { name, game } = this.settings;
+    const state = this.describe(viewer.userId, 'full');
+    viewer.tell('room', 'joinSuccessful', { ...this.feed.createHead(), name, type: game, state });
+    this.hand?.turns.remind(viewer.userId);
+  }
+
+  /** The viewer's link is gone. A seat stays theirs. */
+  exit(userId: string): void {
+    this.feed.remove(userId);
+    this.noteLink(userId, true);
+  }
+
+  close(): void {
+    this.next.cancel();
+    for (const timer of this.seatTimers.values()) this.clock.clearTimeout(timer);
+  }
+
+  // Seats
+
+  isSeatFree(seat: number): boolean {
+    const isInPlay = this.hand !== null && !this.hand.outcome && this.hand.players.has(seat);
+    return !this.seats.has(seat) && !isInPlay;
+  }
+
+  getSeatRefusal(userId: string, seat: number): SeatRefusal | null {
+    if (this.findPlayer(userId)) return 'alreadySeated';
+    if (this.seats.size >= this.settings.seats) return 'noSeatsAvailable';
+    const isSeat = Number.isInteger(seat) && seat >= 0 && seat < this.settings.seats;
+    return isSeat && this.isSeatFree(seat) ? null : 'invalidSit';
+  }
+
+  /** Whether a newcomer has to wait for the big blind or pay one to come in. */
+  get hasRunningBlinds(): boolean {
+    const playing = this.players.filter((player) => this.canPlay(player) && !player.waitsForBigBlind);
+    return this.settings.game === 'texas' && this.hand !== null && playing.length >= MIN_PLAYERS;
+  }
+
+  takeSeat(person: Person, entry: SeatEntry): SeatedPlayer {
+    const player = createSeatedPlayer(person, entry);
+    this.seats.set(player.seat, player);
+    this.log(describeArrival(player.username, this.hand !== null));
+    this.showSeats();
+    this.ports.onSeatsChange();
+    return player;
+  }
+
+  /** Without a word from the player's hand the chips go home at once, else when the hand allows it. */
+  leave(userId: string, exit: SeatExit): void {
+    const player = this.findPlayer(userId);
+    if (!player) {
+      this.confirmExit(userId, exit);
+      return;
+    }
+    if (!this.hand?.needs(player)) {
+      this.remove(player, exit);
+      this.showSeats();
+      return;
+    }
+    player.leaving = exit;
+    this.feed.tell(userId, 'leaveSuccessful', { roomId: this.settings.roomId, action: exit, deferred: true });
+    this.feed.publish();
+    this.hand.turns.giveUpFor(player);
+  }
+
+  sitOut(player: SeatedPlayer): void {
+    player.isSitOut = true;
+    player.sitsOutNextHand = false;
+    player.sitsOutNextBigBlind = false;
+    player.seatExpiresAt = this.clock.now() + SIT_OUT_LIMIT_MS;
+    this.forgetSeatTimer(player);
+    const giveUpSeat = (): void => this.next.run(() => this.leave(player.userId, 'stand'));
+    this.seatTimers.set(player, this.clock.setTimeout(giveUpSeat, SIT_OUT_LIMIT_MS));
+  }
+
+  comeBack(player: SeatedPlayer): void {
+    if (!player.isSitOut || this.isBroke(player)) return;
+    player.isSitOut = false;
+    player.missedTurns = 0;
+    player.seatExpiresAt = null;
+    this.forgetSeatTimer(player);
+    this.showSeats();
+  }
+
+  /** What a player may add to the stack between two hands. */
+  getTopUpLimits({ stack }: Pick<SeatedPlayer, 'stack'>): Limits {
+    const { minBuyIn, maxBuyIn } = this.settings;
+    return { min: Math.max(1, minBuyIn - stack), max: Math.max(0, maxBuyIn - stack) };
+  }
+
+  /** The money has left the player's wallet. */
+  addChips(player: SeatedPlayer, cents: number): void {
+    const wasBroke = this.isBroke(player);
+    player.stack += cents;
+    if (wasBroke) this.comeBack(player);
+    this.feed.publish();
+  }
+
+  // What a hand asks of its table
+
+  keepStacks(stacks: ReadonlyMap<SeatedPlayer, number>): void {
+    const seated = [...stacks].filter(([player]) => this.seats.get(player.seat) === player);
+    const stays = seated.flatMap(([player, stack]) => (player.stayId ? [[player.stayId, stack] as const] : []));
+    if (stays.length > 0) this.ports.cashier.keepStacks(new Map(stays));
+    for (const [player, stack] of seated) player.stack = stack;
+  }
+
+  noteFold(player: SeatedPlayer): void {
+    if (!player.leaving) return;
+    this.remove(player, player.leaving);
+    this.showSeats();
+  }
+
+  endHand(): void {
+    this.handsPlayed += 1;
+    for (const player of this.players) this.lookAfter(player);
+    this.startHand();
+  }
+
+  // From hand to hand
+
+  /** Begins to play when there are enough players, and stops the countdown when there no longer are. */
+  private considerStart(): void {
+    if (this.hand) return;
+    const isReady = this.players.filter((player) => this.canPlay(player)).length >= MIN_PLAYERS;
+    if (isReady === this.isCountingDown) return;
+    this.isCountingDown = isReady;
+    const seconds = isReady ? COUNTDOWN_MS / SECOND_MS : 0;
+    this.feed.tellAll('gameStarting', { roomId: this.settings.roomId, seconds });
+    if (isReady) this.next.after(COUNTDOWN_MS, () => this.startHand());
+    else this.next.cancel();
+  }
+
+  private startHand(): void {
+    this.isCountingDown = false;
+    for (const player of this.players) this.grantWishes(player);
+    const lineup = this.chooseLineup();
+    if (!lineup) {
+      this.pause();
+      return;
+    }
+    const { positions, dealt } = lineup;
+    const { game, smallBlind, bigBlind, ante } = this.settings;
+    this.positions = positions;
+    const deal = dealCards(dealt.map((player) => player.seat), this.random, this.script.cards.shift());
+    const setup = { game, ...positions, smallBlind, bigBlind, ante, players: dealt, deal };
+    this.hand = new HandPlay(setup, new Map(dealt.map((player) => [player.seat, player])), this);
+    for (const player of this.players) {
+      if (dealt.includes(player)) Object.assign(player, { waitsForBigBlind: false, postsToEnter: false });
+      else if (player.isSitOut) player.waitsForBigBlind = game === 'texas';
+    }
+    this.hand.start();
+    this.warnBrokePlayers();
+  }
+
+  private pause(): void {
+    this.hand = null;
+    this.pauseIds = this.createPauseIds();
+    this.feed.publish('newHand');
+    this.warnBrokePlayers();
+  }
+
+  private chooseLineup(): Lineup | null {
+    const ready = this.players.filter((player) => this.canPlay(player));
+    if (ready.length < MIN_PLAYERS) return null;
+    if (this.settings.game === 'aof') {
+      return { positions: nextButton(this.positions, ready.map((player) => player.seat)), dealt: ready };
+    }
+    const regulars = ready.filter((player) => !player.waitsForBigBlind);
+    // With hardly anybody playing there is no big blind to wait for.
+    const playing = regulars.length < MIN_PLAYERS ? ready : regulars;
+    const waiting = ready.filter((player) => !playing.includes(player));
+    const toSeats = (players: SeatedPlayer[]): number[] => players.map((player) => player.seat);
+    const positions = nextPositions(this.positions, toSeats(playing), toSeats(waiting));
+    const bigBlind = ready.find((player) => player.seat === positions.blindSeats?.big)!;
+    if (bigBlind.sitsOutNextBigBlind) {
+      this.sitOut(bigBlind);
+      return this.chooseLineup();
+    }
+    return { positions, dealt: ready.filter((player) => playing.includes(player) || player === bigBlind) };
+  }
+
+  /** Something went wrong in the middle of a hand. The stacks are still those from before it. */
+  private voidHand(error: unknown): void {
+    console.error(`The hand at table ${this.settings.name} is void:`, error);
+    this.pause();
+    this.next.after(AFTER_FAULT_MS, () => this.startHand());
+  }
+
+  // Players between hands
+
+  private canPlay(player: SeatedPlayer): boolean {
+    return !player.isSitOut && !player.leaving && !this.isBroke(player);
+  }
+
+  private isBroke({ stack }: SeatedPlayer): boolean {
+    return stack < Math.max(1, this.settings.ante);
+  }
+
+  private lookAfter(player: SeatedPlayer): void {
+    if (player.leaving) {
+      this.remove(player, player.leaving);
+    } else if (player.bot) {
+      if (this.isBroke(player)) this.rebuyOrLeave(player);
+    } else if (player.missedTurns >= MISSED_TURNS_LIMIT) {
+      this.sitOut(player);
+    }
+  }
+
+  private rebuyOrLeave(bot: SeatedPlayer): void {
+    if (this.random() < REBUY_CHANCE) bot.stack = this.settings.maxBuyIn;
+    else this.remove(bot, 'leaveRoom');
+  }
+
+  private grantWishes(player: SeatedPlayer): void {
+    if (player.sitsOutNextHand) this.sitOut(player);
+    const missing = this.settings.maxBuyIn - player.stack;
+    if (!player.topUp || !player.stayId || player.isSitOut || missing <= 0) return;
+    player.stack += this.ports.cashier.topUp(player.stayId, missing);
+    if (player.topUp === 'nextHand') player.topUp = null;
+  }
+
+  /** Once the table shows that they sit out: only then may they buy new chips. */
+  private warnBrokePlayers(): void {
+    const broke = this.players.filter((player) => player.stayId && !player.isSitOut && this.isBroke(player));
+    if (broke.length === 0) return;
+    for (const player of broke) this.sitOut(player);
+    this.feed.publish();
+    for (const player of broke) this.offerTopUp(player);
+  }
+
+  private offerTopUp({ userId, stayId, stack }: SeatedPlayer): void {
+    const { min, max } = this.getTopUpLimits({ stack });
+    const isAffordable = this.ports.cashier.getFunds(stayId!) >= min;
+    this.feed.tell(userId, 'balanceWarning', {
+      roomId: this.settings.roomId,
+      type: isAffordable ? 'shouldReload' : 'notEnoughBalance',
+      currentBalance: toDollars(stack),
+      requiredAmount: toDollars(min),
+      recommendedAmount: toDollars(max),
+      willSitOut: true,
+      limits: { minBuyIn: toDollars(min), maxBuyIn: toDollars(max) },
+    });
+  }
+
+  private remove(player: SeatedPlayer, exit: SeatExit): void {
+    const isInPlay = this.hand?.isIn(player) && !this.hand.outcome;
+    const stack = isInPlay ? this.hand!.getStack(player) : player.stack;
+    if (player.stayId) this.ports.cashier.cashOut(player.stayId, stack);
+    if (player.bot) this.ports.people.sendHome(player.bot);
+    this.seats.delete(player.seat);
+    this.forgetSeatTimer(player);
+    this.log(describeDeparture(player.username));
+    this.confirmExit(player.userId, exit);
+    this.ports.onSeatsChange();
+  }
+
+  private confirmExit(userId: string, exit: SeatExit): void {
+    this.feed.tell(userId, 'leaveSuccessful', { roomId: this.settings.roomId, action: exit, deferred: false });
+    if (exit === 'leaveRoom') this.feed.remove(userId);
+  }
+
+  private showSeats(): void {
+    this.feed.publish();
+    this.considerStart();
+  }
+
+  private noteLink(userId: string, isDisconnected: boolean): void {
+    const player = this.findPlayer(userId);
+    if (!player || player.isDisconnected === isDisconnected) return;
+    player.isDisconnected = isDisconnected;
+    this.feed.tellAboutLink(userId, isDisconnected);
+  }
+
+  private forgetSeatTimer(player: SeatedPlayer): void {
+    this.clock.clearTimeout(this.seatTimers.get(player));
+    this.seatTimers.delete(player);
+  }
+
+  private log(message: ReturnType<typeof describeArrival>): void {
+    this.feed.tellAll('activityMessage', { roomId: this.settings.roomId, message });
+  }
+
+  private describe(viewerId: string, detail: Parameters<typeof describeTable>[2]): ReturnType<typeof describeTable> {
+    return describeTable(this.scene, viewerId, detail);
+  }
+
+  private createPauseIds(): HandIds {
+    return { gameId: createId(this.random), handId: createId(this.random) };
+  }
+}

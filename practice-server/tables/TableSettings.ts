@@ -1,0 +1,56 @@
+import type { Game } from '../poker/bettingRound';
+
+export type { Game };
+
+/** What stays the same at a table. All amounts are cents. */
+export interface TableSettings {
+  readonly roomId: string;
+  readonly name: string;
+  readonly game: Game;
+  readonly seats: number;
+  readonly smallBlind: number;
+  readonly bigBlind: number;
+  readonly ante: number;
+  readonly minBuyIn: number;
+  readonly maxBuyIn: number;
+  /** How many bots play here: they come and go between these numbers. */
+  readonly bots: { readonly least: number; readonly most: number };
+}
+
+type TableName = Pick<TableSettings, 'roomId' | 'name' | 'bots'>;
+
+export const CURRENCY = 'USD';
+export const MIN_PLAYERS = 2;
+
+const HOLDEM_SEATS = 6;
+const ALL_IN_OR_FOLD_SEATS = 3;
+const ALL_IN_OR_FOLD_STACK_ANTES = 20;
+
+/** No-limit hold'em, with stacks of 40 to 100 big blinds. */
+export function holdemTable(table: TableName, smallBlind: number, bigBlind: number): TableSettings {
+  return {
+    ...table,
+    game: 'texas',
+    seats: HOLDEM_SEATS,
+    smallBlind,
+    bigBlind,
+    ante: 0,
+    minBuyIn: 40 * bigBlind,
+    maxBuyIn: 100 * bigBlind,
+  };
+}
+
+/** All-in-or-fold: everybody buys in for the same twenty antes. */
+export function allInOrFoldTable(table: TableName, ante: number): TableSettings {
+  const stack = ALL_IN_OR_FOLD_STACK_ANTES * ante;
+  return {
+    ...table,
+    game: 'aof',
+    seats: ALL_IN_OR_FOLD_SEATS,
+    smallBlind: 0,
+    bigBlind: 0,
+    ante,
+    minBuyIn: stack,
+    maxBuyIn: stack,
+  };
+}

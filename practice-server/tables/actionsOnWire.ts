@@ -1,0 +1,39 @@
+import type { TableAction } from '../../src/protocol/room';
+import { toCents, toDollars } from '../money';
+import type { Action, LegalAction } from '../poker/bettingRound';
+
+export function toTableActions(actions: readonly LegalAction[], timerMs?: number): TableAction[] {
+  return actions.map(({ type, minAmount, maxAmount }) => ({
+    type,
+    minAmount: toDollars(minAmount),
+    maxAmount: toDollars(maxAmount),
+    ...(timerMs !== undefined && { timer: timerMs }),
+  }));
+}
+
+/** `actions`: what the player could choose from, with the price of a call or an all-in. */
+export function describeAction(
+  action: Action,
+  actions: readonly LegalAction[],
+): { action: Action['type']; amount: number } {
+  const price = actions.find((candidate) => candidate.type === action.type)?.minAmount ?? 0;
+  return { action: action.type, amount: toDollars('amount' in action ? action.amount : price) };
+}
+
+/** Null when it is no action at all. Whether it is allowed is for the hand to say. */
+export function readAction(type: string, dollars: number): Action | null {
+  switch (type) {
+    case 'fold':
+    case 'check':
+    case 'call':
+    case 'all-in':
+      return { type };
+    case 'bet':
+    case 'raise': {
+      const amount = toCents(dollars);
+      return amount === null ? null : { type, amount };
+    }
+    default:
+      return null;
+  }
+}

@@ -1,0 +1,88 @@
+import type { HandResult, PotShare, ReturnedChips } from '../../src/protocol/gameplay';
+import { toDollars } from '../money';
+import type { Card } from '../poker/cards';
+import type { Hand } from '../poker/hand';
+import type { SeatResult } from '../poker/settlement';
+import type { SeatedPlayer } from './SeatedPlayer';
+
+/** How a hand ended, in the words of the protocol. */
+export interface HandOutcome {
+  readonly isFoldWin: boolean;
+  readonly winners: readonly HandResult[];
+  readonly nonWinners: readonly HandResult[];
+  readonly returns: readonly ReturnedChips[];
+}
+
+/** `shownSeats`: whose cards are on the table. Of the others nothing is said that would give their hand away. */
+export function describeOutcome(
+  hand: Hand,
+  players: ReadonlyMap<number, SeatedPlayer>,
+  shownSeats: ReadonlySet<number>,
+): HandOutcome {
+  const { isFoldWin, players: results, pots, returned } = hand.result!;
+  const potTotal = pots.reduce((sum, pot) => sum + pot.amount, 0);
+  const describe = (seat: number): HandResult => {
+    const { stack, cards, hasFolded } = hand.seats.find((candidate) => candidate.seat === seat)!;
+    const result = results.find((candidate) => candidate.seat === seat);
+    const { userId, username } = players.get(seat)!;
+    const won = toDollars(result?.won ?? 0);
+    return {
+      userId,
+      username,
+      hasFolded,
+      winAmount: won,
+      wonAmount: won,
+      balanceAfterSettlement: toDollars(stack),
+      ...(won > 0 && describeAwards(result!, potTotal)),
+      ...(shownSeats.has(seat) && { cards: [...cards], ...(result && describeRank(result)) }),
+    };
+  };
+  // Who is left alone has won, even when there was nothing in the pot but the own bet.
+  const winningSeats = results.filter((result) => isFoldWin || result.won > 0).map((result) => result.seat);
+  const otherSeats = hand.seats.map(({ seat }) => seat).filter((seat) => !winningSeats.includes(seat));
+  return {
+    isFoldWin,
+    winners: winningSeats.map(describe),
+    nonWinners: otherSeats.map(describe),
+    returns: returned ? [{ userId: players.get(returned.seat)!.userId, amount: toDollars(returned.amount) }] : [],
+  };
+}
+
+/** The number of a side pot, from 1; 0 for the main pot. */
+export function getPotIndex(potId: string): number {
+  return potId === 'main' ? 0 : Number(potId.slice('side-'.length));
+}
+
+function describeAwards({ awards }: SeatResult, potTotal: number): Partial<HandResult> {
+  const main = awards.find((award) => award.potId === 'main');
+  const sidePotAmounts: PotShare[] = awards
+    .filter((award) => award !== main)
+    .map((award) => ({ amount: toDollars(award.amount), potIndex: getPotIndex(award.potId) }));
+  return {
+    pot: toDollars(potTotal),
+    mainPotAmount: toDollars(main?.amount ?? 0),
+    sidePotAmounts,
+  };
+}
+
+function describeRank({ rank }: SeatResult): Partial<HandResult> {
+  if (!rank) return {};
+  const bestFive: Card[] = [...rank.bestFive];
+  return {
+    handCategory: rank.name,
+    handValue: rank.score,
+    winningCards: bestFive,
+    bestFiveCards: bestFive,
+    tieBreak: { category: rank.category, ranks: [...rank.ranks] },
+    handRank: {
+      value: rank.score,
+      handName: rank.name,
+      handRank: rank.ranks.map(formatRank).join(' '),
+      winningCards: bestFive,
+    },
+  };
+}
+
+function formatRank(rank: number): string {
+  return { 14: 'A', 13: 'K', 12: 'Q', 11: 'J' }[rank] ?? String(rank);
+}

@@ -1,0 +1,227 @@
+import type { RoomPlayer, RoomServerState, SidePot, SitOutBank } from '../../src/protocol/room';
+import { toIsoTime } from '../clock';
+import { toDollars } from '../money';
+import type { Pot } from '../poker/pots';
+import { getPotIndex } from './handOutcome';
+import { getHighestBet, getPotTotal, type SeatPicture } from './HandPicture';
+import type { HandPlay } from './HandPlay';
+import type { SeatedPlayer } from './SeatedPlayer';
+import type { SnapshotDetail } from './TableFeed';
+import { CURRENCY, MIN_PLAYERS, type TableSettings } from './TableSettings';
+import { TURN_MS } from './TurnKeeper';
+
+/** What can be seen at a table. */
+export interface TableScene {
+  readonly settings: TableSettings;
+  /** In the order of their seats. */
+  readonly players: readonly SeatedPlayer[];
+  readonly hand: HandPlay | null;
+  readonly now: number;
+}
+
+const SECOND_MS = 1000;
+/** How long a player may sit out before the seat is given to somebody else. */
+export const SIT_OUT_LIMIT_MS = 600_000;
+
+/** A table as this viewer may see it. */
+export function describeTable(scene: TableScene, viewerId: string, detail: SnapshotDetail): RoomServerState {
+  const { hand, players } = scene;
+  const viewer = players.find((player) => player.userId === viewerId);
+  return {
+    ...(detail !== 'change' && describeSettings(scene.settings)),
+    ...(hand ? describeHand(hand, viewer, detail) : describePause(players)),
+    players: players.map((player) => describePlayer(scene, player, player === viewer)),
+    playerSeatIndex: viewer?.seat ?? null,
+    playerSatCount: players.length,
+    ...describeWishes(scene),
+  };
+}
+
+export function describeSettings(settings: TableSettings): RoomServerState {
+  const { name, game, seats } = settings;
+  return {
+    name,
+    type: game,
+    gameType: game,
+    smallBlind: toDollars(settings.smallBlind),
+    bigBlind: toDollars(settings.bigBlind),
+    ante: toDollars(settings.ante),
+    minBuyIn: toDollars(settings.minBuyIn),
+    maxBuyIn: toDollars(settings.maxBuyIn),
+    minPlayers: MIN_PLAYERS,
+    maxPlayers: seats,
+    currency: CURRENCY,
+    currencyType: 'fiat',
+    currencyPrecision: 2,
+    exchangeCurrencyValue: 1,
+    stakeLevel: getStakeLevel(settings),
+    turnTime: TURN_MS / SECOND_MS,
+    secondsBeforeRemovingSitOutPlayers: SIT_OUT_LIMIT_MS / SECOND_MS,
+    isActive: true,
+    isTableClosed: false,
+    isTournamentTable: false,
+  };
+}
+
+export function getStakeLevel({ maxBuyIn }: TableSettings): 'low' | 'mid' | 'high' {
+  const dollars = toDollars(maxBuyIn);
+  if (dollars < 5) return 'low';
+  return dollars < 100 ? 'mid' : 'high';
+}
+
+function describePause(players: readonly SeatedPlayer[]): RoomServerState {
+  return {
+    stateName: players.length === 0 ? 'waitingForPlayers' : 'waitingForMorePlayers',
+    roundName: null,
+    activePlayerId: null,
+    currentTurnStartTime: null,
+    communityCards: [],
+    ...describePots([], 0),
+    currentBet: 0,
+  };
+}
+
+function describeHand(hand: HandPlay, viewer: SeatedPlayer | undefined, detail: SnapshotDetail): RoomServerState {
+  const { outcome, picture } = hand;
+  const { turn } = hand.turns;
+  return {
+    stateName: hand.stateName,
+    roundName: hand.roundName,
+    activePlayerId: turn?.player.userId ?? null,
+    currentTurnStartTime: turn ? toIsoTime(turn.startedAt) : null,
+    communityCards: [...picture.board],
+    ...describePots(picture.pots, getPotTotal(picture), (seat) => hand.players.get(seat)!.userId),
+    currentBet: toDollars(getHighestBet(picture)),
+    ...(detail !== 'change' && getPositions(hand)),
+    ...(outcome && describeEnd(hand)),
+    ...((outcome ?? detail === 'full') && { playerTurnHistory: describeLog(hand, viewer) }),
+    ...(detail === 'full' && { showdownEquity: hand.chances }),
+  };
+}
+
+function describePots(
+  pots: readonly Pot[],
+  total: number,
+  getUserId: (seat: number) => string = String,
+): RoomServerState {
+  const [main, ...others] = pots;
+  const toSidePot = ({ id, amount, seats }: Pot): SidePot => ({
+    id,
+    potIndex: getPotIndex(id),
+    amount: toDollars(amount),
+    eligiblePlayerIds: seats.map(getUserId),
+  });
+  const mainPot = toDollars(main?.amount ?? 0);
+  const sidePots = others.map(toSidePot);
+  return {
+    pot: toDollars(total),
+    mainPot,
+    sidePots,
+    visiblePot: mainPot,
+    visibleSidePots: sidePots,
+    eligiblePotPlayers: main?.seats.map(getUserId) ?? [],
+  };
+}
+
+function getPositions({ setup, players }: HandPlay): Pick<RoomServerState, 'dealerId' | 'smallBlindId' | 'bigBlindId'> {
+  const getUserId = (seat: number | undefined): string | null => players.get(seat ?? -1)?.userId ?? null;
+  return {
+    dealerId: getUserId(setup.button),
+    smallBlindId: getUserId(setup.blindSeats?.small),
+    bigBlindId: getUserId(setup.blindSeats?.big),
+  };
+}
+
+function describeEnd({ outcome, shownCards }: HandPlay): RoomServerState {
+  const { isFoldWin, winners, nonWinners } = outcome!;
+  return {
+    winners: [...winners],
+    nonWinners: [...nonWinners],
+    foldWin: isFoldWin,
+    showdown: !isFoldWin,
+    showdownCards: [...shownCards].map(([{ userId, username }, cards]) => ({
+      userId,
+      username,
+      show: true,
+      cards: [...cards],
+    })),
+  };
+}
+
+function describeLog(hand: HandPlay, viewer: SeatedPlayer | undefined): RoomServerState['playerTurnHistory'] {
+  return hand.log.describe(hand.players, getPositions(hand), (seat) => {
+    const player = hand.players.get(seat)!;
+    const cards = player === viewer ? hand.getCards(player) : hand.shownCards.get(player);
+    return cards ? [...cards] : null;
+  });
+}
+
+function describePlayer({ hand, now }: TableScene, player: SeatedPlayer, isViewer: boolean): RoomPlayer {
+  const dealt = hand?.isIn(player) ? hand.picture.seats.find((seat) => seat.seat === player.seat) : undefined;
+  return {
+    userId: player.userId,
+    username: player.username,
+    avatarUrl: player.avatarUrl,
+    countryCode: player.countryCode,
+    seatIndex: player.seat,
+    balance: toDollars(dealt?.stack ?? player.stack),
+    currentBet: toDollars(dealt?.bet ?? 0),
+    cards: null,
+    isDisconnected: player.isDisconnected,
+    isSitOut: player.isSitOut,
+    willSitOutNextGame: player.sitsOutNextHand || player.leaving !== null,
+    isWaitingForNextHand: hand !== null && !dealt && !player.isSitOut,
+    ...(dealt && describePart(hand!, player, dealt)),
+    ...(player.seatExpiresAt !== null && { sitOutBank: describeSitOutBank(player.seatExpiresAt, now) }),
+    ...(isViewer && describeOwnSeat(hand, player)),
+  };
+}
+
+/** The player's part in the hand. */
+function describePart(hand: HandPlay, player: SeatedPlayer, seat: SeatPicture): Partial<RoomPlayer> {
+  const { hasFolded } = seat;
+  const hasActed = seat.hasActed && (hasFolded || seat.bet === getHighestBet(hand.picture));
+  return {
+    isPlayingCurrentGame: true,
+    isActiveInCurrentGame: true,
+    hasFolded,
+    isFolded: hasFolded,
+    hasFoldedInCurrentGame: hasFolded,
+    hasActed,
+    hasActedThisRound: hasActed,
+    hasTimedOutThisGame: hand.turns.timedOut.has(player),
+  };
+}
+
+/** What nobody else may know. */
+function describeOwnSeat(hand: HandPlay | null, player: SeatedPlayer): Partial<RoomPlayer> {
+  const cards = hand?.getCards(player);
+  return {
+    cards: cards ? [...cards] : null,
+    potentialActions: hand?.outcome === null && hand.isIn(player) ? hand.turns.getPotentialActions(player) : null,
+    ...(player.stayId && { cashParticipationId: player.stayId }),
+  };
+}
+
+function describeSitOutBank(expiresAt: number, now: number): SitOutBank {
+  const remainingSeconds = Math.max(0, Math.ceil((expiresAt - now) / SECOND_MS));
+  return { isActive: true, remainingSeconds, expiresAt: toIsoTime(expiresAt) };
+}
+
+/** What players have asked for the next hand. */
+export function describeWishes({ players, settings, hand }: TableScene) {
+  const listWhere = (hasWish: (player: SeatedPlayer) => boolean): string[] =>
+    players.filter(hasWish).map((player) => player.userId);
+  const getStack = (player: SeatedPlayer): number =>
+    hand?.isIn(player) && !hand.outcome ? hand.getStack(player) : player.stack;
+  return {
+    playersWaitingForBB: listWhere((player) => player.waitsForBigBlind && !player.isSitOut),
+    topUpNextHandPlayers: listWhere((player) => player.topUp === 'nextHand'),
+    topUpAllHandsPlayers: listWhere((player) => player.topUp === 'always'),
+    willSitOutNextHandPlayers: listWhere((player) => player.sitsOutNextHand),
+    willSitOutNextBbPlayers: listWhere((player) => player.sitsOutNextBigBlind),
+    pendingBalanceUpdates: players
+      .filter((player) => player.topUp !== null && getStack(player) < settings.maxBuyIn)
+      .map((player) => ({ playerId: player.userId, amount: toDollars(settings.maxBuyIn - getStack(player)) })),
+  };
+}
