@@ -1,6 +1,14 @@
+import { useTexts } from '../../i18n';
 import type { AutoActionIntent, TableAction } from '../../protocol/room';
+import { playSound } from '../../sound';
+import { ActionButton } from './ActionButton';
+import { ActionGrid } from './ActionGrid';
+import { getActionLabel } from './actionLabel';
+import { ControlPanel, type ControlPanelLayout } from './ControlPanel';
+import { listPreActions, preActionIntentOf, selectedPreActionType } from './preActions';
+import { toButton } from './turnButtons';
 
-export interface AutoActionOptionsProps {
+export interface AutoActionOptionsProps extends ControlPanelLayout {
   /** "texas" or "aof"; other tables have no pre-actions. */
   type: string;
   isEnabled: boolean;
@@ -10,10 +18,44 @@ export interface AutoActionOptionsProps {
   formatCurrency: (amount: number) => string;
   /** Null cancels the armed pre-action. Only a call has an amount: the most that it may cost. */
   onAutoActionChange: (type: string | null, amount?: number) => void;
-  isMobile?: boolean;
-  microDesktopPresentation?: boolean;
 }
 
-export function AutoActionOptions(_props: AutoActionOptionsProps) {
-  return null;
+/** The actions that a player can arm before the turn comes. */
+export function AutoActionOptions(props: AutoActionOptionsProps) {
+  const { type, isEnabled, potentialActions, selectedAutoAction, preActionFoldLabel, formatCurrency } = props;
+  useTexts('TurnActionControls');
+  const actions = listPreActions(type, potentialActions ?? []);
+  if (!isEnabled || actions.length === 0) return null;
+  const selected = selectedPreActionType(selectedAutoAction, actions, preActionFoldLabel);
+
+  const press = (action: TableAction): void => {
+    playSound(action.type === selected ? 'pre-action-unclick.mp3' : 'pre-action-click.mp3');
+    const intent = preActionIntentOf(action.type, preActionFoldLabel);
+    if (intent === selectedAutoAction) props.onAutoActionChange(null);
+    else if (intent !== 'call') props.onAutoActionChange(action.type);
+    else if (Number.isFinite(action.maxAmount)) props.onAutoActionChange('call', action.maxAmount);
+  };
+  return (
+    <ControlPanel
+      mode="auto-action"
+      isMobile={props.isMobile}
+      microDesktopPresentation={props.microDesktopPresentation}
+    >
+      <ActionGrid count={actions.length}>
+        {actions.map((action) => {
+          const { shownAmount } = toButton(action);
+          return (
+            <ActionButton
+              key={action.type}
+              type={action.type}
+              label={(action.type === 'fold' && preActionFoldLabel) || getActionLabel(action.type)}
+              amount={shownAmount !== null && formatCurrency(shownAmount)}
+              isPressed={action.type === selected}
+              onClick={() => press(action)}
+            />
+          );
+        })}
+      </ActionGrid>
+    </ControlPanel>
+  );
 }

@@ -1,3 +1,9 @@
+import { createPortal } from 'react-dom';
+import { classNames } from '../../ui/classNames';
+import { useWindowContext } from '../../ui/WindowContext';
+import { PlayingCard } from '../cards/PlayingCard';
+import styles from './ShowCardsOptions.module.css';
+
 export interface ShowCardsOptionsProps {
   /** The player's hole cards. */
   cards: readonly string[];
@@ -5,6 +11,30 @@ export interface ShowCardsOptionsProps {
   isMobile?: boolean;
 }
 
-export function ShowCardsOptions(_props: ShowCardsOptionsProps) {
-  return null;
+/** After a hand that nobody had to show: one button for each card, and one for both. */
+export function ShowCardsOptions({ cards, onOptionSelect, isMobile = false }: ShowCardsOptionsProps) {
+  const { overlays } = useWindowContext();
+  const [first, second] = cards;
+  if (first === undefined || second === undefined) return null;
+  return createPortal(
+    <div className={classNames(styles.options, isMobile && styles.mobile)}>
+      {[[first], [second], [...cards]].map((shown) => (
+        <button
+          key={shown.join()}
+          type="button"
+          className={styles.option}
+          aria-label={`Show ${shown.join(' ')}`}
+          onClick={() => onOptionSelect(shown)}
+        >
+          Show
+          {shown.map((card) => (
+            <span key={card} className={styles.card}>
+              <PlayingCard card={card} micro hole />
+            </span>
+          ))}
+        </button>
+      ))}
+    </div>,
+    overlays,
+  );
 }

@@ -1,5 +1,12 @@
+import Coins from 'lucide-react/icons/coins';
+import Pointer from 'lucide-react/icons/pointer';
+import { includesUser } from '../../core/rooms/presence';
+import { useTexts } from '../../i18n';
+import { SeatOption, SeatOptionList } from './SeatOption';
+
 export interface SitOutOptionsProps {
   playerId: string;
+  /** Only "texas" tables have a big blind to sit out at. */
   roomType: string;
   willSitOutNextHandPlayers: Iterable<string>;
   willSitOutNextBbPlayers: Iterable<string>;
@@ -9,6 +16,38 @@ export interface SitOutOptionsProps {
   iconOnly?: boolean;
 }
 
-export function SitOutOptions(_props: SitOutOptionsProps) {
-  return null;
+export function SitOutOptions({
+  playerId,
+  roomType,
+  willSitOutNextHandPlayers,
+  willSitOutNextBbPlayers,
+  onSitOutOptionChange,
+  onSitOutBbOptionChange,
+  isSatOut,
+  iconOnly = false,
+}: SitOutOptionsProps) {
+  const t = useTexts('GameRoom');
+  if (isSatOut) return null;
+  return (
+    <SeatOptionList iconOnly={iconOnly}>
+      <SeatOption
+        label={t('GameRoom:sitOutOptions.sitOutNextHand')}
+        icon={<Pointer aria-hidden />}
+        accent="#ff8a65"
+        isChosen={includesUser(willSitOutNextHandPlayers, playerId)}
+        iconOnly={iconOnly}
+        onChange={onSitOutOptionChange}
+      />
+      {roomType === 'texas' && (
+        <SeatOption
+          label={t('GameRoom:sitOutOptions.sitOutNextBB')}
+          icon={<Coins aria-hidden />}
+          accent="#ffd166"
+          isChosen={includesUser(willSitOutNextBbPlayers, playerId)}
+          iconOnly={iconOnly}
+          onChange={onSitOutBbOptionChange}
+        />
+      )}
+    </SeatOptionList>
+  );
 }

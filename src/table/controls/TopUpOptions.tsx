@@ -1,3 +1,9 @@
+import CirclePlus from 'lucide-react/icons/circle-plus';
+import RefreshCw from 'lucide-react/icons/refresh-cw';
+import { includesUser } from '../../core/rooms/presence';
+import { useTexts } from '../../i18n';
+import { SeatOption, SeatOptionList } from './SeatOption';
+
 export type TopUpOption = 'next' | 'all' | 'cancel';
 
 export interface TopUpOptionsProps {
@@ -9,6 +15,34 @@ export interface TopUpOptionsProps {
   iconOnly?: boolean;
 }
 
-export function TopUpOptions(_props: TopUpOptionsProps) {
-  return null;
+export function TopUpOptions({
+  playerId,
+  topUpNextHandPlayers,
+  topUpAllHandsPlayers,
+  onTopUpOptionChange,
+  isSatOut,
+  iconOnly = false,
+}: TopUpOptionsProps) {
+  const t = useTexts('GameRoom');
+  if (isSatOut) return null;
+  return (
+    <SeatOptionList iconOnly={iconOnly}>
+      <SeatOption
+        label={t('GameRoom:topUpOptions.topUpNextHand')}
+        icon={<CirclePlus aria-hidden />}
+        accent="#4dd0e1"
+        isChosen={includesUser(topUpNextHandPlayers, playerId)}
+        iconOnly={iconOnly}
+        onChange={(isChosen) => onTopUpOptionChange(isChosen ? 'next' : 'cancel', playerId)}
+      />
+      <SeatOption
+        label={t('GameRoom:topUpOptions.topUpAllHands')}
+        icon={<RefreshCw aria-hidden />}
+        accent="#81c784"
+        isChosen={includesUser(topUpAllHandsPlayers, playerId)}
+        iconOnly={iconOnly}
+        onChange={(isChosen) => onTopUpOptionChange(isChosen ? 'all' : 'cancel', playerId)}
+      />
+    </SeatOptionList>
+  );
 }

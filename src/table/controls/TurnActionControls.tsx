@@ -1,9 +1,20 @@
+import { useTexts } from '../../i18n';
 import type { SitOutBank, TableAction } from '../../protocol/room';
+import { playSound } from '../../sound';
+import { ActionButton } from './ActionButton';
+import { ActionGrid } from './ActionGrid';
+import { getActionLabel } from './actionLabel';
+import { BetSizingRow, type BetPreset } from './BetSizingRow';
+import { ControlPanel, type ControlPanelLayout } from './ControlPanel';
+import { SeatStatus } from './SeatStatus';
+import { resolveTurnChoice, type TurnButton } from './turnButtons';
+import { useBetDraft, type BetDraft } from './useBetDraft';
+import { useClickLock } from './useClickLock';
 
-export type BetPreset = 'halfPot' | 'threeFourthsPot' | 'fullPot';
+export type { BetPreset };
 
 /** Build them anew (by `key`) for every turn, so that no click and no typed amount outlives the turn it was meant for. */
-export interface TurnActionControlsProps {
+export interface TurnActionControlsProps extends ControlPanelLayout {
   gameType: string;
   isSitOut: boolean;
   isTournamentSitOut?: boolean;
@@ -20,10 +31,87 @@ export interface TurnActionControlsProps {
   onBetAmountChange: (amount: number | BetPreset) => void;
   onSendAction: (type: string, amount: number) => void;
   onRejoinClick: () => void;
-  isMobile?: boolean;
-  microDesktopPresentation?: boolean;
 }
 
-export function TurnActionControls(_props: TurnActionControlsProps) {
-  return null;
+/** What the player decides at the table: an action in turn, or to come back after a break. */
+export function TurnActionControls(props: TurnActionControlsProps) {
+  const { isSitOut, isTournamentSitOut = false, isWaitingForBigBlind, isMobile, microDesktopPresentation } = props;
+  const layout = { isMobile, microDesktopPresentation };
+  if (isSitOut || isTournamentSitOut || isWaitingForBigBlind) {
+    return (
+      <ControlPanel mode="status" {...layout}>
+        <SeatStatus
+          isSitOut={isSitOut}
+          isTournamentSitOut={isTournamentSitOut}
+          sitOutBank={props.sitOutBank}
+          onRejoinClick={props.onRejoinClick}
+        />
+      </ControlPanel>
+    );
+  }
+  if (!props.isCurrentPlayerTurn || props.availableActions.actions.length === 0) return null;
+  return (
+    <ControlPanel mode="turn-action" {...layout}>
+      <TurnActions {...props} />
+    </ControlPanel>
+  );
+}
+
+function TurnActions(props: TurnActionControlsProps) {
+  const { gameType, playerCurrentBet, currencyDecimals, formatCurrency, onBetAmountChange, onSendAction } = props;
+  useTexts('TurnActionControls');
+  const offer = { gameType, actions: props.availableActions.actions, playerCurrentBet, currencyDecimals };
+  const [draft, setDraft] = useBetDraft(props.betAmount, JSON.stringify(offer));
+  const { buttons, sizing, total } = resolveTurnChoice(offer, draft.total);
+  const lock = useClickLock();
+
+  const send = ({ type, commandType, amount }: TurnButton): void => {
+    if (!lock.acquire(type)) return;
+    playSound('action-click.mp3');
+    onSendAction(commandType, amount);
+  };
+  const choose = (next: BetDraft): void => {
+    setDraft(next);
+    onBetAmountChange(next.total);
+  };
+  const clearText = (): void => setDraft({ total, typedText: '' });
+
+  return (
+    <>
+      {sizing && (
+        <BetSizingRow
+          sizing={sizing}
+          draft={{ total, typedText: draft.typedText }}
+          currencyDecimals={currencyDecimals}
+          formatCurrency={formatCurrency}
+          hasMaxButton={gameType === 'texas'}
+          isShort={Boolean(props.isMobile || props.microDesktopPresentation)}
+          onDraftChange={setDraft}
+          onChoose={choose}
+          onPreset={(preset) => {
+            clearText();
+            onBetAmountChange(preset);
+          }}
+          onSubmit={() => {
+            clearText();
+            send(buttons.find(({ type }) => type === sizing.action.type)!);
+          }}
+        />
+      )}
+      <ActionGrid count={buttons.length}>
+        {buttons.map((button) => (
+          <ActionButton
+            key={button.type}
+            type={button.type}
+            commandType={button.commandType}
+            label={getActionLabel(button.commandType)}
+            amount={button.shownAmount !== null && formatCurrency(button.shownAmount)}
+            disabled={lock.pending !== null && lock.pending !== button.type}
+            isPending={lock.pending === button.type}
+            onClick={() => send(button)}
+          />
+        ))}
+      </ActionGrid>
+    </>
+  );
 }

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { playSound } from '../../sound';
+import { classNames } from '../../ui/classNames';
+import styles from './ActionButton.module.css';
+
+interface ActionButtonProps {
+  /** As the server offers it, and what a press sends. */
+  type: string;
+  commandType?: string;
+  label: string;
+  amount?: ReactNode;
+  disabled?: boolean;
+  /** The press is on its way. */
+  isPending?: boolean;
+  /** For a button that stays in when pressed. */
+  isPressed?: boolean;
+  onClick: () => void;
+}
+
+export function ActionButton({
+  type,
+  commandType = type,
+  label,
+  amount,
+  disabled,
+  isPending,
+  isPressed,
+  onClick,
+}: ActionButtonProps) {
+  return (
+    <button
+      type="button"
+      className={classNames(styles.button, (isPending || isPressed) && styles.pressed)}
+      disabled={disabled}
+      aria-busy={isPending || undefined}
+      aria-pressed={isPressed}
+      data-action-type={type}
+      data-command-type={commandType}
+      data-live-action-pending={isPending || undefined}
+      onPointerEnter={(event) => event.pointerType === 'mouse' && playSound('action-hover.mp3')}
+      onClick={onClick}
+    >
+      <span className={styles.label}>{label}</span> {amount && <span className={styles.amount}>{amount}</span>}
+    </button>
+  );
+}

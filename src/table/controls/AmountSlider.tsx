@@ -1,0 +1,82 @@
+import { Slider } from '@base-ui/react/slider';
+import { useState } from 'react';
+import { classNames } from '../../ui/classNames';
+import styles from './AmountSlider.module.css';
+
+interface AmountSliderProps {
+  label: string;
+  value: number;
+  min: number;
+  max: number;
+  decimals: number;
+  marks?: readonly number[];
+  formatAmount: (amount: number) => string;
+  /** Shows the amount above the thumb while it moves. */
+  showValue?: boolean;
+  disabled?: boolean;
+  onChange: (amount: number) => void;
+  onCommit?: (amount: number) => void;
+  className?: string;
+}
+
+/** A slider for money, whose steps are the currency's smallest unit. */
+export function AmountSlider({
+  label,
+  value,
+  min,
+  max,
+  decimals,
+  marks = [],
+  formatAmount,
+  showValue,
+  disabled,
+  onChange,
+  onCommit,
+  className,
+}: AmountSliderProps) {
+  const step = 1 / 10 ** decimals;
+  const [isMoving, setIsMoving] = useState(false);
+  const change = (amount: number): void => {
+    setIsMoving(true);
+    onChange(amount);
+  };
+  const commit = (amount: number): void => {
+    setIsMoving(false);
+    onCommit?.(amount);
+  };
+  return (
+    <Slider.Root
+      value={value}
+      onValueChange={change}
+      onValueCommitted={commit}
+      min={min}
+      max={Math.max(max, min + step)}
+      step={step}
+      largeStep={Math.max((max - min) / 10, step)}
+      disabled={disabled}
+      thumbAlignment="edge"
+      className={classNames(styles.slider, className)}
+    >
+      <Slider.Control className={styles.control}>
+        <Slider.Track className={styles.track}>
+          <Slider.Indicator className={styles.filled} />
+          {marks.map((mark) => (
+            <span
+              key={mark}
+              className={styles.mark}
+              style={{ '--share': max > min ? (mark - min) / (max - min) : 0 }}
+              data-passed={mark <= value || undefined}
+            />
+          ))}
+          <Slider.Thumb
+            className={styles.thumb}
+            aria-label={label}
+            getAriaValueText={(_text, amount) => formatAmount(amount)}
+          >
+            {showValue && isMoving && <span className={styles.value}>{formatAmount(value)}</span>}
+          </Slider.Thumb>
+        </Slider.Track>
+      </Slider.Control>
+    </Slider.Root>
+  );
+}

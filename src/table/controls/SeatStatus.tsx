@@ -1,0 +1,51 @@
+import Hourglass from 'lucide-react/icons/hourglass';
+import { useTexts } from '../../i18n';
+import type { SitOutBank } from '../../protocol/room';
+import { Button } from '../../ui/Button';
+import { formatCountdown } from '../durations';
+import { useSeatBankSeconds } from './seatBank';
+import styles from './SeatStatus.module.css';
+
+interface SeatStatusProps {
+  isSitOut: boolean;
+  isTournamentSitOut: boolean;
+  sitOutBank: SitOutBank | null | undefined;
+  onRejoinClick: () => void;
+}
+
+/** In place of the action buttons, for a player who sits out or waits for the big blind. */
+export function SeatStatus({ isSitOut, isTournamentSitOut, sitOutBank, onRejoinClick }: SeatStatusProps) {
+  const t = useTexts('TurnActionControls');
+  const bankSeconds = useSeatBankSeconds(sitOutBank);
+  const secondsLeft = isSitOut && !isTournamentSitOut ? bankSeconds : null;
+  const status = describeStatus({ isSitOut, isTournamentSitOut, secondsLeft });
+  return (
+    <div className={styles.status} role="group" aria-label={status}>
+      {(isSitOut || isTournamentSitOut) && (
+        <Button variant="success" className={styles.rejoin} onClick={onRejoinClick}>
+          {t(isTournamentSitOut ? 'TurnActionControls:sitBackIn' : 'TurnActionControls:rejoinGame')}
+        </Button>
+      )}
+      {secondsLeft === null ? (
+        <p className={styles.text}>{status}</p>
+      ) : (
+        <div className={styles.countdown} role="timer" aria-label={status}>
+          <Hourglass aria-hidden />
+          <span className={styles.caption}>{t('TurnActionControls:timeLeft')}</span>
+          <time dateTime={`PT${secondsLeft}S`}>{formatCountdown(secondsLeft)}</time>
+        </div>
+      )}
+    </div>
+  );
+}
+
+export function describeStatus(seat: {
+  isSitOut: boolean;
+  isTournamentSitOut: boolean;
+  secondsLeft: number | null;
+}): string {
+  if (seat.isTournamentSitOut) return 'Sitting out. Hands auto-check/fold. Blinds and antes continue.';
+  if (!seat.isSitOut) return 'Waiting for big blind.';
+  if (seat.secondsLeft === null) return 'Sitting out. Sit back in before your seat expires.';
+  return `Sitting out. Sit back in before your seat expires in ${formatCountdown(seat.secondsLeft)}.`;
+}

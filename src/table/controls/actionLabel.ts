@@ -1,0 +1,17 @@
+import { t } from '../../i18n';
+
+const labelKeys: Partial<Record<string, string>> = {
+  bet: 'TurnActionControls:actions.bet',
+  raise: 'TurnActionControls:actions.raise',
+  call: 'TurnActionControls:actions.call',
+  check: 'TurnActionControls:actions.check',
+  fold: 'TurnActionControls:actions.fold',
+  'all-in': 'TurnActionControls:betSizes.allIn',
+};
+
+/** What a button of the action panel says. */
+export function getActionLabel(type: string): string {
+  if (type === 'call-any') return 'Call Any';
+  const key = labelKeys[type];
+  return key ? t(key) : type.toUpperCase();
+}
