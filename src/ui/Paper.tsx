@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { classNames } from '../../ui/classNames';
+import { classNames } from './classNames';
 import styles from './Paper.module.css';
 
 interface PaperProps {
