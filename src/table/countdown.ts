@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useReducer } from 'react';
+import { useCallback, useMemo, useSyncExternalStore } from 'react';
 import { useWindowContext } from '../ui/WindowContext';
 
 const SECOND_MS = 1000;
@@ -20,25 +20,27 @@ export function nextTickDelay(moment: number, now: number): number {
 /** The whole seconds until a moment, drawn again as each of them passes. Null without a moment. */
 export function useCountdown(moment: number | null): number | null {
   const { window } = useWindowContext();
-  const [, draw] = useReducer((count: number) => count + 1, 0);
-  const seconds = moment === null ? null : secondsUntil(moment, Date.now());
-  const isRunning = seconds !== null && seconds > 0;
-
-  // After every drawing, also one that something else has caused: the next tick is measured by the clock.
-  useEffect(() => {
-    if (moment === null || !isRunning) return undefined;
-    const timer = window.setTimeout(draw, nextTickDelay(moment, Date.now()));
-    return () => window.clearTimeout(timer);
-  });
-
-  return seconds;
+  const follow = useCallback(
+    (draw: () => void) => {
+      if (moment === null) return () => undefined;
+      let timer = 0;
+      const tick = (): void => {
+        draw();
+        if (moment > Date.now()) timer = window.setTimeout(tick, nextTickDelay(moment, Date.now()));
+      };
+      tick();
+      return () => window.clearTimeout(timer);
+    },
+    [moment, window],
+  );
+  return useSyncExternalStore(follow, () => (moment === null ? null : secondsUntil(moment, Date.now())));
 }
 
 /** Counts down from when a number of seconds is first given. Null without one, and when they have passed. */
 export function useSecondsCountdown(seconds: number | null | undefined, isEnabled = true): number | null {
   const count = isEnabled && Number.isFinite(seconds) ? Math.ceil(seconds!) : 0;
   // The same number given again goes on with the running count.
-  const moment = useMemo(() => (count > 0 ? Date.now() + count * SECOND_MS : null), [count]);
+  const moment = useMemo(() => (count > 0 ? momentIn(count) : null), [count]);
   return useCountdown(moment) || null;
 }
 
@@ -46,4 +48,8 @@ export function useSecondsCountdown(seconds: number | null | undefined, isEnable
 export function useDeadlineCountdown(time: string | null | undefined, isEnabled = true): number | null {
   const moment = isEnabled && time ? Date.parse(time) : Number.NaN;
   return useCountdown(Number.isNaN(moment) ? null : moment);
+}
+
+function momentIn(seconds: number): number {
+  return Date.now() + seconds * SECOND_MS;
 }
