@@ -1,4 +1,4 @@
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { createPortal } from 'react-dom';
 import { copyStyleSheets } from '../copyStyleSheets';
 import { WindowProvider } from '../WindowContext';
@@ -10,8 +10,11 @@ interface PopupWindowProps {
 }
 
 export function PopupWindow({ window: popup, onClose, children }: PopupWindowProps) {
+  const [isStyled, setStyled] = useState(false);
+
   useEffect(() => {
     const copy = copyStyleSheets(document, popup.document);
+    void copy.ready.then(() => setStyled(true));
     popup.addEventListener('pagehide', onClose);
     return () => {
       popup.removeEventListener('pagehide', onClose);
@@ -19,5 +22,6 @@ export function PopupWindow({ window: popup, onClose, children }: PopupWindowPro
     };
   }, [popup, onClose]);
 
+  if (!isStyled) return null;
   return createPortal(<WindowProvider window={popup}>{children}</WindowProvider>, popup.document.body);
 }
