@@ -28,15 +28,16 @@ export function VolumeButton() {
       }
       className={styles.popover}
     >
-      <Slider
-        vertical
-        label="Volume"
-        value={volume}
-        onChange={control.moveTo}
-        largeStep={10}
-        formatValue={(value) => `${value}%`}
-        className={styles.slider}
-      />
+      <div className={styles.slider}>
+        <Slider
+          vertical
+          label="Volume"
+          value={volume}
+          onChange={control.moveTo}
+          largeStep={10}
+          formatValue={(value) => `${value}%`}
+        />
+      </div>
       <IconButton label={isMuted ? 'Unmute' : 'Mute'} size="small" onClick={control.toggleMute}>
         {isMuted ? <Volume2 /> : <VolumeX />}
       </IconButton>

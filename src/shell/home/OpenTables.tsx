@@ -52,7 +52,7 @@ function OpenTable({ room }: { room: LobbyRoom }) {
       <Button
         variant={isOpened ? 'secondary' : 'success'}
         className={styles.open}
-        aria-label={`${isOpened ? 'Show' : 'Open'} ${name}`}
+        aria-label={`${isOpened ? 'Show' : 'Open'} table ${name}`}
         onClick={(event) => joinRoom(roomId, null, event.currentTarget.ownerDocument.defaultView)}
       >
         {isOpened ? 'Show table' : 'Open table'}

@@ -65,15 +65,17 @@ function FactCard({ fact }: { fact: PokerFact }) {
 
 function ReconnectingStatus() {
   return (
-    <h1 className={styles.status} role="status">
-      <span className={styles.pulse} aria-hidden />
-      Reconnecting automatically
-      <span className={styles.dots} aria-hidden>
-        <span>.</span>
-        <span>.</span>
-        <span>.</span>
-      </span>
-    </h1>
+    <div role="status">
+      <h1 className={styles.status}>
+        <span className={styles.pulse} aria-hidden />
+        Reconnecting automatically
+        <span className={styles.dots} aria-hidden>
+          <span>.</span>
+          <span>.</span>
+          <span>.</span>
+        </span>
+      </h1>
+    </div>
   );
 }
 

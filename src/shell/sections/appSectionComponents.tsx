@@ -2,11 +2,14 @@ import type { ComponentType } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { lazyScreen } from '../lazyScreen';
 import { BettingSection, ErrorSection, GamesSection, SpinsSection } from './headings';
-import { AofLobbySection, CashLobbySection, CryptoLobbySection } from './roomLists';
+import { AofLobbySection, CashLobbySection, CryptoLobbySection, TournamentRoomsSection } from './roomLists';
 import { CasinoStandIn, RankingsStandIn, TournamentsStandIn } from './standIns';
 
 const HomeLobbySection = lazyScreen(() => import('../home/StartLobby'));
 const SingleRoomView = lazyScreen(() => import('./SingleRoomView'));
+
+// Every sign-in leads there.
+HomeLobbySection.preload();
 
 /**
  * What the main view shows in each section. A casino game is drawn outside of the sections, and goes on running
@@ -20,7 +23,7 @@ export const appSectionComponents: Readonly<Record<string, ComponentType>> = {
   [AppSection.POKER_SINGLE_ROOM_VIEW]: SingleRoomView,
   [AppSection.LOBBY_TOURNAMENT]: TournamentsStandIn,
   [AppSection.LOBBY_TEXAS_TOURNAMENTS]: TournamentsStandIn,
-  [AppSection.LOBBY_TOURNAMENT_ROOMS]: TournamentsStandIn,
+  [AppSection.LOBBY_TOURNAMENT_ROOMS]: TournamentRoomsSection,
   [AppSection.LOBBY_TOURNAMENT_RANKINGS]: RankingsStandIn,
   [AppSection.CASINO]: CasinoStandIn,
   [AppSection.BETTING]: BettingSection,

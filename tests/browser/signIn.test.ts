@@ -1,0 +1,215 @@
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import type { ServerMessages } from '../../src/protocol/messages';
+import { launchBrowser } from './support/browser';
+import { ScriptedServer } from './support/ScriptedServer';
+
+let browser: Browser;
+let server: ScriptedServer;
+let page: Page;
+let errors: string[];
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+afterAll(() => browser.close());
+
+beforeEach(async () => {
+  server = await ScriptedServer.start();
+  page = await browser.newPage({ viewport: { width: 1400, height: 800 }, reducedMotion: 'reduce' });
+  errors = [];
+  page.on('pageerror', (error) => errors.push(error.message));
+});
+afterEach(async () => {
+  await page.context().close();
+  await server.close();
+  expect(errors).toEqual([]);
+});
+
+const welcome: ServerMessages['authentication']['loginSuccess'] = {
+  authenticated: true,
+  id: 'u1',
+  username: 'north',
+  balance: 1234.5,
+  sessionToken: 'S1',
+  tickets: [],
+  pokerUserSettings: { clientVolume: 0.7, notificationFrequency: 1, language: 'en' },
+};
+
+const lobby: ServerMessages['lobby']['joinSuccessful'] = {
+  type: 'normal',
+  lobbyData: {
+    rooms: [
+      {
+        roomId: 'r1',
+        name: 'Oak',
+        type: 'texas',
+        currency: 'USD',
+        currencyType: 'fiat',
+        smallBlind: 10,
+        bigBlind: 20,
+        minBuyIn: 400,
+        maxBuyIn: 2000,
+        minPlayers: 2,
+        maxPlayers: 6,
+        playerSatCount: 2,
+        isActive: true,
+        players: [],
+      },
+    ],
+  },
+};
+
+const table: ServerMessages['room']['joinSuccessful'] = {
+  roomId: 'r1',
+  gameId: 'g1',
+  handId: 'h1',
+  stateVersion: 7,
+  seq: 12,
+  lastAppliedGameplaySequence: 10,
+  state: { name: 'Oak', type: 'texas', players: [] },
+};
+
+const acceptPlayer = (): void => server.send('authentication', 'loginSuccess', welcome);
+
+async function submit(username = 'north', password = 'secret'): Promise<void> {
+  await page.fill('#username', username);
+  await page.fill('#password', password);
+  await page.keyboard.press('Enter');
+}
+
+const loginButton = () => page.getByRole('button', { name: 'Login', exact: true });
+const isSignedIn = () => page.getByText('$1,234.50').waitFor();
+
+describe('the login form', () => {
+  test('is refused as often as it takes, keeps what was typed, and then signs in on the same link', async () => {
+    await page.goto(server.url);
+    for (let attempt = 1; attempt <= 2; attempt += 1) {
+      await submit();
+      await server.expect('authentication/login');
+      await expect.poll(() => loginButton().isDisabled()).toBe(true);
+      server.send('authentication', 'loginFailed', { reason: 'invalidCredentials' });
+      await expect.poll(() => page.getByText('Invalid credentials.').count()).toBe(2);
+      expect(await loginButton().isEnabled()).toBe(true);
+      expect([await page.inputValue('#username'), await page.inputValue('#password')]).toEqual(['north', 'secret']);
+    }
+
+    await loginButton().click();
+    await server.expect('authentication/login');
+    server.send('authentication', 'loginFailed', { code: 'authentication-in-progress' });
+    await page.waitForTimeout(300);
+    expect(await page.getByText('Invalid credentials.').count()).toBe(0);
+    expect(await loginButton().isDisabled()).toBe(true);
+
+    const pings = server.pings;
+    acceptPlayer();
+    await isSignedIn();
+    // The refusals had stopped the heartbeat.
+    await expect.poll(() => server.pings, { timeout: 11_000 }).toBeGreaterThan(pings);
+  });
+
+  test('sends nothing to the operator’s pages, and gives them no hold of the client', async () => {
+    await page.goto(server.url);
+    await page.locator('#username').waitFor();
+    const links = await page
+      .locator('form a')
+      .evaluateAll((all) => all.map((link) => [link.getAttribute('href'), link.getAttribute('rel')]));
+    expect(links).toEqual([
+      [`${server.url}site/security/password-reset`, 'noopener noreferrer'],
+      [`${server.url}site/account/register`, 'noopener noreferrer'],
+    ]);
+  });
+});
+
+describe('a session', () => {
+  test('starts with the operator’s token, outlives a lost link, and never repeats a buy-in', async () => {
+    server.answer('lobby/join', () => server.send('lobby', 'joinSuccessful', lobby));
+    server.answer('room/join', () => server.send('room', 'joinSuccessful', table));
+    await page.addInitScript(() => localStorage.setItem('sessionToken', 'S0'));
+    await page.goto(`${server.url}?token=P1&x=1#f`);
+    expect((await server.expect('authentication/loginWithVlmToken')).data).toEqual({ token: 'P1' });
+    expect(server.received).toHaveLength(1);
+    acceptPlayer();
+    await isSignedIn();
+    expect(page.url()).toBe(`${server.url}?x=1#f`);
+
+    await page.evaluate(() => window.interactionHandler!.joinRoom('r1'));
+    await server.expect('room/join');
+    await expect.poll(() => page.evaluate(() => window.interactionHandler!.getJoinedRoomIds())).toEqual(['r1']);
+
+    server.dropLink();
+    await page.getByText('Reconnecting automatically').waitFor();
+    const sentBefore = server.received.length;
+    await page.evaluate(() => {
+      window.interactionHandler!.requestStandFromRoom('r1');
+      window.interactionHandler!.connection.sitOnRoom('r1', 2, 500);
+    });
+    expect((await server.expect('authentication/loginWithToken')).data).toEqual({ token: 'S1' });
+    await server.expect('room/stand');
+    acceptPlayer();
+    expect((await server.expect('room/join')).data).toMatchObject({ roomId: 'r1' });
+    await isSignedIn();
+
+    const names = server.received.slice(sentBefore).map(({ type, event }) => `${type}/${event}`);
+    expect(names.slice(0, 2)).toEqual(['authentication/loginWithToken', 'room/stand']);
+    expect(names).not.toContain('room/sit');
+  });
+
+  test('ends with the player’s wish, and stays ended after a reload', async () => {
+    await page.goto(server.url);
+    await submit();
+    await server.expect('authentication/login');
+    acceptPlayer();
+    await page.getByRole('button', { name: 'User avatar' }).click();
+    await page.getByRole('menuitem', { name: 'Logout' }).click();
+    expect((await server.expect('authentication/logout')).data).toEqual({ userId: 'u1' });
+    await page.locator('#username').waitFor();
+    await page.reload();
+    await page.locator('#username').waitFor();
+    expect(server.count('authentication/loginWithToken')).toBe(0);
+  });
+});
+
+describe('an account that is in use elsewhere', () => {
+  const conflict: ServerMessages['authentication']['loginConflict'] = {
+    conflictId: 'c1',
+    user: { username: 'north' },
+    existingSessions: [
+      { clientId: 'a', deviceLabel: 'Firefox <b>on</b> Linux', ipAddress: '10.0.0.7', forwardedFor: '84.12.3.4' },
+      { clientId: 'b', ipAddress: '10.0.0.9' },
+    ],
+  };
+
+  beforeEach(async () => {
+    server.answer('authentication/login', () => server.send('authentication', 'loginConflict', conflict));
+    await page.goto(server.url);
+    await submit();
+    await page.getByRole('alertdialog', { name: 'Account already active' }).waitFor();
+  });
+
+  test('is taken over with one answer', async () => {
+    await page.getByText('Firefox <b>on</b> Linux').waitFor();
+    await page.getByText('10.0.0.7 (84.12.3.4)').waitFor();
+    await page.getByRole('button', { name: 'Log in here' }).click();
+    expect((await server.expect('authentication/confirmLoginTakeover')).data).toEqual({ conflictId: 'c1' });
+    expect(await page.getByRole('button', { name: 'Logging in...' }).isDisabled()).toBe(true);
+    expect(await page.getByRole('button', { name: 'Keep other' }).isDisabled()).toBe(true);
+    acceptPlayer();
+    await isSignedIn();
+  });
+
+  test('is left alone, and the form is there again with what was typed', async () => {
+    await page.getByRole('button', { name: 'Keep other' }).click();
+    await server.expect('authentication/cancelLoginTakeover');
+    server.send('authentication', 'loginTakeoverCancelled', { conflictId: 'c1' });
+    await page.getByText('Login cancelled. The existing session remains active.').waitFor();
+    expect(await page.inputValue('#username')).toBe('north');
+    expect(await loginButton().isEnabled()).toBe(true);
+  });
+});
+
+test('settings that can’t be read are a sentence on the page', async () => {
+  server.settings = { graphqlUrl: 7 };
+  await page.goto(server.url);
+  await page.getByText('The setting "graphqlUrl" is missing or not a text.').waitFor();
+});
