@@ -1,15 +1,14 @@
 import { useMemo } from 'react';
-import { isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../protocol/room';
+import type { GameRoomViewProps, TableOperations } from '../../table/view/GameRoomViewProps';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
-import { getTableCallbacks, type TableCallbacks } from './tableCallbacks';
-import { TableView, type TableViewProps } from './TableView';
+import { getTableCallbacks } from './tableCallbacks';
+import { TableView } from './TableView';
 import { useTournamentLobbyWindows } from './tournamentLobbyWindows';
 import { useDebugCardActions, useDebugCardSwitch } from './useDebugCards';
-import { useWindowNotices } from './WindowNotices';
 
 /** Callbacks that are given take the place of the controller's. */
-interface GameRoomHostProps extends Partial<TableCallbacks>, Pick<TableViewProps, 'confirmLeaveRoom'> {
+interface GameRoomHostProps extends Partial<TableOperations>, Pick<GameRoomViewProps, 'confirmLeaveRoom'> {
   roomState: IJoinedRoomState;
   isDetached?: boolean;
 }
@@ -19,7 +18,6 @@ export function GameRoomHost({ roomState, isDetached = false, ...callbacks }: Ga
   const controller = useInteractionHandler();
   const tableCallbacks = useMemo(() => getTableCallbacks(controller), [controller]);
   const userState = useAppState(({ user }) => user);
-  const notices = useWindowNotices();
   return (
     <TableView
       {...tableCallbacks}
@@ -27,12 +25,8 @@ export function GameRoomHost({ roomState, isDetached = false, ...callbacks }: Ga
       {...useTournamentLobbyWindows()}
       roomState={roomState}
       userState={userState}
-      isUserSeated={isUserSeated(roomState, userState.id)}
       isSingleRoomView
       isDetached={isDetached}
-      onShowNotification={(message, variant = 'info') => void notices.enqueue(message, { variant })}
-      roomEnqueueSnackbar={notices.enqueue}
-      roomCloseSnackbar={notices.close}
       additionalHeaderActions={useDebugCardActions()}
       debugCardsVisible={useDebugCardSwitch().isOn}
     />

@@ -2,8 +2,8 @@ import Eye from 'lucide-react/icons/eye';
 import EyeOff from 'lucide-react/icons/eye-off';
 import { useMemo, useSyncExternalStore } from 'react';
 import { useTexts } from '../../i18n';
+import type { TableHeaderAction } from '../../table/view/GameRoomViewProps';
 import { useInteractionHandler } from '../AppShellContext';
-import type { TableHeaderAction } from './TableView';
 
 const ICON_COLOR = 'rgba(255, 255, 255, 0.12)';
 const noActions: readonly TableHeaderAction[] = [];

@@ -1,11 +1,5 @@
 /** Where a box lies in the box around it, as its styles say it. */
-export interface BoxPlacement {
-  readonly top?: string;
-  readonly bottom?: string;
-  readonly left?: string;
-  readonly right?: string;
-  readonly transform?: string;
-}
+export type BoxPlacement = Readonly<Partial<Record<'top' | 'bottom' | 'left' | 'right' | 'transform', string>>>;
 
 export interface TableShape {
   isMobile: boolean;

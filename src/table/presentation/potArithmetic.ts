@@ -1,4 +1,4 @@
-import type { IJoinedRoomState, SidePot } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../protocol/room';
 import { toFiniteNumber, toNonNegativeNumber } from '../../protocol/values';
 import { roundAtDecimals } from '../money';
 
@@ -12,12 +12,13 @@ export interface PotLayers {
   isLayeredSettlement: boolean;
 }
 
+type Layer = { readonly amount: number };
 type BettingPlayer = { currentBet?: number };
 
 export function splitPotLayers(
   pot: number | null | undefined,
   mainPot: number | null | undefined,
-  sidePots: readonly SidePot[] = [],
+  sidePots: readonly Layer[] = [],
 ): PotLayers {
   const main = toNonNegativeNumber(mainPot);
   const sidePotTotal = sumOf(sidePots.map(({ amount }) => amount));
@@ -29,7 +30,7 @@ export function splitPotLayers(
 /** All chips in the middle. Side pots mean that the round's bets have been swept in already. */
 export function visibleTotalPot(
   pot: number | null | undefined,
-  sidePots: readonly SidePot[] = [],
+  sidePots: readonly Layer[] = [],
   players: readonly BettingPlayer[] = [],
   options: { includeCurrentBetsWithSidePots?: boolean } = {},
 ): number {

@@ -370,7 +370,8 @@ function listResultUserIds({ winners = [], nonWinners = [], gameplayEvent: event
   return entries.map(({ userId }) => userId);
 }
 
-function wasDealtIn(player: RoomPlayer): boolean {
+/** Whoever got cards in this hand, folded or not. */
+export function wasDealtIn(player: RoomPlayer): boolean {
   return Boolean(
     player.isActiveInCurrentGame ||
       player.isPlayingCurrentGame ||

@@ -27,11 +27,17 @@ export class ExitPresence<T> {
   }
 
   /** Holds the value once the one on screen has faded out. Gives back how to call that off. */
-  leave(value: T | null | undefined, resetKey: string, exitDelayMs: number, onGone: () => void): () => void {
-    const timer = setTimeout(() => {
+  leave(
+    value: T | null | undefined,
+    resetKey: string,
+    exitDelayMs: number,
+    onGone: () => void,
+    timers: Pick<Window, 'setTimeout' | 'clearTimeout'> = globalThis,
+  ): () => void {
+    const timer = timers.setTimeout(() => {
       this.hold(value, resetKey);
       onGone();
     }, exitDelayMs);
-    return () => clearTimeout(timer);
+    return () => timers.clearTimeout(timer);
   }
 }

@@ -87,7 +87,7 @@ export class TableThrowables {
   };
 
   /** The caller makes sure that the player may throw at this one. */
-  readonly handleOpenTableReactionPicker = (player: RoomPlayer, anchorEl: HTMLElement): void => {
+  readonly handleOpenTableReactionPicker = (player: Pick<RoomPlayer, 'userId' | 'username'>, anchorEl: HTMLElement): void => {
     const { userId, username } = player;
     this.change({ tableReactionPickerTarget: { userId, username, anchorEl } });
   };

@@ -1,0 +1,40 @@
+import { memo } from 'react';
+import { classNames } from '../../ui/classNames';
+import styles from './ActionBadge.module.css';
+
+/** Background and text; "All In", "all-in" and "ALL_IN" are the same action. */
+const ACTION_BADGE_COLOURS: Partial<Record<string, readonly [background: string, text: string]>> = {
+  fold: ['#F52740', '#2A1116'],
+  check: ['#5C626E', '#FFFFFF'],
+  call: ['#2E9E6B', '#FFFFFF'],
+  bet: ['#E08A2B', '#241503'],
+  raise: ['#E08A2B', '#241503'],
+  allin: ['#E5C353', '#2A1F04'],
+  sb: ['#2F7FE0', '#FFFFFF'],
+  bb: ['#2F7FE0', '#FFFFFF'],
+  d: ['#EDE9DC', '#1B1E26'],
+};
+const otherColours = ['#3E414D', '#FFFFFF'] as const;
+
+interface ActionBadgeProps {
+  action: string;
+  /** Part of another badge, which gives it its outline. */
+  embedded?: boolean;
+}
+
+export const ActionBadge = memo(function ActionBadge({ action, embedded = false }: ActionBadgeProps) {
+  const [background, color] = ACTION_BADGE_COLOURS[normalizeBadgeText(action)] ?? otherColours;
+  return (
+    <span className={classNames(styles.badge, embedded && styles.embedded)} style={{ background, color }}>
+      {action}
+    </span>
+  );
+});
+
+export function isAllInBadge(action: string | null): boolean {
+  return action !== null && normalizeBadgeText(action) === 'allin';
+}
+
+function normalizeBadgeText(action: string): string {
+  return action.toLowerCase().replace(/[\s_-]/g, '');
+}

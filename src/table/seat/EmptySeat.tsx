@@ -1,0 +1,45 @@
+import type { CSSProperties } from 'react';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import { resolveChipRack } from '../geometry/chipRackPlacement';
+import styles from './EmptySeat.module.css';
+import type { SeatPicture } from './SeatPicture';
+import { seatPlate } from './seatSizes';
+import { SitOnTableButton } from './SitOnTableButton';
+
+interface EmptySeatProps {
+  seat: SeatPicture;
+  isAof: boolean;
+  placement: CSSProperties;
+  onSit: (seatIndex: number) => void;
+}
+
+export function EmptySeat({ seat, isAof, placement, onSit }: EmptySeatProps) {
+  const { index, visualSeat, isLocked, isDimmedByWinner } = seat;
+  const { emptySeatOffsetY = 0 } = resolveChipRack(visualSeat, { isMobile: isMobileLayout, isAof }) ?? {};
+  return (
+    <div
+      className={styles.seat}
+      style={placement}
+      data-dimmed={isDimmedByWinner || undefined}
+      data-poker-seat-index={visualSeat}
+    >
+      <div
+        className={styles.place}
+        style={{ translate: `0 ${emptySeatOffsetY}px` }}
+        data-poker-empty-seat-visual-index={visualSeat}
+        data-poker-empty-seat-offset-y={emptySeatOffsetY}
+      >
+        {isLocked ? (
+          <img className={styles.locked} src="./images/table/empty.svg" alt="Empty seat icon" draggable={false} />
+        ) : (
+          <SitOnTableButton
+            size={isMobileLayout ? 'medium' : 'large'}
+            diameter={seatPlate.emptySeatSize}
+            className={styles.open}
+            onClick={() => onSit(index)}
+          />
+        )}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,178 @@
+import { memo, useRef, useState, type CSSProperties } from 'react';
+import { t } from '../../i18n';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import { resolveSeatSlotPosition } from '../geometry/seatPlacement';
+import { SEAT_EXIT_FADE_MS } from '../presentation/timings';
+import { usePresenceWithExit } from '../surface/usePresenceWithExit';
+import { ActionBadge, isAllInBadge } from './ActionBadge';
+import { CountryFlag } from './CountryFlag';
+import { describeSeat } from './describeSeat';
+import { EmptySeat } from './EmptySeat';
+import { EquityChip } from './EquityChip';
+import { PendingTopUpChip } from './PendingTopUpChip';
+import styles from './PlayerSeat.module.css';
+import { SeatAvatar } from './SeatAvatar';
+import { SeatBets } from './SeatBets';
+import { SeatCards } from './SeatCards';
+import type { SeatOccupant, SeatPicture, SeatTable } from './SeatPicture';
+import { SeatPlate } from './SeatPlate';
+import { SeatResults } from './SeatResults';
+import { TurnTimer } from './TurnTimer';
+
+interface PlayerSeatProps {
+  seat: SeatPicture;
+  table: SeatTable;
+  handleSitButtonClick: (seatIndex: number) => void;
+  onOpenTableReactionPicker: (player: SeatOccupant, seat: HTMLElement) => void;
+}
+
+export const PlayerSeat = memo(function PlayerSeat(props: PlayerSeatProps) {
+  const { seat, table, handleSitButtonClick } = props;
+  const { visualSeat, isDimmedByWinner } = seat;
+  const { rendered: occupant, isExiting } = usePresenceWithExit(
+    seat.occupant,
+    SEAT_EXIT_FADE_MS,
+    `${table.presentationEpoch}:${table.handKey}`,
+  );
+  const placement = resolveSeatSlotPosition(visualSeat, { isMobile: isMobileLayout, isAof: table.isAof });
+  if (!placement) return null;
+  if (!occupant) {
+    return <EmptySeat seat={seat} isAof={table.isAof} placement={placement} onSit={handleSitButtonClick} />;
+  }
+  return (
+    <OccupiedSeat
+      {...props}
+      occupant={occupant}
+      isExiting={isExiting}
+      isDimmed={isDimmedByWinner}
+      placement={placement}
+    />
+  );
+});
+
+interface OccupiedSeatProps extends PlayerSeatProps {
+  occupant: SeatOccupant;
+  /** The player has left, and fades out. */
+  isExiting: boolean;
+  isDimmed: boolean;
+  placement: CSSProperties;
+}
+
+function OccupiedSeat(props: OccupiedSeatProps) {
+  const { seat, table, occupant, isExiting, isDimmed, placement, onOpenTableReactionPicker } = props;
+  const { userId, username, isOnTurn, turn, badge, equity, holeCards, canBeThrownAt } = occupant;
+  const { handKey, presentationEpoch, currency, isFadingOut, isAof } = table;
+  const box = useRef<HTMLDivElement>(null);
+  const [isUrgent, setIsUrgent] = useState(false);
+  const isWinner = occupant.result?.kind === 'won';
+  const isAway = occupant.isFolded || occupant.isSittingOut || occupant.isDisconnected;
+  const hasEquity = equity.mode !== 'hidden';
+  const joinsEquity = hasEquity && isAllInBadge(badge);
+  const throwAt = (): void => onOpenTableReactionPicker(occupant, box.current!);
+  return (
+    <div
+      ref={box}
+      className={styles.seat}
+      style={placement}
+      role="group"
+      aria-label={describeSeat(occupant, currency)}
+      onClick={canBeThrownAt ? throwAt : undefined}
+      data-top={!isMobileLayout && seat.visualSeat <= 1 ? true : undefined}
+      data-winner={isWinner || undefined}
+      data-dimmed={isDimmed ? 'winner' : isAway && !isWinner ? 'away' : undefined}
+      data-exiting={isExiting || undefined}
+      data-throwable={canBeThrownAt || undefined}
+      data-player-id={userId}
+      data-poker-reaction-player-seat={userId}
+      data-poker-seat-index={seat.visualSeat}
+    >
+      <div className={styles.unit} data-poker-seat-unit={userId}>
+        {isWinner && (
+          <div className={styles.winnerAura} data-fading={isFadingOut || undefined} data-winner-aura-player-id={userId}>
+            <i />
+            <i />
+            <i />
+          </div>
+        )}
+        {!isWinner && isOnTurn && <div className={styles.turnAura} />}
+        <SeatAvatar
+          userId={userId}
+          username={username}
+          avatarUrl={occupant.avatarUrl}
+          isDisconnected={occupant.isDisconnected}
+          frame={isAway && !isWinner ? 'away' : isOnTurn ? 'turn' : occupant.isViewer ? 'viewer' : 'other'}
+        />
+        {holeCards && (
+          <SeatCards
+            key={handKey}
+            userId={userId}
+            cards={holeCards.cards}
+            areFaceUp={holeCards.areFaceUp}
+            winningCards={occupant.winningCards}
+            isShaking={isUrgent}
+            isFadingOut={isFadingOut}
+          />
+        )}
+        {badge && !joinsEquity && (
+          <span className={styles.badge}>
+            <ActionBadge action={badge} />
+          </span>
+        )}
+        {hasEquity && (
+          <EquityChip userId={userId} equity={equity} allInBadge={joinsEquity ? badge : null} currency={currency} />
+        )}
+        <SeatPlate
+          username={username}
+          balance={occupant.balance}
+          balancePulse={occupant.balancePulse}
+          balanceChange={occupant.balanceChange}
+          currency={currency}
+          isViewer={occupant.isViewer}
+          isOnTurn={isOnTurn}
+          outline={
+            isWinner ? 'winner' : occupant.isFolded ? 'folded' : isOnTurn ? 'turn' : occupant.isViewer ? 'viewer' : 'other'
+          }
+        />
+        {(occupant.isDisconnected || occupant.isSittingOut) && (
+          <span className={styles.status}>{occupant.isDisconnected ? 'Offline' : 'Sit Out'}</span>
+        )}
+        {turn && (
+          <TurnTimer
+            key={`${presentationEpoch}-${handKey}-${turn.startTime}`}
+            userId={userId}
+            turn={turn}
+            isViewer={occupant.isViewer}
+            audioChannel={`poker-turn:${handKey}`}
+            clock={table.turnTimerClock}
+            onUrgencyChange={setIsUrgent}
+          />
+        )}
+        {occupant.countryCode && <CountryFlag countryCode={occupant.countryCode} />}
+        <SeatResults
+          userId={userId}
+          username={username}
+          visualSeat={seat.visualSeat}
+          isAof={isAof}
+          result={occupant.result}
+          handName={occupant.handName}
+          remark={occupant.remark}
+          currency={currency}
+          isFadingOut={isFadingOut}
+        />
+      </div>
+      <SeatBets
+        userId={userId}
+        bet={occupant.bet}
+        forcedBet={occupant.forcedBet}
+        visualSeat={seat.visualSeat}
+        table={table}
+      />
+      {occupant.pendingTopUps.map((amount, index) => (
+        <PendingTopUpChip key={index} amount={amount} currency={currency} />
+      ))}
+      {canBeThrownAt && (
+        <button type="button" className={styles.throw} aria-label={t('GameRoom:seat.throwAt', { name: username })} />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,41 @@
+import { memo } from 'react';
+import styles from './SeatAvatar.module.css';
+import { seatPlate } from './seatSizes';
+
+const FALLBACK_AVATAR = './images/table/avatar.svg';
+
+interface SeatAvatarProps {
+  userId: string;
+  username: string;
+  /** Empty: a drawn head. */
+  avatarUrl: string;
+  isDisconnected: boolean;
+  frame: 'away' | 'turn' | 'viewer' | 'other';
+}
+
+export const SeatAvatar = memo(function SeatAvatar(props: SeatAvatarProps) {
+  const { userId, username, avatarUrl, isDisconnected, frame } = props;
+  return (
+    <div className={styles.avatar} data-frame={frame}>
+      <img
+        src={avatarUrl || FALLBACK_AVATAR}
+        alt={username}
+        draggable={false}
+        onError={({ currentTarget }) => {
+          if (!currentTarget.src.endsWith('avatar.svg')) currentTarget.src = FALLBACK_AVATAR;
+        }}
+        data-poker-reaction-player-avatar={userId}
+      />
+      {isDisconnected && (
+        <span className={styles.disconnected}>
+          <img
+            src="./images/table/disconnected.svg"
+            alt="Disconnected"
+            width={Math.round(seatPlate.avatarSize * 0.28)}
+            draggable={false}
+          />
+        </span>
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,68 @@
+import { memo, type ComponentProps } from 'react';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import ChipStack from '../chips/ChipStack';
+import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
+import { resolveChipRack, type ChipRack } from '../geometry/chipRackPlacement';
+import { formatBet } from '../money';
+import { isAmountDecrease } from '../presentation/potArithmetic';
+import { BET_CHIP_EXIT_FADE_MS } from '../presentation/timings';
+import { usePresenceWithExit } from '../surface/usePresenceWithExit';
+import { BlindPlacementEffect } from './BlindPlacementEffect';
+import styles from './SeatBets.module.css';
+import type { ForcedBetPicture, SeatTable } from './SeatPicture';
+import { useBlindPlacementCue } from './useBlindPlacementCue';
+
+interface SeatBetsProps {
+  userId: string;
+  /** 0: none. */
+  bet: number;
+  forcedBet: ForcedBetPicture;
+  visualSeat: number;
+  table: SeatTable;
+}
+
+/** The chips in front of a seat. */
+export const SeatBets = memo(function SeatBets({ userId, bet, forcedBet, visualSeat, table }: SeatBetsProps) {
+  const identity = `${table.presentationEpoch}:${table.handKey}`;
+  const { rendered: amount, isExiting } = usePresenceWithExit(
+    bet || null,
+    BET_CHIP_EXIT_FADE_MS,
+    `${identity}:${userId}`,
+    isAmountDecrease,
+  );
+  const placement = useBlindPlacementCue({ bet, identity, ...forcedBet });
+  const shape = { isMobile: isMobileLayout, isAof: table.isAof };
+  const rack = resolveChipRack(visualSeat, shape, table.isMicroDesktop);
+  if (!rack) return null;
+  return (
+    <>
+      {placement && bet > 0 && (
+        <BlindPlacementEffect
+          key={placement.key}
+          label={placement.label}
+          positionStyle={rack.placement}
+          stack={describeStack(placement.amount, rack, table)}
+        />
+      )}
+      {amount !== null && (
+        <div className={styles.bet} style={rack.placement} data-chip-exiting={isExiting || undefined}>
+          <div className={styles.anchor} data-landing={placement !== null || undefined} data-chip-anchor={`bet-${userId}`}>
+            <ChipStack key={amount} {...describeStack(amount, rack, table)} />
+          </div>
+        </div>
+      )}
+    </>
+  );
+});
+
+function describeStack(amount: number, rack: ChipRack, { currency }: SeatTable): ComponentProps<typeof ChipStack> {
+  return {
+    amount,
+    label: formatBet(amount, currency),
+    chipWidth: POKER_CHIP_WIDTHS.player[isMobileLayout ? 'mobile' : 'desktop'],
+    denominationDirection: rack.direction,
+    labelPlacement: rack.labelPlacement,
+    labelCrossAxisAlignment: rack.labelAlignment,
+    amountOffsetY: rack.amountOffsetY,
+  };
+}

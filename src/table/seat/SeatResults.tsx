@@ -1,0 +1,81 @@
+import { memo } from 'react';
+import { classNames } from '../../ui/classNames';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import { Tooltip } from '../../ui/Tooltip';
+import { formatMoney, type TableCurrency } from '../money';
+import { rankBadgeLayout, resultRowAlignment, type RowAlignment } from './resultRows';
+import type { SeatResult } from './SeatPicture';
+import styles from './SeatResults.module.css';
+import { seatPlate } from './seatSizes';
+
+const regularLayout = rankBadgeLayout(seatPlate, isMobileLayout);
+const denseLayout = rankBadgeLayout(seatPlate, isMobileLayout, true);
+
+interface SeatResultsProps {
+  userId: string;
+  username: string;
+  visualSeat: number;
+  isAof: boolean;
+  result: SeatResult | null;
+  handName: string | null;
+  /** What decided between two hands of one kind. */
+  remark: string | null;
+  currency: TableCurrency;
+  isFadingOut: boolean;
+}
+
+/** What a hand has come to, above the seat: the chips, the hand, and why it won. */
+export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
+  const { userId, username, visualSeat, isAof, result, handName, remark, currency, isFadingOut } = props;
+  const layout = remark ? denseLayout : regularLayout;
+  const bottom = handName ? layout.winnerAboveRankBottom : layout.winnerRankRowBottom;
+  const alignment: RowAlignment = remark
+    ? resultRowAlignment(visualSeat, { isMobile: isMobileLayout, isAof })
+    : 'center';
+  const amount = result && formatMoney(result.amount, currency);
+  return (
+    <div className={styles.results} data-fading={isFadingOut || undefined}>
+      {(result || remark) && (
+        <div className={classNames(styles.row, styles[alignment])} style={{ bottom }} data-settlement-result-row-player-id={userId}>
+          {result?.kind === 'won' && (
+            <span className={styles.won} data-winner-amount-player-id={userId}>
+              +{amount}
+            </span>
+          )}
+          {result?.kind === 'returned' && (
+            <span
+              className={styles.returned}
+              role="status"
+              aria-label={`Uncalled chips returned to ${username}: ${amount}`}
+              data-return-amount-player-id={userId}
+            >
+              +{amount}
+            </span>
+          )}
+          {remark && (
+            <Tooltip content={remark}>
+              <span
+                className={styles.remark}
+                role="note"
+                aria-label={`${username}: ${remark}`}
+                data-showdown-result-context-player-id={userId}
+                data-showdown-result-context-kind="tie-break"
+              >
+                {remark}
+              </span>
+            </Tooltip>
+          )}
+        </div>
+      )}
+      {handName && (
+        <div
+          className={classNames(styles.handName, remark && styles.dense)}
+          style={{ bottom: layout.rankBadgeBottom, height: layout.rankBadgeHeight }}
+          data-showdown-hand-rank-player-id={userId}
+        >
+          {handName}
+        </div>
+      )}
+    </div>
+  );
+});

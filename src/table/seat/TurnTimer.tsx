@@ -1,0 +1,81 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { playSound, stopSoundChannel } from '../../sound';
+import { useWindowContext } from '../../ui/WindowContext';
+import type { SeatTurn } from './SeatPicture';
+import styles from './TurnTimer.module.css';
+import { hueForProgress, measureTurn, type TurnProgress, type TurnTimerClock } from './turnProgress';
+
+const LIVE_TICK_MS = 1000;
+const REPLAY_TICK_MS = 100;
+const URGENT_SECONDS = 5;
+const BEEP = 'beep.mp3';
+
+interface TurnTimerProps {
+  userId: string;
+  turn: SeatTurn;
+  /** The time runs for the viewer: its end is heard. */
+  isViewer: boolean;
+  audioChannel: string;
+  /** Absent: the hand is played now. */
+  clock?: TurnTimerClock;
+  onUrgencyChange: (isUrgent: boolean) => void;
+}
+
+/** The time that a player has left, as a bar under the plate. Build it anew (by `key`) for every turn. */
+export function TurnTimer({ userId, turn, isViewer, audioChannel, clock, onUrgencyChange }: TurnTimerProps) {
+  const { progress, remainingSeconds } = useTurnProgress(turn, clock);
+  const isEnding = remainingSeconds <= URGENT_SECONDS;
+  const isUrgent = isEnding && !clock;
+  const isHeard = isViewer && (clock?.derivedAudioEnabled ?? true);
+
+  useEffect(() => {
+    if (isEnding && isHeard) playSound(BEEP, { channel: audioChannel });
+  }, [isEnding, isHeard, audioChannel]);
+  useEffect(() => () => stopSoundChannel(audioChannel), [audioChannel]);
+
+  const reportUrgency = useEffectEvent(onUrgencyChange);
+  useEffect(() => {
+    if (!isUrgent) return undefined;
+    reportUrgency(true);
+    return () => reportUrgency(false);
+  }, [isUrgent]);
+
+  return (
+    <div
+      className={styles.track}
+      data-replay={clock ? true : undefined}
+      data-turn-timer="true"
+      data-turn-timer-player-id={userId}
+      data-turn-timer-progress={progress.toFixed(2)}
+      aria-hidden="true"
+    >
+      <div
+        className={styles.fill}
+        style={{ '--turn-left': progress / 100, '--turn-hue': hueForProgress(progress) }}
+        data-turn-timer-fill="true"
+      />
+    </div>
+  );
+}
+
+/** A live turn counts as whole for its first second: until then the clocks of server and client may disagree. */
+function useTurnProgress({ startTime, seconds }: SeatTurn, clock: TurnTimerClock | undefined): TurnProgress {
+  const { window } = useWindowContext();
+  const [left, setLeft] = useState<TurnProgress>(() =>
+    clock ? measureTurn(seconds, startTime, clock.nowMs()) : { progress: 100, remainingSeconds: seconds },
+  );
+
+  useEffect(() => {
+    const isRunning = clock ? clock.running : !Number.isNaN(Date.parse(startTime));
+    if (!isRunning) return undefined;
+    const tick = (): void => {
+      const now = measureTurn(seconds, startTime, clock ? clock.nowMs() : Date.now());
+      setLeft(now);
+      if (now.remainingSeconds === 0) window.clearInterval(timer);
+    };
+    const timer = window.setInterval(tick, clock ? REPLAY_TICK_MS : LIVE_TICK_MS);
+    return () => window.clearInterval(timer);
+  }, [window, seconds, startTime, clock]);
+
+  return left;
+}

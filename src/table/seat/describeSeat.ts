@@ -1,0 +1,17 @@
+import { t } from '../../i18n';
+import { formatMoney, type TableCurrency } from '../money';
+import type { SeatOccupant } from './SeatPicture';
+
+/** A seat as it is read aloud: "East, $198.00, to act, BB, bets $2.00". */
+export function describeSeat(occupant: SeatOccupant, currency: TableCurrency): string {
+  const { username, balance, isViewer, isOnTurn, isDisconnected, isSittingOut, badge, bet } = occupant;
+  const parts = [
+    isViewer ? t('GameRoom:seat.you', { name: username }) : username,
+    balance !== null && formatMoney(balance, currency),
+    isOnTurn && t('GameRoom:seat.toAct'),
+    isDisconnected ? 'Offline' : isSittingOut && 'Sit Out',
+    badge,
+    bet > 0 && t('GameRoom:seat.bet', { amount: formatMoney(bet, currency) }),
+  ];
+  return parts.filter(Boolean).join(', ');
+}

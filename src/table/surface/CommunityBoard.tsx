@@ -1,0 +1,105 @@
+import { memo, type CSSProperties } from 'react';
+import { t } from '../../i18n';
+import { classNames } from '../../ui/classNames';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import '../cards/boardCards.css';
+import { describeCards } from '../cards/describeCards';
+import type { FlopRevealAnimation } from '../cards/flopRevealAnimations';
+import { PlayingCard } from '../cards/PlayingCard';
+import { SEAT_EXIT_FADE_MS } from '../presentation/timings';
+import { normalizeWinningCardCode } from '../presentation/winningCards';
+import styles from './CommunityBoard.module.css';
+import { usePresenceWithExit } from './usePresenceWithExit';
+
+/** Width of a card, and from one card to the next, in percent of the board. */
+const slots = isMobileLayout ? { width: 18.4, step: 20 } : { width: 18, step: 20.5 };
+const FLOP_CARDS = 3;
+
+interface CommunityBoardProps {
+  cards: readonly string[];
+  /** Empty: nothing is highlighted. */
+  winningCards: readonly string[];
+  /** By place: the cards that are on their way. */
+  animatedDelaysMs: ReadonlyMap<number, number>;
+  flopReveal: FlopRevealAnimation;
+  isFadingOut: boolean;
+  isMicroDesktop: boolean;
+  /** Changes with the hand: its board then comes without a fade. */
+  resetKey: string;
+}
+
+export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoardProps) {
+  const { cards, winningCards, animatedDelaysMs, flopReveal, isFadingOut, isMicroDesktop, resetKey } = props;
+  const { rendered, isExiting } = usePresenceWithExit(cards.length > 0 ? cards : null, SEAT_EXIT_FADE_MS, resetKey);
+  if (!rendered) return null;
+  const isHighlighting = winningCards.length > 0;
+  return (
+    <div
+      className={styles.board}
+      role="img"
+      aria-label={t('GameRoom:board.name', { cards: describeCards(rendered) })}
+      data-lit={isHighlighting || undefined}
+      data-micro={isMicroDesktop || undefined}
+      data-exiting={isExiting || undefined}
+      data-fading={isFadingOut || undefined}
+      data-poker-table-center="community-board"
+    >
+      {rendered.map((card, index) => (
+        <BoardCard
+          key={`${index}-${card}`}
+          card={card}
+          index={index}
+          delayMs={animatedDelaysMs.get(index)}
+          revealClass={index < FLOP_CARDS ? flopReveal.className : undefined}
+          isWinning={isHighlighting ? winningCards.includes(normalizeWinningCardCode(card) ?? '') : undefined}
+        />
+      ))}
+    </div>
+  );
+});
+
+interface BoardCardProps {
+  card: string;
+  index: number;
+  /** Absent: the card lies there. */
+  delayMs: number | undefined;
+  revealClass: string | undefined;
+  isWinning: boolean | undefined;
+}
+
+const BoardCard = memo(function BoardCard({ card, index, delayMs, revealClass, isWinning }: BoardCardProps) {
+  const isMoving = delayMs !== undefined;
+  return (
+    <div
+      className={classNames(
+        styles.slot,
+        'community-card-container',
+        isMoving && 'community-card-container--animated',
+        isMoving && revealClass,
+      )}
+      style={{ ...slotStyles[index], '--delay': isMoving ? `${delayMs}ms` : undefined }}
+      data-winning-card={isWinning}
+    >
+      <div className="card">
+        <PlayingCard card="1B" community className="card-back" alt="Card Back" />
+        <PlayingCard card={card} community type="dark" className="card-front" />
+      </div>
+    </div>
+  );
+});
+
+/** Where each card lies, and from where it may come; shifts in percent of its own width. */
+const slotStyles: readonly CSSProperties[] = [0, 1, 2, 3, 4].map((index) => {
+  const { width, step } = slots;
+  const center = index * step + width / 2;
+  const shiftTo = (place: number): string => `${(((place - center) / width) * 100).toFixed(2)}%`;
+  return {
+    '--x': `${index * step}%`,
+    width: `${width}%`,
+    '--vlm-community-center-offset-x': shiftTo(50),
+    '--vlm-flop-sweep-offset-x': shiftTo(-18),
+    '--vlm-flop-fan-rotation': `${(index - 1) * 9}deg`,
+    '--vlm-flop-cascade-offset-x': `${(index - 1) * 34}%`,
+    '--vlm-flop-cascade-rotation': `${(index - 1) * 5}deg`,
+  };
+});

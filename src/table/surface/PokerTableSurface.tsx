@@ -1,0 +1,157 @@
+import { useEffect, useEffectEvent, useMemo, useRef, type ReactNode } from 'react';
+import { resolveNativeTableArtwork } from '../../appearance/nativeTableArtwork';
+import type { OverlayEffectPreset } from '../../appearance/overlayEffects';
+import type { PotTrayPreset } from '../../appearance/potTrays';
+import {
+  presetReplacesNativeArtwork,
+  presetUsesFreeformClip,
+  resolvePresetNativeArtworkUrl,
+  type TableAppearancePreset,
+} from '../../appearance/tableAppearance';
+import { TableAppearanceLayer } from '../../appearance/TableAppearanceLayer';
+import { TableOverlayEffectLayer } from '../../appearance/TableOverlayEffectLayer';
+import { t } from '../../i18n';
+import type { IJoinedRoomState } from '../../protocol/room';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import type { FlopRevealAnimation } from '../cards/flopRevealAnimations';
+import { ChipFlightLayer } from '../chips/ChipFlightLayer';
+import type { TableMoney } from '../chips/ChipFlightDetector';
+import { ChipSpriteProvider } from '../chips/ChipSpriteProvider';
+import { buildTableScaleVariables, staticChipScaleForScale } from '../geometry/tableScale';
+import type { TableTheme } from '../geometry/tableThemes';
+import { useTableScale } from '../geometry/useTableScale';
+import { formatMoney, type TableCurrency } from '../money';
+import { seatSizes } from '../seat/seatSizes';
+import { CommunityBoard } from './CommunityBoard';
+import type { EligiblePlayer } from './EligiblePlayers';
+import { PotBand } from './PotBand';
+import type { PotPicture } from './potPicture';
+import styles from './PokerTableSurface.module.css';
+import { useViewportMode } from './useViewportMode';
+
+/** Pots are drawn by this much smaller in a low window. */
+const COMPACT_POT_SCALE = 0.94;
+
+interface PokerTableSurfaceProps extends Pick<TableMoney, 'players' | 'potHandKey' | 'winnerIndicators'> {
+  /** What stands around the table. */
+  children: ReactNode;
+  room: IJoinedRoomState;
+  currency: TableCurrency;
+  stakeLevel: string;
+  pots: PotPicture;
+  eligiblePlayers: readonly EligiblePlayer[];
+  communityCards: readonly string[];
+  /** Empty: nothing is highlighted. */
+  winningCards: readonly string[];
+  animatedCommunityCardDelaysMs: ReadonlyMap<number, number>;
+  isHandPresentationFadingOut: boolean;
+  /** Changes with the hand, and whenever its presentation begins anew. */
+  presentationKey: string;
+
+  theme: TableTheme;
+  appearancePreset: TableAppearancePreset;
+  overlayEffect: OverlayEffectPreset;
+  potTrayPreset: PotTrayPreset;
+  flopRevealAnimation: FlopRevealAnimation;
+  /** Width over height; absent: the theme's. */
+  aspectRatio?: string;
+  microDesktopPresentation: boolean;
+  onResponsiveScaleChange: (scale: number) => void;
+}
+
+/** The table itself: the felt, and everything that lies on it. */
+export function PokerTableSurface(props: PokerTableSurfaceProps) {
+  const { room, currency, pots, theme, appearancePreset, presentationKey, microDesktopPresentation } = props;
+  const { type, isTournamentTable, isFinalTournamentTable } = room;
+  const box = useRef<HTMLDivElement>(null);
+  const viewport = useViewportMode(box, isMobileLayout ? 'mobile' : 'desktop');
+  const scale = useTableScale(box, !isMobileLayout);
+  const scaleVariables = useMemo(() => buildTableScaleVariables(scale, COMPACT_POT_SCALE), [scale]);
+  const reportScale = useEffectEvent(props.onResponsiveScaleChange);
+  useEffect(() => reportScale(scale), [scale]);
+
+  const nativeArtwork = resolvePresetNativeArtworkUrl(
+    appearancePreset,
+    viewport,
+    resolveNativeTableArtwork({
+      viewport,
+      gameType: type,
+      ...currency,
+      stakeLevel: props.stakeLevel,
+      isTournamentTable,
+      isFinalTournamentTable,
+    }),
+  );
+  const isFreeform = presetUsesFreeformClip(appearancePreset);
+  const hasWinner = props.winnerIndicators.size > 0;
+  return (
+    <ChipSpriteProvider staticChipScale={staticChipScaleForScale(scale)}>
+      <div
+        ref={box}
+        className={styles.table}
+        style={{
+          ...seatSizes,
+          ...scaleVariables,
+          '--table-aspect': props.aspectRatio ?? theme.tableAspectRatio,
+          '--pot-value-color': theme.potValueColor,
+          border: theme.tableBorder,
+          borderColor: isFreeform ? 'transparent' : undefined,
+          boxShadow: isFreeform ? undefined : theme.tableBoxShadow,
+        }}
+        data-poker-micro-desktop-presentation={microDesktopPresentation}
+      >
+        {!isFreeform && <div className={styles.shadow} />}
+        {!presetReplacesNativeArtwork(appearancePreset, nativeArtwork) && (
+          <div className={styles.felt} style={{ backgroundImage: `url("${nativeArtwork}")` }} />
+        )}
+        <TableAppearanceLayer preset={appearancePreset} viewport={viewport} nativeArtworkUrl={nativeArtwork} />
+        <TableOverlayEffectLayer
+          effect={props.overlayEffect}
+          nativeArtworkUrl={nativeArtwork}
+          baseUsesFreeformCanvas={isFreeform}
+        />
+        {isFinalTournamentTable && !isMobileLayout && (
+          <img className={styles.trophy} src="./images/table/table-trophy.png" alt="Trophy" draggable={false} />
+        )}
+        {props.children}
+        <div
+          className={styles.scrim}
+          style={isFreeform ? undefined : { maskImage: `url("${nativeArtwork}")` }}
+          data-freeform={isFreeform || undefined}
+          data-shown={hasWinner || undefined}
+        />
+        <ChipFlightLayer
+          key={presentationKey}
+          players={props.players}
+          pot={pots.mainPot}
+          potHandKey={props.potHandKey}
+          winnerIndicators={props.winnerIndicators}
+          collapsePotLayers={microDesktopPresentation}
+        />
+        {!microDesktopPresentation && (
+          <div className={styles.totalPot} data-tournament={isTournamentTable || undefined} data-poker-table-center="total-pot">
+            {t('GameRoom:gameInfo.labels.pot')}: {formatMoney(pots.totalPot, currency)}
+          </div>
+        )}
+        <PotBand
+          pots={pots}
+          players={props.eligiblePlayers}
+          currency={currency}
+          isAof={type === 'aof'}
+          isMicroDesktop={microDesktopPresentation}
+          tray={props.potTrayPreset}
+          resetKey={presentationKey}
+        />
+        <CommunityBoard
+          cards={props.communityCards}
+          winningCards={props.winningCards}
+          animatedDelaysMs={props.animatedCommunityCardDelaysMs}
+          flopReveal={props.flopRevealAnimation}
+          isFadingOut={props.isHandPresentationFadingOut}
+          isMicroDesktop={microDesktopPresentation}
+          resetKey={presentationKey}
+        />
+      </div>
+    </ChipSpriteProvider>
+  );
+}

@@ -1,0 +1,157 @@
+import { useCallback, useMemo, useState, useSyncExternalStore } from 'react';
+import { GameRoomBackground } from '../../appearance/GameRoomBackground';
+import { gameRoomAppearancePreferences } from '../../appearance/gameRoomAppearancePreferences';
+import { defaultTableAppearanceRegistry } from '../../appearance/TableAppearanceRegistry';
+import { useTexts } from '../../i18n';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import { CardDeckProvider } from '../cards/CardDeckContext';
+import { getHandKey } from '../presentation/handIdentity';
+import { isMicroDesktopScale, TABLE_ASPECT } from '../geometry/tableScale';
+import { getTableTheme } from '../geometry/tableThemes';
+import { formatMoney, getTableCurrency, type TableCurrency } from '../money';
+import { PlayerSeat } from '../seat/PlayerSeat';
+import type { SeatTable } from '../seat/SeatPicture';
+import { DebugCommunityBoard } from '../surface/DebugCommunityBoard';
+import { PokerTableSurface } from '../surface/PokerTableSurface';
+import { canCurrentUserSendTableReactions } from '../throwables/throwRules';
+import type { GameRoomViewProps } from './GameRoomViewProps';
+import type { GameRoomViewState } from './GameRoomViewState';
+import styles from './GameRoomView.module.css';
+import { HandResults } from './HandResults';
+import type { LiveTable } from './LiveTable';
+import { PlayerControls } from './PlayerControls';
+import { TableCorner } from './TableCorner';
+import { TableDialogs } from './TableDialogs';
+import { getGameRoomBackgroundContext, getStakeLevel, getTableAppearanceContext } from './tableLook';
+import { TableStatus } from './TableStatus';
+import { ThrowableLayer, ThrowablePicker } from './TableThrowing';
+import { TableTop } from './TableTop';
+import { useTableThrowables } from './useTableThrowables';
+import { useTableViewModel } from './useTableViewModel';
+import { describeViewer } from './viewer';
+
+const viewport = isMobileLayout ? 'mobile' : 'desktop';
+const detachedAspectRatio = `${TABLE_ASPECT.width} / ${TABLE_ASPECT.detachedHeight}`;
+
+/** The screen of one joined table. */
+export default function GameRoomView(props: GameRoomViewProps) {
+  const { roomState } = props;
+  if (!roomState?.initialized) return <p className={styles.loading}>Loading room state...</p>;
+  return <TableScreen key={roomState.roomId} {...props} />;
+}
+
+function TableScreen(props: GameRoomViewProps) {
+  const { roomState: room, userState, isDetached = false, appearancePreferenceStore } = props;
+  useTexts('GameRoom');
+  const { model, state } = useTableViewModel(props);
+  const throwables = useTableThrowables(props);
+  const appearanceStore = appearancePreferenceStore ?? gameRoomAppearancePreferences.get(room.roomId);
+  const appearance = useSyncExternalStore(appearanceStore.subscribe, appearanceStore.getSnapshot);
+  const [isMicroDesktop, setIsMicroDesktop] = useState(false);
+  const followScale = useCallback(
+    (scale: number) => setIsMicroDesktop((isMicro) => isMicroDesktopScale(scale, !isMobileLayout, isMicro)),
+    [],
+  );
+
+  const { currencyType, currency: currencyCode } = getTableCurrency(room);
+  const currency = useMemo(() => ({ currencyType, currency: currencyCode }), [currencyType, currencyCode]);
+  const formatCurrency = useCallback((amount: number) => formatMoney(amount, currency), [currency]);
+  const seatTable = useSeatTable(props, state, currency, isMicroDesktop);
+  const viewer = describeViewer(room, userState.id);
+  const picture = model.draw(props, state, { isMobile: isMobileLayout, isMicroDesktop });
+  const { preset: tablePreset } = defaultTableAppearanceRegistry.resolveForContext(
+    appearance.tableName,
+    getTableAppearanceContext(room, viewport),
+  );
+  const isReplay = props.viewMode === 'replay';
+  const table: LiveTable = { props, state, model, throwables, viewer, currency, formatCurrency, isMicroDesktop };
+  return (
+    <CardDeckProvider deck={appearance.cardDeck}>
+      <div
+        className={styles.window}
+        data-table-layout={viewport}
+        data-detached={isDetached || undefined}
+        data-micro-aof={(isMicroDesktop && room.type === 'aof') || undefined}
+        data-your-turn={viewer.isOnTurn || undefined}
+        data-game-room-view-mode={isReplay ? 'replay' : 'live'}
+        data-game-room-appearance-profile={appearance.profileName ?? 'custom'}
+        data-game-room-appearance-background={appearance.backgroundName}
+        data-game-room-appearance-table={tablePreset.name}
+        data-game-room-appearance-overlay-effect={appearance.overlayEffectName}
+        data-game-room-appearance-pot-tray={appearance.potTrayName}
+        data-game-room-appearance-card-deck={appearance.cardDeckName}
+        data-game-room-appearance-flop-reveal={appearance.flopRevealAnimationName}
+      >
+        <GameRoomBackground preset={appearance.background} context={getGameRoomBackgroundContext(room, viewport)} />
+        <div className={styles.scrim} data-shown={state.winnerIndicators.size > 0 || undefined} />
+        {!isReplay && <TableStatus table={table} />}
+        {!isReplay && <TableTop table={table} />}
+        {picture.futureBoard && (
+          <DebugCommunityBoard
+            key={state.presentationHandKey}
+            cards={picture.futureBoard.cards}
+            projectedHandRankings={picture.futureBoard.rankings}
+          />
+        )}
+        <div className={styles.area}>
+          <PokerTableSurface
+            room={room}
+            currency={currency}
+            stakeLevel={getStakeLevel(room)}
+            pots={picture.pots}
+            players={picture.bets}
+            eligiblePlayers={picture.people}
+            communityCards={picture.communityCards}
+            winningCards={picture.winningCards}
+            winnerIndicators={state.winnerIndicators}
+            animatedCommunityCardDelaysMs={state.animatedCommunityCardDelaysMs}
+            isHandPresentationFadingOut={state.completedHandPresentationFadingOut}
+            potHandKey={getHandKey(room)}
+            presentationKey={`${state.presentationEpoch}:${state.presentationHandKey}`}
+            theme={getTableTheme(props.theme)}
+            appearancePreset={tablePreset}
+            overlayEffect={appearance.overlayEffect}
+            potTrayPreset={appearance.potTray}
+            flopRevealAnimation={appearance.flopRevealAnimation}
+            aspectRatio={props.desktopTableAspectRatioOverride ?? (isDetached ? detachedAspectRatio : undefined)}
+            microDesktopPresentation={isMicroDesktop}
+            onResponsiveScaleChange={followScale}
+          >
+            {picture.seats.map((seat) => (
+              <PlayerSeat
+                key={`player-slot-${seat.index}`}
+                seat={seat}
+                table={seatTable}
+                handleSitButtonClick={model.requests.handleSitButtonClick}
+                onOpenTableReactionPicker={throwables.handleOpenTableReactionPicker}
+              />
+            ))}
+            {!isReplay && <ThrowableLayer throwables={throwables} roomId={room.roomId} />}
+          </PokerTableSurface>
+          <HandResults table={table} />
+        </div>
+        {!isReplay && <PlayerControls table={table} />}
+        {!isReplay && !isMobileLayout && <TableCorner table={table} />}
+        {!isReplay && <TableDialogs table={table} />}
+        {!isReplay && (
+          <ThrowablePicker throwables={throwables} canThrow={canCurrentUserSendTableReactions(room, userState.id)} />
+        )}
+      </div>
+    </CardDeckProvider>
+  );
+}
+
+/** The same record for as long as nothing in it changes, so that seats are drawn only for their own sake. */
+function useSeatTable(
+  { roomState, turnTimerClock }: GameRoomViewProps,
+  state: GameRoomViewState,
+  currency: TableCurrency,
+  isMicroDesktop: boolean,
+): SeatTable {
+  const isAof = roomState.type === 'aof';
+  const { presentationEpoch, presentationHandKey: handKey, completedHandPresentationFadingOut: isFadingOut } = state;
+  return useMemo(
+    () => ({ isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock }),
+    [isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock],
+  );
+}

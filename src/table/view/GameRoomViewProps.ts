@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import type { GameRoomAppearancePreferenceStore } from '../../appearance/GameRoomAppearancePreferenceStore';
+import type { ControllerOperations } from '../../core/controller/operations';
+import type { UserState } from '../../core/model/AppState';
+import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
+import type { IJoinedRoomState } from '../../protocol/room';
+import type { PresentationClock } from '../presentation/PresentationTimers';
+import type { ForcedBetPlacementCue } from '../seat/forcedBets';
+import type { TurnTimerClock } from '../seat/turnProgress';
+
+/** What a table asks of the controller, or of whoever plays its part. */
+export interface TableOperations
+  extends Pick<
+    ControllerOperations,
+    | 'sendAction'
+    | 'switchToLobby'
+    | 'sendBalanceUpdate'
+    | 'requestSitOptions'
+    | 'requestSit'
+    | 'updateRoomState'
+    | 'requestShowCardsOption'
+    | 'requestTopUpNextHand'
+    | 'requestTopUpAlways'
+    | 'requestCancelTopUp'
+    | 'requestSitOutNextHand'
+    | 'requestCancelSitOutNextHand'
+    | 'requestSitOutNextBb'
+    | 'requestCancelSitOutNextBb'
+    | 'requestSetAutoAction'
+    | 'requestCancelAutoAction'
+    | 'requestSendTableReaction'
+    | 'requestSitBackIn'
+  > {
+  leaveRoom: ControllerOperations['requestLeaveRoom'];
+  standFromRoom: ControllerOperations['requestStandFromRoom'];
+}
+
+/** A button that the host adds to the table's header. */
+export interface TableHeaderAction {
+  id: string;
+  label: string;
+  /** False: the icon speaks for itself. Absent: the label. */
+  tooltip?: string | false;
+  pressed?: boolean;
+  /** "end" when absent. */
+  placement?: 'before-seat-action' | 'end';
+  icon: ReactNode;
+  onClick: () => void;
+}
+
+export interface TournamentLobbyIntent {
+  tournamentGameId: string;
+  /** False as soon as the player has moved on. */
+  isCurrent: () => boolean;
+  sourceRoomId: string;
+  roomTournamentData: IJoinedRoomState;
+  /** Absent in the main window. */
+  sourceWindow?: Window;
+}
+
+export interface GameRoomViewProps extends TableOperations {
+  roomState: IJoinedRoomState;
+  userState: Pick<UserState, 'id' | 'username' | 'balance'>;
+  /** "replay": shows a recorded hand, asks for nothing and offers nothing. */
+  viewMode?: 'live' | 'replay';
+  /** The table fills its window's view; only then it sounds. */
+  isSingleRoomView?: boolean;
+  /** The table has a window of its own. */
+  isDetached?: boolean;
+
+  /** Absent: the page's own bus. */
+  gameplayEventSource?: GameplayEventBus;
+  /** Absent: the timers of the window that shows the table. */
+  presentationClock?: PresentationClock;
+  turnTimerClock?: TurnTimerClock;
+  gameplayAudioEnabled?: boolean;
+  forcedBetPlacementCue?: ForcedBetPlacementCue | null;
+
+  /** Absent: the look that the page remembers for the room. */
+  appearancePreferenceStore?: GameRoomAppearancePreferenceStore;
+  theme?: string;
+  tableCardsVisible?: boolean;
+  debugCardsVisible?: boolean;
+  /** Width over height. */
+  desktopTableAspectRatioOverride?: string;
+  additionalHeaderActions?: readonly TableHeaderAction[];
+
+  /** Leaves once the player has confirmed it; absent: `leaveRoom`. */
+  confirmLeaveRoom?: () => void;
+  openTournamentLobby: (intent: TournamentLobbyIntent) => boolean;
+  guardTournamentDetails: (intent: TournamentLobbyIntent, onAllowed: () => void) => boolean;
+}

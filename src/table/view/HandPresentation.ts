@@ -1,0 +1,303 @@
+import type { GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay';
+import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import { removeHandActionBadges } from '../presentation/actionBadges';
+import { supportsAllInEquity } from '../presentation/allInEquitySupport';
+import { PokerPresentationCoordinator, type PresentationHost } from '../presentation/PokerPresentationCoordinator';
+import {
+  releaseHandRoster,
+  selectPresentationRoster,
+  wasDealtIn,
+  type PresentationRosterStore,
+} from '../presentation/presentationRosterStore';
+import { PresentationStateApplier } from '../presentation/PresentationStateApplier';
+import { COMPLETED_HAND_FADE_MS } from '../presentation/timings';
+import type { AudioPresetManager } from '../sound/AudioPresetManager';
+import {
+  addFoldsOfRecord,
+  addWinningCardsOfRecord,
+  freezeSeatsByEvent,
+  freezeSeatsByRecord,
+  freezeSeatsWithShowdown,
+} from './frozenSeats';
+import { getPresentationEpoch, type HandState } from './GameRoomViewState';
+import { getTotalPot, holdsPots } from './potFigures';
+import { settleBalances } from './settleBalances';
+import { getRevealKey, getShowdownHandRanks } from './showdownOfRecord';
+import { hasHoleCards, isShowdownStage } from './tableStages';
+import type { TableContext } from './TableContext';
+
+const noResults = {
+  winnerIndicators: new Map(),
+  returnIndicators: new Map(),
+  showdownHandRanks: new Map(),
+  animatedCommunityCardDelaysMs: new Map(),
+  showdownCardsRevealKey: null,
+} satisfies Partial<HandState>;
+
+/** Shows a hand from its first event until its last trace has faded, while the record may be ahead of it. */
+export class HandPresentation {
+  private readonly context: TableContext;
+  private readonly coordinator: PokerPresentationCoordinator;
+  private readonly seatMarks: PresentationStateApplier;
+  /** How far the hand has come on this table. "gone": it has left it. */
+  private stage: 'played' | 'won' | 'gone' = 'played';
+  /** Holds a showdown that was missed, until the cards before it have been dealt. */
+  private missedShowdown: IJoinedRoomState | null = null;
+  private fadeTimer: unknown = null;
+
+  constructor(context: TableContext, audioPresetManager: AudioPresetManager) {
+    this.context = context;
+    this.seatMarks = new PresentationStateApplier({
+      updateState: context.store.change,
+      triggerBalanceChangeAnimation: this.flashBalance,
+      // The chips themselves show that the pot grows.
+      queueAnimation: () => {},
+    });
+    this.coordinator = new PokerPresentationCoordinator(this.createHost(audioPresetManager));
+  }
+
+  /** Shows a table's first record, and a winner who was declared just before the table was opened. */
+  start(): void {
+    const room = this.getRoom();
+    this.showRetainedWinner(room);
+    this.coordinator.syncShowdownEquitySnapshot(room.showdownEquity, 'initial');
+  }
+
+  dispose(): void {
+    this.cancelFade();
+    this.missedShowdown = null;
+    this.coordinator.dispose();
+  }
+
+  /** Whether the event was shown: it is of the hand on the table, and new. */
+  present(event: GameplayEvent): boolean {
+    if (!this.coordinator.handleAcceptedGameplayEvent(event)) return false;
+    this.changeFrozenSeats((seats) => freezeSeatsByEvent(seats, event, this.getRoom(), this.getViewerId()));
+    return true;
+  }
+
+  /** To be called with every new record, when the screen shows it. */
+  follow(room: IJoinedRoomState, previous: IJoinedRoomState): void {
+    this.freezeSeats(room, previous);
+    const isNewHand = room.gameId !== previous.gameId || room.handId !== previous.handId;
+    const isNewStart = isNewHand || getPresentationEpoch(room) !== getPresentationEpoch(previous);
+    if (isNewStart) this.startHand(room);
+    else if (room.communityCards !== previous.communityCards) this.followBoard(room);
+
+    if (room.boardRepairRevision !== previous.boardRepairRevision) this.coordinator.repairVisibleCommunityCards();
+    if (room.showdownEquityHydrationRevision !== previous.showdownEquityHydrationRevision) {
+      this.coordinator.syncShowdownEquitySnapshot(room.showdownEquity, 'resync');
+    }
+    if (room.showdownPresentationHydrationRevision !== previous.showdownPresentationHydrationRevision) {
+      this.recoverShowdown(room);
+    }
+    const isNewWinner =
+      room.lastWinnerDeclaredEvent?.eventId !== previous.lastWinnerDeclaredEvent?.eventId ||
+      room.lastWinnerDeclaredReceivedAt !== previous.lastWinnerDeclaredReceivedAt;
+    if (isNewWinner) this.showRetainedWinner(room);
+    const isNewTurn =
+      room.activePlayerId !== previous.activePlayerId || room.currentTurnStartTime !== previous.currentTurnStartTime;
+    if (isNewTurn) this.coordinator.clearActionBadgeForTurnBoundary(room.activePlayerId);
+    if (room.winners !== previous.winners && room.winners.length > 0) this.keepFinalActionBadges(room);
+  }
+
+  private createHost(audioPresetManager: AudioPresetManager): PresentationHost {
+    const { context, seatMarks } = this;
+    const { change } = context.store;
+    const getProps = () => context.getProps();
+    return {
+      audioPresetManager,
+      presentationClock: getProps().presentationClock ?? context.window,
+      initialCommunityCards: this.getRoom().communityCards,
+      getRecordCommunityCards: () => this.getRoom().communityCards,
+      getRoomIdentity: () => this.getRoom(),
+      getPresentationEpoch: () => context.store.getState().presentationEpoch,
+      getRoomType: () => this.getRoom().type,
+      getCurrentUserId: () => this.getViewerId(),
+      isPlaybackAllowed: () => this.isPlaybackAllowed(),
+      isAllInEquitySupported: () => supportsAllInEquity(this.getRoom()),
+
+      applyActionBadge: seatMarks.applyActionBadgePresentation,
+      clearActionBadge: seatMarks.clearActionBadge,
+      clearActionBadges: seatMarks.clearActionBadges,
+      clearNonTerminalActionBadges: seatMarks.clearNonTerminalActionBadges,
+      retainShowdownActionBadges: seatMarks.retainShowdownActionBadges,
+      applyWinnerIndicators: seatMarks.applyWinnerIndicatorsPresentation,
+      clearWinnerIndicators: seatMarks.clearWinnerIndicators,
+
+      setVisibleCommunityCards: (visibleCommunityCards) =>
+        change({ visibleCommunityCards, completedHandPresentationFadingOut: false }),
+      setAnimatedCommunityCardDelaysMs: (animatedCommunityCardDelaysMs) => change({ animatedCommunityCardDelaysMs }),
+      setShowdownCardsRevealKey: (showdownCardsRevealKey) => change({ showdownCardsRevealKey }),
+      setShowdownEquityDisplayState: (showdownEquityDisplayState) => change({ showdownEquityDisplayState }),
+      setPlayerCardsVisible: (playerCardsVisible) =>
+        change(
+          playerCardsVisible
+            ? { playerCardsVisible, completedHandPresentationFadingOut: false }
+            : { playerCardsVisible },
+        ),
+      clearCompletedHandPresentation: this.fadeOut,
+      onRunoutPresentationIdle: this.showMissedShowdownWhenIdle,
+      onWinnerPresentationStarted: this.settle,
+    };
+  }
+
+  private startHand(room: IJoinedRoomState): void {
+    this.cancelFade();
+    this.stage = 'played';
+    this.missedShowdown = null;
+    const { store } = this.context;
+    const { presentationEpoch } = store.getState();
+    store.holdDuring(() => this.coordinator.establishSnapshotEpoch(presentationEpoch, room.communityCards, true));
+  }
+
+  private followBoard(room: IJoinedRoomState): void {
+    const { viewMode } = this.context.getProps();
+    if (viewMode === 'replay' || this.hasFrozenSeats()) return;
+    const visibleCommunityCards = this.coordinator.syncVisibleCommunityCardsToSnapshot(room.communityCards);
+    if (!visibleCommunityCards) return;
+    this.context.store.change({ visibleCommunityCards, completedHandPresentationFadingOut: false });
+  }
+
+  private freezeSeats(room: IJoinedRoomState, previous: IJoinedRoomState): void {
+    if (!room.handId || this.stage === 'gone') return;
+    const isDecided = isShowdownStage(room.stateName);
+    this.changeFrozenSeats((seats) => {
+      const frozen = isDecided ? freezeSeatsByRecord(seats, room, this.getViewerId()) : seats;
+      const hasNewSeats = frozen !== seats;
+      const withFolds = hasNewSeats || room.players !== previous.players ? addFoldsOfRecord(frozen, room) : frozen;
+      return hasNewSeats || room.winners !== previous.winners ? addWinningCardsOfRecord(withFolds, room) : withFolds;
+    });
+  }
+
+  private hasFrozenSeats(): boolean {
+    const { presentationRosterStore } = this.context.store.getState();
+    return selectPresentationRoster(presentationRosterStore, this.getRoom().roomId) !== null;
+  }
+
+  private changeFrozenSeats(change: (seats: PresentationRosterStore) => PresentationRosterStore): void {
+    this.context.store.change((state) => ({ presentationRosterStore: change(state.presentationRosterStore) }));
+  }
+
+  /** Bets, raises and checks go once the hand is decided; what ended a player's part in it stays. */
+  private keepFinalActionBadges(room: IJoinedRoomState): void {
+    const isWonByFolds = room.foldWin || room.byDefault || room.stateName === 'showdownFold' || !room.handId;
+    if (isWonByFolds) this.seatMarks.clearNonTerminalActionBadges({ preserveShowdownCalls: false });
+    else this.seatMarks.retainShowdownActionBadges(room);
+  }
+
+  private showRetainedWinner(room: IJoinedRoomState): void {
+    this.coordinator.applyRetainedWinnerDeclaredEvent(
+      room.lastWinnerDeclaredEvent,
+      room.lastWinnerDeclaredReceivedAt,
+    );
+  }
+
+  private readonly settle = (event: WinnerDeclaredEvent): void => {
+    this.stage = 'won';
+    const room = this.getRoom();
+    const isReplay = this.context.getProps().viewMode === 'replay';
+    this.context.store.change((state) => ({
+      ...settleBalances(state, event, room, getTotalPot(room, room, isReplay)),
+      ...(holdsPots(room, isReplay) && { heldPots: null, arePotsReleased: true }),
+    }));
+    this.showMissedShowdown();
+  };
+
+  private recoverShowdown(room: IJoinedRoomState): void {
+    // Before the showdown there is nothing to recover, and seats that froze now would miss the rest of the hand.
+    const hasShowdown = isShowdownStage(room.stateName) || getRevealKey(room) !== null;
+    if (this.stage === 'gone' || !room.handId || !hasShowdown) return;
+    this.missedShowdown = room;
+    if (this.stage === 'won') this.showMissedShowdown();
+    else this.showMissedShowdownWhenIdle();
+  }
+
+  private readonly showMissedShowdownWhenIdle = (): void => {
+    const { coordinator } = this;
+    if (!coordinator.isHandPresentationPending(coordinator.getCurrentHandKey())) this.showMissedShowdown();
+  };
+
+  private showMissedShowdown(): void {
+    const room = this.missedShowdown;
+    if (!room) return;
+    this.missedShowdown = null;
+    const showdownCardsRevealKey = getRevealKey(room);
+    this.changeFrozenSeats((seats) => freezeSeatsWithShowdown(seats, room, this.getViewerId()));
+    this.context.store.change(({ playerCardsVisible }) => ({
+      showdownHandRanks: getShowdownHandRanks(room),
+      showdownCardsRevealKey,
+      playerCardsVisible: playerCardsVisible || showdownCardsRevealKey !== null,
+    }));
+  }
+
+  /** The finished hand leaves the table; afterwards the given board lies there. */
+  private readonly fadeOut = (board: string[], playerCardsVisible: boolean): void => {
+    const { store, window } = this.context;
+    this.cancelFade();
+    if (!this.isAnythingOnTheTable()) return this.clear(board, playerCardsVisible);
+    store.change({ completedHandPresentationFadingOut: true });
+    const end = store.whileHandLasts(() => this.endFade(board, playerCardsVisible));
+    this.fadeTimer = window.setTimeout(end, COMPLETED_HAND_FADE_MS);
+  };
+
+  private endFade(board: string[], playerCardsVisible: boolean): void {
+    if (this.context.store.getState().completedHandPresentationFadingOut) return this.clear(board, playerCardsVisible);
+    // Something new was shown meanwhile: it stays, and with it the hand.
+    this.coordinator.releaseCompletedHandPresentation();
+    this.context.store.change(noResults);
+    this.showMissedShowdownWhenIdle();
+  }
+
+  private clear(visibleCommunityCards: string[], playerCardsVisible: boolean): void {
+    this.stage = 'gone';
+    this.missedShowdown = null;
+    this.coordinator.releaseCompletedHandPresentation();
+    const room = this.getRoom();
+    this.context.store.change((state) => ({
+      ...noResults,
+      actionBadges: removeHandActionBadges(state.actionBadges, room),
+      visibleCommunityCards,
+      playerCardsVisible,
+      completedHandPresentationFadingOut: false,
+      presentationRosterStore: releaseHandRoster(state.presentationRosterStore, room.roomId),
+    }));
+  }
+
+  private cancelFade(): void {
+    if (this.fadeTimer !== null) this.context.window.clearTimeout(this.fadeTimer);
+    this.fadeTimer = null;
+  }
+
+  private isAnythingOnTheTable(): boolean {
+    const { visibleCommunityCards, winnerIndicators, returnIndicators, showdownHandRanks, playerCardsVisible } =
+      this.context.store.getState();
+    const marks = winnerIndicators.size + returnIndicators.size + showdownHandRanks.size;
+    if (visibleCommunityCards.length + marks > 0) return true;
+    const { type, stateName, players, showdownCards } = this.getRoom();
+    if (!playerCardsVisible) return false;
+    const isInTheHand = (player: RoomPlayer): boolean =>
+      wasDealtIn(player) && !player.isFolded && !player.hasFoldedInCurrentGame;
+    return showdownCards.length > 0 || (hasHoleCards(type, stateName) && players.some(isInTheHand));
+  }
+
+  private readonly flashBalance = (userId: string): void => {
+    this.context.store.change(({ balanceChanges }) => ({
+      balanceChanges: new Map(balanceChanges).set(userId, (balanceChanges.get(userId) ?? 0) + 1),
+    }));
+  };
+
+  /** One table sounds at a time: the one that the player looks at. */
+  private isPlaybackAllowed(): boolean {
+    const { gameplayAudioEnabled = true, isDetached, isSingleRoomView } = this.context.getProps();
+    return gameplayAudioEnabled && Boolean(isDetached || isSingleRoomView) && this.context.window.hasFocus();
+  }
+
+  private getRoom(): IJoinedRoomState {
+    return this.context.getProps().roomState;
+  }
+
+  private getViewerId(): string {
+    return this.context.getProps().userState.id;
+  }
+}

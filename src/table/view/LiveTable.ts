@@ -1,0 +1,18 @@
+import type { TableCurrency } from '../money';
+import type { TableThrowables } from '../throwables/TableThrowables';
+import type { GameRoomViewProps } from './GameRoomViewProps';
+import type { GameRoomViewState } from './GameRoomViewState';
+import type { TableViewModel } from './TableViewModel';
+import type { ViewerAtTable } from './viewer';
+
+/** A table at which hands are played now, as the parts around the felt are given it. */
+export interface LiveTable {
+  readonly props: GameRoomViewProps;
+  readonly state: GameRoomViewState;
+  readonly model: TableViewModel;
+  readonly throwables: TableThrowables;
+  readonly viewer: ViewerAtTable;
+  readonly currency: TableCurrency;
+  readonly formatCurrency: (amount: number) => string;
+  readonly isMicroDesktop: boolean;
+}

@@ -1,0 +1,93 @@
+import MenuIcon from 'lucide-react/icons/menu';
+import Volume2 from 'lucide-react/icons/volume-2';
+import VolumeX from 'lucide-react/icons/volume-x';
+import { useState } from 'react';
+import { useTexts } from '../../i18n';
+import { getSoundVolume, isSoundMuted, setSoundMuted, setSoundVolume } from '../../sound';
+import { Button } from '../../ui/Button';
+import { IconButton } from '../../ui/IconButton';
+import { Popover } from '../../ui/Popover';
+import { AudioPresetMenu } from './AudioPresetMenu';
+import { HeaderButton } from './HeaderButton';
+import type { LiveTable } from './LiveTable';
+import styles from './MobileTableMenu.module.css';
+import { PreActions, SittingOut } from './PlayerControls';
+import { HeaderActions } from './TableHeader';
+import { ThrowableToggle } from './TableThrowing';
+
+const DEFAULT_VOLUME = 0.7;
+
+/** On a telephone most of what the header holds stands in a menu. */
+export function MobileTableMenu({ table, canLeave }: { table: LiveTable; canLeave: boolean }) {
+  const { props, model, throwables, viewer } = table;
+  const { isTournamentTable } = props.roomState;
+  const { requests } = model;
+  const t = useTexts('GameRoom');
+  const [isOpen, setIsOpen] = useState(false);
+  const closing = (act: () => void) => () => {
+    setIsOpen(false);
+    act();
+  };
+  return (
+    <header className={styles.header}>
+      <Popover
+        label="Table menu"
+        align="start"
+        open={isOpen}
+        onOpenChange={setIsOpen}
+        className={styles.menu}
+        trigger={
+          <IconButton label={isOpen ? 'Close table menu' : 'Open table menu'} variant="filled">
+            <MenuIcon />
+          </IconButton>
+        }
+      >
+        {isTournamentTable && (
+          <Button variant="quiet" onClick={closing(requests.handleTournamentLobbyClick)}>
+            {t('GameRoom:menu.openTournamentLobby')}
+          </Button>
+        )}
+        <Button variant="quiet" disabled={props.isDetached} onClick={closing(requests.handleSwitchToLobby)}>
+          {t('GameRoom:menu.goToLobby')}
+        </Button>
+        <Button
+          variant="quiet"
+          disabled={!viewer.isSeated || isTournamentTable}
+          onClick={closing(requests.askToStand)}
+        >
+          {t(isTournamentTable ? 'GameRoom:tooltips.cantStandUpTournament' : 'GameRoom:tooltips.standUp')}
+        </Button>
+        <Button variant="quiet" disabled={!canLeave} onClick={closing(requests.requestToLeave)}>
+          {t(canLeave ? 'GameRoom:tooltips.leaveTable' : 'GameRoom:tooltips.cantLeaveTournament')}
+        </Button>
+        <PreActions table={table} />
+        <SittingOut table={table} />
+      </Popover>
+      <ThrowableToggle throwables={throwables} />
+      <MuteToggle />
+      <AudioPresetMenu manager={model.audioPresetManager} />
+      <HeaderActions actions={props.additionalHeaderActions ?? []} />
+    </header>
+  );
+}
+
+function MuteToggle() {
+  const [isMuted, setIsMuted] = useState(() => isSoundMuted() || getSoundVolume() === 0);
+  const [volumeBefore, setVolumeBefore] = useState<number | null>(null);
+  const toggle = (): void => {
+    if (isMuted) {
+      setSoundVolume(volumeBefore ?? DEFAULT_VOLUME);
+      setVolumeBefore(null);
+    } else {
+      setVolumeBefore(getSoundVolume() || volumeBefore);
+      setSoundVolume(0);
+    }
+    setSoundMuted(!isMuted);
+    setIsMuted(!isMuted);
+  };
+  return (
+    <HeaderButton label={isMuted ? 'Unmute sound' : 'Mute sound'} pressed={isMuted} onClick={toggle}>
+      {isMuted ? <VolumeX /> : <Volume2 />}
+    </HeaderButton>
+  );
+}

@@ -1,0 +1,121 @@
+import { includesUser } from '../../core/rooms/presence';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import { AutoActionOptions } from '../controls/AutoActionOptions';
+import { ShowCardsOptions } from '../controls/ShowCardsOptions';
+import { SitOutOptions } from '../controls/SitOutOptions';
+import { TopUpOptions } from '../controls/TopUpOptions';
+import { TurnActionControls } from '../controls/TurnActionControls';
+import type { TurnCommand } from '../../protocol/room';
+import { getBetDecimals } from './betAmount';
+import type { LiveTable } from './LiveTable';
+import { getPreActionFoldLabel, isAutoActionsEnabled } from './preActionRules';
+
+const noActions = { actions: [] };
+
+/** What a seated player decides: the action in turn, the one ahead of it, and which cards to show. */
+export function PlayerControls({ table }: { table: LiveTable }) {
+  const { props, state, model, viewer, formatCurrency, isMicroDesktop } = table;
+  const { roomState: room, userState } = props;
+  const { requests } = model;
+  const { player } = viewer;
+  if (!player) return null;
+  const { isSitOut = false, isTournamentSitOut = false } = player;
+  const { presentationEpoch, presentationHandKey } = state;
+  return (
+    <>
+      <TurnActionControls
+        key={[presentationEpoch, presentationHandKey, room.turnId, room.actionRequestId].join(' ')}
+        gameType={room.type}
+        isSitOut={isSitOut}
+        isTournamentSitOut={isTournamentSitOut}
+        sitOutBank={player.sitOutBank}
+        isWaitingForBigBlind={includesUser(room.playersWaitingForBB, userState.id)}
+        isCurrentPlayerTurn={viewer.isOnTurn}
+        availableActions={findTurnCommand(table) ?? noActions}
+        betAmount={state.betAmount}
+        playerCurrentBet={player.currentBet ?? 0}
+        currencyDecimals={getBetDecimals(room)}
+        formatCurrency={formatCurrency}
+        onBetAmountChange={requests.handleBetAmountChange}
+        onSendAction={requests.sendAction}
+        onRejoinClick={isTournamentSitOut ? requests.handleSitBackInClick : requests.handleRejoinButtonClick}
+        isMobile={isMobileLayout}
+        microDesktopPresentation={isMicroDesktop}
+      />
+      <PreActions table={table} />
+      {room.showCardsOptions && (
+        <ShowCardsOptions cards={player.cards ?? []} onOptionSelect={requests.handleShowCards} isMobile={isMobileLayout} />
+      )}
+    </>
+  );
+}
+
+/** The actions that can be armed before the turn comes. */
+export function PreActions({ table }: { table: LiveTable }) {
+  const { props, state, model, viewer, formatCurrency, isMicroDesktop } = table;
+  const { roomState: room } = props;
+  if (!viewer.player || !hasSeatOptions(table)) return null;
+  return (
+    <AutoActionOptions
+      type={room.type}
+      isEnabled={isAutoActionsEnabled(room, viewer)}
+      potentialActions={viewer.player.potentialActions}
+      selectedAutoAction={state.selectedAutoAction?.type}
+      preActionFoldLabel={getPreActionFoldLabel(room, viewer)}
+      formatCurrency={formatCurrency}
+      onAutoActionChange={model.requests.handleAutoActionSelect}
+      isMobile={isMobileLayout}
+      microDesktopPresentation={isMicroDesktop}
+    />
+  );
+}
+
+/** `iconOnly`: side by side in the table's corner. */
+export function SittingOut({ table, iconOnly = false }: { table: LiveTable; iconOnly?: boolean }) {
+  const { roomState: room, userState } = table.props;
+  const { requests } = table.model;
+  if (room.isTournamentTable || !hasSeatOptions(table)) return null;
+  return (
+    <SitOutOptions
+      playerId={userState.id}
+      roomType={room.type}
+      willSitOutNextHandPlayers={room.willSitOutNextHandPlayers}
+      willSitOutNextBbPlayers={room.willSitOutNextBbPlayers}
+      onSitOutOptionChange={requests.handleSitOutOptionChange}
+      onSitOutBbOptionChange={requests.handleSitOutBbOptionChange}
+      isSatOut={false}
+      iconOnly={iconOnly}
+    />
+  );
+}
+
+export function ToppingUp({ table }: { table: LiveTable }) {
+  const { roomState: room, userState } = table.props;
+  return (
+    <TopUpOptions
+      playerId={userState.id}
+      topUpNextHandPlayers={room.topUpNextHandPlayers}
+      topUpAllHandsPlayers={room.topUpAllHandsPlayers}
+      onTopUpOptionChange={table.model.requests.handleTopUpOptionChange}
+      isSatOut={false}
+      iconOnly
+    />
+  );
+}
+
+/** Whoever sits out, or still waits for a seat, has nothing to settle for the next hands. */
+export function hasSeatOptions({ viewer }: LiveTable): boolean {
+  const { player, isSeated, isCashSeatPending } = viewer;
+  return isSeated && !isCashSeatPending && player !== null && !player.isSitOut && !player.isTournamentSitOut;
+}
+
+/** The open turn, if it is the viewer's and of the hand that the table shows. */
+function findTurnCommand({ props, viewer }: LiveTable): TurnCommand | null {
+  const { roomState: room, userState } = props;
+  const command = room.availableActions;
+  const isOwnTurn = viewer.isOnTurn && !viewer.isCashSeatPending && !viewer.player?.isTournamentSitOut;
+  if (!command || !isOwnTurn) return null;
+  const isOfThisHand = command.gameId === room.gameId && command.handId === room.handId;
+  const isComplete = Boolean(command.turnId && command.actionRequestId);
+  return command.userId === userState.id && isOfThisHand && isComplete ? command : null;
+}

@@ -1,0 +1,18 @@
+import type { Timers } from '../../core/environment';
+import type { GameRoomViewProps } from './GameRoomViewProps';
+import type { TableViewStore } from './TableViewStore';
+
+/** What a table's logic takes from the window that shows it. */
+export interface TableWindow extends Timers {
+  hasFocus(): boolean;
+  /** The table's own window; absent in the page's. */
+  readonly popup?: Window;
+}
+
+/** What the parts of a table's logic share. */
+export interface TableContext {
+  readonly store: TableViewStore;
+  readonly window: TableWindow;
+  /** As the screen shows them now. */
+  getProps(): GameRoomViewProps;
+}

@@ -1,0 +1,46 @@
+import { useMemo } from 'react';
+import { GameInfoPanel } from '../panels/GameInfoPanel';
+import type { LiveTable } from './LiveTable';
+import { hasSeatOptions, SittingOut, ToppingUp } from './PlayerControls';
+import { getTotalPot } from './potFigures';
+import styles from './TableCorner.module.css';
+
+/** At the lower left of a desktop table: what a player settles for the next hands, and what has happened so far. */
+export function TableCorner({ table }: { table: LiveTable }) {
+  const { props, state, viewer, formatCurrency } = table;
+  const { roomState: room } = props;
+  const { activityMessages } = room;
+  const { gameplayActivityMessages } = state;
+  const messages = useMemo(
+    () => [...activityMessages, ...gameplayActivityMessages],
+    [activityMessages, gameplayActivityMessages],
+  );
+  const hasOptions = hasSeatOptions(table) && !viewer.isCashReloadPending && !room.isTournamentTable;
+  const information = (
+    <GameInfoPanel
+      players={room.players}
+      pot={getTotalPot(room, state.heldPots ?? room, false)}
+      currentBet={room.currentBet ?? 0}
+      roundName={room.roundName}
+      activePlayerId={room.activePlayerId}
+      dealerId={room.dealerId}
+      bigBlindId={room.bigBlindId}
+      smallBlindId={room.smallBlindId}
+      bigBlind={room.bigBlind}
+      smallBlind={room.smallBlind}
+      ante={room.ante}
+      roomType={room.type}
+      formatCurrency={formatCurrency}
+      activityMessages={messages}
+      inlineTrigger={hasOptions}
+    />
+  );
+  if (!hasOptions) return information;
+  return (
+    <div className={styles.corner}>
+      <SittingOut table={table} iconOnly />
+      <ToppingUp table={table} />
+      {information}
+    </div>
+  );
+}

@@ -1,0 +1,72 @@
+import { lazy, Suspense } from 'react';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import { WinTournamentModal } from '../panels/WinTournamentModal';
+import { ExitDialog } from './ExitDialog';
+import type { LiveTable } from './LiveTable';
+
+const BuyinModal = lazy(() => import('../panels/BuyinModal'));
+
+/** What opens over a table because its record says so. */
+export function TableDialogs({ table }: { table: LiveTable }) {
+  const { props, model } = table;
+  const { roomState: room, userState } = props;
+  const { requests } = model;
+  const { tournamentEndedInfo } = room;
+  return (
+    <>
+      {isBuyinOpen(table) && (
+        <Suspense fallback={null}>
+          <BuyinModal
+            sitOptions={room.sitOptions}
+            roomName={room.name}
+            type={room.type}
+            smallBlind={room.smallBlind}
+            bigBlind={room.bigBlind}
+            ante={room.ante}
+            currency={room.currency}
+            currencyType={room.currencyType}
+            userBalance={userState.balance}
+            onConfirm={requests.handleSitOptionsConfirm}
+            onClose={requests.closeSitOptions}
+            isMobile={isMobileLayout}
+          />
+        </Suspense>
+      )}
+      <ExitDialog
+        exit="leaveSeat"
+        open={room.showLeaveSeatDialog}
+        onClose={requests.keepSeat}
+        onConfirm={requests.handleStandFromTable}
+      />
+      <ExitDialog
+        exit="leaveRoom"
+        open={room.showLeaveRoomDialog}
+        onClose={requests.stayInRoom}
+        onConfirm={requests.confirmLeave}
+      />
+      {room.showTournamentWinModal && (
+        <WinTournamentModal
+          winnerInformation={tournamentEndedInfo?.winnerInformation}
+          rankingData={tournamentEndedInfo?.rankingData}
+          secondsToClose={readSeconds(tournamentEndedInfo?.closeLastTableUponWinSeconds)}
+          currentUsername={userState.username}
+          onClose={requests.closeTournament}
+          isMobile={isMobileLayout}
+        />
+      )}
+    </>
+  );
+}
+
+/** Seats of a pool are given out by the server: there the dialog only tops up a stack. */
+function isBuyinOpen({ props, viewer }: LiveTable): boolean {
+  const { roomState: room } = props;
+  const isMoneyPending = viewer.isCashSeatPending || viewer.isCashReloadPending;
+  const isPool = room.seatingMode === 'pool' && !room.isTournamentTable;
+  const isTopUp = viewer.isSeated && Boolean(room.sitOptions?.gameState?.balanceWarning);
+  return room.showSitOptionsModal && !isMoneyPending && (!isPool || isTopUp);
+}
+
+function readSeconds(value: unknown): number | undefined {
+  return typeof value === 'number' ? value : undefined;
+}

@@ -1,0 +1,91 @@
+import Copy from 'lucide-react/icons/copy';
+import { memo, useState } from 'react';
+import { useTexts } from '../../i18n';
+import { IconButton } from '../../ui/IconButton';
+import { Tooltip } from '../../ui/Tooltip';
+import { useWindowContext } from '../../ui/WindowContext';
+import { ChipGlyph } from '../chips/ChipGlyph';
+import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
+import { formatMoney, type TableCurrency } from '../money';
+import { getTableChipDenom } from './tableChip';
+import styles from './TableInformation.module.css';
+
+const COPY_STATUS_MS = 1500;
+
+interface TableInformationProps {
+  roomId: string;
+  name: string;
+  isAof: boolean;
+  isFinalTournamentTable: boolean;
+  smallBlind: number;
+  bigBlind: number;
+  ante: number;
+  maxBuyIn: number;
+  currency: TableCurrency;
+  /** Absent: it isn't offered for copying. */
+  gameId?: string;
+  onCopied: () => void;
+}
+
+/** What is played for at this table, in its corner. */
+export const TableInformation = memo(function TableInformation(props: TableInformationProps) {
+  const { roomId, name, isAof, isFinalTournamentTable, smallBlind, bigBlind, ante, currency, gameId } = props;
+  const t = useTexts('GameRoom');
+  const format = (amount: number): string => formatMoney(amount, currency);
+  const stakes = isAof
+    ? { label: t('GameRoom:gameInfo.labels.ante'), value: format(ante) }
+    : { label: t('GameRoom:gameInfo.labels.blinds'), value: `${format(smallBlind)} / ${format(bigBlind)}` };
+  return (
+    <div className={styles.information}>
+      <ChipGlyph denom={getTableChipDenom(name || roomId)} width={POKER_CHIP_WIDTHS.stakes.multiRow} />
+      <div>
+        <p className={styles.name}>
+          {name || 'N/A'}
+          {isFinalTournamentTable && ' (FINAL)'}
+        </p>
+        <p className={styles.stakes}>
+          {stakes.label}: {stakes.value}
+        </p>
+        <p className={styles.stakes}>Buy In: {format(props.maxBuyIn)}</p>
+      </div>
+      {gameId && <CopyGameId gameId={gameId} onCopied={props.onCopied} />}
+    </div>
+  );
+});
+
+function CopyGameId({ gameId, onCopied }: { gameId: string; onCopied: () => void }) {
+  const t = useTexts('GameRoom');
+  const { window } = useWindowContext();
+  const [status, setStatus] = useState<string | null>(null);
+
+  const showStatus = (text: string): void => {
+    setStatus(text);
+    window.setTimeout(() => setStatus(null), COPY_STATUS_MS);
+  };
+
+  const copy = async (): Promise<void> => {
+    // Pages that were not loaded over a safe connection have no clipboard.
+    const clipboard = window.navigator.clipboard as Clipboard | undefined;
+    if (!clipboard) return showStatus('Copy unavailable');
+    try {
+      await clipboard.writeText(gameId);
+      showStatus(t('GameRoom:tooltips.copied'));
+      onCopied();
+    } catch {
+      showStatus('Copy error');
+    }
+  };
+
+  return (
+    <Tooltip content={status ?? t('GameRoom:tooltips.copyGameId')} side="bottom">
+      <IconButton
+        label={t('GameRoom:tooltips.copyGameId')}
+        size="small"
+        className={styles.copy}
+        onClick={() => void copy()}
+      >
+        <Copy />
+      </IconButton>
+    </Tooltip>
+  );
+}

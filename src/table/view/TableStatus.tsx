@@ -1,0 +1,23 @@
+import { useStore } from '../../ui/useStore';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import { TableStatusBar } from '../panels/TableStatusBar';
+import type { LiveTable } from './LiveTable';
+
+/** The strip over the table that says what it waits for. */
+export function TableStatus({ table }: { table: LiveTable }) {
+  const { props, state, throwables } = table;
+  const { roomState: room } = props;
+  const tableReactionStatus = useStore(throwables, (throwing) => throwing.tableReactionStatus);
+  return (
+    <TableStatusBar
+      isTableClosed={room.isTableClosed}
+      isTournamentStarting={room.isTournamentStarting}
+      isPausedForTableOperation={room.isPausedForTableOperation}
+      tournamentExtraInformation={room.tournamentExtraInformation}
+      gameStartingIn={room.gameStartingIn}
+      notification={state.statusNotification}
+      tableReactionStatus={tableReactionStatus}
+      isMobile={isMobileLayout}
+    />
+  );
+}

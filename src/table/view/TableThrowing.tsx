@@ -1,0 +1,50 @@
+import Eye from 'lucide-react/icons/eye';
+import EyeOff from 'lucide-react/icons/eye-off';
+import { useEffect } from 'react';
+import { useStore } from '../../ui/useStore';
+import { TableReactionOverlay } from '../throwables/TableReactionOverlay';
+import { TableReactionPicker } from '../throwables/TableReactionPicker';
+import type { TableThrowables } from '../throwables/TableThrowables';
+import { HeaderButton } from './HeaderButton';
+import styles from './TableThrowing.module.css';
+
+/** Over the seats: what flies from one to another. */
+export function ThrowableLayer({ throwables, roomId }: { throwables: TableThrowables; roomId: string }) {
+  const reactions = useStore(throwables, ({ activeTableReactions }) => activeTableReactions);
+  return (
+    <div className={styles.layer} data-poker-table-reaction-overlay-room-id={roomId}>
+      <TableReactionOverlay reactions={reactions} />
+    </div>
+  );
+}
+
+export function ThrowablePicker({ throwables, canThrow }: { throwables: TableThrowables; canThrow: boolean }) {
+  const target = useStore(throwables, ({ tableReactionPickerTarget }) => tableReactionPickerTarget);
+  const cooldownSeconds = useStore(throwables, (state) => state.tableReactionCooldownSecondsRemaining);
+  const { handleCloseTableReactionPicker } = throwables;
+  useEffect(() => {
+    if (!canThrow) handleCloseTableReactionPicker();
+  }, [canThrow, handleCloseTableReactionPicker]);
+  return (
+    <TableReactionPicker
+      anchorEl={target?.anchorEl ?? null}
+      targetUsername={target?.username ?? ''}
+      cooldownSeconds={cooldownSeconds}
+      onSelect={throwables.handleSelectTableReaction}
+      onClose={handleCloseTableReactionPicker}
+    />
+  );
+}
+
+export function ThrowableToggle({ throwables }: { throwables: TableThrowables }) {
+  const areShown = useStore(throwables, ({ showTableReactions }) => showTableReactions);
+  return (
+    <HeaderButton
+      label={areShown ? 'Hide throwables' : 'Show throwables'}
+      pressed={!areShown}
+      onClick={throwables.handleToggleTableReactions}
+    >
+      {areShown ? <Eye /> : <EyeOff />}
+    </HeaderButton>
+  );
+}

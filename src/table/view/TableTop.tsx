@@ -1,0 +1,59 @@
+import { useCallback } from 'react';
+import { canLeaveTournamentRoom } from '../../core/rooms/leaveRules';
+import { t } from '../../i18n';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import type { TableHeaderAction } from './GameRoomViewProps';
+import type { LiveTable } from './LiveTable';
+import { MobileTableMenu } from './MobileTableMenu';
+import { TableHeader } from './TableHeader';
+import { TableInformation } from './TableInformation';
+
+const noActions: readonly TableHeaderAction[] = [];
+
+/** What stands over the table: its stakes, and the buttons. */
+export function TableTop({ table }: { table: LiveTable }) {
+  const { props, state, model, throwables, viewer, currency } = table;
+  const { roomState: room, isDetached = false, additionalHeaderActions = noActions } = props;
+  const { showStatusNotification } = model;
+  const announceCopy = useCallback(
+    () => showStatusNotification(t('GameRoom:notifications.gameIdCopied'), 'SYSTEM_SUCCESS'),
+    [showStatusNotification],
+  );
+  const canLeave = canLeaveTournamentRoom({
+    isTournamentTable: room.isTournamentTable,
+    isTableClosed: room.isTableClosed,
+    isUserSeated: viewer.isSeated,
+    isTournamentEliminated: Boolean(room.tournamentEliminated || room.tournamentEliminationTime),
+  });
+  if (isMobileLayout) return <MobileTableMenu table={table} canLeave={canLeave} />;
+  const isAof = room.type === 'aof';
+  return (
+    <>
+      <TableInformation
+        roomId={room.roomId}
+        name={room.name}
+        isAof={isAof}
+        isFinalTournamentTable={room.isFinalTournamentTable}
+        smallBlind={room.smallBlind}
+        bigBlind={room.bigBlind}
+        ante={room.ante}
+        maxBuyIn={room.maxBuyIn}
+        currency={currency}
+        gameId={isAof || isDetached ? undefined : room.gameId_}
+        onCopied={announceCopy}
+      />
+      <TableHeader
+        isPaused={room.isPausedForTableOperation}
+        isTournamentTable={room.isTournamentTable}
+        isSeated={viewer.isSeated}
+        canLeave={canLeave}
+        hasResults={state.lastResults !== null}
+        actions={additionalHeaderActions}
+        throwables={throwables}
+        audioPresetManager={model.audioPresetManager}
+        requests={model.requests}
+        onShowResults={model.handlePinToggle}
+      />
+    </>
+  );
+}

@@ -1,0 +1,141 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
+import type { GameplayEvent } from '../../protocol/gameplay';
+import type { IJoinedRoomState } from '../../protocol/room';
+import type { AudioPresetManager } from '../sound/AudioPresetManager';
+import { findSizingAction } from '../controls/betSizing';
+import { followTurn } from './betAmount';
+import { drawTable, type TableLayout, type TablePicture } from './drawTable';
+import { createGameplayActivityMessage } from './gameplayActivity';
+import type { GameRoomViewProps } from './GameRoomViewProps';
+import { readAutoAction, startHand, type GameRoomViewState } from './GameRoomViewState';
+import { HandPresentation } from './HandPresentation';
+import type { TableContext, TableWindow } from './TableContext';
+import { TableRequests } from './TableRequests';
+import { TableViewStore } from './TableViewStore';
+
+const STATUS_NOTIFICATION_MS = 4000;
+const MOST_ACTIVITY_MESSAGES = 80;
+
+/** The logic of one table's screen, for as long as the screen shows that table. */
+export class TableViewModel {
+  readonly store: TableViewStore;
+  readonly requests: TableRequests;
+  readonly audioPresetManager: AudioPresetManager;
+  private readonly hand: HandPresentation;
+  private readonly window: TableWindow;
+  private props: GameRoomViewProps;
+  private picture: TablePicture | null = null;
+  private statusTimer: unknown = null;
+
+  constructor(props: GameRoomViewProps, window: TableWindow, audioPresetManager: AudioPresetManager) {
+    this.props = props;
+    this.window = window;
+    this.audioPresetManager = audioPresetManager;
+    this.store = new TableViewStore(createViewState(props));
+    const context: TableContext = { store: this.store, window, getProps: () => this.props };
+    this.requests = new TableRequests(context);
+    this.hand = new HandPresentation(context, audioPresetManager);
+  }
+
+  /** To be called when the table is on the screen: events that wait behind its record come right after. */
+  listen(bus: GameplayEventBus): () => void {
+    return bus.subscribe(this.handleAcceptedGameplayEvent);
+  }
+
+  start(): void {
+    this.hand.start();
+  }
+
+  /** What looks as it did before is the very same object, so that nothing is drawn anew for it. */
+  draw(props: GameRoomViewProps, state: GameRoomViewState, layout: TableLayout): TablePicture {
+    this.picture = replaceEqualDeep(this.picture, drawTable(props, state, layout)) as TablePicture;
+    return this.picture;
+  }
+
+  /** To be called after every drawing, with what was drawn. */
+  follow(props: GameRoomViewProps, drawnState: GameRoomViewState): void {
+    const { roomState: room } = props;
+    const { roomState: previous } = this.props;
+    this.props = props;
+    if (drawnState !== this.store.getState()) this.store.adopt(drawnState);
+    if (room === previous) return;
+
+    this.showPendingNotification(room);
+    this.hand.follow(room, previous);
+    this.followChoices(room, previous);
+    this.keepResults(room, previous);
+  }
+
+  dispose(): void {
+    this.hand.dispose();
+    this.requests.dispose();
+    this.window.clearTimeout(this.statusTimer);
+  }
+
+  readonly showStatusNotification = (message: string, type: string): void => {
+    if (!message.trim()) return;
+    this.window.clearTimeout(this.statusTimer);
+    this.store.change({ statusNotification: { message, type, key: this.window.now() } });
+    this.statusTimer = this.window.setTimeout(
+      () => this.store.change({ statusNotification: null }),
+      STATUS_NOTIFICATION_MS,
+    );
+  };
+
+  /** Shows the last hand's results and holds the board meanwhile, or lets it go on. */
+  readonly handlePinToggle = (): void => {
+    const { communityCards } = this.props.roomState;
+    this.store.change(({ pinnedBoard, lastResults }) => ({
+      pinnedBoard: pinnedBoard || !lastResults ? null : communityCards,
+    }));
+  };
+
+  private readonly handleAcceptedGameplayEvent = (event: GameplayEvent): void => {
+    if (!this.hand.present(event)) return;
+    const message = createGameplayActivityMessage(event, this.props.roomState);
+    if (!message) return;
+    this.store.change(({ gameplayActivityMessages }) => ({
+      gameplayActivityMessages: [...gameplayActivityMessages, message].slice(-MOST_ACTIVITY_MESSAGES),
+    }));
+  };
+
+  private showPendingNotification({ pendingNotification }: IJoinedRoomState): void {
+    if (!pendingNotification) return;
+    this.showStatusNotification(pendingNotification.message, pendingNotification.type);
+    this.requests.patchRoom({ pendingNotification: null });
+  }
+
+  private followChoices(room: IJoinedRoomState, previous: IJoinedRoomState): void {
+    if (room.availableActions !== previous.availableActions) {
+      this.store.change(({ betAmount }) => ({ betAmount: followTurn(betAmount, room, previous.availableActions) }));
+    }
+    if (room.autoActionIntent !== previous.autoActionIntent) {
+      this.store.change({ selectedAutoAction: readAutoAction(room) });
+    }
+    const hadSidePots = previous.visibleSidePots.length > 0;
+    const hasSidePots = room.visibleSidePots.length > 0;
+    if (room.type === 'texas' && hasSidePots !== hadSidePots) {
+      this.store.change({ hideCurrentBetChipsThisHand: hasSidePots });
+    }
+  }
+
+  private keepResults(room: IJoinedRoomState, previous: IJoinedRoomState): void {
+    const { winners, nonWinners, communityCards, playerTurnHistory, players, gameId } = room;
+    if (winners === previous.winners || winners.length === 0 || playerTurnHistory.length === 0) return;
+    this.store.change({
+      lastResults: { winners, nonWinners, communityCards, playerTurnHistory, players, gameId },
+    });
+  }
+}
+
+function createViewState({ roomState: room, userState }: GameRoomViewProps): GameRoomViewState {
+  return {
+    ...startHand(room, userState.id),
+    betAmount: findSizingAction(room.availableActions?.actions ?? [])?.minAmount ?? 0,
+    gameplayActivityMessages: [],
+    statusNotification: null,
+    lastResults: null,
+    pinnedBoard: null,
+  };
+}

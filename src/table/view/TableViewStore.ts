@@ -1,0 +1,61 @@
+import type { GameRoomViewState } from './GameRoomViewState';
+
+type StateChange =
+  | Partial<GameRoomViewState>
+  | ((state: GameRoomViewState) => Partial<GameRoomViewState> | null);
+
+/** Holds what a table shows, and tells its screen of every real change. */
+export class TableViewStore {
+  private state: GameRoomViewState;
+  private isHeld = false;
+  private readonly listeners = new Set<() => void>();
+
+  constructor(state: GameRoomViewState) {
+    this.state = state;
+  }
+
+  readonly getState = (): GameRoomViewState => this.state;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  /** Null, or fields that are what they were: nothing is drawn. */
+  readonly change = (change: StateChange): void => {
+    if (this.isHeld) return;
+    const fields = typeof change === 'function' ? change(this.state) : change;
+    if (!fields || containsFields(this.state, fields)) return;
+    this.state = { ...this.state, ...fields };
+    for (const listener of this.listeners) listener();
+  };
+
+  /** Takes over a state that is on the screen already. */
+  adopt(state: GameRoomViewState): void {
+    this.state = state;
+  }
+
+  /** For work that clears the table behind a state which has begun anew already: its changes count for nothing. */
+  holdDuring(work: () => void): void {
+    this.isHeld = true;
+    try {
+      work();
+    } finally {
+      this.isHeld = false;
+    }
+  }
+
+  /** For work that ends later: it comes to nothing once the table shows another hand, or has started anew. */
+  whileHandLasts(work: () => void): () => void {
+    const { presentationEpoch, presentationHandKey } = this.state;
+    return () => {
+      const isSameEpoch = this.state.presentationEpoch === presentationEpoch;
+      if (isSameEpoch && this.state.presentationHandKey === presentationHandKey) work();
+    };
+  }
+}
+
+function containsFields(state: GameRoomViewState, fields: Partial<GameRoomViewState>): boolean {
+  const names = Object.keys(fields) as (keyof GameRoomViewState)[];
+  return names.every((name) => Object.is(fields[name], state[name]));
+}

@@ -1,0 +1,114 @@
+import { resolveDebugCommunityCards, buildDebugHandRankingRows, type DebugHandRankingRow } from '../presentation/debugCards';
+import {
+  mergeVisualPlayers,
+  selectPresentationRoster,
+  type PresentationRosterSelection,
+} from '../presentation/presentationRosterStore';
+import { resolveShowdownWinningCards, type WinningCardsSummary } from '../presentation/winningCards';
+import type { RoomPlayer } from '../../protocol/room';
+import type { SeatPicture } from '../seat/SeatPicture';
+import { describePots, type PotPicture } from '../surface/potPicture';
+import { arrangeSeats } from './arrangeSeats';
+import type { GameRoomViewProps } from './GameRoomViewProps';
+import type { GameRoomViewState } from './GameRoomViewState';
+import { describeViewer } from './viewer';
+
+/** All that lies on the felt and sits around it, in plain values. */
+export interface TablePicture {
+  readonly seats: readonly SeatPicture[];
+  readonly pots: PotPicture;
+  readonly communityCards: readonly string[];
+  /** On the board; empty: nothing is highlighted. */
+  readonly winningCards: readonly string[];
+  /** Whose chips move. */
+  readonly bets: readonly Pick<RoomPlayer, 'userId' | 'seatIndex' | 'currentBet'>[];
+  readonly people: readonly Pick<RoomPlayer, 'userId' | 'username' | 'avatarUrl'>[];
+  /** Null: the account sees no more than others. */
+  readonly futureBoard: FutureBoard | null;
+}
+
+export interface FutureBoard {
+  readonly cards: readonly string[];
+  readonly rankings: readonly DebugHandRankingRow[];
+}
+
+export interface TableLayout {
+  isMobile: boolean;
+  isMicroDesktop: boolean;
+}
+
+const WHOLE_BOARD = 5;
+
+export function drawTable(props: GameRoomViewProps, state: GameRoomViewState, layout: TableLayout): TablePicture {
+  const { roomState: room, userState, tableCardsVisible = true } = props;
+  const isReplay = props.viewMode === 'replay';
+  const selection = selectPresentationRoster(state.presentationRosterStore, room.roomId);
+  const players = mergeVisualPlayers(room.players, selection);
+  const board = state.pinnedBoard ?? state.visibleCommunityCards;
+  const winning = findWinningCards(props, state, selection, board);
+  return {
+    seats: arrangeSeats({
+      room,
+      state,
+      viewerUserId: userState.id,
+      viewer: describeViewer(room, userState.id),
+      selection,
+      players,
+      winningCardsByUserId: winning.cardsByUserId,
+      isMobile: layout.isMobile,
+      isReplay,
+      tableCardsVisible,
+      debugCardsVisible: tableCardsVisible && props.debugCardsVisible === true,
+      forcedBetPlacementCue: props.forcedBetPlacementCue ?? null,
+    }),
+    pots: describePots({ room, pots: state.heldPots ?? room, players, isReplay, ...layout }),
+    communityCards: tableCardsVisible ? board : [],
+    winningCards: winning.canHighlightBoard ? winning.winningCardUnion : [],
+    bets: players.map(({ userId, seatIndex, currentBet }) => ({ userId, seatIndex, currentBet })),
+    people: players.map(({ userId, username, avatarUrl }) => ({ userId, username, avatarUrl })),
+    futureBoard: tableCardsVisible && props.debugCardsVisible ? describeFutureBoard(props, players) : null,
+  };
+}
+
+function findWinningCards(
+  { roomState: room }: GameRoomViewProps,
+  { winnerIndicators, showdownHandRanks }: GameRoomViewState,
+  selection: PresentationRosterSelection | null,
+  communityCards: readonly string[],
+): WinningCardsSummary {
+  const ranked = [...showdownHandRanks.values()].filter(({ isWinner }) => isWinner);
+  return resolveShowdownWinningCards({
+    declaredWinnerIds: winnerIndicators.size > 0 ? winnerIndicators.keys() : ranked.map(({ playerId }) => playerId),
+    presentationHand: selection?.roster ?? room,
+    snapshotHand: room,
+    eventCardsByUserId: new Map([...winnerIndicators].map(([userId, winner]) => [userId, winner.winningCards])),
+    frozenCardsByUserId: new Map(selection?.roster.players.map((seat) => [seat.userId, seat.winningCards])),
+    snapshotWinners: room.winners,
+    communityCards,
+  });
+}
+
+function describeFutureBoard(
+  { roomState: room, userState }: GameRoomViewProps,
+  displayedPlayers: readonly RoomPlayer[],
+): FutureBoard | null {
+  const { gameId, handId, debugCommunityCards } = room;
+  const hand = {
+    enabled: true,
+    visualGameId: gameId,
+    visualHandId: handId,
+    currentGameId: gameId,
+    currentHandId: handId,
+  };
+  const cards = resolveDebugCommunityCards({ ...hand, cards: debugCommunityCards });
+  if (cards?.length !== WHOLE_BOARD) return null;
+  const rankings = buildDebugHandRankingRows({
+    ...hand,
+    rankings: room.debugHandRankings,
+    debugCommunityCards,
+    displayedPlayers,
+    authoritativePlayers: room.players,
+    currentUserId: userState.id,
+  });
+  return { cards, rankings };
+}

@@ -1,0 +1,20 @@
+import type { IJoinedRoomState } from '../../protocol/room';
+import type { ViewerAtTable } from './viewer';
+
+const stagesWithPreActions: Partial<Record<string, readonly string[]>> = {
+  texas: ['dealing', 'preFlop', 'flop', 'turn', 'river'],
+  aof: ['dealing'],
+};
+
+/** Whether the player can choose ahead what to do when the turn comes. */
+export function isAutoActionsEnabled(room: IJoinedRoomState, { player, isOnTurn }: ViewerAtTable): boolean {
+  if (!player?.potentialActions?.length || isOnTurn || player.hasFoldedInCurrentGame) return false;
+  const hasActed = player.hasActedThisRound || (room.type === 'aof' && player.hasActed);
+  return !hasActed && (stagesWithPreActions[room.type]?.includes(room.stateName ?? '') ?? false);
+}
+
+/** With nothing to call, nobody folds who can check. */
+export function getPreActionFoldLabel(room: IJoinedRoomState, { player }: ViewerAtTable): string | undefined {
+  if (room.type !== 'texas' || !player) return undefined;
+  return (room.currentBet ?? 0) > (player.currentBet ?? 0) ? 'Fold' : 'Check/Fold';
+}

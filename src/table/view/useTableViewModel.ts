@@ -1,0 +1,35 @@
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { gameplayEventBus } from '../../core/rooms/gameplayEventBus';
+import { useWindowContext } from '../../ui/WindowContext';
+import { AudioPresetManager } from '../sound/AudioPresetManager';
+import { deriveViewState } from './deriveViewState';
+import type { GameRoomViewProps } from './GameRoomViewProps';
+import type { GameRoomViewState } from './GameRoomViewState';
+import type { TableWindow } from './TableContext';
+import { TableViewModel } from './TableViewModel';
+
+/** Joins a table's logic to its screen: what it shows with these properties, and when it hears of them. */
+export function useTableViewModel(props: GameRoomViewProps): { model: TableViewModel; state: GameRoomViewState } {
+  const { window } = useWindowContext();
+  const [model] = useState(() => new TableViewModel(props, toTableWindow(window), new AudioPresetManager()));
+  const state = deriveViewState(useSyncExternalStore(model.store.subscribe, model.store.getState), props);
+  const bus = props.gameplayEventSource ?? gameplayEventBus;
+
+  // All of this before anybody else hears that the record has been drawn: its first events come right then.
+  useLayoutEffect(() => model.follow(props, state));
+  useLayoutEffect(() => model.listen(bus), [model, bus]);
+  useLayoutEffect(() => model.start(), [model]);
+  useEffect(() => () => model.dispose(), [model]);
+  return { model, state };
+}
+
+/** The timers of the table's own window: those of a page that is hidden behind its popups run late. */
+export function toTableWindow(window: Window): TableWindow {
+  return {
+    popup: window === globalThis.window ? undefined : window,
+    now: () => Date.now(),
+    setTimeout: (callback, delayMs) => window.setTimeout(callback, delayMs),
+    clearTimeout: (timer) => window.clearTimeout(timer as number),
+    hasFocus: () => window.document.hasFocus(),
+  };
+}
