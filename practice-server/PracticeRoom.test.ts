@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { gameplayEventBus } from '../src/core/rooms/gameplayEventBus';
 import type { IJoinedRoomState, RoomServerState, TableAction } from '../src/protocol/room';
 import { MemoryStorage } from './accounts/AccountFile';
 import { PracticeRoom } from './PracticeRoom';
@@ -37,8 +38,8 @@ class WildPlayer {
     }
     if (table.showSitOptionsModal && table.sitOptions?.gameState.balanceWarning) this.buyChips(table);
     else if (own?.isSitOut && own.balance > 0) handler.sendAction(this.roomId, 'rejoinNextHand', 0, userId);
-    if (this.random() < 0.1) this.pick(this.wishes)(this.roomId);
-    if (own?.potentialActions?.length && !turn && this.random() < 0.2) {
+    if (this.random() < 0.01) this.pick(this.wishes)(this.roomId);
+    if (own?.potentialActions?.length && !turn && this.random() < 0.05) {
       handler.requestSetAutoAction(this.roomId, this.pick(['checkOrFold', 'callAny', 'allIn'] as const));
     }
   }
@@ -95,13 +96,23 @@ function pickLasting({ players, playerTurnHistory: _log, showdownEquity: _chance
 }
 
 let complaints: string[];
+/** Of the events that reached the table views. */
+let sequences: number[];
+let stopListening: () => void;
+
 beforeEach(() => {
   complaints = [];
+  sequences = [];
+  stopListening = gameplayEventBus.subscribe((event) => void sequences.push(event.sequence));
   for (const level of ['error', 'warn'] as const) {
     vi.spyOn(console, level).mockImplementation((...words) => void complaints.push(words.map(String).join(' ')));
   }
 });
-afterEach(() => void vi.restoreAllMocks());
+
+afterEach(() => {
+  stopListening();
+  vi.restoreAllMocks();
+});
 
 test.each([
   ["hold'em", 't1'],
@@ -125,6 +136,10 @@ test.each([
     expect(pickLasting(pickShown(client.table(roomId), state))).toEqual(state);
     player.act();
   }
-  expect(client.said).not.toContain('room/requestState');
+  const count = (name: string): number => client.said.filter((said) => said === name).length;
   expect(complaints).toEqual([]);
+  // A client looks at its table anew after each top-up, and only then.
+  expect(count('room/requestState')).toBe(count('room/balanceUpdate'));
+  expect(Math.min(count('room/playerTurnResponse'), count('room/setAutoAction'))).toBeGreaterThan(20);
+  expect(sequences).toEqual(sequences.map((_, index) => sequences[0]! + index));
 }, 60_000);

@@ -11,6 +11,8 @@ export interface SeatedPlayer extends Person {
   stack: number;
   isDisconnected: boolean;
   isSitOut: boolean;
+  /** Has lost everything and been asked for new chips. */
+  isAskedForChips: boolean;
   /** When the seat is given up if the player goes on sitting out; milliseconds since the epoch. */
   seatExpiresAt: number | null;
   /** Comes in with the next big blind only. */
@@ -51,6 +53,7 @@ export function createSeatedPlayer(person: Person, entry: SeatEntry): SeatedPlay
     stack: entry.stack,
     isDisconnected: entry.isDisconnected ?? false,
     isSitOut: false,
+    isAskedForChips: false,
     seatExpiresAt: null,
     waitsForBigBlind: entry.waitsForBigBlind ?? false,
     postsToEnter: entry.postsToEnter ?? false,

@@ -97,6 +97,8 @@ export class Table implements HandHost {
     const state = this.describe(viewer.userId, 'full');
     viewer.tell('room', 'joinSuccessful', { ...this.feed.createHead(), name, type: game, state });
     this.hand?.turns.remind(viewer.userId);
+    const player = this.findPlayer(viewer.userId);
+    if (player?.isAskedForChips) this.askForChips(player);
   }
 
   /** The viewer's link is gone. A seat stays theirs. */
@@ -186,6 +188,7 @@ export class Table implements HandHost {
   addChips(player: SeatedPlayer, cents: number): void {
     const wasBroke = this.isBroke(player);
     player.stack += cents;
+    player.isAskedForChips = false;
     if (wasBroke) this.comeBack(player);
     this.feed.publish();
   }
@@ -237,21 +240,22 @@ export class Table implements HandHost {
     const { game, smallBlind, bigBlind, ante } = this.settings;
     this.positions = positions;
     const deal = dealCards(dealt.map((player) => player.seat), this.random, this.script.cards.shift());
-    const setup = { game, ...positions, smallBlind, bigBlind, ante, players: dealt, deal };
+    const players = dealt.map(({ seat, stack, postsToEnter }) => ({ seat, stack, postsToEnter }));
+    const setup = { game, ...positions, smallBlind, bigBlind, ante, players, deal };
     this.hand = new HandPlay(setup, new Map(dealt.map((player) => [player.seat, player])), this);
     for (const player of this.players) {
       if (dealt.includes(player)) Object.assign(player, { waitsForBigBlind: false, postsToEnter: false });
       else if (player.isSitOut) player.waitsForBigBlind = game === 'texas';
     }
     this.hand.start();
-    this.warnBrokePlayers();
+    this.askBrokePlayers();
   }
 
   private pause(): void {
     this.hand = null;
     this.pauseIds = this.createPauseIds();
     this.feed.publish('newHand');
-    this.warnBrokePlayers();
+    this.askBrokePlayers();
   }
 
   private chooseLineup(): Lineup | null {
@@ -309,23 +313,25 @@ export class Table implements HandHost {
   private grantWishes(player: SeatedPlayer): void {
     if (player.sitsOutNextHand) this.sitOut(player);
     const missing = this.settings.maxBuyIn - player.stack;
-    if (!player.topUp || !player.stayId || player.isSitOut || missing <= 0) return;
-    player.stack += this.ports.cashier.topUp(player.stayId, missing);
-    if (player.topUp === 'nextHand') player.topUp = null;
+    if (player.topUp && player.stayId && !player.isSitOut && missing > 0) {
+      player.stack += this.ports.cashier.topUp(player.stayId, missing);
+      if (player.topUp === 'nextHand') player.topUp = null;
+    }
+    if (player.stayId && this.isBroke(player) && !player.isSitOut) this.sitOut(player);
   }
 
   /** Once the table shows that they sit out: only then may they buy new chips. */
-  private warnBrokePlayers(): void {
-    const broke = this.players.filter((player) => player.stayId && !player.isSitOut && this.isBroke(player));
-    if (broke.length === 0) return;
-    for (const player of broke) this.sitOut(player);
-    this.feed.publish();
-    for (const player of broke) this.offerTopUp(player);
+  private askBrokePlayers(): void {
+    const isNewlyBroke = (player: SeatedPlayer): boolean =>
+      player.stayId !== null && this.isBroke(player) && !player.isAskedForChips;
+    for (const player of this.players.filter(isNewlyBroke)) this.askForChips(player);
   }
 
-  private offerTopUp({ userId, stayId, stack }: SeatedPlayer): void {
-    const { min, max } = this.getTopUpLimits({ stack });
+  private askForChips(player: SeatedPlayer): void {
+    const { stack, stayId, userId } = player;
+    const { min, max } = this.getTopUpLimits(player);
     const isAffordable = this.ports.cashier.getFunds(stayId!) >= min;
+    player.isAskedForChips = true;
     this.feed.tell(userId, 'balanceWarning', {
       roomId: this.settings.roomId,
       type: isAffordable ? 'shouldReload' : 'notEnoughBalance',

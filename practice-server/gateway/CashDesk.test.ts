@@ -1,0 +1,183 @@
+import { describe, expect, test } from 'vitest';
+import { MemoryStorage } from '../accounts/AccountFile';
+import { emptyTable, Evening, type Guest } from '../testing/Evening';
+
+const sit = { roomId: 't1', seatIndex: 0, buyInAmount: 150, requestId: 'r1' };
+
+/** What an account is worth: the wallet and everything at the tables, in dollars. */
+function getWorth({ room }: Evening, username: string): number {
+  const account = room.book.find((candidate) => candidate.username === username)!;
+  return account.stays.reduce((sum, stay) => sum + stay.stack, account.wallet) / 100;
+}
+
+function findRecords(guest: Guest, lookup: object = {}) {
+  guest.say('room/cashRecoveryStatus', { queryId: 'q1', ...lookup });
+  return guest.last('room/cashRecoverySnapshot');
+}
+
+describe('a seat', () => {
+  test('costs its buy-in once, however often it is asked for, and pays out what is left', () => {
+    const evening = new Evening();
+    const guest = evening.invite('Ann');
+    guest.say('room/requestSitOptions', { roomId: 't1', seatIndex: 0 });
+    expect(guest.last('room/sitOptionsResponse')).toMatchObject({ buyInLimits: { minBuyIn: 80, maxBuyIn: 200 } });
+
+    guest.say('room/sit', sit);
+    const pushed = guest.last('room/cashRecoverySnapshot');
+    expect(pushed).toMatchObject({
+      status: 'ok',
+      records: [{ requestId: 'r1', amount: 150, status: 'completed', participationState: 'seated', active: true }],
+    });
+    guest.say('room/sit', sit);
+    guest.say('room/sit', { ...sit, seatIndex: 1, requestId: 'r2' });
+    expect(guest.last('room/sitFailed')).toMatchObject({ reason: 'alreadySeated', requestId: 'r2' });
+    expect([guest.wallet, evening.table.players.length]).toEqual([850, 1]);
+    expect(findRecords(guest).records).toMatchObject([{ requestId: 'r1' }]);
+
+    guest.say('room/leave', { roomId: 't1' });
+    guest.say('room/leave', { roomId: 't1' });
+    expect(guest.wallet).toBe(1000);
+    expect(guest.all('room/leaveSuccessful')).toHaveLength(2);
+    const closed = { requestId: 'r1', revision: 2, active: false, exitConfirmed: true, participationState: 'closed' };
+    expect(guest.last('room/cashRecoverySnapshot')).toMatchObject({ records: [closed] });
+    expect(guest.last('room/cashRecoverySnapshot')).not.toHaveProperty('queryId');
+
+    guest.say('room/sit', sit);
+    expect([guest.wallet, evening.table.players.length]).toEqual([1000, 0]);
+  });
+
+  test.each([
+    ['too little', { buyInAmount: 79.99 }, 'room/sitFailed', 'invalidSit'],
+    ['too much', { buyInAmount: 200.01 }, 'room/sitFailed', 'invalidSit'],
+    ['less than nothing', { buyInAmount: -150 }, 'room/sitFailed', 'invalidSit'],
+    ['no whole cents', { buyInAmount: 100.005 }, 'room/sitFailed', 'invalidSit'],
+    ['no seat of this table', { seatIndex: 6 }, 'room/sitFailed', 'invalidSit'],
+    ['half a seat', { seatIndex: 0.5 }, 'room/sitFailed', 'invalidSit'],
+    ['a table that isn’t there', { roomId: 't9' }, 'room/sitFailed', 'invalidSit'],
+  ] as const)('is refused for %s', (_, mistake, event, reason) => {
+    const evening = new Evening();
+    const guest = evening.invite('Ann');
+    guest.say('room/sit', { ...sit, ...mistake });
+    expect(guest.last(event)).toMatchObject({ reason });
+    expect([guest.wallet, evening.table.players]).toEqual([1000, []]);
+  });
+
+  test('that can’t be paid leaves a record by which the client knows that no money moved', () => {
+    const tables = [emptyTable, { ...emptyTable, roomId: 't2', minBuyIn: 90_000, maxBuyIn: 90_000 }];
+    const guest = new Evening({ tables }).invite('Ann');
+    guest.say('room/sit', sit);
+    guest.say('room/sit', { ...sit, roomId: 't2', buyInAmount: 900, requestId: 'r2' });
+    expect(guest.last('room/sitFailedNoMoney')).toMatchObject({ roomId: 't2', requestId: 'r2' });
+    expect(findRecords(guest, { requestId: 'r2' })).toMatchObject({
+      lookup: { requestId: 'r2' },
+      records: [{ roomId: 't2', amount: 900, status: 'rejected', active: false }],
+    });
+    expect(findRecords(guest, { requestId: 'r3' })).toMatchObject({ status: 'unknown', records: [], complete: true });
+  });
+});
+
+describe('in the middle of a hand', () => {
+  test('who leaves folds, and takes away what was not bet', () => {
+    const evening = new Evening();
+    const [ann, bob] = [evening.seat('Ann', 0), evening.seat('Bob', 1)];
+    evening.startHand();
+    ann.act('raise', 10);
+    bob.act('raise', 30);
+    ann.say('room/leave', { roomId: 't1' });
+    expect(ann.last('room/leaveSuccessful')).toMatchObject({ deferred: true });
+    evening.clock.advance(1_000);
+    expect(ann.last('room/leaveSuccessful')).toMatchObject({ action: 'leaveRoom', deferred: false });
+    expect([ann.wallet, getWorth(evening, 'Bob')]).toEqual([990, 1010]);
+  });
+
+  test('a server that breaks down gives every stack back, and finds the players’ seats again', () => {
+    const storage = new MemoryStorage();
+    const evening = new Evening({ storage });
+    const [ann, bob] = [evening.seat('Ann', 0, 150), evening.seat('Bob', 1)];
+    evening.startHand();
+    ann.act('call');
+    bob.act('check');
+    evening.clock.advance(700);
+    bob.act('all-in');
+
+    const next = new Evening({ storage, clock: evening.clock });
+    expect(next.table.players).toMatchObject([{ username: 'Ann', stack: 15_000 }, { username: 'Bob', stack: 20_000 }]);
+    const again = next.connect();
+    again.say('authentication/loginWithToken', { token: ann.last('authentication/loginSuccess').sessionToken });
+    expect(again.wallet).toBe(850);
+    expect(findRecords(again).records).toMatchObject([{ requestId: 'Ann-sits', active: true }]);
+    again.say('room/join', { roomId: 't1' });
+    again.say('room/stand', { roomId: 't1' });
+    expect([again.wallet, getWorth(next, 'Bob')]).toEqual([1000, 1000]);
+  });
+
+  test('a table that is gone after a restart has paid its players out', () => {
+    const storage = new MemoryStorage();
+    new Evening({ storage }).seat('Ann', 0);
+    const next = new Evening({ storage, tables: [{ ...emptyTable, roomId: 't2' }] });
+    const guest = next.invite('Ann');
+    expect([guest.wallet, next.table.players, findRecords(guest).records]).toEqual([1000, [], []]);
+  });
+});
+
+describe('new chips', () => {
+  const topUp = { roomId: 't1', amount: 120, requestId: 'top' };
+
+  test('are offered to a player who has lost everything, and paid once', () => {
+    const evening = new Evening();
+    evening.table.script.cards.push({ holeCards: { 0: ['2C', '7D'], 1: ['AS', 'AH'] }, board: ['KS', 'KD', 'KH', 'QS', 'JD'] });
+    const [ann, bob] = [evening.seat('Ann', 0, 100), evening.seat('Bob', 1)];
+    evening.startHand();
+    ann.act('all-in');
+    bob.act('call');
+    evening.clock.advance(15_000);
+    expect(ann.last('room/balanceWarning')).toMatchObject({
+      type: 'shouldReload',
+      currentBalance: 0,
+      limits: { minBuyIn: 80, maxBuyIn: 200 },
+    });
+    ann.say('room/balanceUpdate', topUp);
+    ann.say('room/balanceUpdate', topUp);
+    ann.say('room/balanceUpdateStatus', { roomId: 't1', requestId: 'top' });
+    const results = ann.all('room/balanceUpdateResult');
+    expect(results).toMatchObject(Array.from({ length: 3 }, () => ({ status: 'completed', amount: 120 })));
+    expect(new Set(results.map((result) => result.operationId)).size).toBe(1);
+    expect([ann.wallet, evening.table.findPlayer(ann.userId)]).toMatchObject([780, { stack: 12_000, isSitOut: false }]);
+  });
+
+  test.each([
+    ['during a hand', 50, 'handInProgress'],
+    ['beyond the table’s limit', 100.01, 'amountOutOfRange'],
+  ])('are refused %s, also when asked for again', (_, amount, reason) => {
+    const evening = new Evening();
+    const ann = evening.seat('Ann', 0, 100);
+    if (reason === 'handInProgress') {
+      evening.seat('Bob', 1);
+      evening.startHand();
+    }
+    ann.say('room/balanceUpdate', { ...topUp, amount });
+    evening.clock.advance(1_000);
+    ann.say('room/stand', { roomId: 't1' });
+    ann.say('room/balanceUpdate', { ...topUp, amount });
+    expect(ann.all('room/balanceUpdateResult')).toMatchObject([{ status: 'rejected', reason }, { status: 'rejected', reason }]);
+  });
+
+  test('that got lost on the way are reported as never received', () => {
+    const guest = new Evening().seat('Ann', 0);
+    guest.say('room/balanceUpdateStatus', { roomId: 't1', requestId: 'lost' });
+    expect(guest.last('room/balanceUpdateResult')).toMatchObject({ status: 'rejected', requestId: 'lost' });
+  });
+
+  test('come by themselves before each hand when the player wants that', () => {
+    const evening = new Evening();
+    const [ann] = [evening.seat('Ann', 0, 100), evening.seat('Bob', 1)];
+    ann.say('room/topUpAlways', { roomId: 't1', requestId: 'tp-1' });
+    expect(ann.last('room/tablePreferenceResult')).toMatchObject({
+      accepted: true,
+      preferences: { topUpMode: 'always', sitOutNextHand: false, sitOutNextBb: false },
+      state: { topUpAllHandsPlayers: [ann.userId] },
+    });
+    evening.startHand();
+    expect([ann.wallet, getWorth(evening, 'Ann')]).toEqual([800, 1000]);
+  });
+});

@@ -1,0 +1,106 @@
+import { describe, expect, test } from 'vitest';
+import { MemoryStorage } from '../accounts/AccountFile';
+import { Evening, type Guest } from '../testing/Evening';
+
+const ann = { username: 'Ann', password: 'secret' };
+
+const getNames = (guest: Guest): string[] => guest.told.map((frame) => frame.name);
+
+test('a new name gets an account, a known one needs its password', () => {
+  const evening = new Evening();
+  const guest = evening.connect();
+  guest.say('authentication/login', ann);
+  expect(guest.last('authentication/loginSuccess')).toMatchObject({ authenticated: true, username: 'Ann', balance: 1000 });
+  guest.link.closed();
+
+  const other = evening.connect();
+  other.say('authentication/login', { username: ' ann', password: 'wrong' });
+  expect(other.last('authentication/loginFailed')).toMatchObject({ code: 'INVALID_CREDENTIALS', authenticated: false });
+  other.say('authentication/login', { username: ' ann ', password: 'secret' });
+  expect(other.userId).toBe(guest.userId);
+});
+
+test.each([
+  ['no name', { username: '  ', password: 'secret' }],
+  ['a name without end', { username: 'A'.repeat(25), password: 'secret' }],
+  ['a short password', { username: 'Ann', password: 'abc' }],
+])('%s is refused', (_, credentials) => {
+  const guest = new Evening().connect();
+  guest.say('authentication/login', credentials);
+  // What a client sends behind its sign-in needs no refusal of its own.
+  guest.say('lobby/join', { type: 'normal' });
+  expect(getNames(guest)).toEqual(['authentication/loginFailed']);
+});
+
+test('a session outlives the server, and ends when the player signs out', () => {
+  const storage = new MemoryStorage();
+  const guest = new Evening({ storage }).invite('Ann');
+  const { sessionToken: token } = guest.last('authentication/loginSuccess');
+  expect(storage.read()).not.toContain(token);
+
+  const evening = new Evening({ storage });
+  const back = evening.connect();
+  back.say('authentication/loginWithToken', { token });
+  expect(back.userId).toBe(guest.userId);
+  back.say('authentication/logout', { userId: back.userId });
+  const late = evening.connect();
+  late.say('authentication/loginWithToken', { token });
+  expect(late.last('authentication/loginFailed')).toMatchObject({ reason: 'invalid_token' });
+});
+
+test('a token from the operator’s site signs in once', () => {
+  const evening = new Evening();
+  evening.invite('Ann').link.closed();
+  const token = evening.room.signIns.createProductToken('Ann');
+  const [first, second] = [evening.connect(), evening.connect()];
+  first.say('authentication/loginWithVlmToken', { token });
+  expect(first.last('authentication/loginSuccess').username).toBe('Ann');
+  second.say('authentication/loginWithVlmToken', { token });
+  expect(getNames(second)).toEqual(['authentication/loginFailed']);
+});
+
+describe('a player who is signed in elsewhere', () => {
+  function collide(evening = new Evening()) {
+    const first = evening.seat('Ann', 0);
+    const second = evening.connect();
+    second.say('authentication/login', ann);
+    second.say('room/join', { roomId: 't1' });
+    return { evening, first, second, conflictId: second.last('authentication/loginConflict').conflictId };
+  }
+
+  test('may end the other session, and then gets what was asked for behind the sign-in', () => {
+    const { evening, first, second, conflictId } = collide();
+    expect(getNames(second)).toEqual(['authentication/loginConflict']);
+    second.say('authentication/confirmLoginTakeover', { conflictId });
+    expect(first.last('authentication/forceLogout')).toBeDefined();
+    expect(first.isCutOff).toBe(true);
+    expect(getNames(second)).toContain('room/joinSuccessful');
+    expect(evening.table.findPlayer(second.userId)).toMatchObject({ isDisconnected: false });
+
+    first.say('room/leave', { roomId: 't1' });
+    expect(evening.table.players).toHaveLength(1);
+  });
+
+  test('may leave it alone', () => {
+    const { first, second, conflictId } = collide();
+    second.say('authentication/cancelLoginTakeover', { conflictId });
+    expect(getNames(second)).toEqual(['authentication/loginConflict', 'authentication/loginTakeoverCancelled']);
+    expect(first.isCutOff).toBe(false);
+  });
+
+  test('has a minute to decide', () => {
+    const { evening, first, second } = collide();
+    evening.clock.advance(60_000);
+    expect(second.last('authentication/loginFailed')).toMatchObject({ reason: 'login_conflict_expired' });
+    expect(first.isCutOff).toBe(false);
+  });
+
+  test('is not asked when the other link is dead', () => {
+    const evening = new Evening();
+    const first = evening.connect(false);
+    first.say('authentication/login', ann);
+    const second = evening.connect();
+    second.say('authentication/login', ann);
+    expect(getNames(second)).toEqual(['authentication/loginSuccess']);
+  });
+});

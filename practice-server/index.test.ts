@@ -1,0 +1,102 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import { FakeTimers } from '../src/core/testing/FakeTimers';
+import { startPracticeServer, type PracticeServer, type PracticeServerOptions } from './index';
+import { planTables } from './tables/defaultTables';
+import { Evening } from './testing/Evening';
+
+let folder: string;
+let servers: PracticeServer[];
+
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'practice-'));
+  servers = [];
+});
+
+afterEach(async () => {
+  await Promise.all(servers.map((server) => server.stop()));
+  rmSync(folder, { recursive: true });
+});
+
+async function start(options: PracticeServerOptions = {}): Promise<PracticeServer> {
+  const server = await startPracticeServer({ tables: 1, ...options });
+  servers.push(server);
+  return server;
+}
+
+/** Sends these frames and waits for the answer of that name. */
+function ask(server: PracticeServer, frames: readonly string[], answer: string): Promise<Record<string, unknown>> {
+  const socket = new WebSocket(`${server.url.replace('http', 'ws')}socket`);
+  socket.on('open', () => frames.forEach((frame) => socket.send(frame)));
+  return new Promise((resolve, reject) => {
+    socket.on('error', reject);
+    socket.on('message', (content) => {
+      const text = String(content);
+      if (text === 'pong') return;
+      const { type, event, data } = JSON.parse(text) as { type: string; event: string; data: Record<string, unknown> };
+      if (`${type}/${event}` !== answer) return;
+      socket.close();
+      resolve(data);
+    });
+  });
+}
+
+const login = JSON.stringify({ type: 'authentication', event: 'login', data: { username: 'Ann', password: 'secret' } });
+const join1 = JSON.stringify({ type: 'room', event: 'join', data: { roomId: 't1' } });
+
+test('one address serves the client, its socket and GraphQL', async () => {
+  writeFileSync(join(folder, 'index.html'), 'the client');
+  const server = await start({ clientFolder: folder });
+  const read = async (path: string, init?: RequestInit): Promise<string> => {
+    const response = await fetch(server.url + path, init);
+    return `${response.status} ${await response.text()}`;
+  };
+  expect(await read('')).toBe('200 the client');
+  expect(await read('..%2F..%2Fetc%2Fpasswd')).toMatch(/^404/);
+  expect(await read('site/account/payment/deposit?pokerToken=x')).toMatch(/^200[^]*Not part of practice/);
+
+  expect(await ask(server, ['ping', login, join1], 'room/joinSuccessful')).toMatchObject({ roomId: 't1' });
+  const { sessionToken } = await ask(server, [login], 'authentication/loginSuccess');
+  const query = JSON.stringify({ query: 'query DebugCardAccessStatus { debugCardAccessStatus { eligible enabled } }' });
+  const headers = { Authorization: `Bearer ${String(sessionToken)}`, 'Content-Type': 'application/json' };
+  expect(await read('graphql', { method: 'POST', body: query })).toMatch(/^401/);
+  expect(await read('graphql', { method: 'POST', body: query, headers })).toBe(
+    '200 {"data":{"debugCardAccessStatus":{"eligible":false,"enabled":false}}}',
+  );
+});
+
+test('accounts are kept in a file, which no half-written one replaces', async () => {
+  const accounts = join(folder, 'data', 'accounts.json');
+  const first = await start({ accounts });
+  const { id } = await ask(first, [login], 'authentication/loginSuccess');
+  await first.stop();
+  servers = [];
+  writeFileSync(`${accounts}.new`, '{"version":1,"acc');
+  expect(await ask(await start({ accounts }), [login], 'authentication/loginSuccess')).toMatchObject({ id });
+  writeFileSync(accounts, '{"version":1,"acc');
+  await expect(start({ accounts })).rejects.toThrow('can\'t be read');
+});
+
+test('the first free port is taken', async () => {
+  const first = await start();
+  const port = Number(new URL(first.url).port);
+  const second = await start({ port: [port, 0] });
+  expect(second.url).not.toBe(first.url);
+  await expect(start({ port })).rejects.toThrow('EADDRINUSE');
+});
+
+test('the same seed gives the same evening to the letter', () => {
+  const play = (seed: string): string => {
+    const evening = new Evening({ tables: planTables(3), clock: new FakeTimers(), seed });
+    const guest = evening.invite('Ann');
+    evening.clock.advance(300_000);
+    return JSON.stringify(guest.told).replace(/"sessionToken":"\w+"/, '');
+  };
+  const first = play('river');
+  expect(first.length).toBeGreaterThan(100_000);
+  expect(play('river')).toBe(first);
+  expect(play('flop')).not.toBe(first);
+});

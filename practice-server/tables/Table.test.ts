@@ -1,0 +1,133 @@
+import { describe, expect, test } from 'vitest';
+import { emptyTable, Evening, type Guest } from '../testing/Evening';
+
+const getDealt = ({ table }: Evening): string[] => [...table.hand!.players.values()].map((player) => player.username);
+
+/** Everybody folds until the next hand begins. */
+function passHand(evening: Evening, guests: readonly Guest[]): void {
+  const { hand } = evening.table;
+  while (evening.table.hand === hand) {
+    const turn = evening.table.hand!.turns.turn;
+    guests.find((guest) => guest.userId === turn?.player.userId)?.act('fold');
+    evening.clock.advance(1_000);
+  }
+}
+
+describe('who comes to a running game', () => {
+  /** One seat behind the next big blind. */
+  function arrive(postOrWaitChoice: 'post' | 'wait') {
+    const evening = new Evening();
+    const guests = [evening.seat('Ann', 0), evening.seat('Bob', 2), evening.seat('Cem', 4)];
+    evening.startHand();
+    const newcomer = evening.invite('Dee');
+    newcomer.say('room/requestSitOptions', { roomId: 't1', seatIndex: 1 });
+    expect(newcomer.last('room/sitOptionsResponse').gameState).toEqual({
+      isGameActive: true,
+      requiresChoice: true,
+      postOrWaitOptions: { canPost: true, postAmount: 2, postType: 'bigBlind' },
+    });
+    newcomer.say('room/sit', { roomId: 't1', seatIndex: 1, buyInAmount: 100, postOrWaitChoice });
+    return { evening, guests: [...guests, newcomer], newcomer };
+  }
+
+  test('may pay a big blind to be dealt in at once', () => {
+    const { evening, guests, newcomer } = arrive('post');
+    passHand(evening, guests);
+    expect(getDealt(evening)).toContain('Dee');
+    const seated = newcomer.last('room/stateUpdate').state.players!.find((player) => player.username === 'Dee');
+    expect(seated?.currentBet).toBe(2);
+  });
+
+  test('or waits until the big blind comes round', () => {
+    const { evening, guests, newcomer } = arrive('wait');
+    expect(newcomer.last('room/stateUpdate').state.playersWaitingForBB).toEqual([newcomer.userId]);
+    passHand(evening, guests);
+    expect(getDealt(evening)).not.toContain('Dee');
+    passHand(evening, guests);
+    expect(getDealt(evening)).toContain('Dee');
+    expect(evening.table.hand!.setup.blindSeats).toMatchObject({ big: 1 });
+  });
+});
+
+test('a player can sit out before the big blind, and loses the seat when that lasts too long', () => {
+  const evening = new Evening();
+  const guests = ['Ann', 'Bob', 'Cem'].map((name, seat) => evening.seat(name, seat));
+  const [ann] = guests as [Guest];
+  evening.startHand();
+  ann.say('room/sitOutNextBb', { roomId: 't1', requestId: 'tp-1' });
+  passHand(evening, guests);
+  expect(getDealt(evening)).not.toContain('Ann');
+  expect(evening.table.findPlayer(ann.userId)).toMatchObject({ isSitOut: true, stack: 20_000 });
+  evening.clock.advance(600_000);
+  expect(ann.last('room/leaveSuccessful')).toMatchObject({ action: 'stand' });
+  expect(ann.wallet).toBe(1000);
+});
+
+test('a seat that was left in the middle of a hand is free for others only after it', () => {
+  const evening = new Evening();
+  const guests = ['Ann', 'Bob', 'Cem'].map((name, seat) => evening.seat(name, seat));
+  evening.startHand();
+  guests[0]!.act('fold');
+  guests[0]!.say('room/stand', { roomId: 't1' });
+  const newcomer = evening.invite('Dee');
+  newcomer.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 100 });
+  expect(newcomer.last('room/sitFailed')).toMatchObject({ reason: 'invalidSit' });
+  guests[1]!.act('fold');
+  newcomer.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 100 });
+  expect(evening.table.findPlayer(newcomer.userId)).toBeDefined();
+});
+
+test('players throw things at each other, not too often and not at themselves', () => {
+  const evening = new Evening();
+  const [ann, bob] = [evening.seat('Ann', 0), evening.seat('Bob', 1)];
+  const say = (targetUserId: string, reactionId = 'fish'): void =>
+    ann.say('room/sendTableReaction', { roomId: 't1', targetUserId, reactionId });
+  say(bob.userId);
+  evening.startHand();
+  say(bob.userId);
+  say(bob.userId);
+  say(ann.userId);
+  say(bob.userId, 'brick');
+  const reasons = ann.all('room/tableReactionRejected').map((refusal) => refusal.reason);
+  expect(reasons).toEqual(['source_not_active', 'rate_limited', 'self_target_not_allowed', 'invalid_reaction']);
+  expect(bob.all('room/tableReaction')).toMatchObject([{ reactionId: 'fish', sourceUsername: 'Ann', sequence: 1 }]);
+});
+
+describe('bots', () => {
+  test('come and go, and keep the table busy', () => {
+    const evening = new Evening({ tables: [{ ...emptyTable, bots: { least: 2, most: 5 } }] });
+    const seen = new Set<string>();
+    const counts = new Set<number>();
+    for (let minute = 0; minute < 60; minute += 1) {
+      evening.clock.advance(60_000);
+      counts.add(evening.table.players.length);
+      for (const player of evening.table.players) seen.add(player.username);
+    }
+    expect(seen.size).toBeGreaterThan(10);
+    expect(Math.min(...counts)).toBeGreaterThanOrEqual(1);
+    expect(Math.max(...counts)).toBeLessThanOrEqual(5);
+    expect(evening.table.handsPlayed).toBeGreaterThan(60);
+  });
+
+  test('don’t leave a person alone for long', () => {
+    const evening = new Evening();
+    evening.seat('Ann', 0);
+    evening.clock.advance(10_000);
+    expect(evening.table.players).toHaveLength(2);
+    expect(evening.table.hand).not.toBeNull();
+  });
+
+  test('do as they are told', () => {
+    const evening = new Evening({ tables: [{ ...emptyTable, bots: { least: 2, most: 2 } }] });
+    evening.table.script.decide = ({ actions }) => ({ type: actions.some(({ type }) => type === 'all-in') ? 'all-in' : 'call' });
+    evening.table.script.cards.push({ board: ['10S', 'JS', 'QS', 'KS', 'AS'] });
+    const guest = evening.invite('Ann');
+    evening.startHand();
+    evening.clock.advance(10_000);
+    expect(guest.last('room/stateUpdate').state).toMatchObject({
+      stateName: 'showdown',
+      communityCards: ['10S', 'JS', 'QS', 'KS', 'AS'],
+      winners: [{ handCategory: 'Royal Flush' }, { handCategory: 'Royal Flush' }],
+    });
+  });
+});
