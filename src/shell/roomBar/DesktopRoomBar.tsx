@@ -1,5 +1,6 @@
-import { useStore } from '../../ui/useStore';
+import type { WheelEvent } from 'react';
 import { AppSection } from '../../core/model/AppSection';
+import { useStore } from '../../ui/useStore';
 import { useAppState } from '../AppShellContext';
 import { AutoFocusButton } from './AutoFocusButton';
 import { CasinoTab } from './CasinoTab';
@@ -10,34 +11,46 @@ import { RoomTab } from './RoomTab';
 import { TileButton } from './TileButton';
 
 export function DesktopRoomBar({ tables }: { tables: DetachedTables }) {
-  const { detachedRooms, popupBlockedRooms, closedWindowRooms, autoFocusEnabled } = useStore(tables, (state) => state);
+  const { autoFocusEnabled } = useStore(tables, (state) => state);
+  return (
+    <div className={styles.bar}>
+      <LobbyButtons />
+      <div className={styles.open}>
+        <TileButton />
+        <OpenTabs tables={tables} />
+        <AutoFocusButton isOn={autoFocusEnabled} onToggle={tables.toggleAutoFocus} />
+      </div>
+    </div>
+  );
+}
+
+function OpenTabs({ tables }: { tables: DetachedTables }) {
+  const { detachedRooms, popupBlockedRooms, closedWindowRooms } = useStore(tables, (state) => state);
   const joinedRooms = useAppState((state) => state.joinedRooms);
   const casinoSessions = useAppState((state) => state.casinoSessions);
   const shownGameId = useAppState(({ user }) =>
     user.section === AppSection.CASINO_GAME_VIEW ? user.singleViewCasinoGameId : null,
   );
   return (
-    <div className={styles.bar}>
-      <LobbyButtons />
-      <div className={styles.open}>
-        <TileButton />
-        <ul className={styles.tabs} aria-label="Open tables and games">
-          {joinedRooms.map((room) => (
-            <RoomTab
-              key={room.roomId}
-              room={room}
-              tables={tables}
-              isDetached={detachedRooms[room.roomId] === true}
-              isBlocked={popupBlockedRooms.has(room.roomId)}
-              isClosed={closedWindowRooms.has(room.roomId)}
-            />
-          ))}
-          {casinoSessions.map((session) => (
-            <CasinoTab key={session.sessionId} session={session} isShown={session.sessionId === shownGameId} />
-          ))}
-        </ul>
-        <AutoFocusButton isOn={autoFocusEnabled} onToggle={tables.toggleAutoFocus} />
-      </div>
-    </div>
+    <ul className={styles.tabs} aria-label="Open tables and games" onWheel={scrollSideways}>
+      {joinedRooms.map((room) => (
+        <RoomTab
+          key={room.roomId}
+          room={room}
+          tables={tables}
+          isDetached={detachedRooms[room.roomId] === true}
+          isBlocked={popupBlockedRooms.has(room.roomId)}
+          isClosed={closedWindowRooms.has(room.roomId)}
+        />
+      ))}
+      {casinoSessions.map((session) => (
+        <CasinoTab key={session.sessionId} session={session} isShown={session.sessionId === shownGameId} />
+      ))}
+    </ul>
   );
+}
+
+/** Most mice have no other wheel. */
+function scrollSideways({ currentTarget, deltaX, deltaY }: WheelEvent): void {
+  if (deltaX === 0) currentTarget.scrollLeft += deltaY;
 }

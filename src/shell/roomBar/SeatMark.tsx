@@ -26,7 +26,7 @@ export function SeatMark({ room, cardStyle }: SeatMarkProps) {
     case 'paused':
       return (
         <span className={styles.paused}>
-          <Pause className={styles.icon} aria-hidden />
+          <Pause className={styles.icon} fill="currentColor" strokeWidth={0} aria-hidden />
           {status.reason}
         </span>
       );

@@ -16,10 +16,12 @@ export function TurnBar({ room }: { room: IJoinedRoomState }) {
 function RunningBar({ startTime, turnTime }: { startTime: number; turnTime: number }) {
   const [elapsedMs] = useState(() => Date.now() - startTime);
   return (
-    <span
-      className={styles.bar}
-      style={{ animationDuration: `${turnTime}s`, animationDelay: `${-elapsedMs}ms` }}
-      data-turn-bar
-    />
+    <>
+      <span className={styles.glow} />
+      <span
+        className={styles.bar}
+        style={{ animationDuration: `${turnTime}s`, animationDelay: `${-elapsedMs}ms` }}
+      />
+    </>
   );
 }
