@@ -131,6 +131,8 @@ export interface RebuyOffer {
   chips: number;
   price: number;
   secondsToExpire: number;
+  /** Counted from when the offer came. */
+  expiresAt?: string;
 }
 
 export interface AddonOffer {

@@ -50,6 +50,6 @@ export function useDeadlineCountdown(time: string | null | undefined, isEnabled 
   return useCountdown(Number.isNaN(moment) ? null : moment);
 }
 
-function momentIn(seconds: number): number {
+export function momentIn(seconds: number): number {
   return Date.now() + seconds * SECOND_MS;
 }

@@ -1,4 +1,19 @@
+import { Popover } from '@base-ui/react/popover';
+import ScrollText from 'lucide-react/icons/scroll-text';
+import X from 'lucide-react/icons/x';
+import { memo, useContext, useMemo, useState } from 'react';
+import { useTexts } from '../../i18n';
 import type { ActivityMessage, RoomPlayer } from '../../protocol/room';
+import { classNames } from '../../ui/classNames';
+import { IconButton } from '../../ui/IconButton';
+import { Tab, TabList, TabPanel, Tabs } from '../../ui/Tabs';
+import { Tooltip } from '../../ui/Tooltip';
+import { useReducedMotion } from '../../ui/useMediaQuery';
+import { useWindowContext, WindowContext } from '../../ui/WindowContext';
+import { ActivityList } from './ActivityList';
+import { orderActivityMessages } from './activityOrder';
+import styles from './GameInfoPanel.module.css';
+import { HandSummary } from './HandSummary';
 
 export interface GameInfoPanelProps {
   players: readonly RoomPlayer[];
@@ -21,6 +36,89 @@ export interface GameInfoPanelProps {
   inlineTrigger: boolean;
 }
 
-export function GameInfoPanel(_props: GameInfoPanelProps) {
-  return null;
+type GameInfoTab = 'activity' | 'gameInfo';
+
+/** The table's log and the running hand in figures, behind a button in the corner. */
+export const GameInfoPanel = memo(function GameInfoPanel(props: GameInfoPanelProps) {
+  const { activityMessages, inlineTrigger, ...hand } = props;
+  const t = useTexts('GameRoom', 'common');
+  const surface = useWindowContext();
+  const isDetached = useContext(WindowContext) !== null;
+  const isStill = useReducedMotion();
+  const [tab, setTab] = useState<GameInfoTab>('activity');
+  const [isOpen, setIsOpen] = useState(false);
+
+  const entries = useMemo(() => orderActivityMessages(activityMessages), [activityMessages]);
+  const newest = entries.at(-1)?.identity;
+  const [seen, setSeen] = useState(newest);
+  const hasNews = !isOpen && newest !== undefined && newest !== seen;
+  const toggle = (open: boolean): void => {
+    setIsOpen(open);
+    setSeen(newest);
+  };
+
+  const name = t('GameRoom:gameInfo.tabs.gameInfo');
+  const activityName = t('GameRoom:gameInfo.tabs.activity');
+  const corner = { getBoundingClientRect: () => new DOMRect(...placeOfPanel(surface.window), 0, 0) };
+  return (
+    <Popover.Root open={isOpen} onOpenChange={toggle}>
+      <div
+        className={classNames(styles.trigger, !inlineTrigger && styles.corner)}
+        data-open={isOpen}
+        data-detached={isDetached}
+      >
+        <Tooltip content={!isOpen && name} side="right">
+          <Popover.Trigger
+            render={
+              <IconButton label={hasNews ? `${name}: ${activityName}` : name} className={styles.button}>
+                <ScrollText aria-hidden />
+                {hasNews && <span className={styles.news} />}
+              </IconButton>
+            }
+          />
+        </Tooltip>
+      </div>
+      <Popover.Portal container={surface.overlays}>
+        <Popover.Positioner anchor={corner} side="top" align="start" sideOffset={0} collisionPadding={8}>
+          <Popover.Popup
+            className={styles.panel}
+            aria-label={name}
+            data-game-info-panel="true"
+            data-motion="slide-from-left"
+            data-reduced-motion={isStill}
+            data-detached={isDetached}
+          >
+            <Tabs value={tab} onChange={setTab}>
+              <div className={styles.head}>
+                <TabList label={name} className={styles.tabs}>
+                  <Tab value="activity">{activityName}</Tab>
+                  <Tab value="gameInfo">{name}</Tab>
+                </TabList>
+                <Popover.Close
+                  render={
+                    <IconButton label={`${t('common:actions.close')} ${name}`} size="small">
+                      <X aria-hidden />
+                    </IconButton>
+                  }
+                />
+              </div>
+              <TabPanel value="activity">
+                <ActivityList entries={entries} formatCurrency={hand.formatCurrency} />
+              </TabPanel>
+              <TabPanel value="gameInfo">
+                <HandSummary {...hand} />
+              </TabPanel>
+            </Tabs>
+          </Popover.Popup>
+        </Popover.Positioner>
+      </Popover.Portal>
+    </Popover.Root>
+  );
+});
+
+const NARROW_WINDOW_PX = 440;
+
+/** Its lower left corner. */
+function placeOfPanel({ innerWidth, innerHeight }: Window): [x: number, y: number] {
+  return innerWidth <= NARROW_WINDOW_PX ? [8, innerHeight - 60] : [16, innerHeight - 72];
 }
