@@ -1,4 +1,3 @@
-import { Tooltip } from '../ui/Tooltip';
 import styles from './CoinAmount.module.css';
 import { getCryptoIcon } from './lobbyAssets';
 import type { StakesText } from './roomStakes';
@@ -13,9 +12,7 @@ export function CoinAmount({ text, coin }: StakesText) {
   return (
     <span className={styles.amount}>
       {text}
-      <Tooltip content={coin}>
-        <img src={icon} alt={coin} width={ICON_SIZE_PX} height={ICON_SIZE_PX} draggable={false} />
-      </Tooltip>
+      <img src={icon} alt={coin} data-tooltip={coin} width={ICON_SIZE_PX} height={ICON_SIZE_PX} draggable={false} />
     </span>
   );
 }

@@ -1,4 +1,4 @@
-import { Tooltip } from '../ui/Tooltip';
+import type { LobbyRoom } from '../protocol/lobby';
 import { formatDollars } from './lobbyAmounts';
 import {
   gameColumn,
@@ -19,26 +19,18 @@ export default function DesktopCashLobby(props: DesktopLobbyProps) {
 
 function createColumns(context: RoomListContext): RoomColumn[] {
   const { t } = context;
+  const describeLimits = ({ minBuyIn, maxBuyIn }: LobbyRoom): string =>
+    [
+      t('tooltips.buyIn'),
+      `${t('tooltips.minBuyIn')}: ${formatDollars(minBuyIn)}`,
+      `${t('tooltips.maxBuyIn')}: ${formatDollars(maxBuyIn)}`,
+    ].join('\n');
   const buyIn: RoomColumn = {
     id: 'maxBuyIn',
     title: t('columns.buyIn'),
     minWidth: 124,
     sortValue: (room) => room.maxBuyIn,
-    render: (room) => (
-      <Tooltip
-        content={
-          <>
-            <b>{t('tooltips.buyIn')}</b>
-            <br />
-            {t('tooltips.minBuyIn')}: {formatDollars(room.minBuyIn)}
-            <br />
-            {t('tooltips.maxBuyIn')}: {formatDollars(room.maxBuyIn)}
-          </>
-        }
-      >
-        <span>{describeBuyInRange(room)}</span>
-      </Tooltip>
-    ),
+    render: (room) => <span data-tooltip={describeLimits(room)}>{describeBuyInRange(room)}</span>,
   };
   return [
     nameColumn(context),

@@ -1,5 +1,4 @@
 import type { LobbyRoom } from '../protocol/lobby';
-import { Tooltip } from '../ui/Tooltip';
 import { getGameLabel } from './lobbyRoom';
 import {
   Currency,
@@ -62,9 +61,9 @@ function createColumns(context: RoomListContext): RoomColumn[] {
       render: (room) => {
         const { color, tooltipKey, count } = getSeatState(room);
         return (
-          <Tooltip content={t(tooltipKey, { count })}>
-            <span style={{ color }}>{formatTournamentSeatCount(room)}</span>
-          </Tooltip>
+          <span style={{ color }} data-tooltip={t(tooltipKey, { count })}>
+            {formatTournamentSeatCount(room)}
+          </span>
         );
       },
     },

@@ -1,17 +1,16 @@
-import { useRef, useState, type MouseEvent, type ReactNode, type RefObject } from 'react';
+import { useRef, useState, type ComponentProps, type MouseEvent, type RefObject } from 'react';
 import styles from './DragScrollArea.module.css';
 
 /** So far the mouse may slip during a click. */
 const CLICK_SLIP_PX = 4;
 
-interface DragScrollAreaProps {
+interface DragScrollAreaProps extends ComponentProps<'div'> {
   /** The element inside that scrolls. */
   scroller: RefObject<HTMLElement | null>;
-  children: ReactNode;
 }
 
 /** Lets the mouse pull a list up and down, as a finger does. */
-export function DragScrollArea({ scroller, children }: DragScrollAreaProps) {
+export function DragScrollArea({ scroller, ...rest }: DragScrollAreaProps) {
   const [isDragging, setIsDragging] = useState(false);
   const lastClientY = useRef(0);
   const pulledPx = useRef(0);
@@ -42,6 +41,7 @@ export function DragScrollArea({ scroller, children }: DragScrollAreaProps) {
 
   return (
     <div
+      {...rest}
       className={styles.area}
       data-dragging={isDragging || undefined}
       onMouseDown={handleMouseDown}
@@ -49,8 +49,6 @@ export function DragScrollArea({ scroller, children }: DragScrollAreaProps) {
       onMouseUp={stopDragging}
       onMouseLeave={stopDragging}
       onClickCapture={handleClick}
-    >
-      {children}
-    </div>
+    />
   );
 }

@@ -1,18 +1,20 @@
 import { useCallback, useMemo, useRef, type SyntheticEvent } from 'react';
 import type { CashFundingNotice } from '../cash/vocabulary/fundingNotice';
 import type { LobbyState, UserState } from '../core/model/AppState';
-import { getCurrentLanguage, i18n, useTexts } from '../i18n';
+import { useTexts } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
 import type { IJoinedRoomState } from '../protocol/room';
+import { TooltipArea } from '../ui/TooltipArea';
 import { VirtualGrid } from '../ui/VirtualGrid';
 import { findLobbyRoomByElement, preloadLobbyRoomArtwork } from './CashLobbyRoomVisibility';
 import { DragScrollArea } from './DragScrollArea';
 import { FundingNoticeLine } from './FundingNoticeLine';
 import { isPlayerSeatedAt, selectLobbyRooms, type LobbyList } from './lobbyRoom';
 import { NoRooms } from './NoRooms';
-import type { JoinLobbyRoom, RoomColumn, RoomListContext } from './roomColumns';
+import type { JoinLobbyRoom } from './roomColumns';
 import { RoomInformation } from './RoomInformation';
 import styles from './RoomList.module.css';
+import { useRoomColumns, type CreateRoomColumns } from './useRoomColumns';
 import { useRoomSelection } from './useRoomSelection';
 
 /** What the shell gives to every list of tables. */
@@ -33,9 +35,10 @@ interface RoomListProps extends DesktopLobbyProps {
   /** Of the list's texts. */
   namespace: string;
   /** Defined once, outside the component. */
-  createColumns: (context: RoomListContext) => RoomColumn[];
+  createColumns: CreateRoomColumns;
 }
 
+const noRooms: readonly IJoinedRoomState[] = [];
 const mostPlayersFirst = { column: 'seats', descending: true };
 const keyOf = (room: LobbyRoom): string => String(room.roomId);
 
@@ -48,11 +51,10 @@ export function RoomList({
   lobbyState,
   selectedRoomId,
   joinRoom,
-  joinedRoomsState = [],
+  joinedRoomsState = noRooms,
   fundingNotice,
 }: RoomListProps) {
-  const t = useTexts(namespace);
-  const language = getCurrentLanguage();
+  const t = useTexts();
   const scroller = useRef<HTMLDivElement>(null);
   const isTournamentList = list === 'tournamentTables';
 
@@ -67,11 +69,6 @@ export function RoomList({
     [isTournamentList],
   );
 
-  const handleRoomArtworkIntent = (event: SyntheticEvent): void => {
-    const room = findLobbyRoomByElement(event.target, rooms);
-    if (room) preloadRoomArtwork(room);
-  };
-
   const handleJoinRoom = useCallback<JoinLobbyRoom>(
     (room, seatIndex, requestWindow) => {
       preloadRoomArtwork(room);
@@ -80,30 +77,27 @@ export function RoomList({
     [preloadRoomArtwork, joinRoom],
   );
 
-  // Joined tables change with every event at them; the list only asks which ones they are.
-  const openedRoomIds = joinedRoomsState.map(({ roomId }) => roomId).join();
-  const columns = useMemo(() => {
-    const opened = new Set(openedRoomIds.split(','));
-    return createColumns({
-      t: i18n.getFixedT(language, namespace),
-      isOpened: (room) => opened.has(room.roomId),
-      joinRoom: handleJoinRoom,
-    });
-  }, [createColumns, namespace, language, openedRoomIds, handleJoinRoom]);
+  const columns = useRoomColumns(createColumns, namespace, joinedRoomsState, handleJoinRoom);
+
+  /** Pointer and focus run ahead of the click: by then the picture of the table is there. */
+  const handleRoomArtworkIntent = (event: SyntheticEvent): void => {
+    const room = findLobbyRoomByElement(event.target, rooms);
+    if (room) preloadRoomArtwork(room);
+  };
 
   return (
     <div className={styles.lobby} data-wide={isTournamentList || undefined}>
       <div className={styles.list}>
         <FundingNoticeLine notice={fundingNotice} />
-        <div
-          className={styles.grid}
-          onMouseOver={handleRoomArtworkIntent}
-          onFocus={handleRoomArtworkIntent}
-          onPointerDown={handleRoomArtworkIntent}
-        >
-          <DragScrollArea scroller={scroller}>
+        <TooltipArea className={styles.grid}>
+          <DragScrollArea
+            scroller={scroller}
+            onMouseOver={handleRoomArtworkIntent}
+            onFocus={handleRoomArtworkIntent}
+            onPointerDown={handleRoomArtworkIntent}
+          >
             <VirtualGrid
-              label={t('common:lobby.tables')}
+              label={t('lobby.tables')}
               columns={columns}
               rows={shownRooms}
               rowKey={keyOf}
@@ -115,7 +109,7 @@ export function RoomList({
               empty={<NoRooms lobbyState={lobbyState} list={list} />}
             />
           </DragScrollArea>
-        </div>
+        </TooltipArea>
       </div>
       <RoomInformation
         selectedRoom={selectedRoom}

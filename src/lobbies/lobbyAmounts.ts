@@ -3,10 +3,13 @@
 const MILLION = 1_000_000;
 const THOUSAND = 1_000;
 
+// Made once: a scrolling list writes hundreds of amounts a second.
+const wholeNumbers = new Intl.NumberFormat('en-US', { maximumFractionDigits: 0 });
+const hundredths = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+
 /** 1,000 and 2.50. */
 export function formatLobbyAmount(amount: number): string {
-  const decimals = Number.isInteger(amount) ? 0 : 2;
-  return amount.toLocaleString('en-US', { minimumFractionDigits: decimals, maximumFractionDigits: decimals });
+  return (Number.isInteger(amount) ? wholeNumbers : hundredths).format(amount);
 }
 
 /** $1,000 and $2.50. */

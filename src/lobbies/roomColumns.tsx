@@ -1,6 +1,5 @@
 import type { LobbyRoom } from '../protocol/lobby';
 import { Button } from '../ui/Button';
-import { Tooltip } from '../ui/Tooltip';
 import type { GridColumn } from '../ui/VirtualGrid';
 import { CoinAmount } from './CoinAmount';
 import { getCryptoIcon, playersIconUrl } from './lobbyAssets';
@@ -76,12 +75,10 @@ export function seatsColumn({ t }: RoomListContext): RoomColumn {
     render: (room) => {
       const { color, backgroundColor, tooltipKey, count } = getSeatState(room);
       return (
-        <Tooltip content={t(tooltipKey, { count })}>
-          <span className={styles.seats} style={{ color, backgroundColor }}>
-            <img src={playersIconUrl} alt="" width={15} height={13} draggable={false} />
-            {formatSeatCount(room)}
-          </span>
-        </Tooltip>
+        <span className={styles.seats} style={{ color, backgroundColor }} data-tooltip={t(tooltipKey, { count })}>
+          <img src={playersIconUrl} alt="" width={15} height={13} draggable={false} />
+          {formatSeatCount(room)}
+        </span>
       );
     },
   };
