@@ -41,6 +41,8 @@ export default defineConfig({
     target: 'es2022',
     assetsInlineLimit: 2048,
     manifest: true,
+    // What the first screen weighs is checked by `npm run build` itself.
+    chunkSizeWarningLimit: 1000,
     modulePreload: { polyfill: false },
     rolldownOptions: { input: { main: 'index.html' } },
   },
