@@ -1,6 +1,5 @@
 import Info from 'lucide-react/icons/info';
-import Timer from 'lucide-react/icons/timer';
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 import { siteUrlWithSessionToken } from '../../core/connection/siteLinks';
 import { useTexts } from '../../i18n';
 import type { SitOptions } from '../../protocol/room';
@@ -10,13 +9,13 @@ import { classNames } from '../../ui/classNames';
 import { Dialog } from '../../ui/Dialog';
 import { Tooltip } from '../../ui/Tooltip';
 import { useWindowContext } from '../../ui/WindowContext';
-import { AmountSlider } from '../controls/AmountSlider';
-import { useSecondsCountdown } from '../countdown';
-import { formatLockDuration, formatOfferTime, parseClockDuration } from '../durations';
-import { formatBuyInAmount, formatFiat, getAmountDecimals, roundAtDecimals, type TableCurrency } from '../money';
-import { listBuyInPresets, type BuyInLimits } from './buyInAmounts';
+import { formatBuyInAmount, formatFiat, type TableCurrency } from '../money';
+import { BuyInAmountChoice } from './BuyInAmountChoice';
+import type { BuyInLimits } from './buyInAmounts';
 import styles from './BuyinModal.module.css';
-import { useTournamentOffer, type TournamentOffer } from './tournamentOffer';
+import { BuyInStatus } from './BuyInStatus';
+import { OfferButtons, OfferText } from './TournamentOfferView';
+import { useTournamentOffer } from './useTournamentOffer';
 
 export type PostOrWait = 'post' | 'wait';
 
@@ -87,7 +86,7 @@ export default function BuyinModal(props: BuyinModalProps) {
         <output className={styles.fixedAmount}>{formatBuyInAmount(limits.min, tableCurrency)}</output>
       )}
       {!offer && type !== 'aof' && (
-        <AmountChoice
+        <BuyInAmountChoice
           amount={amount}
           limits={limits}
           bigBlind={props.bigBlind}
@@ -98,7 +97,7 @@ export default function BuyinModal(props: BuyinModalProps) {
       {!offer && type !== 'aof' && !balanceWarning && waitForBB === undefined && (
         <WaitChoice isPossible={canWait} isChosen={wantsToWait} onChange={setWantsToWait} />
       )}
-      {!offer && <GameStatus sitOptions={sitOptions} isAof={type === 'aof'} />}
+      {!offer && <BuyInStatus sitOptions={sitOptions} isAof={type === 'aof'} />}
     </Dialog>
   );
 }
@@ -149,75 +148,6 @@ function Funds({ balance, sitOptions }: { balance: number; sitOptions: SitOption
   );
 }
 
-interface AmountChoiceProps {
-  amount: number;
-  limits: BuyInLimits;
-  bigBlind: number;
-  currency: TableCurrency;
-  onChange: (amount: number) => void;
-}
-
-function AmountChoice({ amount, limits, bigBlind, currency, onChange }: AmountChoiceProps) {
-  const t = useTexts('BuyInModal');
-  const { min, max } = limits;
-  const decimals = getAmountDecimals(currency);
-  const format = (value: number): string => formatBuyInAmount(value, currency);
-  const label = t('BuyInModal:selectAmount');
-  return (
-    <fieldset className={styles.choice}>
-      <legend>{label}</legend>
-      <div className={styles.presets}>
-        <PresetButton isChosen={amount === min} onClick={() => onChange(min)}>
-          {t('BuyInModal:min')} <small>({format(min)})</small>
-        </PresetButton>
-        {listBuyInPresets(bigBlind, limits, currency).map((preset) => (
-          <PresetButton
-            key={preset.label}
-            isChosen={amount === preset.amount}
-            isDisabled={!preset.isAllowed}
-            onClick={() => onChange(preset.amount)}
-          >
-            {preset.label}
-          </PresetButton>
-        ))}
-        <PresetButton isChosen={amount === max} onClick={() => onChange(max)}>
-          {t('BuyInModal:max')} <small>({format(max)})</small>
-        </PresetButton>
-      </div>
-      <div className={styles.amount}>
-        <output>{format(amount)}</output>
-        <AmountSlider
-          label={label}
-          value={amount}
-          min={min}
-          max={max}
-          decimals={decimals}
-          formatAmount={format}
-          showValue
-          disabled={max <= min}
-          onChange={(value) => onChange(roundAtDecimals(value, decimals))}
-          className={styles.slider}
-        />
-      </div>
-    </fieldset>
-  );
-}
-
-interface PresetButtonProps {
-  isChosen: boolean;
-  isDisabled?: boolean;
-  onClick: () => void;
-  children: ReactNode;
-}
-
-function PresetButton({ isChosen, isDisabled, onClick, children }: PresetButtonProps) {
-  return (
-    <Button className={styles.preset} disabled={isDisabled} aria-pressed={isChosen && !isDisabled} onClick={onClick}>
-      <span className={styles.presetText}>{children}</span>
-    </Button>
-  );
-}
-
 interface WaitChoiceProps {
   isPossible: boolean;
   isChosen: boolean;
@@ -238,87 +168,6 @@ function WaitChoice({ isPossible, isChosen, onChange }: WaitChoiceProps) {
         </button>
       </Tooltip>
     </div>
-  );
-}
-
-function GameStatus({ sitOptions, isAof }: { sitOptions: SitOptions | null; isAof: boolean }) {
-  const t = useTexts('BuyInModal');
-  const { balanceWarning, waitForBB, isGameActive, requiresChoice } = sitOptions?.gameState ?? {};
-  if (balanceWarning && balanceWarning.type !== 'notEnoughBalance') return null;
-  if (balanceWarning) {
-    return (
-      <div className={styles.warning} role="alert">
-        <b>{t('BuyInModal:balanceWarning.insufficient')}</b>
-        <p>{t('BuyInModal:balanceWarning.addFundsMessage')}</p>
-      </div>
-    );
-  }
-  const { stoodAt, normalBuyinResetAt, timeUntilNormalBuyinResets } = sitOptions ?? {};
-  if (isAof && stoodAt && normalBuyinResetAt && timeUntilNormalBuyinResets) {
-    return <ReturnLock duration={timeUntilNormalBuyinResets} />;
-  }
-  if (isAof) return <p className={styles.status}>{t('BuyInModal:gameStatus.addedNextHand')}</p>;
-  const key = waitForBB
-    ? 'playNextBB'
-    : !isGameActive
-      ? 'waitingForPlayers'
-      : requiresChoice
-        ? 'postOrWait'
-        : 'playNextHand';
-  return <p className={styles.status}>{t(`BuyInModal:gameStatus.${key}`)}</p>;
-}
-
-/** Whoever left with chips a short while ago comes back with as many. */
-function ReturnLock({ duration }: { duration: string }) {
-  const t = useTexts('BuyInModal');
-  const seconds = useSecondsCountdown(parseClockDuration(duration)) ?? 0;
-  return (
-    <div className={styles.lock}>
-      <p>{t('BuyInModal:gameIntegrity.message')}</p>
-      <p className={styles.lockTime}>
-        <Timer aria-hidden />
-        {t('BuyInModal:gameIntegrity.resetIn')} <b>{formatLockDuration(seconds)}</b>
-      </p>
-    </div>
-  );
-}
-
-const offerKeys = {
-  rebuy: { text: 'rebuy.reenterQuestion', time: 'rebuy.expiresIn', accept: 'rebuy.accept', decline: 'rebuy.decline' },
-  addon: { text: 'addon.available', time: 'addon.offerEndsIn', accept: 'addon.buyAddon', decline: 'addon.skip' },
-} as const;
-
-function OfferText({ offer, currency }: { offer: TournamentOffer; currency: string }) {
-  const t = useTexts('BuyInModal');
-  const { kind, chips, price, secondsLeft } = offer;
-  const values = { chips: Math.floor(chips), price: formatFiat(price, currency) };
-  return (
-    <div className={styles.offer}>
-      <p>{t(`BuyInModal:${offerKeys[kind].text}`, values)}</p>
-      <p className={styles.offerTime}>
-        {t(`BuyInModal:${offerKeys[kind].time}`, { time: formatOfferTime(secondsLeft) })}
-      </p>
-    </div>
-  );
-}
-
-function OfferButtons({ offer: { kind, secondsLeft, answer } }: { offer: TournamentOffer }) {
-  const t = useTexts('BuyInModal');
-  return (
-    <>
-      <Button size="large" className={styles.half} onClick={() => answer('decline')}>
-        {t(`BuyInModal:${offerKeys[kind].decline}`)}
-      </Button>
-      <Button
-        variant="primary"
-        size="large"
-        className={styles.half}
-        disabled={secondsLeft === 0}
-        onClick={() => answer('accept')}
-      >
-        {t(`BuyInModal:${offerKeys[kind].accept}`)}
-      </Button>
-    </>
   );
 }
 

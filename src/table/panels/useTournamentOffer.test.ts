@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { getOfferSeconds } from './tournamentOffer';
+import { getOfferSeconds } from './useTournamentOffer';
 
 const now = Date.parse('2030-01-01T10:00:00Z');
 const rebuy = { tournamentId: 't', chips: 1000, price: 5, secondsToExpire: 30 };

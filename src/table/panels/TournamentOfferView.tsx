@@ -1,0 +1,45 @@
+import { useTexts } from '../../i18n';
+import { Button } from '../../ui/Button';
+import { formatOfferTime } from '../durations';
+import { formatFiat } from '../money';
+import styles from './TournamentOfferView.module.css';
+import type { TournamentOffer } from './useTournamentOffer';
+
+const offerKeys = {
+  rebuy: { text: 'rebuy.reenterQuestion', time: 'rebuy.expiresIn', accept: 'rebuy.accept', decline: 'rebuy.decline' },
+  addon: { text: 'addon.available', time: 'addon.offerEndsIn', accept: 'addon.buyAddon', decline: 'addon.skip' },
+} as const;
+
+export function OfferText({ offer, currency }: { offer: TournamentOffer; currency: string }) {
+  const t = useTexts('BuyInModal');
+  const { kind, chips, price, secondsLeft } = offer;
+  const values = { chips: Math.floor(chips), price: formatFiat(price, currency) };
+  return (
+    <div className={styles.offer}>
+      <p>{t(`BuyInModal:${offerKeys[kind].text}`, values)}</p>
+      <p className={styles.offerTime}>
+        {t(`BuyInModal:${offerKeys[kind].time}`, { time: formatOfferTime(secondsLeft) })}
+      </p>
+    </div>
+  );
+}
+
+export function OfferButtons({ offer: { kind, secondsLeft, answer } }: { offer: TournamentOffer }) {
+  const t = useTexts('BuyInModal');
+  return (
+    <>
+      <Button size="large" className={styles.half} onClick={() => answer('decline')}>
+        {t(`BuyInModal:${offerKeys[kind].decline}`)}
+      </Button>
+      <Button
+        variant="primary"
+        size="large"
+        className={styles.half}
+        disabled={secondsLeft === 0}
+        onClick={() => answer('accept')}
+      >
+        {t(`BuyInModal:${offerKeys[kind].accept}`)}
+      </Button>
+    </>
+  );
+}
