@@ -58,6 +58,22 @@ export function MenuItem({ onSelect, icon, note, danger, disabled, keepOpen = fa
   );
 }
 
+export interface MenuLinkProps {
+  href: string;
+  icon?: ReactNode;
+  children: ReactNode;
+}
+
+/** Opens another page in a window of its own, which gets no hold on this one. */
+export function MenuLink({ href, icon, children }: MenuLinkProps) {
+  return (
+    <BaseMenu.LinkItem href={href} target="_blank" rel="noopener noreferrer" closeOnClick className={list.item}>
+      {icon}
+      <span className={list.itemText}>{children}</span>
+    </BaseMenu.LinkItem>
+  );
+}
+
 export interface MenuCheckItemProps {
   checked: boolean;
   onChange: (checked: boolean) => void;

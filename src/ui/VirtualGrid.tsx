@@ -20,6 +20,8 @@ import styles from './VirtualGrid.module.css';
 export interface GridColumn<Row> {
   id: string;
   title: ReactNode;
+  /** The title is spoken only, as over a column of buttons. */
+  hideTitle?: boolean;
   /** Only the controls of the row that Tab reaches should be reached as well, or Tab would walk through every row. */
   render: (row: Row, isTabStop: boolean) => ReactNode;
   /** Its part of the width beside the other columns' parts. */
@@ -234,7 +236,7 @@ function GridHeading<Row>({ column, sort, onSort }: GridHeadingProps<Row>) {
           <Arrow aria-hidden className={styles.arrow} data-shown={isSorted || undefined} />
         </button>
       ) : (
-        column.title
+        <span className={column.hideTitle ? styles.spoken : undefined}>{column.title}</span>
       )}
     </div>
   );
@@ -272,11 +274,14 @@ const GridRow = memo(function GridRow<Row>({
       className={classNames(styles.row, className)}
       style={{ transform: `translateY(${top}px)` }}
     >
-      {columns.map((column) => (
-        <div key={column.id} role="gridcell" className={styles.cell} data-align={column.align}>
-          {column.render(row, isTabStop)}
-        </div>
-      ))}
+      {columns.map((column) => {
+        const content = column.render(row, isTabStop);
+        return (
+          <div key={column.id} role="gridcell" className={styles.cell} data-align={column.align}>
+            {typeof content === 'string' ? <span className={styles.text}>{content}</span> : content}
+          </div>
+        );
+      })}
     </div>
   );
 }) as <Row>(props: GridRowProps<Row>) => ReactNode;

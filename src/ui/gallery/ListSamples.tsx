@@ -29,10 +29,18 @@ const startTables: Table[] = Array.from({ length: TABLE_COUNT }, (_, index) => (
 const dollars = (amount: number): string => `$${amount.toLocaleString('en-US', { minimumFractionDigits: 2 })}`;
 
 const columns: GridColumn<Table>[] = [
-  { id: 'name', title: 'Table', share: 2, sortValue: (table) => table.name, render: (table) => table.name },
+  {
+    id: 'name',
+    title: 'Table',
+    share: 2,
+    minWidth: 110,
+    sortValue: (table) => table.name,
+    render: (table) => table.name,
+  },
   {
     id: 'stakes',
     title: 'Stakes',
+    minWidth: 130,
     align: 'end',
     sortValue: (table) => table.bigBlind,
     render: (table) => `${dollars(table.bigBlind / 2)} / ${dollars(table.bigBlind)}`,
@@ -40,6 +48,7 @@ const columns: GridColumn<Table>[] = [
   {
     id: 'buyIn',
     title: 'Buy In',
+    minWidth: 90,
     align: 'end',
     sortValue: (table) => table.bigBlind,
     render: (table) => dollars(table.bigBlind * 100),
@@ -47,6 +56,7 @@ const columns: GridColumn<Table>[] = [
   {
     id: 'players',
     title: 'Players',
+    minWidth: 80,
     align: 'center',
     sortValue: (table) => table.seated,
     render: (table) => (
@@ -59,10 +69,12 @@ const columns: GridColumn<Table>[] = [
   },
   {
     id: 'join',
-    title: '',
+    title: 'Open',
+    hideTitle: true,
     share: 1.5,
-    render: () => (
-      <Button size="small" fullWidth>
+    minWidth: 120,
+    render: (_table, isTabStop) => (
+      <Button size="small" fullWidth tabIndex={isTabStop ? 0 : -1}>
         Open Table
       </Button>
     ),

@@ -1,22 +1,26 @@
+import ExternalLink from 'lucide-react/icons/external-link';
 import Globe from 'lucide-react/icons/globe';
 import History from 'lucide-react/icons/history';
 import LogOut from 'lucide-react/icons/log-out';
 import Ticket from 'lucide-react/icons/ticket';
 import User from 'lucide-react/icons/user';
+import Volume2 from 'lucide-react/icons/volume-2';
 import { useState } from 'react';
 import { Button } from '../Button';
 import { Dialog } from '../Dialog';
 import { IconButton } from '../IconButton';
-import { Menu, MenuCheckItem, MenuGroup, MenuItem, MenuSeparator } from '../Menu';
+import { Menu, MenuCheckItem, MenuGroup, MenuItem, MenuLink, MenuSeparator } from '../Menu';
 import { Popover } from '../Popover';
 import { SearchMenu } from '../SearchMenu';
 import { Select } from '../Select';
+import { Slider } from '../Slider';
 import { TextField } from '../TextField';
 import { ToastQueue, type ToastVariant } from '../ToastQueue';
 import { ToastView } from '../ToastView';
 import { Tooltip } from '../Tooltip';
 import { GalleryToast } from './GalleryToast';
 import { Row, Section } from './Sample';
+import styles from './Gallery.module.css';
 
 const languages = [
   ['de', 'Deutsch'],
@@ -46,6 +50,7 @@ export function OverlaySamples() {
   const [dialog, setDialog] = useState<'leave' | 'settings' | null>(null);
   const [isTiling, setTiling] = useState(true);
   const [speed, setSpeed] = useState(1);
+  const [volume, setVolume] = useState(70);
   const [toasts] = useState(() => new ToastQueue());
   const showNotices = (): void => {
     for (const [variant, message] of notices) toasts.enqueue(message, { variant });
@@ -60,6 +65,9 @@ export function OverlaySamples() {
           <MenuItem icon={<History />} note="H" onSelect={() => toasts.enqueue('History')}>
             History
           </MenuItem>
+          <MenuLink icon={<ExternalLink />} href="#help">
+            Help
+          </MenuLink>
           <MenuGroup title="Tables">
             <MenuCheckItem checked={isTiling} onChange={setTiling}>
               Tile new tables
@@ -96,6 +104,18 @@ export function OverlaySamples() {
           }
         >
           Your tickets for tournaments will wait here.
+        </Popover>
+        <Popover
+          label="Volume"
+          trigger={
+            <IconButton label="Volume" variant="outline">
+              <Volume2 />
+            </IconButton>
+          }
+        >
+          <div className={styles.volume}>
+            <Slider label="Volume" value={volume} onChange={setVolume} vertical />
+          </div>
         </Popover>
         <Tooltip content="Bring the table back into the main window">
           <Button variant="outline">Tooltip</Button>

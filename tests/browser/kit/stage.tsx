@@ -27,7 +27,7 @@ window.popup = window.open('', 'kit-popup', 'width=600,height=400');
 const columns: GridColumn<TableRow>[] = [
   { id: 'id', title: 'Table', sortValue: (row) => row.id, render: (row) => row.id },
   { id: 'seated', title: 'Players', sortValue: (row) => row.seated, render: (row) => row.seated },
-  { id: 'join', title: '', render: (row) => <button type="button">Open {row.id}</button> },
+  { id: 'join', title: 'Open', hideTitle: true, render: (row) => <button type="button">Open {row.id}</button> },
 ];
 
 function Counter() {
