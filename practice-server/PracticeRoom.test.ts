@@ -8,6 +8,7 @@ import { planTables } from './tables/defaultTables';
 import type { Table } from './tables/Table';
 import { describeTable } from './tables/tableState';
 import { ConnectedClient } from './testing/ConnectedClient';
+import { Evening } from './testing/Evening';
 
 const HANDS = 150;
 const STEP_MS = 400;
@@ -123,7 +124,7 @@ test.each([
   const room = new PracticeRoom({ tables: planTables(2), storage, clock: client.timers, seed: roomId, speed: 1 });
   const { table }: { table: Table } = room.tables.get(roomId)!;
   room.open();
-  await client.signIn(room, 'North', 'secret');
+  await client.signIn(room, 'North');
   client.handler.joinRoom(roomId);
   await client.play(0);
   const seat = [0, 1, 2, 3, 4, 5].find((candidate) => table.isSeatFree(candidate))!;
@@ -143,3 +144,27 @@ test.each([
   expect(Math.min(count('room/playerTurnResponse'), count('room/setAutoAction'))).toBeGreaterThan(20);
   expect(sequences).toEqual(sequences.map((_, index) => sequences[0]! + index));
 }, 60_000);
+
+test('a page that is loaded anew in the middle of a hand comes back to its seat and its turn', async () => {
+  const first = new ConnectedClient();
+  const evening = new Evening({ clock: first.timers });
+  await first.signIn(evening.room, 'North');
+  first.handler.joinRoom('t1');
+  await first.play(0);
+  first.handler.requestSit('t1', 0, 100);
+  await first.play(0);
+  evening.seat('East', 1);
+  await first.play(5_000);
+  const { players, turnId } = first.table('t1');
+  expect(turnId).toBeDefined();
+
+  first.close();
+  const second = new ConnectedClient();
+  await second.signIn(evening.room, 'North');
+  first.timers.advance(1_000);
+  await second.play(0);
+  expect(second.table('t1')).toMatchObject({ turnId, playerSeatIndex: 0 });
+  expect(second.table('t1').players[0]!.cards).toEqual(players[0]!.cards);
+  expect(second.page.model.getState().user.singleViewRoomId).toBe('t1');
+  expect(complaints).toEqual([]);
+});

@@ -42,6 +42,9 @@ export interface OpenLink {
   closed(): void;
 }
 
+/** By then a client that remembers its tables has asked for them. */
+const OWN_TABLES_MS = 500;
+
 /** The whole poker room: tables, accounts, and everybody who is connected. It knows links, but no network. */
 export class PracticeRoom {
   readonly clock: Clock;
@@ -81,7 +84,10 @@ export class PracticeRoom {
       signIns: this.signIns,
       clock,
       random,
-      onSignIn: (session) => this.router.workOffHeldBack(session),
+      onSignIn: (session) => {
+        this.router.workOffHeldBack(session);
+        clock.setTimeout(() => this.leadToSeats(session), OWN_TABLES_MS);
+      },
       onSignOut: (session, userId) => this.letGo(session, userId),
     });
     this.router = new Router(this, this.reception);
@@ -154,6 +160,14 @@ export class PracticeRoom {
         if (canSit) table.takeSeat(toPerson(account), { seat, stack, stayId: id, isDisconnected: true });
         else this.cash.cashOut(id, stack);
       }
+    }
+  }
+
+  /** A page that was loaded anew doesn't know where its player sits. */
+  private leadToSeats(session: Session): void {
+    const { userId } = session;
+    for (const table of this.listTables()) {
+      if (table.findPlayer(userId) && !table.feed.getViewer(userId)) table.enter(session, { isInvited: true });
     }
   }
 

@@ -6,6 +6,7 @@ export function renderPage(title: string, text: string): string {
     <meta charset="utf-8" />
     <meta name="viewport" content="width=device-width" />
     <title>${title}</title>
+    <link rel="icon" href="data:," />
     <style>
       body { margin: 0; min-height: 100vh; display: grid; place-content: center; background: #191a1f; color: #e9eaef;
         font: 16px/1.6 Inter, system-ui, sans-serif; }

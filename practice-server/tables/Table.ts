@@ -90,12 +90,15 @@ export class Table implements HandHost {
 
   // Viewers
 
-  enter(viewer: Viewer): void {
+  /** `isInvited`: the viewer's client has not asked for the table. */
+  enter(viewer: Viewer, { isInvited = false } = {}): void {
     this.feed.add(viewer);
     this.noteLink(viewer.userId, false);
     const { name, game } = this.settings;
     const state = this.describe(viewer.userId, 'full');
-    viewer.tell('room', 'joinSuccessful', { ...this.feed.createHead(), name, type: game, state });
+    const head = { ...this.feed.createHead(), name, type: game };
+    if (isInvited) viewer.tell('room', 'joinInClient', { ...head, roomState: state });
+    else viewer.tell('room', 'joinSuccessful', { ...head, state });
     this.hand?.turns.remind(viewer.userId);
     const player = this.findPlayer(viewer.userId);
     if (player?.isAskedForChips) this.askForChips(player);

@@ -1,7 +1,7 @@
 import { CashDesk } from '../../src/cash/CashDesk';
 import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
 import type { IJoinedRoomState } from '../../src/protocol/room';
-import type { PracticeRoom } from '../PracticeRoom';
+import type { OpenLink, PracticeRoom } from '../PracticeRoom';
 
 const STEP_MS = 50;
 
@@ -15,7 +15,7 @@ export class ConnectedClient {
   readonly said: string[] = [];
   private readonly toServer: string[] = [];
   private readonly toClient: string[] = [];
-  private receive: (text: string) => void = () => {};
+  private link: OpenLink | null = null;
 
   get timers(): TestHandler['environment']['timers'] {
     return this.page.environment.timers;
@@ -25,7 +25,7 @@ export class ConnectedClient {
     return this.page.handler;
   }
 
-  async signIn(room: PracticeRoom, username: string, password: string): Promise<void> {
+  async signIn(room: PracticeRoom, username: string, password = 'secret'): Promise<void> {
     const { connection, environment } = this.page;
     connection.setupWebSocket();
     const { socket } = environment;
@@ -34,17 +34,21 @@ export class ConnectedClient {
       send(text);
       this.toServer.push(text);
     };
-    const link = room.connect({
+    this.link = room.connect({
       send: (text) => void this.toClient.push(text),
       close: () => socket.drop(),
       probe: (answer) => answer(true),
       ipAddress: '127.0.0.1',
       userAgent: 'test',
     });
-    this.receive = (text) => link.receive(text);
     socket.open();
     connection.logIn(username, password);
     await this.play(0);
+  }
+
+  /** The page is gone. */
+  close(): void {
+    this.link?.closed();
   }
 
   /** Time goes by for both sides; `watch` looks at every step of it. */
@@ -68,7 +72,7 @@ export class ConnectedClient {
       for (const text of this.toServer.splice(0)) {
         const frame = text.startsWith('{') ? (JSON.parse(text) as { type: string; event: string }) : null;
         if (frame) this.said.push(`${frame.type}/${frame.event}`);
-        this.receive(text);
+        this.link?.receive(text);
       }
       for (const text of this.toClient.splice(0)) this.page.environment.socket.receiveFrame(text);
       // The views draw.
