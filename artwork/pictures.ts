@@ -3,7 +3,6 @@ import { toPng } from './lib/raster';
 import { reportPictures, writePicture } from './lib/svg';
 import { defaultAvatars } from './pictures/avatars';
 import { chip, cryptoCoins, dollarCoin } from './pictures/coins';
-import { flags } from './pictures/flags';
 import { joinFrames, momentsOf } from './pictures/frames';
 import {
   didYouKnow,
@@ -55,6 +54,5 @@ reportPictures([
     ),
   ),
   ...writeAll('notification', notificationIcons),
-  ...writeAll('flags', flags),
   ...writeAll('../crypto', cryptoCoins),
 ]);
