@@ -1,6 +1,6 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
-import { countryFlags } from './scripts/lib/countryFlags';
+import { countryFlags } from './scripts/lib/countryFlags.ts';
 
 /**
  * No inline script, and nothing from elsewhere but pictures, frames and connections: their addresses are settings,
