@@ -50,7 +50,7 @@ export function RoomInformation({ selectedRoom, joinRoom }: RoomInformationProps
           </li>
         ))}
       </ul>
-      <Button variant="primary" fullWidth className={styles.open} onClick={() => joinRoom(selectedRoom)}>
+      <Button variant="success" fullWidth className={styles.open} onClick={() => joinRoom(selectedRoom)}>
         {t('RoomInformation:openTable')}
       </Button>
     </section>

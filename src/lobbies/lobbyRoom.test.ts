@@ -4,6 +4,7 @@ import { findLobbyRoomByElement } from './CashLobbyRoomVisibility';
 import { abbreviateLobbyAmount, formatDollars, formatLobbyAmount } from './lobbyAmounts';
 import { getCryptoIcon } from './lobbyAssets';
 import { selectLobbyRooms, type LobbyList } from './lobbyRoom';
+import { isPlaying, listFreeSeats } from './roomSeats';
 import {
   describeAnte,
   describeBlinds,
@@ -82,6 +83,33 @@ describe('seats', () => {
   it('never counts more players than there are seats', () => {
     const players = Array.from({ length: 7 }, () => ({}) as LobbyRoom['players'][number]);
     expect(formatSeatCount({ players, maxPlayers: 6 })).toBe('6 / 6');
+  });
+});
+
+describe('the players at a table', () => {
+  const seat = (seatIndex: number, isSitOut = false): LobbyRoom['players'][number] => ({
+    userId: `p${seatIndex}`,
+    username: '',
+    avatarUrl: '',
+    seatIndex,
+    isSitOut,
+  });
+
+  it.each([
+    [2, [1, 3, 4, 5]],
+    [6, []],
+    [7, []],
+    [1, [1, 3, 4, 5, undefined]],
+  ])('leave free seats when the server counts %i', (playerSatCount, freeSeats) => {
+    expect(listFreeSeats(createRoom({ playerSatCount, players: [seat(0), seat(2)] }))).toEqual(freeSeats);
+  });
+
+  it.each([
+    [[false, true, true], [false, false, false]],
+    [[false, false, true], [true, true, false]],
+  ])('who sit out (%o) play: %o', (sitOut, playing) => {
+    const players = sitOut.map((isSitOut, index) => seat(index, isSitOut));
+    expect(players.map((player) => isPlaying(createRoom({ players }), player))).toEqual(playing);
   });
 });
 
