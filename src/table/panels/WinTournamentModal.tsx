@@ -1,4 +1,19 @@
+import { useEffect, useEffectEvent, useMemo } from 'react';
+import { createPortal } from 'react-dom';
+import { useTexts } from '../../i18n';
 import type { TournamentEndedInfo } from '../../protocol/room';
+import { Avatar } from '../../ui/Avatar';
+import { classNames } from '../../ui/classNames';
+import { useWindowContext } from '../../ui/WindowContext';
+import { momentIn, useCountdown } from '../countdown';
+import { formatPrize } from '../money';
+import { CountryFlag } from '../seat/CountryFlag';
+import styles from './WinTournamentModal.module.css';
+
+type Winner = NonNullable<TournamentEndedInfo['winnerInformation']>;
+type Ranking = NonNullable<TournamentEndedInfo['rankingData']>;
+
+const SECONDS_TO_CLOSE = 15;
 
 /** Shown while it is mounted. */
 export interface WinTournamentModalProps {
@@ -11,6 +26,107 @@ export interface WinTournamentModalProps {
   isMobile?: boolean;
 }
 
-export function WinTournamentModal(_props: WinTournamentModalProps) {
-  return null;
+/** Who has won a tournament, over its last table. It takes neither the keyboard nor a click from the table. */
+export function WinTournamentModal({
+  winnerInformation = {},
+  rankingData = [],
+  secondsToClose = SECONDS_TO_CLOSE,
+  currentUsername,
+  onClose,
+  isMobile = false,
+}: WinTournamentModalProps) {
+  const t = useTexts('WinTournamentModal');
+  const { overlays } = useWindowContext();
+  const secondsLeft = useCountdown(useMemo(() => momentIn(Math.max(1, secondsToClose)), [secondsToClose]));
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    if (secondsLeft === 0) close();
+  }, [secondsLeft]);
+
+  return createPortal(
+    <div className={classNames(styles.place, isMobile && styles.mobile)}>
+      <section className={styles.panel} role="dialog" aria-label={t('WinTournamentModal:mttWinner')}>
+        <WinnerBand {...winnerInformation} />
+        <p className={styles.closing}>
+          {t('WinTournamentModal:tournamentWillClose')} <b>{secondsLeft}s</b>
+        </p>
+        <div className={styles.scroll}>
+          <RankingTable ranking={rankingData} currentUsername={currentUsername} hasChips={!isMobile} />
+        </div>
+      </section>
+    </div>,
+    overlays,
+  );
+}
+
+function WinnerBand({ username, country, prize, chips }: Winner) {
+  const t = useTexts('WinTournamentModal');
+  const name = username || 'Winner';
+  return (
+    <header className={styles.band}>
+      <h2 className={styles.title}>{t('WinTournamentModal:mttWinner')}</h2>
+      <div className={styles.winner}>
+        <img className={styles.laurel} src="./images/table/winner-graphic.svg" alt="" />
+        <span className={styles.portrait}>
+          <Avatar name={`${name} avatar`} size={62} />
+          {country && <CountryFlag countryCode={country} className={styles.winnerFlag} />}
+        </span>
+        <b className={styles.winnerName}>{name}</b>
+      </div>
+      <div className={styles.prizeSide}>
+        <img className={styles.cup} src="./images/table/winner-graphic-alt.svg" alt="" />
+        <p className={styles.prize}>
+          {t('WinTournamentModal:prize')} <b>{describePrize(prize, chips)}</b>
+        </p>
+      </div>
+    </header>
+  );
+}
+
+function describePrize(prize: number | undefined, chips: number | undefined): string {
+  if (typeof prize === 'number') return formatPrize(prize);
+  return typeof chips === 'number' ? chips.toLocaleString() : 'N/A';
+}
+
+interface RankingTableProps {
+  ranking: Ranking;
+  currentUsername: string;
+  hasChips: boolean;
+}
+
+function RankingTable({ ranking, currentUsername, hasChips }: RankingTableProps) {
+  const t = useTexts('WinTournamentModal');
+  const entries = ranking.toSorted((a, b) => (a.position ?? 0) - (b.position ?? 0));
+  return (
+    <table className={styles.ranking}>
+      <thead>
+        <tr>
+          <th>{t('WinTournamentModal:headers.rank')}</th>
+          <th>{t('WinTournamentModal:headers.player')}</th>
+          {hasChips && <th>{t('WinTournamentModal:headers.chips')}</th>}
+          <th>{t('WinTournamentModal:headers.prize')}</th>
+        </tr>
+      </thead>
+      <tbody>
+        {entries.map(({ id, position, username, country, balance = 0, prize = 0 }) => {
+          const isOwn = username === currentUsername;
+          return (
+            <tr key={id ?? username} className={classNames(isOwn ? styles.own : position === 1 && styles.first)}>
+              <td>{position}</td>
+              <td>
+                <span className={styles.player}>
+                  <span className={styles.playerName}>
+                    {username} {isOwn && t('WinTournamentModal:you')}
+                  </span>
+                  {country && <CountryFlag countryCode={country} className={styles.flag} />}
+                </span>
+              </td>
+              {hasChips && <td data-positive={balance > 0}>{balance.toLocaleString()}</td>}
+              <td data-positive={prize > 0}>{prize > 0 ? formatPrize(prize) : '—'}</td>
+            </tr>
+          );
+        })}
+      </tbody>
+    </table>
+  );
 }

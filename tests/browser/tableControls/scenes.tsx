@@ -1,5 +1,11 @@
-import { useState, type ComponentType } from 'react';
-import type { TableAction } from '../../../src/protocol/room';
+import { useCallback, useState, type ComponentType } from 'react';
+import type {
+  ActivityMessage,
+  PlayerTurnRecord,
+  RoomPlayer,
+  SitOptions,
+  TableAction,
+} from '../../../src/protocol/room';
 import { AutoActionOptions } from '../../../src/table/controls/AutoActionOptions';
 import { toAdditionalBetAmounts } from '../../../src/table/controls/betSizing';
 import { ShowCardsOptions } from '../../../src/table/controls/ShowCardsOptions';
@@ -7,7 +13,14 @@ import { SitOutOptions } from '../../../src/table/controls/SitOutOptions';
 import { TopUpOptions } from '../../../src/table/controls/TopUpOptions';
 import { TurnActionControls, type BetPreset } from '../../../src/table/controls/TurnActionControls';
 import { formatMoney, getAmountDecimals, type TableCurrency } from '../../../src/table/money';
+import BuyinModal, { type BuyinModalProps } from '../../../src/table/panels/BuyinModal';
+import { GameInfoPanel } from '../../../src/table/panels/GameInfoPanel';
+import { TableStatusBar, type TableStatusBarProps } from '../../../src/table/panels/TableStatusBar';
+import WinnersDisplay from '../../../src/table/panels/WinnersDisplay';
+import { WinTournamentModal } from '../../../src/table/panels/WinTournamentModal';
 import { clampBetAmount } from '../../../src/table/presentation/potArithmetic';
+import { tableReactionCatalog } from '../../../src/table/throwables/tableReactionCatalog';
+import type { TableReactionStatus } from '../../../src/table/throwables/TableThrowables';
 
 declare global {
   interface Window {
@@ -146,6 +159,203 @@ function action(type: string, minAmount = 0, maxAmount = minAmount): TableAction
 
 const openingTurn = [action('fold'), action('call', 2), action('raise', 4, 200), action('all-in', 200)];
 
+const now = Date.now();
+const timeIn = (seconds: number): string => new Date(now + seconds * 1000).toISOString();
+const reaction: TableReactionStatus = {
+  id: '1',
+  sourceUsername: 'RiverRat',
+  targetUsername: 'Queen of Hearts 1987',
+  reactionLabel: 'Banana',
+  reactionAssetUrl: tableReactionCatalog.banana.assetUrl,
+};
+
+function StatusBar(props: Partial<TableStatusBarProps>) {
+  return (
+    <TableStatusBar
+      isMobile={layout.isMobile}
+      isTableClosed={false}
+      isTournamentStarting={false}
+      tournamentExtraInformation={null}
+      gameStartingIn={null}
+      notification={null}
+      tableReactionStatus={null}
+      {...props}
+    />
+  );
+}
+
+const players: RoomPlayer[] = [
+  { userId: 'u1', username: 'North', seatIndex: 0, balance: 198.5, currentBet: 2, isPlayingCurrentGame: true },
+  { userId: 'u2', username: 'RiverRat', seatIndex: 1, balance: 1240, isPlayingCurrentGame: true, hasFolded: true },
+  { userId: 'u3', username: 'Queen of Hearts 1987 the Great', seatIndex: 2, balance: 80, isPlayingCurrentGame: true },
+  { userId: 'u4', username: 'South', seatIndex: 4, balance: 12, isSitOut: true },
+  { userId: 'u5', username: 'Late', seatIndex: 5, balance: 100, isWaitingForNextHand: true },
+];
+
+const activity: ActivityMessage[] = [
+  { template: 'playerJoin', data: { username: 'Late' } },
+  { template: 'systemMessage', data: { message: 'Hand started' } },
+  { template: 'stateChange', data: { state: 'PreFlop' } },
+  { template: 'blindPost', data: { username: 'RiverRat', amount: 1, blindType: 'small blind' } },
+  { template: 'blindPost', data: { username: 'North', amount: 2, blindType: 'big blind' } },
+  { template: 'playerAction', data: { username: 'Queen of Hearts 1987 the Great', action: 'raise', amount: 12.5 } },
+  { template: 'playerAction', data: { username: 'South', action: 'fold', amount: 0 } },
+  { template: 'playerAction', data: { username: 'RiverRat', action: 'call', amount: 12.5 } },
+  { template: 'playerAction', data: { username: 'North', action: 'check' } },
+  { template: 'stateChange', data: { state: 'flop' } },
+  { template: 'playerAction', data: { username: 'RiverRat', action: 'all-in', amount: 1240 } },
+  { template: 'excessChipsReturn', data: { username: 'RiverRat', amount: 1042, reason: 'smaller_stack' } },
+  { template: 'finalPot', data: { amount: 402.5 } },
+  {
+    template: 'winners',
+    data: { winners: [{ username: 'North', amount: 402.5, handRank: 'Two Pair' }, { username: 'RiverRat', amount: 12 }] },
+  },
+  { template: 'gameStarting', data: { seconds: 5 } },
+].map((message, index) => ({ ...message, data: { ...message.data, timestamp: timeIn(index - 60) } }));
+
+function Info({ inline = false }: { inline?: boolean }) {
+  const [messages, setMessages] = useState(activity);
+  const addLine = (): void => {
+    const data = { username: 'North', action: 'bet', amount: messages.length, timestamp: timeIn(messages.length) };
+    setMessages([...messages, { template: 'playerAction', data }]);
+  };
+  return (
+    <>
+      <button type="button" style={{ position: 'fixed', top: 0, right: 0 }} onClick={addLine}>
+        Add a line
+      </button>
+      <GameInfoPanel
+        players={players}
+        pot={27.5}
+        currentBet={12.5}
+        roundName="preFlop"
+        activePlayerId="u3"
+        dealerId="u1"
+        smallBlindId="u1"
+        bigBlindId="u3"
+        smallBlind={1}
+        bigBlind={2}
+        ante={0}
+        roomType="texas"
+        formatCurrency={formatDollars}
+        activityMessages={messages}
+        inlineTrigger={inline}
+      />
+    </>
+  );
+}
+
+function BuyIn({ state, ...props }: Partial<BuyinModalProps> & { state?: Partial<SitOptions> }) {
+  const sitOptions: SitOptions = {
+    seatIndex: 3,
+    buyInLimits: { min: 40, max: 200 },
+    gameState: { isGameActive: true, requiresChoice: true },
+    ...state,
+  };
+  const [isOpen, setIsOpen] = useState(true);
+  const close = useCallback(() => {
+    note('close')();
+    setIsOpen(false);
+  }, []);
+  if (!isOpen) return null;
+  return (
+    <BuyinModal
+      sitOptions={sitOptions}
+      roomName="Rio Grande #4"
+      type="texas"
+      smallBlind={1}
+      bigBlind={2}
+      ante={0}
+      currency="USD"
+      currencyType="fiat"
+      userBalance={1234.5}
+      onConfirm={note('confirm')}
+      onClose={close}
+      isMobile={layout.isMobile}
+      {...props}
+    />
+  );
+}
+
+const warning = { currentBalance: 3, requiredAmount: 40, recommendedAmount: 200, willSitOut: true };
+const rebuyOffer = { tournamentId: 't1', chips: 1500, price: 5.5, secondsToExpire: 45, expiresAt: timeIn(45) };
+const addonOffer = { tournamentId: 't1', chips: 3000, price: 5, maxPerPlayer: 1, endsAt: timeIn(245) };
+
+const rankingData = Array.from({ length: 12 }, (_, index) => ({
+  id: String(index),
+  position: 12 - index,
+  username: index === 9 ? 'North' : index === 11 ? 'Queen of Hearts 1987' : `Player ${12 - index}`,
+  country: ['BR', 'CN', 'BD'][index % 3],
+  balance: index === 11 ? 180_000 : 0,
+  prize: [0, 12.5, 80, 240, 1200][Math.max(0, index - 7)],
+}));
+
+function Won({ hasPrize = true }: { hasPrize?: boolean }) {
+  return (
+    <WinTournamentModal
+      winnerInformation={{
+        username: 'Queen of Hearts 1987',
+        country: 'BR',
+        chips: 180_000,
+        ...(hasPrize && { prize: 1200 }),
+      }}
+      rankingData={rankingData}
+      secondsToClose={20}
+      currentUsername="North"
+      onClose={note('close')}
+      isMobile={layout.isMobile}
+    />
+  );
+}
+
+const turnHistory: PlayerTurnRecord[] = ['call', 'raise', 'call', 'check', 'bet', 'fold'].map((type, index) => ({
+  time: `10:0${index}:12`,
+  roundName: index < 3 ? 'preFlop' : 'flop',
+  userId: ['u1', 'u2', 'u3'][index % 3]!,
+  username: ['North', 'RiverRat', 'Queen of Hearts 1987'][index % 3]!,
+  selectedAction: { action: type, amount: type === 'check' || type === 'fold' ? 0 : 2 + index * 1.5 },
+  availableActions: [action('fold'), action('call', 2), action('raise', 4, 200)],
+  pot: 3 + index * 9.5,
+  communityCards: index < 3 ? [] : ['AS', '10H', '4D'],
+  playerBalances: [
+    { userId: 'u1', username: 'North', amount: 198 - index },
+    { userId: 'u2', username: 'RiverRat', amount: 1240 },
+    { userId: 'u3', username: 'Queen of Hearts 1987', amount: 80.5 },
+  ],
+  playerCurrentBets: [{ userId: 'u2', amount: 1 }, { userId: 'u3', amount: 2 }],
+  playerCards: [{ userId: 'u1', cards: ['AD', 'KD'] }, { userId: 'u2', cards: ['9C', '9S'] }],
+  dealerId: 'u1',
+  smallBlindId: 'u2',
+  bigBlindId: 'u3',
+}));
+
+function Results({ currency = dollars }: { currency?: TableCurrency }) {
+  const [isPinned, setIsPinned] = useState(true);
+  if (!isPinned) return null;
+  const twoPair = { value: 3, handName: 'two pair', handRank: '1204', winningCards: ['AS', 'AD', '10H', '10D', 'KD'] };
+  return (
+    <WinnersDisplay
+      players={players.slice(0, 4)}
+      winners={[{ userId: 'u1', wonAmount: 402.5, pot: 402.5, cards: ['AD', 'KD'], handRank: twoPair }]}
+      nonWinners={[
+        { userId: 'u2', pot: 402.5, cards: ['9C', '9S'], handRank: { value: 2, handName: 'pair', handRank: '88' } },
+        { userId: 'u3', hasFolded: true },
+      ]}
+      communityCards={['AS', '10H', '4D', '10D', '2C']}
+      playerTurnHistory={turnHistory}
+      isPinned
+      onPinToggle={() => setIsPinned(false)}
+      currency={currency}
+      roomId="r1"
+      gameId="g-7f3a91"
+    />
+  );
+}
+
+function formatDollars(amount: number): string {
+  return formatMoney(amount, dollars);
+}
+
 export const scenes: Record<string, ComponentType> = {
   turn: () => <Turn actions={openingTurn} />,
   check: () => <Turn actions={[action('fold'), action('check'), action('bet', 2, 98.5), action('all-in', 98.5)]} />,
@@ -183,5 +393,67 @@ export const scenes: Record<string, ComponentType> = {
   waitingForBigBlind: () => <Away isWaitingForBigBlind />,
   seatOptions: () => <SeatOptions />,
   seatOptionsInWords: () => <SeatOptions iconOnly={false} />,
+  statusClosed: () => <StatusBar isTableClosed />,
+  statusBreak: () => (
+    <StatusBar
+      isPausedForTableOperation
+      tournamentExtraInformation={{ scheduledBreakStatus: 'active', nextGameEndPause: timeIn(75) }}
+    />
+  ),
+  statusAddonBreak: () => <StatusBar isPausedForTableOperation tournamentExtraInformation={{ addonStatus: 'active' }} />,
+  statusStarting: () => <StatusBar isTournamentStarting gameStartingIn={59} />,
+  statusCountdown: () => <StatusBar gameStartingIn={5} />,
+  statusNotice: () => (
+    <StatusBar notification={{ type: 'SYSTEM_INFO', message: `The blinds are up. ${'A long notice goes on and on. '.repeat(6)}` }} />
+  ),
+  statusSuccess: () => <StatusBar notification={{ type: 'SYSTEM_SUCCESS', message: 'Game ID copied to clipboard' }} />,
+  statusEliminated: () => (
+    <StatusBar notification={{ type: 'TOURNAMENT_ELIMINATED', message: 'RiverRat is out in place 12.' }} />
+  ),
+  statusReaction: () => <StatusBar tableReactionStatus={reaction} />,
+  info: () => <Info />,
+  buyIn: () => <BuyIn />,
+  buyInSmallBlinds: () => (
+    <BuyIn smallBlind={0.03} bigBlind={0.07} state={{ buyInLimits: { min: 2, max: 7 } }} />
+  ),
+  buyInNoChoice: () => <BuyIn state={{ gameState: { isGameActive: false, requiresChoice: false } }} />,
+  buyInShort: () => (
+    <BuyIn
+      userBalance={3}
+      state={{ gameState: { isGameActive: true, requiresChoice: false, balanceWarning: { type: 'notEnoughBalance', ...warning } } }}
+    />
+  ),
+  buyInTopUp: () => (
+    <BuyIn state={{ gameState: { isGameActive: true, requiresChoice: false, balanceWarning: { type: 'shouldReload', ...warning } } }} />
+  ),
+  buyInCrypto: () => (
+    <BuyIn
+      currency="bnb"
+      currencyType="crypto"
+      smallBlind={0.00001}
+      bigBlind={0.00002}
+      state={{ buyInLimits: { min: 0.0004, max: 0.002 }, currency: 'BNB', currencyType: 'crypto', exchangeRate: 612.3 }}
+    />
+  ),
+  buyInAof: () => <BuyIn type="aof" ante={0.25} state={{ buyInLimits: { min: 5, max: 5 } }} />,
+  buyInAofLocked: () => (
+    <BuyIn
+      type="aof"
+      ante={0.25}
+      state={{
+        buyInLimits: { min: 17.4, max: 17.4 },
+        stoodAt: timeIn(-60),
+        normalBuyinResetAt: timeIn(3900),
+        timeUntilNormalBuyinResets: '1:05:00',
+      }}
+    />
+  ),
+  rebuy: () => <BuyIn currencyType="tournament_chips" smallBlind={50} bigBlind={100} state={{ rebuyOffer }} />,
+  addon: () => <BuyIn currencyType="tournament_chips" smallBlind={50} bigBlind={100} state={{ addonOffer }} />,
+  rebuyExpiring: () => <BuyIn state={{ rebuyOffer: { ...rebuyOffer, expiresAt: timeIn(2.5) } }} />,
+  won: () => <Won />,
+  wonChips: () => <Won hasPrize={false} />,
+  results: () => <Results />,
+  resultsInChips: () => <Results currency={chips} />,
   showCards: () => <ShowCardsOptions {...layout} cards={['10H', 'AS']} onOptionSelect={note('show')} />,
 };
