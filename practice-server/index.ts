@@ -11,7 +11,6 @@ import type { TableSettings } from './tables/TableSettings';
 
 export { allInOrFoldTable, holdemTable, type TableSettings } from './tables/TableSettings';
 
-
 export interface PracticeServerOptions {
   /** The first free one of these; 0, the default, takes any. */
   port?: number | readonly number[];

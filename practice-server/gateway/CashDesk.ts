@@ -4,7 +4,8 @@ import type { CashBook, CashRequest } from '../accounts/CashBook';
 import { toCents, toDollars } from '../money';
 import type { Person } from '../tables/people';
 import type { SeatedPlayer } from '../tables/SeatedPlayer';
-import type { Limits, SeatRefusal, Table } from '../tables/Table';
+import type { Limits } from '../tables/StackCare';
+import type { SeatRefusal, Table } from '../tables/Table';
 import { CURRENCY } from '../tables/TableSettings';
 import type { Session } from './Session';
 
@@ -81,7 +82,7 @@ export class CashDesk {
   offerTopUp(session: Session, table: Table): void {
     const { roomId } = table.settings;
     const player = table.findPlayer(session.userId);
-    const { min, max } = player ? table.getTopUpLimits(player) : { min: 0, max: 0 };
+    const { min, max } = player ? table.stackCare.getTopUpLimits(player) : { min: 0, max: 0 };
     if (!player || max === 0) {
       session.tell('app', 'serverMessage', { message: 'Your stack is full.', type: 'SYSTEM_INFO', scope: 'room', roomId });
       return;
@@ -161,7 +162,7 @@ export class CashDesk {
     if (!table || !player) return 'notSeated';
     if (player.leaving) return 'seatExitPending';
     if (table.hand?.needs(player)) return 'handInProgress';
-    const { min, max } = table.getTopUpLimits(player);
+    const { min, max } = table.stackCare.getTopUpLimits(player);
     if (amount === null || amount < min || amount > max) return 'amountOutOfRange';
     return amount > this.cash.getWallet(player.userId) ? 'insufficientFunds' : null;
   }

@@ -81,6 +81,8 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     if (player) table.comeBack(player);
   });
   const leave = (exit: SeatExit) => at(({ table }, session) => {
+    // Who has a seat may not have asked for the table yet, after a break of the link.
+    if (table.findPlayer(session.userId)) table.feed.add(session);
     if (table.feed.getViewer(session.userId)) table.leave(session.userId, exit);
     else session.tell('room', 'leaveSuccessful', { roomId: table.settings.roomId, action: exit, deferred: false });
   });

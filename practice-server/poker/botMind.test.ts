@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import type { Action, Game } from './bettingRound';
 import { decide, TEMPERAMENTS, type Temperament } from './botMind';
 import type { Card, HoleCards } from './cards';
@@ -7,6 +7,9 @@ import { Hand } from './hand';
 import { viewFrom, type PlayerView } from './playerView';
 import { nextButton, nextPositions, type Positions } from './positions';
 import { seededRandom, type Random } from './random';
+
+/** Thousands of hands take their time where other things run beside them. */
+vi.setConfig({ testTimeout: 60_000 });
 
 type Mind = (view: PlayerView, random: Random) => Action;
 

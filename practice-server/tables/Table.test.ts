@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { emptyTable, Evening, type Guest } from '../testing/Evening';
 
 const getDealt = ({ table }: Evening): string[] => [...table.hand!.players.values()].map((player) => player.username);
@@ -60,6 +60,48 @@ test('a player can sit out before the big blind, and loses the seat when that la
   expect(evening.table.findPlayer(ann.userId)).toMatchObject({ isSitOut: true, stack: 20_000 });
   evening.clock.advance(600_000);
   expect(ann.last('room/leaveSuccessful')).toMatchObject({ action: 'stand' });
+  expect(ann.wallet).toBe(1000);
+});
+
+test('who lets the time run out twice sits out, and loses the seat though the others play on', () => {
+  const evening = new Evening();
+  const [ann, ...others] = ['Ann', 'Bob', 'Cem'].map((name, seat) => evening.seat(name, seat)) as [Guest, ...Guest[]];
+  evening.startHand();
+  while (!evening.table.findPlayer(ann.userId)!.isSitOut) passHand(evening, others);
+  const satOutAt = evening.clock.now();
+  while (evening.clock.now() < satOutAt + 601_000) passHand(evening, others);
+  expect(ann.last('room/leaveSuccessful')).toMatchObject({ action: 'stand' });
+  expect(evening.table.players).toHaveLength(2);
+});
+
+test('after a fault in the middle of a hand everybody has the chips from before it, and who wanted to leave is gone', () => {
+  const evening = new Evening({ tables: [{ ...emptyTable, bots: { least: 1, most: 1 } }] });
+  const { script } = evening.table;
+  script.decide = ({ actions }) => ({ type: actions.some(({ type }) => type === 'check') ? 'check' : 'call' });
+  const ann = evening.seat('Ann', 0);
+  evening.startHand();
+  while (ann.all('room/playerTurn').length === 0) evening.clock.advance(1_000);
+  const report = vi.spyOn(console, 'error').mockImplementation(() => {});
+  script.decide = () => ({ type: 'raise', amount: 1 });
+  ann.act('all-in');
+  ann.say('room/leave', { roomId: 't1' });
+  expect(ann.last('room/leaveSuccessful')).toMatchObject({ deferred: true });
+  evening.clock.advance(10_000);
+  expect(report).toHaveBeenCalledOnce();
+  report.mockRestore();
+  expect(ann.last('room/leaveSuccessful')).toMatchObject({ deferred: false });
+  expect(ann.wallet).toBe(1000);
+});
+
+test('a player can leave the seat without having asked for the table', () => {
+  const evening = new Evening();
+  const ann = evening.connect();
+  ann.say('authentication/login', { username: 'Ann', password: 'secret' });
+  ann.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 200 });
+  expect(ann.wallet).toBe(800);
+  ann.say('room/leave', { roomId: 't1' });
+  expect(ann.last('room/leaveSuccessful')).toMatchObject({ action: 'leaveRoom', deferred: false });
+  expect(evening.table.players).toHaveLength(0);
   expect(ann.wallet).toBe(1000);
 });
 

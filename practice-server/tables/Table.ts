@@ -1,15 +1,16 @@
 import type { Clock } from '../clock';
 import { createId } from '../ids';
-import { toDollars } from '../money';
 import { dealCards } from '../poker/deal';
-import { nextButton, nextPositions, type Positions } from '../poker/positions';
+import type { Positions } from '../poker/positions';
 import type { Random } from '../poker/random';
 import { describeArrival, describeDeparture } from './activity';
 import type { Cashier } from './Cashier';
 import { HandPlay, type HandHost } from './HandPlay';
+import { chooseLineup, type Lineup } from './lineup';
 import { NextStep } from './NextStep';
 import type { BotPeople, Person } from './people';
 import { createSeatedPlayer, type SeatedPlayer, type SeatEntry, type SeatExit } from './SeatedPlayer';
+import { StackCare } from './StackCare';
 import { TableFeed, type HandIds, type Viewer } from './TableFeed';
 import type { TableScript } from './TableScript';
 import { MIN_PLAYERS, type TableSettings } from './TableSettings';
@@ -27,18 +28,8 @@ export interface TablePorts {
   onSeatsChange(): void;
 }
 
-export interface Limits {
-  readonly min: number;
-  readonly max: number;
-}
-
 /** In the words of the protocol. */
 export type SeatRefusal = 'alreadySeated' | 'invalidSit' | 'noSeatsAvailable';
-
-interface Lineup {
-  readonly positions: Positions;
-  readonly dealt: readonly SeatedPlayer[];
-}
 
 const COUNTDOWN_MS = 3_000;
 const SECOND_MS = 1_000;
@@ -52,6 +43,7 @@ export class Table implements HandHost {
   readonly random: Random;
   readonly feed: TableFeed;
   readonly next: NextStep;
+  readonly stackCare: StackCare;
   readonly script: TableScript = { cards: [] };
   hand: HandPlay | null = null;
   handsPlayed = 0;
@@ -73,6 +65,7 @@ export class Table implements HandHost {
     this.next = new NextStep(ports.clock, ports.speed, (error) => this.voidHand(error));
     const describe = this.describe.bind(this);
     this.feed = new TableFeed(settings.roomId, ports.clock, () => this.hand?.ids ?? this.pauseIds, describe);
+    this.stackCare = new StackCare(settings, ports.cashier, this.feed);
   }
 
   /** In the order of their seats. */
@@ -101,7 +94,7 @@ export class Table implements HandHost {
     else viewer.tell('room', 'joinSuccessful', { ...head, state });
     this.hand?.turns.remind(viewer.userId);
     const player = this.findPlayer(viewer.userId);
-    if (player?.isAskedForChips) this.askForChips(player);
+    if (player?.isAskedForChips) this.stackCare.ask(player);
   }
 
   /** The viewer's link is gone. A seat stays theirs. */
@@ -164,6 +157,7 @@ export class Table implements HandHost {
 
   sitOut(player: SeatedPlayer): void {
     player.isSitOut = true;
+    player.missedTurns = 0;
     player.sitsOutNextHand = false;
     player.sitsOutNextBigBlind = false;
     player.seatExpiresAt = this.clock.now() + SIT_OUT_LIMIT_MS;
@@ -173,23 +167,16 @@ export class Table implements HandHost {
   }
 
   comeBack(player: SeatedPlayer): void {
-    if (!player.isSitOut || this.isBroke(player)) return;
+    if (!player.isSitOut || this.stackCare.isBroke(player)) return;
     player.isSitOut = false;
-    player.missedTurns = 0;
     player.seatExpiresAt = null;
     this.forgetSeatTimer(player);
     this.showSeats();
   }
 
-  /** What a player may add to the stack between two hands. */
-  getTopUpLimits({ stack }: Pick<SeatedPlayer, 'stack'>): Limits {
-    const { minBuyIn, maxBuyIn } = this.settings;
-    return { min: Math.max(1, minBuyIn - stack), max: Math.max(0, maxBuyIn - stack) };
-  }
-
   /** The money has left the player's wallet. */
   addChips(player: SeatedPlayer, cents: number): void {
-    const wasBroke = this.isBroke(player);
+    const wasBroke = this.stackCare.isBroke(player);
     player.stack += cents;
     player.isAskedForChips = false;
     if (wasBroke) this.comeBack(player);
@@ -213,7 +200,6 @@ export class Table implements HandHost {
 
   endHand(): void {
     this.handsPlayed += 1;
-    for (const player of this.players) this.lookAfter(player);
     this.startHand();
   }
 
@@ -233,8 +219,8 @@ export class Table implements HandHost {
 
   private startHand(): void {
     this.isCountingDown = false;
-    for (const player of this.players) this.grantWishes(player);
-    const lineup = this.chooseLineup();
+    for (const player of this.players) this.lookAfter(player);
+    const lineup = this.findLineup();
     if (!lineup) {
       this.pause();
       return;
@@ -251,34 +237,23 @@ export class Table implements HandHost {
       else if (player.isSitOut) player.waitsForBigBlind = game === 'texas';
     }
     this.hand.start();
-    this.askBrokePlayers();
+    this.stackCare.askBrokePlayers(this.players);
   }
 
   private pause(): void {
     this.hand = null;
     this.pauseIds = this.createPauseIds();
     this.feed.publish('newHand');
-    this.askBrokePlayers();
+    this.stackCare.askBrokePlayers(this.players);
   }
 
-  private chooseLineup(): Lineup | null {
+  private findLineup(): Lineup | null {
     const ready = this.players.filter((player) => this.canPlay(player));
-    if (ready.length < MIN_PLAYERS) return null;
-    if (this.settings.game === 'aof') {
-      return { positions: nextButton(this.positions, ready.map((player) => player.seat)), dealt: ready };
-    }
-    const regulars = ready.filter((player) => !player.waitsForBigBlind);
-    // With hardly anybody playing there is no big blind to wait for.
-    const playing = regulars.length < MIN_PLAYERS ? ready : regulars;
-    const waiting = ready.filter((player) => !playing.includes(player));
-    const toSeats = (players: SeatedPlayer[]): number[] => players.map((player) => player.seat);
-    const positions = nextPositions(this.positions, toSeats(playing), toSeats(waiting));
-    const bigBlind = ready.find((player) => player.seat === positions.blindSeats?.big)!;
-    if (bigBlind.sitsOutNextBigBlind) {
-      this.sitOut(bigBlind);
-      return this.chooseLineup();
-    }
-    return { positions, dealt: ready.filter((player) => playing.includes(player) || player === bigBlind) };
+    const lineup = chooseLineup(this.settings.game, this.positions, ready);
+    const bigBlind = lineup?.dealt.find((player) => player.seat === lineup.positions.blindSeats?.big);
+    if (!bigBlind?.sitsOutNextBigBlind) return lineup;
+    this.sitOut(bigBlind);
+    return this.findLineup();
   }
 
   /** Something went wrong in the middle of a hand. The stacks are still those from before it. */
@@ -291,59 +266,25 @@ export class Table implements HandHost {
   // Players between hands
 
   private canPlay(player: SeatedPlayer): boolean {
-    return !player.isSitOut && !player.leaving && !this.isBroke(player);
-  }
-
-  private isBroke({ stack }: SeatedPlayer): boolean {
-    return stack < Math.max(1, this.settings.ante);
+    return !player.isSitOut && !player.leaving && !this.stackCare.isBroke(player);
   }
 
   private lookAfter(player: SeatedPlayer): void {
-    if (player.leaving) {
-      this.remove(player, player.leaving);
-    } else if (player.bot) {
-      if (this.isBroke(player)) this.rebuyOrLeave(player);
-    } else if (player.missedTurns >= MISSED_TURNS_LIMIT) {
-      this.sitOut(player);
-    }
+    if (player.leaving) this.remove(player, player.leaving);
+    else if (player.bot) this.lookAfterBot(player);
+    else this.lookAfterPerson(player);
   }
 
-  private rebuyOrLeave(bot: SeatedPlayer): void {
+  private lookAfterBot(bot: SeatedPlayer): void {
+    if (!this.stackCare.isBroke(bot)) return;
     if (this.random() < REBUY_CHANCE) bot.stack = this.settings.maxBuyIn;
     else this.remove(bot, 'leaveRoom');
   }
 
-  private grantWishes(player: SeatedPlayer): void {
-    if (player.sitsOutNextHand) this.sitOut(player);
-    const missing = this.settings.maxBuyIn - player.stack;
-    if (player.topUp && player.stayId && !player.isSitOut && missing > 0) {
-      player.stack += this.ports.cashier.topUp(player.stayId, missing);
-      if (player.topUp === 'nextHand') player.topUp = null;
-    }
-    if (player.stayId && this.isBroke(player) && !player.isSitOut) this.sitOut(player);
-  }
-
-  /** Once the table shows that they sit out: only then may they buy new chips. */
-  private askBrokePlayers(): void {
-    const isNewlyBroke = (player: SeatedPlayer): boolean =>
-      player.stayId !== null && this.isBroke(player) && !player.isAskedForChips;
-    for (const player of this.players.filter(isNewlyBroke)) this.askForChips(player);
-  }
-
-  private askForChips(player: SeatedPlayer): void {
-    const { stack, stayId, userId } = player;
-    const { min, max } = this.getTopUpLimits(player);
-    const isAffordable = this.ports.cashier.getFunds(stayId!) >= min;
-    player.isAskedForChips = true;
-    this.feed.tell(userId, 'balanceWarning', {
-      roomId: this.settings.roomId,
-      type: isAffordable ? 'shouldReload' : 'notEnoughBalance',
-      currentBalance: toDollars(stack),
-      requiredAmount: toDollars(min),
-      recommendedAmount: toDollars(max),
-      willSitOut: true,
-      limits: { minBuyIn: toDollars(min), maxBuyIn: toDollars(max) },
-    });
+  private lookAfterPerson(player: SeatedPlayer): void {
+    if (player.sitsOutNextHand || player.missedTurns >= MISSED_TURNS_LIMIT) this.sitOut(player);
+    this.stackCare.topUpAsWished(player);
+    if (this.stackCare.isBroke(player) && !player.isSitOut) this.sitOut(player);
   }
 
   private remove(player: SeatedPlayer, exit: SeatExit): void {

@@ -1,0 +1,62 @@
+import { toDollars } from '../money';
+import type { Cashier } from './Cashier';
+import type { SeatedPlayer } from './SeatedPlayer';
+import type { TableFeed } from './TableFeed';
+import type { TableSettings } from './TableSettings';
+
+export interface Limits {
+  readonly min: number;
+  readonly max: number;
+}
+
+/** Sees to it that the players of a table have chips to play with. */
+export class StackCare {
+  private readonly settings: TableSettings;
+  private readonly cashier: Cashier;
+  private readonly feed: TableFeed;
+
+  constructor(settings: TableSettings, cashier: Cashier, feed: TableFeed) {
+    this.settings = settings;
+    this.cashier = cashier;
+    this.feed = feed;
+  }
+
+  isBroke({ stack }: SeatedPlayer): boolean {
+    return stack < Math.max(1, this.settings.ante);
+  }
+
+  /** What a player may add to the stack between two hands. */
+  getTopUpLimits({ stack }: SeatedPlayer): Limits {
+    const { minBuyIn, maxBuyIn } = this.settings;
+    return { min: Math.max(1, minBuyIn - stack), max: Math.max(0, maxBuyIn - stack) };
+  }
+
+  topUpAsWished(player: SeatedPlayer): void {
+    const missing = this.settings.maxBuyIn - player.stack;
+    if (!player.topUp || !player.stayId || player.isSitOut || missing <= 0) return;
+    player.stack += this.cashier.topUp(player.stayId, missing);
+    if (player.topUp === 'nextHand') player.topUp = null;
+  }
+
+  /** Only once the table shows that they sit out: clients let nobody buy chips before. */
+  askBrokePlayers(players: readonly SeatedPlayer[]): void {
+    const isNewlyBroke = (player: SeatedPlayer): boolean => this.isBroke(player) && !player.isAskedForChips;
+    for (const player of players.filter(isNewlyBroke)) this.ask(player);
+  }
+
+  ask(player: SeatedPlayer): void {
+    if (!player.stayId) return;
+    const { min, max } = this.getTopUpLimits(player);
+    const isAffordable = this.cashier.getFunds(player.stayId) >= min;
+    player.isAskedForChips = true;
+    this.feed.tell(player.userId, 'balanceWarning', {
+      roomId: this.settings.roomId,
+      type: isAffordable ? 'shouldReload' : 'notEnoughBalance',
+      currentBalance: toDollars(player.stack),
+      requiredAmount: toDollars(min),
+      recommendedAmount: toDollars(max),
+      willSitOut: true,
+      limits: { minBuyIn: toDollars(min), maxBuyIn: toDollars(max) },
+    });
+  }
+}
