@@ -24,7 +24,7 @@ export interface DialogProps {
   closeLabel?: string;
   /** Where the keyboard goes first; absent: the first control inside. */
   initialFocus?: RefObject<HTMLElement | null>;
-  /** False: leaves the keyboard where it is and the page usable, as a page in a frame needs it. */
+  /** False: neither takes nor holds the keyboard, as a page in a frame needs it. */
   modal?: boolean;
   className?: string;
   ref?: Ref<HTMLDivElement>;

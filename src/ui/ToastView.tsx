@@ -45,6 +45,8 @@ function ToastItem({ toast, queue, content: Content }: ToastViewProps & { toast:
       data-leaving={toast.leaving || undefined}
       onPointerEnter={() => queue.hold(toast.key)}
       onPointerLeave={() => queue.release(toast.key)}
+      onFocus={() => queue.hold(toast.key)}
+      onBlur={() => queue.release(toast.key)}
     >
       <Content
         id={toast.key}

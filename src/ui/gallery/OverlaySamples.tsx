@@ -47,7 +47,7 @@ const notices: [ToastVariant, string][] = [
 
 export function OverlaySamples() {
   const [language, setLanguage] = useState('en');
-  const [dialog, setDialog] = useState<'leave' | 'settings' | null>(null);
+  const [dialog, setDialog] = useState<'leave' | 'settings' | 'frame' | null>(null);
   const [isTiling, setTiling] = useState(true);
   const [speed, setSpeed] = useState(1);
   const [volume, setVolume] = useState(70);
@@ -126,6 +126,9 @@ export function OverlaySamples() {
         <Button variant="outline" onClick={() => setDialog('settings')}>
           Dialog
         </Button>
+        <Button variant="outline" onClick={() => setDialog('frame')}>
+          Page in a dialog
+        </Button>
         <Button variant="outline" onClick={showNotices}>
           Notices
         </Button>
@@ -147,6 +150,9 @@ export function OverlaySamples() {
       <Dialog open={dialog === 'settings'} onClose={() => setDialog(null)} title="Settings" size="medium">
         <TextField label="Name at the table" defaultValue="north" />
         <Select label="Speed" options={speeds} value={speed} onChange={setSpeed} />
+      </Dialog>
+      <Dialog open={dialog === 'frame'} onClose={() => setDialog(null)} title="Cashier" size="large" modal={false}>
+        The page in here keeps the keyboard.
       </Dialog>
       <ToastView queue={toasts} content={GalleryToast} />
     </Section>
