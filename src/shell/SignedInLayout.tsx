@@ -5,6 +5,7 @@ import { Fade } from '../ui/Fade';
 import { useAppState } from './AppShellContext';
 import { DesktopFooter } from './footer/DesktopFooter';
 import { DesktopHeader } from './header/DesktopHeader';
+import { isMobileLayout } from './isMobileLayout';
 import { queryClient } from './queryClient';
 import { RoomBar } from './roomBar/RoomBar';
 import { ScreenBoundary } from './ScreenBoundary';
@@ -19,13 +20,20 @@ export default function SignedInLayout() {
   return (
     <QueryClientProvider client={queryClient}>
       <div className={styles.layout}>
-        <DesktopHeader />
+        <Header />
         <RoomBar />
         <Section />
-        <DesktopFooter />
+        {!isMobileLayout && <DesktopFooter />}
       </div>
     </QueryClientProvider>
   );
+}
+
+/** Phones have no navigation of their own yet, so they get the desktop's. At a table they need the whole screen. */
+function Header() {
+  const section = useAppState(({ user }) => user.section);
+  if (isMobileLayout && section === AppSection.POKER_SINGLE_ROOM_VIEW) return null;
+  return <DesktopHeader />;
 }
 
 function Section() {

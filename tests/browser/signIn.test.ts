@@ -155,6 +155,22 @@ describe('a session', () => {
     expect(names).not.toContain('room/sit');
   });
 
+  test('stays in its list when the server opens a table', async () => {
+    await page.goto(server.url);
+    await submit();
+    await server.expect('authentication/login');
+    acceptPlayer();
+    await page.getByRole('button', { name: 'Hold’em', exact: true }).click();
+    const section = () => page.evaluate(() => window.interactionHandler!.getCurrentSection());
+    expect(await section()).toBe('lobby_poker_texas_cash');
+
+    const { state: roomState, ...snapshot } = table;
+    const popup = page.waitForEvent('popup');
+    server.send('room', 'joinInClient', { ...snapshot, roomState });
+    await popup;
+    await expect.poll(section).toBe('lobby_poker_texas_cash');
+  });
+
   test('ends with the player’s wish, and stays ended after a reload', async () => {
     await page.goto(server.url);
     await submit();
