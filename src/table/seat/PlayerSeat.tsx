@@ -19,6 +19,9 @@ import { SeatPlate } from './SeatPlate';
 import { SeatResults } from './SeatResults';
 import { TurnTimer } from './TurnTimer';
 
+/** On the desktop two seats stand at the upper edge. */
+const topSides = ['left', 'right'];
+
 interface PlayerSeatProps {
   seat: SeatPicture;
   table: SeatTable;
@@ -77,7 +80,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
       role="group"
       aria-label={describeSeat(occupant, currency)}
       onClick={canBeThrownAt ? throwAt : undefined}
-      data-top={!isMobileLayout && seat.visualSeat <= 1 ? true : undefined}
+      data-top={isMobileLayout ? undefined : topSides[seat.visualSeat]}
       data-winner={isWinner || undefined}
       data-dimmed={isDimmed ? 'winner' : isAway && !isWinner ? 'away' : undefined}
       data-exiting={isExiting || undefined}

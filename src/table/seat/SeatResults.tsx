@@ -28,15 +28,19 @@ interface SeatResultsProps {
 export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
   const { userId, username, visualSeat, isAof, result, handName, remark, currency, isFadingOut } = props;
   const layout = remark ? denseLayout : regularLayout;
-  const bottom = handName ? layout.winnerAboveRankBottom : layout.winnerRankRowBottom;
   const alignment: RowAlignment = remark
     ? resultRowAlignment(visualSeat, { isMobile: isMobileLayout, isAof })
     : 'center';
   const amount = result && formatMoney(result.amount, currency);
   return (
-    <div className={styles.results} data-fading={isFadingOut || undefined}>
+    <div
+      className={styles.results}
+      style={{ bottom: handName ? layout.rankBadgeBottom : layout.winnerRankRowBottom }}
+      data-dense={remark ? true : undefined}
+      data-fading={isFadingOut || undefined}
+    >
       {(result || remark) && (
-        <div className={classNames(styles.row, styles[alignment])} style={{ bottom }} data-settlement-result-row-player-id={userId}>
+        <div className={classNames(styles.row, styles[alignment])} data-settlement-result-row-player-id={userId}>
           {result?.kind === 'won' && (
             <span className={styles.won} data-winner-amount-player-id={userId}>
               +{amount}
@@ -69,8 +73,8 @@ export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
       )}
       {handName && (
         <div
-          className={classNames(styles.handName, remark && styles.dense)}
-          style={{ bottom: layout.rankBadgeBottom, height: layout.rankBadgeHeight }}
+          className={styles.handName}
+          style={{ height: layout.rankBadgeHeight }}
           data-showdown-hand-rank-player-id={userId}
         >
           {handName}

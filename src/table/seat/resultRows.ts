@@ -1,32 +1,28 @@
 import type { SeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import type { TableShape } from '../geometry/seatPlacement';
 
-/** Pixels between what stands above a seat when a hand is decided. */
-const RANK_BADGE_SPACING = { rankCardClearance: 4, winnerAboveRankGap: 4, winnerRankRowClearance: 12 };
+/** Pixels. */
+const RANK_CARD_CLEARANCE = 4;
+const RESULT_CARD_CLEARANCE = 16;
 
 export interface RankBadgeLayout {
   readonly rankBadgeHeight: number;
-  /** Distances from the bottom of the plate. */
+  /** Distances from the bottom of the plate, with and without the name of a hand. */
   readonly rankBadgeBottom: number;
-  readonly winnerAboveRankBottom: number;
   readonly winnerRankRowBottom: number;
 }
 
-/** `isDense`: a remark takes room too. */
+/** Where results stand: over the cards. `isDense`: a remark takes room too. */
 export function rankBadgeLayout(plate: SeatPlateMetrics, isMobile: boolean, isDense = false): RankBadgeLayout {
   const { plateHeight, avatarTop, faceUpCardTop, badgeFontSize } = plate;
-  const { rankCardClearance, winnerAboveRankGap, winnerRankRowClearance } = RANK_BADGE_SPACING;
   const border = 2;
   const padding = isMobile ? 4 : 6;
-  const rankBadgeHeight = isDense
-    ? badgeFontSize + border
-    : Math.ceil((badgeFontSize + 1) * 1.25) + padding + border;
-  const rankBadgeBottom = plateHeight - Math.min(avatarTop, faceUpCardTop) + (isDense ? 1 : rankCardClearance);
+  const cardTop = plateHeight - Math.min(avatarTop, faceUpCardTop);
+  const tightening = isDense ? 3 : 0;
   return {
-    rankBadgeHeight,
-    rankBadgeBottom,
-    winnerAboveRankBottom: rankBadgeBottom + rankBadgeHeight + (isDense ? 0 : winnerAboveRankGap),
-    winnerRankRowBottom: rankBadgeBottom + winnerRankRowClearance,
+    rankBadgeHeight: isDense ? badgeFontSize + border : Math.ceil((badgeFontSize + 1) * 1.25) + padding + border,
+    rankBadgeBottom: cardTop + RANK_CARD_CLEARANCE - tightening,
+    winnerRankRowBottom: cardTop + RESULT_CARD_CLEARANCE - tightening,
   };
 }
 

@@ -37,7 +37,9 @@ export const TableInformation = memo(function TableInformation(props: TableInfor
     : { label: t('GameRoom:gameInfo.labels.blinds'), value: `${format(smallBlind)} / ${format(bigBlind)}` };
   return (
     <div className={styles.information}>
-      <ChipGlyph denom={getTableChipDenom(name || roomId)} width={POKER_CHIP_WIDTHS.stakes.multiRow} />
+      <span className={styles.chip}>
+        <ChipGlyph denom={getTableChipDenom(name || roomId)} width={POKER_CHIP_WIDTHS.stakes.multiRow} />
+      </span>
       <div>
         <p className={styles.name}>
           {name || 'N/A'}

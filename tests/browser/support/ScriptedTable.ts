@@ -1,0 +1,185 @@
+import type { BrowserContext, Page } from 'playwright-core';
+import type { GameplayEvent, GameplayEventKind } from '../../../src/protocol/gameplay';
+import type { RoomPlayer, RoomServerState, TableAction } from '../../../src/protocol/room';
+import type { JsonRecord } from '../../../src/protocol/values';
+import type { ScriptedServer } from './ScriptedServer';
+
+const hand = { roomId: 'r1', gameId: 'g1', handId: 'h1' };
+const inTheHand = { isPlayingCurrentGame: true, isActiveInCurrentGame: true };
+
+/** The dealer: the player at the screen. */
+export const north: RoomPlayer = {
+  userId: 'u1',
+  username: 'North',
+  seatIndex: 0,
+  balance: 200,
+  currentBet: 0,
+  cards: ['AS', 'KD'],
+  ...inTheHand,
+};
+export const east: RoomPlayer = {
+  userId: 'u2',
+  username: 'East',
+  seatIndex: 2,
+  balance: 199,
+  currentBet: 1,
+  cards: null,
+  ...inTheHand,
+};
+export const south: RoomPlayer = {
+  userId: 'u3',
+  username: 'South',
+  seatIndex: 4,
+  balance: 198,
+  currentBet: 2,
+  cards: null,
+  ...inTheHand,
+};
+
+const stakes = {
+  name: 'Oak',
+  type: 'texas',
+  currency: 'USD',
+  currencyType: 'fiat',
+  smallBlind: 1,
+  bigBlind: 2,
+  minBuyIn: 40,
+  maxBuyIn: 200,
+  maxPlayers: 6,
+};
+
+/** Blinds are posted, and North is to act. */
+const beginning: RoomServerState = {
+  ...stakes,
+  turnTime: 15,
+  stateName: 'preFlop',
+  roundName: 'preFlop',
+  players: [north, east, south],
+  playerSeatIndex: 0,
+  dealerId: 'u1',
+  smallBlindId: 'u2',
+  bigBlindId: 'u3',
+  activePlayerId: 'u1',
+  communityCards: [],
+  currentBet: 2,
+  pot: 3,
+  visiblePot: 0,
+  visibleSidePots: [],
+};
+
+/** A hold'em table at which a test deals. Whatever it says, its frames are numbered as a server numbers them. */
+export class ScriptedTable {
+  private readonly server: ScriptedServer;
+  private readonly start: RoomServerState;
+  private players: RoomPlayer[];
+  private frames = 0;
+  private events = 0;
+  private handId = hand.handId;
+
+  constructor(server: ScriptedServer, start: RoomServerState = {}) {
+    this.server = server;
+    this.start = { ...beginning, currentTurnStartTime: new Date().toISOString(), ...start };
+    this.players = this.start.players ?? [];
+    server.answer('authentication/login', () => this.admit());
+    server.answer('lobby/join', () => this.showLobby());
+    server.answer('room/quickJoinStatus', () => {
+      server.send('room', 'quickJoinSnapshot', { participations: [], complete: true });
+    });
+    server.answer('room/cashRecoveryStatus', ({ data }) => this.reportSettledMoney(String(data.queryId)));
+    server.answer('room/join', () => {
+      server.send('room', 'joinSuccessful', { ...this.head(), name: 'Oak', type: 'texas', state: this.start });
+    });
+  }
+
+  /** Signs in and opens the table, which has a window of its own. */
+  async open(context: BrowserContext): Promise<Page> {
+    const page = await context.newPage();
+    await page.goto(this.server.url);
+    await page.fill('#username', 'North');
+    await page.fill('#password', 'secret');
+    await page.keyboard.press('Enter');
+    const [table] = await Promise.all([
+      context.waitForEvent('page'),
+      page.getByRole('button', { name: 'Open table' }).click(),
+    ]);
+    await table.locator('[data-game-room-view-mode]').waitFor();
+    return table;
+  }
+
+  /** What is left out stays as it was. */
+  snapshot(state: RoomServerState): void {
+    this.players = state.players ?? this.players;
+    this.server.send('room', 'stateUpdate', { ...this.head(), state: { ...state, players: this.players } });
+  }
+
+  startHand(handId: string, state: RoomServerState): void {
+    this.handId = handId;
+    this.snapshot({ ...beginning, ...state });
+  }
+
+  event(kind: GameplayEventKind, details: JsonRecord = {}): void {
+    this.events += 1;
+    this.server.send('room', 'gameplayEvent', {
+      ...hand,
+      handId: this.handId,
+      eventId: `e${this.events}`,
+      sequence: this.events,
+      serverTime: new Date().toISOString(),
+      kind,
+      ...details,
+    } as GameplayEvent);
+  }
+
+  /** The event happens, but the client never hears of it. */
+  loseEvent(): void {
+    this.events += 1;
+  }
+
+  offerTurn(availableActions: TableAction[]): void {
+    this.server.send('room', 'playerTurn', {
+      ...hand,
+      handId: this.handId,
+      turnId: 't1',
+      actionRequestId: 'a1',
+      playerId: 'u1',
+      availableActions,
+    });
+  }
+
+  private head() {
+    this.frames += 1;
+    const numbers = { stateVersion: this.frames, seq: this.frames, lastAppliedGameplaySequence: this.events };
+    return { ...hand, handId: this.handId, ...numbers };
+  }
+
+  private admit(): void {
+    this.server.send('authentication', 'loginSuccess', {
+      authenticated: true,
+      id: 'u1',
+      username: 'North',
+      balance: 1000,
+      sessionToken: 'S1',
+      tickets: [],
+      pokerUserSettings: { clientVolume: 0, notificationFrequency: 1, language: 'en' },
+    });
+  }
+
+  /** No money is on its way: the player may buy in. */
+  private reportSettledMoney(queryId: string): void {
+    this.server.send('room', 'cashRecoverySnapshot', {
+      version: 1,
+      serverBootId: 'b1',
+      status: 'ok',
+      records: [],
+      complete: true,
+      nextCursor: null,
+      lookup: { outstanding: true },
+      queryId,
+    });
+  }
+
+  private showLobby(): void {
+    const room = { ...stakes, roomId: 'r1', minPlayers: 2, playerSatCount: 3, isActive: true, players: [] };
+    this.server.send('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [room], chatMessages: [] } });
+  }
+}
