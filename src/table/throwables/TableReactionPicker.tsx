@@ -1,4 +1,9 @@
+import { Popover } from '@base-ui/react/popover';
 import type { TableReactionId } from '../../protocol/tableReaction';
+import { Tooltip } from '../../ui/Tooltip';
+import { useWindowContext } from '../../ui/WindowContext';
+import styles from './TableReactionPicker.module.css';
+import { tableReactionList } from './tableReactionCatalog';
 
 export interface TableReactionPickerProps {
   /** The seat from which it hangs; null while it is closed. */
@@ -10,6 +15,56 @@ export interface TableReactionPickerProps {
   onClose: () => void;
 }
 
-export function TableReactionPicker(_props: TableReactionPickerProps) {
-  return null;
+/** Everything that can be thrown at a player. */
+export function TableReactionPicker({
+  anchorEl,
+  targetUsername,
+  cooldownSeconds,
+  onSelect,
+  onClose,
+}: TableReactionPickerProps) {
+  const { overlays } = useWindowContext();
+  const title = `Throw at ${targetUsername || 'Player'}`;
+  return (
+    <Popover.Root open={anchorEl !== null} onOpenChange={(isOpen) => !isOpen && onClose()}>
+      <Popover.Portal container={overlays}>
+        <Popover.Positioner anchor={anchorEl} side="bottom" align="center" sideOffset={4} collisionPadding={8}>
+          <Popover.Popup
+            className={styles.panel}
+            aria-label={title}
+            style={{ '--poker-table-reaction-scale': readTableReactionScale(anchorEl) }}
+          >
+            <header className={styles.head}>
+              <span className={styles.title}>{title}</span>
+              {cooldownSeconds > 0 && <span className={styles.cooldown}>{cooldownSeconds}s</span>}
+            </header>
+            <div className={styles.grid}>
+              {tableReactionList.map(({ id, label, assetUrl }) => (
+                <Tooltip key={id} content={`Throw ${label}`}>
+                  <button
+                    type="button"
+                    className={styles.throwable}
+                    aria-label={`Throw ${label}`}
+                    disabled={cooldownSeconds > 0}
+                    onClick={() => onSelect(id)}
+                  >
+                    <img src={assetUrl} alt="" draggable={false} />
+                    <span>{label}</span>
+                  </button>
+                </Tooltip>
+              ))}
+            </div>
+          </Popover.Popup>
+        </Popover.Positioner>
+      </Popover.Portal>
+    </Popover.Root>
+  );
+}
+
+/** The scale of the table on which an element stands; 1 where none is set. */
+export function readTableReactionScale(element: Element | null): number {
+  const view = element?.ownerDocument.defaultView;
+  if (!element || !view) return 1;
+  const scale = Number.parseFloat(view.getComputedStyle(element).getPropertyValue('--poker-reaction-scale'));
+  return Number.isFinite(scale) && scale > 0 ? scale : 1;
 }
