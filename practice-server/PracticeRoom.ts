@@ -8,6 +8,7 @@ import type { Clock } from './clock';
 import { CashDesk } from './gateway/CashDesk';
 import type { Link } from './gateway/Link';
 import { Lobby } from './gateway/Lobby';
+import { PlayMoneyDesk } from './gateway/PlayMoneyDesk';
 import { Reception } from './gateway/Reception';
 import { announceRecord } from './gateway/recoveryAnswers';
 import { Router } from './gateway/Router';
@@ -54,6 +55,7 @@ export class PracticeRoom {
   readonly book: AccountBook;
   readonly signIns: SignIns;
   readonly cashDesk: CashDesk;
+  readonly playMoneyDesk: PlayMoneyDesk;
   readonly lobby: Lobby;
 
   private readonly options: PracticeRoomOptions;
@@ -77,6 +79,7 @@ export class PracticeRoom {
       onRecord: (userId, record) => this.tellRecord(userId, record),
     });
     this.cashDesk = new CashDesk(this.cash, (userId) => toPerson(this.book.get(userId)));
+    this.playMoneyDesk = new PlayMoneyDesk(this.cash, clock);
     this.tables = new Map(options.tables.map((settings) => [settings.roomId, this.createTable(settings)]));
     this.lobby = new Lobby(this.listTables(), clock);
     this.reception = new Reception({

@@ -79,7 +79,7 @@ export async function startPracticeServer(options: PracticeServerOptions = {}): 
   const storage = typeof accounts === 'string' ? new AccountFile(accounts) : (accounts ?? new MemoryStorage());
   const settings = typeof tables === 'number' ? planTables(tables) : tables;
   const room = new PracticeRoom({ tables: settings, storage, clock, seed, speed });
-  const http = createWebServer(room.signIns, clientFolder);
+  const http = createWebServer(room, clientFolder);
   const closeSockets = acceptWebSockets(http, room);
   try {
     await listenOnFirstFree(http, [port].flat(), host);

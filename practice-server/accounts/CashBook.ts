@@ -45,6 +45,12 @@ export class CashBook implements Cashier {
     return this.book.get(userId).wallet;
   }
 
+  /** Play money from nowhere. */
+  give(userId: string, cents: number): void {
+    const account = this.book.get(userId);
+    this.save({ ...account, wallet: account.wallet + cents });
+  }
+
   /** The record that an earlier request of this id has left. */
   findRequest(userId: string, requestId: string): CashRecoveryRecord | undefined {
     return this.book.get(userId).records.find((record) => record.requestId === requestId);

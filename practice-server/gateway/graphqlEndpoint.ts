@@ -1,7 +1,9 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { graphql, GraphQLError } from 'graphql';
 import { toRecord, toText } from '../../src/protocol/values';
-import type { SignIns } from '../accounts/SignIns';
+import type { PracticeRoom } from '../PracticeRoom';
+import { toIsoTime } from '../clock';
+import { PlayMoneyDesk } from './PlayMoneyDesk';
 import { schema } from './schema';
 
 const LARGEST_REQUEST_BYTES = 1_000_000;
@@ -11,6 +13,13 @@ const corsHeaders = {
   'Access-Control-Allow-Headers': 'Authorization, Content-Type',
   'Access-Control-Allow-Methods': 'POST, OPTIONS',
 };
+
+/** Whose request it is, and how this server is reached. */
+interface Asker {
+  readonly room: PracticeRoom;
+  readonly userId: string;
+  readonly origin: string;
+}
 
 /** Nobody sees hidden cards here. */
 const noDebugCards = { eligible: false, enabled: false };
@@ -23,15 +32,29 @@ const resolvers = {
       extensions: { code: 'DEBUG_CARD_ACCESS_DENIED' },
     });
   },
+  createDepositSession: (_input: unknown, { room, userId, origin }: Asker) => {
+    const cashierSessionId = room.playMoneyDesk.invite(userId);
+    return {
+      cashierSessionId,
+      cashierUrl: `${origin}${PlayMoneyDesk.path}?visit=${encodeURIComponent(cashierSessionId)}`,
+      expiresAt: toIsoTime(room.clock.now() + PlayMoneyDesk.visitSeconds * 1000),
+      ttlSeconds: PlayMoneyDesk.visitSeconds,
+    };
+  },
 };
 
-export async function answerGraphql(request: IncomingMessage, response: ServerResponse, signIns: SignIns): Promise<void> {
+export async function answerGraphql(
+  request: IncomingMessage,
+  response: ServerResponse,
+  room: PracticeRoom,
+): Promise<void> {
   if (request.method === 'OPTIONS') {
     response.writeHead(204, corsHeaders).end();
     return;
   }
   const token = (request.headers.authorization ?? '').replace(/^Bearer /, '');
-  if (typeof signIns.withSessionToken(token) === 'string') {
+  const signIn = room.signIns.withSessionToken(token);
+  if (typeof signIn === 'string') {
     const error = { message: 'Sign in first.', extensions: { code: 'UNAUTHENTICATED' } };
     respond(response, 401, { errors: [error] });
     return;
@@ -43,7 +66,12 @@ export async function answerGraphql(request: IncomingMessage, response: ServerRe
     return;
   }
   const variableValues = toRecord(toRecord(body).variables);
-  respond(response, 200, await graphql({ schema, source, variableValues, rootValue: resolvers }));
+  const asker: Asker = { room, userId: signIn.account.id, origin: `http://${request.headers.host}` };
+  respond(
+    response,
+    200,
+    await graphql({ schema, source, variableValues, rootValue: resolvers, contextValue: asker }),
+  );
 }
 
 function respond(response: ServerResponse, status: number, body: unknown): void {

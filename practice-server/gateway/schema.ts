@@ -8,6 +8,20 @@ export const schema = buildSchema(/* GraphQL */ `
     enabled: Boolean!
   }
 
+  input CreateDepositSessionInput {
+    language: String
+    returnUrl: String
+  }
+
+  "One visit to the cashier's page."
+  type DepositSession {
+    cashierSessionId: String!
+    cashierUrl: String!
+    html: String
+    expiresAt: String!
+    ttlSeconds: Int!
+  }
+
   type Query {
     debugCardAccessStatus: DebugCardAccess!
   }
@@ -15,5 +29,6 @@ export const schema = buildSchema(/* GraphQL */ `
   type Mutation {
     enableDebugCardAccess(password: String!): DebugCardAccess!
     disableDebugCardAccess: DebugCardAccess!
+    createDepositSession(input: CreateDepositSessionInput): DepositSession!
   }
 `);

@@ -1,7 +1,8 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
-import type { SignIns } from '../accounts/SignIns';
+import type { PracticeRoom } from '../PracticeRoom';
 import { answerGraphql } from './graphqlEndpoint';
 import { renderPage } from './page';
+import { PlayMoneyDesk } from './PlayMoneyDesk';
 import { serveFile } from './staticFiles';
 
 const GRAPHQL_PATH = '/graphql';
@@ -19,9 +20,9 @@ const clientMissingPage = renderPage(
 const nothingHerePage = renderPage('There is nothing here', 'The tables are at the start page.');
 
 /** Everything but the sockets: the client's files, GraphQL, and a word about the operator's pages. */
-export function createWebServer(signIns: SignIns, clientFolder: string | undefined): Server {
+export function createWebServer(room: PracticeRoom, clientFolder: string | undefined): Server {
   return createServer((request, response) => {
-    answer(request, response, signIns, clientFolder).catch((error: unknown) => {
+    answer(request, response, room, clientFolder).catch((error: unknown) => {
       console.error(`${request.method} ${request.url} failed:`, error);
       if (!response.headersSent) response.writeHead(500);
       response.end();
@@ -32,15 +33,21 @@ export function createWebServer(signIns: SignIns, clientFolder: string | undefin
 async function answer(
   request: IncomingMessage,
   response: ServerResponse,
-  signIns: SignIns,
+  room: PracticeRoom,
   clientFolder: string | undefined,
 ): Promise<void> {
   const path = (request.url ?? '/').replace(/[?#].*$/, '');
-  if (path === GRAPHQL_PATH) await answerGraphql(request, response, signIns);
+  if (path === GRAPHQL_PATH) await answerGraphql(request, response, room);
+  else if (path === PlayMoneyDesk.path) answerAtPlayMoneyDesk(request, response, room.playMoneyDesk);
   else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) sendPage(response, 200, operatorsPage);
   else if (request.method !== 'GET' && request.method !== 'HEAD') sendPage(response, 405, nothingHerePage);
   else if (!clientFolder) sendPage(response, path === '/' ? 200 : 404, clientMissingPage);
   else if (!(await serveFile(clientFolder, path, request, response))) sendPage(response, 404, nothingHerePage);
+}
+
+function answerAtPlayMoneyDesk(request: IncomingMessage, response: ServerResponse, desk: PlayMoneyDesk): void {
+  const visitId = new URL(request.url ?? '', 'http://localhost').searchParams.get('visit') ?? '';
+  sendPage(response, 200, request.method === 'POST' ? desk.give(visitId) : desk.renderOffer(visitId));
 }
 
 function sendPage(response: ServerResponse, status: number, page: string): void {
