@@ -8,9 +8,8 @@ import { AppSection, casinoGameSection } from '../../core/model/AppSection';
 import type { CasinoGameSession } from '../../core/model/AppState';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { useStore } from '../../ui/useStore';
-import { useAppState, useInteractionHandler } from '../AppShellContext';
+import { useAppShell, useAppState, useInteractionHandler } from '../AppShellContext';
 import { useDebugCardSwitch } from '../windows/useDebugCards';
-import { useWindowNotices } from '../windows/WindowNotices';
 import { AddonButton } from './AddonButton';
 import { AUTO_FOCUS_TEXT } from './AutoFocusButton';
 import type { DetachedTables } from './DetachedTables';
@@ -113,7 +112,7 @@ function GameTab({ session, isShown }: { session: CasinoGameSession; isShown: bo
 
 function AutoFocusSwitch({ tables }: { tables: DetachedTables }) {
   const isOn = useStore(tables, ({ autoFocusEnabled }) => autoFocusEnabled);
-  const notices = useWindowNotices();
+  const { notices } = useAppShell();
   const toggle = (): void => {
     tables.toggleAutoFocus();
     notices.enqueue(`${AUTO_FOCUS_TEXT} ${isOn ? 'Inactive' : 'Active'}`, { variant: isOn ? 'error' : 'success' });

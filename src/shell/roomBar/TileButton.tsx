@@ -18,6 +18,8 @@ const tilePresets: readonly { preset: TilePreset; label: string; Icon: typeof La
   { preset: 'main-row', label: 'Main + Row', Icon: LayoutPanelTop },
 ];
 
+const tile = (): number => windowFocusManager.applyTilePreset('grid');
+
 /** Lays out the tables' windows; held, it offers other layouts. */
 export function TileButton() {
   const [isMenuOpen, setMenuOpen] = useState(false);
@@ -26,7 +28,7 @@ export function TileButton() {
       new PressAndHold({
         timers: createBrowserEnvironment(window).timers,
         holdMs: HOLD_MS,
-        onPress: () => windowFocusManager.applyTilePreset('grid'),
+        onPress: tile,
         onHold: () => setMenuOpen(true),
       }),
   );
@@ -45,6 +47,9 @@ export function TileButton() {
               onPointerDown={(event) => event.button === 0 && button.press()}
               onPointerUp={button.release}
               onPointerLeave={button.cancel}
+              // A click that no pointer has made comes from the keyboard.
+              onClick={(event) => event.detail === 0 && tile()}
+              onKeyDown={(event) => event.key === 'ArrowDown' && setMenuOpen(true)}
             >
               <LayoutGrid />
             </IconButton>

@@ -4,7 +4,6 @@ import type { IJoinedRoomState } from '../../protocol/room';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { formatRoomWindowTitle } from './formatRoomWindowTitle';
 import { GameRoomHost } from './GameRoomHost';
-import { WindowNotices } from './WindowNotices';
 import { WindowPortal } from './WindowPortal';
 
 interface DetachedRoomWindowProps {
@@ -49,15 +48,13 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
       onPopupBlocked={() => onPopupBlocked(roomId)}
       onReady={() => onReady(roomId)}
     >
-      <WindowNotices>
-        <GameRoomHost
-          roomState={roomState}
-          isDetached
-          leaveRoom={leaveRoom}
-          confirmLeaveRoom={confirmLeaveRoom}
-          switchToLobby={returnToLobby}
-        />
-      </WindowNotices>
+      <GameRoomHost
+        roomState={roomState}
+        isDetached
+        leaveRoom={leaveRoom}
+        confirmLeaveRoom={confirmLeaveRoom}
+        switchToLobby={returnToLobby}
+      />
     </WindowPortal>
   );
 });

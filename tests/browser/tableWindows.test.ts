@@ -1,0 +1,153 @@
+import type { Browser, BrowserContext, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import type { ServerMessages } from '../../src/protocol/messages';
+import type { RoomServerState } from '../../src/protocol/room';
+import { launchBrowser } from './support/browser';
+import { ScriptedServer } from './support/ScriptedServer';
+
+let browser: Browser;
+let context: BrowserContext;
+let server: ScriptedServer;
+let page: Page;
+let errors: string[];
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+afterAll(() => browser.close());
+
+beforeEach(async () => {
+  server = await ScriptedServer.start();
+  context = await browser.newContext({ viewport: { width: 1400, height: 800 }, reducedMotion: 'reduce' });
+  errors = [];
+  context.on('page', (opened) => opened.on('pageerror', (error) => errors.push(error.message)));
+  page = await context.newPage();
+  server.answer('authentication/login', () =>
+    server.send('authentication', 'loginSuccess', {
+      authenticated: true,
+      id: 'u1',
+      username: 'north',
+      balance: 1234.5,
+      sessionToken: 'S1',
+    }),
+  );
+  server.answer('room/join', ({ data }) => server.send('room', 'joinSuccessful', table(String(data.roomId))));
+  await page.goto(server.url);
+  await page.fill('#username', 'north');
+  await page.fill('#password', 'secret');
+  await page.keyboard.press('Enter');
+  await page.getByRole('navigation', { name: 'Lobbies' }).waitFor();
+});
+afterEach(async () => {
+  await context.close();
+  await server.close();
+  expect(errors).toEqual([]);
+});
+
+const names: Record<string, string> = { r1: 'Oak', r2: 'Elm', r3: 'Yew' };
+
+/** The player sits at all tables, in the middle of a hand. */
+function table(roomId: string, state: RoomServerState = {}, seq = 12): ServerMessages['room']['joinSuccessful'] {
+  return {
+    roomId,
+    gameId: 'g1',
+    handId: 'h1',
+    stateVersion: seq,
+    seq,
+    lastAppliedGameplaySequence: 10,
+    state: {
+      name: names[roomId],
+      type: 'texas',
+      players: [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 1000, cards: ['AS', 'KD'] }],
+      ...state,
+    },
+  };
+}
+
+async function openTable(roomId: string): Promise<Page> {
+  const opening = context.waitForEvent('page');
+  await page.evaluate((id) => window.interactionHandler!.joinRoom(id), roomId);
+  const popup = await opening;
+  await isShown(popup);
+  return popup;
+}
+
+const tableControl = (target: Page) => target.getByRole('button', { name: 'Game Info' });
+const isShown = (target: Page) => tableControl(target).waitFor();
+const tab = (name: string) => page.getByRole('listitem').filter({ hasText: name });
+const windowCount = () => context.pages().length - 1;
+
+describe('tables', () => {
+  test('open in their own windows, which can be laid out', async () => {
+    const popups = [await openTable('r1'), await openTable('r2'), await openTable('r3')];
+    expect(await Promise.all(popups.map((popup) => popup.title()))).toEqual([
+      "Velmora - Oak - Hold'em NL",
+      "Velmora - Elm - Hold'em NL",
+      "Velmora - Yew - Hold'em NL",
+    ]);
+    await page.getByRole('button', { name: 'tile detached windows' }).click();
+    const sizes = () => Promise.all(popups.map((popup) => popup.evaluate(() => [outerWidth, outerHeight])));
+    await expect.poll(sizes).toEqual(Array(3).fill([720, 480]));
+    expect(windowCount()).toBe(3);
+  });
+
+  test('are left from their own window, after a question that appears there', async () => {
+    const popup = await openTable('r1');
+    await openTable('r2');
+    await popup.getByRole('button', { name: 'Leave this table' }).click();
+    expect(server.count('room/leave')).toBe(0);
+    await popup.getByRole('dialog').getByRole('button', { name: 'Leave Room' }).click();
+    await server.expect('room/leave');
+
+    server.send('room', 'leaveSuccessful', { roomId: 'r1', deferred: true });
+    await popup.getByText('You will leave the table after the current hand ends').waitFor();
+    expect(windowCount()).toBe(2);
+    server.send('room', 'leaveSuccessful', { roomId: 'r1' });
+    await expect.poll(windowCount).toBe(1);
+    expect(await tab('Oak').count()).toBe(0);
+  });
+
+  test('are left by closing their window, unless the whole page goes', async () => {
+    const popup = await openTable('r1');
+    await openTable('r2');
+    await popup.close({ runBeforeUnload: true });
+    expect((await server.expect('room/leave')).data).toEqual({ roomId: 'r1' });
+    await expect.poll(() => tab('Oak').getByRole('button').count()).toBe(1);
+
+    page.on('dialog', (dialog) => void dialog.accept());
+    await page.reload();
+    await expect.poll(windowCount).toBe(0);
+    expect(server.count('room/leave')).toBe(1);
+  });
+
+  test('follow a new name', async () => {
+    const popup = await openTable('r1');
+    server.send('room', 'stateUpdate', table('r1', { name: 'Ash' }, 13));
+    await expect.poll(() => popup.title()).toBe("Velmora - Ash - Hold'em NL");
+    await tab('Ash').waitFor();
+  });
+});
+
+test('a tournament’s table comes back to the main window, and leaves it again', async () => {
+  server.answer('room/join', () => server.send('room', 'joinSuccessful', table('r1', { isTournamentTable: true })));
+  const popup = await openTable('r1');
+  await tab('Oak').getByRole('button', { name: 'close detached window' }).click();
+  await isShown(page);
+  expect(popup.isClosed()).toBe(true);
+
+  const opening = context.waitForEvent('page');
+  await tab('Oak').getByRole('button', { name: 'open in new window' }).click();
+  await isShown(await opening);
+  await expect.poll(() => tableControl(page).count()).toBe(0);
+  expect(server.count('room/leave')).toBe(0);
+});
+
+test('a table whose window is blocked is played in the main window', async () => {
+  await page.evaluate(() => {
+    window.open = () => null;
+  });
+  await page.evaluate(() => window.interactionHandler!.joinRoom('r1'));
+  await isShown(page);
+  const events = await page.evaluate(() => window.vlmDetached!.getIssues().map(({ event }) => event));
+  expect(events).toEqual(['reserve_failed', 'popup_blocked', 'fallback_to_main_view']);
+});
