@@ -120,9 +120,9 @@ export class TableThrowables {
 
   /** Stops everything; for the end of the view. */
   dispose(): void {
+    this.listeners.clear();
     this.clearFlights();
     this.options.timers.clearTimeout(this.cooldownTimer);
-    this.listeners.clear();
   }
 
   private change(change: Partial<TableThrowablesState>): void {

@@ -1,4 +1,5 @@
 import { useCallback, useState, type ComponentType } from 'react';
+import { createBrowserEnvironment } from '../../../src/core/browserEnvironment';
 import type {
   ActivityMessage,
   PlayerTurnRecord,
@@ -6,6 +7,7 @@ import type {
   SitOptions,
   TableAction,
 } from '../../../src/protocol/room';
+import type { TableReactionId } from '../../../src/protocol/tableReaction';
 import { AutoActionOptions } from '../../../src/table/controls/AutoActionOptions';
 import { toAdditionalBetAmounts } from '../../../src/table/controls/betSizing';
 import { ShowCardsOptions } from '../../../src/table/controls/ShowCardsOptions';
@@ -19,8 +21,13 @@ import { TableStatusBar, type TableStatusBarProps } from '../../../src/table/pan
 import WinnersDisplay from '../../../src/table/panels/WinnersDisplay';
 import { WinTournamentModal } from '../../../src/table/panels/WinTournamentModal';
 import { clampBetAmount } from '../../../src/table/presentation/potArithmetic';
+import { getTableReactionPoint } from '../../../src/table/throwables/getTableReactionPoint';
 import { tableReactionCatalog } from '../../../src/table/throwables/tableReactionCatalog';
-import type { TableReactionStatus } from '../../../src/table/throwables/TableThrowables';
+import { TableReactionOverlay } from '../../../src/table/throwables/TableReactionOverlay';
+import { TableReactionPicker } from '../../../src/table/throwables/TableReactionPicker';
+import { TableThrowables, type TableReactionStatus } from '../../../src/table/throwables/TableThrowables';
+import { useStore } from '../../../src/ui/useStore';
+import { useWindowContext } from '../../../src/ui/WindowContext';
 
 declare global {
   interface Window {
@@ -352,6 +359,57 @@ function Results({ currency = dollars }: { currency?: TableCurrency }) {
   );
 }
 
+const avatarPlaces = { u1: [160, 420], u2: [820, 160] } as const;
+const seated = players.map((player) => ({ ...player, isActiveInCurrentGame: true }));
+
+function Throwing() {
+  const { document } = useWindowContext();
+  const [throwables] = useState(
+    () =>
+      new TableThrowables({
+        roomId: 'r1',
+        timers: createBrowserEnvironment(window).timers,
+        requestSendTableReaction: note('throw'),
+        getTableReactionPoint: (userId) => getTableReactionPoint(document, 'r1', userId),
+      }),
+  );
+  const state = useStore(throwables, (current) => current);
+  const receive = (reactionId: TableReactionId): void => {
+    const names = { sourceUserId: 'u1', sourceUsername: 'North', targetUserId: 'u2', targetUsername: 'RiverRat' };
+    const reactionEventId = String(Math.random());
+    throwables.handleTableReactionEvent({ reactionEventId, roomId: 'r1', sequence: 1, serverTime: '', reactionId, ...names });
+  };
+  return (
+    <div style={{ position: 'absolute', inset: 0 }} data-poker-table-reaction-overlay-room-id="r1">
+      {Object.entries(avatarPlaces).map(([userId, [left, top]]) => (
+        <button
+          key={userId}
+          type="button"
+          data-poker-reaction-player-avatar={userId}
+          style={{ position: 'absolute', left, top, width: 80, height: 80, borderRadius: 40, background: '#345' }}
+          onClick={(event) =>
+            throwables.handleOpenTableReactionPicker(seated.find((player) => player.userId === userId)!, event.currentTarget)
+          }
+        >
+          {userId}
+        </button>
+      ))}
+      <button type="button" onClick={() => receive((parameters.get('throw') ?? 'banana') as TableReactionId)}>
+        A throw comes
+      </button>
+      <TableReactionOverlay reactions={state.activeTableReactions} />
+      <TableReactionPicker
+        anchorEl={state.tableReactionPickerTarget?.anchorEl ?? null}
+        targetUsername={state.tableReactionPickerTarget?.username ?? ''}
+        cooldownSeconds={state.tableReactionCooldownSecondsRemaining}
+        onSelect={throwables.handleSelectTableReaction}
+        onClose={throwables.handleCloseTableReactionPicker}
+      />
+      <StatusBar tableReactionStatus={state.tableReactionStatus} />
+    </div>
+  );
+}
+
 function formatDollars(amount: number): string {
   return formatMoney(amount, dollars);
 }
@@ -455,5 +513,6 @@ export const scenes: Record<string, ComponentType> = {
   wonChips: () => <Won hasPrize={false} />,
   results: () => <Results />,
   resultsInChips: () => <Results currency={chips} />,
+  throwing: () => <Throwing />,
   showCards: () => <ShowCardsOptions {...layout} cards={['10H', 'AS']} onOptionSelect={note('show')} />,
 };
