@@ -30,7 +30,12 @@ interface CommunityBoardProps {
 
 export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoardProps) {
   const { cards, winningCards, animatedDelaysMs, flopReveal, isFadingOut, isMicroDesktop, resetKey } = props;
-  const { rendered, isExiting } = usePresenceWithExit(cards.length > 0 ? cards : null, SEAT_EXIT_FADE_MS, resetKey);
+  const { rendered, isExiting } = usePresenceWithExit(
+    cards.length > 0 ? cards : null,
+    SEAT_EXIT_FADE_MS,
+    // A board that has faded out with its hand doesn't do so again.
+    `${resetKey}:${isFadingOut}`,
+  );
   if (!rendered) return null;
   const isHighlighting = winningCards.length > 0;
   return (

@@ -84,7 +84,8 @@ export class HandPresentation {
     if (isNewStart) this.startHand(room);
     else if (room.communityCards !== previous.communityCards) this.followBoard(room);
 
-    if (room.boardRepairRevision !== previous.boardRepairRevision) this.coordinator.repairVisibleCommunityCards();
+    const wasRepaired = (room.boardRepairRevision ?? 0) !== (previous.boardRepairRevision ?? 0);
+    if (wasRepaired) this.coordinator.repairVisibleCommunityCards();
     if (room.showdownEquityHydrationRevision !== previous.showdownEquityHydrationRevision) {
       this.coordinator.syncShowdownEquitySnapshot(room.showdownEquity, 'resync');
     }

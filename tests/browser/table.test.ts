@@ -1,0 +1,225 @@
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import type { EquityStreet } from '../../src/protocol/gameplay';
+import type { RoomServerState } from '../../src/protocol/room';
+import { launchBrowser } from './support/browser';
+import { ScriptedServer } from './support/ScriptedServer';
+import { east, north, ScriptedTable, south } from './support/ScriptedTable';
+
+const TOLERANCE_MS = 150;
+const board = ['10H', 'QS', '2C', '4D', '7H'];
+const boardCards = '.community-card-container';
+
+let browser: Browser;
+let server: ScriptedServer;
+let table: ScriptedTable;
+let errors: string[];
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+afterAll(() => browser.close());
+
+beforeEach(async () => {
+  server = await ScriptedServer.start();
+  errors = [];
+});
+afterEach(async () => {
+  await Promise.all(browser.contexts().map((context) => context.close()));
+  await server.close();
+  expect(errors).toEqual([]);
+});
+
+async function openTable(start: RoomServerState = {}): Promise<Page> {
+  table = new ScriptedTable(server, start);
+  const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
+  context.on('page', (page) => page.on('pageerror', (error) => errors.push(error.message)));
+  return table.open(context);
+}
+
+const seat = (page: Page, userId: string) => page.locator(`[data-player-id="${userId}"]`);
+
+describe('a turn', () => {
+  const allIn = { type: 'all-in', minAmount: 200, maxAmount: 200 };
+  const actions = [
+    { type: 'fold', minAmount: 0, maxAmount: 0 },
+    { type: 'call', minAmount: 2, maxAmount: 2 },
+    { type: 'raise', minAmount: 4, maxAmount: 200 },
+    allIn,
+  ];
+
+  test('is answered once, also when the whole stack is clicked twice', async () => {
+    const page = await openTable();
+    table.offerTurn(actions);
+    await page.getByRole('button', { name: 'Call $2.00' }).waitFor();
+    await page.getByRole('button', { name: 'Raise $4.00' }).waitFor();
+    expect(await page.getByRole('button', { name: /all in/i }).count()).toBe(0);
+
+    await page.getByRole('button', { name: 'Max' }).click();
+    await page.getByRole('button', { name: 'All In $200.00' }).dblclick();
+    const { data, roomID } = await server.expect('room/playerTurnResponse');
+    expect({ roomID, ...data }).toEqual({
+      roomID: 'r1',
+      roomId: 'r1',
+      gameId: 'g1',
+      handId: 'h1',
+      turnId: 't1',
+      actionRequestId: 'a1',
+      action: 'all-in',
+      amount: 200,
+      userId: 'u1',
+    });
+    await page.waitForTimeout(300);
+    expect(server.count('room/playerTurnResponse')).toBe(1);
+  });
+
+  test('can be prepared, and the preparation taken back', async () => {
+    const potentialActions = actions.map((action) => (action.type === 'call' ? { ...action, type: 'check' } : action));
+    const players = [{ ...north, potentialActions }, { ...east, currentBet: 0 }, { ...south, currentBet: 0 }];
+    const page = await openTable({
+      players,
+      stateName: 'flop',
+      roundName: 'flop',
+      communityCards: board.slice(0, 3),
+      currentBet: 0,
+      visiblePot: 6,
+      activePlayerId: 'u2',
+    });
+    await page.getByRole('button', { name: 'Check/Fold' }).click();
+    expect((await server.expect('room/setAutoAction')).data).toMatchObject({ roundName: 'flop', intent: 'checkOrFold' });
+    const check = page.getByRole('button', { name: 'Check', exact: true });
+    await expect.poll(() => check.getAttribute('aria-pressed')).toBe('true');
+    await check.click();
+    await server.expect('room/cancelAutoAction');
+
+    table.snapshot({ activePlayerId: 'u1' });
+    table.offerTurn([{ type: 'check', minAmount: 0, maxAmount: 0 }, allIn]);
+    await page.locator('[data-control-mode="turn-action"]').waitFor();
+    expect(await page.locator('[data-control-mode="auto-action"]').count()).toBe(0);
+  });
+});
+
+describe('the board', () => {
+  const cardsToCome = { preFlop: 5, flop: 2, turn: 1, river: 0 };
+
+  function sendEquity(street: EquityStreet): void {
+    const playerEquities = ['u1', 'u2'].map((playerId) => ({
+      playerId,
+      winPercentage: 50,
+      tiePercentage: 0,
+      equityPercentage: 50,
+    }));
+    table.event('allInEquityUpdated', {
+      street,
+      communityCardsCount: 5 - cardsToCome[street],
+      cardsToCome: cardsToCome[street],
+      method: 'exactEnumeration',
+      sampleCount: 1,
+      totalPossibleRunouts: 1,
+      isApproximate: false,
+      pots: [{ potId: 'main', kind: 'main', amount: 402, eligiblePlayerIds: ['u1', 'u2'], playerEquities }],
+    });
+  }
+
+  function deal(street: 'flop' | 'turn' | 'river'): void {
+    const communityCardsCount = 5 - cardsToCome[street];
+    const cards = board.slice(street === 'flop' ? 0 : communityCardsCount - 1, communityCardsCount);
+    table.event('streetDealt', { street, cards, cardsCount: cards.length, communityCardsCount });
+  }
+
+  /** Notes when the table first looks so, in milliseconds after it has turned over East's cards. */
+  async function watch(page: Page): Promise<() => Promise<Record<string, number>>> {
+    await page.evaluate((selector) => {
+      const seen: Record<string, number> = {};
+      let start = 0;
+      const note = (name: string): void => void (seen[name] ??= Date.now() - start);
+      const look = (): void => {
+        const cards = document.querySelectorAll(selector).length;
+        if (start === 0 && document.querySelector('[alt="QH"]')) start = Date.now();
+        if (cards > 0) note(`cards ${cards}`);
+        if (document.body.textContent.includes('+$402.00')) note('winner');
+        if (seen.winner && cards === 0) note('empty');
+      };
+      new MutationObserver(look).observe(document.body, { childList: true, subtree: true, characterData: true });
+      Object.assign(window, { seen });
+    }, boardCards);
+    return () => page.evaluate(() => (window as unknown as { seen: Record<string, number> }).seen);
+  }
+
+  // A machine that is busy with other tests may be late once.
+  test('is dealt at its pace, though a whole hand comes at once', { retry: 2 }, async () => {
+    const page = await openTable();
+    const getTimes = await watch(page);
+    table.snapshot({ communityCards: board, activePlayerId: null });
+    table.event('showdownStarted');
+    table.event('showdownCardsRevealed', {
+      players: [
+        { userId: 'u1', cards: ['AS', 'KD'] },
+        { userId: 'u2', cards: ['QH', 'QD'] },
+      ],
+    });
+    sendEquity('preFlop');
+    for (const street of ['flop', 'turn', 'river'] as const) {
+      deal(street);
+      sendEquity(street);
+    }
+    table.event('winnerDeclared', {
+      winners: [{ userId: 'u1', username: 'North', winAmount: 402, balanceAfterSettlement: 402 }],
+    });
+    table.event('handEnded');
+
+    await expect.poll(getTimes, { timeout: 10_000 }).toHaveProperty('empty');
+    const times = await getTimes();
+    const expected = {
+      'cards 1': 850,
+      'cards 2': 1250,
+      'cards 3': 1650,
+      'cards 4': 2700,
+      'cards 5': 3750,
+      winner: 4800,
+      empty: 8480,
+    };
+    expect(Object.keys(times)).toEqual(Object.keys(expected));
+    for (const [name, time] of Object.entries(expected)) {
+      expect(Math.abs(times[name]! - time), `${name}: ${times[name]} ms`).toBeLessThanOrEqual(TOLERANCE_MS);
+    }
+  });
+
+  test('is made good after a lost street', async () => {
+    const page = await openTable();
+    const cards = page.locator(boardCards);
+    table.snapshot({ stateName: 'flop', roundName: 'flop', communityCards: board.slice(0, 3), activePlayerId: 'u2' });
+    deal('flop');
+    await expect.poll(() => cards.count(), { timeout: 3000 }).toBe(3);
+
+    table.loseEvent();
+    table.event('playerAction', { actorUserId: 'u2', action: 'check' });
+    expect((await server.expect('room/requestState')).data).toEqual({ roomId: 'r1' });
+    table.snapshot({ stateName: 'turn', roundName: 'turn', communityCards: board.slice(0, 4) });
+    await expect.poll(() => cards.count(), { timeout: 1000 }).toBe(4);
+
+    table.snapshot({ stateName: 'river', roundName: 'river', communityCards: board });
+    deal('river');
+    await expect.poll(() => cards.count(), { timeout: 3000 }).toBe(5);
+    const pictures = await cards.locator('.card-front').evaluateAll((all) => all.map((card) => card.getAttribute('alt')));
+    expect(pictures).toEqual(board);
+  });
+});
+
+test.each([
+  [{}, ['$19.99', '$1.15', '$1,234.56']],
+  [{ currencyType: 'crypto', currency: 'BNB' }, ['19.99 BNB', '1.15 BNB', '1234.567 BNB']],
+  [{ isTournamentTable: true, currencyType: 'tournament_chips' }, ['19', '1', '1,234']],
+])('money is never shown as more or less than it is: %o', async (kind, expected) => {
+  const page = await openTable({
+    ...kind,
+    players: [
+      { ...north, balance: 19.99 },
+      { ...east, balance: 1.15, currentBet: 0 },
+      { ...south, balance: 1234.567 },
+    ],
+  });
+  for (const [index, amount] of expected.entries()) {
+    await seat(page, `u${index + 1}`).getByText(amount, { exact: true }).waitFor();
+  }
+});
