@@ -20,7 +20,7 @@ export function NoRooms({ lobbyState, list }: NoRoomsProps) {
   const isWaiting = useWaitForFeed(lobbyState, list);
   if (isWaiting) {
     return (
-      <div role="status" aria-label={t('common:lobby.loadingTables')} className={styles.placeholders}>
+      <div className={styles.placeholders}>
         {Array.from({ length: PLACEHOLDERS }, (_, index) => (
           <Skeleton key={index} height={49} className={styles.placeholder} />
         ))}
@@ -29,8 +29,8 @@ export function NoRooms({ lobbyState, list }: NoRoomsProps) {
   }
   return (
     <div className={styles.message}>
-      <p className={styles.title}>{t('common:lobby.noTables')}</p>
-      <p>{t('common:lobby.newTablesAppear')}</p>
+      <p className={styles.title}>{t('lobby.noTables')}</p>
+      <p>{t('lobby.newTablesAppear')}</p>
     </div>
   );
 }

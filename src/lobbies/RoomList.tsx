@@ -88,7 +88,7 @@ export function RoomList({
   return (
     <div className={styles.lobby} data-wide={isTournamentList || undefined}>
       <div className={styles.list}>
-        <FundingNoticeLine notice={fundingNotice} />
+        {!isTournamentList && <FundingNoticeLine notice={fundingNotice} />}
         <TooltipArea className={styles.grid}>
           <DragScrollArea
             scroller={scroller}
