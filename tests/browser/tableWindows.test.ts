@@ -22,15 +22,7 @@ beforeEach(async () => {
   errors = [];
   context.on('page', (opened) => opened.on('pageerror', (error) => errors.push(error.message)));
   page = await context.newPage();
-  server.answer('authentication/login', () =>
-    server.send('authentication', 'loginSuccess', {
-      authenticated: true,
-      id: 'u1',
-      username: 'north',
-      balance: 1234.5,
-      sessionToken: 'S1',
-    }),
-  );
+  server.answer('authentication/login', () => server.send('authentication', 'loginSuccess', welcome));
   server.answer('room/join', ({ data }) => server.send('room', 'joinSuccessful', table(String(data.roomId))));
   await page.goto(server.url);
   await page.fill('#username', 'north');
@@ -44,6 +36,7 @@ afterEach(async () => {
   expect(errors).toEqual([]);
 });
 
+const welcome = { authenticated: true, id: 'u1', username: 'north', balance: 1234.5, sessionToken: 'S1' };
 const names: Record<string, string> = { r1: 'Oak', r2: 'Elm', r3: 'Yew' };
 
 /** The player sits at all tables, in the middle of a hand. */
@@ -85,10 +78,19 @@ describe('tables', () => {
       "Velmora - Elm - Hold'em NL",
       "Velmora - Yew - Hold'em NL",
     ]);
-    await page.getByRole('button', { name: 'tile detached windows' }).click();
+    const tile = page.getByRole('button', { name: 'tile detached windows' });
+    await tile.click();
     const sizes = () => Promise.all(popups.map((popup) => popup.evaluate(() => [outerWidth, outerHeight])));
-    await expect.poll(sizes).toEqual(Array(3).fill([720, 480]));
+    await expect.poll(sizes).toEqual(popups.map(() => [720, 480]));
     expect(windowCount()).toBe(3);
+
+    await tile.hover();
+    await page.mouse.down();
+    await page.getByRole('menuitem', { name: 'Main + Row' }).waitFor();
+    await page.mouse.up();
+    await page.getByRole('menuitem', { name: 'Main + Row' }).click();
+    await expect.poll(sizes).not.toContainEqual([720, 480]);
+    expect(await page.getByRole('menuitem').count()).toBe(0);
   });
 
   test('are left from their own window, after a question that appears there', async () => {
@@ -118,6 +120,16 @@ describe('tables', () => {
     await page.reload();
     await expect.poll(windowCount).toBe(0);
     expect(server.count('room/leave')).toBe(1);
+  });
+
+  test('close their windows with the link, and open them again', async () => {
+    server.answer('authentication/loginWithToken', () => server.send('authentication', 'loginSuccess', welcome));
+    await openTable('r1');
+    const opening = context.waitForEvent('page');
+    server.dropLink();
+    await expect.poll(windowCount).toBe(0);
+    await isShown(await opening);
+    expect(server.count('room/leave')).toBe(0);
   });
 
   test('follow a new name', async () => {

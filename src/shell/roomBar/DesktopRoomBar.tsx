@@ -15,11 +15,11 @@ export function DesktopRoomBar({ tables }: { tables: DetachedTables }) {
   return (
     <div className={styles.bar}>
       <LobbyButtons />
-      <div className={styles.open}>
+      <nav className={styles.open} aria-label="Open tables and games">
         <TileButton />
         <OpenTabs tables={tables} />
         <AutoFocusButton isOn={autoFocusEnabled} onToggle={tables.toggleAutoFocus} />
-      </div>
+      </nav>
     </div>
   );
 }
@@ -32,7 +32,7 @@ function OpenTabs({ tables }: { tables: DetachedTables }) {
     user.section === AppSection.CASINO_GAME_VIEW ? user.singleViewCasinoGameId : null,
   );
   return (
-    <ul className={styles.tabs} aria-label="Open tables and games" onWheel={scrollSideways}>
+    <ul className={styles.tabs} onWheel={scrollSideways}>
       {joinedRooms.map((room) => (
         <RoomTab
           key={room.roomId}

@@ -57,10 +57,7 @@ const nothingMarked: Omit<DetachedTablesState, 'detachedRooms' | 'windowNumbers'
   closedWindowRooms: new Set(),
 };
 
-/**
- * Decides which joined tables have windows of their own, and brings the table at which the player has to act to the
- * front.
- */
+/** Decides which joined tables have windows of their own, and raises the one at which the player has to act. */
 export class DetachedTables {
   private readonly windows: DetachedTablesWindows;
   private readonly timers: Timers;

@@ -19,9 +19,9 @@ import { getActiveLobbySection } from './lobbySections';
 interface LobbyButton {
   /** Absent: there is nothing to open yet. */
   section?: string;
-  name: string;
-  /** Absent: the icon says it all. */
-  text?: string;
+  text: string;
+  /** The icon says it all. */
+  isIconOnly?: boolean;
   tooltip?: string;
   accent: string;
   highlight: string;
@@ -29,11 +29,17 @@ interface LobbyButton {
 }
 
 const lobbyButtons: readonly LobbyButton[] = [
-  { section: AppSection.LOBBY_HOME, name: 'Home', accent: '#ffffff', highlight: '#3b3e47', Icon: House },
-  { section: AppSection.LOBBY_AOF_FIAT, name: 'AoF', text: 'AoF', accent: '#f52740', highlight: '#4d1320', Icon: Zap },
+  {
+    section: AppSection.LOBBY_HOME,
+    text: 'Home',
+    isIconOnly: true,
+    accent: '#ffffff',
+    highlight: '#3b3e47',
+    Icon: House,
+  },
+  { section: AppSection.LOBBY_AOF_FIAT, text: 'AoF', accent: '#f52740', highlight: '#4d1320', Icon: Zap },
   {
     section: AppSection.LOBBY_TEXAS_CASH,
-    name: 'Hold’em',
     text: 'Hold’em',
     accent: '#42c079',
     highlight: '#193d43',
@@ -41,14 +47,12 @@ const lobbyButtons: readonly LobbyButton[] = [
   },
   {
     section: AppSection.LOBBY_TOURNAMENT,
-    name: 'Tournament',
     text: 'Tournament',
     accent: '#5182ff',
     highlight: '#233157',
     Icon: Trophy,
   },
   {
-    name: 'Freeplay',
     text: 'Freeplay',
     tooltip: 'Coming Soon',
     accent: '#e5c353',
@@ -63,7 +67,6 @@ const tournamentDebugButtons: readonly LobbyButton[] = [
   {
     ...debugColors,
     section: AppSection.LOBBY_TOURNAMENT_ROOMS,
-    name: 'Tourney Rooms',
     text: 'Tourney Rooms',
     tooltip: 'Debug: Tournament Rooms',
     Icon: CircleDollarSign,
@@ -71,7 +74,6 @@ const tournamentDebugButtons: readonly LobbyButton[] = [
   {
     ...debugColors,
     section: AppSection.LOBBY_TOURNAMENT_RANKINGS,
-    name: 'Tourney Rank',
     text: 'Tourney Rank',
     tooltip: 'Debug: Tournament Rankings',
     Icon: ListOrdered,
@@ -81,7 +83,6 @@ const tournamentDebugButtons: readonly LobbyButton[] = [
 const testBenchButton: LobbyButton = {
   ...debugColors,
   section: AppSection.GAME_ROOM_TEST_BENCH,
-  name: 'GameRoom Test Bench',
   text: 'GameRoom Test Bench',
   tooltip: 'Debug: Game Room Test Bench',
   Icon: FlaskConical,
@@ -89,15 +90,15 @@ const testBenchButton: LobbyButton = {
 
 export function LobbyButtons() {
   const { section, singleViewRoomId, username } = useAppState(({ user }) => user);
-  const shownRoom = useAppState(({ joinedRooms }) => joinedRooms.find(({ roomId }) => roomId === singleViewRoomId));
+  const shownRoom = useAppState((state) => state.joinedRooms.find(({ roomId }) => roomId === singleViewRoomId));
   const activeSection = getActiveLobbySection(section, shownRoom);
   return (
     <nav className={styles.buttons} aria-label="Lobbies">
       {lobbyButtons.map((button) => (
-        <SectionButton key={button.name} button={button} isActive={button.section === activeSection} />
+        <SectionButton key={button.text} button={button} isActive={button.section === activeSection} />
       ))}
       {getDebugButtons(username).map((button) => (
-        <SectionButton key={button.name} button={button} isActive={button.section === activeSection} isDebug />
+        <SectionButton key={button.text} button={button} isActive={button.section === activeSection} isDebug />
       ))}
     </nav>
   );
@@ -116,20 +117,20 @@ interface SectionButtonProps {
 
 function SectionButton({ button, isActive, isDebug }: SectionButtonProps) {
   const { setSection } = useInteractionHandler();
-  const { section, name, text, tooltip, accent, highlight, Icon } = button;
+  const { section, text, isIconOnly, tooltip, accent, highlight, Icon } = button;
   return (
     <Tooltip content={tooltip} side="bottom">
       <button
         type="button"
-        className={classNames(styles.button, !text && styles.iconOnly, isDebug && styles.debug)}
+        className={classNames(styles.button, isIconOnly && styles.iconOnly, isDebug && styles.debug)}
         style={{ '--accent': accent, '--highlight': highlight } as CSSProperties}
-        aria-label={name}
+        aria-label={isIconOnly ? text : undefined}
         aria-current={isActive ? 'page' : undefined}
         data-game-room-test-bench-navigation={button === testBenchButton || undefined}
         onClick={() => section && setSection(section)}
       >
         <Icon aria-hidden />
-        {text}
+        {!isIconOnly && text}
       </button>
     </Tooltip>
   );

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
+import { ScreenBoundary } from '../ScreenBoundary';
 import { formatRoomWindowTitle } from './formatRoomWindowTitle';
 import { GameRoomHost } from './GameRoomHost';
 import { WindowPortal } from './WindowPortal';
@@ -48,13 +49,15 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
       onPopupBlocked={() => onPopupBlocked(roomId)}
       onReady={() => onReady(roomId)}
     >
-      <GameRoomHost
-        roomState={roomState}
-        isDetached
-        leaveRoom={leaveRoom}
-        confirmLeaveRoom={confirmLeaveRoom}
-        switchToLobby={returnToLobby}
-      />
+      <ScreenBoundary>
+        <GameRoomHost
+          roomState={roomState}
+          isDetached
+          leaveRoom={leaveRoom}
+          confirmLeaveRoom={confirmLeaveRoom}
+          switchToLobby={returnToLobby}
+        />
+      </ScreenBoundary>
     </WindowPortal>
   );
 });

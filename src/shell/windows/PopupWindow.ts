@@ -26,7 +26,8 @@ export class PopupWindow {
   static open(options: PopupWindowOptions): PopupWindow | null {
     const { roomId, title, width, height } = options;
     const reserved = roomId ? detachedWindows.consumeReservedWindow(roomId) : null;
-    const popup = isOpen(reserved) ? reserved : attempt(() => window.open('', '', buildPopupFeatures(width, height)));
+    const openAnew = (): Window | null => attempt(() => window.open('', '', buildPopupFeatures(width, height)));
+    const popup = isOpen(reserved) ? reserved : openAnew();
     if (popup) return new PopupWindow(popup, options);
     detachedIssues.logDetachedIssue('popup_blocked', {
       roomId,

@@ -22,8 +22,8 @@ interface WindowPortalProps {
 }
 
 /**
- * Draws its children in a popup window of their own. They stay part of this page: its state, its controller, its one
- * thread. The window opens when this component first appears and closes with it, so it must not be mounted twice.
+ * Draws its children in a popup window of their own. They stay part of this page, its state and its one thread. The
+ * window opens when this component first appears and closes with it, so it must not be mounted twice.
  */
 export function WindowPortal({
   children,
@@ -46,10 +46,10 @@ export function WindowPortal({
   const reportBlocked = useEffectEvent(() => onPopupBlocked?.());
   const reportReady = useEffectEvent(() => onReady?.());
 
-  // No layout effect: those also end when something around this component waits for its code, and the window with them.
+  // No layout effect: those also end while something around this component waits for its code.
   useEffect(() => {
     const opened = open();
-    // oxlint-disable-next-line react/set-state-in-effect -- there is nothing to draw into before the window has opened
+    // oxlint-disable-next-line react/set-state-in-effect -- without a window there is nothing to draw into
     setPopup(opened);
     if (!opened) reportBlocked();
     return () => opened?.close();

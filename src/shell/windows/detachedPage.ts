@@ -9,8 +9,8 @@ export interface DetachedPage {
   uncover(): void;
 }
 
-// Written rather than built, because only a written document gets a doctype, and with it the same layout rules as the
-// main page. Nothing is ever put into this text.
+// Written rather than built: only a written document has a doctype, and with it the layout rules of the main page.
+// Nothing is ever put into this text.
 const FRAME = `<!doctype html>
 <html lang="en">
   <head>
@@ -19,25 +19,66 @@ const FRAME = `<!doctype html>
     <meta name="color-scheme" content="dark">
     <title></title>
     <style>
-      html { background: #0f1015; }
-      body { margin: 0; overflow: hidden; background: #0f1015; }
-      #detached-window { position: fixed; inset: 0; display: flex; align-items: center; justify-content: center; isolation: isolate; }
-      #portal-root { position: relative; width: 100%; height: 100%; overflow: auto; background: #191a1f; }
-      #loading-indicator { position: absolute; inset: 0; z-index: 1; display: flex; flex-direction: column; align-items: center; justify-content: center; gap: 20px; background: #191a1f; color: #fff; font: 500 14px 'Inter Variable', Inter, system-ui, sans-serif; }
-      #loading-indicator[hidden] { display: none; }
-      #loading-ring { box-sizing: border-box; width: 40px; height: 40px; border: 5px solid rgba(255, 255, 255, 0.2); border-top-color: #fff; border-radius: 50%; animation: turn 1s linear infinite; }
-      #loading-label:empty { display: none; }
-      @keyframes turn { to { transform: rotate(360deg); } }
+      html, body {
+        background: #0f1015;
+      }
+      body {
+        margin: 0;
+        overflow: hidden;
+      }
+      #detached-window {
+        position: fixed;
+        inset: 0;
+        display: flex;
+        align-items: center;
+        justify-content: center;
+        isolation: isolate;
+      }
+      #portal-root {
+        position: relative;
+        width: 100%;
+        height: 100%;
+        overflow: auto;
+        background: #191a1f;
+      }
+      #loading-indicator {
+        position: absolute;
+        inset: 0;
+        z-index: 1;
+        display: flex;
+        flex-direction: column;
+        align-items: center;
+        justify-content: center;
+        gap: 20px;
+        background: #191a1f;
+        color: #fff;
+        font: 500 14px 'Inter Variable', Inter, system-ui, sans-serif;
+      }
+      #loading-indicator[hidden], #loading-label:empty {
+        display: none;
+      }
+      #loading-ring {
+        box-sizing: border-box;
+        width: 40px;
+        height: 40px;
+        border: 5px solid rgba(255, 255, 255, 0.2);
+        border-top-color: #fff;
+        border-radius: 50%;
+        animation: turn 1s linear infinite;
+      }
+      @keyframes turn {
+        to { transform: rotate(360deg); }
+      }
     </style>
   </head>
   <body>
     <div id="detached-window">
-      <div id="portal-root">
+      <main id="portal-root">
         <div id="loading-indicator" role="status">
           <div id="loading-ring"></div>
           <div id="loading-label"></div>
         </div>
-      </div>
+      </main>
     </div>
   </body>
 </html>`;

@@ -19,7 +19,7 @@ interface Reconciliation {
   isMobile: boolean;
 }
 
-/** Gives every joined table its own window, and forgets the tables that are gone. The same map: nothing has changed. */
+/** Gives every joined table its own window, and forgets those that are gone. The same map: nothing has changed. */
 export function reconcileDetachedRooms({
   detachedRooms,
   joinedRoomsState,

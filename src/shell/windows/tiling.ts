@@ -30,7 +30,7 @@ export interface TileGeometry {
 const SMALLEST_WINDOW: Size = { width: 720, height: 480 };
 const MAIN_SHARE = 0.62;
 
-/** The chrome is what the window's frame adds to its content. Where too many windows stand, tiles run off the screen. */
+/** The chrome is what a window's frame adds to its content. With too many windows, tiles run off the screen. */
 export function getTileGeometry(windowCount: number, chrome: Size, area: WorkArea): TileGeometry {
   const columns = Math.ceil(Math.sqrt(windowCount));
   const rows = Math.ceil(windowCount / columns);
