@@ -1,4 +1,4 @@
-import type { WheelEvent } from 'react';
+import { memo, type WheelEvent } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { useStore } from '../../ui/useStore';
 import { useAppState } from '../AppShellContext';
@@ -10,7 +10,8 @@ import { LobbyButtons } from './LobbyButtons';
 import { RoomTab } from './RoomTab';
 import { TileButton } from './TileButton';
 
-export function DesktopRoomBar({ tables }: { tables: DetachedTables }) {
+/** Only its tabs follow what happens at the tables. */
+export const DesktopRoomBar = memo(function DesktopRoomBar({ tables }: { tables: DetachedTables }) {
   const { autoFocusEnabled } = useStore(tables, (state) => state);
   return (
     <div className={styles.bar}>
@@ -22,7 +23,7 @@ export function DesktopRoomBar({ tables }: { tables: DetachedTables }) {
       </nav>
     </div>
   );
-}
+});
 
 function OpenTabs({ tables }: { tables: DetachedTables }) {
   const { detachedRooms, popupBlockedRooms, closedWindowRooms } = useStore(tables, (state) => state);

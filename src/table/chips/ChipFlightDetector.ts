@@ -3,112 +3,76 @@ import type { AwardRoute, WinnerIndicator } from '../presentation/winnerPresenta
 import type { ChipFlightRequest, Point } from './chipFlight';
 
 const PAYOUT_STAGGER_MS = 160;
-const REMEMBERED_HANDS = 4;
 /** Pots that differ by less are the same pot. */
 const POT_TOLERANCE = 1e-9;
 const MAIN_POT = 'pot';
 
 /** What the table shows of its money. */
 export interface TableMoney {
-  players: readonly Pick<RoomPlayer, 'userId' | 'seatIndex' | 'currentBet'>[];
+  players: readonly Pick<RoomPlayer, 'userId' | 'currentBet'>[];
   pot: number;
-  potHandKey: string;
   winnerIndicators: ReadonlyMap<string, WinnerIndicator>;
   /** The table shows all its pots as one. */
   collapsePotLayers: boolean;
 }
 
-/** Where the chips lie on the screen; by user id, and pots by name: "pot", "side-pot-1". */
-export interface ChipPositions {
-  bets: ReadonlyMap<string, Point>;
-  players: ReadonlyMap<string, Point>;
-  pots: ReadonlyMap<string, Point>;
+/** Finds chips and seats on the screen, in the pixels of the table's overlay. Chips can still be found as they fade. */
+export interface ChipLocator {
+  findBet(userId: string): Point | null;
+  findPlayer(userId: string): Point | null;
+  /** By name: "pot", "side-pot-1". */
+  findPots(): ReadonlyMap<string, Point>;
+}
+
+interface SeenMoney {
+  bets: ReadonlyMap<string, number>;
+  pot: number;
+  winnerIds: ReadonlySet<string>;
 }
 
 /**
- * Sees from one picture of the table to the next what money has moved: bets that vanished while the pot grew, and
- * winners who were not there before. It remembers where things stood, because they are gone when their chips fly.
+ * Sees from one picture of a hand to the next what money has moved: bets that vanished while the pot grew, and
+ * winners who were not there before. Measuring a table is dear, so it is done only where chips take off.
  */
 export class ChipFlightDetector {
-  private bets: ReadonlyMap<string, number> = new Map();
-  private pot = 0;
-  private seenWinners: ReadonlySet<string> = new Set();
-  private betPositions: ChipPositions['bets'] = new Map();
-  private playerPositions: ChipPositions['players'] = new Map();
-  private readonly potPositionsByHand = new Map<string, ReadonlyMap<string, Point>>();
-  private lastPicture = '';
-  private lastWinners: TableMoney['winnerIndicators'] | null = null;
+  private seen: SeenMoney | null = null;
+  /** Kept, because the pots may be gone when their winner is shown. */
+  private potPositions: ReadonlyMap<string, Point> = new Map();
 
-  /** Tables are drawn far more often than money moves, and measuring them is dear. */
-  isNewPicture({ players, pot, potHandKey, winnerIndicators, collapsePotLayers }: TableMoney): boolean {
-    const bets = players.map(({ userId, seatIndex, currentBet }) => `${userId} ${seatIndex} ${currentBet}`);
-    const picture = [potHandKey, pot, collapsePotLayers, ...bets].join('\n');
-    if (picture === this.lastPicture && winnerIndicators === this.lastWinners) return false;
-    this.lastPicture = picture;
-    this.lastWinners = winnerIndicators;
-    return true;
-  }
-
-  /** To be called with each new picture, before `remember`. `measurePot` finds a pot that is on the table now. */
-  detect(money: TableMoney, measurePot: (name: string) => Point | null): ChipFlightRequest[] {
-    const locatePot = (handKey: string, name: string): Point | null => {
-      const onTheTable = handKey === money.potHandKey ? measurePot(name) : null;
-      return onTheTable ?? this.potPositionsByHand.get(handKey)?.get(name) ?? null;
-    };
+  detect(money: TableMoney, locator: ChipLocator): ChipFlightRequest[] {
+    const { seen } = this;
     const bets = new Map<string, number>();
     for (const { userId, currentBet = 0 } of money.players) if (currentBet > 0) bets.set(userId, currentBet);
+    this.seen = { bets, pot: money.pot, winnerIds: new Set(money.winnerIndicators.keys()) };
 
-    const requests = [
-      ...this.detectSweptBets(money, bets, locatePot(money.potHandKey, MAIN_POT)),
-      ...this.detectPayouts(money, locatePot),
-    ];
-    this.bets = bets;
-    this.pot = money.pot;
-    this.seenWinners = new Set([...money.winnerIndicators].map(([userId, winner]) => nameWinner(userId, winner)));
-    return requests;
-  }
-
-  /** Takes over where everything stands in the new picture. */
-  remember(handKey: string, { bets, players, pots }: ChipPositions): void {
-    this.betPositions = bets;
-    this.playerPositions = players;
-    const potPositions = new Map([...(this.potPositionsByHand.get(handKey) ?? []), ...pots]);
-    if (potPositions.size === 0) return;
-    this.potPositionsByHand.delete(handKey);
-    this.potPositionsByHand.set(handKey, potPositions);
-    const [oldestHand] = this.potPositionsByHand.keys();
-    if (oldestHand !== undefined && this.potPositionsByHand.size > REMEMBERED_HANDS) {
-      this.potPositionsByHand.delete(oldestHand);
-    }
+    if (seen?.pot !== money.pot) this.potPositions = new Map([...this.potPositions, ...locator.findPots()]);
+    if (!seen) return [];
+    return [...this.detectSweptBets(money, seen, bets, locator), ...this.detectPayouts(money, seen, locator)];
   }
 
   private detectSweptBets(
     money: TableMoney,
+    seen: SeenMoney,
     bets: ReadonlyMap<string, number>,
-    to: Point | null,
+    locator: ChipLocator,
   ): ChipFlightRequest[] {
-    if (!to || money.pot <= this.pot + POT_TOLERANCE) return [];
-    return [...this.bets].flatMap(([userId, amount]) => {
-      const from = this.betPositions.get(userId);
-      return from && !bets.has(userId) ? [{ kind: 'bet', from, to, amount, startDelayMs: 0 }] : [];
+    const to = this.potPositions.get(MAIN_POT);
+    if (!to || money.pot <= seen.pot + POT_TOLERANCE) return [];
+    return [...seen.bets].flatMap(([userId, amount]) => {
+      const from = bets.has(userId) ? null : locator.findBet(userId);
+      return from ? [{ kind: 'bet', from, to, amount, startDelayMs: 0 }] : [];
     });
   }
 
-  private detectPayouts(
-    money: TableMoney,
-    locatePot: (handKey: string, name: string) => Point | null,
-  ): ChipFlightRequest[] {
-    const newWinners = [...money.winnerIndicators].filter(
-      ([userId, winner]) => !this.seenWinners.has(nameWinner(userId, winner)),
-    );
+  private detectPayouts(money: TableMoney, seen: SeenMoney, locator: ChipLocator): ChipFlightRequest[] {
     const requests: ChipFlightRequest[] = [];
-    for (const [userId, winner] of newWinners) {
-      const to = this.playerPositions.get(userId);
+    for (const [userId, winner] of money.winnerIndicators) {
+      const to = seen.winnerIds.has(userId) ? null : locator.findPlayer(userId);
       if (!to) continue;
       for (const route of listRoutes(winner)) {
         const isFromSide = route.source === 'side' && !money.collapsePotLayers;
-        const sidePot = isFromSide ? locatePot(winner.handKey, `side-pot-${route.potIndex}`) : null;
-        const from = sidePot ?? locatePot(winner.handKey, MAIN_POT);
+        const sidePot = isFromSide ? this.potPositions.get(`side-pot-${route.potIndex}`) : undefined;
+        const from = sidePot ?? this.potPositions.get(MAIN_POT);
         const startDelayMs = requests.length * PAYOUT_STAGGER_MS;
         if (from) requests.push({ kind: 'win', from, to, amount: route.amount, startDelayMs });
       }
@@ -121,8 +85,4 @@ type PotAward = Omit<AwardRoute, 'id'>;
 
 function listRoutes({ awardRoutes, amount }: WinnerIndicator): readonly PotAward[] {
   return awardRoutes?.length ? awardRoutes : [{ amount, source: 'main' }];
-}
-
-function nameWinner(userId: string, { handKey }: WinnerIndicator): string {
-  return `${handKey}:${userId}`;
 }

@@ -2,13 +2,12 @@ import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react
 import { useWindowContext } from '../../ui/WindowContext';
 import { flightRemovalDelay, launchChips, type ChipFlight } from './chipFlight';
 import { ChipFlightDetector, type TableMoney } from './ChipFlightDetector';
+import { createChipLocator } from './chipLocator';
 import styles from './ChipFlightLayer.module.css';
 import { ChipFlightSprite } from './ChipFlightSprite';
-import { measureChipPositions } from './chipPositions';
 
-/** Over the whole table: shows where money goes. */
-export function ChipFlightLayer(money: TableMoney) {
-  const { players, pot, potHandKey, winnerIndicators, collapsePotLayers } = money;
+/** Over the whole table: shows where money goes. Build it anew (by `key`) for every hand. */
+export function ChipFlightLayer({ players, pot, winnerIndicators, collapsePotLayers }: TableMoney) {
   const { window } = useWindowContext();
   const layer = useRef<HTMLDivElement>(null);
   const [detector] = useState(() => new ChipFlightDetector());
@@ -16,16 +15,14 @@ export function ChipFlightLayer(money: TableMoney) {
 
   // Before the new picture is painted: chips have to take off in the very frame in which their stack is gone.
   useLayoutEffect(() => {
-    const picture = { players, pot, potHandKey, winnerIndicators, collapsePotLayers };
     const overlay = layer.current;
     const table = overlay?.parentElement;
-    if (!overlay?.offsetWidth || !table || !detector.isNewPicture(picture)) return;
-    const positions = measureChipPositions(table, overlay);
-    const flights = launchChips(detector.detect(picture, (name) => positions.pots.get(name) ?? null));
-    detector.remember(potHandKey, positions);
-    const wantsLessMotion = window.matchMedia('(prefers-reduced-motion: reduce)').matches;
-    if (flights.length > 0 && !wantsLessMotion) setBatches((others) => [...others, flights]);
-  }, [detector, window, players, pot, potHandKey, winnerIndicators, collapsePotLayers]);
+    if (!overlay || !table) return;
+    const money = { players, pot, winnerIndicators, collapsePotLayers };
+    const requests = detector.detect(money, createChipLocator(table, overlay));
+    if (requests.length === 0 || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+    setBatches((others) => [...others, launchChips(requests)]);
+  }, [detector, window, players, pot, winnerIndicators, collapsePotLayers]);
 
   const remove = useCallback((batch: ChipFlight[]) => {
     setBatches((others) => others.filter((other) => other !== batch));

@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import type { WinnerIndicator } from '../presentation/winnerPresentation';
 import { breakIntoChips } from './chipDenominations';
-import { chipsForFlight, flightRemovalDelay, launchChips, planChipFlight, type Point } from './chipFlight';
-import { ChipFlightDetector, type TableMoney } from './ChipFlightDetector';
+import { chipsForFlight, flightRemovalDelay, launchChips, planChipFlight } from './chipFlight';
+import { ChipFlightDetector, type ChipLocator, type TableMoney } from './ChipFlightDetector';
 import { POKER_CHIP_WIDTHS } from './chipSizes';
 import {
   resolveChipStackDenominationLayout,
@@ -34,19 +34,18 @@ it('stacks an amount in a few columns, the lowest in front', () => {
 describe('chip flights', () => {
   const here = { x: 0, y: 0 };
   const there = { x: 100, y: 0 };
-  const positions = {
-    bets: new Map([['u1', { x: 10, y: 10 }]]),
-    players: new Map([['u1', { x: 1, y: 1 }], ['u2', { x: 2, y: 2 }], ['u3', { x: 3, y: 3 }]]),
-    pots: new Map([['pot', { x: 50, y: 50 }], ['side-pot-1', { x: 60, y: 50 }]]),
+  const players = new Map([['u1', { x: 1, y: 1 }], ['u2', { x: 2, y: 2 }], ['u3', { x: 3, y: 3 }]]);
+  const locator: ChipLocator = {
+    findBet: (userId) => (userId === 'u1' ? { x: 10, y: 10 } : null),
+    findPlayer: (userId) => players.get(userId) ?? null,
+    findPots: () => new Map([['pot', { x: 50, y: 50 }], ['side-pot-1', { x: 60, y: 50 }]]),
   };
-  const findPot = (name: string): Point | null => positions.pots.get(name) ?? null;
 
   function picture(bet: number, pot: number, winners: [string, Partial<WinnerIndicator>][] = []): TableMoney {
     const winner = { amount: 30, timestamp: 0, handKey: 'h1', winningCards: [] };
     return {
-      players: [{ userId: 'u1', seatIndex: 0, currentBet: bet }],
+      players: [{ userId: 'u1', currentBet: bet }],
       pot,
-      potHandKey: 'h1',
       winnerIndicators: new Map(winners.map(([userId, fields]) => [userId, { ...winner, ...fields }])),
       collapsePotLayers: false,
     };
@@ -55,12 +54,7 @@ describe('chip flights', () => {
   /** The table goes through these pictures; what flies at the last one. */
   function flyAfter(...pictures: TableMoney[]): ReturnType<ChipFlightDetector['detect']> {
     const detector = new ChipFlightDetector();
-    let requests: ReturnType<ChipFlightDetector['detect']> = [];
-    for (const money of pictures) {
-      requests = detector.detect(money, findPot);
-      detector.remember(money.potHandKey, positions);
-    }
-    return requests;
+    return pictures.map((money) => detector.detect(money, locator)).at(-1)!;
   }
 
   it('sweeps a bet into a pot that has grown, and nothing else', () => {

@@ -32,7 +32,7 @@ import { useViewportMode } from './useViewportMode';
 /** Pots are drawn by this much smaller in a low window. */
 const COMPACT_POT_SCALE = 0.94;
 
-interface PokerTableSurfaceProps extends Pick<TableMoney, 'players' | 'potHandKey' | 'winnerIndicators'> {
+interface PokerTableSurfaceProps extends Pick<TableMoney, 'players' | 'winnerIndicators'> {
   /** What stands around the table. */
   children: ReactNode;
   room: IJoinedRoomState;
@@ -124,7 +124,6 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           key={presentationKey}
           players={props.players}
           pot={pots.mainPot}
-          potHandKey={props.potHandKey}
           winnerIndicators={props.winnerIndicators}
           collapsePotLayers={microDesktopPresentation}
         />

@@ -5,7 +5,6 @@ import { defaultTableAppearanceRegistry } from '../../appearance/TableAppearance
 import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { CardDeckProvider } from '../cards/CardDeckContext';
-import { getHandKey } from '../presentation/handIdentity';
 import { isMicroDesktopScale, TABLE_ASPECT } from '../geometry/tableScale';
 import { getTableTheme } from '../geometry/tableThemes';
 import { formatMoney, getTableCurrency, type TableCurrency } from '../money';
@@ -64,7 +63,18 @@ function TableScreen(props: GameRoomViewProps) {
     getTableAppearanceContext(room, viewport),
   );
   const isReplay = props.viewMode === 'replay';
-  const table: LiveTable = { props, state, model, throwables, viewer, currency, formatCurrency, isMicroDesktop };
+  const { wishes } = picture;
+  const table: LiveTable = {
+    props,
+    state,
+    model,
+    throwables,
+    viewer,
+    wishes,
+    currency,
+    formatCurrency,
+    isMicroDesktop,
+  };
   return (
     <CardDeckProvider deck={appearance.cardDeck}>
       <div
@@ -106,7 +116,6 @@ function TableScreen(props: GameRoomViewProps) {
             winnerIndicators={state.winnerIndicators}
             animatedCommunityCardDelaysMs={state.animatedCommunityCardDelaysMs}
             isHandPresentationFadingOut={state.completedHandPresentationFadingOut}
-            potHandKey={getHandKey(room)}
             presentationKey={`${state.presentationEpoch}:${state.presentationHandKey}`}
             theme={getTableTheme(props.theme)}
             appearancePreset={tablePreset}

@@ -3,6 +3,7 @@ import type { TableThrowables } from '../throwables/TableThrowables';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import type { GameRoomViewState } from './GameRoomViewState';
 import type { TableViewModel } from './TableViewModel';
+import type { TableWishes } from './tableWishes';
 import type { ViewerAtTable } from './viewer';
 
 /** A table at which hands are played now, as the parts around the felt are given it. */
@@ -12,6 +13,7 @@ export interface LiveTable {
   readonly model: TableViewModel;
   readonly throwables: TableThrowables;
   readonly viewer: ViewerAtTable;
+  readonly wishes: TableWishes;
   readonly currency: TableCurrency;
   readonly formatCurrency: (amount: number) => string;
   readonly isMicroDesktop: boolean;

@@ -11,7 +11,8 @@ import { AudioPresetMenu } from './AudioPresetMenu';
 import { HeaderButton } from './HeaderButton';
 import type { LiveTable } from './LiveTable';
 import styles from './MobileTableMenu.module.css';
-import { PreActions, SittingOut } from './PlayerControls';
+import { hasSeatOptions, PreActions } from './PlayerControls';
+import { SeatWishes } from './SeatWishes';
 import { HeaderActions } from './TableHeader';
 import { ThrowableToggle } from './TableThrowing';
 
@@ -61,7 +62,15 @@ export function MobileTableMenu({ table, canLeave }: { table: LiveTable; canLeav
           {t(canLeave ? 'GameRoom:tooltips.leaveTable' : 'GameRoom:tooltips.cantLeaveTournament')}
         </Button>
         <PreActions table={table} />
-        <SittingOut table={table} />
+        {hasSeatOptions(table) && !isTournamentTable && (
+          <SeatWishes
+            playerId={props.userState.id}
+            roomType={props.roomState.type}
+            wishes={table.wishes}
+            requests={requests}
+            isShort
+          />
+        )}
       </Popover>
       <ThrowableToggle throwables={throwables} />
       <MuteToggle />

@@ -2,8 +2,6 @@ import { includesUser } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { AutoActionOptions } from '../controls/AutoActionOptions';
 import { ShowCardsOptions } from '../controls/ShowCardsOptions';
-import { SitOutOptions } from '../controls/SitOutOptions';
-import { TopUpOptions } from '../controls/TopUpOptions';
 import { TurnActionControls } from '../controls/TurnActionControls';
 import type { TurnCommand } from '../../protocol/room';
 import { getBetDecimals } from './betAmount';
@@ -66,39 +64,6 @@ export function PreActions({ table }: { table: LiveTable }) {
       onAutoActionChange={model.requests.handleAutoActionSelect}
       isMobile={isMobileLayout}
       microDesktopPresentation={isMicroDesktop}
-    />
-  );
-}
-
-/** `iconOnly`: side by side in the table's corner. */
-export function SittingOut({ table, iconOnly = false }: { table: LiveTable; iconOnly?: boolean }) {
-  const { roomState: room, userState } = table.props;
-  const { requests } = table.model;
-  if (room.isTournamentTable || !hasSeatOptions(table)) return null;
-  return (
-    <SitOutOptions
-      playerId={userState.id}
-      roomType={room.type}
-      willSitOutNextHandPlayers={room.willSitOutNextHandPlayers}
-      willSitOutNextBbPlayers={room.willSitOutNextBbPlayers}
-      onSitOutOptionChange={requests.handleSitOutOptionChange}
-      onSitOutBbOptionChange={requests.handleSitOutBbOptionChange}
-      isSatOut={false}
-      iconOnly={iconOnly}
-    />
-  );
-}
-
-export function ToppingUp({ table }: { table: LiveTable }) {
-  const { roomState: room, userState } = table.props;
-  return (
-    <TopUpOptions
-      playerId={userState.id}
-      topUpNextHandPlayers={room.topUpNextHandPlayers}
-      topUpAllHandsPlayers={room.topUpAllHandsPlayers}
-      onTopUpOptionChange={table.model.requests.handleTopUpOptionChange}
-      isSatOut={false}
-      iconOnly
     />
   );
 }

@@ -1,8 +1,9 @@
 import { useMemo } from 'react';
 import { GameInfoPanel } from '../panels/GameInfoPanel';
 import type { LiveTable } from './LiveTable';
-import { hasSeatOptions, SittingOut, ToppingUp } from './PlayerControls';
+import { hasSeatOptions } from './PlayerControls';
 import { getTotalPot } from './potFigures';
+import { SeatWishes } from './SeatWishes';
 import styles from './TableCorner.module.css';
 
 /** At the lower left of a desktop table: what a player settles for the next hands, and what has happened so far. */
@@ -38,8 +39,12 @@ export function TableCorner({ table }: { table: LiveTable }) {
   if (!hasOptions) return information;
   return (
     <div className={styles.corner}>
-      <SittingOut table={table} iconOnly />
-      <ToppingUp table={table} />
+      <SeatWishes
+        playerId={props.userState.id}
+        roomType={room.type}
+        wishes={table.wishes}
+        requests={table.model.requests}
+      />
       {information}
     </div>
   );

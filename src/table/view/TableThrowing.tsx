@@ -1,6 +1,6 @@
 import Eye from 'lucide-react/icons/eye';
 import EyeOff from 'lucide-react/icons/eye-off';
-import { useEffect } from 'react';
+import { memo, useEffect } from 'react';
 import { useStore } from '../../ui/useStore';
 import { TableReactionOverlay } from '../throwables/TableReactionOverlay';
 import { TableReactionPicker } from '../throwables/TableReactionPicker';
@@ -18,7 +18,12 @@ export function ThrowableLayer({ throwables, roomId }: { throwables: TableThrowa
   );
 }
 
-export function ThrowablePicker({ throwables, canThrow }: { throwables: TableThrowables; canThrow: boolean }) {
+interface ThrowablePickerProps {
+  throwables: TableThrowables;
+  canThrow: boolean;
+}
+
+export const ThrowablePicker = memo(function ThrowablePicker({ throwables, canThrow }: ThrowablePickerProps) {
   const target = useStore(throwables, ({ tableReactionPickerTarget }) => tableReactionPickerTarget);
   const cooldownSeconds = useStore(throwables, (state) => state.tableReactionCooldownSecondsRemaining);
   const { handleCloseTableReactionPicker } = throwables;
@@ -34,7 +39,7 @@ export function ThrowablePicker({ throwables, canThrow }: { throwables: TableThr
       onClose={handleCloseTableReactionPicker}
     />
   );
-}
+});
 
 export function ThrowableToggle({ throwables }: { throwables: TableThrowables }) {
   const areShown = useStore(throwables, ({ showTableReactions }) => showTableReactions);

@@ -11,6 +11,7 @@ import { describePots, type PotPicture } from '../surface/potPicture';
 import { arrangeSeats } from './arrangeSeats';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import type { GameRoomViewState } from './GameRoomViewState';
+import { listWishes, type TableWishes } from './tableWishes';
 import { describeViewer } from './viewer';
 
 /** All that lies on the felt and sits around it, in plain values. */
@@ -21,8 +22,9 @@ export interface TablePicture {
   /** On the board; empty: nothing is highlighted. */
   readonly winningCards: readonly string[];
   /** Whose chips move. */
-  readonly bets: readonly Pick<RoomPlayer, 'userId' | 'seatIndex' | 'currentBet'>[];
+  readonly bets: readonly Pick<RoomPlayer, 'userId' | 'currentBet'>[];
   readonly people: readonly Pick<RoomPlayer, 'userId' | 'username' | 'avatarUrl'>[];
+  readonly wishes: TableWishes;
   /** Null: the account sees no more than others. */
   readonly futureBoard: FutureBoard | null;
 }
@@ -64,8 +66,9 @@ export function drawTable(props: GameRoomViewProps, state: GameRoomViewState, la
     pots: describePots({ room, pots: state.heldPots ?? room, players, isReplay, ...layout }),
     communityCards: tableCardsVisible ? board : [],
     winningCards: winning.canHighlightBoard ? winning.winningCardUnion : [],
-    bets: players.map(({ userId, seatIndex, currentBet }) => ({ userId, seatIndex, currentBet })),
+    bets: players.map(({ userId, currentBet }) => ({ userId, currentBet })),
     people: players.map(({ userId, username, avatarUrl }) => ({ userId, username, avatarUrl })),
+    wishes: listWishes(room),
     futureBoard: tableCardsVisible && props.debugCardsVisible ? describeFutureBoard(props, players) : null,
   };
 }
