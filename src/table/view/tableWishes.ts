@@ -1,0 +1,16 @@
+import type { IJoinedRoomState } from '../../protocol/room';
+
+/** Who has asked for what at the next hands; user ids. */
+export type TableWishes = Record<
+  'topUpNextHandPlayers' | 'topUpAllHandsPlayers' | 'willSitOutNextHandPlayers' | 'willSitOutNextBbPlayers',
+  readonly string[]
+>;
+
+export function listWishes(room: IJoinedRoomState): TableWishes {
+  return {
+    topUpNextHandPlayers: Array.from(room.topUpNextHandPlayers),
+    topUpAllHandsPlayers: Array.from(room.topUpAllHandsPlayers),
+    willSitOutNextHandPlayers: Array.from(room.willSitOutNextHandPlayers),
+    willSitOutNextBbPlayers: Array.from(room.willSitOutNextBbPlayers),
+  };
+}
