@@ -11,6 +11,9 @@ export interface ShowCardsOptionsProps {
   isMobile?: boolean;
 }
 
+/** The red of the suits can be read on white from this size on. */
+const CARD_TEXT_PX = 19;
+
 /** After a hand that nobody had to show: one button for each card, and one for both. */
 export function ShowCardsOptions({ cards, onOptionSelect, isMobile = false }: ShowCardsOptionsProps) {
   const { overlays } = useWindowContext();
@@ -23,13 +26,12 @@ export function ShowCardsOptions({ cards, onOptionSelect, isMobile = false }: Sh
           key={shown.join()}
           type="button"
           className={styles.option}
-          aria-label={`Show ${shown.join(' ')}`}
           onClick={() => onOptionSelect(shown)}
         >
           Show
           {shown.map((card) => (
-            <span key={card} className={styles.card}>
-              <PlayingCard card={card} micro hole />
+            <span key={card} className={styles.card} role="img" aria-label={card}>
+              <PlayingCard card={card} micro hole style={{ fontSize: CARD_TEXT_PX }} />
             </span>
           ))}
         </button>

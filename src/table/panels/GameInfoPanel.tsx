@@ -67,7 +67,7 @@ export const GameInfoPanel = memo(function GameInfoPanel(props: GameInfoPanelPro
         data-open={isOpen}
         data-detached={isDetached}
       >
-        <Tooltip content={!isOpen && name} side="right">
+        <Tooltip content={name} side="right">
           <Popover.Trigger
             render={
               <IconButton label={hasNews ? `${name}: ${activityName}` : name} className={styles.button}>

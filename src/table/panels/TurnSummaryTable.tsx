@@ -30,7 +30,7 @@ export function TurnSummaryTable({ turns, currency }: TurnSummaryTableProps) {
       <table className={styles.table}>
         <thead>
           <tr>
-            <th aria-label="Details" />
+            <td />
             <th>#</th>
             {['time', 'player', 'round', 'action', 'amount', 'pot'].map((column) => (
               <th key={column}>{t(`GameRoom:winnersDisplay.${column}`)}</th>

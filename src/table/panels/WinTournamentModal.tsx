@@ -50,7 +50,7 @@ export function WinTournamentModal({
         <p className={styles.closing}>
           {t('WinTournamentModal:tournamentWillClose')} <b>{secondsLeft}s</b>
         </p>
-        <div className={styles.scroll}>
+        <div className={styles.scroll} tabIndex={0}>
           <RankingTable ranking={rankingData} currentUsername={currentUsername} hasChips={!isMobile} />
         </div>
       </section>
