@@ -1,3 +1,4 @@
+import axe from 'axe-core';
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import type { EquityStreet } from '../../src/protocol/gameplay';
@@ -204,6 +205,24 @@ describe('the board', () => {
     const pictures = await cards.locator('.card-front').evaluateAll((all) => all.map((card) => card.getAttribute('alt')));
     expect(pictures).toEqual(board);
   });
+});
+
+test('says everything that it shows', async () => {
+  const page = await openTable({ stateName: 'flop', communityCards: board.slice(0, 3), visiblePot: 6 });
+  table.offerTurn([{ type: 'check', minAmount: 0, maxAmount: 0 }]);
+  await page.getByRole('group', { name: 'North (you), $200.00, to act, D' }).waitFor();
+  await page.getByRole('group', { name: 'South, $198.00, BB, bets $2.00' }).waitFor();
+  await page.getByRole('img', { name: 'Ace of spades, King of diamonds' }).waitFor();
+  await page.getByRole('img', { name: 'Board: 10 of hearts, Queen of spades, 2 of clubs' }).waitFor();
+  await page.getByRole('img', { name: 'Main pot: $6.00' }).waitFor();
+  await page.getByRole('button', { name: 'Check' }).waitFor();
+
+  await page.evaluate(axe.source);
+  const findings = await page.evaluate(async () => {
+    const { violations } = await (window as unknown as { axe: typeof axe }).axe.run();
+    return violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join(' ')}`);
+  });
+  expect(findings).toEqual([]);
 });
 
 test.each([

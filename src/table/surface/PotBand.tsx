@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { PotTray } from '../../appearance/PotTray';
 import type { PotTrayPreset } from '../../appearance/potTrays';
+import { t } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import ChipStack from '../chips/ChipStack';
 import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
@@ -57,6 +58,7 @@ export const PotBand = memo(function PotBand(props: PotBandProps) {
       >
         <PotTray preset={tray} mobile={isMobileLayout} microDesktop={isMicroDesktop} />
         <Pot
+          name={t('GameRoom:pots.main')}
           amount={rendered.mainPot}
           chipWidth={POKER_CHIP_WIDTHS.mainPot[isMobileLayout ? 'mobile' : 'desktop']}
           maxColumns={isMicroDesktop ? MICRO_DESKTOP_LAYOUT.aggregatePotColumns : 3}
@@ -99,6 +101,7 @@ function SidePot({ pot, slotIndex, ...props }: SidePotProps) {
   return (
     <Pot
       {...props}
+      name={t('GameRoom:pots.side', { number: slotIndex + 1 })}
       amount={pot.amount}
       chipWidth={POKER_CHIP_WIDTHS.sidePot}
       maxColumns={3}
@@ -111,6 +114,7 @@ function SidePot({ pot, slotIndex, ...props }: SidePotProps) {
 }
 
 interface PotProps {
+  name: string;
   amount: number;
   chipWidth: number;
   maxColumns: number;
@@ -126,7 +130,7 @@ interface PotProps {
 
 function Pot(props: PotProps) {
   const { amount, chipWidth, maxColumns, maxPerColumn, anchor, currency, players, eligiblePlayerIds } = props;
-  const { resetKey, isSidePot } = props;
+  const { name, resetKey, isSidePot } = props;
   const { rendered, isExiting } = usePresenceWithExit(
     amount > 0 ? amount : null,
     BET_CHIP_EXIT_FADE_MS,
@@ -138,6 +142,8 @@ function Pot(props: PotProps) {
     <div
       key={rendered}
       className={styles.pot}
+      role="img"
+      aria-label={`${name}: ${formatMoney(rendered, currency)}`}
       data-side-pot={isSidePot}
       data-chip-anchor={anchor}
       data-chip-exiting={isExiting || undefined}

@@ -41,7 +41,7 @@ export default function GameRoomView(props: GameRoomViewProps) {
 
 function TableScreen(props: GameRoomViewProps) {
   const { roomState: room, userState, isDetached = false, appearancePreferenceStore } = props;
-  useTexts('GameRoom');
+  const t = useTexts('GameRoom');
   const { model, state } = useTableViewModel(props);
   const throwables = useTableThrowables(props);
   const appearanceStore = appearancePreferenceStore ?? gameRoomAppearancePreferences.get(room.roomId);
@@ -94,6 +94,11 @@ function TableScreen(props: GameRoomViewProps) {
       >
         <GameRoomBackground preset={appearance.background} context={getGameRoomBackgroundContext(room, viewport)} />
         <div className={styles.scrim} data-shown={state.winnerIndicators.size > 0 || undefined} />
+        {!isReplay && (
+          <p className={styles.spoken} role="status">
+            {viewer.isOnTurn && t('GameRoom:seat.yourTurn')}
+          </p>
+        )}
         {!isReplay && <TableStatus table={table} />}
         {!isReplay && <TableTop table={table} />}
         {picture.futureBoard && (
