@@ -36,7 +36,7 @@ export class AppModel {
     // With a callback there is always something new to draw, or nobody would say that it has been drawn.
     this.state = { ...this.state, ...fields };
     if (afterwards) this.waiting.push(afterwards);
-    for (const listener of [...this.listeners]) listener();
+    for (const listener of this.listeners) listener();
     if (this.waiting.length > 0 && this.views === 0) this.runCallbacksSoon();
   }
 
