@@ -18,6 +18,7 @@ const FRAME = `<!doctype html>
     <meta name="viewport" content="width=device-width, initial-scale=1.0">
     <meta name="color-scheme" content="dark">
     <title></title>
+    <link rel="icon" href="./images/favicon.svg" type="image/svg+xml">
     <style>
       html, body {
         background: #0f1015;
