@@ -1,30 +1,12 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import type { Page } from 'playwright-core';
+import { beforeEach, describe, expect, test } from 'vitest';
 import type { ServerMessages } from '../../src/protocol/messages';
-import { launchBrowser } from './support/browser';
-import { ScriptedServer } from './support/ScriptedServer';
+import type { ScriptedServer } from './support/ScriptedServer';
+import { setStage } from './support/stage';
 
-let browser: Browser;
 let server: ScriptedServer;
 let page: Page;
-let errors: string[];
-
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterAll(() => browser.close());
-
-beforeEach(async () => {
-  server = await ScriptedServer.start();
-  page = await browser.newPage({ viewport: { width: 1400, height: 800 }, reducedMotion: 'reduce' });
-  errors = [];
-  page.on('pageerror', (error) => errors.push(error.message));
-});
-afterEach(async () => {
-  await page.context().close();
-  await server.close();
-  expect(errors).toEqual([]);
-});
+setStage((stage) => ({ server, page } = stage));
 
 const welcome: ServerMessages['authentication']['loginSuccess'] = {
   authenticated: true,

@@ -1,27 +1,16 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import type { BrowserContext, Page } from 'playwright-core';
+import { beforeEach, describe, expect, test } from 'vitest';
 import type { ServerMessages } from '../../src/protocol/messages';
 import type { RoomServerState } from '../../src/protocol/room';
-import { launchBrowser } from './support/browser';
-import { ScriptedServer } from './support/ScriptedServer';
+import type { ScriptedServer } from './support/ScriptedServer';
+import { setStage } from './support/stage';
 
-let browser: Browser;
 let context: BrowserContext;
 let server: ScriptedServer;
 let page: Page;
-let errors: string[];
-
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterAll(() => browser.close());
+setStage((stage) => ({ server, context, page } = stage));
 
 beforeEach(async () => {
-  server = await ScriptedServer.start();
-  context = await browser.newContext({ viewport: { width: 1400, height: 800 }, reducedMotion: 'reduce' });
-  errors = [];
-  context.on('page', (opened) => opened.on('pageerror', (error) => errors.push(error.message)));
-  page = await context.newPage();
   server.answer('authentication/login', () => server.send('authentication', 'loginSuccess', welcome));
   server.answer('room/join', ({ data }) => server.send('room', 'joinSuccessful', table(String(data.roomId))));
   await page.goto(server.url);
@@ -29,11 +18,6 @@ beforeEach(async () => {
   await page.fill('#password', 'secret');
   await page.keyboard.press('Enter');
   await page.getByRole('navigation', { name: 'Lobbies' }).waitFor();
-});
-afterEach(async () => {
-  await context.close();
-  await server.close();
-  expect(errors).toEqual([]);
 });
 
 const welcome = { authenticated: true, id: 'u1', username: 'north', balance: 1234.5, sessionToken: 'S1' };
