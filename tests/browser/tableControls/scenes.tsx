@@ -1,4 +1,4 @@
-import { useCallback, useState, type ComponentType } from 'react';
+import { useCallback, useEffect, useState, type ComponentType } from 'react';
 import { createBrowserEnvironment } from '../../../src/core/browserEnvironment';
 import type {
   ActivityMessage,
@@ -33,9 +33,17 @@ declare global {
   interface Window {
     /** What the scene's components have asked for. */
     calls: unknown[][];
+    addLogLine: () => void;
   }
 }
 window.calls = [];
+
+window.interactionHandler = {
+  sendTournamentRebuyAccept: note('accept rebuy'),
+  sendTournamentRebuyDecline: note('decline rebuy'),
+  sendTournamentAddonAccept: note('accept addon'),
+  sendTournamentAddonDecline: note('decline addon'),
+} as unknown as typeof window.interactionHandler;
 
 const parameters = new URLSearchParams(location.search);
 const layout = {
@@ -222,33 +230,31 @@ const activity: ActivityMessage[] = [
 
 function Info({ inline = false }: { inline?: boolean }) {
   const [messages, setMessages] = useState(activity);
-  const addLine = (): void => {
-    const data = { username: 'North', action: 'bet', amount: messages.length, timestamp: timeIn(messages.length) };
-    setMessages([...messages, { template: 'playerAction', data }]);
-  };
+  useEffect(() => {
+    window.addLogLine = () =>
+      setMessages((lines) => {
+        const data = { username: 'North', action: 'bet', amount: lines.length, timestamp: timeIn(lines.length) };
+        return [...lines, { template: 'playerAction', data }];
+      });
+  }, []);
   return (
-    <>
-      <button type="button" style={{ position: 'fixed', top: 0, right: 0 }} onClick={addLine}>
-        Add a line
-      </button>
-      <GameInfoPanel
-        players={players}
-        pot={27.5}
-        currentBet={12.5}
-        roundName="preFlop"
-        activePlayerId="u3"
-        dealerId="u1"
-        smallBlindId="u1"
-        bigBlindId="u3"
-        smallBlind={1}
-        bigBlind={2}
-        ante={0}
-        roomType="texas"
-        formatCurrency={formatDollars}
-        activityMessages={messages}
-        inlineTrigger={inline}
-      />
-    </>
+    <GameInfoPanel
+      players={players}
+      pot={27.5}
+      currentBet={12.5}
+      roundName="preFlop"
+      activePlayerId="u3"
+      dealerId="u1"
+      smallBlindId="u1"
+      bigBlindId="u3"
+      smallBlind={1}
+      bigBlind={2}
+      ante={0}
+      roomType="texas"
+      formatCurrency={formatDollars}
+      activityMessages={messages}
+      inlineTrigger={inline}
+    />
   );
 }
 

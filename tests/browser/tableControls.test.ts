@@ -1,0 +1,226 @@
+import { mkdtemp, readFile, rm, symlink } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
+import react from '@vitejs/plugin-react';
+import type { Browser, BrowserContext, Page } from 'playwright-core';
+import { build, preview, type PreviewServer } from 'vite';
+import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+import { launchBrowser } from './support/browser';
+
+const STAGE = 'tests/browser/tableControls/index.html';
+
+let folder: string;
+let server: PreviewServer;
+let browser: Browser;
+let context: BrowserContext;
+let errors: string[];
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'table-controls-'));
+  const own = { configFile: false, base: './', logLevel: 'error' } as const;
+  await build({
+    ...own,
+    plugins: [react()],
+    publicDir: false,
+    build: { outDir: folder, emptyOutDir: true, target: 'es2022', rolldownOptions: { input: resolve(STAGE) } },
+  });
+  await Promise.all(['images', 'locales', 'audio'].map((name) => symlink(resolve('public', name), join(folder, name))));
+  server = await preview({ ...own, build: { outDir: folder }, preview: { host: '127.0.0.1', port: 0 } });
+  browser = await launchBrowser();
+});
+
+afterAll(async () => {
+  await browser?.close();
+  await server?.close();
+  await rm(folder, { recursive: true, force: true });
+});
+
+afterEach(async () => {
+  await context.close();
+  expect(errors).toEqual([]);
+});
+
+/** The page on which a scene is played: a popup window when the scene asks for one. */
+async function openScene(scene: string, viewport = { width: 1024, height: 640 }): Promise<Page> {
+  errors = [];
+  context = await browser.newContext({ viewport, permissions: ['clipboard-read', 'clipboard-write'] });
+  const page = await context.newPage();
+  page.on('pageerror', (error) => errors.push(error.message));
+  const popup = scene.includes('popup') ? context.waitForEvent('page') : null;
+  await page.goto(`${server.resolvedUrls!.local[0]}${STAGE}?scene=${scene}`);
+  const shown = (await popup) ?? page;
+  await shown.waitForSelector('.stage');
+  return shown;
+}
+
+/** What the components have asked the table for, by name. */
+async function callsOf(name: string): Promise<unknown[][]> {
+  const calls = await context.pages()[0]!.evaluate(() => window.calls);
+  return calls.filter((call) => call[0] === name).map((call) => call.slice(1));
+}
+
+const textsOf = (page: Page, selector: string): Promise<string[]> => page.locator(selector).allInnerTexts();
+const buttonsOf = async (page: Page): Promise<string[]> =>
+  (await textsOf(page, '[data-action-type]')).map((text) => text.replace(/\s+/g, ' ').trim());
+
+describe('a raise', () => {
+  test.each(['turn', 'turn&popup'])('by the largest size goes all-in, once for two clicks (%s)', async (scene) => {
+    const page = await openScene(scene);
+    expect(await buttonsOf(page)).toEqual(['Fold', 'Call $2.00', 'Raise $4.00']);
+    await page.getByRole('button', { name: 'Max', exact: true }).click();
+    await page.getByRole('button', { name: 'All In $200.00' }).dblclick();
+    expect(await callsOf('send')).toEqual([['all-in', 200]]);
+    expect(await page.getByRole('button', { name: 'Fold' }).isDisabled()).toBe(true);
+    await page.getByRole('button', { name: 'Fold' }).click();
+    expect(await callsOf('send')).toEqual([['all-in', 200], ['fold', 0]]);
+  });
+
+  test('is typed, shown and sent as one amount', async () => {
+    const page = await openScene('turn');
+    const field = page.getByRole('textbox', { name: 'Chips to add now' });
+    await field.click();
+    await page.keyboard.type('52,5');
+    expect(await buttonsOf(page)).toContain('Raise $52.50');
+    await page.keyboard.type('04');
+    expect(await field.inputValue()).toBe('52,50');
+
+    // Emptied, the field shows the amount again, and the next digit replaces it.
+    for (let index = 0; index < 5; index += 1) await page.keyboard.press('Backspace');
+    expect(await field.inputValue()).toBe('5.00');
+    await page.keyboard.type('.');
+    await page.keyboard.press('Enter');
+    expect(await callsOf('send')).toEqual([]);
+    await page.keyboard.press('Backspace');
+    await page.keyboard.type('61');
+    await page.keyboard.press('Enter');
+    await page.keyboard.press('Enter');
+    expect(await callsOf('send')).toEqual([['raise', 61]]);
+  });
+
+  test('is chosen with the slider and by shares of the pot', async () => {
+    const page = await openScene('apart');
+    const field = page.getByRole('textbox', { name: 'Raise-to total, including chips already bet this round' });
+    const slider = page.getByRole('slider');
+    const box = (await slider.locator('xpath=..').boundingBox())!;
+    await page.mouse.move(box.x + box.width / 2, box.y + box.height / 2);
+    await page.mouse.down();
+    await page.mouse.move(box.x + 60, box.y + 4, { steps: 4 });
+    const dragged = Number(await field.inputValue());
+    expect(dragged).toBeGreaterThan(10);
+    expect(await callsOf('bet')).toEqual([]);
+    await page.mouse.up();
+    expect(await callsOf('bet')).toEqual([[dragged]]);
+    expect(await buttonsOf(page)).toEqual(['Fold', 'Call $2.00', `Raise $${dragged.toFixed(2)}`, 'All In $90.00']);
+
+    await page.getByRole('button', { name: '3/4 Pot' }).click();
+    expect([await field.inputValue(), await slider.getAttribute('aria-valuetext')]).toEqual(['18.00', '$18.00']);
+    await page.getByRole('button', { name: 'Raise $18.00' }).click();
+    expect(await callsOf('send')).toEqual([['raise', 18]]);
+  });
+});
+
+test('a pre-action shows where it is armed, and another press takes it back', async () => {
+  const page = await openScene('preActions');
+  await page.getByRole('button', { name: 'Check/Fold' }).click();
+  const check = page.getByRole('button', { name: 'Check', exact: true });
+  expect(await check.getAttribute('aria-pressed')).toBe('true');
+  await check.click();
+  expect(await check.getAttribute('aria-pressed')).toBe('false');
+  expect(await callsOf('auto')).toEqual([['fold', undefined], [null, undefined]]);
+});
+
+describe('the buy-in dialog', () => {
+  test.each(['buyInSmallBlinds', 'buyInSmallBlinds&popup'])('sends exactly what it shows (%s)', async (scene) => {
+    const page = await openScene(scene);
+    await page.getByRole('button', { name: '100BB' }).click();
+    await page.getByText('Wait for Big Blind').click();
+    await page.getByRole('button', { name: 'Play', exact: true }).click();
+    expect(await callsOf('confirm')).toEqual([[7, 'wait']]);
+  });
+
+  test('declines an offer whose time is up, and closes', async () => {
+    const page = await openScene('rebuyExpiring');
+    await page.getByText('Do you wish to Re-Enter and Receive 1500 Chips for $5.50?').waitFor();
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    expect(await callsOf('decline rebuy')).toEqual([['t1']]);
+    expect(await callsOf('close')).toHaveLength(1);
+  });
+});
+
+describe('the information panel', () => {
+  test('opens, turns its pages and closes by keyboard', async () => {
+    const page = await openScene('info');
+    const trigger = page.getByRole('button', { name: 'Game Info' });
+    await trigger.focus();
+    await page.keyboard.press('Enter');
+    await page.getByRole('tab', { name: 'Activity', selected: true }).waitFor();
+    await page.keyboard.press('ArrowRight');
+    await page.getByText('Queen of Hearts 1987 the Great').first().waitFor();
+    expect(await page.getByRole('tab', { name: 'Game Info' }).getAttribute('aria-selected')).toBe('true');
+    await page.keyboard.press('Escape');
+    await page.locator('[data-game-info-panel]').waitFor({ state: 'detached' });
+    await expect.poll(() => trigger.evaluate((element) => element === document.activeElement)).toBe(true);
+  });
+
+  test('tells of news while it is closed, and stays at the last line unless the player reads above it', async () => {
+    const page = await openScene('info');
+    const addLine = () => page.evaluate(() => window.addLogLine());
+    await addLine();
+    await page.getByRole('button', { name: 'Game Info: Activity' }).click();
+    const list = page.getByRole('tabpanel').getByRole('list');
+    const distanceToEnd = () =>
+      list.evaluate(({ scrollHeight, scrollTop, clientHeight }) => Math.round(scrollHeight - scrollTop - clientHeight));
+    expect(await distanceToEnd()).toBe(0);
+    await addLine();
+    expect(await distanceToEnd()).toBe(0);
+    await list.evaluate(async (element) => {
+      const hasScrolled = new Promise((resolve) => element.addEventListener('scroll', resolve, { once: true }));
+      element.scrollBy(0, -60);
+      await hasScrolled;
+    });
+    await addLine();
+    expect(await distanceToEnd()).toBeGreaterThan(60);
+  });
+});
+
+test('a throw goes out once in five seconds', async () => {
+  const page = await openScene('throwing');
+  const seat = page.getByRole('button', { name: 'u2' });
+  await seat.click();
+  await page.getByRole('button', { name: 'Throw Fish' }).click();
+  await seat.click();
+  await page.getByText('Throw at RiverRat').waitFor();
+  expect(await page.getByRole('button', { name: 'Throw Bomb' }).isDisabled()).toBe(true);
+  expect(await callsOf('throw')).toEqual([['r1', 'u2', 'fish']]);
+});
+
+test('a copied hand can be pasted', async () => {
+  const page = await openScene('results');
+  await page.getByRole('button', { name: 'Game Analysis' }).click();
+  await page.getByRole('button', { name: 'Copy to Clipboard' }).click();
+  await page.getByRole('button', { name: 'Copied!' }).waitFor();
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toContain('"winners":"[{');
+});
+
+describe('everyone can read and use', () => {
+  const scenes = [
+    'turn', 'five&mobile', 'preActions', 'sitOut', 'seatOptions', 'seatOptionsInWords', 'showCards', 'statusBreak',
+    'statusReaction', 'info', 'buyIn', 'buyInShort', 'buyInAofLocked', 'rebuy', 'won', 'results', 'throwing',
+  ];
+  test.each(scenes)('%s', async (scene) => {
+    const page = await openScene(scene);
+    if (scene === 'info') await page.getByRole('button', { name: 'Game Info' }).click();
+    if (scene === 'throwing') await page.getByRole('button', { name: 'u2' }).click();
+    // Colours are judged when everything has come to rest.
+    await page.waitForTimeout(500);
+    await page.evaluate(await readFile('node_modules/axe-core/axe.min.js', 'utf8'));
+    const findings = await page.evaluate(async () => {
+      const { axe } = window as unknown as { axe: typeof import('axe-core') };
+      const pageRules = ['region', 'landmark-one-main', 'page-has-heading-one'];
+      const rules = Object.fromEntries(pageRules.map((rule) => [rule, { enabled: false }]));
+      const { violations } = await axe.run(document, { rules });
+      return violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html.slice(0, 160)).join(' | ')}`);
+    });
+    expect(findings).toEqual([]);
+  });
+});
