@@ -1,7 +1,8 @@
-import { mkdtemp, readFile, rm, symlink } from 'node:fs/promises';
+import { mkdtemp, rm, symlink } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import react from '@vitejs/plugin-react';
+import axe from 'axe-core';
 import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { build, preview, type PreviewServer } from 'vite';
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
@@ -205,22 +206,37 @@ test('a copied hand can be pasted', async () => {
 describe('everyone can read and use', () => {
   const scenes = [
     'turn', 'five&mobile', 'preActions', 'sitOut', 'seatOptions', 'seatOptionsInWords', 'showCards', 'statusBreak',
-    'statusReaction', 'info', 'buyIn', 'buyInShort', 'buyInAofLocked', 'rebuy', 'won', 'results', 'throwing',
+    'statusReaction', 'buyIn', 'buyInShort', 'buyInAofLocked', 'rebuy', 'won', 'results',
   ];
   test.each(scenes)('%s', async (scene) => {
-    const page = await openScene(scene);
-    if (scene === 'info') await page.getByRole('button', { name: 'Game Info' }).click();
-    if (scene === 'throwing') await page.getByRole('button', { name: 'u2' }).click();
-    // Colours are judged when everything has come to rest.
-    await page.waitForTimeout(500);
-    await page.evaluate(await readFile('node_modules/axe-core/axe.min.js', 'utf8'));
-    const findings = await page.evaluate(async () => {
-      const { axe } = window as unknown as { axe: typeof import('axe-core') };
-      const pageRules = ['region', 'landmark-one-main', 'page-has-heading-one'];
-      const rules = Object.fromEntries(pageRules.map((rule) => [rule, { enabled: false }]));
-      const { violations } = await axe.run(document, { rules });
-      return violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html.slice(0, 160)).join(' | ')}`);
-    });
-    expect(findings).toEqual([]);
+    expect(await findBarriers(await openScene(scene))).toEqual([]);
+  });
+
+  test('the information panel', async () => {
+    const page = await openScene('info');
+    await page.getByRole('button', { name: 'Game Info' }).click();
+    expect(await findBarriers(page)).toEqual([]);
+    await page.getByRole('tab', { name: 'Game Info' }).click();
+    expect(await findBarriers(page)).toEqual([]);
+  });
+
+  test('the picker of throwables', async () => {
+    const page = await openScene('throwing');
+    await page.getByRole('button', { name: 'u2' }).click();
+    expect(await findBarriers(page)).toEqual([]);
   });
 });
+
+async function findBarriers(page: Page): Promise<string[]> {
+  // Colours are judged when everything has come to rest.
+  await page.waitForTimeout(500);
+  await page.evaluate(axe.source);
+  return page.evaluate(async () => {
+    const { axe: checker } = window as unknown as { axe: typeof axe };
+    // The stage is no whole page.
+    const pageRules = ['region', 'landmark-one-main', 'page-has-heading-one'];
+    const rules = Object.fromEntries(pageRules.map((rule) => [rule, { enabled: false }]));
+    const { violations } = await checker.run(document, { rules });
+    return violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html.slice(0, 160)).join(' | ')}`);
+  });
+}

@@ -21,7 +21,6 @@ interface BetSizingRowProps {
   currencyDecimals: number;
   formatCurrency: (amount: number) => string;
   hasMaxButton: boolean;
-  isShort: boolean;
   /** While the player is still choosing. */
   onDraftChange: (draft: BetDraft) => void;
   onChoose: (draft: BetDraft) => void;
@@ -31,7 +30,7 @@ interface BetSizingRowProps {
 
 /** Everything with which the size of a bet is chosen: shares of the pot, a slider and a field. */
 export function BetSizingRow(props: BetSizingRowProps) {
-  const { sizing, draft, currencyDecimals, formatCurrency, hasMaxButton, isShort, onDraftChange, onChoose } = props;
+  const { sizing, draft, currencyDecimals, formatCurrency, hasMaxButton, onDraftChange, onChoose } = props;
   const t = useTexts('TurnActionControls');
   const { minAmount, maxAmount, action } = sizing;
   const name = t(resolveNameKey(sizing));
@@ -47,7 +46,7 @@ export function BetSizingRow(props: BetSizingRowProps) {
             key={size}
             size={size}
             label={t(labelKey)}
-            shortLabel={isShort ? shortLabel : null}
+            shortLabel={shortLabel}
             onClick={() => props.onPreset(preset)}
           />
         ))}
@@ -101,7 +100,8 @@ function PresetButton({ size, label, shortLabel, onClick }: PresetButtonProps) {
   return (
     <Tooltip content={label}>
       <button type="button" className={styles.preset} aria-label={label} data-bet-size={size} onClick={press}>
-        {shortLabel ?? label}
+        {shortLabel && <span className={styles.short}>{shortLabel}</span>}
+        <span className={styles.long}>{label}</span>
       </button>
     </Tooltip>
   );

@@ -85,7 +85,6 @@ function TurnActions(props: TurnActionControlsProps) {
           currencyDecimals={currencyDecimals}
           formatCurrency={formatCurrency}
           hasMaxButton={gameType === 'texas'}
-          isShort={Boolean(props.isMobile || props.microDesktopPresentation)}
           onDraftChange={setDraft}
           onChoose={choose}
           onPreset={(preset) => {

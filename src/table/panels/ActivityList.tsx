@@ -1,3 +1,4 @@
+import ScrollText from 'lucide-react/icons/scroll-text';
 import { Fragment, memo, useLayoutEffect, useRef } from 'react';
 import { hasText, useTexts } from '../../i18n';
 import type { ActivityMessage } from '../../protocol/room';
@@ -32,6 +33,7 @@ export function ActivityList({ entries, formatCurrency }: ActivityListProps) {
   useLayoutEffect(() => {
     if (isAtEnd.current) list.current?.scrollTo({ top: list.current.scrollHeight });
   });
+  if (entries.length === 0) return <ScrollText className={styles.empty} aria-hidden />;
   return (
     <ol ref={list} className={styles.list} tabIndex={0} onScroll={(event) => rememberPlace(event.currentTarget)}>
       {entries.slice(-SHOWN_LINES).map(({ identity, message }) => (

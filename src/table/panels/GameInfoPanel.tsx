@@ -1,7 +1,7 @@
 import { Popover } from '@base-ui/react/popover';
 import ScrollText from 'lucide-react/icons/scroll-text';
 import X from 'lucide-react/icons/x';
-import { memo, useContext, useMemo, useState } from 'react';
+import { createContext, memo, useContext, useMemo, useState } from 'react';
 import { useTexts } from '../../i18n';
 import type { ActivityMessage, RoomPlayer } from '../../protocol/room';
 import { classNames } from '../../ui/classNames';
@@ -11,7 +11,7 @@ import { Tooltip } from '../../ui/Tooltip';
 import { useReducedMotion } from '../../ui/useMediaQuery';
 import { useWindowContext, WindowContext } from '../../ui/WindowContext';
 import { ActivityList } from './ActivityList';
-import { orderActivityMessages } from './activityOrder';
+import { orderActivityMessages, type ActivityEntry } from './activityOrder';
 import styles from './GameInfoPanel.module.css';
 import { HandSummary } from './HandSummary';
 
@@ -38,30 +38,46 @@ export interface GameInfoPanelProps {
 
 type GameInfoTab = 'activity' | 'gameInfo';
 
+interface GameInfo {
+  hand: Omit<GameInfoPanelProps, 'activityMessages' | 'inlineTrigger'>;
+  entries: readonly ActivityEntry[];
+}
+
+/** Changes with every event of the table, and reaches only what is on the screen. */
+const GameInfoContext = createContext<GameInfo | null>(null);
+
 /** The table's log and the running hand in figures, behind a button in the corner. */
 export const GameInfoPanel = memo(function GameInfoPanel(props: GameInfoPanelProps) {
   const { activityMessages, inlineTrigger, ...hand } = props;
+  const [isOpen, setIsOpen] = useState(false);
+  const entries = useMemo(() => orderActivityMessages(activityMessages), [activityMessages]);
+  const newest = entries.at(-1)?.identity;
+  const [seen, setSeen] = useState(newest);
+  if (isOpen && seen !== newest) setSeen(newest);
+  return (
+    <GameInfoContext value={{ hand, entries }}>
+      <InfoPopover isOpen={isOpen} setIsOpen={setIsOpen} hasNews={newest !== seen} inlineTrigger={inlineTrigger} />
+    </GameInfoContext>
+  );
+});
+
+interface InfoPopoverProps extends Pick<GameInfoPanelProps, 'inlineTrigger'> {
+  isOpen: boolean;
+  setIsOpen: (isOpen: boolean) => void;
+  hasNews: boolean;
+}
+
+const InfoPopover = memo(function InfoPopover({ isOpen, setIsOpen, hasNews, inlineTrigger }: InfoPopoverProps) {
   const t = useTexts('GameRoom', 'common');
   const surface = useWindowContext();
   const isDetached = useContext(WindowContext) !== null;
   const isStill = useReducedMotion();
   const [tab, setTab] = useState<GameInfoTab>('activity');
-  const [isOpen, setIsOpen] = useState(false);
-
-  const entries = useMemo(() => orderActivityMessages(activityMessages), [activityMessages]);
-  const newest = entries.at(-1)?.identity;
-  const [seen, setSeen] = useState(newest);
-  const hasNews = !isOpen && newest !== undefined && newest !== seen;
-  const toggle = (open: boolean): void => {
-    setIsOpen(open);
-    setSeen(newest);
-  };
-
   const name = t('GameRoom:gameInfo.tabs.gameInfo');
   const activityName = t('GameRoom:gameInfo.tabs.activity');
   const corner = { getBoundingClientRect: () => new DOMRect(...placeOfPanel(surface.window), 0, 0) };
   return (
-    <Popover.Root open={isOpen} onOpenChange={toggle}>
+    <Popover.Root open={isOpen} onOpenChange={setIsOpen}>
       <div
         className={classNames(styles.trigger, !inlineTrigger && styles.corner)}
         data-open={isOpen}
@@ -103,10 +119,10 @@ export const GameInfoPanel = memo(function GameInfoPanel(props: GameInfoPanelPro
                 />
               </div>
               <TabPanel value="activity">
-                <ActivityList entries={entries} formatCurrency={hand.formatCurrency} />
+                <LatestActivity />
               </TabPanel>
               <TabPanel value="gameInfo">
-                <HandSummary {...hand} />
+                <CurrentHand />
               </TabPanel>
             </Tabs>
           </Popover.Popup>
@@ -115,6 +131,15 @@ export const GameInfoPanel = memo(function GameInfoPanel(props: GameInfoPanelPro
     </Popover.Root>
   );
 });
+
+function LatestActivity() {
+  const { entries, hand } = useContext(GameInfoContext)!;
+  return <ActivityList entries={entries} formatCurrency={hand.formatCurrency} />;
+}
+
+function CurrentHand() {
+  return <HandSummary {...useContext(GameInfoContext)!.hand} />;
+}
 
 const NARROW_WINDOW_PX = 440;
 

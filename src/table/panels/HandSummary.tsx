@@ -24,7 +24,7 @@ export function HandSummary(props: HandSummaryProps) {
     players.find((player) => player.userId === userId)?.username;
   const blinds = `${formatCurrency(props.smallBlind)} / ${formatCurrency(props.bigBlind)}`;
   return (
-    <div className={styles.content}>
+    <div className={styles.content} tabIndex={0}>
       <dl className={styles.summary} data-game-info-summary="true">
         <Figure
           label={t('GameRoom:gameInfo.labels.round')}

@@ -1,4 +1,5 @@
 import { Popover } from '@base-ui/react/popover';
+import { useRef } from 'react';
 import type { TableReactionId } from '../../protocol/tableReaction';
 import { Tooltip } from '../../ui/Tooltip';
 import { useWindowContext } from '../../ui/WindowContext';
@@ -24,12 +25,15 @@ export function TableReactionPicker({
   onClose,
 }: TableReactionPickerProps) {
   const { overlays } = useWindowContext();
+  const panel = useRef<HTMLDivElement>(null);
   const title = `Throw at ${targetUsername || 'Player'}`;
   return (
     <Popover.Root open={anchorEl !== null} onOpenChange={(isOpen) => !isOpen && onClose()}>
       <Popover.Portal container={overlays}>
         <Popover.Positioner anchor={anchorEl} side="bottom" align="center" sideOffset={4} collisionPadding={8}>
           <Popover.Popup
+            ref={panel}
+            initialFocus={panel}
             className={styles.panel}
             aria-label={title}
             style={{ '--poker-table-reaction-scale': readTableReactionScale(anchorEl) }}
