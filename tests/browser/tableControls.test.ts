@@ -184,6 +184,23 @@ describe('the information panel', () => {
   });
 });
 
+test('the strip counts the next game in, and goes', async () => {
+  const page = await openScene('statusCountdown');
+  for (const text of ['GAME STARTING IN 2 SECONDS', 'GAME STARTING IN 1 SECOND']) {
+    await page.getByText(text, { exact: true }).waitFor();
+  }
+  await page.getByText('GAME STARTING').waitFor({ state: 'detached' });
+});
+
+test("a tournament's winner is shown for as long as it says, and closed once", async () => {
+  const page = await openScene('wonClosing');
+  await page.getByText('1s', { exact: true }).waitFor();
+  expect(await callsOf('close')).toEqual([]);
+  await page.getByText('0s', { exact: true }).waitFor();
+  await page.waitForTimeout(400);
+  expect(await callsOf('close')).toEqual([[]]);
+});
+
 test('a throw goes out once in five seconds', async () => {
   const page = await openScene('throwing');
   const seat = page.getByRole('button', { name: 'u2' });

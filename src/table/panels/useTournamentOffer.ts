@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import type { AddonOffer, RebuyOffer, SitOptions } from '../../protocol/room';
 import { momentIn, useCountdown } from '../countdown';
 
@@ -36,19 +36,16 @@ function useOffer(
   const moment = useMemo(() => (offer ? momentIn(getOfferSeconds(offer)) : null), [offer]);
   const secondsLeft = useCountdown(moment);
   const isAnswered = useRef(false);
-  const tournamentId = offer?.tournamentId;
-  const answer = useCallback(
-    (choice: OfferAnswer) => {
-      if (tournamentId === undefined || isAnswered.current) return;
-      isAnswered.current = true;
-      sendAnswer(kind, choice, tournamentId);
-      onClose();
-    },
-    [kind, tournamentId, onClose],
-  );
+  const answer = (choice: OfferAnswer): void => {
+    if (!offer || isAnswered.current) return;
+    isAnswered.current = true;
+    sendAnswer(kind, choice, offer.tournamentId);
+    onClose();
+  };
+  const decline = useEffectEvent(() => answer('decline'));
   useEffect(() => {
-    if (secondsLeft === 0) answer('decline');
-  }, [secondsLeft, answer]);
+    if (secondsLeft === 0) decline();
+  }, [secondsLeft]);
 
   if (!offer || secondsLeft === null) return null;
   return { kind, chips: offer.chips, price: offer.price, secondsLeft, answer };

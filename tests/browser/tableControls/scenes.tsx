@@ -303,7 +303,13 @@ const rankingData = Array.from({ length: 12 }, (_, index) => ({
   prize: [0, 12.5, 80, 240, 1200][Math.max(0, index - 7)],
 }));
 
-function Won({ hasPrize = true }: { hasPrize?: boolean }) {
+function Won({ hasPrize = true, seconds = 20 }: { hasPrize?: boolean; seconds?: number }) {
+  const [, drawAgain] = useState(0);
+  // As often as a table does while it is played on.
+  useEffect(() => {
+    const timer = setInterval(() => drawAgain(Math.random()), 150);
+    return () => clearInterval(timer);
+  }, []);
   return (
     <WinTournamentModal
       winnerInformation={{
@@ -313,7 +319,7 @@ function Won({ hasPrize = true }: { hasPrize?: boolean }) {
         ...(hasPrize && { prize: 1200 }),
       }}
       rankingData={rankingData}
-      secondsToClose={20}
+      secondsToClose={seconds}
       currentUsername="North"
       onClose={note('close')}
       isMobile={layout.isMobile}
@@ -466,7 +472,7 @@ export const scenes: Record<string, ComponentType> = {
   ),
   statusAddonBreak: () => <StatusBar isPausedForTableOperation tournamentExtraInformation={{ addonStatus: 'active' }} />,
   statusStarting: () => <StatusBar isTournamentStarting gameStartingIn={59} />,
-  statusCountdown: () => <StatusBar gameStartingIn={5} />,
+  statusCountdown: () => <StatusBar gameStartingIn={3} />,
   statusNotice: () => (
     <StatusBar notification={{ type: 'SYSTEM_INFO', message: `The blinds are up. ${'A long notice goes on and on. '.repeat(6)}` }} />
   ),
@@ -516,6 +522,7 @@ export const scenes: Record<string, ComponentType> = {
   addon: () => <BuyIn currencyType="tournament_chips" smallBlind={50} bigBlind={100} state={{ addonOffer }} />,
   rebuyExpiring: () => <BuyIn state={{ rebuyOffer: { ...rebuyOffer, expiresAt: timeIn(2.5) } }} />,
   won: () => <Won />,
+  wonClosing: () => <Won seconds={2} />,
   wonChips: () => <Won hasPrize={false} />,
   results: () => <Results />,
   resultsInChips: () => <Results currency={chips} />,
