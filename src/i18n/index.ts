@@ -102,14 +102,26 @@ export function loadNamespaces(namespaces: readonly string[]): Promise<void> {
 
 export type TextValues = Record<string, unknown>;
 
+/** Tables ask for the same few texts with every event, and looking one up takes longer than drawing it. */
+const plainTexts = new Map<string, string>();
+for (const change of ['languageChanged', 'loaded']) i18n.on(change, () => plainTexts.clear());
+
 /**
  * The text of a key such as "GameRoom:pot.main". The values only ever replace placeholders (and `count` picks the
  * plural), so they may come from the server.
  */
 export function t(key: string, values?: TextValues): string {
-  if (!values) return i18n.t(key);
+  if (!values) return getPlainText(key);
   const count = typeof values.count === 'number' ? values.count : undefined;
   return i18n.t(key, { replace: values, count });
+}
+
+function getPlainText(key: string): string {
+  const known = plainTexts.get(key);
+  if (known !== undefined) return known;
+  const text = i18n.t(key);
+  plainTexts.set(key, text);
+  return text;
 }
 
 export function hasText(key: string): boolean {

@@ -1,4 +1,4 @@
-import { useCallback, useSyncExternalStore } from 'react';
+import { useCallback, useMemo, useSyncExternalStore } from 'react';
 import { useWindowContext } from './WindowContext';
 
 /** Whether the player asks for less motion. Style sheets ask the same with `prefers-reduced-motion`. */
@@ -9,13 +9,13 @@ export function useReducedMotion(): boolean {
 /** Answers for the window in which the component is drawn. */
 export function useMediaQuery(query: string): boolean {
   const { window } = useWindowContext();
+  const list = useMemo(() => window.matchMedia(query), [window, query]);
   const subscribe = useCallback(
     (listener: () => void) => {
-      const list = window.matchMedia(query);
       list.addEventListener('change', listener);
       return () => list.removeEventListener('change', listener);
     },
-    [window, query],
+    [list],
   );
-  return useSyncExternalStore(subscribe, () => window.matchMedia(query).matches);
+  return useSyncExternalStore(subscribe, () => list.matches);
 }

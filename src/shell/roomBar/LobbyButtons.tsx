@@ -6,7 +6,7 @@ import ListOrdered from 'lucide-react/icons/list-ordered';
 import Spade from 'lucide-react/icons/spade';
 import Trophy from 'lucide-react/icons/trophy';
 import Zap from 'lucide-react/icons/zap';
-import type { CSSProperties } from 'react';
+import { memo, type CSSProperties } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { getSettings } from '../../core/settings';
 import { classNames } from '../../ui/classNames';
@@ -88,7 +88,7 @@ const testBenchButton: LobbyButton = {
   Icon: FlaskConical,
 };
 
-export function LobbyButtons() {
+export const LobbyButtons = memo(function LobbyButtons() {
   const { section, singleViewRoomId, username } = useAppState(({ user }) => user);
   const shownRoom = useAppState((state) => state.joinedRooms.find(({ roomId }) => roomId === singleViewRoomId));
   const activeSection = getActiveLobbySection(section, shownRoom);
@@ -102,7 +102,7 @@ export function LobbyButtons() {
       ))}
     </nav>
   );
-}
+});
 
 function getDebugButtons(username: string): readonly LobbyButton[] {
   if (isDeveloperAccount(username)) return [...tournamentDebugButtons, testBenchButton];
@@ -115,7 +115,7 @@ interface SectionButtonProps {
   isDebug?: boolean;
 }
 
-function SectionButton({ button, isActive, isDebug }: SectionButtonProps) {
+const SectionButton = memo(function SectionButton({ button, isActive, isDebug }: SectionButtonProps) {
   const { setSection } = useInteractionHandler();
   const { section, text, isIconOnly, tooltip, accent, highlight, Icon } = button;
   return (
@@ -134,4 +134,4 @@ function SectionButton({ button, isActive, isDebug }: SectionButtonProps) {
       </button>
     </Tooltip>
   );
-}
+});

@@ -1,9 +1,9 @@
-import { memo, type CSSProperties } from 'react';
+import { memo, useContext, type CSSProperties } from 'react';
 import { classNames } from '../../ui/classNames';
 import { denomFor, type ChipCount } from './chipDenominations';
-import { ChipDrawing } from './ChipDrawing';
-import { CHIP_BOX, chipHeightFor, POKER_CHIP_WIDTHS } from './chipSizes';
-import { useChipSprites } from './ChipSprites';
+import { chipPicture } from './chipPicture';
+import { ChipScale } from './ChipScale';
+import { chipHeightFor, POKER_CHIP_WIDTHS } from './chipSizes';
 import styles from './ChipStack.module.css';
 import {
   resolveChipStackDenominationLayout,
@@ -41,14 +41,14 @@ const ChipStack = memo(function ChipStack({
   labelCrossAxisAlignment = 'center',
   amountOffsetY = 0,
 }: ChipStackProps) {
-  const { staticChipScale } = useChipSprites();
+  const scale = useContext(ChipScale);
   const columns = stackChips(amount ?? 0, maxColumns, maxPerColumn);
   if (columns.length === 0) return null;
 
   const layout = resolveChipStackDenominationLayout(denominationDirection, columns.length);
   const frontIndex = resolveChipStackTriangleFrontIndex(columns.map(({ count }) => count));
-  const width = chipWidth * staticChipScale;
-  const step = Math.max(SMALLEST_STEP, Math.round(chipWidth * STEP_PER_WIDTH)) * staticChipScale;
+  const width = chipWidth * scale;
+  const step = Math.max(SMALLEST_STEP, Math.round(chipWidth * STEP_PER_WIDTH)) * scale;
   const chipSize: CSSProperties = { '--chip-width': `${width}px`, '--chip-height': `${chipHeightFor(width)}px` };
   return (
     <div
@@ -69,7 +69,6 @@ const ChipStack = memo(function ChipStack({
           <ChipColumn
             key={column.value}
             {...column}
-            width={width}
             step={step}
             className={classNames(styles.column, index === frontIndex && styles.front)}
           />
@@ -91,28 +90,21 @@ const ChipStack = memo(function ChipStack({
 export default ChipStack;
 
 interface ChipColumnProps extends ChipCount {
-  width: number;
+  /** Pixels from a chip to the next. */
   step: number;
   className: string;
 }
 
-function ChipColumn({ value, count, width, step, className }: ChipColumnProps) {
-  const denom = denomFor(value);
-  const stepInDrawing = (step * CHIP_BOX.width) / width;
-  const height = CHIP_BOX.height + (count - 1) * stepInDrawing;
-  const belowTheTop = Array.from({ length: count }, (_, index) => count - 1 - index);
+function ChipColumn({ value, count, step, className }: ChipColumnProps) {
+  const rise = (count - 1) * step;
   return (
-    <svg
+    <div
       className={className}
-      width={width}
-      height={(height * width) / CHIP_BOX.width}
-      viewBox={`0 0 ${CHIP_BOX.width} ${height}`}
-      aria-hidden="true"
+      style={{ height: `calc(var(--chip-height) + ${rise}px)`, backgroundImage: chipPicture(denomFor(value)) }}
     >
-      <ellipse cx="20" cy={height - 11} rx="20" ry="12.5" fill="#000" opacity="0.35" />
-      {belowTheTop.map((chips) => (
-        <ChipDrawing key={chips} denom={denom} y={chips * stepInDrawing} isMirrored={chips % 2 === 1} />
+      {Array.from({ length: count - 1 }, (_, index) => (
+        <i key={index} className={styles.upper} style={{ bottom: (index + 1) * step }} />
       ))}
-    </svg>
+    </div>
   );
 }

@@ -16,7 +16,7 @@ import { isMobileLayout } from '../../ui/isMobileLayout';
 import type { FlopRevealAnimation } from '../cards/flopRevealAnimations';
 import { ChipFlightLayer } from '../chips/ChipFlightLayer';
 import type { TableMoney } from '../chips/ChipFlightDetector';
-import { ChipSpriteProvider } from '../chips/ChipSpriteProvider';
+import { ChipScale } from '../chips/ChipScale';
 import { buildTableScaleVariables, staticChipScaleForScale } from '../geometry/tableScale';
 import type { TableTheme } from '../geometry/tableThemes';
 import { useTableScale } from '../geometry/useTableScale';
@@ -85,7 +85,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
   const isFreeform = presetUsesFreeformClip(appearancePreset);
   const hasWinner = props.winnerIndicators.size > 0;
   return (
-    <ChipSpriteProvider staticChipScale={staticChipScaleForScale(scale)}>
+    <ChipScale value={staticChipScaleForScale(scale)}>
       <div
         ref={box}
         className={styles.table}
@@ -151,6 +151,6 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           resetKey={presentationKey}
         />
       </div>
-    </ChipSpriteProvider>
+    </ChipScale>
   );
 }
