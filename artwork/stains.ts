@@ -72,7 +72,8 @@ function spill(random: Random, count: number): string {
     const angle = ((index + between(random, -0.3, 0.3)) / count) * CIRCLE;
     const end = around(middle, angle, between(random, 27, 42));
     const width = short(between(random, 3, 6));
-    return `<path d="M50 50L${at(end)}" stroke="#000" stroke-width="${width}"/>` + disc(end, between(random, 3, 6.5));
+    const line = `<path d="M50 50L${at(end)}" stroke="#000" stroke-width="${width}"/>`;
+    return line + disc(end, between(random, 3, 6.5));
   });
   return soft(outline(repeat(12, () => between(random, 20, 28)))) + runs.join('');
 }
@@ -84,8 +85,8 @@ function satellites(random: Random, distance: number, make: (place: Point) => st
 
 function ring(random: Random, radius: number, width: number): string {
   const gaps = `${short(between(random, 26, 60))} ${short(between(random, 8, 16))}`;
-  const line = `fill="none" stroke="#000" stroke-width="${width}" stroke-linecap="round" stroke-dasharray="${gaps}"`;
-  return `<circle cx="50" cy="50" r="${radius}" ${line}/>`;
+  const line = `stroke="#000" stroke-width="${width}" stroke-linecap="round" stroke-dasharray="${gaps}"`;
+  return `<circle cx="50" cy="50" r="${radius}" fill="none" ${line}/>`;
 }
 
 /** What has run down from a blob. */

@@ -25,7 +25,7 @@ beforeAll(async () => {
     publicDir: false,
     build: { outDir: folder, emptyOutDir: true, target: 'es2022', rolldownOptions: { input: resolve(STAGE) } },
   });
-  await Promise.all(['images', 'locales', 'audio'].map((name) => symlink(resolve('public', name), join(folder, name))));
+  for (const name of ['images', 'locales', 'audio']) await symlink(resolve('public', name), join(folder, name));
   server = await preview({ ...own, build: { outDir: folder }, preview: { host: '127.0.0.1', port: 0 } });
   browser = await launchBrowser();
 });
@@ -163,14 +163,14 @@ describe('the information panel', () => {
     await expect.poll(() => trigger.evaluate((element) => element === document.activeElement)).toBe(true);
   });
 
-  test('tells of news while it is closed, and stays at the last line unless the player reads above it', async () => {
+  test('tells of news while it is closed, and stays at its end unless the player reads above it', async () => {
     const page = await openScene('info');
     const addLine = () => page.evaluate(() => window.addLogLine());
     await addLine();
     await page.getByRole('button', { name: 'Game Info: Activity' }).click();
     const list = page.getByRole('tabpanel').getByRole('list');
     const distanceToEnd = () =>
-      list.evaluate(({ scrollHeight, scrollTop, clientHeight }) => Math.round(scrollHeight - scrollTop - clientHeight));
+      list.evaluate((element) => Math.round(element.scrollHeight - element.scrollTop - element.clientHeight));
     expect(await distanceToEnd()).toBe(0);
     await addLine();
     expect(await distanceToEnd()).toBe(0);

@@ -10,9 +10,9 @@ import type { BetDraft } from './useBetDraft';
 export type BetPreset = 'halfPot' | 'threeFourthsPot' | 'fullPot';
 
 const potPresets = [
-  { preset: 'halfPot', size: 'half-pot', labelKey: 'TurnActionControls:betSizes.halfPot', shortLabel: '½' },
-  { preset: 'threeFourthsPot', size: 'three-fourths-pot', labelKey: 'TurnActionControls:betSizes.threeFourthsPot', shortLabel: '¾' },
-  { preset: 'fullPot', size: 'pot', labelKey: 'TurnActionControls:betSizes.pot', shortLabel: null },
+  { preset: 'halfPot', size: 'half-pot', text: 'halfPot', shortLabel: '½' },
+  { preset: 'threeFourthsPot', size: 'three-fourths-pot', text: 'threeFourthsPot', shortLabel: '¾' },
+  { preset: 'fullPot', size: 'pot', text: 'pot', shortLabel: null },
 ] as const;
 
 interface BetSizingRowProps {
@@ -41,11 +41,11 @@ export function BetSizingRow(props: BetSizingRowProps) {
   return (
     <div className={styles.row}>
       <div className={styles.presets}>
-        {potPresets.map(({ preset, size, labelKey, shortLabel }) => (
+        {potPresets.map(({ preset, size, text, shortLabel }) => (
           <PresetButton
             key={size}
             size={size}
-            label={t(labelKey)}
+            label={t(`TurnActionControls:betSizes.${text}`)}
             shortLabel={shortLabel}
             onClick={() => props.onPreset(preset)}
           />

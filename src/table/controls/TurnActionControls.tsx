@@ -13,7 +13,7 @@ import { useClickLock } from './useClickLock';
 
 export type { BetPreset };
 
-/** Build them anew (by `key`) for every turn, so that no click and no typed amount outlives the turn it was meant for. */
+/** Build them anew (by `key`) for every turn, so that no click and no typed amount outlives the turn it was for. */
 export interface TurnActionControlsProps extends ControlPanelLayout {
   gameType: string;
   isSitOut: boolean;

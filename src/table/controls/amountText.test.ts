@@ -22,7 +22,7 @@ test('reads a comma as a point, and nothing from a lone one', () => {
 });
 
 test('writes every decimal', () => {
-  expect([formatAmountText(4, 2), formatAmountText(1.005, 2), formatAmountText(0, 2)]).toEqual(['4.00', '1.01', '0']);
+  expect([4, 1.005, 0].map((amount) => formatAmountText(amount, 2))).toEqual(['4.00', '1.01', '0']);
 });
 
 test('the pattern takes what the field writes', () => {

@@ -1,6 +1,6 @@
 import { roundAtDecimals } from '../money';
 
-/** What may stand in an amount field while it is typed: "12", "12.", "12,5"; never more decimals than there are. */
+/** What may stand in an amount field while it is typed: "12", "12.", "12,5", and no finer than the currency. */
 export function isAmountText(text: string, decimals: number): boolean {
   const accepted = decimals === 0 ? /^\d*$/ : new RegExp(`^\\d*(?:[.,]\\d{0,${decimals}})?$`);
   return accepted.test(text);

@@ -20,7 +20,11 @@ describe('a raise with the whole stack', () => {
   test.each<[string, Parameters<typeof offerOf>[0], boolean]>([
     ['is the all-in', {}, true],
     ['is the all-in, though the sum is a trace off', { raise: [0.2, 0.3], allIn: 0.2, playerCurrentBet: 0.1 }, true],
-    ['is the all-in, in the smallest crypto unit', { raise: [1e-8, 3e-8], allIn: 2e-8, playerCurrentBet: 1e-8, currencyDecimals: 8 }, true],
+    [
+      'is the all-in, in the smallest crypto unit',
+      { raise: [1e-8, 3e-8], allIn: 2e-8, playerCurrentBet: 1e-8, currencyDecimals: 8 },
+      true,
+    ],
     ['is another action when more chips are behind', { allIn: 90 }, false],
     ['is another action at an all-in-or-fold table', { gameType: 'aof' }, false],
     ['is another action when an amount is finer than the currency', { allIn: 98.004, raise: [4, 100.004] }, false],

@@ -8,8 +8,8 @@ export interface BetDraft {
 }
 
 /**
- * The size that the player is choosing. It follows the table's own amount, and whatever the player last did: another
- * range takes what was typed for the old one with it.
+ * The size that the player is choosing. It follows the table's own amount; a new range takes what was typed for the
+ * old one with it.
  */
 export function useBetDraft(betAmount: number, range: string): [BetDraft, (draft: BetDraft) => void] {
   const [draft, setDraft] = useState({ total: betAmount, typedText: '' });

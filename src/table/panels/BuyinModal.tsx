@@ -73,7 +73,13 @@ export default function BuyinModal(props: BuyinModalProps) {
             <Button size="large" className={styles.half} onClick={onClose}>
               {t('BuyInModal:cancel')}
             </Button>
-            <Button variant="primary" size="large" className={styles.half} disabled={amount === 0} onClick={confirm}>
+            <Button
+              variant="primary"
+              size="large"
+              className={styles.half}
+              disabled={amount === 0}
+              onClick={confirm}
+            >
               {t('BuyInModal:play')}
             </Button>
           </>
@@ -120,7 +126,9 @@ function TableTitle(props: BuyinModalProps & { tableCurrency: TableCurrency }) {
         </span>
       </span>
       {!isMobile && (
-        <span className={styles.game}>{t(type === 'texas' ? 'BuyInModal:holdemNL' : 'BuyInModal:allInOrFold')}</span>
+        <span className={styles.game}>
+          {t(type === 'texas' ? 'BuyInModal:holdemNL' : 'BuyInModal:allInOrFold')}
+        </span>
       )}
     </span>
   );

@@ -1,4 +1,5 @@
 import { normalizeCardCode } from '../../protocol/cards';
+import { classNames } from '../../ui/classNames';
 import { PlayingCard } from '../cards/PlayingCard';
 import styles from './CardRow.module.css';
 
@@ -16,7 +17,11 @@ export function CardRow({ cards, size, winningCards = [], hole }: CardRowProps) 
   return (
     <span className={styles.row}>
       {cards.map((card, place) => (
-        <span key={card + place} title={card} className={winning.includes(normalizeCardCode(card)) ? styles.winning : undefined}>
+        <span
+          key={card + place}
+          title={card}
+          className={classNames(winning.includes(normalizeCardCode(card)) && styles.winning)}
+        >
           <PlayingCard card={card} size={size} hole={hole} />
         </span>
       ))}

@@ -18,7 +18,8 @@ interface HandResultsTableProps {
   currency: TableCurrency;
 }
 
-export function HandResultsTable({ players, winners, nonWinners, communityCards, currency }: HandResultsTableProps) {
+export function HandResultsTable(props: HandResultsTableProps) {
+  const { players, winners, nonWinners, communityCards, currency } = props;
   const t = useTexts('GameRoom');
   const columns = ['result', 'username', 'amountWon', 'pot', 'communityCards', 'playerCards', 'handRank'];
   return (

@@ -52,7 +52,12 @@ export function HandSummary(props: HandSummaryProps) {
           const status = getPlayerStatus(player, activePlayerId);
           const position = describePosition(player.userId, props, isAof);
           return (
-            <li key={player.userId} className={styles.player} data-status={status} data-game-info-player-row={player.userId}>
+            <li
+              key={player.userId}
+              className={styles.player}
+              data-status={status}
+              data-game-info-player-row={player.userId}
+            >
               <span className={styles.position} aria-hidden={position === ''}>
                 {position}
               </span>
@@ -66,7 +71,11 @@ export function HandSummary(props: HandSummaryProps) {
               </span>
               <Amount label={t('GameRoom:gameInfo.columns.balance')} value={formatCurrency(player.balance ?? 0)} />
               {(player.currentBet ?? 0) > 0 && (
-                <Amount label={t('GameRoom:gameInfo.columns.bet')} value={formatCurrency(player.currentBet!)} isMoney />
+                <Amount
+                  label={t('GameRoom:gameInfo.columns.bet')}
+                  value={formatCurrency(player.currentBet!)}
+                  isMoney
+                />
               )}
             </li>
           );

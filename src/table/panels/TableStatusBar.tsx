@@ -126,8 +126,9 @@ function Notice({ message, type = 'SYSTEM_INFO' }: StatusNotice) {
   const kind = type.toUpperCase();
   const variant = getVariantForType(kind);
   const source = getIconForType(kind) ?? `./images/notification/${variant}.svg`;
+  const icon = variant === 'info' ? <TurningCircle /> : <Icon source={source} />;
   return (
-    <StatusBarFrame hue={noticeHues[variant]} icon={variant === 'info' ? <TurningCircle /> : <Icon source={source} />}>
+    <StatusBarFrame hue={noticeHues[variant]} icon={icon}>
       <Tooltip content={message}>
         <p className={styles.notice}>{message}</p>
       </Tooltip>

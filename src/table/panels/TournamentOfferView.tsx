@@ -6,8 +6,8 @@ import styles from './TournamentOfferView.module.css';
 import type { TournamentOffer } from './useTournamentOffer';
 
 const offerKeys = {
-  rebuy: { text: 'rebuy.reenterQuestion', time: 'rebuy.expiresIn', accept: 'rebuy.accept', decline: 'rebuy.decline' },
-  addon: { text: 'addon.available', time: 'addon.offerEndsIn', accept: 'addon.buyAddon', decline: 'addon.skip' },
+  rebuy: { text: 'reenterQuestion', time: 'expiresIn', accept: 'accept', decline: 'decline' },
+  addon: { text: 'available', time: 'offerEndsIn', accept: 'buyAddon', decline: 'skip' },
 } as const;
 
 export function OfferText({ offer, currency }: { offer: TournamentOffer; currency: string }) {
@@ -16,9 +16,9 @@ export function OfferText({ offer, currency }: { offer: TournamentOffer; currenc
   const values = { chips: Math.floor(chips), price: formatFiat(price, currency) };
   return (
     <div className={styles.offer}>
-      <p>{t(`BuyInModal:${offerKeys[kind].text}`, values)}</p>
+      <p>{t(`BuyInModal:${kind}.${offerKeys[kind].text}`, values)}</p>
       <p className={styles.offerTime}>
-        {t(`BuyInModal:${offerKeys[kind].time}`, { time: formatOfferTime(secondsLeft) })}
+        {t(`BuyInModal:${kind}.${offerKeys[kind].time}`, { time: formatOfferTime(secondsLeft) })}
       </p>
     </div>
   );
@@ -29,7 +29,7 @@ export function OfferButtons({ offer: { kind, secondsLeft, answer } }: { offer: 
   return (
     <>
       <Button size="large" className={styles.half} onClick={() => answer('decline')}>
-        {t(`BuyInModal:${offerKeys[kind].decline}`)}
+        {t(`BuyInModal:${kind}.${offerKeys[kind].decline}`)}
       </Button>
       <Button
         variant="primary"
@@ -38,7 +38,7 @@ export function OfferButtons({ offer: { kind, secondsLeft, answer } }: { offer: 
         disabled={secondsLeft === 0}
         onClick={() => answer('accept')}
       >
-        {t(`BuyInModal:${offerKeys[kind].accept}`)}
+        {t(`BuyInModal:${kind}.${offerKeys[kind].accept}`)}
       </Button>
     </>
   );

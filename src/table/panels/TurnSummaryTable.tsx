@@ -84,7 +84,8 @@ export function TurnSummaryTable({ turns, currency }: TurnSummaryTableProps) {
 
 function TurnDetails({ turn, currency }: { turn: PlayerTurnRecord; currency: TableCurrency }) {
   const t = useTexts('GameRoom');
-  const { availableActions, communityCards = [], playerBalances = [], playerCurrentBets = [], playerCards = [] } = turn;
+  const { availableActions, communityCards = [] } = turn;
+  const { playerBalances = [], playerCurrentBets = [], playerCards = [] } = turn;
   return (
     <>
       <div className={styles.situation}>

@@ -75,7 +75,10 @@ export default function WinnersDisplay(props: WinnersDisplayProps) {
         </section>
       </div>
       {isAnalysisOpen && (
-        <GameAnalysisPanel hand={{ playerTurnHistory, winners, nonWinners }} onClose={() => setIsAnalysisOpen(false)} />
+        <GameAnalysisPanel
+          hand={{ playerTurnHistory, winners, nonWinners }}
+          onClose={() => setIsAnalysisOpen(false)}
+        />
       )}
     </section>
   );

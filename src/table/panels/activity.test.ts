@@ -24,13 +24,15 @@ const words: ActivityWords = {
 describe('a line reads', () => {
   const north = { username: 'North' };
   const winner = { username: 'North', amount: 402, handRank: 'Two Pair' };
+  const act = (action: string, amount?: number) => ({ template: 'playerAction', data: { ...north, action, amount } });
+  const post = (blindType: string) => ({ template: 'blindPost', data: { ...north, amount: 1, blindType } });
 
   test.each<[string, ActivityMessage]>([
     ['North joined the table', { template: 'playerJoin', data: north }],
-    ['North → All-In $250.00', { template: 'playerAction', data: { ...north, action: 'allIn', amount: 250 } }],
-    ['North → Check', { template: 'playerAction', data: { ...north, action: 'check', amount: 0 } }],
-    ['North → Post Big Blind $2.00', { template: 'playerAction', data: { ...north, action: 'post_big_blind', amount: 2 } }],
-    ['North → Straddle $4.00', { template: 'playerAction', data: { ...north, action: 'straddle', amount: 4 } }],
+    ['North → All-In $250.00', act('allIn', 250)],
+    ['North → Check', act('check', 0)],
+    ['North → Post Big Blind $2.00', act('post_big_blind', 2)],
+    ['North → Straddle $4.00', act('straddle', 4)],
     ['→', { template: 'playerAction' }],
     ['North wins $402.00 with Two Pair', { template: 'winners', data: { winners: [winner] } }],
     [
@@ -51,16 +53,13 @@ describe('a line reads', () => {
     ['Table opened', { template: 'systemMessage', data: { message: ' Table \n opened ' } }],
     ['System information', { template: 'systemMessage', data: {} }],
     ['Game starting in 5 seconds', { template: 'gameStarting', data: { seconds: 5 } }],
-    ['North posts small blind $1.00', { template: 'blindPost', data: { ...north, amount: 1, blindType: 'small blind' } }],
-    ['North posts dead blind $1.00', { template: 'blindPost', data: { ...north, amount: 1, blindType: 'dead blind' } }],
+    ['North posts small blind $1.00', post('small blind')],
+    ['North posts dead blind $1.00', post('dead blind')],
     ['Rabbit Hunt', { template: 'rabbitHunt' }],
     // The server's own text counts where there is one, but an action keeps its form.
     ['North left the table', { template: 'anything', messageKey: 'Activity:activity.playerLeave', params: north }],
     ['North joined the table', { template: 'playerJoin', messageKey: 'Activity:activity.unheardOf', data: north }],
-    [
-      'North → Fold',
-      { template: 'playerAction', messageKey: 'Activity:activity.playerLeave', data: { ...north, action: 'fold' } },
-    ],
+    ['North → Fold', { ...act('fold'), messageKey: 'Activity:activity.playerLeave' }],
   ])('%s', (text, message) => {
     expect(formatActivityMessage(message, words)).toBe(text);
   });
@@ -82,23 +81,23 @@ describe('the log', () => {
     template: 'systemMessage',
     data: { ...data, ...(minute !== null && { timestamp: `2030-01-01T10:0${minute}:00Z` }) },
   });
-  const read = (messages: ActivityMessage[]) => orderActivityMessages(messages).map(({ message }) => message.data?.message);
+  const read = (...messages: ActivityMessage[]) =>
+    orderActivityMessages(messages).map(({ message }) => message.data?.message);
 
   test('stands in the order of its times, lines without one at the end', () => {
-    expect(read([at(null, { message: 'x' }), at(2, { message: 'b' }), at(1, { message: 'a' }), at(2, { message: 'c' })])).toEqual(
-      ['a', 'b', 'c', 'x'],
-    );
+    const lines = [at(null, { message: 'x' }), at(2, { message: 'b' }), at(1, { message: 'a' }), at(2, { message: 'c' })];
+    expect(read(...lines)).toEqual(['a', 'b', 'c', 'x']);
   });
 
   test('tells of an event once, in the words that came last', () => {
     const fromServer = { template: 'playerAction', params: { eventId: 'e1' }, data: { message: 'server' } };
-    expect(read([fromServer, at(1, { eventId: 'e1', message: 'table' })])).toEqual(['table']);
-    expect(read([at(1, { eventId: 1, message: 'number' }), at(1, { eventId: '1', message: 'text' })])).toHaveLength(2);
+    expect(read(fromServer, at(1, { eventId: 'e1', message: 'table' }))).toEqual(['table']);
+    expect(read(at(1, { eventId: 1 }), at(1, { eventId: '1' }))).toHaveLength(2);
   });
 
   test('leaves out a line that says the very same again', () => {
-    const again: ActivityMessage = { data: { timestamp: '2030-01-01T10:01:00Z', message: 'a' }, template: 'systemMessage' };
-    expect(read([at(1, { message: 'a' }), again, at(2, { message: 'a' })])).toEqual(['a', 'a']);
+    const again = { data: { timestamp: '2030-01-01T10:01:00Z', message: 'a' }, template: 'systemMessage' };
+    expect(read(at(1, { message: 'a' }), again, at(2, { message: 'a' }))).toEqual(['a', 'a']);
   });
 });
 

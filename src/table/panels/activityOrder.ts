@@ -37,7 +37,9 @@ export function orderActivityMessages(messages: readonly ActivityMessage[]): Act
     const time = Date.parse(String(message.data?.timestamp));
     entries.set(identity, { identity, message, inputIndex, time: Number.isNaN(time) ? Infinity : time });
   });
-  return Array.from(entries.values()).sort((a, b) => (a.time === b.time ? a.inputIndex - b.inputIndex : a.time - b.time));
+  return Array.from(entries.values()).sort((a, b) =>
+    a.time === b.time ? a.inputIndex - b.inputIndex : a.time - b.time,
+  );
 }
 
 /** The same text for equal values, in whatever order their fields came. */

@@ -79,7 +79,7 @@ export function splitWinnerText(winner: unknown, { t, formatCurrency }: Activity
     amount: formatAmount(amount, formatCurrency),
     handRank: toText(handRank) ?? '',
   };
-  const marks = { username: '\u0001username\u0001', amount: '\u0001amount\u0001', handRank: '\u0001handRank\u0001' };
+  const marks = Object.fromEntries(Object.keys(texts).map((name) => [name, `\u0001${name}\u0001`]));
   const key = texts.handRank ? 'Activity:activity.winnerSingleWithHand' : 'Activity:activity.winnerSingle';
   return tidy(t(key, { ...marks, currency: '' }))
     .split('\u0001')

@@ -36,8 +36,9 @@ export function describeHandForReading(hand: HandRecord): string {
 
 /** The parts travel as texts within the text: so the prompt stays the only thing in the record's own words. */
 export function describeHandForCopying(hand: HandRecord): string {
-  const parts = Object.entries(listParts(hand)).map(([name, part]) => [name, JSON.stringify(omitAccountIds(part))]);
-  return JSON.stringify({ prompt: ANALYSIS_PROMPT, ...Object.fromEntries(parts) });
+  const toText = ([name, part]: [string, unknown]) => [name, JSON.stringify(omitAccountIds(part))] as const;
+  const parts = Object.fromEntries(Object.entries(listParts(hand)).map(toText));
+  return JSON.stringify({ prompt: ANALYSIS_PROMPT, ...parts });
 }
 
 function listParts({ playerTurnHistory, winners, nonWinners }: HandRecord): HandRecord {

@@ -44,11 +44,13 @@ test('the results list winners, then who stayed in, then who folded, better hand
   const players = ['a', 'b', 'c', 'd', 'e'].map((userId) => ({ userId, username: userId }) as RoomPlayer);
   const winners = [{ userId: 'c', handRank: { value: 3 } }, { userId: 'd', handRank: { value: 7 } }];
   const nonWinners = [{ userId: 'a', hasFolded: true }, { userId: 'e', handRank: { value: 9 } }, { userId: 'gone' }];
-  expect(listHandResults(players, winners, nonWinners).map(({ userId }) => userId)).toEqual(['d', 'c', 'e', 'b', 'a']);
+  const rows = listHandResults(players, winners, nonWinners);
+  expect(rows.map(({ userId }) => userId)).toEqual(['d', 'c', 'e', 'b', 'a']);
 });
 
 test('a hand rank reads with its numbers', () => {
-  expect(describeHandRank({ handRank: { handName: 'two pair', value: 3, handRank: '1204' } })).toBe('Two Pair (3:1204)');
+  const handRank = { handName: 'two pair', value: 3, handRank: '1204' };
+  expect(describeHandRank({ handRank })).toBe('Two Pair (3:1204)');
   expect(describeHandRank({})).toBeNull();
 });
 
@@ -59,7 +61,8 @@ test('a copied hand names no account, however deep', () => {
   expect(copied.prompt).toBe(ANALYSIS_PROMPT);
   expect(copied.winners).toBe('[{"wonAmount":5}]');
   expect(JSON.parse(describeHandForReading(hand))).toMatchObject({ winners: [{ wonAmount: 5 }] });
-  expect(describeHandForCopying(hand) + describeHandForReading(hand)).not.toMatch(/userId|dealerId|smallBlindId|bigBlindId/);
+  const everything = describeHandForCopying(hand) + describeHandForReading(hand);
+  expect(everything).not.toMatch(/userId|dealerId|smallBlindId|bigBlindId/);
 });
 
 test.each([

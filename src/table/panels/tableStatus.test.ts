@@ -13,7 +13,8 @@ const quiet: Parameters<typeof resolveTableStatus>[0] = {
 const pause = { kind: 'scheduledBreak', endsAt: null } as const;
 const notification = { message: 'Blinds go up', type: 'SYSTEM_INFO' };
 const lifecycle = { message: 'Paused', type: 'tournament_lifecycle' };
-const reaction = { id: '1', sourceUsername: 'A', targetUsername: 'B', reactionLabel: 'Fish', reactionAssetUrl: '' };
+const players = { sourceUsername: 'North', targetUsername: 'East' };
+const reaction = { id: '1', ...players, reactionLabel: 'Fish', reactionAssetUrl: '' };
 
 describe('of all that a table could say, it says', () => {
   test.each([
@@ -31,7 +32,8 @@ describe('of all that a table could say, it says', () => {
 });
 
 test.each([
-  [true, { addonStatus: 'active', nextAddonEndPause: 'soon', scheduledBreakStatus: 'active' }, 'addonBreak', 'soon'],
+  [true, { addonStatus: 'active', nextAddonEndPause: 'soon' }, 'addonBreak', 'soon'],
+  [true, { addonStatus: 'active', scheduledBreakStatus: 'active' }, 'addonBreak', null],
   [true, { addonStatus: 'done', scheduledBreakStatus: 'active' }, 'scheduledBreak', null],
   [true, { addonStatus: 'done' }, undefined, undefined],
   [true, null, undefined, undefined],

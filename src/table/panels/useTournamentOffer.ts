@@ -19,8 +19,8 @@ export interface TournamentOffer {
 }
 
 /**
- * The offer to buy back into a tournament, or else to add chips in its break. Each is answered once: by the player,
- * or with a no when its time is up. Any answer closes the dialog.
+ * The offer to buy back into a tournament, or else to add chips in its break. Each is answered once: by the
+ * player, or with a no when its time is up. Any answer closes the dialog.
  */
 export function useTournamentOffer(sitOptions: SitOptions | null, onClose: () => void): TournamentOffer | null {
   const rebuy = useOffer('rebuy', sitOptions?.rebuyOffer, onClose);
@@ -53,9 +53,14 @@ function useOffer(
 
 /** The whole seconds in which an offer can be answered. */
 export function getOfferSeconds(offer: RebuyOffer | AddonOffer, now = Date.now()): number {
-  const end = 'endsAt' in offer ? offer.endsAt : offer.expiresAt;
-  const milliseconds = end === undefined ? (offer as RebuyOffer).secondsToExpire * 1000 : new Date(end).getTime() - now;
-  return Math.max(0, Math.floor(milliseconds / 1000) || 0);
+  if (!('endsAt' in offer) && !offer.expiresAt) return toWholeSeconds(offer.secondsToExpire);
+  const end = 'endsAt' in offer ? offer.endsAt : offer.expiresAt!;
+  return toWholeSeconds((new Date(end).getTime() - now) / 1000);
+}
+
+/** None for a time that can't be read. */
+function toWholeSeconds(seconds: number): number {
+  return Math.max(0, Math.floor(seconds) || 0);
 }
 
 function sendAnswer(kind: OfferKind, choice: OfferAnswer, tournamentId: string): void {

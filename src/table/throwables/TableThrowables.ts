@@ -64,8 +64,8 @@ const initialState: TableThrowablesState = {
 };
 
 /**
- * What flies at one table, in one view of it. A throw is drawn when the server tells the whole table of it, also to
- * the one who threw.
+ * What flies at one table, in one view of it. A throw is drawn when the server tells the whole table of it, also
+ * to the one who threw.
  */
 export class TableThrowables {
   private state = initialState;
@@ -87,8 +87,10 @@ export class TableThrowables {
   };
 
   /** The caller makes sure that the player may throw at this one. */
-  readonly handleOpenTableReactionPicker = (player: Pick<RoomPlayer, 'userId' | 'username'>, anchorEl: HTMLElement): void => {
-    const { userId, username } = player;
+  readonly handleOpenTableReactionPicker = (
+    { userId, username }: Pick<RoomPlayer, 'userId' | 'username'>,
+    anchorEl: HTMLElement,
+  ): void => {
     this.change({ tableReactionPickerTarget: { userId, username, anchorEl } });
   };
 

@@ -1,12 +1,25 @@
+import type { ComponentType } from 'react';
 import { createRoot } from 'react-dom/client';
-import { i18nInitPromise, loadNamespaces } from '../../../src/i18n';
+import { authenticatedNamespaces, i18nInitPromise, loadNamespaces } from '../../../src/i18n';
 import { PopupWindow } from '../../../src/ui/gallery/PopupWindow';
 import '../../../src/ui/styles';
-import { scenes } from './scenes';
+import { dialogScenes } from './dialogScenes';
+import { panelScenes } from './panelScenes';
+import { seatScenes } from './seatScenes';
+import { parameters } from './setting';
 import './stage.css';
+import { throwingScenes } from './throwingScenes';
+import { turnScenes } from './turnScenes';
 
-/** Draws the scene that the address names; with "popup" in a window that this page draws into. */
-const parameters = new URLSearchParams(location.search);
+const scenes: Partial<Record<string, ComponentType>> = {
+  ...turnScenes,
+  ...seatScenes,
+  ...panelScenes,
+  ...dialogScenes,
+  ...throwingScenes,
+};
+
+/** The scene that the address names; with "popup" it plays in a window that this page draws into. */
 const Scene = scenes[parameters.get('scene') ?? ''] ?? SceneList;
 
 function SceneList() {
@@ -38,5 +51,5 @@ function Stage() {
 }
 
 await i18nInitPromise;
-await loadNamespaces(['GameRoom', 'TurnActionControls', 'Activity', 'BuyInModal', 'WinTournamentModal', 'PlayerSlot']);
+await loadNamespaces(authenticatedNamespaces);
 createRoot(document.getElementById('root')!).render(<Stage />);
