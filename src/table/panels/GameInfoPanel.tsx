@@ -11,7 +11,7 @@ import { Tooltip } from '../../ui/Tooltip';
 import { useReducedMotion } from '../../ui/useMediaQuery';
 import { useWindowContext, WindowContext } from '../../ui/WindowContext';
 import { ActivityList } from './ActivityList';
-import { orderActivityMessages, type ActivityEntry } from './activityOrder';
+import { orderActivityMessages } from './activityOrder';
 import styles from './GameInfoPanel.module.css';
 import { HandSummary } from './HandSummary';
 
@@ -30,7 +30,7 @@ export interface GameInfoPanelProps {
   /** "texas" or "aof". */
   roomType: string;
   formatCurrency: (amount: number) => string;
-  /** Keep the list itself while it has no new line: a new one is sorted again. */
+  /** Keep the list itself while it has no new line: another list is news. */
   activityMessages: readonly ActivityMessage[];
   /** The trigger stands in the flow of its place instead of in the corner of the window. */
   inlineTrigger: boolean;
@@ -38,25 +38,19 @@ export interface GameInfoPanelProps {
 
 type GameInfoTab = 'activity' | 'gameInfo';
 
-interface GameInfo {
-  hand: Omit<GameInfoPanelProps, 'activityMessages' | 'inlineTrigger'>;
-  entries: readonly ActivityEntry[];
-}
-
 /** Changes with every event of the table, and reaches only what is on the screen. */
-const GameInfoContext = createContext<GameInfo | null>(null);
+const GameInfoContext = createContext<GameInfoPanelProps | null>(null);
 
 /** The table's log and the running hand in figures, behind a button in the corner. */
 export const GameInfoPanel = memo(function GameInfoPanel(props: GameInfoPanelProps) {
-  const { activityMessages, inlineTrigger, ...hand } = props;
+  const { activityMessages, inlineTrigger } = props;
   const [isOpen, setIsOpen] = useState(false);
-  const entries = useMemo(() => orderActivityMessages(activityMessages), [activityMessages]);
-  const newest = entries.at(-1)?.identity;
-  const [seen, setSeen] = useState(newest);
-  if (isOpen && seen !== newest) setSeen(newest);
+  const [seen, setSeen] = useState(activityMessages);
+  const hasNews = activityMessages !== seen;
+  if (isOpen && hasNews) setSeen(activityMessages);
   return (
-    <GameInfoContext value={{ hand, entries }}>
-      <InfoPopover isOpen={isOpen} setIsOpen={setIsOpen} hasNews={newest !== seen} inlineTrigger={inlineTrigger} />
+    <GameInfoContext value={props}>
+      <InfoPopover isOpen={isOpen} setIsOpen={setIsOpen} hasNews={hasNews} inlineTrigger={inlineTrigger} />
     </GameInfoContext>
   );
 });
@@ -133,12 +127,13 @@ const InfoPopover = memo(function InfoPopover({ isOpen, setIsOpen, hasNews, inli
 });
 
 function LatestActivity() {
-  const { entries, hand } = useContext(GameInfoContext)!;
-  return <ActivityList entries={entries} formatCurrency={hand.formatCurrency} />;
+  const { activityMessages, formatCurrency } = useContext(GameInfoContext)!;
+  const entries = useMemo(() => orderActivityMessages(activityMessages), [activityMessages]);
+  return <ActivityList entries={entries} formatCurrency={formatCurrency} />;
 }
 
 function CurrentHand() {
-  return <HandSummary {...useContext(GameInfoContext)!.hand} />;
+  return <HandSummary {...useContext(GameInfoContext)!} />;
 }
 
 const NARROW_WINDOW_PX = 440;
