@@ -2,6 +2,7 @@ import { memo, type WheelEvent } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { useStore } from '../../ui/useStore';
 import { useAppState } from '../AppShellContext';
+import { useJoinedRooms } from '../useJoinedRooms';
 import { AutoFocusButton } from './AutoFocusButton';
 import { CasinoTab } from './CasinoTab';
 import styles from './DesktopRoomBar.module.css';
@@ -27,7 +28,7 @@ export const DesktopRoomBar = memo(function DesktopRoomBar({ tables }: { tables:
 
 function OpenTabs({ tables }: { tables: DetachedTables }) {
   const { detachedRooms, popupBlockedRooms, closedWindowRooms } = useStore(tables, (state) => state);
-  const joinedRooms = useAppState((state) => state.joinedRooms);
+  const joinedRooms = useJoinedRooms();
   const casinoSessions = useAppState((state) => state.casinoSessions);
   const shownGameId = useAppState(({ user }) =>
     user.section === AppSection.CASINO_GAME_VIEW ? user.singleViewCasinoGameId : null,

@@ -89,9 +89,10 @@ const testBenchButton: LobbyButton = {
 };
 
 export const LobbyButtons = memo(function LobbyButtons() {
-  const { section, singleViewRoomId, username } = useAppState(({ user }) => user);
-  const shownRoom = useAppState((state) => state.joinedRooms.find(({ roomId }) => roomId === singleViewRoomId));
-  const activeSection = getActiveLobbySection(section, shownRoom);
+  const username = useAppState(({ user }) => user.username);
+  const activeSection = useAppState(({ user, joinedRooms }) =>
+    getActiveLobbySection(user.section, joinedRooms.find(({ roomId }) => roomId === user.singleViewRoomId)),
+  );
   return (
     <nav className={styles.buttons} aria-label="Lobbies">
       {lobbyButtons.map((button) => (

@@ -9,6 +9,7 @@ import type { CasinoGameSession } from '../../core/model/AppState';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useInteractionHandler } from '../AppShellContext';
+import { useJoinedRooms } from '../useJoinedRooms';
 import { useDebugCardSwitch } from '../windows/useDebugCards';
 import { AddonButton } from './AddonButton';
 import { AUTO_FOCUS_TEXT } from './AutoFocusButton';
@@ -22,7 +23,7 @@ const cardStyle = { width: 22, height: 24, borderRadius: 1, objectFit: 'cover', 
 
 export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
   const { section, singleViewRoomId, singleViewCasinoGameId } = useAppState(({ user }) => user);
-  const joinedRooms = useAppState((state) => state.joinedRooms);
+  const joinedRooms = useJoinedRooms();
   const casinoSessions = useAppState((state) => state.casinoSessions);
   const hasDebugSwitch = useDebugCardSwitch().isOffered;
   const tabs = useRef<HTMLUListElement>(null);

@@ -1,5 +1,6 @@
 import { useAppState } from '../AppShellContext';
 import { isMobileLayout } from '../isMobileLayout';
+import { useJoinedRooms } from '../useJoinedRooms';
 import { DetachedRoomWindow } from '../windows/DetachedRoomWindow';
 import { DesktopRoomBar } from './DesktopRoomBar';
 import { MobileRoomBar } from './MobileRoomBar';
@@ -9,7 +10,7 @@ import { useDetachedTables } from './useDetachedTables';
 /** The strip of open tables and games, and the tables' own windows. */
 export function RoomBar() {
   const { tables, state } = useDetachedTables();
-  const joinedRooms = useAppState((app) => app.joinedRooms);
+  const joinedRooms = useJoinedRooms();
   const casinoSessions = useAppState((app) => app.casinoSessions);
   useBeforeUnloadPrompt(joinedRooms.length > 0 || casinoSessions.length > 0);
 

@@ -3,6 +3,7 @@ import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
 import { isMobileLayout } from '../isMobileLayout';
+import { useJoinedRooms } from '../useJoinedRooms';
 import { detachedIssues, detachedWindows, windowFocusManager } from '../windows/pageWindows';
 import { DetachedTables, type DetachedTablesState } from './DetachedTables';
 
@@ -12,7 +13,7 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
   const state = useStore(tables, (current) => current);
   const { interactionHandler, handleDetachedRoomsChange } = useAppShell();
   const { id: userId, section, singleViewRoomId } = useAppState(({ user }) => user);
-  const joinedRooms = useAppState((app) => app.joinedRooms);
+  const joinedRooms = useJoinedRooms();
   const roomTransfer = useShellState((shell) => shell.roomTransfer);
 
   useEffect(() => {
