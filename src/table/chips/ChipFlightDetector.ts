@@ -36,7 +36,6 @@ interface SeenMoney {
  */
 export class ChipFlightDetector {
   private seen: SeenMoney | null = null;
-  /** Kept, because the pots may be gone when their winner is shown. */
   private potPositions: ReadonlyMap<string, Point> = new Map();
 
   detect(money: TableMoney, locator: ChipLocator): ChipFlightRequest[] {
@@ -45,9 +44,13 @@ export class ChipFlightDetector {
     for (const { userId, currentBet = 0 } of money.players) if (currentBet > 0) bets.set(userId, currentBet);
     this.seen = { bets, pot: money.pot, winnerIds: new Set(money.winnerIndicators.keys()) };
 
-    if (seen?.pot !== money.pot) this.potPositions = new Map([...this.potPositions, ...locator.findPots()]);
     if (!seen) return [];
     return [...this.detectSweptBets(money, seen, bets, locator), ...this.detectPayouts(money, seen, locator)];
+  }
+
+  /** To be called for every new pot, too: it may be gone when its winner is shown. */
+  notePots(locator: ChipLocator): void {
+    this.potPositions = new Map([...this.potPositions, ...locator.findPots()]);
   }
 
   private detectSweptBets(
@@ -56,18 +59,23 @@ export class ChipFlightDetector {
     bets: ReadonlyMap<string, number>,
     locator: ChipLocator,
   ): ChipFlightRequest[] {
+    const swept = [...seen.bets].filter(([userId]) => !bets.has(userId));
+    if (swept.length === 0 || money.pot <= seen.pot + POT_TOLERANCE) return [];
+    this.notePots(locator);
     const to = this.potPositions.get(MAIN_POT);
-    if (!to || money.pot <= seen.pot + POT_TOLERANCE) return [];
-    return [...seen.bets].flatMap(([userId, amount]) => {
-      const from = bets.has(userId) ? null : locator.findBet(userId);
-      return from ? [{ kind: 'bet', from, to, amount, startDelayMs: 0 }] : [];
+    return swept.flatMap(([userId, amount]) => {
+      const from = locator.findBet(userId);
+      return from && to ? [{ kind: 'bet', from, to, amount, startDelayMs: 0 }] : [];
     });
   }
 
   private detectPayouts(money: TableMoney, seen: SeenMoney, locator: ChipLocator): ChipFlightRequest[] {
+    const winners = [...money.winnerIndicators].filter(([userId]) => !seen.winnerIds.has(userId));
+    if (winners.length === 0) return [];
+    this.notePots(locator);
     const requests: ChipFlightRequest[] = [];
-    for (const [userId, winner] of money.winnerIndicators) {
-      const to = seen.winnerIds.has(userId) ? null : locator.findPlayer(userId);
+    for (const [userId, winner] of winners) {
+      const to = locator.findPlayer(userId);
       if (!to) continue;
       for (const route of listRoutes(winner)) {
         const isFromSide = route.source === 'side' && !money.collapsePotLayers;

@@ -24,6 +24,16 @@ export function ChipFlightLayer({ players, pot, winnerIndicators, collapsePotLay
     setBatches((others) => [...others, launchChips(requests)]);
   }, [detector, window, players, pot, winnerIndicators, collapsePotLayers]);
 
+  // Not before the next frame: that has to measure everything anyway.
+  useEffect(() => {
+    const notePots = (): void => {
+      const overlay = layer.current;
+      if (overlay?.parentElement) detector.notePots(createChipLocator(overlay.parentElement, overlay));
+    };
+    const frame = window.requestAnimationFrame(notePots);
+    return () => window.cancelAnimationFrame(frame);
+  }, [detector, window, pot]);
+
   const remove = useCallback((batch: ChipFlight[]) => {
     setBatches((others) => others.filter((other) => other !== batch));
   }, []);
