@@ -195,7 +195,7 @@ test('the strip counts the next game in, and goes', async () => {
 test("a tournament's winner is shown for as long as it says, and closed once", async () => {
   const page = await openScene('wonClosing');
   await page.getByText('1s', { exact: true }).waitFor();
-  expect(await callsOf('close')).toEqual([]);
+  await expect.poll(() => callsOf('close')).toEqual([[]]);
   await page.getByText('0s', { exact: true }).waitFor();
   await page.waitForTimeout(400);
   expect(await callsOf('close')).toEqual([[]]);
