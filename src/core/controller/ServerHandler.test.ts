@@ -125,9 +125,9 @@ describe('at a joined table', () => {
   });
 
   it('closes the window of a table that cannot be joined', () => {
-    test.reservedWindows.add('r2');
+    test.windows.add('r2');
     receive('JoinFailed', { roomId: 'r2' });
-    expect(test.reservedWindows.has('r2')).toBe(false);
+    expect(test.windows.has('r2')).toBe(false);
   });
 });
 

@@ -19,8 +19,10 @@ export interface TestHandler {
   environment: TestEnvironment;
   notices: ShownNotice[];
   alerts: string[];
-  /** Rooms with a reserved window. */
-  reservedWindows: Set<string>;
+  /** Tables with a window of their own that is open or reserved. */
+  windows: Set<string>;
+  /** Tables whose window was brought to the front. */
+  focused: string[];
   /** Opens the link and lets the server accept the player. */
   signIn(user?: Record<string, unknown>): FakeSocket;
 }
@@ -31,7 +33,8 @@ export function createTestHandler(options: Partial<InteractionHandlerOptions> = 
   const model = new AppModel();
   const notices: ShownNotice[] = [];
   const alerts: string[] = [];
-  const reservedWindows = new Set<string>();
+  const windows = new Set<string>();
+  const focused: string[] = [];
 
   const handler = new InteractionHandler({
     model,
@@ -42,7 +45,7 @@ export function createTestHandler(options: Partial<InteractionHandlerOptions> = 
       t: (key, values) => (values ? `${key} ${JSON.stringify(values)}` : key),
       hasText: () => true,
     },
-    windows: createWindows(reservedWindows),
+    windows: createWindows(windows, focused),
     sound: { setSoundVolume: () => {}, setSoundMuted: () => {} },
     language: {
       getCurrentLanguage: () => 'en',
@@ -62,7 +65,8 @@ export function createTestHandler(options: Partial<InteractionHandlerOptions> = 
     environment,
     notices,
     alerts,
-    reservedWindows,
+    windows,
+    focused,
     signIn: (user) => {
       connection.setupWebSocket();
       environment.socket.open();
@@ -79,12 +83,15 @@ export function createTestHandler(options: Partial<InteractionHandlerOptions> = 
   };
 }
 
-function createWindows(reserved: Set<string>): TableWindows {
+function createWindows(windows: Set<string>, focused: string[]): TableWindows {
   return {
-    hasReservedWindow: (roomId) => reserved.has(roomId),
-    reserveDetachedWindow: (roomId) => void reserved.add(roomId),
-    releaseReservedWindow: (roomId) => void reserved.delete(roomId),
-    focusWindow: () => false,
+    hasReservedWindow: (roomId) => windows.has(roomId),
+    reserveDetachedWindow: (roomId) => void windows.add(roomId),
+    releaseReservedWindow: (roomId) => void windows.delete(roomId),
+    focusWindow: (roomId) => {
+      if (windows.has(roomId)) focused.push(roomId);
+      return windows.has(roomId);
+    },
     reportJoinFailure: () => {},
     transferWindow: () => {},
   };
