@@ -43,8 +43,7 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
         <span
           key={balancePulse?.key ?? balanceChange}
           className={styles.balance}
-          data-pulse={balancePulse?.tone}
-          data-flash={balanceChange > 0 && !balancePulse ? formatMoney(balance, currency) : undefined}
+          data-pulse={balancePulse?.tone ?? (balanceChange > 0 ? 'change' : undefined)}
           data-winner-balance-pulse={balancePulse?.tone === 'winner' ? balancePulse.key : undefined}
           data-return-balance-pulse={balancePulse?.tone === 'return' ? balancePulse.key : undefined}
         >
