@@ -1,4 +1,4 @@
-import type { HandResult, PotShare, ReturnedChips } from '../../src/protocol/gameplay';
+import { handCategories, type HandResult, type PotShare, type ReturnedChips } from '../../src/protocol/gameplay';
 import { toDollars } from '../money';
 import type { Card } from '../poker/cards';
 import type { Hand } from '../poker/hand';
@@ -75,7 +75,8 @@ function describeRank({ rank }: SeatResult): Partial<HandResult> {
     bestFiveCards: bestFive,
     tieBreak: { category: rank.category, ranks: [...rank.ranks] },
     handRank: {
-      value: rank.score,
+      // Players read it: 1 is a high card, 9 a straight flush.
+      value: handCategories.length - handCategories.indexOf(rank.category),
       handName: rank.name,
       handRank: rank.ranks.map(formatRank).join(' '),
       winningCards: bestFive,
