@@ -1,6 +1,7 @@
 import { CashDesk } from '../cash/CashDesk';
 import { createBrowserEnvironment } from '../core/browserEnvironment';
 import { ServerConnection } from '../core/connection/ServerConnection';
+import { SESSION_TOKEN_KEY } from '../core/connection/sessionToken';
 import { InteractionHandler } from '../core/controller/InteractionHandler';
 import type { Environment } from '../core/environment';
 import { AppModel } from '../core/model/AppModel';
@@ -66,6 +67,9 @@ export class AppShell {
   start(): void {
     const { connection, interactionHandler, model } = this;
     window.addEventListener('pagehide', () => interactionHandler.debugCardAccessController.handlePageExit());
+    window.addEventListener('storage', ({ key }) => {
+      if (key === SESSION_TOKEN_KEY) connection.keepSessionToken();
+    });
     onLanguageChange((language) => model.setState({ language }));
     this.rememberLobbySections();
 

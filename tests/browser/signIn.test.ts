@@ -1,12 +1,13 @@
-import type { Page } from 'playwright-core';
+import type { BrowserContext, Page } from 'playwright-core';
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { ServerMessages } from '../../src/protocol/messages';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
 
 let server: ScriptedServer;
+let context: BrowserContext;
 let page: Page;
-setStage((stage) => ({ server, page } = stage));
+setStage((stage) => ({ server, context, page } = stage));
 
 const welcome: ServerMessages['authentication']['loginSuccess'] = {
   authenticated: true,
@@ -151,6 +152,25 @@ describe('a session', () => {
     server.send('room', 'joinInClient', { ...snapshot, roomState });
     await popup;
     await expect.poll(section).toBe('lobby_poker_texas_cash');
+  });
+
+  test('outlives a second window in which the player steps back', async () => {
+    await page.goto(server.url);
+    await submit();
+    await server.expect('authentication/login');
+    acceptPlayer();
+    await isSignedIn();
+
+    const secondPage = await context.newPage();
+    await secondPage.goto(server.url);
+    await server.expect('authentication/loginWithToken');
+    server.send('authentication', 'loginConflict', { conflictId: 'c1' });
+    await secondPage.getByRole('button', { name: 'Keep other' }).click();
+    await server.expect('authentication/cancelLoginTakeover');
+    server.send('authentication', 'loginTakeoverCancelled', { conflictId: 'c1' });
+    await secondPage.locator('#username').waitFor();
+    // Forgotten here, and brought back by the first window, which needs it after a lost link.
+    await expect.poll(() => secondPage.evaluate(() => localStorage.getItem('sessionToken'))).toBe('S1');
   });
 
   test('ends with the player’s wish, and stays ended after a reload', async () => {

@@ -136,6 +136,14 @@ export class ServerConnection {
     this.logIn('', '', this.credentials.getProductToken());
   }
 
+  /**
+   * To be called when another window of this browser has forgotten the session token: it was refused, or has
+   * stepped back, while the session of this one goes on.
+   */
+  keepSessionToken(): void {
+    if (this.authenticatedForFunding) this.credentials.restoreSessionToken();
+  }
+
   isSigningIn(): boolean {
     return this.authenticationInFlight;
   }
@@ -361,7 +369,8 @@ export class ServerConnection {
 
   private welcome(sessionToken: string | null): void {
     this.credentials.clearAutoLoginSuppression();
-    if (sessionToken) this.credentials.storeSessionToken(sessionToken);
+    const token = sessionToken ?? this.credentials.getSessionToken();
+    if (token) this.credentials.storeSessionToken(token);
     this.link.resetBackoff();
     this.send('app', 'clientCapabilities', { ...clientCapabilities });
     this.credentials.removeTokenFromAddress();

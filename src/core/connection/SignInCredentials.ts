@@ -13,6 +13,8 @@ export class SignInCredentials {
   private readonly sessionStorage: KeyValueStorage;
   private readonly address: PageAddress;
   private refusedProductToken: string | null = null;
+  /** With which this page has signed in last. */
+  private ownSessionToken: string | null = null;
 
   constructor(environment: Pick<Environment, 'localStorage' | 'sessionStorage' | 'address'>) {
     this.localStorage = environment.localStorage;
@@ -29,13 +31,19 @@ export class SignInCredentials {
   }
 
   storeSessionToken(token: string): void {
+    this.ownSessionToken = token;
     writeStored(this.localStorage, SESSION_TOKEN_KEY, token);
     this.onSessionTokenChanged?.();
   }
 
   removeSessionToken(): void {
+    this.ownSessionToken = null;
     writeStored(this.localStorage, SESSION_TOKEN_KEY, null);
     this.onSessionTokenChanged?.();
+  }
+
+  restoreSessionToken(): void {
+    if (this.ownSessionToken && !this.getSessionToken()) this.storeSessionToken(this.ownSessionToken);
   }
 
   /** The token with which the operator's site opened this page, unless the server has refused it. */
