@@ -79,8 +79,11 @@ describe('a login conflict', () => {
     expect(test.model.getState().user.hasCredentialError).toBe(false);
   });
 
-  it('expires when the link breaks under an answer, so that the player can sign in again', () => {
-    test.handler.confirmLoginTakeover('c1');
+  it.each([
+    ['under an answer', true],
+    ['before an answer, which no other link could take', false],
+  ])('expires when the link breaks %s, so that the player can sign in again', (_, isAnswered) => {
+    if (isAnswered) test.handler.confirmLoginTakeover('c1');
     test.environment.socket.drop();
     expect(test.model.getState().loginConflict).toBeNull();
     expect(test.notices[0]?.message).toBe('Login request expired. Please log in again.');

@@ -47,7 +47,7 @@ describe('signing in', () => {
 
   it('survives a user record full of nonsense', () => {
     const test = createTestHandler();
-    test.signIn({ username: { toString: null }, balance: 'none', tickets: 'none', pokerUserSettings: 5 });
+    test.signIn({ username: { toString: null }, balance: 'none', tickets: [null], pokerUserSettings: 5 });
     const { user } = test.model.getState();
     expect(user).toMatchObject({ username: '', balance: 0, tickets: [] });
     expect(user.pokerUserSettings.clientVolume).toBe(0.7);

@@ -1,5 +1,5 @@
 import type { IJoinedRoomState } from '../../protocol/room';
-import { toList } from '../../protocol/values';
+import { isRecord } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { AppState, UserState } from '../model/AppState';
 import type { ControllerContext } from './ControllerContext';
@@ -92,10 +92,9 @@ export class Session implements SessionConcern {
     operations.resetAvatarCatalogProtocol('Avatar request was cancelled because the connection closed.');
     model.setState({ cashQuickJoinDiscoveryAvailable: false, connected });
 
-    // The server answers a takeover on the socket that asked for it, and that socket is gone.
+    // The server settles a conflict on the socket that has caused it, and that socket is gone.
     const { loginConflict } = model.getState();
-    if (!loginConflict?.isSubmitting) return;
-    operations.handleLoginConflictExpired({ conflictId: loginConflict.conflictId });
+    if (loginConflict) operations.handleLoginConflictExpired({ conflictId: loginConflict.conflictId });
   };
 
   readonly resetState = (): void => {
@@ -180,7 +179,7 @@ export class Session implements SessionConcern {
       section: update.section || AppSection.LOBBY_AOF_FIAT,
       authenticated: Boolean(update.authenticated),
       balance: toAmount(update.balance) ?? 0,
-      tickets: Array.isArray(update.tickets) ? update.tickets : toList(current.tickets),
+      tickets: Array.isArray(update.tickets) ? update.tickets.filter(isRecord) : current.tickets,
       pokerUserSettings: {
         ...current.pokerUserSettings,
         ...this.settings.validateAndNormalizeSettings(update.pokerUserSettings),
