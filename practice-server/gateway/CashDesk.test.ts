@@ -72,7 +72,12 @@ describe('a seat', () => {
       lookup: { requestId: 'r2' },
       records: [{ roomId: 't2', amount: 900, status: 'rejected', active: false }],
     });
-    expect(findRecords(guest, { requestId: 'r3' })).toMatchObject({ status: 'unknown', records: [], complete: true });
+    expect(findRecords(guest, { requestId: 'r3' })).toMatchObject({
+      status: 'unknown',
+      reason: 'notReceived',
+      records: [],
+      complete: true,
+    });
   });
 });
 

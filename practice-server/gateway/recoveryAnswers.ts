@@ -22,6 +22,8 @@ export function answerRecoveryQuery(
   return {
     ...head,
     status: isUnknown ? 'unknown' : 'ok',
+    // And never will be: it was lost with its link, and the frames of a broken link are not worked off later.
+    ...(isUnknown && 'requestId' in lookup && { reason: 'notReceived' }),
     records: found,
     complete: true,
     lookup,

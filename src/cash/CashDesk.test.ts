@@ -175,6 +175,26 @@ describe('a seat bought by hand', () => {
     expect(next.notice).toBeNull();
   });
 
+  it('is given up, and not sent again, when the server says that it was lost on the way', () => {
+    sit();
+    const next = new Client(client).open();
+    /** The server, which knows of no seat, answers a few questions. */
+    const serveNothing = (reason?: string): void => {
+      for (let beat = 0; beat < 4; beat += 1) {
+        next.page.environment.timers.advance(HEARTBEAT_MS);
+        next.page.environment.socket.receiveFrame('pong');
+        const query = next.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+        next.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status: 'unknown', reason } : {}));
+      }
+    };
+    serveNothing();
+    expect(next.notice).toMatch(/^We’re confirming/);
+    serveNothing('notReceived');
+    expect(next.notice).toBeNull();
+    expect(next.sent('sit')).toEqual([]);
+    expect(new Client(next).open().notice).toBeNull();
+  });
+
   it('is not settled by an answer to an earlier link', () => {
     sit();
     const { environment } = client.page;

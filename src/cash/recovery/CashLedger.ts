@@ -128,6 +128,15 @@ export class CashLedger {
     return this.write({ ...this.cache, manualAdmissions });
   }
 
+  /** Only a seat of which the server has no record can be forgotten. */
+  dropAdmission(requestId: string): LastingRecoveryError | null {
+    const admission = this.cache.manualAdmissions.get(requestId);
+    if (!admission || admission.recordId !== undefined) return null;
+    const manualAdmissions = new Map(this.cache.manualAdmissions);
+    manualAdmissions.delete(requestId);
+    return this.write({ ...this.cache, manualAdmissions });
+  }
+
   /** These records must be seen again before money moves. */
   awaitRecords(recordIds: readonly string[]): LastingRecoveryError | null {
     const reconciliationRecordIds = new Set([...this.cache.reconciliationRecordIds, ...recordIds]);

@@ -45,6 +45,8 @@ export type ExactLookup = { requestId: string } | { cashParticipationId: string 
 const replacingReasons: readonly (string | undefined)[] = ['created', 'replay', 'conflict', 'busy'];
 /** With these reasons the server may speak of a request that nobody here remembers. */
 const unaskedReasons: readonly (string | undefined)[] = [...replacingReasons, 'cashRecoveryBusy'];
+/** With this reason an unknown request can't become known any more. */
+const NOT_RECEIVED = 'notReceived';
 
 /**
  * The client's memory of the server's cash records, and the gate in front of every buy-in. After each sign-in it
@@ -220,6 +222,7 @@ export class CashRecoveryController {
     if (status === 'ok') return this.applyRecords(snapshot, lookup, answered);
 
     if (status === 'unknown') {
+      if (answered && snapshot.reason === NOT_RECEIVED) this.giveUpAdmission(lookup);
       if (answered && this.ledger.isOpen(lookup)) this.queries.retry(answered);
       return true;
     }
@@ -231,6 +234,12 @@ export class CashRecoveryController {
     if (snapshot.requestDisposition !== 'notAccepted') this.fail(error);
     this.queries.defer(lookup);
     return true;
+  }
+
+  /** The request for a seat was lost on the way, so no money has moved and none will. */
+  private giveUpAdmission(lookup: CashRecoveryLookup): void {
+    const error = 'requestId' in lookup ? this.ledger.dropAdmission(lookup.requestId) : null;
+    if (error) this.fail(error);
   }
 
   private applyRecords(
