@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -66,6 +67,27 @@ test('one address serves the client, its socket and GraphQL', async () => {
   expect(await read('graphql', { method: 'POST', body: query, headers })).toBe(
     '200 {"data":{"debugCardAccessStatus":{"eligible":false,"enabled":false}}}',
   );
+});
+
+test('a silent client keeps its link as long as it is there', async () => {
+  const clock = new FakeTimers();
+  const server = await start({ clock });
+  const connect = async (autoPong: boolean): Promise<WebSocket> => {
+    const socket = new WebSocket(`${server.url.replace('http', 'ws')}socket`, { autoPong });
+    await once(socket, 'open');
+    return socket;
+  };
+  const [idle, dead] = [await connect(true), await connect(false)];
+  const asked = [once(idle, 'ping'), once(dead, 'ping')];
+  clock.advance(45_000);
+  await Promise.all(asked);
+  const answered = once(idle, 'pong');
+  idle.ping();
+  await answered;
+  clock.advance(1_000);
+  await once(dead, 'close');
+  expect(idle.readyState).toBe(WebSocket.OPEN);
+  idle.close();
 });
 
 test('the deposit button leads to more play money, once for each visit', async () => {

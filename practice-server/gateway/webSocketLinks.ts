@@ -10,7 +10,7 @@ const LARGEST_FRAME_BYTES = 5_000_000;
 /** A client that takes so little that this much waits for it is better off with a new link. */
 const MOST_WAITING_BYTES = 20_000_000;
 const PROBE_MS = 1_000;
-/** Clients speak up every ten seconds. */
+/** Clients speak up every ten seconds, but for one whose sign-in was refused: that one is asked. */
 const SILENCE_LIMIT_MS = 45_000;
 
 /** Takes clients in over WebSockets. Answers with what turns them all away. */
@@ -21,12 +21,18 @@ export function acceptWebSockets(http: Server, room: PracticeRoom): () => void {
   server.on('connection', (socket, request) => {
     const ipAddress = request.socket.remoteAddress ?? '';
     const userAgent = request.headers['user-agent'] ?? '';
-    const link = room.connect(createLink(socket, room.clock, { ipAddress, userAgent }));
+    const socketLink = createLink(socket, room.clock, { ipAddress, userAgent });
+    const link = room.connect(socketLink);
     let silence: unknown = null;
     const noteSound = (): void => {
       room.clock.clearTimeout(silence);
-      silence = room.clock.setTimeout(() => socket.terminate(), SILENCE_LIMIT_MS);
+      silence = room.clock.setTimeout(breakSilence, SILENCE_LIMIT_MS);
     };
+    const breakSilence = (): void =>
+      socketLink.probe((isAlive) => {
+        if (isAlive) noteSound();
+        else socket.terminate();
+      });
     noteSound();
     socket.on('message', (content: RawData, isBinary) => {
       noteSound();
