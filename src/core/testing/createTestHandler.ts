@@ -27,8 +27,10 @@ export interface TestHandler {
   signIn(user?: Record<string, unknown>): FakeSocket;
 }
 
-export function createTestHandler(options: Partial<InteractionHandlerOptions> = {}): TestHandler {
-  const environment = new TestEnvironment();
+export function createTestHandler(
+  options: Partial<InteractionHandlerOptions> = {},
+  environment = new TestEnvironment(),
+): TestHandler {
   const connection = new ServerConnection('wss://poker.example/socket', environment);
   const model = new AppModel();
   const notices: ShownNotice[] = [];

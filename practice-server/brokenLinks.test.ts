@@ -1,0 +1,115 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getCashFundingNotice } from '../src/cash/vocabulary/fundingNotice';
+import type { IJoinedRoomState } from '../src/protocol/room';
+import { randomBelow, seededRandom, type Random } from './poker/random';
+import { emptyTable, Evening } from './testing/Evening';
+import { ShakyPage } from './testing/ShakyPage';
+
+const STEP_MS = 50;
+const WILD_MS = 90_000;
+/** Long enough for every open question about money to be asked again. */
+const CALM_MS = 150_000;
+const ROUNDS = 5;
+const ALL_MONEY_CENTS = 200_000;
+
+/** A player who takes seats, bets, tops up and leaves, at two tables and without a plan. */
+class RestlessPlayer {
+  page: ShakyPage;
+  private readonly random: Random;
+  private readonly answered = new Set<string>();
+
+  constructor(page: ShakyPage, random: Random) {
+    this.page = page;
+    this.random = random;
+  }
+
+  shakePage(): void {
+    if (this.random() < 0.002) this.page.silenceLink();
+    if (this.random() < 0.002) this.page.cutLink();
+    if (this.random() < 0.001) this.page = this.page.reload();
+  }
+
+  moveAbout(): void {
+    const { handler, model } = this.page.client;
+    const { connected, joinedRooms, user } = model.getState();
+    if (!connected || !user.authenticated) return;
+    for (const { roomId, players } of joinedRooms) {
+      const isSeated = players.some((player) => player.userId === user.id);
+      if (!isSeated && this.random() < 0.04) handler.requestSit(roomId, randomBelow(6, this.random), 80);
+      if (this.random() < 0.002) handler.requestLeaveRoom(roomId);
+      if (isSeated && this.random() < 0.002) handler.requestStandFromRoom(roomId);
+    }
+    for (const roomId of ['t1', 't2']) {
+      if (!handler.getRoomState(roomId) && this.random() < 0.02) handler.joinRoom(roomId);
+    }
+  }
+
+  play(): void {
+    for (const room of this.page.client.model.getState().joinedRooms) {
+      this.answerTurn(room);
+      this.buyChips(room);
+    }
+  }
+
+  private answerTurn({ availableActions: turn, roomId }: IJoinedRoomState): void {
+    if (!turn || this.answered.has(turn.actionRequestId)) return;
+    this.answered.add(turn.actionRequestId);
+    const { type, minAmount } = turn.actions[randomBelow(turn.actions.length, this.random)]!;
+    this.page.client.handler.sendAction(roomId, type, minAmount, turn.userId);
+  }
+
+  private buyChips({ roomId, showSitOptionsModal, sitOptions }: IJoinedRoomState): void {
+    if (!showSitOptionsModal || !sitOptions?.gameState.balanceWarning || this.random() > 0.1) return;
+    const { handler, model } = this.page.client;
+    handler.sendBalanceUpdate(roomId, model.getState().user.id, sitOptions.buyInLimits.min);
+  }
+}
+
+beforeEach(() => {
+  for (const level of ['error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+});
+afterEach(() => vi.restoreAllMocks());
+
+test.each(['ace', 'king', 'queen'])('no broken link costs or locks any money (%s)', async (seed) => {
+  const evening = new Evening({ tables: [emptyTable, { ...emptyTable, roomId: 't2' }], seed });
+  // Bots would bring money of their own.
+  for (const { crowd } of evening.room.tables.values()) {
+    crowd.close();
+    vi.spyOn(crowd, 'look').mockImplementation(() => {});
+  }
+  const players = ['Ann', 'Bob'].map((name) => new RestlessPlayer(new ShakyPage(evening), seededRandom(seed + name)));
+
+  const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
+    for (let time = 0; time < durationMs; time += STEP_MS) {
+      evening.clock.advance(STEP_MS);
+      for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
+      while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
+      players.forEach(act);
+    }
+  };
+
+  await pass(STEP_MS, () => {});
+  players.forEach(({ page }, index) => page.client.handler.login(`Player ${index}`, 'secret'));
+  for (let round = 0; round < ROUNDS; round += 1) {
+    await pass(WILD_MS, (player) => {
+      player.play();
+      player.moveAbout();
+      player.shakePage();
+    });
+    await pass(CALM_MS, (player) => player.play());
+
+    for (const { client } of players.map(({ page }) => page)) {
+      const state = client.model.getState();
+      const { stays, wallet } = evening.room.book.get(state.user.id);
+      const isOwnSeat = ({ players: seated }: IJoinedRoomState): boolean =>
+        seated.some((player) => player.userId === state.user.id);
+      expect(state.user.balance).toBe(wallet / 100);
+      expect(state.joinedRooms.filter(isOwnSeat).map((room) => room.roomId).sort()).toEqual(
+        stays.map((stay) => stay.roomId).sort(),
+      );
+      expect(getCashFundingNotice(state, client.handler.isCashQuickJoinFundingBlocked())).toBeNull();
+    }
+    const worth = evening.room.book.all.flatMap(({ stays, wallet }) => [wallet, ...stays.map((stay) => stay.stack)]);
+    expect(worth.reduce((sum, cents) => sum + cents, 0)).toBe(ALL_MONEY_CENTS);
+  }
+}, 60_000);

@@ -1,0 +1,107 @@
+import { randomUUID } from 'node:crypto';
+import { CashDesk } from '../../src/cash/CashDesk';
+import { SocketState } from '../../src/core/environment';
+import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
+import type { FakeSocket } from '../../src/core/testing/FakeSocket';
+import { TestEnvironment } from '../../src/core/testing/testEnvironment';
+import type { OpenLink } from '../PracticeRoom';
+import type { Evening } from './Evening';
+
+/** One socket of a page, with the server's end of it and what is on its way to the page. */
+interface Line {
+  readonly socket: FakeSocket;
+  readonly server: OpenLink;
+  readonly toClient: string[];
+  /** How many of the page's frames have been passed on. */
+  passedOn: number;
+  /** Nothing arrives any more, and neither side knows it yet. */
+  isDead: boolean;
+  isClosedByServer: boolean;
+}
+
+const PROBE_MS = 1_000;
+
+/** The client's own controller in a page whose links break, and which can be loaded anew. */
+export class ShakyPage {
+  readonly client: TestHandler;
+  private readonly evening: Evening;
+  private line: Line | null = null;
+
+  constructor(evening: Evening, previous?: ShakyPage) {
+    this.evening = evening;
+    const { localStorage, sessionStorage } = previous?.client.environment ?? new TestEnvironment();
+    const environment = Object.assign(new TestEnvironment(), { localStorage, sessionStorage });
+    environment.timers.advance(evening.clock.now() - environment.timers.now());
+    this.client = createTestHandler(
+      { createCash: (context) => new CashDesk({ ...context, createUuid: randomUUID }) },
+      environment,
+    );
+    const { connection } = this.client;
+    connection.on.connected = () => connection.signInAutomatically();
+    connection.setupWebSocket();
+  }
+
+  /** Both sides hear of it at once. */
+  cutLink(): void {
+    this.line?.socket.drop();
+  }
+
+  /** Both sides go on talking to nobody, until they notice. */
+  silenceLink(): void {
+    if (this.line) this.line.isDead = true;
+  }
+
+  reload(): ShakyPage {
+    this.endLine();
+    return new ShakyPage(this.evening, this);
+  }
+
+  /** Passes on what is on its way. False when there was nothing. */
+  exchange(): boolean {
+    const { socket } = this.client.environment;
+    if (this.line && this.line.socket.readyState === SocketState.CLOSED) this.endLine();
+    if (socket.readyState === SocketState.CONNECTING) {
+      this.line = this.connect(socket);
+      socket.open();
+      return true;
+    }
+    return this.line !== null && passOn(this.line);
+  }
+
+  private connect(socket: FakeSocket): Line {
+    const toClient: string[] = [];
+    const isAlive = (): boolean => !line.isDead && socket.readyState === SocketState.OPEN;
+    const server = this.evening.room.connect({
+      send: (text) => void toClient.push(text),
+      close: () => {
+        line.isClosedByServer = true;
+      },
+      probe: (answer) => void this.evening.clock.setTimeout(() => answer(isAlive()), PROBE_MS),
+      ipAddress: '127.0.0.1',
+      userAgent: 'test',
+    });
+    const line: Line = { socket, server, toClient, passedOn: 0, isDead: false, isClosedByServer: false };
+    return line;
+  }
+
+  /** What was sent before the end still arrives. */
+  private endLine(): void {
+    const { line } = this;
+    this.line = null;
+    if (!line || line.isDead) return;
+    passOn({ ...line, toClient: [] });
+    line.server.closed();
+  }
+}
+
+function passOn(line: Line): boolean {
+  const { socket, server, toClient } = line;
+  const toServer = socket.frames.slice(line.passedOn);
+  line.passedOn += toServer.length;
+  const answers = toClient.splice(0);
+  if (line.isDead) return false;
+  for (const text of toServer) server.receive(text);
+  for (const text of answers) socket.receiveFrame(text);
+  if (line.isClosedByServer) socket.drop();
+  return toServer.length + answers.length > 0;
+}
