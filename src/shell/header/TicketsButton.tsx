@@ -2,9 +2,9 @@ import Ticket from 'lucide-react/icons/ticket';
 import type { TournamentTicket } from '../../protocol/tournament';
 import { useTexts } from '../../i18n';
 import { IconButton } from '../../ui/IconButton';
+import { TicketStubCard } from '../../ui/TicketStubCard';
 import { Tooltip } from '../../ui/Tooltip';
 import { useAppState } from '../AppShellContext';
-import { TicketStubCard } from '../notices/TicketStubCard';
 import styles from './TicketsButton.module.css';
 
 /** Does nothing when clicked: what it has to say is its tooltip. */

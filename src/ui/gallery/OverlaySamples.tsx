@@ -18,7 +18,7 @@ import { TextField } from '../TextField';
 import { ToastQueue, type ToastVariant } from '../ToastQueue';
 import { ToastView } from '../ToastView';
 import { Tooltip } from '../Tooltip';
-import { GalleryToast } from './GalleryToast';
+import { VLMToast } from '../VLMToast';
 import { Row, Section } from './Sample';
 import styles from './Gallery.module.css';
 
@@ -154,7 +154,7 @@ export function OverlaySamples() {
       <Dialog open={dialog === 'frame'} onClose={() => setDialog(null)} title="Cashier" size="large" modal={false}>
         The page in here keeps the keyboard.
       </Dialog>
-      <ToastView queue={toasts} content={GalleryToast} />
+      <ToastView queue={toasts} content={VLMToast} />
     </Section>
   );
 }

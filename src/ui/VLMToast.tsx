@@ -1,7 +1,7 @@
 import X from 'lucide-react/icons/x';
-import { Paper } from '../../ui/Paper';
-import type { ToastVariant } from '../../ui/ToastQueue';
-import type { ToastContentProps } from '../../ui/ToastView';
+import { Paper } from './Paper';
+import type { ToastVariant } from './ToastQueue';
+import type { ToastContentProps } from './ToastView';
 import styles from './VLMToast.module.css';
 
 const toastHueByVariant: Record<ToastVariant, number> = {

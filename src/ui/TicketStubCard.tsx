@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
-import { classNames } from '../../ui/classNames';
-import { Paper } from '../../ui/Paper';
+import { classNames } from './classNames';
+import { Paper } from './Paper';
 import { ticketHueForName } from './ticketHues';
 import styles from './TicketStubCard.module.css';
 
