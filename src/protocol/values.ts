@@ -23,6 +23,12 @@ export function toNonNegativeNumber(value: unknown): number {
   return number !== null && number >= 0 ? number : 0;
 }
 
+/** Amounts come as numbers or as their text. Null for anything else. */
+export function toAmount(value: unknown): number | null {
+  const isNumeric = typeof value === 'number' || (typeof value === 'string' && value.trim() !== '');
+  return isNumeric ? toFiniteNumber(Number(value)) : null;
+}
+
 export function toList<T = unknown>(value: unknown): T[] {
   return Array.isArray(value) ? (value as T[]) : [];
 }

@@ -11,7 +11,7 @@ import { changeLanguage, getCurrentLanguage, hasText, onLanguageChange, t } from
 import { isSupportedLanguage } from '../i18n/languages';
 import { setSoundMuted, setSoundVolume } from '../sound';
 import { ToastQueue } from '../ui/ToastQueue';
-import { isMobileLayout } from './isMobileLayout';
+import { isMobileLayout } from '../ui/isMobileLayout';
 import { detachedIssues, tableWindows } from './windows/pageWindows';
 import type { DetachedRooms, RoomTransfer } from './windows/reconcileDetachedRooms';
 

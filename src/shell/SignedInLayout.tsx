@@ -5,7 +5,7 @@ import { Fade } from '../ui/Fade';
 import { useAppState } from './AppShellContext';
 import { DesktopFooter } from './footer/DesktopFooter';
 import { DesktopHeader } from './header/DesktopHeader';
-import { isMobileLayout } from './isMobileLayout';
+import { isMobileLayout } from '../ui/isMobileLayout';
 import { queryClient } from './queryClient';
 import { RoomBar } from './roomBar/RoomBar';
 import { ScreenBoundary } from './ScreenBoundary';

@@ -1,6 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import type { TableState } from '../../core/rooms/tableState';
+import { splitCamelCase } from '../../core/splitCamelCase';
 import type { IJoinedRoomState, RoomPlayer, RoomServerState } from '../../protocol/room';
 import { toRecord, toText } from '../../protocol/values';
 import type { CashReloadEntry } from '../reload/reloadEntries';
@@ -12,7 +13,7 @@ import {
   toExactAmount,
   toMinorUnits,
 } from '../vocabulary/cashAmounts';
-import { isCashParticipationId, splitCamelCase } from '../vocabulary/cashShapes';
+import { isCashParticipationId } from '../vocabulary/cashShapes';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 

@@ -1,6 +1,6 @@
 import type { CashRecoveryState } from '../../core/model/cashState';
+import { splitCamelCase } from '../../core/splitCamelCase';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
-import { splitCamelCase } from '../vocabulary/cashShapes';
 import { isCashRecoveryRecordUnresolved } from './recoveryRecords';
 
 const MAX_ITEMS = 3;

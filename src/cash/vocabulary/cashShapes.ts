@@ -33,8 +33,3 @@ export function isBoundedText(value: unknown, limit = 256): value is string {
   }
   return true;
 }
-
-/** A server's code as words: "seatUnavailable" reads "seat Unavailable". */
-export function splitCamelCase(code: string): string {
-  return code.replace(/([a-z])([A-Z])/g, '$1 $2');
-}

@@ -1,6 +1,6 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import { splitCamelCase } from '../../core/splitCamelCase';
 import { formatPlainNumber } from './cashAmounts';
-import { splitCamelCase } from './cashShapes';
 
 /** Fixed English texts of quick join; support reads them to players word for word. */
 

@@ -2,17 +2,18 @@ import type { ActivityMessage, IJoinedRoomState, RoomPatch } from '../../protoco
 import type { TournamentTicket } from '../../protocol/tournament';
 import {
   isRecord,
+  toAmount,
   toList,
   toNonNegativeNumber,
   toRecord,
   toText,
   type JsonRecord,
 } from '../../protocol/values';
+import { splitCamelCase } from '../splitCamelCase';
 import type { ControllerContext } from './ControllerContext';
 import { getSnackbarOptions } from './notificationKinds';
 import type { NotificationThrottle } from './NotificationThrottle';
 import type { CloseSnackbar, EnqueueSnackbar, NoticeOperations, NotificationOptions } from './operations';
-import { toAmount } from './toAmount';
 
 const NOTICE_DURATION_MS = 5000;
 const MAX_ACTIVITY_MESSAGES = 200;
@@ -144,7 +145,7 @@ export class Notices implements NoticeConcern {
 
   private reportRejectedPoolReload(roomId: string, code: unknown): void {
     const { operations } = this.context;
-    const reason = typeof code === 'string' ? spellOut(code) : 'unconfirmed reload result';
+    const reason = typeof code === 'string' ? splitCamelCase(code) : 'unconfirmed reload result';
     const advice = 'Check with support before replacing an unresolved reload.';
     this.changeRoom(roomId, () => ({
       cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
@@ -210,9 +211,4 @@ function decodeNotice(text: string): string {
     .replaceAll('&quot;', '"')
     .replaceAll('&amp;', '&')
     .replaceAll('\\n', '');
-}
-
-/** "insufficientFunds" becomes "insufficient Funds". */
-function spellOut(code: string): string {
-  return code.replace(/([a-z])([A-Z])/g, '$1 $2');
 }

@@ -1,11 +1,10 @@
 import type { IJoinedRoomState } from '../../protocol/room';
-import { isRecord } from '../../protocol/values';
+import { isRecord, toAmount } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { AppState, UserState } from '../model/AppState';
 import type { ControllerContext } from './ControllerContext';
 import type { DebugCardAccess } from './debugCardAccess';
 import type { SessionOperations, UserUpdate } from './operations';
-import { toAmount } from './toAmount';
 import type { UserSettingsManager } from './UserSettingsManager';
 
 /** Signing out switches the debug cards off first, but never waits longer than this for it. */

@@ -12,8 +12,10 @@ export class AppModel {
   private waiting: (() => void)[] = [];
   private views = 0;
   private callbacksScheduled = false;
+  private readonly getLanguage: () => string;
 
-  constructor(private readonly getLanguage: () => string = () => 'en') {
+  constructor(getLanguage: () => string = () => 'en') {
+    this.getLanguage = getLanguage;
     this.state = this.getInitialState();
   }
 

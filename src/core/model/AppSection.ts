@@ -22,8 +22,6 @@ export const AppSection = {
   LOBBY_HOME: 'lobby_home',
 } as const;
 
-export type AppSectionId = (typeof AppSection)[keyof typeof AppSection];
-
 /** Two sections may be asked for together with what they show: the section, a colon and an id. */
 export interface SectionRequest {
   section: string;

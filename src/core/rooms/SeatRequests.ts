@@ -1,5 +1,5 @@
 import type { BalanceWarning, IJoinedRoomState, PostOrWaitOptions, SitOptions } from '../../protocol/room';
-import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toAmount, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom } from './changeRoom';
 
@@ -110,9 +110,9 @@ export class SeatRequests {
     if (operations.isQuickJoinRoom(roomId) && !this.isSeatedByQuickJoin(roomId)) return;
     this.askForTopUp(roomId, readLimits(warning.limits), {
       type: toText(warning.type) ?? '',
-      currentBalance: toAmount(warning.currentBalance),
-      requiredAmount: toAmount(warning.requiredAmount),
-      recommendedAmount: toAmount(warning.recommendedAmount),
+      currentBalance: readAmount(warning.currentBalance),
+      requiredAmount: readAmount(warning.requiredAmount),
+      recommendedAmount: readAmount(warning.recommendedAmount),
       willSitOut: Boolean(warning.willSitOut),
       limits: toRecord(warning.limits),
     });
@@ -123,9 +123,9 @@ export class SeatRequests {
     const options = toRecord(data);
     this.askForTopUp(roomId, readLimits(options.buyInLimits, options.limits), {
       type: 'shouldReload',
-      currentBalance: toAmount(options.currentBalance),
-      requiredAmount: toAmount(options.requiredTopUp),
-      recommendedAmount: toAmount(options.fixedBuyIn),
+      currentBalance: readAmount(options.currentBalance),
+      requiredAmount: readAmount(options.requiredTopUp),
+      recommendedAmount: readAmount(options.fixedBuyIn),
       willSitOut: false,
       limits: toRecord(options.buyInLimits ?? options.limits),
     });
@@ -191,15 +191,14 @@ function readPostOrWait(value: unknown, blinds: PostOrWaitOptions['blinds']): Po
   const { canPost, postAmount, postType }: JsonRecord = toRecord(value);
   return {
     canPost: Boolean(canPost),
-    postAmount: toAmount(postAmount),
+    postAmount: readAmount(postAmount),
     postType: toText(postType) ?? '',
     blinds,
   };
 }
 
-function toAmount(value: unknown): number {
-  const amount = Number(value);
-  return Number.isFinite(amount) ? amount : 0;
+function readAmount(value: unknown): number {
+  return toAmount(value) ?? 0;
 }
 
 function getRoomId(data: unknown): string {

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
-import { isMobileLayout } from '../isMobileLayout';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { detachedIssues, detachedWindows, windowFocusManager } from '../windows/pageWindows';
 import { DetachedTables, type DetachedTablesState } from './DetachedTables';

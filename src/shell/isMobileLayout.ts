@@ -1,1 +1,0 @@
-export { isMobileLayout } from '../ui/isMobileLayout';
