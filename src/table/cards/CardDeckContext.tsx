@@ -1,5 +1,4 @@
 import { createContext, useContext, useEffect, type ReactNode } from 'react';
-import { useWindowContext } from '../../ui/WindowContext';
 import { classicDeck, DEFAULT_CARD_DECK_NAME, type CardDeck } from './cardDecks';
 import { defaultCardDeckRegistry } from './CardDeckRegistry';
 import { preloadCardDeck } from './preloadCardDeck';
@@ -19,8 +18,7 @@ interface CardDeckProviderProps {
 
 /** Around everything whose cards are drawn with one deck, which is fetched ahead of the first card. */
 export function CardDeckProvider({ deck, deckName = DEFAULT_CARD_DECK_NAME, children }: CardDeckProviderProps) {
-  const { document } = useWindowContext();
   const current = deck ?? defaultCardDeckRegistry.resolve(deckName).deck;
-  useEffect(() => preloadCardDeck(current, document), [current, document]);
+  useEffect(() => preloadCardDeck(current), [current]);
   return <CardDeckContext value={current}>{children}</CardDeckContext>;
 }

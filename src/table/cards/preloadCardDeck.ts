@@ -1,18 +1,23 @@
 import type { CardDeck } from './cardDecks';
 import { listDeckImages } from './cardImages';
 
-/** The pictures are held for as long as their window, so that the browser keeps them at hand. */
-const preloadedDecks = new WeakMap<Document, Map<string, HTMLImageElement[]>>();
+const preloadedDecks = new Set<string>();
 
-/** A card that is turned over must not show an empty picture first. */
-export function preloadCardDeck(deck: CardDeck, document: Document): void {
-  const decks = preloadedDecks.get(document) ?? new Map<string, HTMLImageElement[]>();
-  preloadedDecks.set(document, decks);
-  if (decks.has(deck.name)) return;
-  const images = listDeckImages(deck).map((source) => {
-    const image = document.createElement('img');
-    image.src = source;
-    return image;
-  });
-  decks.set(deck.name, images);
+/**
+ * A card that is turned over must not wait for its picture. The files are only fetched into the browser's cache: each
+ * vector image that a window holds is a document of its own, and with a deck in every window all tables would stall.
+ */
+export function preloadCardDeck(deck: CardDeck): void {
+  if (preloadedDecks.has(deck.name)) return;
+  preloadedDecks.add(deck.name);
+  for (const source of listDeckImages(deck)) void fetchFile(source);
+}
+
+/** What fails here is fetched again, and reported, by the card that needs it. */
+async function fetchFile(address: string): Promise<void> {
+  try {
+    await (await fetch(address)).arrayBuffer();
+  } catch {
+    // Nothing is lost yet.
+  }
 }
