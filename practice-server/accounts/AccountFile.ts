@@ -1,4 +1,4 @@
-import { closeSync, fsyncSync, mkdirSync, openSync, readFileSync, renameSync, rmSync, writeFileSync, writeSync } from 'node:fs';
+import { closeSync, fsyncSync, mkdirSync, openSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { isRecord, toList } from '../../src/protocol/values';
 import type { Account } from './Account';
@@ -63,7 +63,7 @@ export class AccountFile implements AccountStorage {
     const draftPath = `${this.path}.new`;
     const file = openSync(draftPath, 'w', OWNER_ONLY);
     try {
-      writeSync(file, JSON.stringify({ version: VERSION, accounts }));
+      writeFileSync(file, JSON.stringify({ version: VERSION, accounts }));
       fsyncSync(file);
     } finally {
       closeSync(file);
