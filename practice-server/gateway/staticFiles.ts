@@ -24,6 +24,9 @@ const contentTypes: Record<string, string> = {
 const HASHED_FILES = /^\/assets\//;
 const FOREVER = 'public, max-age=31536000, immutable';
 const ASK_AGAIN = 'no-cache';
+/** The page also draws pictures it knows while this server can't be reached. A changed one shows at the next look. */
+const PICTURES_AND_SOUNDS = /\.(?:gif|jpg|mp3|png|svg|webp)$/;
+const ASK_LATER = 'max-age=0, stale-while-revalidate=604800';
 
 /** Sends a file of the folder. False when there is none. */
 export async function serveFile(
@@ -39,7 +42,7 @@ export async function serveFile(
   const tag = `"${details.size.toString(36)}-${details.mtimeMs.toString(36)}"`;
   const headers = {
     'Content-Type': contentTypes[extname(file)] ?? 'application/octet-stream',
-    'Cache-Control': HASHED_FILES.test(path) ? FOREVER : ASK_AGAIN,
+    'Cache-Control': chooseCaching(path),
     'X-Content-Type-Options': 'nosniff',
     ETag: tag,
   };
@@ -52,6 +55,11 @@ export async function serveFile(
   // Who hangs up in the middle needs no answer.
   else await pipeline(createReadStream(file), response).catch(() => {});
   return true;
+}
+
+function chooseCaching(path: string): string {
+  if (HASHED_FILES.test(path)) return FOREVER;
+  return PICTURES_AND_SOUNDS.test(path) ? ASK_LATER : ASK_AGAIN;
 }
 
 /** Null for a path that leads out of the folder. */
