@@ -238,3 +238,14 @@ test('all-in or fold leaves time to choose before the first turn', () => {
     { type: 'all-in', minAmount: 19, maxAmount: 19 },
   ]);
 });
+
+test('who comes when a runout is still being shown finds the chips where they end', () => {
+  const game = deal([200, 80]);
+  play(game, '0 all-in, 1 all-in');
+
+  const { state } = game.evening.invite('Spectator').last('room/joinSuccessful');
+
+  expect(state).toMatchObject({ stateName: 'showdown', pot: 0, visiblePot: 0, currentBet: 0 });
+  expect(state!.players!.map(({ balance, currentBet }) => [balance, currentBet])).toEqual([[280, 0], [0, 0]]);
+  expect(getBalances(game.guests[1]!)).toEqual([0, 0]);
+});

@@ -77,6 +77,11 @@ export class HandPlay {
     return this.hand.setup;
   }
 
+  /** For who comes when the others still watch how the hand ends: what is on its way to somebody is already there. */
+  get lastPicture(): HandPicture {
+    return this.outcome ? takePicture(this.hand) : this.picture;
+  }
+
   get roundName(): string {
     return this.outcome ? this.stateName : this.picture.street;
   }

@@ -74,7 +74,8 @@ export class Table implements HandHost {
   }
 
   get scene(): TableScene {
-    return { settings: this.settings, players: this.players, hand: this.hand, now: this.clock.now() };
+    const { hand, players, settings } = this;
+    return { settings, players, hand, picture: hand?.picture ?? null, now: this.clock.now() };
   }
 
   findPlayer(userId: string): SeatedPlayer | undefined {
@@ -88,7 +89,8 @@ export class Table implements HandHost {
     this.feed.add(viewer);
     this.noteLink(viewer.userId, false);
     const { name, game } = this.settings;
-    const state = this.describe(viewer.userId, 'full');
+    const scene = { ...this.scene, picture: this.hand?.lastPicture ?? null };
+    const state = describeTable(scene, viewer.userId, 'full');
     const head = { ...this.feed.createHead(), name, type: game };
     if (isInvited) viewer.tell('room', 'joinInClient', { ...head, roomState: state });
     else viewer.tell('room', 'joinSuccessful', { ...head, state });

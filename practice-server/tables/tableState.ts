@@ -3,7 +3,7 @@ import { toIsoTime } from '../clock';
 import { toDollars } from '../money';
 import type { Pot } from '../poker/pots';
 import { getPotIndex } from './handOutcome';
-import { getHighestBet, getPotTotal, type SeatPicture } from './HandPicture';
+import { getHighestBet, getPotTotal, type HandPicture, type SeatPicture } from './HandPicture';
 import type { HandPlay } from './HandPlay';
 import type { SeatedPlayer } from './SeatedPlayer';
 import type { SnapshotDetail } from './TableFeed';
@@ -16,6 +16,8 @@ export interface TableScene {
   /** In the order of their seats. */
   readonly players: readonly SeatedPlayer[];
   readonly hand: HandPlay | null;
+  /** Where the hand's cards and chips lie. */
+  readonly picture: HandPicture | null;
   readonly now: number;
 }
 
@@ -29,7 +31,7 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
   const viewer = players.find((player) => player.userId === viewerId);
   return {
     ...(detail !== 'change' && describeSettings(scene.settings)),
-    ...(hand ? describeHand(hand, viewer, detail) : describePause(players)),
+    ...(hand ? describeHand(hand, scene.picture!, viewer, detail) : describePause(players)),
     players: players.map((player) => describePlayer(scene, player, player === viewer)),
     playerSeatIndex: viewer?.seat ?? null,
     playerSatCount: players.length,
@@ -81,8 +83,13 @@ function describePause(players: readonly SeatedPlayer[]): RoomServerState {
   };
 }
 
-function describeHand(hand: HandPlay, viewer: SeatedPlayer | undefined, detail: SnapshotDetail): RoomServerState {
-  const { outcome, picture } = hand;
+function describeHand(
+  hand: HandPlay,
+  picture: HandPicture,
+  viewer: SeatedPlayer | undefined,
+  detail: SnapshotDetail,
+): RoomServerState {
+  const { outcome } = hand;
   const { turn } = hand.turns;
   return {
     stateName: hand.stateName,
@@ -156,8 +163,8 @@ function describeLog(hand: HandPlay, viewer: SeatedPlayer | undefined): RoomServ
   });
 }
 
-function describePlayer({ hand, now }: TableScene, player: SeatedPlayer, isViewer: boolean): RoomPlayer {
-  const dealt = hand?.isIn(player) ? hand.picture.seats.find((seat) => seat.seat === player.seat) : undefined;
+function describePlayer({ hand, now, picture }: TableScene, player: SeatedPlayer, isViewer: boolean): RoomPlayer {
+  const dealt = hand?.isIn(player) ? picture?.seats.find((seat) => seat.seat === player.seat) : undefined;
   return {
     userId: player.userId,
     username: player.username,
@@ -171,16 +178,21 @@ function describePlayer({ hand, now }: TableScene, player: SeatedPlayer, isViewe
     isSitOut: player.isSitOut,
     willSitOutNextGame: player.sitsOutNextHand || player.leaving !== null,
     isWaitingForNextHand: hand !== null && !dealt && !player.isSitOut,
-    ...(dealt && describePart(hand!, player, dealt)),
+    ...(dealt && describePart(hand!, picture!, player, dealt)),
     ...(player.seatExpiresAt !== null && { sitOutBank: describeSitOutBank(player.seatExpiresAt, now) }),
     ...(isViewer && describeOwnSeat(hand, player)),
   };
 }
 
 /** The player's part in the hand. */
-function describePart(hand: HandPlay, player: SeatedPlayer, seat: SeatPicture): Partial<RoomPlayer> {
+function describePart(
+  hand: HandPlay,
+  picture: HandPicture,
+  player: SeatedPlayer,
+  seat: SeatPicture,
+): Partial<RoomPlayer> {
   const { hasFolded } = seat;
-  const hasActed = seat.hasActed && (hasFolded || seat.bet === getHighestBet(hand.picture));
+  const hasActed = seat.hasActed && (hasFolded || seat.bet === getHighestBet(picture));
   return {
     isPlayingCurrentGame: true,
     isActiveInCurrentGame: true,
