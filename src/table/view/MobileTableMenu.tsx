@@ -38,7 +38,11 @@ export function MobileTableMenu({ table, canLeave }: { table: LiveTable; canLeav
         onOpenChange={setIsOpen}
         className={styles.menu}
         trigger={
-          <IconButton label={isOpen ? 'Close table menu' : 'Open table menu'} variant="filled">
+          <IconButton
+            className={styles.menuButton}
+            label={isOpen ? 'Close table menu' : 'Open table menu'}
+            variant="filled"
+          >
             <MenuIcon />
           </IconButton>
         }
