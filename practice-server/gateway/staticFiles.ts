@@ -24,9 +24,12 @@ const contentTypes: Record<string, string> = {
 const HASHED_FILES = /^\/assets\//;
 const FOREVER = 'public, max-age=31536000, immutable';
 const ASK_AGAIN = 'no-cache';
-/** The page also draws pictures it knows while this server can't be reached. A changed one shows at the next look. */
+/**
+ * The page also draws pictures it knows while this server can't be reached. For ten minutes it doesn't ask at all, or
+ * it would for each card that is dealt and each row that is scrolled into view.
+ */
 const PICTURES_AND_SOUNDS = /\.(?:gif|jpg|mp3|png|svg|webp)$/;
-const ASK_LATER = 'max-age=0, stale-while-revalidate=604800';
+const ASK_LATER = 'max-age=600, stale-while-revalidate=604800';
 
 /** Sends a file of the folder. False when there is none. */
 export async function serveFile(
