@@ -8,6 +8,11 @@ export function normalizeCardCode(text: string): string {
   return text.trim().toUpperCase().replace(SHORT_TEN, '10');
 }
 
+/** Cards that are hidden may stand there as null. */
+export function isCardList(value: unknown): value is string[] {
+  return Array.isArray(value) && value.every((card) => card === null || typeof card === 'string');
+}
+
 export function isValidCardCode(text: string): boolean {
   return FACE_CODE.test(normalizeCardCode(text));
 }

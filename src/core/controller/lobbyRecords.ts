@@ -23,11 +23,17 @@ export function readLobbyRooms(value: unknown): LobbyRoom[] {
 }
 
 function readLobbyRoom(room: JsonRecord): LobbyRoom {
-  const complete: JsonRecord = { ...room, players: toList(room.players).filter(isRecord) };
+  const complete: JsonRecord = { ...room, players: readPlayers(room.players) };
   for (const [field, otherwise] of Object.entries(roomDefaults)) {
     if (typeof room[field] !== typeof otherwise) complete[field] = otherwise;
   }
   return complete as unknown as LobbyRoom;
+}
+
+function readPlayers(value: unknown): JsonRecord[] {
+  return toList(value)
+    .filter(isRecord)
+    .map((player) => ({ ...player, username: toText(player.username) ?? '' }));
 }
 
 export function readTournaments(value: unknown): TournamentRecord[] {

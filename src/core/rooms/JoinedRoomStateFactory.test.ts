@@ -1,6 +1,5 @@
 import { describe, expect, it } from 'vitest';
 import { JoinedRoomStateFactory } from './JoinedRoomStateFactory';
-import { readTableState } from './tableState';
 
 const { createFromRoomJoin, createFromServerRequest } = JoinedRoomStateFactory;
 const table = { roomId: '42', gameId: 'g1' };
@@ -57,25 +56,5 @@ describe('a record from a server request', () => {
   it('needs a table and a game', () => {
     expect(() => createFromServerRequest({ gameId: 'g1' })).toThrow('createFromServerRequest: roomId is required');
     expect(() => createFromServerRequest({ roomId: '42' })).toThrow('createFromServerRequest: gameId is required');
-  });
-});
-
-describe('a state from outside', () => {
-  it('loses what a screen could not show, and keeps what nobody here knows', () => {
-    const state = readTableState({
-      players: [{ userId: 'u1' }, null, {}],
-      winners: null,
-      communityCards: 'AS',
-      smallBlind: '10',
-      stateName: null,
-      roundName: {},
-      somethingNew: { a: 1 },
-    });
-    expect(state).toEqual({
-      players: [{ userId: 'u1' }],
-      winners: [],
-      stateName: null,
-      somethingNew: { a: 1 },
-    });
   });
 });

@@ -9,6 +9,7 @@ import {
 } from './embeddedDebugCards';
 import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
+import { isTableAction } from './tableState';
 
 const MAX_RETIRED_TURN_COMMANDS = 32;
 const DEFAULT_TURN_TIMER_MS = 10_000;
@@ -112,7 +113,7 @@ export function bindAvailableActionsToSnapshot(
   { gameId, handId }: { gameId: string; handId: string },
 ): TurnCommand | null {
   if (!isRecord(value) || !Array.isArray(value.actions)) return null;
-  return { ...value, gameId, handId } as unknown as TurnCommand;
+  return { ...value, gameId, handId, actions: value.actions.filter(isTableAction) } as unknown as TurnCommand;
 }
 
 function readTurnCommand(frame: JsonRecord, userId: string): TurnCommand | null {
@@ -130,12 +131,12 @@ function readTurnCommand(frame: JsonRecord, userId: string): TurnCommand | null 
     turnId,
     actionRequestId,
     ...(stateVersion !== null && { stateVersion }),
-    actions: frame.availableActions.filter(isRecord).map(readAction),
+    actions: frame.availableActions.filter(isTableAction).map(readAction),
   };
 }
 
-function readAction({ type, minAmount, maxAmount, timer }: JsonRecord): TableAction {
-  return { type, minAmount, maxAmount, timer: timer || DEFAULT_TURN_TIMER_MS } as TableAction;
+function readAction({ type, minAmount, maxAmount, timer }: TableAction): TableAction {
+  return { type, minAmount, maxAmount, timer: timer || DEFAULT_TURN_TIMER_MS };
 }
 
 function isOutdated(cache: RoomProtocolCache, command: TurnCommand): boolean {

@@ -40,6 +40,7 @@ describe('readGameplayEvent', () => {
     [{ ...win, winners: [] }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ ...win, winners: [{ userId: 'u1' }, { userId: 'u1' }] }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ ...win, winners: [{ userId: 'u1', winAmount: -1 }] }, 'Invalid winnerDeclared gameplayEvent payload'],
+    [{ ...win, nonWinners: [{ userId: 'u2', cards: [5] }] }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ ...win, nonWinners: null }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ ...win, returns: [{ userId: 'u1', amount: 0 }] }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ kind: 'allInEquityUpdated', street: 'flop' }, 'Invalid allInEquityUpdated gameplayEvent payload'],

@@ -1,3 +1,4 @@
+import { isCardList } from '../../protocol/cards';
 import {
   gameplayEventKinds,
   type DealtStreet,
@@ -84,7 +85,7 @@ function readPayload(
     case 'streetDealt':
       return readStreet(frame);
     case 'showdownCardsRevealed': {
-      const isRevealed = (entry: unknown): boolean => hasUserId(entry) && Array.isArray(entry.cards);
+      const isRevealed = (entry: unknown): boolean => hasUserId(entry) && isCardList(entry.cards);
       return Array.isArray(frame.players) && frame.players.every(isRevealed) ? {} : null;
     }
     case 'winnerDeclared':
@@ -116,7 +117,7 @@ function readStreet(frame: JsonRecord): object | Refusal | null {
 function readResults({ winners, nonWinners, returns }: JsonRecord): object | null {
   if (!Array.isArray(winners) || winners.length === 0 || !winners.every(isWinner)) return null;
   if (!areDifferentUsers(winners)) return null;
-  if (nonWinners !== undefined && !(Array.isArray(nonWinners) && nonWinners.every(hasUserId))) return null;
+  if (nonWinners !== undefined && !(Array.isArray(nonWinners) && nonWinners.every(isResult))) return null;
   if (returns !== undefined && !(Array.isArray(returns) && returns.every(isReturn))) return null;
   if (returns && !areDifferentUsers(returns)) return null;
   return {
@@ -135,8 +136,14 @@ function hasUserId(entry: unknown): entry is JsonRecord & { userId: string } {
   return isRecord(entry) && toText(entry.userId) !== null;
 }
 
-function isWinner(entry: unknown): entry is HandResult {
+function isResult(entry: unknown): entry is HandResult {
   if (!hasUserId(entry)) return false;
+  const { cards, username } = entry;
+  return (cards == null || isCardList(cards)) && (username == null || typeof username === 'string');
+}
+
+function isWinner(entry: unknown): entry is HandResult {
+  if (!isResult(entry)) return false;
   return [entry.winAmount, entry.balanceAfterSettlement].every(
     (amount) => amount === undefined || (toFiniteNumber(amount) ?? -1) >= 0,
   );

@@ -1,5 +1,6 @@
-import type { IJoinedRoomState, RoomServerState } from '../../protocol/room';
-import { isRecord, type JsonRecord } from '../../protocol/values';
+import { isCardList } from '../../protocol/cards';
+import type { IJoinedRoomState, RoomServerState, TableAction } from '../../protocol/room';
+import { isRecord, toAmount, toText, type JsonRecord } from '../../protocol/values';
 import { normalizeShowdownHandEvidence } from './showdownEvidence';
 
 /** A table as the server states it, with what the client adds before it becomes a record. */
@@ -9,7 +10,11 @@ type FieldCheck = (entry: unknown) => boolean;
 
 const isText: FieldCheck = (value) => typeof value === 'string';
 const isNumber: FieldCheck = (value) => typeof value === 'number';
+const isAmount: FieldCheck = (value) => toAmount(value) !== null;
 const isPlayer: FieldCheck = (entry) => isRecord(entry) && isText(entry.userId) && entry.userId !== '';
+const isPendingBalance: FieldCheck = (entry) => isRecord(entry) && isText(entry.playerId);
+const isHand: FieldCheck = (entry) =>
+  isRecord(entry) && isPlayer(entry) && (entry.cards == null || isCardList(entry.cards));
 
 /** Lists that screens walk through, and what their entries must be. */
 const lists: Record<string, FieldCheck> = {
@@ -19,10 +24,10 @@ const lists: Record<string, FieldCheck> = {
   sidePots: isRecord,
   visibleSidePots: isRecord,
   eligiblePotPlayers: isText,
-  winners: isPlayer,
-  nonWinners: isPlayer,
+  winners: isHand,
+  nonWinners: isHand,
   winnersPotDistribution: isRecord,
-  showdownCards: isPlayer,
+  showdownCards: isHand,
   playerTurnHistory: isRecord,
   topUpNextHandPlayers: isText,
   topUpAllHandsPlayers: isText,
@@ -65,8 +70,31 @@ const optionalValues: Record<string, FieldCheck> = {
   playerSeatIndex: isNumber,
   pot: isNumber,
   currentBet: isNumber,
-  pendingBalanceUpdates: Array.isArray,
+  pendingBalanceUpdates: isListOf(isPendingBalance),
 };
+
+/** The same of each player. */
+const playerValues: Record<string, FieldCheck> = {
+  avatarUrl: isText,
+  countryCode: isText,
+  seatIndex: isNumber,
+  balance: isAmount,
+  currentBet: isAmount,
+  totalBet: isAmount,
+  betAmount: isAmount,
+  cards: isCardList,
+  availableActions: isListOf(isTableAction),
+  potentialActions: isListOf(isTableAction),
+  sitOutBank: isRecord,
+};
+
+export function isTableAction(entry: unknown): entry is TableAction {
+  return isRecord(entry) && toText(entry.type) !== null;
+}
+
+function isListOf(isEntry: FieldCheck): FieldCheck {
+  return (value) => Array.isArray(value) && value.every(isEntry);
+}
 
 /**
  * Leaves out what would make a screen fail: a field of the wrong kind counts as not sent. Fields that nobody here
@@ -83,15 +111,21 @@ export function readTableState(source: JsonRecord): TableState {
   for (const name in values) {
     if (name in source && !values[name]!(source[name])) delete state[name];
   }
-  for (const name in optionalValues) {
-    if (name in source && source[name] !== null && !optionalValues[name]!(source[name])) delete state[name];
-  }
+  dropWrong(state, optionalValues);
   return state as TableState;
 }
 
-function readPlayer(player: JsonRecord): JsonRecord {
-  const { cards, ...rest } = player;
-  return cards == null || Array.isArray(cards) ? player : rest;
+function readPlayer(source: JsonRecord): JsonRecord {
+  const player: JsonRecord = { ...source, username: toText(source.username) ?? '' };
+  dropWrong(player, playerValues);
+  return player;
+}
+
+function dropWrong(record: JsonRecord, checks: Record<string, FieldCheck>): void {
+  for (const name in checks) {
+    const value = record[name];
+    if (value != null && !checks[name]!(value)) delete record[name];
+  }
 }
 
 function toResults(entries: unknown): unknown[] {
