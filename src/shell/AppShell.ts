@@ -1,7 +1,7 @@
 import { CashDesk } from '../cash/CashDesk';
 import { createBrowserEnvironment } from '../core/browserEnvironment';
 import { ServerConnection } from '../core/connection/ServerConnection';
-import { SESSION_TOKEN_KEY } from '../core/connection/sessionToken';
+import { SESSION_TOKEN_KEY, setPageSessionToken } from '../core/connection/sessionToken';
 import { InteractionHandler } from '../core/controller/InteractionHandler';
 import type { Environment } from '../core/environment';
 import { AppModel } from '../core/model/AppModel';
@@ -10,8 +10,8 @@ import type { ClientSettings } from '../core/settings';
 import { changeLanguage, getCurrentLanguage, hasText, onLanguageChange, t } from '../i18n';
 import { isSupportedLanguage } from '../i18n/languages';
 import { setSoundMuted, setSoundVolume } from '../sound';
-import { ToastQueue } from '../ui/ToastQueue';
 import { isMobileLayout } from '../ui/isMobileLayout';
+import { ToastQueue } from '../ui/ToastQueue';
 import { detachedIssues, tableWindows } from './windows/pageWindows';
 import type { DetachedRooms, RoomTransfer } from './windows/reconcileDetachedRooms';
 
@@ -67,6 +67,8 @@ export class AppShell {
   start(): void {
     const { connection, interactionHandler, model } = this;
     window.addEventListener('pagehide', () => interactionHandler.debugCardAccessController.handlePageExit());
+    const { credentials } = connection;
+    credentials.onSessionTokenChanged = () => setPageSessionToken(credentials.ownSessionToken);
     window.addEventListener('storage', ({ key }) => {
       if (key === SESSION_TOKEN_KEY) connection.keepSessionToken();
     });

@@ -6,6 +6,8 @@ const SUPPRESS_AUTO_LOGIN_KEY = 'vlmPoker.suppressAutoLogin';
 
 /** What a page can sign in with by itself, and whether it may. */
 export class SignInCredentials {
+  /** With which this page has signed in last. */
+  ownSessionToken: string | null = null;
   /** Called after the stored session token was written or removed. */
   onSessionTokenChanged: (() => void) | null = null;
 
@@ -13,8 +15,6 @@ export class SignInCredentials {
   private readonly sessionStorage: KeyValueStorage;
   private readonly address: PageAddress;
   private refusedProductToken: string | null = null;
-  /** With which this page has signed in last. */
-  private ownSessionToken: string | null = null;
 
   constructor(environment: Pick<Environment, 'localStorage' | 'sessionStorage' | 'address'>) {
     this.localStorage = environment.localStorage;

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { parseSettings, setSettings } from '../settings';
 import { pokerGraphqlRequest } from './pokerGraphqlRequest';
+import { setPageSessionToken } from './sessionToken';
 import { appendSessionToken, siteUrlWithSessionToken } from './siteLinks';
 
 let sessionToken: string | null;
@@ -33,6 +34,14 @@ it('asks in the name of the player', async () => {
     body: '{"query":"{ ok }"}',
     signal: undefined,
   });
+});
+
+it('asks in the name of this page’s player when another window has signed in as somebody else', async () => {
+  setPageSessionToken('S1');
+  sessionToken = 'S2';
+  answer({ data: {} });
+  await pokerGraphqlRequest({ query: '{ ok }' }).finally(() => setPageSessionToken(null));
+  expect(vi.mocked(fetch).mock.calls[0]![1]!.headers).toMatchObject({ Authorization: 'Bearer S1' });
 });
 
 const denied = { message: 'Denied', extensions: { code: 'UNAUTHENTICATED' } };

@@ -1,6 +1,6 @@
 import { isRecord, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { getSettings } from '../settings';
-import { readStoredSessionToken } from './sessionToken';
+import { readSessionToken } from './sessionToken';
 
 export type PokerGraphqlErrorKind = 'authentication' | 'connection' | 'serverResponse' | 'malformedResponse';
 
@@ -45,7 +45,7 @@ export function isInsecureTournamentUnlockTransportAllowed(): boolean {
  * `PokerGraphqlRequestError`, but for the caller's own abort.
  */
 export async function pokerGraphqlRequest<Data = JsonRecord>(request: PokerGraphqlRequest): Promise<Data> {
-  const token = readStoredSessionToken();
+  const token = readSessionToken();
   if (!token) throw new PokerGraphqlRequestError('Missing session token', 'authentication');
 
   const response = await post(request, token);

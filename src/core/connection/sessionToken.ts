@@ -4,9 +4,18 @@ export const SESSION_TOKEN_KEY = 'sessionToken';
 /** The part of the page's address in which the operator's site hands over a token to sign in with. */
 export const PRODUCT_TOKEN_PARAMETER = 'token';
 
-export function readStoredSessionToken(): string | null {
+let pageSessionToken: string | null = null;
+
+/** Of each sign-in of this page. */
+export function setPageSessionToken(token: string | null): void {
+  pageSessionToken = token;
+}
+
+/** The signed-in player's. The stored one may be somebody else's, who has signed in at another window since. */
+export function readSessionToken(): string | null {
   try {
-    return localStorage.getItem(SESSION_TOKEN_KEY) || null;
+    const storedToken = localStorage.getItem(SESSION_TOKEN_KEY) || null;
+    return storedToken && (pageSessionToken ?? storedToken);
   } catch {
     return null;
   }

@@ -1,5 +1,5 @@
 import { getSettings } from '../settings';
-import { readProductToken, readStoredSessionToken } from './sessionToken';
+import { readProductToken, readSessionToken } from './sessionToken';
 
 /** Links to the operator's web site, which signs the player in from the client's session. */
 
@@ -14,7 +14,7 @@ export function siteUrlWithSessionToken(path: string): string {
 export function appendSessionToken(address: string): string {
   if (!URL.canParse(address)) return address;
   const url = new URL(address);
-  const token = readProductToken(location.href) ?? readStoredSessionToken();
+  const token = readProductToken(location.href) ?? readSessionToken();
   if (token && url.origin === new URL(getSettings().siteBaseUrl).origin) {
     url.searchParams.set(SITE_TOKEN_PARAMETER, token);
   }

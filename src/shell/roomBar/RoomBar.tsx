@@ -1,5 +1,5 @@
-import { useAppState } from '../AppShellContext';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { useAppState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { DetachedRoomWindow } from '../windows/DetachedRoomWindow';
 import { DesktopRoomBar } from './DesktopRoomBar';

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { createBrowserEnvironment } from '../../core/browserEnvironment';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { detachedIssues, detachedWindows, windowFocusManager } from '../windows/pageWindows';
 import { DetachedTables, type DetachedTablesState } from './DetachedTables';
