@@ -1,0 +1,76 @@
+import type { BrowserContext } from 'playwright-core';
+
+declare global {
+  interface Window {
+    /** For each turn that began: in which animation frame of its table's window it was painted, from 1. */
+    framesUntilTurn: number[];
+  }
+}
+
+interface TableFrame {
+  event: string;
+  roomId: string;
+  state?: { activePlayerId?: string | null };
+}
+
+/**
+ * Marks in the page's timeline what the client does for each frame of a table: "frame arrived", with the kind of the
+ * frame ("gameplayEvent arrived"); "frame handled" when its script is through and the table is drawn; "frame laid out"
+ * when the table's window has its new layout.
+ */
+export async function markFrames(context: BrowserContext): Promise<void> {
+  await context.addInitScript(() => {
+    // Popup windows have no link of their own.
+    if (window.opener) return;
+    window.framesUntilTurn = [];
+    const activePlayers = new Map<string, string | null>();
+
+    const readTableFrame = (text: string): TableFrame | null => {
+      if (!text.startsWith('{"type":"room"')) return null;
+      const { event, data } = JSON.parse(text) as { event: string; data: Omit<TableFrame, 'event'> };
+      return { ...data, event };
+    };
+    const findWindow = (roomId: string) => window.__VLM_DETACHED_WINDOW_MANAGER?.activeWindows.get(roomId);
+
+    const watchTurn = ({ roomId, state }: TableFrame): void => {
+      const userId = state?.activePlayerId;
+      const popup = findWindow(roomId);
+      if (userId === undefined || userId === activePlayers.get(roomId) || !popup) return;
+      activePlayers.set(roomId, userId);
+      if (userId === null) return;
+      let frames = 0;
+      const look = (): void => {
+        frames += 1;
+        if (activePlayers.get(roomId) !== userId) return;
+        const timer = popup.document.querySelector(`[data-turn-timer-player-id="${CSS.escape(userId)}"]`);
+        if (timer) window.framesUntilTurn.push(frames);
+        else popup.requestAnimationFrame(look);
+      };
+      popup.requestAnimationFrame(look);
+    };
+
+    window.WebSocket = class extends WebSocket {
+      constructor(url: string | URL, protocols?: string | string[]) {
+        super(url, protocols);
+        let frame: TableFrame | null = null;
+        // Before the client's own listener, which joins after this constructor …
+        this.addEventListener('message', ({ data }) => {
+          frame = readTableFrame(String(data));
+          if (!frame) return;
+          performance.mark('frame arrived');
+          performance.mark(`${frame.event} arrived`);
+        });
+        // … and after it.
+        const noteEnd = (): void => {
+          if (!frame) return;
+          performance.mark('frame handled');
+          findWindow(frame.roomId)?.document.body.getBoundingClientRect();
+          performance.mark('frame laid out');
+          performance.clearMarks();
+          watchTurn(frame);
+        };
+        this.addEventListener('open', () => this.addEventListener('message', noteEnd));
+      }
+    };
+  });
+}
