@@ -98,6 +98,12 @@ describe('a raise', () => {
     expect(await callsOf('send')).toEqual([['raise', 61]]);
   });
 
+  test('is a few keys away for who plays by keyboard', async () => {
+    const page = await openScene('turn');
+    for (const key of ['Tab', 'Tab', 'Tab', 'Enter']) await page.keyboard.press(key);
+    expect(await callsOf('send')).toEqual([['raise', 4]]);
+  });
+
   test('is chosen with the slider and by shares of the pot', async () => {
     const page = await openScene('apart');
     const field = page.getByRole('textbox', { name: 'Raise-to total, including chips already bet this round' });

@@ -10,6 +10,7 @@ import { SeatStatus } from './SeatStatus';
 import { resolveTurnChoice, type TurnButton } from './turnButtons';
 import { useBetDraft, type BetDraft } from './useBetDraft';
 import { useClickLock } from './useClickLock';
+import { useLostFocus } from './useLostFocus';
 
 export type { BetPreset };
 
@@ -64,6 +65,7 @@ function TurnActions(props: TurnActionControlsProps) {
   const [draft, setDraft] = useBetDraft(props.betAmount, JSON.stringify(offer));
   const { buttons, sizing, total } = resolveTurnChoice(offer, draft.total);
   const lock = useClickLock();
+  const actionRow = useLostFocus<HTMLDivElement>();
 
   const send = ({ type, commandType, amount }: TurnButton): void => {
     if (!lock.acquire(type)) return;
@@ -97,7 +99,7 @@ function TurnActions(props: TurnActionControlsProps) {
           }}
         />
       )}
-      <ActionGrid count={buttons.length}>
+      <ActionGrid ref={actionRow} count={buttons.length}>
         {buttons.map((button) => (
           <ActionButton
             key={button.type}
