@@ -249,3 +249,16 @@ test('who comes when a runout is still being shown finds the chips where they en
   expect(state!.players!.map(({ balance, currentBet }) => [balance, currentBet])).toEqual([[280, 0], [0, 0]]);
   expect(getBalances(game.guests[1]!)).toEqual([0, 0]);
 });
+
+test('a fast table leaves people the time to see how their all-in ends', () => {
+  const game = deal([200, 80], new Evening({ speed: 10 }));
+  play(game, '0 all-in, 1 all-in');
+  const hand = game.evening.table.hand;
+
+  game.evening.clock.advance(3500);
+  expect(game.evening.table.hand).toBe(hand);
+  expect(getBalances(game.guests[0]!)).toEqual([0, 0]);
+
+  game.evening.clock.advance(2500);
+  expect(game.evening.table.hand).not.toBe(hand);
+});

@@ -194,11 +194,18 @@ export class HandPlay {
     this.offerToShowCards();
 
     const winnersMs = timeUntilWinners({ isFoldWin: outcome.isFoldWin, boardCards: lying.board.length });
-    next.after(winnersMs + PAYOUT_MS, () => {
+    const payOut = (): void => {
       this.picture = takePicture(this.hand);
       feed.publish();
       next.after(WINNERS_SHOWN_MS - PAYOUT_MS, () => this.host.endHand());
-    });
+    };
+    // Also at a faster table people want to see whether their all-in was good.
+    if (this.hasPersonAtEnd) next.afterFullTime(winnersMs + PAYOUT_MS, payOut);
+    else next.after(winnersMs + PAYOUT_MS, payOut);
+  }
+
+  private get hasPersonAtEnd(): boolean {
+    return [...this.players.values()].some((player) => !player.bot && !this.getSeat(player).hasFolded);
   }
 
   private noteShownHands([showdown]: readonly HandEvent[]): void {
