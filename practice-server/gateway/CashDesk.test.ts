@@ -122,6 +122,9 @@ describe('in the middle of a hand', () => {
     const next = new Evening({ storage, tables: [{ ...emptyTable, roomId: 't2' }] });
     const guest = next.invite('Ann');
     expect([guest.wallet, next.table.players, findRecords(guest).records]).toEqual([1000, [], []]);
+    // Its client may still show the table, and must get rid of it.
+    guest.say('room/leave', { roomId: 't1' });
+    expect(guest.last('room/leaveSuccessful')).toMatchObject({ roomId: 't1', action: 'leaveRoom', deferred: false });
   });
 });
 

@@ -12,7 +12,7 @@ test.each([
   ['a type of every object', '{"type":"__proto__","event":"toString","data":{}}'],
   ['no data', '{"type":"room","event":"sit"}'],
   ['data of the wrong kind', '{"type":"room","event":"sit","data":{"roomId":1,"seatIndex":"0","buyInAmount":null}}'],
-  ['a table that isn’t there', '{"type":"room","event":"stand","data":{"roomId":"t9"}}'],
+  ['a table that isn’t there', '{"type":"room","event":"sitBackIn","data":{"roomId":"t9"}}'],
 ])('%s gets a clear answer, and nothing else happens', (_, frame) => {
   const evening = new Evening();
   const guest = evening.seat('Ann', 0);

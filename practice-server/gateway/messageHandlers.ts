@@ -80,12 +80,13 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     const player = table.findPlayer(userId);
     if (player) table.comeBack(player);
   });
-  const leave = (exit: SeatExit) => at(({ table }, session) => {
+  const leave = (exit: SeatExit): Handler<{ roomId: string }> => (session, { roomId }) => {
+    const table = room.tables.get(roomId)?.table;
     // Who has a seat may not have asked for the table yet, after a break of the link.
-    if (table.findPlayer(session.userId)) table.feed.add(session);
-    if (table.feed.getViewer(session.userId)) table.leave(session.userId, exit);
-    else session.tell('room', 'leaveSuccessful', { roomId: table.settings.roomId, action: exit, deferred: false });
-  });
+    if (table?.findPlayer(session.userId)) table.feed.add(session);
+    if (table?.feed.getViewer(session.userId)) table.leave(session.userId, exit);
+    else session.tell('room', 'leaveSuccessful', { roomId, action: exit, deferred: false });
+  };
   return {
     join: (session, { roomId }) => {
       const entry = room.tables.get(roomId);
