@@ -70,7 +70,7 @@ export class AppShell {
     const { credentials } = connection;
     credentials.onSessionTokenChanged = () => setPageSessionToken(credentials.ownSessionToken);
     window.addEventListener('storage', ({ key }) => {
-      if (key === SESSION_TOKEN_KEY) connection.keepSessionToken();
+      if (key === SESSION_TOKEN_KEY) credentials.restoreSessionToken();
     });
     onLanguageChange((language) => model.setState({ language }));
     this.rememberLobbySections();

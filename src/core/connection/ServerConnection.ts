@@ -136,14 +136,6 @@ export class ServerConnection {
     this.logIn('', '', this.credentials.getProductToken());
   }
 
-  /**
-   * To be called when another window of this browser has forgotten the session token: it was refused, or has
-   * stepped back, while the session of this one goes on.
-   */
-  keepSessionToken(): void {
-    if (this.authenticatedForFunding) this.credentials.restoreSessionToken();
-  }
-
   isSigningIn(): boolean {
     return this.authenticationInFlight;
   }

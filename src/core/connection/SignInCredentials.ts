@@ -6,7 +6,7 @@ const SUPPRESS_AUTO_LOGIN_KEY = 'vlmPoker.suppressAutoLogin';
 
 /** What a page can sign in with by itself, and whether it may. */
 export class SignInCredentials {
-  /** With which this page has signed in last. */
+  /** With which this page has signed in; null once that session has ended here. */
   ownSessionToken: string | null = null;
   /** Called after the stored session token was written or removed. */
   onSessionTokenChanged: (() => void) | null = null;
@@ -42,6 +42,10 @@ export class SignInCredentials {
     this.onSessionTokenChanged?.();
   }
 
+  /**
+   * To be called when another window of this browser has forgotten the token: it was refused, or has stepped back,
+   * while the session of this page goes on.
+   */
   restoreSessionToken(): void {
     if (this.ownSessionToken && !this.getSessionToken()) this.storeSessionToken(this.ownSessionToken);
   }
