@@ -68,7 +68,7 @@ describe('a client hears of a hand in the order in which it can show it', () => 
       [
         'preFlop $0', 'handStarted', 'turnStarted', 'playerTurn',
         'playerAction', 'preFlop $0', 'turnStarted',
-        'playerAction', 'preFlop $0',
+        'playerAction', 'preFlop $0', 'preFlop $200',
         'showdownStarted', 'showdownCardsRevealed', 'allInEquityUpdated',
         'streetDealt', 'allInEquityUpdated', 'streetDealt', 'allInEquityUpdated', 'streetDealt', 'allInEquityUpdated',
         'showdown $200 2C 3D 7H 8S 10C', 'winnerDeclared', 'handEnded',

@@ -8,7 +8,7 @@ import { describeAction } from './actionsOnWire';
 import { describePost } from './activity';
 import { HandLog } from './HandLog';
 import { describeOutcome, type HandOutcome } from './handOutcome';
-import { addAction, takePicture, type HandPicture } from './HandPicture';
+import { addAction, getHighestBet, takePicture, type HandPicture } from './HandPicture';
 import type { NextStep } from './NextStep';
 import { describeChances, timeUntilWinners, WINNERS_SHOWN_MS, type Chances } from './runout';
 import type { SeatedPlayer } from './SeatedPlayer';
@@ -185,6 +185,7 @@ export class HandPlay {
     this.noteShownHands(events);
     const shownSeats = new Set([...this.shownCards.keys()].map((player) => player.seat));
     const outcome = describeOutcome(this.hand, this.players, shownSeats);
+    if (!outcome.isFoldWin) this.sweepIn(lying);
     this.picture = { ...lying, board: this.hand.board };
     if (!outcome.isFoldWin) this.announceShowdown(events, lying);
     this.outcome = outcome;
@@ -202,6 +203,13 @@ export class HandPlay {
     // Also at a faster table people want to see whether their all-in was good.
     if (this.hasPersonAtEnd) next.afterFullTime(winnersMs + PAYOUT_MS, payOut);
     else next.after(winnersMs + PAYOUT_MS, payOut);
+  }
+
+  /** Clients keep the players as they are when the showdown begins: bets that still lay there would count twice. */
+  private sweepIn(picture: HandPicture): void {
+    if (getHighestBet(this.picture) === 0) return;
+    this.picture = picture;
+    this.host.feed.publish();
   }
 
   private get hasPersonAtEnd(): boolean {
