@@ -1,6 +1,7 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 import { countryFlags } from './scripts/lib/countryFlags.ts';
+import { untranslatedTexts } from './scripts/lib/untranslatedTexts.ts';
 
 /**
  * No inline script, and nothing from elsewhere but pictures, frames and connections: their addresses are settings,
@@ -37,7 +38,7 @@ function contentSecurityPolicyTag(): Plugin {
 export default defineConfig({
   // Relative addresses: the same build runs under any path and in the desktop shell.
   base: './',
-  plugins: [react(), contentSecurityPolicyTag(), countryFlags()],
+  plugins: [react(), contentSecurityPolicyTag(), countryFlags(), untranslatedTexts()],
   build: {
     target: 'es2022',
     assetsInlineLimit: 2048,

@@ -3,7 +3,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSy
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 
-const SOURCES = ['src', 'public', 'index.html', 'vite.config.ts', 'package-lock.json'];
+const SOURCES = ['src', 'public', 'scripts/lib', 'index.html', 'vite.config.ts', 'package-lock.json'];
 const BUILD_STAMP = 'node_modules/.cache/built-sources';
 export const LOGIN_SIZE_LIMIT_KB = 180;
 
