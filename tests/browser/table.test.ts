@@ -7,7 +7,9 @@ import { launchBrowser } from './support/browser';
 import { ScriptedServer } from './support/ScriptedServer';
 import { east, north, ScriptedTable, south } from './support/ScriptedTable';
 
-const TOLERANCE_MS = 150;
+/** Nothing may be seen before its time. How late it may be depends on the machine: the exact pace has tests of its own. */
+const EARLY_MS = 150;
+const LATE_MS = 1500;
 const board = ['10H', 'QS', '2C', '4D', '7H'];
 const boardCards = '.community-card-container';
 
@@ -147,8 +149,7 @@ describe('the board', () => {
     return () => page.evaluate(() => (window as unknown as { seen: Record<string, number> }).seen);
   }
 
-  // A machine that is busy with other tests may be late once.
-  test('is dealt at its pace, though a whole hand comes at once', { retry: 2 }, async () => {
+  test('is dealt at its pace, though a whole hand comes at once', async () => {
     const page = await openTable();
     const getTimes = await watch(page);
     table.snapshot({ communityCards: board, activePlayerId: null });
@@ -182,7 +183,8 @@ describe('the board', () => {
     };
     expect(Object.keys(times)).toEqual(Object.keys(expected));
     for (const [name, time] of Object.entries(expected)) {
-      expect(Math.abs(times[name]! - time), `${name}: ${times[name]} ms`).toBeLessThanOrEqual(TOLERANCE_MS);
+      expect(times[name], name).toBeGreaterThanOrEqual(time - EARLY_MS);
+      expect(times[name], name).toBeLessThanOrEqual(time + LATE_MS);
     }
   });
 
