@@ -1,10 +1,14 @@
 import type { Browser, Page } from 'playwright-core';
 import { holdemTable, startPracticeServer, type PracticeServer } from '../../practice-server/index';
+import type { Table } from '../../practice-server/tables/Table';
 import { launchBrowser } from '../browser/support/browser';
 import { markFrames } from './frameMarks';
+import { PausableClock } from './PausableClock';
 
 const SPEED = 10;
 const SETTLE_MS = 2000;
+const CATCH_UP_LOOK_MS = 20;
+const CATCH_UP_MS = 60_000;
 /** Nine of them find room on an ordinary screen. */
 const TABLE_SIZE = { width: 640, height: 400 };
 
@@ -13,21 +17,24 @@ export class PlayedTables {
   readonly browser: Browser;
   readonly page: Page;
   private readonly server: PracticeServer;
+  private readonly clock: PausableClock;
 
-  private constructor(browser: Browser, page: Page, server: PracticeServer) {
+  private constructor(browser: Browser, page: Page, server: PracticeServer, clock: PausableClock) {
     this.browser = browser;
     this.page = page;
     this.server = server;
+    this.clock = clock;
   }
 
   static async open(count: number, speed = SPEED): Promise<PlayedTables> {
     const roomIds = Array.from({ length: count }, (_, index) => `t${index + 1}`);
     const tables = roomIds.map((roomId) => holdemTable({ roomId, name: roomId, bots: { least: 5, most: 6 } }, 100, 200));
-    const server = await startPracticeServer({ clientFolder: 'dist', seed: 'bench', speed, tables });
+    const clock = new PausableClock();
+    const server = await startPracticeServer({ clientFolder: 'dist', seed: 'bench', speed, tables, clock });
     const browser = await launchBrowser();
     const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
     await markFrames(context);
-    const played = new PlayedTables(browser, await context.newPage(), server);
+    const played = new PlayedTables(browser, await context.newPage(), server, clock);
     try {
       await signIn(played.page, server.url);
       for (const roomId of roomIds) await openTable(played.page, roomId);
@@ -40,7 +47,25 @@ export class PlayedTables {
   }
 
   get handsPlayed(): number {
-    return [...this.server.room.tables.values()].reduce((sum, { table }) => sum + table.handsPlayed, 0);
+    return this.tables.reduce((sum, table) => sum + table.handsPlayed, 0);
+  }
+
+  /** Lets the tables play for a while, and then wait until the client shows how they stand. */
+  async play(durationMs: number): Promise<void> {
+    this.clock.resume();
+    await this.page.waitForTimeout(durationMs);
+    this.clock.pause();
+    const versions = this.tables.map(({ settings, feed }) => [settings.roomId, feed.stateVersion] as const);
+    await this.page.waitForFunction(
+      (expected) =>
+        expected.every(([id, version]) => window.interactionHandler!.getRoomState(id)?.stateVersion === version),
+      versions,
+      { polling: CATCH_UP_LOOK_MS, timeout: CATCH_UP_MS },
+    );
+  }
+
+  private get tables(): Table[] {
+    return [...this.server.room.tables.values()].map(({ table }) => table);
   }
 
   async close(): Promise<void> {
