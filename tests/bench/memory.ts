@@ -21,6 +21,8 @@ export async function measureMemory(): Promise<Measure[]> {
     for (let round = 1; tables.handsPlayed < WARM_UP_HANDS + HANDS; round += 1) {
       await tables.play(ROUND_MS);
       if (tables.handsPlayed < WARM_UP_HANDS || round % ROUNDS_BETWEEN_LOOKS > 0) continue;
+      // What this program notes in the page is not the client's.
+      await tables.page.evaluate(() => void window.framesUntilTurn.splice(0));
       await devtools.send('HeapProfiler.collectGarbage');
       sizes.push((await devtools.send('Runtime.getHeapUsage')).usedSize / BYTES_PER_MB);
     }
