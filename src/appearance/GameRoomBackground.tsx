@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { useViewportMode } from '../table/surface/useViewportMode';
 import styles from './AppearanceLayers.module.css';
 import {
@@ -17,7 +17,12 @@ export function GameRoomBackground({ preset, context }: GameRoomBackgroundProps)
   const root = useRef<HTMLDivElement>(null);
   const viewport = useViewportMode(root, context.viewport);
   const [failedPicture, setFailedPicture] = useState<string | null>(null);
-  const picture = resolveNativeRoomBackground({ ...context, viewport });
+  const { isTournamentTable, isFinalTournamentTable } = context;
+  // The table draws with every event, and an address takes longer to write than all else here.
+  const picture = useMemo(
+    () => resolveNativeRoomBackground({ viewport, isTournamentTable, isFinalTournamentTable }),
+    [viewport, isTournamentTable, isFinalTournamentTable],
+  );
   return (
     <div
       ref={root}
