@@ -36,6 +36,8 @@ export async function measureTurnButton(): Promise<Measure[]> {
       table.offerTurn([{ type: 'fold', minAmount: 0, maxAmount: 0 }, { type: 'call', minAmount: 2, maxAmount: 2 }]);
       await page.locator('button[data-action-type="call"]:not([aria-busy])').click();
       await server.expect('room/playerTurnResponse');
+      // Before the next hand takes the answer off the screen.
+      await page.waitForFunction((count) => window.framesUntilAnswer.length === count, turn);
     }
     const frames = await page.evaluate(() => window.framesUntilAnswer);
     return [{ name: 'A turn button answers within', figure: percentile95(frames), limit: 1, unit: 'frames' }];
