@@ -74,8 +74,12 @@ function getDataFolder(): string {
 }
 
 try {
-  const server = await startPracticeServer(readOptions());
-  console.log(`\n  Velmora Poker is ready: open ${server.url} and play. It is all play money.\n`);
+  const options = readOptions();
+  const server = await startPracticeServer(options);
+  const welcome = options.clientFolder
+    ? `Velmora Poker is ready: open ${server.url} and play. It is all play money.`
+    : `The practice server listens at ${server.url}, for a client that is served elsewhere.`;
+  console.log(`\n  ${welcome}\n`);
   const stop = (): void => void server.stop().then(() => process.exit(0));
   process.once('SIGINT', stop);
   process.once('SIGTERM', stop);
