@@ -103,24 +103,28 @@ export function loadNamespaces(namespaces: readonly string[]): Promise<void> {
 export type TextValues = Record<string, unknown>;
 
 /** Tables ask for the same few texts with every event, and looking one up takes longer than drawing it. */
-const plainTexts = new Map<string, string>();
-for (const change of ['languageChanged', 'loaded']) i18n.on(change, () => plainTexts.clear());
+const knownTexts = new Map<string, string>();
+for (const change of ['languageChanged', 'loaded']) i18n.on(change, () => knownTexts.clear());
+const MOST_KNOWN_TEXTS = 2000;
 
 /**
  * The text of a key such as "GameRoom:pot.main". The values only ever replace placeholders (and `count` picks the
  * plural), so they may come from the server.
  */
 export function t(key: string, values?: TextValues): string {
-  if (!values) return getPlainText(key);
-  const count = typeof values.count === 'number' ? values.count : undefined;
-  return i18n.t(key, { replace: values, count });
+  if (!values) return lookUp(key);
+  const text = lookUp(key, typeof values.count === 'number' ? values.count : undefined);
+  return text.replace(/\{\{(\w+)\}\}/g, (_, name: string) => String(values[name] ?? ''));
 }
 
-function getPlainText(key: string): string {
-  const known = plainTexts.get(key);
+/** With its placeholders. */
+function lookUp(key: string, count?: number): string {
+  const id = count === undefined ? key : `${key} ${count}`;
+  const known = knownTexts.get(id);
   if (known !== undefined) return known;
-  const text = i18n.t(key);
-  plainTexts.set(key, text);
+  const text = i18n.t(key, { count, skipInterpolation: true });
+  if (knownTexts.size >= MOST_KNOWN_TEXTS) knownTexts.clear();
+  knownTexts.set(id, text);
   return text;
 }
 

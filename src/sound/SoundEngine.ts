@@ -34,6 +34,8 @@ export class SoundEngine {
   private isWaitingForGesture = false;
   private isMuted = false;
   private volume = 1;
+  /** For all sounds that start at the present volume. */
+  private output: GainNode | null = null;
 
   constructor(private readonly platform: SoundPlatform) {}
 
@@ -82,6 +84,7 @@ export class SoundEngine {
   /** From 0 to 1. Sounds that already play keep their loudness. */
   readonly setSoundVolume = (volume: number): void => {
     this.volume = Math.min(1, Math.max(0, volume));
+    this.output = null;
   };
 
   readonly getSoundVolume = (): number => this.volume;
@@ -139,12 +142,17 @@ export class SoundEngine {
 
   private createSource(context: AudioContext, buffer: AudioBuffer): AudioBufferSourceNode {
     const source = context.createBufferSource();
-    const gain = context.createGain();
     source.buffer = buffer;
-    gain.gain.value = this.volume;
-    source.connect(gain);
-    gain.connect(context.destination);
+    source.connect(this.getOutput(context));
     return source;
+  }
+
+  private getOutput(context: AudioContext): GainNode {
+    if (this.output) return this.output;
+    this.output = context.createGain();
+    this.output.gain.value = this.volume;
+    this.output.connect(context.destination);
+    return this.output;
   }
 
   private rememberSource(source: AudioBufferSourceNode, channel: string | undefined, request: number): void {

@@ -1,9 +1,16 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
 import { useWindowContext } from './WindowContext';
 
+const REDUCED_MOTION = '(prefers-reduced-motion: reduce)';
+
 /** Whether the player asks for less motion. Style sheets ask the same with `prefers-reduced-motion`. */
 export function useReducedMotion(): boolean {
-  return useMediaQuery('(prefers-reduced-motion: reduce)');
+  return useMediaQuery(REDUCED_MOTION);
+}
+
+/** The same, asked only when something is about to move. */
+export function prefersReducedMotion(window: Window): boolean {
+  return window.matchMedia(REDUCED_MOTION).matches;
 }
 
 /** Answers for the window in which the component is drawn. */

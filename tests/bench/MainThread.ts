@@ -39,8 +39,8 @@ export class MainThread {
     return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / MICROSECONDS_PER_MS;
   }
 
-  /** The work from each mark of the first name to the next one of the second. */
-  between(start: string, end: string): number[] {
+  /** The work from each mark whose name fits to the next one of the second name. */
+  between(start: RegExp, end: string): number[] {
     const times: number[] = [];
     let startedAt: number | null = null;
     for (const { name, tts = 0 } of this.events) {
@@ -48,7 +48,7 @@ export class MainThread {
         times.push((tts - startedAt) / MICROSECONDS_PER_MS);
         startedAt = null;
       }
-      if (name === start) startedAt = tts;
+      if (start.test(name)) startedAt = tts;
     }
     return times;
   }

@@ -10,12 +10,14 @@ declare global {
 interface TableFrame {
   event: string;
   roomId: string;
-  state?: { activePlayerId?: string | null };
+  /** Of a gameplay event. */
+  kind?: string;
+  state?: { activePlayerId?: string | null; stateName?: string };
 }
 
 /**
- * Marks in the page's timeline what the client does for each frame of a table: "frame arrived", with the kind of the
- * frame ("gameplayEvent arrived"); "frame handled" when its script is through and the table is drawn; "frame laid out"
+ * Marks in the page's timeline what the client does for each frame of a table: "gameplayEvent playerAction arrived",
+ * or "stateUpdate flop arrived"; "frame handled" when its script is through and the table is drawn; "frame laid out"
  * when the table's window has its new layout.
  */
 export async function markFrames(context: BrowserContext): Promise<void> {
@@ -57,8 +59,7 @@ export async function markFrames(context: BrowserContext): Promise<void> {
         this.addEventListener('message', ({ data }) => {
           frame = readTableFrame(String(data));
           if (!frame) return;
-          performance.mark('frame arrived');
-          performance.mark(`${frame.event} arrived`);
+          performance.mark(`${frame.event} ${frame.kind ?? frame.state?.stateName ?? ''} arrived`);
         });
         // … and after it.
         const noteEnd = (): void => {

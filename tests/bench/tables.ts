@@ -11,13 +11,13 @@ export async function measureTables(): Promise<Measure[]> {
     { name: '4 tables: a turn is painted within', figure: percentile95(framesUntilTurn), limit: 1, unit: 'frames' },
     {
       name: '4 tables: script and layout of an event',
-      figure: percentile95(thread.between('gameplayEvent arrived', 'frame laid out')),
+      figure: percentile95(thread.between(/^gameplayEvent .* arrived$/, 'frame laid out')),
       limit: 2,
       unit: 'ms',
     },
     {
       name: '4 tables: script and layout of a snapshot',
-      figure: percentile95(thread.between('stateUpdate arrived', 'frame laid out')),
+      figure: percentile95(thread.between(/^stateUpdate .* arrived$/, 'frame laid out')),
       limit: 2,
       unit: 'ms',
     },
@@ -29,7 +29,7 @@ export async function measureManyTables(): Promise<Measure[]> {
   return [
     {
       name: '12 tables: a frame is in the record, and drawn',
-      figure: percentile95(thread.between('frame arrived', 'frame handled')),
+      figure: percentile95(thread.between(/ arrived$/, 'frame handled')),
       limit: 2,
       unit: 'ms',
     },

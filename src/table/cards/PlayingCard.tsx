@@ -30,6 +30,8 @@ export interface PlayingCardProps extends CardSize {
   hole?: boolean;
   highlighted?: boolean;
   winner?: boolean;
+  /** Whether it is one of the cards that won; absent: nothing is decided. */
+  isWinning?: boolean;
   /** Which back stands in for a face that can't be loaded. */
   type?: 'light' | 'dark';
   className?: string;
@@ -56,6 +58,7 @@ function CardImage({ card, deck, type = 'light', className = 'card-front', alt =
       src={hasFailed ? back : source}
       alt={alt}
       draggable={false}
+      data-winning-card={look.isWinning}
       style={{ width: resolveWidth(look), ...(look.tiny && { borderRadius: 0 }), ...look.style }}
       onError={() => source !== back && markAsFailed()}
     />

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { prefersReducedMotion } from '../../ui/useMediaQuery';
 import { useWindowContext } from '../../ui/WindowContext';
 import { flightRemovalDelay, launchChips, type ChipFlight } from './chipFlight';
 import { ChipFlightDetector, type TableMoney } from './ChipFlightDetector';
@@ -20,7 +21,7 @@ export function ChipFlightLayer({ players, pot, winnerIndicators, collapsePotLay
     if (!overlay || !table) return;
     const money = { players, pot, winnerIndicators, collapsePotLayers };
     const requests = detector.detect(money, createChipLocator(table, overlay));
-    if (requests.length === 0 || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+    if (requests.length === 0 || prefersReducedMotion(window)) return;
     setBatches((others) => [...others, launchChips(requests)]);
   }, [detector, window, players, pot, winnerIndicators, collapsePotLayers]);
 

@@ -50,3 +50,9 @@ export function resolveSeatSlotPosition(visualSeat: number, { isMobile, isAof }:
     left: `calc(${x}% - ${SEAT_SLOT_SIZE / 2 - outwards}px)`,
   };
 }
+
+/** The side of a seat at the table's upper edge, where on the desktop two of them stand. */
+export function getUpperSide(visualSeat: number, isMobile: boolean): 'left' | 'right' | undefined {
+  if (isMobile || visualSeat > 1) return undefined;
+  return visualSeat === 0 ? 'left' : 'right';
+}

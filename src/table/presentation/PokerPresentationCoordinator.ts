@@ -152,10 +152,6 @@ export class PokerPresentationCoordinator {
     return this.equitySnapshotCoordinator.syncSnapshot(equity, reason);
   }
 
-  clearActionBadgeForTurnBoundary(userId: string | null | undefined): void {
-    if (userId) this.host.clearActionBadge(userId);
-  }
-
   isRunoutAnimationActive(): boolean {
     return this.timeline.isRunoutAnimationActive();
   }

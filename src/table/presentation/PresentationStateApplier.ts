@@ -1,6 +1,7 @@
 import type { AutoActionIntent } from '../../protocol/room';
 import {
   keepTerminalActionBadges,
+  removeActionBadge,
   retainShowdownActionBadgeMap,
   type ActionBadgePresentation,
   type ActionBadges,
@@ -40,13 +41,7 @@ export class PresentationStateApplier {
   };
 
   readonly clearActionBadge = (userId: string | null | undefined): void => {
-    if (!userId) return;
-    this.updateBadges((badges) => {
-      if (!badges.has(userId)) return badges;
-      const others = new Map(badges);
-      others.delete(userId);
-      return others;
-    });
+    this.updateBadges((badges) => removeActionBadge(badges, userId));
   };
 
   readonly clearActionBadges = (): void => {

@@ -59,6 +59,13 @@ export function retainShowdownActionBadgeMap(badges: ActionBadges, hand: HandIde
   });
 }
 
+export function removeActionBadge(badges: ActionBadges, userId: string | null | undefined): ActionBadges {
+  if (!userId || !badges.has(userId)) return badges;
+  const others = new Map(badges);
+  others.delete(userId);
+  return others;
+}
+
 export function removeHandActionBadges(badges: ActionBadges, hand: HandIdentity): ActionBadges {
   return mapBadges(badges, (badge) => (isSameHand(badge, hand) ? null : badge));
 }

@@ -1,7 +1,7 @@
-import { memo, useRef, useState, type CSSProperties } from 'react';
+import { memo, useRef, type CSSProperties } from 'react';
 import { t } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
-import { resolveSeatSlotPosition } from '../geometry/seatPlacement';
+import { getUpperSide, resolveSeatSlotPosition } from '../geometry/seatPlacement';
 import { SEAT_EXIT_FADE_MS } from '../presentation/timings';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import { ActionBadge, isAllInBadge } from './ActionBadge';
@@ -17,14 +17,12 @@ import { SeatCards } from './SeatCards';
 import type { SeatOccupant, SeatPicture, SeatTable } from './SeatPicture';
 import { SeatPlate } from './SeatPlate';
 import { SeatResults } from './SeatResults';
-import { TurnTimer } from './TurnTimer';
-
-/** On the desktop two seats stand at the upper edge. */
-const topSides = ['left', 'right'];
 
 interface PlayerSeatProps {
   seat: SeatPicture;
   table: SeatTable;
+  /** The player has hardly any time left. */
+  isUrgent: boolean;
   handleSitButtonClick: (seatIndex: number) => void;
   onOpenTableReactionPicker: (player: SeatOccupant, seat: HTMLElement) => void;
 }
@@ -62,11 +60,10 @@ interface OccupiedSeatProps extends PlayerSeatProps {
 }
 
 function OccupiedSeat(props: OccupiedSeatProps) {
-  const { seat, table, occupant, isExiting, isDimmed, placement, onOpenTableReactionPicker } = props;
-  const { userId, username, isOnTurn, turn, badge, equity, holeCards, canBeThrownAt } = occupant;
-  const { handKey, presentationEpoch, currency, isFadingOut, isAof } = table;
+  const { seat, table, isUrgent, occupant, isExiting, isDimmed, placement, onOpenTableReactionPicker } = props;
+  const { userId, username, isOnTurn, badge, equity, holeCards, canBeThrownAt } = occupant;
+  const { handKey, currency, isFadingOut, isAof } = table;
   const box = useRef<HTMLDivElement>(null);
-  const [isUrgent, setIsUrgent] = useState(false);
   const isWinner = occupant.result?.kind === 'won';
   const isAway = occupant.isFolded || occupant.isSittingOut || occupant.isDisconnected;
   const hasEquity = equity.mode !== 'hidden';
@@ -80,7 +77,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
       role="group"
       aria-label={describeSeat(occupant, currency)}
       onClick={canBeThrownAt ? throwAt : undefined}
-      data-top={isMobileLayout ? undefined : topSides[seat.visualSeat]}
+      data-top={getUpperSide(seat.visualSeat, isMobileLayout)}
       data-winner={isWinner || undefined}
       data-dimmed={isDimmed ? 'winner' : isAway && !isWinner ? 'away' : undefined}
       data-exiting={isExiting || undefined}
@@ -97,7 +94,6 @@ function OccupiedSeat(props: OccupiedSeatProps) {
             <i />
           </div>
         )}
-        {!isWinner && isOnTurn && <div className={styles.turnAura} />}
         <SeatAvatar
           userId={userId}
           username={username}
@@ -131,24 +127,12 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           balanceChange={occupant.balanceChange}
           currency={currency}
           isViewer={occupant.isViewer}
-          isOnTurn={isOnTurn}
           outline={
             isWinner ? 'winner' : occupant.isFolded ? 'folded' : isOnTurn ? 'turn' : occupant.isViewer ? 'viewer' : 'other'
           }
         />
         {(occupant.isDisconnected || occupant.isSittingOut) && (
           <span className={styles.status}>{occupant.isDisconnected ? 'Offline' : 'Sit Out'}</span>
-        )}
-        {turn && (
-          <TurnTimer
-            key={`${presentationEpoch}-${handKey}-${turn.startTime}`}
-            userId={userId}
-            turn={turn}
-            isViewer={occupant.isViewer}
-            audioChannel={`poker-turn:${handKey}`}
-            clock={table.turnTimerClock}
-            onUrgencyChange={setIsUrgent}
-          />
         )}
         {occupant.countryCode && <CountryFlag countryCode={occupant.countryCode} />}
         <SeatResults

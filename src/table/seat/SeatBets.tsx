@@ -47,7 +47,7 @@ export const SeatBets = memo(function SeatBets({ userId, bet, forcedBet, visualS
       {amount !== null && (
         <div className={styles.bet} style={rack.placement} data-chip-exiting={isExiting || undefined}>
           <div className={styles.anchor} data-landing={placement !== null || undefined} data-chip-anchor={`bet-${userId}`}>
-            <ChipStack key={amount} {...describeStack(amount, rack, table)} />
+            <ChipStack {...describeStack(amount, rack, table)} />
           </div>
         </div>
       )}

@@ -8,7 +8,7 @@ import type { HoleCards } from './SeatPicture';
 
 /** More cards than a hand has say nothing about it. */
 const MOST_WINNING_CARDS = 5;
-const fullSize = { width: '100%', height: '100%' };
+const cardSize = { width: 'var(--seat-card-width)', height: 'var(--seat-card-height)' };
 
 interface SeatCardsProps extends HoleCards {
   userId: string;
@@ -32,13 +32,14 @@ export const SeatCards = memo(function SeatCards(props: SeatCardsProps) {
       aria-label={describeCards(cards)}
     >
       {cards.map((card, index) => (
-        <div
-          key={`${index}-${card}`}
+        <PlayingCard
+          key={index}
+          card={card}
+          hole
           className={classNames(styles.card, 'animated-card', 'card-animation-rise', 'card-delay-0')}
-          data-winning-card={isHighlighting ? winning.has(normalizeWinningCardCode(card)) : undefined}
-        >
-          <PlayingCard card={card} hole className={styles.picture} style={fullSize} />
-        </div>
+          style={cardSize}
+          isWinning={isHighlighting ? winning.has(normalizeWinningCardCode(card)) : undefined}
+        />
       ))}
     </div>
   );

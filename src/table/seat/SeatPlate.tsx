@@ -1,9 +1,19 @@
-import { memo, useId } from 'react';
+import { memo, useId, useLayoutEffect, useRef } from 'react';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { prefersReducedMotion } from '../../ui/useMediaQuery';
+import { useWindowContext } from '../../ui/WindowContext';
 import { formatMoney, type TableCurrency } from '../money';
 import type { BalancePulse } from './SeatPicture';
 import styles from './SeatPlate.module.css';
 import { seatPlate } from './seatSizes';
+
+/** Red, yellow, and red again. Turning the hue doesn't paint the seat anew for every step, as another colour would. */
+const balanceFlash: Keyframe[] = [
+  { filter: 'brightness(0.6) hue-rotate(-50deg) saturate(4)' },
+  { filter: 'brightness(1.2) hue-rotate(12deg) saturate(1)' },
+  { filter: 'brightness(0.6) hue-rotate(-50deg) saturate(4)' },
+];
+const BALANCE_FLASH_MS = 500;
 
 interface SeatPlateProps {
   username: string;
@@ -12,15 +22,20 @@ interface SeatPlateProps {
   balanceChange: number;
   currency: TableCurrency;
   isViewer: boolean;
-  isOnTurn: boolean;
   outline: 'winner' | 'folded' | 'turn' | 'viewer' | 'other';
 }
 
 /** A player's name and stack. */
 export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
-  const { username, balance, balancePulse, balanceChange, currency, isViewer, isOnTurn, outline } = props;
+  const { username, balance, balancePulse, balanceChange, currency, isViewer, outline } = props;
   const { plateWidth, plateHeight, platePath } = seatPlate;
   const faceId = useId();
+  const balanceText = useRef<HTMLSpanElement>(null);
+  const { window } = useWindowContext();
+  useLayoutEffect(() => {
+    if (balanceChange === 0 || prefersReducedMotion(window)) return;
+    balanceText.current?.animate(balanceFlash, BALANCE_FLASH_MS);
+  }, [window, balanceChange]);
   return (
     <div className={styles.plate} data-outline={outline}>
       <svg className="seat-plate-shape" viewBox={`0 0 ${plateWidth} ${plateHeight}`} aria-hidden="true">
@@ -30,20 +45,16 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
         </linearGradient>
         <path d={platePath} fill={`url(#${faceId})`} />
       </svg>
-      {isOnTurn && (
-        <div className={styles.sheen} style={{ clipPath: `path("${platePath}")` }}>
-          <i />
-        </div>
-      )}
       <span className={styles.name}>
         {username}
         {isViewer && isMobileLayout && ' (You)'}
       </span>
       {balance !== null && (
         <span
-          key={balancePulse?.key ?? balanceChange}
+          key={balancePulse?.key}
+          ref={balanceText}
           className={styles.balance}
-          data-pulse={balancePulse?.tone ?? (balanceChange > 0 ? 'change' : undefined)}
+          data-pulse={balancePulse?.tone}
           data-winner-balance-pulse={balancePulse?.tone === 'winner' ? balancePulse.key : undefined}
           data-return-balance-pulse={balancePulse?.tone === 'return' ? balancePulse.key : undefined}
         >

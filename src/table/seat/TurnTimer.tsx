@@ -21,7 +21,7 @@ interface TurnTimerProps {
   onUrgencyChange: (isUrgent: boolean) => void;
 }
 
-/** The time that a player has left, as a bar under the plate. Build it anew (by `key`) for every turn. */
+/** The time that a player has left, as a bar under the plate. */
 export function TurnTimer({ userId, turn, isViewer, audioChannel, clock, onUrgencyChange }: TurnTimerProps) {
   const { progress, remainingSeconds } = useTurnProgress(turn, clock);
   const isEnding = remainingSeconds <= URGENT_SECONDS;
@@ -31,7 +31,7 @@ export function TurnTimer({ userId, turn, isViewer, audioChannel, clock, onUrgen
   useEffect(() => {
     if (isEnding && isHeard) playSound(BEEP, { channel: audioChannel });
   }, [isEnding, isHeard, audioChannel]);
-  useEffect(() => () => stopSoundChannel(audioChannel), [audioChannel]);
+  useEffect(() => () => stopSoundChannel(audioChannel), [audioChannel, turn.startTime]);
 
   const reportUrgency = useEffectEvent(onUrgencyChange);
   useEffect(() => {
@@ -51,6 +51,7 @@ export function TurnTimer({ userId, turn, isViewer, audioChannel, clock, onUrgen
     >
       <div
         className={styles.fill}
+        data-whole={progress === 100 || undefined}
         style={{ '--turn-left': progress / 100, '--turn-hue': hueForProgress(progress) }}
         data-turn-timer-fill="true"
       />
@@ -61,21 +62,20 @@ export function TurnTimer({ userId, turn, isViewer, audioChannel, clock, onUrgen
 /** A live turn counts as whole for its first second: until then the clocks of server and client may disagree. */
 function useTurnProgress({ startTime, seconds }: SeatTurn, clock: TurnTimerClock | undefined): TurnProgress {
   const { window } = useWindowContext();
-  const [left, setLeft] = useState<TurnProgress>(() =>
-    clock ? measureTurn(seconds, startTime, clock.nowMs()) : { progress: 100, remainingSeconds: seconds },
-  );
+  const [last, setLast] = useState<(TurnProgress & { startTime: string }) | null>(null);
 
   useEffect(() => {
     const isRunning = clock ? clock.running : !Number.isNaN(Date.parse(startTime));
     if (!isRunning) return undefined;
     const tick = (): void => {
       const now = measureTurn(seconds, startTime, clock ? clock.nowMs() : Date.now());
-      setLeft(now);
+      setLast({ ...now, startTime });
       if (now.remainingSeconds === 0) window.clearInterval(timer);
     };
     const timer = window.setInterval(tick, clock ? REPLAY_TICK_MS : LIVE_TICK_MS);
     return () => window.clearInterval(timer);
   }, [window, seconds, startTime, clock]);
 
-  return left;
+  if (last?.startTime === startTime) return last;
+  return clock ? measureTurn(seconds, startTime, clock.nowMs()) : { progress: 100, remainingSeconds: seconds };
 }

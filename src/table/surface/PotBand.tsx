@@ -140,7 +140,6 @@ function Pot(props: PotProps) {
   if (rendered === null) return null;
   return (
     <div
-      key={rendered}
       className={styles.pot}
       role="img"
       aria-label={`${name}: ${formatMoney(rendered, currency)}`}

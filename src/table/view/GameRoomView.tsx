@@ -2,7 +2,7 @@ import { useCallback, useMemo, useState, useSyncExternalStore } from 'react';
 import { GameRoomBackground } from '../../appearance/GameRoomBackground';
 import { gameRoomAppearancePreferences } from '../../appearance/gameRoomAppearancePreferences';
 import { defaultTableAppearanceRegistry } from '../../appearance/TableAppearanceRegistry';
-import { useTexts } from '../../i18n';
+import { t, useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { CardDeckProvider } from '../cards/CardDeckContext';
 import { isMicroDesktopScale, TABLE_ASPECT } from '../geometry/tableScale';
@@ -10,6 +10,7 @@ import { getTableTheme } from '../geometry/tableThemes';
 import { formatMoney, getTableCurrency, type TableCurrency } from '../money';
 import { PlayerSeat } from '../seat/PlayerSeat';
 import type { SeatTable } from '../seat/SeatPicture';
+import { TurnGlow, TurnLight } from '../seat/TurnMark';
 import { DebugCommunityBoard } from '../surface/DebugCommunityBoard';
 import { PokerTableSurface } from '../surface/PokerTableSurface';
 import { canCurrentUserSendTableReactions } from '../throwables/throwRules';
@@ -35,18 +36,19 @@ const detachedAspectRatio = `${TABLE_ASPECT.width} / ${TABLE_ASPECT.detachedHeig
 /** The screen of one joined table. */
 export default function GameRoomView(props: GameRoomViewProps) {
   const { roomState } = props;
+  useTexts('GameRoom');
   if (!roomState?.initialized) return <p className={styles.loading}>Loading room state...</p>;
   return <TableScreen key={roomState.roomId} {...props} />;
 }
 
 function TableScreen(props: GameRoomViewProps) {
   const { roomState: room, userState, isDetached = false, appearancePreferenceStore } = props;
-  const t = useTexts('GameRoom');
   const { model, state } = useTableViewModel(props);
   const throwables = useTableThrowables(props);
   const appearanceStore = appearancePreferenceStore ?? gameRoomAppearancePreferences.get(room.roomId);
   const appearance = useSyncExternalStore(appearanceStore.subscribe, appearanceStore.getSnapshot);
   const [isMicroDesktop, setIsMicroDesktop] = useState(false);
+  const [isTurnUrgent, setIsTurnUrgent] = useState(false);
   const followScale = useCallback(
     (scale: number) => setIsMicroDesktop((isMicro) => isMicroDesktopScale(scale, !isMobileLayout, isMicro)),
     [],
@@ -64,6 +66,7 @@ function TableScreen(props: GameRoomViewProps) {
   );
   const isReplay = props.viewMode === 'replay';
   const { wishes } = picture;
+  const seatOnTurn = picture.seats.find(({ occupant }) => occupant?.isOnTurn) ?? null;
   const table: LiveTable = {
     props,
     state,
@@ -131,15 +134,18 @@ function TableScreen(props: GameRoomViewProps) {
             microDesktopPresentation={isMicroDesktop}
             onResponsiveScaleChange={followScale}
           >
+            <TurnGlow seat={seatOnTurn} table={seatTable} />
             {picture.seats.map((seat) => (
               <PlayerSeat
                 key={`player-slot-${seat.index}`}
                 seat={seat}
                 table={seatTable}
+                isUrgent={isTurnUrgent && seat === seatOnTurn}
                 handleSitButtonClick={model.requests.handleSitButtonClick}
                 onOpenTableReactionPicker={throwables.handleOpenTableReactionPicker}
               />
             ))}
+            <TurnLight seat={seatOnTurn} table={seatTable} onUrgencyChange={setIsTurnUrgent} />
             {!isReplay && <ThrowableLayer throwables={throwables} roomId={room.roomId} />}
           </PokerTableSurface>
           <HandResults table={table} />

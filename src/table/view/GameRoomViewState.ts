@@ -39,6 +39,8 @@ export interface HandState extends SeatPresentationState {
   readonly heldPots: PotFigures | null;
   /** The winner has been paid: from then on the record's pots count again. */
   readonly arePotsReleased: boolean;
+  /** Names the turn that the table shows. */
+  readonly turnKey: string;
 }
 
 export interface StatusNotification {
@@ -81,7 +83,12 @@ export function startHand(room: IJoinedRoomState, viewerUserId: string): HandSta
     selectedAutoAction: readAutoAction(room),
     heldPots: null,
     arePotsReleased: false,
+    turnKey: getTurnKey(room),
   };
+}
+
+export function getTurnKey({ activePlayerId, currentTurnStartTime }: IJoinedRoomState): string {
+  return `${activePlayerId} ${currentTurnStartTime}`;
 }
 
 export function getPresentationEpoch({ presentationEpoch }: IJoinedRoomState): number {

@@ -96,9 +96,6 @@ export class HandPresentation {
       room.lastWinnerDeclaredEvent?.eventId !== previous.lastWinnerDeclaredEvent?.eventId ||
       room.lastWinnerDeclaredReceivedAt !== previous.lastWinnerDeclaredReceivedAt;
     if (isNewWinner) this.showRetainedWinner(room);
-    const isNewTurn =
-      room.activePlayerId !== previous.activePlayerId || room.currentTurnStartTime !== previous.currentTurnStartTime;
-    if (isNewTurn) this.coordinator.clearActionBadgeForTurnBoundary(room.activePlayerId);
     if (room.winners !== previous.winners && room.winners.length > 0) this.keepFinalActionBadges(room);
   }
 

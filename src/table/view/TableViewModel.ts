@@ -1,4 +1,3 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import type { GameplayEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../protocol/room';
@@ -9,6 +8,7 @@ import { drawTable, type TableLayout, type TablePicture } from './drawTable';
 import { createGameplayActivityMessage } from './gameplayActivity';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import { readAutoAction, startHand, type GameRoomViewState } from './GameRoomViewState';
+import { keepEqualParts } from './keepEqualParts';
 import { HandPresentation } from './HandPresentation';
 import type { TableContext, TableWindow } from './TableContext';
 import { TableRequests } from './TableRequests';
@@ -49,7 +49,8 @@ export class TableViewModel {
 
   /** What looks as it did before is the very same object, so that nothing is drawn anew for it. */
   draw(props: GameRoomViewProps, state: GameRoomViewState, layout: TableLayout): TablePicture {
-    this.picture = replaceEqualDeep(this.picture, drawTable(props, state, layout)) as TablePicture;
+    const picture = drawTable(props, state, layout);
+    this.picture = this.picture ? keepEqualParts(this.picture, picture) : picture;
     return this.picture;
   }
 
@@ -64,7 +65,6 @@ export class TableViewModel {
     this.showPendingNotification(room);
     this.hand.follow(room, previous);
     this.followChoices(room, previous);
-    this.keepResults(room, previous);
   }
 
   dispose(): void {
@@ -118,14 +118,6 @@ export class TableViewModel {
     if (room.type === 'texas' && hasSidePots !== hadSidePots) {
       this.store.change({ hideCurrentBetChipsThisHand: hasSidePots });
     }
-  }
-
-  private keepResults(room: IJoinedRoomState, previous: IJoinedRoomState): void {
-    const { winners, nonWinners, communityCards, playerTurnHistory, players, gameId } = room;
-    if (winners === previous.winners || winners.length === 0 || playerTurnHistory.length === 0) return;
-    this.store.change({
-      lastResults: { winners, nonWinners, communityCards, playerTurnHistory, players, gameId },
-    });
   }
 }
 

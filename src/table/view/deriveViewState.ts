@@ -1,6 +1,8 @@
+import type { IJoinedRoomState } from '../../protocol/room';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import { getHandKey } from '../presentation/handIdentity';
-import { getPresentationEpoch, startHand, type GameRoomViewState } from './GameRoomViewState';
+import { removeActionBadge } from '../presentation/actionBadges';
+import { getPresentationEpoch, getTurnKey, startHand, type GameRoomViewState } from './GameRoomViewState';
 import { holdPots, holdsPots } from './potFigures';
 
 type ViewedTable = Pick<GameRoomViewProps, 'roomState' | 'userState' | 'viewMode'>;
@@ -13,7 +15,22 @@ export function deriveViewState(state: GameRoomViewState, table: ViewedTable): G
   const { roomState: room, userState } = table;
   const isNewStart =
     state.presentationHandKey !== getHandKey(room) || state.presentationEpoch !== getPresentationEpoch(room);
-  return followPots(isNewStart ? { ...state, ...startHand(room, userState.id) } : state, table);
+  const ofThisHand = isNewStart ? { ...state, ...startHand(room, userState.id) } : state;
+  return keepResults(followTurn(followPots(ofThisHand, table), room), room);
+}
+
+/** What a player did last goes when the next turn comes to the same player. */
+function followTurn(state: GameRoomViewState, room: IJoinedRoomState): GameRoomViewState {
+  const turnKey = getTurnKey(room);
+  if (turnKey === state.turnKey) return state;
+  return { ...state, turnKey, actionBadges: removeActionBadge(state.actionBadges, room.activePlayerId) };
+}
+
+function keepResults(state: GameRoomViewState, room: IJoinedRoomState): GameRoomViewState {
+  const { winners, nonWinners, communityCards, playerTurnHistory, players, gameId } = room;
+  const isNew = winners.length > 0 && playerTurnHistory.length > 0 && winners !== state.lastResults?.winners;
+  if (!isNew) return state;
+  return { ...state, lastResults: { winners, nonWinners, communityCards, playerTurnHistory, players, gameId } };
 }
 
 function followPots(state: GameRoomViewState, { roomState: room, viewMode }: ViewedTable): GameRoomViewState {

@@ -1,0 +1,71 @@
+import { memo, type ReactNode } from 'react';
+import { classNames } from '../../ui/classNames';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import { getUpperSide, resolveSeatSlotPosition } from '../geometry/seatPlacement';
+import seatStyles from './PlayerSeat.module.css';
+import type { SeatPicture, SeatTable } from './SeatPicture';
+import { seatPlate } from './seatSizes';
+import styles from './TurnMark.module.css';
+import { TurnTimer } from './TurnTimer';
+
+/*
+ * The marks of the turn lie behind and over the seats. There is one of each at a table, and it goes from seat to seat:
+ * new ones for each turn took the browser longer than all else that changes then.
+ */
+
+interface TurnMarkProps {
+  /** Null: it is nobody's turn. */
+  seat: SeatPicture | null;
+  table: SeatTable;
+}
+
+interface TurnLightProps extends TurnMarkProps {
+  onUrgencyChange: (isUrgent: boolean) => void;
+}
+
+/** A blue glow behind the player. */
+export const TurnGlow = memo(function TurnGlow(props: TurnMarkProps) {
+  return (
+    <TurnPlace {...props}>
+      <div className={styles.glow} />
+    </TurnPlace>
+  );
+});
+
+/** A light that sweeps over the plate, and the time that is left. */
+export const TurnLight = memo(function TurnLight({ seat, table, onUrgencyChange }: TurnLightProps) {
+  const { userId, turn, isViewer } = seat?.occupant ?? {};
+  return (
+    <TurnPlace seat={seat} table={table}>
+      <div className={styles.sheen} style={{ clipPath: `path("${seatPlate.platePath}")` }}>
+        <i />
+      </div>
+      {userId && turn && (
+        <TurnTimer
+          userId={userId}
+          turn={turn}
+          isViewer={isViewer === true}
+          audioChannel={`poker-turn:${table.handKey}`}
+          clock={table.turnTimerClock}
+          onUrgencyChange={onUrgencyChange}
+        />
+      )}
+    </TurnPlace>
+  );
+});
+
+/** A box as large as the seat's plate, right over it. Between two turns it waits unseen, and its lights go on. */
+function TurnPlace({ seat, table, children }: TurnMarkProps & { children: ReactNode }) {
+  const { visualSeat = 0 } = seat ?? {};
+  const placement = resolveSeatSlotPosition(visualSeat, { isMobile: isMobileLayout, isAof: table.isAof });
+  return (
+    <div
+      className={classNames(seatStyles.seat, styles.place)}
+      style={placement ?? undefined}
+      data-top={getUpperSide(visualSeat, isMobileLayout)}
+      data-waiting={seat === null || undefined}
+    >
+      <div className={seatStyles.unit}>{children}</div>
+    </div>
+  );
+}
