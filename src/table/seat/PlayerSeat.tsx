@@ -15,6 +15,7 @@ import { SeatAvatar } from './SeatAvatar';
 import { SeatBets } from './SeatBets';
 import { SeatCards } from './SeatCards';
 import type { SeatOccupant, SeatPicture, SeatTable } from './SeatPicture';
+import { useSeatMarks } from './seatMarks';
 import { SeatPlate } from './SeatPlate';
 import { SeatResults } from './SeatResults';
 
@@ -61,9 +62,11 @@ interface OccupiedSeatProps extends PlayerSeatProps {
 
 function OccupiedSeat(props: OccupiedSeatProps) {
   const { seat, table, isUrgent, occupant, isExiting, isDimmed, placement, onOpenTableReactionPicker } = props;
-  const { userId, username, isOnTurn, badge, equity, holeCards, canBeThrownAt } = occupant;
+  const { userId, username, isOnTurn, equity, holeCards, canBeThrownAt } = occupant;
   const { handKey, currency, isFadingOut, isAof } = table;
   const box = useRef<HTMLDivElement>(null);
+  const { action, balanceChange } = useSeatMarks(table.marks, userId);
+  const badge = action ?? occupant.badge;
   const isWinner = occupant.result?.kind === 'won';
   const isAway = occupant.isFolded || occupant.isSittingOut || occupant.isDisconnected;
   const hasEquity = equity.mode !== 'hidden';
@@ -75,7 +78,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
       className={styles.seat}
       style={placement}
       role="group"
-      aria-label={describeSeat(occupant, currency)}
+      aria-label={describeSeat(occupant, badge, currency)}
       onClick={canBeThrownAt ? throwAt : undefined}
       data-top={getUpperSide(seat.visualSeat, isMobileLayout)}
       data-winner={isWinner || undefined}
@@ -124,7 +127,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           username={username}
           balance={occupant.balance}
           balancePulse={occupant.balancePulse}
-          balanceChange={occupant.balanceChange}
+          balanceChange={balanceChange}
           currency={currency}
           isViewer={occupant.isViewer}
           outline={

@@ -1,6 +1,7 @@
 import type { TableCurrency } from '../money';
 import type { PlayerEquityView } from '../presentation/playerEquityView';
 import type { ForcedBetLabel, ForcedBetPlacementCue } from './forcedBets';
+import type { SeatMarks } from './seatMarks';
 import type { TurnTimerClock } from './turnProgress';
 
 /**
@@ -34,9 +35,7 @@ export interface SeatOccupant {
   /** Null: unknown. */
   readonly balance: number | null;
   readonly balancePulse: BalancePulse | null;
-  /** Changes whenever chips have left the stack: it flashes. */
-  readonly balanceChange: number;
-  /** What the player did last, else the player's part in this hand. */
+  /** The player's part in this hand. What the player did last stands in its place. */
   readonly badge: string | null;
   readonly holeCards: HoleCards | null;
   readonly winningCards: readonly string[];
@@ -62,6 +61,7 @@ export interface SeatTable {
   readonly isFadingOut: boolean;
   readonly isMicroDesktop: boolean;
   readonly turnTimerClock?: TurnTimerClock;
+  readonly marks: SeatMarks;
 }
 
 export interface SeatTurn {

@@ -3,8 +3,8 @@ import { formatMoney, type TableCurrency } from '../money';
 import type { SeatOccupant } from './SeatPicture';
 
 /** A seat as it is read aloud: "East, $198.00, to act, BB, bets $2.00". */
-export function describeSeat(occupant: SeatOccupant, currency: TableCurrency): string {
-  const { username, balance, isViewer, isOnTurn, isDisconnected, isSittingOut, badge, bet } = occupant;
+export function describeSeat(occupant: SeatOccupant, badge: string | null, currency: TableCurrency): string {
+  const { username, balance, isViewer, isOnTurn, isDisconnected, isSittingOut, bet } = occupant;
   const parts = [
     isViewer ? t('GameRoom:seat.you', { name: username }) : username,
     balance !== null && formatMoney(balance, currency),

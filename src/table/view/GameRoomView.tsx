@@ -9,6 +9,7 @@ import { isMicroDesktopScale, TABLE_ASPECT } from '../geometry/tableScale';
 import { getTableTheme } from '../geometry/tableThemes';
 import { formatMoney, getTableCurrency, type TableCurrency } from '../money';
 import { PlayerSeat } from '../seat/PlayerSeat';
+import type { SeatMarks } from '../seat/seatMarks';
 import type { SeatTable } from '../seat/SeatPicture';
 import { TurnGlow, TurnLight } from '../seat/TurnMark';
 import { DebugCommunityBoard } from '../surface/DebugCommunityBoard';
@@ -57,7 +58,7 @@ function TableScreen(props: GameRoomViewProps) {
   const { currencyType, currency: currencyCode } = getTableCurrency(room);
   const currency = useMemo(() => ({ currencyType, currency: currencyCode }), [currencyType, currencyCode]);
   const formatCurrency = useCallback((amount: number) => formatMoney(amount, currency), [currency]);
-  const seatTable = useSeatTable(props, state, currency, isMicroDesktop);
+  const seatTable = useSeatTable(props, model.seatMarks, state, currency, isMicroDesktop);
   const viewer = describeViewer(room, userState.id);
   const picture = model.draw(props, state, { isMobile: isMobileLayout, isMicroDesktop });
   const { preset: tablePreset } = defaultTableAppearanceRegistry.resolveForContext(
@@ -164,6 +165,7 @@ function TableScreen(props: GameRoomViewProps) {
 /** The same record for as long as nothing in it changes, so that seats are drawn only for their own sake. */
 function useSeatTable(
   { roomState, turnTimerClock }: GameRoomViewProps,
+  marks: SeatMarks,
   state: GameRoomViewState,
   currency: TableCurrency,
   isMicroDesktop: boolean,
@@ -171,7 +173,7 @@ function useSeatTable(
   const isAof = roomState.type === 'aof';
   const { presentationEpoch, presentationHandKey: handKey, completedHandPresentationFadingOut: isFadingOut } = state;
   return useMemo(
-    () => ({ isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock }),
-    [isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock],
+    () => ({ isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock, marks }),
+    [isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock, marks],
   );
 }

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { useStore } from '../../ui/useStore';
 import { GameInfoPanel } from '../panels/GameInfoPanel';
 import type { LiveTable } from './LiveTable';
 import { hasSeatOptions } from './PlayerControls';
@@ -11,7 +12,7 @@ export function TableCorner({ table }: { table: LiveTable }) {
   const { props, state, viewer, formatCurrency } = table;
   const { roomState: room } = props;
   const { activityMessages } = room;
-  const { gameplayActivityMessages } = state;
+  const gameplayActivityMessages = useStore(table.model.store, (shown) => shown.gameplayActivityMessages);
   const messages = useMemo(
     () => [...activityMessages, ...gameplayActivityMessages],
     [activityMessages, gameplayActivityMessages],

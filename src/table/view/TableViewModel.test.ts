@@ -6,7 +6,6 @@ import type { IJoinedRoomState, RoomPatch, RoomPlayer } from '../../protocol/roo
 import { createHandEvents, streetDealt, testHand } from '../presentation/testHand';
 import type { SeatOccupant } from '../seat/SeatPicture';
 import { AudioPresetManager } from '../sound/AudioPresetManager';
-import { deriveViewState } from './deriveViewState';
 import type { TablePicture } from './drawTable';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import { TableViewModel } from './TableViewModel';
@@ -78,9 +77,9 @@ class ShownTable {
   }
 
   draw(): TablePicture {
-    const state = deriveViewState(this.model.store.getState(), this.props);
+    const state = this.model.resolveState(this.props);
     const picture = this.model.draw(this.props, state, { isMobile: false, isMicroDesktop: false });
-    this.model.follow(this.props, state);
+    this.model.follow(this.props);
     return picture;
   }
 
@@ -119,6 +118,17 @@ describe('a hand', () => {
     );
   }
 
+  it('marks what a player did, until the next turn comes to the same player', () => {
+    const table = new ShownTable({ activePlayerId: 'u2', currentTurnStartTime: '2026-01-01T00:00:00Z' });
+    const number = createHandEvents();
+    table.publish(number({ kind: 'playerAction', actorUserId: 'u2', action: 'check' }));
+    expect(table.model.seatMarks.getAction('u2')).toBe('check');
+    table.receive({ activePlayerId: 'u3', currentTurnStartTime: '2026-01-01T00:00:05Z' });
+    expect(table.model.seatMarks.getAction('u2')).toBe('check');
+    table.receive({ activePlayerId: 'u2', currentTurnStartTime: '2026-01-01T00:00:09Z' });
+    expect(table.model.seatMarks.getAction('u2')).toBeNull();
+  });
+
   it('pays its winner, dwells, fades and leaves an empty table', () => {
     const table = new ShownTable();
     playToItsEnd(table);
@@ -130,7 +140,8 @@ describe('a hand', () => {
       handName: 'One Pair',
       holeCards: { cards: ['QH', 'QD'], areFaceUp: true },
     });
-    expect(table.seatOf('u3')).toMatchObject({ badge: 'fold', holeCards: { areFaceUp: false } });
+    expect(table.seatOf('u3')).toMatchObject({ holeCards: { areFaceUp: false } });
+    expect(table.model.seatMarks.getAction('u3')).toBe('fold');
     expect(table.draw()).toMatchObject({ communityCards: flop, winningCards: ['QH', 'QD'] });
 
     vi.advanceTimersByTime(3500);
@@ -151,6 +162,7 @@ describe('a hand', () => {
       expect(table.draw()).toMatchObject({ communityCards: [], winningCards: [] });
       for (const userId of ['u1', 'u2', 'u3']) {
         expect(table.seatOf(userId)).toMatchObject({ balance: 90, result: null, handName: null, badge: null });
+        expect(table.model.seatMarks.getAction(userId)).toBeNull();
       }
       expect(table.seatOf('u2').holeCards).toEqual({ cards: ['1B', '1B'], areFaceUp: false });
     };

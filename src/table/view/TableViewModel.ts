@@ -1,9 +1,12 @@
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import type { GameplayEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../protocol/room';
+import { getHandKey } from '../presentation/handIdentity';
+import type { SeatMarks } from '../seat/seatMarks';
 import type { AudioPresetManager } from '../sound/AudioPresetManager';
 import { findSizingAction } from '../controls/betSizing';
 import { followTurn } from './betAmount';
+import { deriveViewState } from './deriveViewState';
 import { drawTable, type TableLayout, type TablePicture } from './drawTable';
 import { createGameplayActivityMessage } from './gameplayActivity';
 import type { GameRoomViewProps } from './GameRoomViewProps';
@@ -22,6 +25,7 @@ export class TableViewModel {
   readonly store: TableViewStore;
   readonly requests: TableRequests;
   readonly audioPresetManager: AudioPresetManager;
+  readonly seatMarks: SeatMarks;
   private readonly hand: HandPresentation;
   private readonly window: TableWindow;
   private props: GameRoomViewProps;
@@ -36,6 +40,11 @@ export class TableViewModel {
     const context: TableContext = { store: this.store, window, getProps: () => this.props };
     this.requests = new TableRequests(context);
     this.hand = new HandPresentation(context, audioPresetManager);
+    this.seatMarks = {
+      subscribe: this.store.subscribe,
+      getAction: (userId) => getShownAction(this.store.getState(), userId),
+      getBalanceChange: (userId) => this.store.getState().balanceChanges.get(userId) ?? 0,
+    };
   }
 
   /** To be called when the table is on the screen: events that wait behind its record come right after. */
@@ -47,6 +56,13 @@ export class TableViewModel {
     this.hand.start();
   }
 
+  /** What the table shows with these properties. Its seats read their marks from it while they are drawn. */
+  resolveState(props: GameRoomViewProps): GameRoomViewState {
+    const state = deriveViewState(this.store.getState(), props);
+    this.store.adopt(state);
+    return state;
+  }
+
   /** What looks as it did before is the very same object, so that nothing is drawn anew for it. */
   draw(props: GameRoomViewProps, state: GameRoomViewState, layout: TableLayout): TablePicture {
     const picture = drawTable(props, state, layout);
@@ -55,11 +71,10 @@ export class TableViewModel {
   }
 
   /** To be called after every drawing, with what was drawn. */
-  follow(props: GameRoomViewProps, drawnState: GameRoomViewState): void {
+  follow(props: GameRoomViewProps): void {
     const { roomState: room } = props;
     const { roomState: previous } = this.props;
     this.props = props;
-    if (drawnState !== this.store.getState()) this.store.adopt(drawnState);
     if (room === previous) return;
 
     this.showPendingNotification(room);
@@ -119,6 +134,12 @@ export class TableViewModel {
       this.store.change({ hideCurrentBetChipsThisHand: hasSidePots });
     }
   }
+}
+
+/** An ante is shown by its chips. */
+function getShownAction({ actionBadges, presentationHandKey }: GameRoomViewState, userId: string): string | null {
+  const badge = actionBadges.get(userId);
+  return badge && badge.action !== 'ante' && getHandKey(badge) === presentationHandKey ? badge.action : null;
 }
 
 function createViewState({ roomState: room, userState }: GameRoomViewProps): GameRoomViewState {

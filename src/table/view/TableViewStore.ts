@@ -1,5 +1,12 @@
 import type { GameRoomViewState } from './GameRoomViewState';
 
+/** Single seats and the log follow these for themselves. */
+const partialFields: ReadonlySet<keyof GameRoomViewState> = new Set([
+  'actionBadges',
+  'balanceChanges',
+  'gameplayActivityMessages',
+]);
+
 type StateChange =
   | Partial<GameRoomViewState>
   | ((state: GameRoomViewState) => Partial<GameRoomViewState> | null);
@@ -8,6 +15,7 @@ type StateChange =
 export class TableViewStore {
   private state: GameRoomViewState;
   private isHeld = false;
+  private tableRevision = 0;
   private readonly listeners = new Set<() => void>();
 
   constructor(state: GameRoomViewState) {
@@ -15,6 +23,9 @@ export class TableViewStore {
   }
 
   readonly getState = (): GameRoomViewState => this.state;
+
+  /** Changes whenever the table has to be drawn as a whole. */
+  readonly getTableRevision = (): number => this.tableRevision;
 
   readonly subscribe = (listener: () => void): (() => void) => {
     this.listeners.add(listener);
@@ -25,12 +36,14 @@ export class TableViewStore {
   readonly change = (change: StateChange): void => {
     if (this.isHeld) return;
     const fields = typeof change === 'function' ? change(this.state) : change;
-    if (!fields || containsFields(this.state, fields)) return;
+    const changed = fields ? listChanges(this.state, fields) : [];
+    if (changed.length === 0) return;
+    if (changed.some((name) => !partialFields.has(name))) this.tableRevision += 1;
     this.state = { ...this.state, ...fields };
     for (const listener of this.listeners) listener();
   };
 
-  /** Takes over a state that is on the screen already. */
+  /** Takes over a state that is being drawn already. */
   adopt(state: GameRoomViewState): void {
     this.state = state;
   }
@@ -55,7 +68,7 @@ export class TableViewStore {
   }
 }
 
-function containsFields(state: GameRoomViewState, fields: Partial<GameRoomViewState>): boolean {
+function listChanges(state: GameRoomViewState, fields: Partial<GameRoomViewState>): (keyof GameRoomViewState)[] {
   const names = Object.keys(fields) as (keyof GameRoomViewState)[];
-  return names.every((name) => Object.is(fields[name], state[name]));
+  return names.filter((name) => !Object.is(fields[name], state[name]));
 }

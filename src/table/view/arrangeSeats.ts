@@ -1,8 +1,6 @@
 import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
-import type { ActionBadge } from '../presentation/actionBadges';
 import { supportsAllInEquity } from '../presentation/allInEquitySupport';
 import { resolveDebugHoleCards } from '../presentation/debugCards';
-import { isSameHand } from '../presentation/handIdentity';
 import { buildPlayerEquityView } from '../presentation/playerEquityView';
 import type { PresentationRosterSelection } from '../presentation/presentationRosterStore';
 import { inferBlindBadge, type ForcedBetPlacementCue } from '../seat/forcedBets';
@@ -76,7 +74,6 @@ function describeOccupant(scene: SeatScene, player: RoomPlayer, isDimmedByWinner
   const winner = state.winnerIndicators.get(userId);
   const returned = state.returnIndicators.get(userId);
   const rank = state.showdownHandRanks.get(userId);
-  const actionBadge = getActionBadge(scene, userId);
   const bet = getVisibleBet(scene, player);
   const pendingTopUps = room.pendingBalanceUpdates?.filter(({ playerId }) => playerId === userId) ?? [];
   return {
@@ -92,8 +89,7 @@ function describeOccupant(scene: SeatScene, player: RoomPlayer, isDimmedByWinner
     isDisconnected: player.isDisconnected === true,
     balance: winner?.displayBalance ?? returned?.displayBalance ?? player.balance ?? null,
     balancePulse: describePulse(winner?.balancePulseKey, returned?.balancePulseKey),
-    balanceChange: state.balanceChanges.get(userId) ?? 0,
-    badge: describeBadge(scene, player, actionBadge),
+    badge: describeBadge(scene, player),
     holeCards: describeHoleCards(scene, player, isDimmedByWinner),
     winningCards: scene.winningCardsByUserId.get(userId) ?? [],
     result: describeResult(winner?.amount, returned?.amount),
@@ -101,7 +97,7 @@ function describeOccupant(scene: SeatScene, player: RoomPlayer, isDimmedByWinner
     remark: rank?.resultContext?.label ?? null,
     equity: buildPlayerEquityView(supportsAllInEquity(room) ? state.showdownEquityDisplayState : null, userId),
     bet,
-    forcedBet: describeForcedBet(scene, userId, bet, actionBadge),
+    forcedBet: describeForcedBet(scene, userId, bet),
     pendingTopUps: pendingTopUps.map(({ amount }) => amount),
     canBeThrownAt: !scene.isReplay && canOpenTableReactionPickerForPlayer(room, viewerUserId, player),
   };
@@ -111,13 +107,7 @@ function describeTurn({ turnTime, currentTurnStartTime }: IJoinedRoomState): Sea
   return turnTime && currentTurnStartTime ? { startTime: currentTurnStartTime, seconds: turnTime } : null;
 }
 
-function getActionBadge({ room, state }: SeatScene, userId: string): ActionBadge | null {
-  const badge = state.actionBadges.get(userId);
-  return badge && isSameHand(badge, room) ? badge : null;
-}
-
-function describeBadge(scene: SeatScene, player: RoomPlayer, actionBadge: ActionBadge | null): string | null {
-  if (actionBadge && actionBadge.action !== 'ante') return actionBadge.action;
+function describeBadge(scene: SeatScene, player: RoomPlayer): string | null {
   if (isFolded(player)) return 'Fold';
   const { type, stateName, dealerId, smallBlindId, bigBlindId } = getShownHand(scene);
   if (!isRoundInPlay(type, stateName)) return null;
@@ -165,12 +155,7 @@ function getVisibleBet({ room, state }: SeatScene, { currentBet = 0 }: RoomPlaye
   return state.winnerIndicators.size > 0 || isSweptIn || !isWorthShowing ? 0 : currentBet;
 }
 
-function describeForcedBet(
-  scene: SeatScene,
-  userId: string,
-  bet: number,
-  actionBadge: ActionBadge | null,
-): ForcedBetPicture {
+function describeForcedBet(scene: SeatScene, userId: string, bet: number): ForcedBetPicture {
   const { room, state, forcedBetPlacementCue: cue } = scene;
   const { type, stateName, smallBlindId, bigBlindId } = getShownHand(scene);
   const isOfThisHand = cue?.playerId === userId && cue.gameId === room.gameId && cue.handId === room.handId;
@@ -191,7 +176,7 @@ function describeForcedBet(
       gameType: type,
       isTournamentTable,
       stateName: stateName ?? '',
-      badgeAction: actionBadge?.action,
+      badgeAction: state.actionBadges.get(userId)?.action,
     }),
   };
 }

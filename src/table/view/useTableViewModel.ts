@@ -2,7 +2,6 @@ import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'reac
 import { gameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import { useWindowContext } from '../../ui/WindowContext';
 import { AudioPresetManager } from '../sound/AudioPresetManager';
-import { deriveViewState } from './deriveViewState';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import type { GameRoomViewState } from './GameRoomViewState';
 import type { TableWindow } from './TableContext';
@@ -12,11 +11,12 @@ import { TableViewModel } from './TableViewModel';
 export function useTableViewModel(props: GameRoomViewProps): { model: TableViewModel; state: GameRoomViewState } {
   const { window } = useWindowContext();
   const [model] = useState(() => new TableViewModel(props, toTableWindow(window), new AudioPresetManager()));
-  const state = deriveViewState(useSyncExternalStore(model.store.subscribe, model.store.getState), props);
+  useSyncExternalStore(model.store.subscribe, model.store.getTableRevision);
+  const state = model.resolveState(props);
   const bus = props.gameplayEventSource ?? gameplayEventBus;
 
   // All of this before anybody else hears that the record has been drawn: its first events come right then.
-  useLayoutEffect(() => model.follow(props, state));
+  useLayoutEffect(() => model.follow(props));
   useLayoutEffect(() => model.listen(bus), [model, bus]);
   useLayoutEffect(() => model.start(), [model]);
   useEffect(() => () => model.dispose(), [model]);
