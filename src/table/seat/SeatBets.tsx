@@ -1,4 +1,4 @@
-import { memo, type ComponentProps } from 'react';
+import { memo, useDeferredValue, type ComponentProps } from 'react';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import ChipStack from '../chips/ChipStack';
 import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
@@ -31,17 +31,19 @@ export const SeatBets = memo(function SeatBets({ userId, bet, forcedBet, visualS
     isAmountDecrease,
   );
   const placement = useBlindPlacementCue({ bet, identity, ...forcedBet });
+  // The hand's first picture doesn't wait for what only adorns it.
+  const effect = useDeferredValue(placement);
   const shape = { isMobile: isMobileLayout, isAof: table.isAof };
   const rack = resolveChipRack(visualSeat, shape, table.isMicroDesktop);
   if (!rack) return null;
   return (
     <>
-      {placement && bet > 0 && (
+      {effect && effect === placement && bet > 0 && (
         <BlindPlacementEffect
-          key={placement.key}
-          label={placement.label}
+          key={effect.key}
+          label={effect.label}
           positionStyle={rack.placement}
-          stack={describeStack(placement.amount, rack, table)}
+          stack={describeStack(effect.amount, rack, table)}
         />
       )}
       {amount !== null && (
