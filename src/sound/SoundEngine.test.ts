@@ -51,6 +51,7 @@ function setup() {
           resolve({ ...response, arrayBuffer: () => Promise.resolve(url) } as unknown as Response);
         requests.push({ url, answer });
       }),
+    runNext: (callback) => callback(),
     gestures,
   });
   const arrive = async (url: string, response = { ok: true, status: 200 }): Promise<void> => {

@@ -15,6 +15,8 @@ export interface SoundPlaybackOptions {
 export interface SoundPlatform {
   createAudioContext(): AudioContext;
   fetch(url: string): Promise<Response>;
+  /** Runs it as the next task: what happens at a table is drawn first, and heard right after. */
+  runNext(callback: () => void): void;
   /** Where the first gesture of the player is noticed. */
   gestures?: Pick<EventTarget, 'addEventListener' | 'removeEventListener'>;
 }
@@ -52,18 +54,15 @@ export class SoundEngine {
     if (this.isMuted) return;
     const request = this.claimChannel(options.channel);
     if (!this.getAudioContext()) return this.releaseChannel(options.channel, request);
-    if (this.buffers.get(fileName)) return this.playDecodedSound(fileName, options, request);
-    this.buffers.load(fileName).then(
-      () => {
-        if (!this.isMuted && this.isNewestRequest(options.channel, request)) {
-          this.playDecodedSound(fileName, options, request);
-        }
-      },
-      (error: unknown) => {
-        console.error(`Failed to load audio file: ${fileName}`, error);
-        this.releaseChannel(options.channel, request);
-      },
-    );
+    const play = (): void => {
+      if (this.isMuted || !this.isNewestRequest(options.channel, request)) return;
+      this.playDecodedSound(fileName, options, request);
+    };
+    if (this.buffers.get(fileName)) return this.platform.runNext(play);
+    this.buffers.load(fileName).then(play, (error: unknown) => {
+      console.error(`Failed to load audio file: ${fileName}`, error);
+      this.releaseChannel(options.channel, request);
+    });
   };
 
   /** Also keeps a sound silent that was asked for on the channel and is still loading. */

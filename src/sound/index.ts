@@ -2,9 +2,18 @@ import { SoundEngine } from './SoundEngine';
 
 export type { SoundPlaybackOptions } from './SoundEngine';
 
+// Timers would do, but those of a page that is hidden behind its tables' windows run late.
+const nextTasks: (() => void)[] = [];
+const taskChannel = new MessageChannel();
+taskChannel.port1.onmessage = () => nextTasks.shift()?.();
+
 const soundEngine = new SoundEngine({
   createAudioContext: () => new AudioContext(),
   fetch: (url) => fetch(url),
+  runNext: (callback) => {
+    nextTasks.push(callback);
+    taskChannel.port2.postMessage(null);
+  },
   gestures: globalThis.document,
 });
 

@@ -39,17 +39,8 @@ export class MainThread {
     return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / MICROSECONDS_PER_MS;
   }
 
-  /** The work from each mark whose name fits to the next one of the second name. */
-  between(start: RegExp, end: string): number[] {
-    const times: number[] = [];
-    let startedAt: number | null = null;
-    for (const { name, tts = 0 } of this.events) {
-      if (name === end && startedAt !== null) {
-        times.push((tts - startedAt) / MICROSECONDS_PER_MS);
-        startedAt = null;
-      }
-      if (start.test(name)) startedAt = tts;
-    }
-    return times;
+  /** The marks that the page set, and how long the thread had worked by then. */
+  get marks(): { name: string; workedMs: number }[] {
+    return this.events.map(({ name, tts = 0 }) => ({ name, workedMs: tts / MICROSECONDS_PER_MS }));
   }
 }

@@ -16,9 +16,9 @@ interface TableFrame {
 }
 
 /**
- * Marks in the page's timeline what the client does for each frame of a table: "gameplayEvent playerAction arrived",
- * or "stateUpdate flop arrived"; "frame handled" when its script is through and the table is drawn; "frame laid out"
- * when the table's window has its new layout.
+ * Marks in the page's timeline what the client does for each frame of a table: "t1 gameplayEvent playerAction arrived",
+ * or "t1 stateUpdate flop arrived"; "t1 frame handled" when its script is through and the table is drawn. Before the
+ * window's next picture, between "t1 layout begins" and "t1 layout done", its layout is worked out.
  */
 export async function markFrames(context: BrowserContext): Promise<void> {
   await context.addInitScript(() => {
@@ -51,6 +51,20 @@ export async function markFrames(context: BrowserContext): Promise<void> {
       popup.requestAnimationFrame(look);
     };
 
+    const roomsToLayOut = new Set<string>();
+    const watchLayout = (roomId: string): void => {
+      const popup = findWindow(roomId);
+      if (!popup || roomsToLayOut.has(roomId)) return;
+      roomsToLayOut.add(roomId);
+      popup.requestAnimationFrame(() => {
+        roomsToLayOut.delete(roomId);
+        performance.mark(`${roomId} layout begins`);
+        popup.document.body.getBoundingClientRect();
+        performance.mark(`${roomId} layout done`);
+        performance.clearMarks();
+      });
+    };
+
     window.WebSocket = class extends WebSocket {
       constructor(url: string | URL, protocols?: string | string[]) {
         super(url, protocols);
@@ -59,15 +73,15 @@ export async function markFrames(context: BrowserContext): Promise<void> {
         this.addEventListener('message', ({ data }) => {
           frame = readTableFrame(String(data));
           if (!frame) return;
-          performance.mark(`${frame.event} ${frame.kind ?? frame.state?.stateName ?? ''} arrived`);
+          const { roomId, event, kind, state } = frame;
+          performance.mark(`${roomId} ${event} ${kind ?? state?.stateName ?? ''} arrived`);
         });
         // … and after it.
         const noteEnd = (): void => {
           if (!frame) return;
-          performance.mark('frame handled');
-          findWindow(frame.roomId)?.document.body.getBoundingClientRect();
-          performance.mark('frame laid out');
+          performance.mark(`${frame.roomId} frame handled`);
           performance.clearMarks();
+          watchLayout(frame.roomId);
           watchTurn(frame);
         };
         this.addEventListener('open', () => this.addEventListener('message', noteEnd));

@@ -9,6 +9,10 @@ import { getSeatStatus } from './seatStatus';
 
 const PlayingCard = lazy(() => import('../../table/cards/PlayingCard'));
 
+// The same elements each time: a tab is drawn with every record of its table.
+const watching = <Eye className={styles.icon} aria-label="Watching" />;
+const seated = <Armchair className={styles.icon} aria-label="Seated" />;
+
 interface SeatMarkProps {
   room: IJoinedRoomState;
   cardStyle?: CSSProperties;
@@ -20,9 +24,9 @@ export function SeatMark({ room, cardStyle }: SeatMarkProps) {
   const status = getSeatStatus(room, userId);
   switch (status.kind) {
     case 'watching':
-      return <Eye className={styles.icon} aria-label="Watching" />;
+      return watching;
     case 'seated':
-      return <Armchair className={styles.icon} aria-label="Seated" />;
+      return seated;
     case 'paused':
       return (
         <span className={styles.paused}>

@@ -174,7 +174,15 @@ export class HandPresentation {
   }
 
   private changeFrozenSeats(change: (seats: PresentationRosterStore) => PresentationRosterStore): void {
-    this.context.store.change((state) => ({ presentationRosterStore: change(state.presentationRosterStore) }));
+    const { store } = this.context;
+    const state = store.getState();
+    const seats = state.presentationRosterStore;
+    const presentationRosterStore = change(seats);
+    if (presentationRosterStore === seats) return;
+    // A fold that waits for its hand's seats shows nothing yet.
+    const isSeen = presentationRosterStore.rostersByKey !== seats.rostersByKey;
+    if (isSeen) store.change({ presentationRosterStore });
+    else store.adopt({ ...state, presentationRosterStore });
   }
 
   /** Bets, raises and checks go once the hand is decided; what ended a player's part in it stays. */
