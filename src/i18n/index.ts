@@ -1,5 +1,5 @@
 import { createInstance, type BackendModule } from 'i18next';
-import { initReactI18next, useTranslation } from 'react-i18next';
+import { use, useSyncExternalStore } from 'react';
 import { baseLanguage, chooseLanguage, FALLBACK_LANGUAGE, supportedLanguages } from './languages';
 import {
   authenticatedNamespaces,
@@ -56,10 +56,18 @@ function storeLanguage(code: string): void {
 
 export const i18n = createInstance();
 
+interface Namespace {
+  loading: Promise<void>;
+  isLoaded: boolean;
+}
+
+const firstNamespaces = isHandReplayPage ? handReplayNamespaces : initialNamespaces;
+/** Those that have been asked for. Kept here, since every drawing wants to know whether its texts are there. */
+const namespaces = new Map<string, Namespace>();
+
 /** Resolves when the first texts of the page are there. */
 export const i18nInitPromise: Promise<unknown> = i18n
   .use(textFiles)
-  .use(initReactI18next)
   .init({
     lng: detectLanguage(),
     fallbackLng: FALLBACK_LANGUAGE,
@@ -67,10 +75,13 @@ export const i18nInitPromise: Promise<unknown> = i18n
     nonExplicitSupportedLngs: true,
     load: 'languageOnly',
     defaultNS,
-    ns: isHandReplayPage ? handReplayNamespaces : initialNamespaces,
+    ns: firstNamespaces,
     interpolation: { escapeValue: false },
   })
-  .then(() => storeLanguage(i18n.language));
+  .then(() => {
+    storeLanguage(i18n.language);
+    for (const name of firstNamespaces) namespaces.set(name, { loading: Promise.resolve(), isLoaded: true });
+  });
 
 i18n.on('languageChanged', storeLanguage);
 
@@ -96,8 +107,21 @@ export function onLanguageChange(listener: (code: string) => void): () => void {
   return () => i18n.off('languageChanged', listener);
 }
 
-export function loadNamespaces(namespaces: readonly string[]): Promise<void> {
-  return i18n.loadNamespaces(namespaces);
+export async function loadNamespaces(names: readonly string[]): Promise<void> {
+  await Promise.all(names.map((name) => requestNamespace(name).loading));
+}
+
+function requestNamespace(name: string): Namespace {
+  const known = namespaces.get(name);
+  if (known) return known;
+  const namespace: Namespace = {
+    loading: i18n.loadNamespaces(name).then(() => {
+      namespace.isLoaded = true;
+    }),
+    isLoaded: false,
+  };
+  namespaces.set(name, namespace);
+  return namespace;
 }
 
 export type TextValues = Record<string, unknown>;
@@ -133,8 +157,12 @@ export function hasText(key: string): boolean {
 }
 
 /** For components: waits until the namespaces are loaded, and draws again when the language changes. */
-export function useTexts(...namespaces: string[]): typeof t {
-  useTranslation(namespaces.length > 0 ? namespaces : [defaultNS], { i18n });
+export function useTexts(...names: string[]): typeof t {
+  useSyncExternalStore(onLanguageChange, getCurrentLanguage);
+  for (const name of names) {
+    const { loading, isLoaded } = requestNamespace(name);
+    if (!isLoaded) use(loading);
+  }
   return t;
 }
 

@@ -5,7 +5,8 @@ export type { SoundPlaybackOptions } from './SoundEngine';
 // Timers would do, but those of a page that is hidden behind its tables' windows run late.
 const nextTasks: (() => void)[] = [];
 const taskChannel = new MessageChannel();
-taskChannel.port1.onmessage = () => nextTasks.shift()?.();
+taskChannel.port1.addEventListener('message', () => nextTasks.shift()?.());
+taskChannel.port1.start();
 
 const soundEngine = new SoundEngine({
   createAudioContext: () => new AudioContext(),

@@ -74,7 +74,7 @@ describe('tables', () => {
     await page.mouse.up();
     await page.getByRole('menuitem', { name: 'Main + Row' }).click();
     await expect.poll(sizes).not.toContainEqual([720, 480]);
-    expect(await page.getByRole('menuitem').count()).toBe(0);
+    await expect.poll(() => page.getByRole('menuitem').count()).toBe(0);
   });
 
   test('are left from their own window, after a question that appears there', async () => {
