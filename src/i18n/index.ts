@@ -45,8 +45,10 @@ function detectLanguage(): string {
   return chooseLanguage([storedLanguage(), ...navigator.languages, pageLanguage]);
 }
 
-function storeLanguage(code: string): void {
+/** For the next start, and for the browser: it writes capitals, and reads texts aloud, as the language does. */
+function keepLanguage(code: string): void {
   if (isHandReplayPage) return;
+  document.documentElement.lang = baseLanguage(code);
   try {
     localStorage.setItem(STORED_LANGUAGE_KEY, code);
   } catch {
@@ -79,11 +81,11 @@ export const i18nInitPromise: Promise<unknown> = i18n
     interpolation: { escapeValue: false },
   })
   .then(() => {
-    storeLanguage(i18n.language);
+    keepLanguage(i18n.language);
     for (const name of firstNamespaces) namespaces.set(name, { loading: Promise.resolve(), isLoaded: true });
   });
 
-i18n.on('languageChanged', storeLanguage);
+i18n.on('languageChanged', keepLanguage);
 
 if (!isHandReplayPage) {
   // Another tab of this origin has changed the language.

@@ -1,4 +1,5 @@
 import ArrowRight from 'lucide-react/icons/arrow-right';
+import { useTexts } from '../../i18n';
 import type { LobbyRoom } from '../../protocol/lobby';
 import { useInteractionHandler } from '../AppShellContext';
 import styles from './GameEntry.module.css';
@@ -17,6 +18,7 @@ const cardsOf: Record<Game, readonly [string, string]> = { holdem: ['AS', 'KS'],
 
 /** The way to one game's tables. */
 export function GameEntry({ game, title, description, section, rooms }: GameEntryProps) {
+  const t = useTexts('DesktopHomeLobby');
   const { setSection } = useInteractionHandler();
   const players = rooms.reduce((sum, room) => sum + room.playerSatCount, 0);
   return (
@@ -26,10 +28,11 @@ export function GameEntry({ game, title, description, section, rooms }: GameEntr
         <span className={styles.description}>{description}</span>
         <span className={styles.foot}>
           <span className={styles.go}>
-            Show tables <ArrowRight aria-hidden />
+            {t('DesktopHomeLobby:start.showTables')} <ArrowRight aria-hidden />
           </span>
           <span className={styles.count}>
-            {count(rooms.length, 'table')} · {count(players, 'player')}
+            {t('DesktopHomeLobby:start.tables', { count: rooms.length })} ·{' '}
+            {t('DesktopHomeLobby:start.players', { count: players })}
           </span>
         </span>
       </span>
@@ -40,8 +43,4 @@ export function GameEntry({ game, title, description, section, rooms }: GameEntr
       </span>
     </button>
   );
-}
-
-function count(number: number, noun: string): string {
-  return `${number.toLocaleString()} ${noun}${number === 1 ? '' : 's'}`;
 }

@@ -2,7 +2,7 @@ import { getGameLabel, isPlayerSeatedAt } from '../../lobbies/lobbyRoom';
 import { formatDollars, formatLobbyAmount } from '../../lobbies/lobbyAmounts';
 import { formatSeatCount } from '../../lobbies/seatState';
 import type { LobbyRoom } from '../../protocol/lobby';
-import { t, useTexts } from '../../i18n';
+import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import styles from './OpenTables.module.css';
@@ -14,10 +14,15 @@ interface OpenTablesProps {
 
 /** Tables with all that a player wants to know before sitting down, and the button that opens them. */
 export function OpenTables({ title, rooms }: OpenTablesProps) {
+  const t = useTexts();
   return (
     <section>
       <h2 className={styles.title}>{title}</h2>
-      {rooms.length === 0 && <p className={styles.empty}>No table is open right now. New ones appear here by themselves.</p>}
+      {rooms.length === 0 && (
+        <p className={styles.empty}>
+          {t('lobby.noTables')}. {t('lobby.newTablesAppear')}
+        </p>
+      )}
       <ul className={styles.list}>
         {rooms.map((room) => (
           <OpenTable key={room.roomId} room={room} />
@@ -28,20 +33,21 @@ export function OpenTables({ title, rooms }: OpenTablesProps) {
 }
 
 function OpenTable({ room }: { room: LobbyRoom }) {
-  useTexts();
+  const t = useTexts('DesktopCashLobby', 'GameRoom');
   const { joinRoom } = useInteractionHandler();
   const isOpened = useAppState(({ joinedRooms }) => joinedRooms.some(({ roomId }) => roomId === room.roomId));
   const isSeated = useAppState(({ user }) => isPlayerSeatedAt(room, user.id));
   const { roomId, name, type, players, maxPlayers } = room;
+  const action = t(`DesktopCashLobby:buttons.${isOpened ? 'tableOpened' : 'openTable'}`);
   return (
     <li className={styles.table} data-seated={isSeated || undefined}>
       <span className={styles.game} data-game={type}>
         {getGameLabel(type, t)}
       </span>
       <span className={styles.name}>{name}</span>
-      <Fact label={type === 'aof' ? 'Ante' : 'Blinds'}>{describeStakes(room)}</Fact>
-      <Fact label="Buy-in">{describeBuyIn(room)}</Fact>
-      <Fact label="Players">
+      <Fact label={t(`GameRoom:gameInfo.labels.${type === 'aof' ? 'ante' : 'blinds'}`)}>{describeStakes(room)}</Fact>
+      <Fact label={t('labels.buyIn')}>{describeBuyIn(room)}</Fact>
+      <Fact label={t('DesktopCashLobby:columns.players')}>
         <span className={styles.seats} aria-hidden>
           {Array.from({ length: maxPlayers }, (_, seat) => (
             <i key={seat} data-taken={seat < players.length || undefined} />
@@ -52,10 +58,10 @@ function OpenTable({ room }: { room: LobbyRoom }) {
       <Button
         variant={isOpened ? 'secondary' : 'success'}
         className={styles.open}
-        aria-label={`${isOpened ? 'Show' : 'Open'} table ${name}`}
+        aria-label={`${action}: ${name}`}
         onClick={(event) => joinRoom(roomId, null, event.currentTarget.ownerDocument.defaultView)}
       >
-        {isOpened ? 'Show table' : 'Open table'}
+        {action}
       </Button>
     </li>
   );

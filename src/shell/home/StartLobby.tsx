@@ -1,4 +1,5 @@
 import { AppSection } from '../../core/model/AppSection';
+import { useTexts } from '../../i18n';
 import { isManualSeatingRoom } from '../../lobbies/CashLobbyRoomVisibility';
 import { selectLobbyRooms } from '../../lobbies/lobbyRoom';
 import type { LobbyRoom } from '../../protocol/lobby';
@@ -11,6 +12,7 @@ const MOST_OPEN_TABLES = 6;
 
 /** The first page after a sign-in: from here everybody finds a table. */
 export default function StartLobby() {
+  const t = useTexts('DesktopHomeLobby', 'BuyInModal');
   const username = useAppState(({ user }) => user.username);
   const rooms = useAppState(({ lobby }) => lobby.rooms);
   const holdem = selectLobbyRooms(rooms, 'cash');
@@ -18,26 +20,26 @@ export default function StartLobby() {
   return (
     <div className={styles.page}>
       <header className={styles.greeting}>
-        <h1>Welcome, {username}</h1>
-        <p>Pick a game, or sit down at one of the open tables.</p>
+        <h1>{t('DesktopHomeLobby:start.welcome', { name: username })}</h1>
+        <p>{t('DesktopHomeLobby:start.pickGame')}</p>
       </header>
       <div className={styles.games}>
         <GameEntry
           game="holdem"
-          title="Hold’em"
-          description="Two cards of your own, five for everybody, and four rounds to outplay the table."
+          title={t('gameTypes.holdem')}
+          description={t('DesktopHomeLobby:start.holdemDescription')}
           section={AppSection.LOBBY_TEXAS_CASH}
           rooms={holdem}
         />
         <GameEntry
           game="aof"
-          title="All-in or Fold"
-          description="One decision a hand: everything or nothing. A round takes seconds."
+          title={t('BuyInModal:allInOrFold')}
+          description={t('DesktopHomeLobby:start.aofDescription')}
           section={AppSection.LOBBY_AOF_FIAT}
           rooms={allInOrFold}
         />
       </div>
-      <OpenTables title="Open tables" rooms={findOpenTables(rooms)} />
+      <OpenTables title={t('DesktopHomeLobby:start.openTables')} rooms={findOpenTables(rooms)} />
     </div>
   );
 }

@@ -67,6 +67,10 @@ export class PopupWindow {
     void whenStyled(this.window.document).then(this.page.uncover);
   };
 
+  setLanguage(code: string): void {
+    this.window.document.documentElement.lang = code;
+  }
+
   /** With every new title; the window's place in the order of all stays. */
   register(title: string, tileable: boolean): void {
     if (!isOpen(this.window)) return;

@@ -1,5 +1,6 @@
 import { Suspense, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { createPortal } from 'react-dom';
+import { getCurrentLanguage, useTexts } from '../../i18n';
 import { WindowProvider } from '../../ui/WindowContext';
 import { PopupWindow } from './PopupWindow';
 
@@ -54,6 +55,10 @@ export function WindowPortal({
     if (!opened) reportBlocked();
     return () => opened?.close();
   }, []);
+
+  useTexts();
+  const language = getCurrentLanguage();
+  useEffect(() => popup?.setLanguage(language), [popup, language]);
 
   useEffect(() => popup?.register(title, tileable), [popup, title, tileable]);
 

@@ -25,7 +25,12 @@ interface ActionBadgeProps {
 export const ActionBadge = memo(function ActionBadge({ action, embedded = false }: ActionBadgeProps) {
   const [background, color] = ACTION_BADGE_COLOURS[normalizeBadgeText(action)] ?? otherColours;
   return (
-    <span className={classNames(styles.badge, embedded && styles.embedded)} style={{ background, color }}>
+    <span
+      className={classNames(styles.badge, embedded && styles.embedded)}
+      style={{ background, color }}
+      // As the server says it, in English: other languages have other capitals for its letters.
+      lang="en"
+    >
       {action}
     </span>
   );
