@@ -20,7 +20,7 @@ export interface PotScene {
     IJoinedRoomState,
     'pot' | 'mainPot' | 'visiblePot' | 'sidePots' | 'visibleSidePots' | 'eligiblePotPlayers'
   >;
-  /** As the seats show them. */
+  /** Whose bets lie on the table. */
   players: readonly RoomPlayer[];
   isMobile: boolean;
   isMicroDesktop: boolean;

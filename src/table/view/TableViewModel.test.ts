@@ -129,6 +129,16 @@ describe('a hand', () => {
     expect(table.model.seatMarks.getAction('u2')).toBeNull();
   });
 
+  it('leaves nothing in the pot once it is paid, though a bet was never matched', () => {
+    const bettors = firstRecord.players.map((seated) => ({ ...seated, currentBet: seated.userId === 'u2' ? 90 : 0 }));
+    const table = new ShownTable({ players: bettors, visiblePot: 20 });
+    expect(table.draw().pots.totalPot).toBe(110);
+    playToItsEnd(table);
+    vi.advanceTimersByTime(1600);
+    table.receive({ players: firstRecord.players, visiblePot: 0 });
+    expect(table.draw().pots.totalPot).toBe(0);
+  });
+
   it('pays its winner, dwells, fades and leaves an empty table', () => {
     const table = new ShownTable();
     playToItsEnd(table);

@@ -47,6 +47,8 @@ export function drawTable(props: GameRoomViewProps, state: GameRoomViewState, la
   const selection = selectPresentationRoster(state.presentationRosterStore, room.roomId);
   const players = mergeVisualPlayers(room.players, selection);
   const board = state.pinnedBoard ?? state.visibleCommunityCards;
+  // All bets leave the table when the first winner is shown, those that nobody had matched too.
+  const betting = state.winnerIndicators.size > 0 ? [] : players;
   const winning = findWinningCards(props, state, selection, board);
   return {
     seats: arrangeSeats({
@@ -63,7 +65,7 @@ export function drawTable(props: GameRoomViewProps, state: GameRoomViewState, la
       debugCardsVisible: tableCardsVisible && props.debugCardsVisible === true,
       forcedBetPlacementCue: props.forcedBetPlacementCue ?? null,
     }),
-    pots: describePots({ room, pots: state.heldPots ?? room, players, isReplay, ...layout }),
+    pots: describePots({ room, pots: state.heldPots ?? room, players: betting, isReplay, ...layout }),
     communityCards: tableCardsVisible ? board : [],
     winningCards: winning.canHighlightBoard ? winning.winningCardUnion : [],
     bets: players.map(({ userId, currentBet }) => ({ userId, currentBet })),
