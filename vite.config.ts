@@ -1,7 +1,6 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 import { countryFlags } from './scripts/lib/countryFlags.ts';
-import { untranslatedTexts } from './scripts/lib/untranslatedTexts.ts';
 
 /**
  * No inline script, and nothing from elsewhere but pictures, frames and connections: their addresses are settings,
@@ -38,7 +37,7 @@ function contentSecurityPolicyTag(): Plugin {
 export default defineConfig({
   // Relative addresses: the same build runs under any path and in the desktop shell.
   base: './',
-  plugins: [react(), contentSecurityPolicyTag(), countryFlags(), untranslatedTexts()],
+  plugins: [react(), contentSecurityPolicyTag(), countryFlags()],
   build: {
     target: 'es2022',
     assetsInlineLimit: 2048,
