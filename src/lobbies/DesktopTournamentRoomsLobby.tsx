@@ -67,6 +67,7 @@ function createColumns(context: RoomListContext): RoomColumn[] {
         );
       },
     },
-    { ...joinColumn(context, 'actions.openTable'), share: 1, minWidth: 125 },
+    // It says the same for a table that is open already.
+    { ...joinColumn({ ...context, isOpened: () => false }, 'actions.openTable'), share: 1, minWidth: 125 },
   ];
 }
