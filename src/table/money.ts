@@ -18,9 +18,6 @@ const NOISE_DECIMALS = 6;
 
 const wholeNumbers = new Intl.NumberFormat(undefined, { maximumFractionDigits: 0 });
 const fiatFormats = new Map<string, Intl.NumberFormat>();
-/** Seats ask for the same few amounts with every event. */
-const fiatTexts = new Map<string, string>();
-const MOST_FIAT_TEXTS = 500;
 
 export function isTournamentChipRoom(room: StakedRoom): boolean {
   const isInTournament = Boolean(room.tournamentGameId || room.tournamentId);
@@ -67,11 +64,7 @@ export function formatBuyInAmount(amount: number, currency: TableCurrency): stri
 
 /** Money outside the table's own currency: wallets, and what a rebuy costs. */
 export function formatFiat(amount: number, currency = 'USD'): string {
-  const name = `${currency} ${amount}`;
-  const text = fiatTexts.get(name) ?? getFiatFormat(currency).format(cutToCents(amount));
-  if (fiatTexts.size >= MOST_FIAT_TEXTS) fiatTexts.clear();
-  fiatTexts.set(name, text);
-  return text;
+  return getFiatFormat(currency).format(cutToCents(amount));
 }
 
 /** Prizes are dollars, also at a table that plays for chips: "$1,200", "$12.50". */

@@ -20,7 +20,9 @@ export function OpenTables({ title, rooms }: OpenTablesProps) {
       <h2 className={styles.title}>{title}</h2>
       {rooms.length === 0 && (
         <p className={styles.empty}>
-          {t('lobby.noTables')}. {t('lobby.newTablesAppear')}
+          {t('lobby.noTables')}
+          <br />
+          {t('lobby.newTablesAppear')}
         </p>
       )}
       <ul className={styles.list}>

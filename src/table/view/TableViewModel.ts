@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import type { GameplayEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../protocol/room';
@@ -11,7 +12,6 @@ import { drawTable, type TableLayout, type TablePicture } from './drawTable';
 import { createGameplayActivityMessage } from './gameplayActivity';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import { readAutoAction, startHand, type GameRoomViewState } from './GameRoomViewState';
-import { keepEqualParts } from './keepEqualParts';
 import { HandPresentation } from './HandPresentation';
 import type { TableContext, TableWindow } from './TableContext';
 import { TableRequests } from './TableRequests';
@@ -65,8 +65,7 @@ export class TableViewModel {
 
   /** What looks as it did before is the very same object, so that nothing is drawn anew for it. */
   draw(props: GameRoomViewProps, state: GameRoomViewState, layout: TableLayout): TablePicture {
-    const picture = drawTable(props, state, layout);
-    this.picture = this.picture ? keepEqualParts(this.picture, picture) : picture;
+    this.picture = replaceEqualDeep(this.picture, drawTable(props, state, layout)) as TablePicture;
     return this.picture;
   }
 
