@@ -105,6 +105,11 @@ export class CashDesk implements CashOperations {
     this.stores.quickJoins.observeRecoveryAssignment(assignment);
 
   // This client starts no quick join: it has no quotes, and no seat in a pool to leave by a journalled intent.
+  readonly cashQuickJoinQuoteController = null;
+  readonly quickJoin = (): boolean => false;
+  readonly cancelQuickJoin = (): void => {};
+  readonly dismissQuickJoinReentry = (): boolean => false;
+  readonly getDurableCashApprovalScope = (): string | null => null;
   readonly handleQuickJoinQuoteResult = (): void => {};
   readonly endCashQuotes = (): void => {};
   readonly beginRoomLeave = (): string | null => null;

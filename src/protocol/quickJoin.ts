@@ -22,3 +22,33 @@ export interface QuickJoinSnapshot {
   participations: (QuickJoinUpdate & { requestId: string; quickJoinGroupId: string })[];
   complete: boolean;
 }
+
+export type QuickJoinQuoteStatus = 'ok' | 'blocked' | 'unavailable' | 'invalidRequest' | 'busy';
+
+/** For what a pool takes the player in now. */
+export interface QuickJoinEntryTerms {
+  readonly normalMinBuyIn: number;
+  readonly normalMaxBuyIn: number;
+  readonly minBuyIn: number;
+  readonly maxBuyIn: number;
+  readonly currency: 'USD';
+  readonly currencyPrecision: 2;
+  readonly amountStep: 0.01;
+  /** The stack of a recent exit raises the buy-in until `normalBuyinResetAt`. */
+  readonly ratholeProtected: boolean;
+  readonly requiredBuyIn?: number;
+  readonly normalBuyinResetAt?: string;
+}
+
+export interface QuickJoinQuoteResult {
+  readonly version: 1;
+  readonly serverBootId: string;
+  /** Null only where the server could not read the request. */
+  readonly queryId: string | null;
+  readonly quickJoinGroupId: string | null;
+  readonly quotedAt: string;
+  readonly status: QuickJoinQuoteStatus;
+  readonly reason?: string;
+  readonly retryAfterMs?: 1000;
+  readonly terms?: QuickJoinEntryTerms;
+}

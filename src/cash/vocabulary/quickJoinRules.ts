@@ -1,26 +1,9 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
-import type { LobbyRoom } from '../../protocol/lobby';
-import { isQuickJoinPoolRoom } from '../../core/rooms/quickJoinPool';
+import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinPool';
 import { formatPlainNumber, getRoomCurrencyPrecision, toMinorUnits } from './cashAmounts';
 import { isCashRequestId, isOffsetTimestamp } from './cashShapes';
 
-/** A table of a quick-join pool: a lobby's room, or a joined table. */
-export type PoolTable = Partial<
-  Pick<
-    LobbyRoom,
-    | 'type'
-    | 'seatingMode'
-    | 'quickJoinGroupId'
-    | 'quickJoinEnabled'
-    | 'currency'
-    | 'currencyType'
-    | 'currencyPrecision'
-    | 'minBuyIn'
-    | 'maxBuyIn'
-    | 'tournamentId'
-    | 'isTournamentTable'
-  >
->;
+export type { PoolTable };
 
 export interface ReentryBuyInLimits {
   min: number;

@@ -281,6 +281,11 @@ export class InteractionHandler implements ControllerOperations {
   get shouldIgnoreExitedQuickJoinHydration() { return this.cash.shouldIgnoreExitedQuickJoinHydration; }
   get reconcileCashRoomClassification() { return this.cash.reconcileCashRoomClassification; }
   get observeQuickJoinRosterRecovery() { return this.cash.observeQuickJoinRosterRecovery; }
+  get cashQuickJoinQuoteController() { return this.cash.cashQuickJoinQuoteController; }
+  get quickJoin() { return this.cash.quickJoin; }
+  get cancelQuickJoin() { return this.cash.cancelQuickJoin; }
+  get dismissQuickJoinReentry() { return this.cash.dismissQuickJoinReentry; }
+  get getDurableCashApprovalScope() { return this.cash.getDurableCashApprovalScope; }
   get handleQuickJoinQuoteResult() { return this.cash.handleQuickJoinQuoteResult; }
   get handleQuickJoinUpdate() { return this.cash.handleQuickJoinUpdate; }
   get handleQuickJoinSnapshot() { return this.cash.handleQuickJoinSnapshot; }

@@ -14,6 +14,8 @@ import type { PokerUserSettings } from '../../protocol/user';
 import type { JsonRecord } from '../../protocol/values';
 import type { CasinoGameSession, UserState } from '../model/AppState';
 import type { QuickJoinParticipation } from '../model/cashState';
+import type { QuickJoinQuotes } from '../model/quickJoinQuotes';
+import type { PoolTable } from '../rooms/quickJoinPool';
 import type { TableState } from '../rooms/tableState';
 
 /**
@@ -303,6 +305,15 @@ export interface CashOperations {
   reconcileCashRoomClassification(rooms: LobbyRoom[]): void;
   observeQuickJoinRosterRecovery(snapshot: RoomProtocolSnapshot, requestId?: string | null, frame?: unknown): void;
 
+  /** The entry terms of pools. Null in a client without quick joins. */
+  readonly cashQuickJoinQuoteController: QuickJoinQuotes | null;
+  /** False when nothing was sent. */
+  quickJoin(table: PoolTable, amount: number, options: { quoteQueryId: string }): boolean;
+  cancelQuickJoin(requestId: string, quickJoinGroupId: string): void;
+  /** Declines the offer to come back for a higher buy-in. False when that could not be done. */
+  dismissQuickJoinReentry(requestId: string, quickJoinGroupId: string): boolean;
+  /** Under which server and account a request may be repeated. Null while that isn't known. */
+  getDurableCashApprovalScope(): string | null;
   handleQuickJoinQuoteResult(data: unknown): void;
   handleQuickJoinUpdate(data: unknown): void;
   handleQuickJoinSnapshot(data: unknown): void;

@@ -1,3 +1,5 @@
+import type { LobbyRoom } from '../../protocol/lobby';
+
 /** What tells a pool's table from others; lobby rooms, snapshots and records all carry it. */
 export interface PoolMarks {
   seatingMode?: unknown;
@@ -6,6 +8,24 @@ export interface PoolMarks {
   tournamentId?: unknown;
   isTournamentTable?: unknown;
 }
+
+/** A table of a quick-join pool: a lobby's room, or a joined table. */
+export type PoolTable = Partial<
+  Pick<
+    LobbyRoom,
+    | 'type'
+    | 'seatingMode'
+    | 'quickJoinGroupId'
+    | 'quickJoinEnabled'
+    | 'currency'
+    | 'currencyType'
+    | 'currencyPrecision'
+    | 'minBuyIn'
+    | 'maxBuyIn'
+    | 'tournamentId'
+    | 'isTournamentTable'
+  >
+>;
 
 /** Whether the server seats the players of a quick-join pool at this table. */
 export function isQuickJoinPoolRoom(room: PoolMarks | null | undefined): boolean {
