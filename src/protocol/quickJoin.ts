@@ -2,6 +2,32 @@
 
 export type QuickJoinStatus = 'queued' | 'seating' | 'pending' | 'seated' | 'cancelled' | 'failed' | 'idle';
 
+/** Asks for a seat in a pool. The same request id never pays twice. */
+export interface QuickJoinRequest {
+  requestId: string;
+  quickJoinGroupId: string;
+  buyInAmount: number;
+  multiPool: true;
+  protocolVersion: 2;
+  clientType: 'human';
+  stateProfile: 'human-ui';
+  gameplayEvents: true;
+}
+
+export interface QuickJoinCancellation {
+  requestId: string;
+  quickJoinGroupId: string;
+}
+
+export type QuickJoinStatusQuery = { requestId?: string; quickJoinGroupId: string } | { allPools: true };
+
+/** What the client says about quick joins, by event. */
+export interface QuickJoinMessages {
+  quickJoin: QuickJoinRequest;
+  quickJoinCancel: QuickJoinCancellation;
+  quickJoinStatus: QuickJoinStatusQuery;
+}
+
 export interface QuickJoinUpdate {
   status: QuickJoinStatus;
   requestId?: string;

@@ -1,6 +1,6 @@
 import type { CashQuickJoinAccountState } from '../../core/model/cashState';
 import { isRecord } from '../../protocol/values';
-import type { QuickJoinStore } from './QuickJoinStore';
+import type { QuickJoinRecoveryStats, QuickJoinStore } from './QuickJoinStore';
 
 export interface QuickJoinInventoryPorts {
   /** May be dropped on the way; then no answer comes. */
@@ -38,13 +38,22 @@ export class QuickJoinInventory implements QuickJoinStore {
     this.reset(false);
   }
 
-  requestStatus(): void {
-    if (!this.isAuthenticated) return;
+  start(): boolean {
+    return false;
+  }
+
+  cancel(): boolean {
+    return false;
+  }
+
+  requestStatus(): boolean {
+    if (!this.isAuthenticated) return false;
     const interval = this.isAwaitingAnswer ? UNANSWERED_INTERVAL_MS : PROBE_INTERVAL_MS;
-    if (this.askedAt !== null && this.ports.now() - this.askedAt < interval) return;
+    if (this.askedAt !== null && this.ports.now() - this.askedAt < interval) return false;
     this.askedAt = this.ports.now();
     this.isAwaitingAnswer = true;
     this.ports.send({ allPools: true });
+    return true;
   }
 
   handleSnapshot(data: unknown): boolean {
@@ -63,7 +72,25 @@ export class QuickJoinInventory implements QuickJoinStore {
 
   handleSitFailure(): void {}
 
+  getState(): null {
+    return null;
+  }
+
+  getAccountState(): CashQuickJoinAccountState {
+    return {
+      participations: [],
+      activeRequestIdsByGroup: {},
+      inventoryComplete: this.isComplete,
+      fundingBlocked: !this.isComplete,
+      ...(this.recoveryError && { recoveryError: this.recoveryError }),
+    };
+  }
+
   getByRequestId(): null {
+    return null;
+  }
+
+  getByGroupId(): null {
     return null;
   }
 
@@ -75,7 +102,38 @@ export class QuickJoinInventory implements QuickJoinStore {
     return !this.isComplete;
   }
 
+  getRecoveryStats(): QuickJoinRecoveryStats {
+    return {
+      records: 0,
+      activeGroups: 0,
+      unknownOwners: 0,
+      completedRequests: 0,
+      exitIntents: 0,
+      deliveredAssignments: 0,
+      firstSendAcknowledgements: 0,
+      statusProbes: 0,
+      submittedIdFilterWords: 0,
+      capacityExceeded: false,
+    };
+  }
+
+  beginRoomLeave(): null {
+    return null;
+  }
+
+  observeFinalRoomLeave(): boolean {
+    return false;
+  }
+
   hasCompletedRoomExit(): boolean {
+    return false;
+  }
+
+  dismissReentry(): boolean {
+    return false;
+  }
+
+  markRejectedReentryRoomClosed(): boolean {
     return false;
   }
 
@@ -83,11 +141,29 @@ export class QuickJoinInventory implements QuickJoinStore {
     return false;
   }
 
+  getDurableApproval(): null {
+    return null;
+  }
+
+  retryDurableApproval(): boolean {
+    return false;
+  }
+
+  applyDurableAdmission(): boolean {
+    return false;
+  }
+
   observeRecoveryAssignment(): boolean {
     return false;
   }
 
-  resolveUnclassifiedCashRecovery(): void {}
+  resolveUnclassifiedCashRecovery(): boolean {
+    return false;
+  }
+
+  bindDurableRecoveryRoom(): boolean {
+    return false;
+  }
 
   private reset(isAuthenticated: boolean): void {
     this.isAuthenticated = isAuthenticated;
@@ -99,12 +175,6 @@ export class QuickJoinInventory implements QuickJoinStore {
   }
 
   private publish(): void {
-    this.ports.onAccountChange({
-      participations: [],
-      activeRequestIdsByGroup: {},
-      inventoryComplete: this.isComplete,
-      fundingBlocked: !this.isComplete,
-      ...(this.recoveryError && { recoveryError: this.recoveryError }),
-    });
+    this.ports.onAccountChange(this.getAccountState());
   }
 }
