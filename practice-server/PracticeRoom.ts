@@ -31,7 +31,7 @@ export interface PracticeRoomOptions {
   readonly tables: readonly TableSettings[];
   readonly storage: AccountStorage;
   readonly clock: Clock;
-  /** With a seed the same happens again, to the letter, as long as the players do the same. */
+  /** With a seed the same cards are dealt and the bots play the same again, as long as the players do the same. */
   readonly seed?: string;
   /** How many times faster than people the bots play and the tables go on. */
   readonly speed: number;
@@ -68,13 +68,12 @@ export class PracticeRoom {
   constructor(options: PracticeRoomOptions) {
     this.options = options;
     const { clock, storage } = options;
-    const random = this.createRandom('room');
     this.clock = clock;
     this.bootId = `practice-${clock.now().toString(36)}`;
     this.people = new BotPeople(this.createRandom('people'));
     this.book = new AccountBook(storage);
-    this.signIns = new SignIns(this.book, clock, random);
-    this.cash = new CashBook(this.book, clock, random, {
+    this.signIns = new SignIns(this.book, clock);
+    this.cash = new CashBook(this.book, clock, {
       onWallet: (userId, cents) => this.tellWallet(userId, cents),
       onRecord: (userId, record) => this.tellRecord(userId, record),
     });
@@ -86,7 +85,6 @@ export class PracticeRoom {
       book: this.book,
       signIns: this.signIns,
       clock,
-      random,
       onSignIn: (session) => {
         this.router.workOffHeldBack(session);
         clock.setTimeout(() => this.leadToSeats(session), OWN_TABLES_MS);

@@ -1,19 +1,17 @@
-import type { Random } from './poker/random';
-import { randomBelow } from './poker/random';
+import { randomBytes } from 'node:crypto';
 
-const ID_LENGTH = 16;
-const STAY_ID_LENGTH = 64;
+const ID_BYTES = 8;
+const STAY_ID_BYTES = 32;
 
-/** Names of games, hands and turns. Not for secrets: with a seed they can be foreseen. */
-export function createId(random: Random): string {
-  return randomHex(ID_LENGTH, random);
+/**
+ * Names accounts, games, hands and turns. Never from a seed: clients remember what they have heard of an id, also
+ * when the server was started anew.
+ */
+export function createId(): string {
+  return randomBytes(ID_BYTES).toString('hex');
 }
 
 /** Names one funded stay of an account at one table, in the form that the protocol asks for. */
-export function createStayId(random: Random): string {
-  return randomHex(STAY_ID_LENGTH, random);
-}
-
-function randomHex(length: number, random: Random): string {
-  return Array.from({ length }, () => randomBelow(16, random).toString(16)).join('');
+export function createStayId(): string {
+  return randomBytes(STAY_ID_BYTES).toString('hex');
 }

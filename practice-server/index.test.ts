@@ -129,15 +129,18 @@ test('the first free port is taken', async () => {
   await expect(start({ port })).rejects.toThrow('EADDRINUSE');
 });
 
-test('the same seed gives the same evening to the letter', () => {
-  const play = (seed: string): string => {
+test('the same seed deals and plays the same again, but no id ever comes back', () => {
+  const ids = /\b[0-9a-f]{16,}\b/g;
+  const play = (seed: string): { told: string; ids: string[] } => {
     const evening = new Evening({ tables: planTables(3), clock: new FakeTimers(), seed });
     const guest = evening.invite('Ann');
     evening.clock.advance(300_000);
-    return JSON.stringify(guest.told).replace(/"sessionToken":"\w+"/, '');
+    const told = JSON.stringify(guest.told);
+    return { told: told.replace(ids, 'id'), ids: told.match(ids)! };
   };
-  const first = play('river');
-  expect(first.length).toBeGreaterThan(100_000);
-  expect(play('river')).toBe(first);
-  expect(play('flop')).not.toBe(first);
+  const [first, second] = [play('river'), play('river')];
+  expect(first.told.length).toBeGreaterThan(100_000);
+  expect(second.told).toBe(first.told);
+  expect(new Set([...first.ids, ...second.ids]).size).toBe(new Set(first.ids).size + new Set(second.ids).size);
+  expect(play('flop').told).not.toBe(first.told);
 });

@@ -20,7 +20,7 @@ export interface PracticeServerOptions {
   clientFolder?: string;
   /** A number of the ordinary tables, or tables of one's own. */
   tables?: number | readonly TableSettings[];
-  /** Makes a run repeatable, but for the players' passwords and session tokens. */
+  /** Deals the same cards and makes the bots play the same again. */
   seed?: string;
   /** How many times faster than people the bots play and the tables go on. */
   speed?: number;

@@ -2,7 +2,6 @@ import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
 import { toIsoTime, type Clock } from '../clock';
 import { createId, createStayId } from '../ids';
 import { toDollars } from '../money';
-import type { Random } from '../poker/random';
 import type { Cashier } from '../tables/Cashier';
 import { CURRENCY } from '../tables/TableSettings';
 import type { Account, CashStay } from './Account';
@@ -31,13 +30,11 @@ const SETTLED_RECORDS_KEPT = 100;
 export class CashBook implements Cashier {
   private readonly book: AccountBook;
   private readonly clock: Clock;
-  private readonly random: Random;
   private readonly events: CashBookEvents;
 
-  constructor(book: AccountBook, clock: Clock, random: Random, events: CashBookEvents) {
+  constructor(book: AccountBook, clock: Clock, events: CashBookEvents) {
     this.book = book;
     this.clock = clock;
-    this.random = random;
     this.events = events;
   }
 
@@ -60,7 +57,7 @@ export class CashBook implements Cashier {
   admit(request: CashRequest, seat: number): CashStay {
     const { userId, roomId, amount } = request;
     const account = this.book.get(userId);
-    const stay: CashStay = { id: createStayId(this.random), roomId, seat, stack: amount };
+    const stay: CashStay = { id: createStayId(), roomId, seat, stack: amount };
     const record: CashRecoveryRecord = {
       ...this.createRecord('admission', request, stay.id),
       status: 'completed',
@@ -74,7 +71,7 @@ export class CashBook implements Cashier {
 
   /** Also a refusal leaves a record: the player's client waits for one before it buys another seat. */
   refuseAdmission(request: CashRequest, reason: string): void {
-    const record = this.createRecord('admission', request, createStayId(this.random));
+    const record = this.createRecord('admission', request, createStayId());
     this.save(this.book.get(request.userId), { ...record, status: 'rejected', participationState: 'closed', reason });
   }
 
@@ -83,7 +80,7 @@ export class CashBook implements Cashier {
     const { userId, amount } = request;
     const record: CashRecoveryRecord = {
       ...this.createRecord('reload', request, stayId),
-      operationId: createId(this.random),
+      operationId: createId(),
       status: 'completed',
       result: { walletAmountUsd: toDollars(amount), simulated: false },
     };
@@ -92,7 +89,7 @@ export class CashBook implements Cashier {
   }
 
   refuseReload(request: CashRequest, stayId: string | null | undefined, reason: string): void {
-    const record = this.createRecord('reload', request, stayId ?? createStayId(this.random));
+    const record = this.createRecord('reload', request, stayId ?? createStayId());
     this.save(this.book.get(request.userId), { ...record, status: 'rejected', reason });
   }
 
@@ -146,7 +143,7 @@ export class CashBook implements Cashier {
   ): Omit<CashRecoveryRecord, 'status'> {
     const now = toIsoTime(this.clock.now());
     return {
-      recordId: createStayId(this.random),
+      recordId: createStayId(),
       revision: 1,
       kind,
       ...(requestId && { requestId }),

@@ -1,7 +1,6 @@
 import type { PokerUserSettings } from '../../src/protocol/user';
 import type { Clock } from '../clock';
 import { createId } from '../ids';
-import type { Random } from '../poker/random';
 import { getAvatarUrl } from '../tables/people';
 import type { Account } from './Account';
 import type { AccountBook } from './AccountBook';
@@ -28,14 +27,12 @@ const defaultSettings: PokerUserSettings = { clientVolume: 0.5, notificationFreq
 export class SignIns {
   private readonly book: AccountBook;
   private readonly clock: Clock;
-  private readonly random: Random;
   /** Each works once. */
   private readonly productTokens = new Map<string, { userId: string; expiresAt: number }>();
 
-  constructor(book: AccountBook, clock: Clock, random: Random) {
+  constructor(book: AccountBook, clock: Clock) {
     this.book = book;
     this.clock = clock;
-    this.random = random;
   }
 
   /** A new name gets an account; a known one needs its password. */
@@ -91,7 +88,7 @@ export class SignIns {
 
   private createAccount(username: string, password: string): Account {
     return {
-      id: `u-${createId(this.random)}`,
+      id: `u-${createId()}`,
       username,
       password: storePassword(password),
       avatarUrl: getAvatarUrl(this.book.all.length),

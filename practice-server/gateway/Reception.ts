@@ -4,7 +4,6 @@ import type { SignIn, SignInRefusal, SignIns } from '../accounts/SignIns';
 import { toIsoTime, type Clock } from '../clock';
 import { createId } from '../ids';
 import { toDollars } from '../money';
-import type { Random } from '../poker/random';
 import type { Session } from './Session';
 
 interface Conflict {
@@ -24,7 +23,6 @@ export interface ReceptionPorts extends ReceptionEvents {
   readonly book: AccountBook;
   readonly signIns: SignIns;
   readonly clock: Clock;
-  readonly random: Random;
 }
 
 type AuthenticationHandlers = {
@@ -161,9 +159,9 @@ export class Reception {
   }
 
   private askForTakeover(session: Session, signIn: SignIn, other: Session): void {
-    const { clock, random } = this.ports;
+    const { clock } = this.ports;
     const { id, username } = signIn.account;
-    const conflictId = createId(random);
+    const conflictId = createId();
     const timer = clock.setTimeout(() => this.expire(conflictId), CONFLICT_MS);
     this.conflicts.set(conflictId, { session, signIn, timer });
     session.tell('authentication', 'loginConflict', {

@@ -64,7 +64,7 @@ export class HandPlay {
   private readonly host: HandHost;
 
   constructor(setup: HandSetup, players: ReadonlyMap<number, SeatedPlayer>, host: HandHost) {
-    this.ids = { gameId: createId(host.random), handId: createId(host.random) };
+    this.ids = { gameId: createId(), handId: createId() };
     this.hand = new Hand(setup);
     this.players = players;
     this.host = host;

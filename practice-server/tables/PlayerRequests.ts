@@ -87,7 +87,7 @@ export class PlayerRequests {
   }
 
   react(userId: string, targetUserId: string, reactionId: string): void {
-    const { clock, feed, random, settings } = this.table;
+    const { clock, feed, settings } = this.table;
     const { roomId } = settings;
     const source = this.table.findPlayer(userId);
     const target = this.table.findPlayer(targetUserId);
@@ -101,7 +101,7 @@ export class PlayerRequests {
     }
     this.lastReactions.set(userId, now);
     feed.tellAll('tableReaction', {
-      reactionEventId: createId(random),
+      reactionEventId: createId(),
       roomId,
       sequence: feed.nextReaction(),
       serverTime: toIsoTime(now),

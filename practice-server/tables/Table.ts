@@ -332,6 +332,6 @@ export class Table implements HandHost {
   }
 
   private createPauseIds(): HandIds {
-    return { gameId: createId(this.random), handId: createId(this.random) };
+    return { gameId: createId(), handId: createId() };
   }
 }
