@@ -1,0 +1,33 @@
+import type { QuickJoinParticipation } from '../../core/model/cashState';
+
+const POOL_LIMIT = 16;
+
+/** The re-entry offers that newer terms of their pool have made obsolete: one for each pool. */
+export class SupersededReentryOffers {
+  private readonly keys = new Map<string, string>();
+
+  has(offer: QuickJoinParticipation): boolean {
+    return this.keys.get(offer.quickJoinGroupId) === getOfferKey(offer);
+  }
+
+  /** False when it was known. */
+  add(offer: QuickJoinParticipation): boolean {
+    if (this.has(offer)) return false;
+    const { quickJoinGroupId } = offer;
+    const isFull = this.keys.size >= POOL_LIMIT && !this.keys.has(quickJoinGroupId);
+    if (isFull) this.keys.delete([...this.keys.keys()][0]!);
+    this.keys.set(quickJoinGroupId, getOfferKey(offer));
+    return true;
+  }
+
+  clear(): void {
+    this.keys.clear();
+  }
+}
+
+/** The same request may be offered other terms later: then it is another offer. */
+function getOfferKey(offer: QuickJoinParticipation): string {
+  const { requestId, quickJoinGroupId, currency, requiredBuyIn, normalBuyinResetAt } = offer;
+  const resetAt = normalBuyinResetAt ? Date.parse(normalBuyinResetAt) : null;
+  return JSON.stringify([requestId, quickJoinGroupId, currency, requiredBuyIn, resetAt]);
+}
