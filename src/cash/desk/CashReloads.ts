@@ -5,7 +5,7 @@ import { splitCamelCase } from '../../core/splitCamelCase';
 import type { IJoinedRoomState, RoomPlayer, RoomServerState } from '../../protocol/room';
 import { toRecord, toText } from '../../protocol/values';
 import type { CashReloadEntry } from '../reload/reloadEntries';
-import { isName } from '../reload/reloadEntries';
+import { isName } from '../reload/reloadNames';
 import {
   formatPlainNumber,
   getAvailableCashFunds,
@@ -179,7 +179,8 @@ export class CashReloads {
     // A snapshot may leave out what it has said before.
     const cashParticipationId = named ?? (isSameStay ? before?.cashParticipationId : undefined);
     const reloadOperationId = isName(player.reloadOperationId) ? player.reloadOperationId : undefined;
-    const isPending = player.reloadPending && reloads.isMarkerPending(session.ownerId, roomId, reloadOperationId);
+    const stay = cashParticipationId ? `cash:${cashParticipationId}` : `seat:${player.seatIndex}`;
+    const isPending = player.reloadPending && reloads.isMarkerPending(session.ownerId, roomId, stay, reloadOperationId);
     return {
       ...publicPlayer,
       ...(cashParticipationId && { cashParticipationId }),

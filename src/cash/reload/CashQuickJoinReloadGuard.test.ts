@@ -52,7 +52,7 @@ describe('a reload', () => {
     expect(resolved).toMatchObject({ status: 'completed', amount: 10 });
     expect(journal.handleResult('u1', completed, 'stay')).toEqual({ changed: false });
     expect(openPage().hasAnyPending('u1')).toBe(false);
-    expect(journal.isMarkerPending('u1', 't1', 'o1')).toBe(false);
+    expect(journal.isMarkerPending('u1', 't1', 'stay', 'o1')).toBe(false);
   });
 
   it.each([
@@ -71,7 +71,14 @@ describe('a reload', () => {
   it('is settled by its durable record alone', () => {
     journal.begin('u1', 't1', details);
     const record = (changes: Partial<CashRecoveryRecord>): CashRecoveryRecord =>
-      createRecord({ kind: 'reload', requestId: 'r1', operationId: 'o1', amount: 10, ...changes });
+      createRecord({
+        kind: 'reload',
+        participationState: undefined,
+        requestId: 'r1',
+        operationId: 'o1',
+        amount: 10,
+        ...changes,
+      });
     journal.applyDurableRecord('u1', record({ status: 'pending' }));
     expect(journal.hasPending('u1', 't1')).toBe(true);
     const change = journal.applyDurableRecord('u1', record({ revision: 2, status: 'cancelled', active: false }));

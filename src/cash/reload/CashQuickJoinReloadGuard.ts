@@ -1,36 +1,35 @@
+import type { CashReloadObservationContext } from '../../core/model/cashState';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
-import { isRecord } from '../../protocol/values';
+import { parseCashRecoveryRecord } from '../recovery/recoveryRecords';
 import {
   copyReloadEntry,
-  isName,
+  isCashReloadObservationMarker,
+  isFinal,
   readReloadEntry,
   toReloadMinorUnits,
   type CashReloadEntry,
 } from './reloadEntries';
+import { HISTORY_LIMIT, OWNER_LIMIT, type CashReloadJournal } from './reloadJournal';
+import { ReloadJournals, withoutStorageError, type ReloadStorage } from './ReloadJournals';
+import { ReloadMarkers } from './ReloadMarkers';
+import { isName } from './reloadNames';
+import { cashReloadObservationKey, copyContext, isCashReloadContextBound } from './reloadObservations';
 import {
   contradicts,
   isCredible,
-  isFinal,
+  isCredibleRecord,
   isOneStay,
   isSameReload,
   readOutcome,
   readRecordedOutcome,
 } from './reloadOutcomes';
+import { ReloadProbes } from './ReloadProbes';
 
-interface ReloadStorage {
-  getItem(key: string): string | null;
-  setItem(key: string, text: string): void;
-}
-
-type ErrorKind = 'storage' | 'corrupt' | 'overflow';
-
-interface CashReloadJournal {
-  /** Reloads whose outcome nobody here knows yet, oldest first. */
-  owners: CashReloadEntry[];
-  /** Settled ones, kept so that a repeated outcome is recognised. */
-  completed: CashReloadEntry[];
-  error?: string;
-  errorKind?: ErrorKind;
+export interface ReloadDetails {
+  requestId: string;
+  amount: number;
+  currency: string;
+  participationId: string;
 }
 
 export interface ReloadChange {
@@ -39,14 +38,6 @@ export interface ReloadChange {
   resolved?: CashReloadEntry;
 }
 
-const OWNER_LIMIT = 64;
-const COMPLETED_LIMIT = 128;
-const PROBE_LIMIT = 128;
-const PROBE_INTERVAL_MS = 2_000;
-const ERROR_LENGTH = 300;
-const VERSION = 2;
-
-const UNREADABLE = 'Reload recovery storage is unreadable or corrupt. Contact support before funding.';
 const APPROVAL_NOT_SAVED =
   'Could not save the reload approval. Nothing was sent. Restore recovery storage before funding.';
 const OUTCOME_NOT_SAVED = 'Could not save reload outcome. Funding remains blocked.';
@@ -61,15 +52,17 @@ const unchanged: ReloadChange = { changed: false };
  * While one of a table is open, or the journal can't be trusted, no money goes to that table.
  */
 export class CashQuickJoinReloadGuard {
-  private readonly journals = new Map<string, CashReloadJournal>();
-  private readonly probes = new Map<string, number>();
-  private readonly storage: ReloadStorage;
-  private readonly now: () => number;
+  private readonly journals: ReloadJournals;
+  private readonly probes: ReloadProbes;
+  private readonly markers: ReloadMarkers;
 
   constructor(storage: ReloadStorage, now: () => number) {
-    this.storage = storage;
-    this.now = now;
+    this.journals = new ReloadJournals(storage);
+    this.probes = new ReloadProbes(now);
+    this.markers = new ReloadMarkers(this.journals);
   }
+
+  // What is open
 
   getError(accountId: string): string | null {
     return this.journal(accountId).error ?? null;
@@ -93,194 +86,207 @@ export class CashQuickJoinReloadGuard {
     return this.journal(accountId).owners.map(copyReloadEntry);
   }
 
-  /** False once the reload that marks a seat as pending is settled. */
-  isMarkerPending(accountId: string, roomId: string, operationId: string | undefined): boolean {
-    if (!isName(operationId)) return true;
-    const { completed } = this.journal(accountId);
-    return !completed.some((entry) => entry.roomId === roomId && entry.operationId === operationId);
+  getCompleted(accountId: string): CashReloadEntry[] {
+    return this.journal(accountId).completed.map(copyReloadEntry);
   }
 
-  /** Writes a reload down before it is sent. False: send nothing. */
+  getResolvedObservations(accountId: string): CashReloadObservationContext[] {
+    return this.journal(accountId).resolvedObservations.map(copyContext);
+  }
+
+  // The player's own reloads
+
+  /** Writes a reload down before it is sent. False: send nothing. `context`: of a quick join's seat. */
   begin(
     accountId: string,
     roomId: string,
-    details: { requestId: string; amount: number; currency: string; participationId: string },
+    details: ReloadDetails,
+    context?: CashReloadObservationContext,
   ): boolean {
     const journal = this.journal(accountId);
-    const { requestId, amount, currency, participationId } = details;
-    const units = toReloadMinorUnits(amount, currency);
-    if (!accountId || !isName(roomId) || !isName(requestId) || !participationId || !units) return false;
-    if (this.hasPending(accountId, roomId) || journal.owners.length >= OWNER_LIMIT) return false;
-    if ([...journal.owners, ...journal.completed].some((entry) => entry.requestId === requestId)) return false;
+    if (!accountId || this.hasPending(accountId, roomId) || !isNewReload(journal, roomId, details)) return false;
+    const { participationId } = details;
+    if (context && !isCashReloadContextBound(context, accountId, roomId, participationId)) return false;
 
-    const owner: CashReloadEntry = { roomId, participationId, requestId, amount, currency, status: 'pending' };
-    if (this.replace(accountId, { ...journal, owners: [...journal.owners, owner] })) return true;
-    this.reportStorageError(journal, APPROVAL_NOT_SAVED);
+    const owner = copyReloadEntry({
+      ...details,
+      roomId,
+      status: 'pending',
+      ...(context && {
+        source: 'submitted',
+        observationContext: context,
+        cashParticipationId: context.cashParticipationId,
+      }),
+    });
+    if (this.journals.replace(accountId, { ...journal, owners: [...journal.owners, owner] })) return true;
+    this.journals.reportStorageError(accountId, APPROVAL_NOT_SAVED);
     return false;
   }
 
   /** Takes the server's word on one reload. `participationId`: of the seat, if nobody here began the reload. */
   handleResult(accountId: string, message: unknown, participationId: string): ReloadChange {
-    const journal = this.journal(accountId);
+    const { completed, owners } = this.journal(accountId);
     const outcome = readOutcome(message);
-    if (!outcome || journal.completed.some((entry) => isSameReload(entry, outcome))) return unchanged;
-
-    const matches = journal.owners.filter((entry) => isSameReload(entry, outcome));
-    const owner = matches.find((entry) => entry.requestId) ?? matches[0];
-    if (matches.some((entry) => contradicts(entry, outcome)) || !isOneStay(matches, outcome)) return unchanged;
-    if (!isCredible(outcome, owner)) return unchanged;
+    if (!outcome) return unchanged;
+    const isMatch = (entry: CashReloadEntry): boolean =>
+      entry.roomId === outcome.roomId && isSameReload(entry, outcome);
+    const matches = owners.filter(isMatch);
+    const owner = preferRequested(matches);
+    const receipts = completed.filter(isMatch);
+    // An outcome that came without the request's id may have left the request itself open.
+    const isKnown = receipts.length > 0 && (!owner || receipts.some((receipt) => receipt.status !== outcome.status));
+    if (isKnown || [...matches, ...receipts].some((entry) => contradicts(entry, outcome))) return unchanged;
+    if (!isOneStay(matches, outcome) || !isCredible(outcome, owner)) return unchanged;
     if (!owner && (!outcome.operationId || outcome.status === 'rejected' || !participationId)) return unchanged;
 
-    const entry = copyReloadEntry({
+    const entry: CashReloadEntry = {
       participationId,
       ...owner,
       ...outcome,
       amount: owner?.amount ?? outcome.amount,
       currency: owner?.currency ?? outcome.currency,
       reason: outcome.reason,
-    });
+    };
     const texts = { open: OUTCOME_NOT_SAVED, settled: RECEIPT_NOT_SAVED };
-    return this.store(accountId, entry, matches, texts);
+    return this.store(accountId, entry, [...matches, ...receipts], texts);
   }
 
-  /** Takes the server's durable record of one reload. */
-  applyDurableRecord(accountId: string, record: CashRecoveryRecord): ReloadChange {
-    const journal = this.journal(accountId);
-    if (!accountId || record.kind !== 'reload') return unchanged;
-    if (!isName(record.roomId) || !isName(record.recordId)) return unchanged;
-    if (toReloadMinorUnits(record.amount, record.currency) === null) return unchanged;
+  /** Takes the server's durable record: of a reload, or of the seat to which reloads belong. */
+  applyDurableRecord(accountId: string, value: CashRecoveryRecord): ReloadChange {
+    const record = parseCashRecoveryRecord(value);
+    if (!accountId || !record || !isName(record.roomId) || !isName(record.recordId)) return unchanged;
+    if (record.kind === 'admission') {
+      const isBound = this.bindDurableParticipation(accountId, record);
+      return { changed: this.applyDurableClosure(accountId, record) || isBound };
+    }
+    if (record.kind !== 'reload' || toReloadMinorUnits(record.amount, record.currency) === null) return unchanged;
 
-    const outcome = readRecordedOutcome(record);
-    const matches = [...journal.owners, ...journal.completed].filter((entry) => isSameReload(entry, outcome));
-    const match = matches.find((entry) => entry.requestId) ?? matches[0];
+    const { completed, owners } = this.journal(accountId);
+    const outcome = readRecordedOutcome({ ...record, roomId: record.roomId });
+    const matches = [...owners, ...completed].filter((entry) => isSameReload(entry, outcome));
     const isOld = matches.some((entry) => (entry.durableRevision ?? -1) >= record.revision);
-    if (isOld || !isOneStay(matches, outcome)) return unchanged;
-    if (matches.some((entry) => contradicts(entry, outcome))) return unchanged;
-    if (!isFinal(outcome) && matches.some(isFinal)) return unchanged;
-    if (outcome.status === 'completed' && !(record.operationId && record.amount > 0)) return unchanged;
+    if (isOld || matches.some((entry) => contradicts(entry, outcome)) || !isOneStay(matches, outcome)) {
+      return unchanged;
+    }
+    if ((!isFinal(outcome) && matches.some(isFinal)) || !isCredibleRecord(record)) return unchanged;
 
-    const entry = copyReloadEntry({
-      participationId: record.cashParticipationId,
+    const match = preferRequested(matches);
+    const entry: CashReloadEntry = {
+      participationId: this.findParticipationId(accountId, record.cashParticipationId),
       ...match,
       ...outcome,
       amount: match?.amount ?? outcome.amount,
       currency: match?.currency ?? outcome.currency,
       reason: record.reason,
-    });
+    };
     return this.store(accountId, entry, matches, { open: RECORD_NOT_SAVED, settled: RECORD_NOT_SAVED });
   }
 
-  /** The open reloads to ask the server about now, each at most every two seconds. */
+  // Reloads that a table's snapshot tells of, and exits that settle them
+  get observePending() { return this.markers.observePending; }
+  get bindDurableParticipation() { return this.markers.bindDurableParticipation; }
+  get applyDurableClosure() { return this.markers.applyDurableClosure; }
+  get resolveSnapshotObservations() { return this.markers.resolveSnapshotObservations; }
+  get isSnapshotObservationResolved() { return this.markers.isSnapshotObservationResolved; }
+  get isDurableObservationResolved() { return this.markers.isDurableObservationResolved; }
+  get isMarkerPending() { return this.markers.isMarkerPending; }
+
+  // What to ask the server
+
+  /** The open reloads to ask about now, each at most every two seconds. */
   statusRequests(accountId: string, roomId?: string): { roomId: string; requestId?: string }[] {
     const journal = this.journal(accountId);
     // Perhaps the storage takes something again.
-    if (journal.errorKind === 'storage') this.replace(accountId, withoutStorageError(journal));
-    return journal.owners
-      .filter((owner) => (roomId === undefined || owner.roomId === roomId) && this.isDue(accountId, owner))
+    if (journal.errorKind === 'storage') this.journals.replace(accountId, withoutStorageError(journal));
+
+    const isDue = (owner: CashReloadEntry): boolean => {
+      const { operationId = '', participationId, requestId = '' } = owner;
+      return this.probes.claim(JSON.stringify([accountId, owner.roomId, requestId, participationId, operationId]));
+    };
+    const requests = journal.owners
+      .filter((owner) => (roomId === undefined || owner.roomId === roomId) && isDue(owner))
       .map((owner) => ({ roomId: owner.roomId, ...(owner.requestId && { requestId: owner.requestId }) }));
+    return distinct(requests);
+  }
+
+  /** The quick joins to ask about: only the exit from such a seat settles what its mark has told. */
+  observationStatusRequests(
+    accountId: string,
+    roomId?: string,
+  ): { requestId: string; quickJoinGroupId: string }[] {
+    const contexts = this.journal(accountId)
+      .owners.filter(isCashReloadObservationMarker)
+      .map((owner) => owner.observationContext)
+      .filter((context) => context.accountId === accountId && context.gameType === 'aof')
+      .filter((context) => roomId === undefined || context.roomId === roomId)
+      .filter((context) => this.probes.claim(`observation:${cashReloadObservationKey(context)}`));
+    return distinct(
+      contexts.map(({ quickJoinGroupId, quickJoinRequestId }) => ({ requestId: quickJoinRequestId, quickJoinGroupId })),
+    );
+  }
+
+  private journal(accountId: string): CashReloadJournal {
+    return this.journals.journal(accountId);
+  }
+
+  /** Of the stay that the server names, as the journal knows it. */
+  private findParticipationId(accountId: string, cashParticipationId: string): string {
+    const { completed, owners } = this.journal(accountId);
+    const known = [...owners, ...completed].find((entry) => entry.cashParticipationId === cashParticipationId);
+    return known?.participationId ?? cashParticipationId;
   }
 
   /** Puts one entry in the place of all that spoke of the same reload. */
   private store(
     accountId: string,
-    entry: CashReloadEntry,
+    value: CashReloadEntry,
     matches: CashReloadEntry[],
     texts: { open: string; settled: string },
   ): ReloadChange {
+    const entry = readReloadEntry(value, accountId);
+    if (!entry) return unchanged;
     const journal = this.journal(accountId);
     const isSettled = isFinal(entry);
     const owners = journal.owners.filter((other) => !matches.includes(other));
     const completed = journal.completed.filter((other) => !matches.includes(other));
     if (!isSettled && owners.length >= OWNER_LIMIT) {
-      Object.assign(journal, { error: CAPACITY_EXCEEDED, errorKind: 'overflow' });
-      this.replace(accountId, journal);
+      this.journals.reportOverflow(accountId, CAPACITY_EXCEEDED);
       return { changed: true };
     }
 
-    if (isSettled) completed.push(entry);
-    else owners.push(entry);
-    const next = { ...withoutStorageError(journal), owners, completed: completed.slice(-COMPLETED_LIMIT) };
-    if (this.replace(accountId, next)) return isSettled ? { changed: true, resolved: entry } : { changed: true };
+    const next: CashReloadJournal = isSettled
+      ? { ...withoutStorageError(journal), owners, completed: [...completed, entry].slice(-HISTORY_LIMIT) }
+      : { ...journal, owners: [...owners, entry], completed };
+    if (this.journals.replace(accountId, next)) return isSettled ? { changed: true, resolved: entry } : { changed: true };
 
     // What can't be written down keeps its table blocked, at least as long as this page lives.
-    if (!isSettled) journal.owners = owners;
-    else if (matches.length === 0) journal.owners.push({ ...entry, status: 'unknown' });
-    this.reportStorageError(journal, isSettled ? texts.settled : texts.open);
+    if (!isSettled) this.journals.keep(accountId, { owners: next.owners });
+    else if (matches.length === 0 && owners.length < OWNER_LIMIT) {
+      this.journals.keep(accountId, { owners: [...owners, { ...entry, status: 'unknown' }] });
+    }
+    this.journals.reportStorageError(accountId, isSettled ? texts.settled : texts.open);
     return { changed: true };
   }
-
-  private isDue(accountId: string, owner: CashReloadEntry): boolean {
-    const key = JSON.stringify([accountId, owner.roomId, owner.requestId ?? '', owner.operationId ?? '']);
-    const last = this.probes.get(key);
-    if (last !== undefined && this.now() - last < PROBE_INTERVAL_MS) return false;
-    this.probes.set(key, this.now());
-    if (this.probes.size > PROBE_LIMIT) this.probes.delete(this.probes.keys().next().value!);
-    return true;
-  }
-
-  /** Read once in the life of the page; from then on the copy in memory leads. */
-  private journal(accountId: string): CashReloadJournal {
-    const known = this.journals.get(accountId);
-    if (known) return known;
-    const journal = this.load(accountId);
-    this.journals.set(accountId, journal);
-    return journal;
-  }
-
-  private load(accountId: string): CashReloadJournal {
-    try {
-      const text = this.storage.getItem(journalKey(accountId));
-      const journal = text === null ? { owners: [], completed: [] } : readJournal(JSON.parse(text));
-      if (journal) return journal;
-    } catch {
-      // Unreadable: the same as corrupt.
-    }
-    return { owners: [], completed: [], error: UNREADABLE, errorKind: 'corrupt' };
-  }
-
-  /** A change counts only once it is written. */
-  private replace(accountId: string, journal: CashReloadJournal): boolean {
-    try {
-      this.storage.setItem(journalKey(accountId), JSON.stringify({ version: VERSION, ...journal }));
-    } catch {
-      return false;
-    }
-    this.journals.set(accountId, journal);
-    return true;
-  }
-
-  /** A full storage may recover; a corrupt or overflowing journal doesn't, so that error stays. */
-  private reportStorageError(journal: CashReloadJournal, error: string): void {
-    if (journal.errorKind === 'corrupt' || journal.errorKind === 'overflow') return;
-    Object.assign(journal, { error, errorKind: 'storage' });
-  }
 }
 
-function withoutStorageError(journal: CashReloadJournal): CashReloadJournal {
-  return journal.errorKind === 'storage' ? { owners: journal.owners, completed: journal.completed } : journal;
+function isNewReload(journal: CashReloadJournal, roomId: string, details: ReloadDetails): boolean {
+  const { amount, currency, participationId, requestId } = details;
+  const entries = [...journal.owners, ...journal.completed];
+  return (
+    isName(roomId) &&
+    isName(requestId) &&
+    Boolean(participationId && toReloadMinorUnits(amount, currency)) &&
+    journal.owners.length < OWNER_LIMIT &&
+    !entries.some((entry) => entry.requestId === requestId)
+  );
 }
 
-function journalKey(accountId: string): string {
-  return `cashQuickJoin.reload.v2.${encodeURIComponent(accountId)}`;
+/** Of several entries about one reload, the player's own request says most. */
+function preferRequested(entries: CashReloadEntry[]): CashReloadEntry | undefined {
+  return entries.find((entry) => entry.requestId) ?? entries[0];
 }
 
-function readJournal(document: unknown): CashReloadJournal | null {
-  if (!isRecord(document) || document.version !== VERSION) return null;
-  const owners = readEntries(document.owners, OWNER_LIMIT, (entry) => !isFinal(entry));
-  const completed = readEntries(document.completed, COMPLETED_LIMIT, isFinal);
-  if (!owners || !completed) return null;
-  const { error, errorKind } = document;
-  if (typeof error !== 'string' || !error) return { owners, completed };
-  const kind = errorKind === 'storage' || errorKind === 'overflow' ? errorKind : 'corrupt';
-  return { owners, completed, error: error.slice(0, ERROR_LENGTH), errorKind: kind };
-}
-
-function readEntries(
-  list: unknown,
-  limit: number,
-  belongs: (entry: CashReloadEntry) => boolean,
-): CashReloadEntry[] | null {
-  if (!Array.isArray(list) || list.length > limit) return null;
-  const entries = list.map(readReloadEntry).filter((entry) => entry !== null);
-  return entries.length === list.length && entries.every(belongs) ? entries : null;
+function distinct<T>(items: T[]): T[] {
+  const keys = items.map((item) => JSON.stringify(item));
+  return items.filter((_, index) => keys.indexOf(keys[index]!) === index);
 }

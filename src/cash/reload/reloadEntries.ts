@@ -1,7 +1,16 @@
+import type { CashReloadObservationContext } from '../../core/model/cashState';
 import { getCurrencyDecimals } from '../../core/rooms/currencies';
 import { isRecord, type JsonRecord } from '../../protocol/values';
 import { toMinorUnits } from '../vocabulary/cashAmounts';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
+import { isAbsentOrName, isName } from './reloadNames';
+import {
+  areSameOrUnknown,
+  copyContext,
+  isCashReloadContextBound,
+  isCashReloadObservationContext,
+  isTrimmedName,
+} from './reloadObservations';
 
 const reloadStatuses = ['pending', 'unknown', 'completed', 'rejected', 'cancelled'] as const;
 export type CashReloadStatus = (typeof reloadStatuses)[number];
@@ -22,21 +31,22 @@ export interface CashReloadEntry {
   simulated?: boolean;
   walletAmountUsd?: number;
   walletBalance?: number;
+  /** "snapshot": a table's snapshot told of it. "submitted": the player's own, at a seat of a quick join. */
+  source?: 'snapshot' | 'submitted';
+  observationContext?: CashReloadObservationContext;
   cashParticipationId?: string;
   /** The server's durable record that was folded into this entry, and its revision. */
   durableRecordId?: string;
   durableRevision?: number;
 }
 
-const NAME_LENGTH = 128;
+/** The reason of an entry that a seat's mark has brought in. */
+export const MARKED_AS_PENDING = 'reloadPending';
+
 const REASON_LENGTH = 160;
 
-export function isName(value: unknown): value is string {
-  return typeof value === 'string' && value !== '' && value.length <= NAME_LENGTH;
-}
-
-export function isAbsentOrName(value: unknown): value is string | undefined {
-  return value === undefined || isName(value);
+export function isFinal({ status }: { status: CashReloadStatus }): boolean {
+  return status === 'completed' || status === 'rejected' || status === 'cancelled';
 }
 
 export function isAmount(value: unknown): value is number {
@@ -54,6 +64,25 @@ export function toReloadMinorUnits(amount: unknown, currency: unknown): number |
   return code && isAmount(amount) ? toMinorUnits(amount, getCurrencyDecimals(undefined, code)) : null;
 }
 
+/** All that is known of the entry is that a seat showed a reload on its way. */
+export function isCashReloadSnapshotMarker(entry: CashReloadEntry): boolean {
+  const { amount, currency, operationId, requestId, simulated, walletAmountUsd, walletBalance } = entry;
+  const details = [amount, currency, operationId, requestId, simulated, walletAmountUsd, walletBalance];
+  return (
+    entry.source === 'snapshot' &&
+    entry.reason === MARKED_AS_PENDING &&
+    !isFinal(entry) &&
+    details.every((detail) => detail === undefined) &&
+    (isCashReloadObservationContext(entry.observationContext) || isCashParticipationId(entry.cashParticipationId))
+  );
+}
+
+export function isCashReloadObservationMarker(
+  entry: CashReloadEntry,
+): entry is CashReloadEntry & { observationContext: CashReloadObservationContext } {
+  return isCashReloadSnapshotMarker(entry) && isCashReloadObservationContext(entry.observationContext);
+}
+
 /** Keeps what is known of an entry and drops the rest. */
 export function copyReloadEntry(entry: CashReloadEntry): CashReloadEntry {
   return {
@@ -68,6 +97,8 @@ export function copyReloadEntry(entry: CashReloadEntry): CashReloadEntry {
     ...(typeof entry.simulated === 'boolean' && { simulated: entry.simulated }),
     ...(isAmount(entry.walletAmountUsd) && { walletAmountUsd: entry.walletAmountUsd }),
     ...(isAmount(entry.walletBalance) && { walletBalance: entry.walletBalance }),
+    ...(entry.source && { source: entry.source }),
+    ...(entry.observationContext && { observationContext: copyContext(entry.observationContext) }),
     ...(entry.cashParticipationId && { cashParticipationId: entry.cashParticipationId }),
     ...(entry.durableRecordId && {
       durableRecordId: entry.durableRecordId,
@@ -76,9 +107,9 @@ export function copyReloadEntry(entry: CashReloadEntry): CashReloadEntry {
   };
 }
 
-/** Null when a stored entry can't be trusted. */
-export function readReloadEntry(value: unknown): CashReloadEntry | null {
-  if (!isRecord(value) || !hasValidNames(value)) return null;
+/** Null when the entry can't be trusted. What fails here must not be stored either: no page could read it again. */
+export function readReloadEntry(value: unknown, accountId: string): CashReloadEntry | null {
+  if (!isRecord(value) || !hasValidNames(value) || !hasValidOrigin(value, accountId)) return null;
   const { status, participationId, amount, currency, reason } = value;
   const isValid =
     reloadStatuses.includes(status as CashReloadStatus) &&
@@ -101,4 +132,24 @@ function hasValidNames({ roomId, requestId, operationId, cashParticipationId }: 
 function hasValidRecordReference({ durableRecordId, durableRevision }: JsonRecord): boolean {
   if (durableRecordId === undefined) return durableRevision === undefined;
   return isName(durableRecordId) && Number.isSafeInteger(durableRevision) && (durableRevision as number) >= 0;
+}
+
+/** An entry that a snapshot or a quick join's seat has brought in names its seat, and is checked more closely. */
+function hasValidOrigin(value: JsonRecord, accountId: string): boolean {
+  const { source, observationContext: context, roomId, participationId, cashParticipationId } = value;
+  if (source === undefined && context === undefined) return true;
+  if (source !== 'snapshot' && source !== 'submitted') return false;
+
+  const isNamedBySeat = source === 'snapshot' && context === undefined && isTrimmedName(participationId);
+  const isBound =
+    isCashReloadContextBound(context, accountId, roomId as string, participationId as string) &&
+    areSameOrUnknown(context.cashParticipationId, cashParticipationId);
+  const { requestId, operationId, simulated, walletAmountUsd, walletBalance } = value;
+  return (
+    (isBound || (isNamedBySeat && isCashParticipationId(cashParticipationId))) &&
+    isAbsentOrName(requestId) &&
+    isAbsentOrName(operationId) &&
+    (simulated === undefined || typeof simulated === 'boolean') &&
+    [walletAmountUsd, walletBalance].every((amount) => amount === undefined || isAmount(amount))
+  );
 }

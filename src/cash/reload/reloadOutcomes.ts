@@ -2,17 +2,17 @@ import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { toRecord } from '../../protocol/values';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import {
-  isAbsentOrName,
   isAmount,
-  isName,
   normalizeReloadCurrency,
   toReloadMinorUnits,
   type CashReloadEntry,
   type CashReloadStatus,
 } from './reloadEntries';
+import { isAbsentOrName, isName } from './reloadNames';
+import { areSameOrUnknown } from './reloadObservations';
 
 /** What the server or one of its records says about a reload. */
-type ReloadOutcome = Partial<CashReloadEntry> & { roomId: string; status: CashReloadStatus };
+export type ReloadOutcome = Partial<CashReloadEntry> & { roomId: string; status: CashReloadStatus };
 
 export function readOutcome(message: unknown): ReloadOutcome | null {
   const { roomId, status, requestId, operationId, cashParticipationId, ...details } = toRecord(message);
@@ -34,17 +34,18 @@ export function readOutcome(message: unknown): ReloadOutcome | null {
   };
 }
 
-export function readRecordedOutcome(record: CashRecoveryRecord): ReloadOutcome {
-  const { status, active, requestId, operationId, cashParticipationId, amount, currency, result } = record;
+export function readRecordedOutcome(record: CashRecoveryRecord & { roomId: string }): ReloadOutcome {
+  const { status, active, roomId, requestId, operationId, cashParticipationId, amount, currency, result } = record;
   const isSettled = !active && (status === 'completed' || status === 'rejected' || status === 'cancelled');
   const isDoubtful = status === 'unknown' || status === 'completed';
   return {
-    roomId: record.roomId!,
+    roomId,
     status: isSettled ? status : isDoubtful ? 'unknown' : 'pending',
     amount,
     currency,
     ...(requestId && { requestId }),
-    ...(operationId && { operationId }),
+    // A record may bear a longer name than the journal can keep.
+    ...(isName(operationId) && { operationId }),
     ...(isCashParticipationId(cashParticipationId) && { cashParticipationId }),
     ...result,
     durableRecordId: record.recordId,
@@ -52,16 +53,10 @@ export function readRecordedOutcome(record: CashRecoveryRecord): ReloadOutcome {
   };
 }
 
-export function isFinal({ status }: { status: CashReloadStatus }): boolean {
-  return status === 'completed' || status === 'rejected' || status === 'cancelled';
-}
-
 export function isSameReload(entry: CashReloadEntry, outcome: ReloadOutcome): boolean {
   const isSame = (field: 'requestId' | 'operationId' | 'durableRecordId'): boolean =>
     outcome[field] !== undefined && entry[field] === outcome[field];
-  return (
-    entry.roomId === outcome.roomId && (isSame('requestId') || isSame('operationId') || isSame('durableRecordId'))
-  );
+  return isSame('requestId') || isSame('operationId') || isSame('durableRecordId');
 }
 
 /** Two stays at one table never share an outcome, unless the server itself says that they are one. */
@@ -73,31 +68,42 @@ export function isOneStay(matches: CashReloadEntry[], { cashParticipationId }: R
 }
 
 export function contradicts(entry: CashReloadEntry, outcome: ReloadOutcome): boolean {
-  const differ = (one: unknown, other: unknown): boolean =>
-    one !== undefined && other !== undefined && one !== other;
-  if (
-    differ(entry.requestId, outcome.requestId) ||
-    differ(entry.operationId, outcome.operationId) ||
-    differ(entry.cashParticipationId, outcome.cashParticipationId) ||
-    differ(entry.durableRecordId, outcome.durableRecordId)
-  ) {
-    return true;
-  }
+  const { cashParticipationId } = outcome;
+  return (
+    entry.roomId !== outcome.roomId ||
+    !areSameOrUnknown(entry.requestId, outcome.requestId) ||
+    !areSameOrUnknown(entry.operationId, outcome.operationId) ||
+    !areSameOrUnknown(entry.cashParticipationId, cashParticipationId) ||
+    !areSameOrUnknown(entry.observationContext?.cashParticipationId, cashParticipationId) ||
+    !areSameOrUnknown(entry.durableRecordId, outcome.durableRecordId) ||
+    !isSameMoney(entry, outcome)
+  );
+}
+
+function isSameMoney(entry: CashReloadEntry, outcome: ReloadOutcome): boolean {
   const currency = entry.currency ?? outcome.currency;
   if (outcome.currency !== undefined) {
-    if (normalizeReloadCurrency(outcome.currency) !== normalizeReloadCurrency(currency)) return true;
+    if (normalizeReloadCurrency(outcome.currency) !== normalizeReloadCurrency(currency)) return false;
   }
-  if (entry.amount === undefined || outcome.amount === undefined) return false;
+  if (entry.amount === undefined || outcome.amount === undefined) return true;
   const units = toReloadMinorUnits(outcome.amount, currency);
-  return units === null || units !== toReloadMinorUnits(entry.amount, currency);
+  return units !== null && units === toReloadMinorUnits(entry.amount, currency);
 }
 
 /** A reload that runs or is done must say which one it is and how much it moves. */
 export function isCredible(outcome: ReloadOutcome, owner: CashReloadEntry | undefined): boolean {
   const { status, amount, currency, operationId } = outcome;
-  const hasAmount = Boolean(toReloadMinorUnits(amount, currency));
   if (amount !== undefined && !toReloadMinorUnits(amount, currency ?? owner?.currency)) return false;
   if (currency !== undefined && !normalizeReloadCurrency(currency)) return false;
-  if ((status === 'pending' || status === 'completed') && !(operationId && hasAmount)) return false;
+  const isMoving = status === 'pending' || status === 'completed';
+  if (isMoving && !(operationId && toReloadMinorUnits(amount, currency))) return false;
   return status !== 'rejected' || !owner?.operationId || owner.operationId === operationId;
+}
+
+/** A record that says "completed" must say what was moved, and really have moved it. */
+export function isCredibleRecord({ amount, currency, operationId, result, status }: CashRecoveryRecord): boolean {
+  if (status !== 'completed') return true;
+  if (!operationId || amount === 0 || result?.simulated) return false;
+  if (!result || normalizeReloadCurrency(currency) !== 'USD') return true;
+  return toReloadMinorUnits(result.walletAmountUsd, 'USD') === toReloadMinorUnits(amount, 'USD');
 }

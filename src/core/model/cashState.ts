@@ -89,3 +89,15 @@ export interface CashRecoveryState {
   serverBootId?: string;
   error?: string;
 }
+
+/** Binds a top-up to the seat that a quick join has bought: the server settles it with the exit from that seat. */
+export interface CashReloadObservationContext {
+  accountId: string;
+  quickJoinRequestId: string;
+  quickJoinGroupId: string;
+  /** One uninterrupted stay at the seat. */
+  participationId: string;
+  roomId: string;
+  gameType: 'aof' | 'texas';
+  cashParticipationId?: string;
+}

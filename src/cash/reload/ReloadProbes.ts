@@ -1,0 +1,24 @@
+const PROBE_LIMIT = 128;
+const PROBE_INTERVAL_MS = 2_000;
+
+/** Keeps questions about the same thing two seconds apart. */
+export class ReloadProbes {
+  private readonly askedAt = new Map<string, number>();
+  private readonly now: () => number;
+
+  constructor(now: () => number) {
+    this.now = now;
+  }
+
+  /** True when the question may be asked now; it then counts as asked. */
+  claim(key: string): boolean {
+    const now = this.now();
+    const elapsed = now - (this.askedAt.get(key) ?? -Infinity);
+    // The clock of a computer may be set back.
+    if (elapsed >= 0 && elapsed < PROBE_INTERVAL_MS) return false;
+    this.askedAt.delete(key);
+    this.askedAt.set(key, now);
+    if (this.askedAt.size > PROBE_LIMIT) this.askedAt.delete(this.askedAt.keys().next().value!);
+    return true;
+  }
+}
