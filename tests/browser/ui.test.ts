@@ -145,7 +145,10 @@ describe('in a popup window', () => {
     expect(await opener.getByRole('dialog').count()).toBe(0);
     for (let step = 0; step < 6; step += 1) {
       await popup.keyboard.press('Tab');
-      expect(await dialog.evaluate((element) => element.contains(element.ownerDocument.activeElement))).toBe(true);
+      // Past its last control the keyboard comes round by way of a guard that passes it on.
+      const holdsFocus = (): Promise<boolean> =>
+        dialog.evaluate((element) => element.contains(element.ownerDocument.activeElement));
+      await expect.poll(holdsFocus).toBe(true);
     }
     await popup.keyboard.press('Escape');
     await dialog.waitFor({ state: 'detached' });
