@@ -1,108 +1,12 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { createTableFrame, createTestHandler, type TestHandler } from '../core/testing/createTestHandler';
-import type { CashRecoveryQuery, CashRecoveryRecord } from '../protocol/cashRecovery';
-import type { LobbyRoom } from '../protocol/lobby';
-import { CashDesk } from './CashDesk';
+import { createTableFrame } from '../core/testing/createTestHandler';
+import type { CashRecoveryQuery } from '../protocol/cashRecovery';
+import { CashClient, HEARTBEAT_MS, RECOVERY_KEY, RELOAD_KEY, table } from './testing/CashClient';
 import { answer, createExit, createRecord, participationOf } from './testing/recoveryFixtures';
-import { CASH_FUNDING_NOTICE_MESSAGES, getCashFundingNotice } from './vocabulary/fundingNotice';
 
-const RECOVERY_KEY = 'cashRecovery.v1.wss%3A%2F%2Fpoker.example%2Fsocket.u1';
-const RELOAD_KEY = 'cashQuickJoin.reload.v2.u1';
-const HEARTBEAT_MS = 10_000;
-
-const table: LobbyRoom = {
-  roomId: 't1',
-  name: 'Table 1',
-  type: 'texas',
-  currency: 'USD',
-  currencyType: 'fiat',
-  currencyPrecision: 2,
-  smallBlind: 1,
-  bigBlind: 2,
-  minBuyIn: 20,
-  maxBuyIn: 200,
-  playerSatCount: 2,
-  minPlayers: 2,
-  maxPlayers: 6,
-  players: [],
-  isActive: true,
-};
-
-/** A client with a cash desk, and the server in the test's hands. */
-class Client {
-  readonly page: TestHandler;
-
-  /** `previous`: the page that this one replaces in the same tab. */
-  constructor(previous?: Client) {
-    this.page = createTestHandler({ createCash: (context) => new CashDesk(context) });
-    for (const key of previous ? [RECOVERY_KEY, RELOAD_KEY] : []) {
-      const text = previous!.read(key);
-      if (text !== null) this.page.environment.sessionStorage.setItem(key, text);
-    }
-    this.page.signIn();
-  }
-
-  get handler(): TestHandler['handler'] {
-    return this.page.handler;
-  }
-
-  get notice(): string | null {
-    const notice = getCashFundingNotice(this.page.model.getState(), this.handler.isCashQuickJoinFundingBlocked());
-    return notice && CASH_FUNDING_NOTICE_MESSAGES[notice];
-  }
-
-  read(key: string): string | null {
-    return this.page.environment.sessionStorage.getItem(key);
-  }
-
-  receive(event: string, data: unknown): void {
-    this.page.environment.socket.receive('room', event, data);
-  }
-
-  sent(event: string): unknown[] {
-    const { messages } = this.page.environment.socket;
-    return messages.filter((message) => message.event === event).map((message) => message.data);
-  }
-
-  /** The lobby and the three answers that open funding, with what the server still holds open. */
-  open(outstanding: CashRecoveryRecord[] = []): this {
-    const { socket } = this.page.environment;
-    socket.receive('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [table], chatMessages: [] } });
-    this.reply(outstanding);
-    this.receive('quickJoinSnapshot', { participations: [], complete: true });
-    return this;
-  }
-
-  reply(records: CashRecoveryRecord[] = []): void {
-    const query = this.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
-    this.receive('cashRecoverySnapshot', answer(query, records));
-  }
-
-  /** For so long the server, which holds this one record, answers a question with each heartbeat. */
-  serve(seconds: number, record: CashRecoveryRecord): void {
-    const answered = new Set<string>();
-    for (let beat = 0; beat < seconds * 1000; beat += HEARTBEAT_MS) {
-      this.page.environment.timers.advance(HEARTBEAT_MS);
-      this.page.environment.socket.receiveFrame('pong');
-      const query = this.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
-      if (answered.has(query.queryId)) continue;
-      answered.add(query.queryId);
-      this.reply(query.requestId && query.requestId !== record.requestId ? [] : [record]);
-    }
-  }
-
-  joinTable(player: Record<string, unknown> = {}): void {
-    const state = {
-      ...table,
-      players: [{ userId: 'u1', username: 'north', seatIndex: 2, balance: 5, isSitOut: true, ...player }],
-    };
-    this.receive('joinSuccessful', createTableFrame('t1', { type: 'texas', state }));
-  }
-}
-
-let client: Client;
+let client: CashClient;
 beforeEach(() => {
-  client = new Client();
+  client = new CashClient();
 });
 
 describe('after a sign-in', () => {
@@ -166,7 +70,7 @@ describe('a seat bought by hand', () => {
   it('is found again, and not paid again, after the page was reloaded before the answer', () => {
     sit();
     const requestId = getRequestId();
-    const next = new Client(client).open();
+    const next = new CashClient(client).open();
     expect(next.notice).toMatch(/^We’re confirming/);
     next.handler.requestSit('t1', 2, 50);
     next.serve(30, createRecord({ requestId }));
@@ -177,7 +81,7 @@ describe('a seat bought by hand', () => {
 
   it('is given up, and not sent again, when the server says that it was lost on the way', () => {
     sit();
-    const next = new Client(client).open();
+    const next = new CashClient(client).open();
     /** The server, which knows of no seat, answers a few questions. */
     const serveNothing = (reason?: string): void => {
       for (let beat = 0; beat < 4; beat += 1) {
@@ -192,7 +96,7 @@ describe('a seat bought by hand', () => {
     serveNothing('notReceived');
     expect(next.notice).toBeNull();
     expect(next.sent('sit')).toEqual([]);
-    expect(new Client(next).open().notice).toBeNull();
+    expect(new CashClient(next).open().notice).toBeNull();
   });
 
   it('is not settled by an answer to an earlier link', () => {
@@ -289,7 +193,7 @@ describe('a top-up', () => {
 
   it('is asked for and not sent again after the page was reloaded before the answer', () => {
     topUp();
-    const next = new Client(client);
+    const next = new CashClient(client);
     const { requestId } = getRequest();
     expect(next.sent('balanceUpdateStatus')).toEqual([{ roomId: 't1', requestId }]);
     next.open();

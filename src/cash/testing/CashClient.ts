@@ -1,0 +1,100 @@
+import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
+import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashRecovery';
+import type { LobbyRoom } from '../../protocol/lobby';
+import { CashDesk } from '../CashDesk';
+import { CASH_FUNDING_NOTICE_MESSAGES, getCashFundingNotice } from '../vocabulary/fundingNotice';
+import { answer } from './recoveryFixtures';
+
+export const RECOVERY_KEY = 'cashRecovery.v1.wss%3A%2F%2Fpoker.example%2Fsocket.u1';
+export const RELOAD_KEY = 'cashQuickJoin.reload.v2.u1';
+export const HEARTBEAT_MS = 10_000;
+
+export const table: LobbyRoom = {
+  roomId: 't1',
+  name: 'Table 1',
+  type: 'texas',
+  currency: 'USD',
+  currencyType: 'fiat',
+  currencyPrecision: 2,
+  smallBlind: 1,
+  bigBlind: 2,
+  minBuyIn: 20,
+  maxBuyIn: 200,
+  playerSatCount: 2,
+  minPlayers: 2,
+  maxPlayers: 6,
+  players: [],
+  isActive: true,
+};
+
+/** A client with a cash desk, and the server in the test's hands. */
+export class CashClient {
+  readonly page: TestHandler;
+
+  /** `previous`: the page that this one replaces in the same tab. */
+  constructor(previous?: CashClient) {
+    this.page = createTestHandler({ createCash: (context) => new CashDesk(context) });
+    for (const key of previous ? [RECOVERY_KEY, RELOAD_KEY] : []) {
+      const text = previous!.read(key);
+      if (text !== null) this.page.environment.sessionStorage.setItem(key, text);
+    }
+    this.page.signIn();
+  }
+
+  get handler(): TestHandler['handler'] {
+    return this.page.handler;
+  }
+
+  get notice(): string | null {
+    const notice = getCashFundingNotice(this.page.model.getState(), this.handler.isCashQuickJoinFundingBlocked());
+    return notice && CASH_FUNDING_NOTICE_MESSAGES[notice];
+  }
+
+  read(key: string): string | null {
+    return this.page.environment.sessionStorage.getItem(key);
+  }
+
+  receive(event: string, data: unknown): void {
+    this.page.environment.socket.receive('room', event, data);
+  }
+
+  sent(event: string): unknown[] {
+    const { messages } = this.page.environment.socket;
+    return messages.filter((message) => message.event === event).map((message) => message.data);
+  }
+
+  /** The lobby and the three answers that open funding, with what the server still holds open. */
+  open(outstanding: CashRecoveryRecord[] = []): this {
+    const { socket } = this.page.environment;
+    socket.receive('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [table], chatMessages: [] } });
+    this.reply(outstanding);
+    this.receive('quickJoinSnapshot', { participations: [], complete: true });
+    return this;
+  }
+
+  reply(records: CashRecoveryRecord[] = []): void {
+    const query = this.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+    this.receive('cashRecoverySnapshot', answer(query, records));
+  }
+
+  /** For so long the server, which holds this one record, answers a question with each heartbeat. */
+  serve(seconds: number, record: CashRecoveryRecord): void {
+    const answered = new Set<string>();
+    for (let beat = 0; beat < seconds * 1000; beat += HEARTBEAT_MS) {
+      this.page.environment.timers.advance(HEARTBEAT_MS);
+      this.page.environment.socket.receiveFrame('pong');
+      const query = this.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+      if (answered.has(query.queryId)) continue;
+      answered.add(query.queryId);
+      this.reply(query.requestId && query.requestId !== record.requestId ? [] : [record]);
+    }
+  }
+
+  joinTable(player: Record<string, unknown> = {}): void {
+    const state = {
+      ...table,
+      players: [{ userId: 'u1', username: 'north', seatIndex: 2, balance: 5, isSitOut: true, ...player }],
+    };
+    this.receive('joinSuccessful', createTableFrame('t1', { type: 'texas', state }));
+  }
+}
