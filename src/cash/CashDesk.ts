@@ -7,6 +7,8 @@ import { CashSeats } from './desk/CashSeats';
 import { CashSession } from './desk/CashSession';
 import type { CashStores } from './desk/CashStores';
 import { QuickJoins } from './desk/QuickJoins';
+import { ReloadSnapshots } from './desk/ReloadSnapshots';
+import { ReloadStays } from './desk/ReloadStays';
 import { QuickJoinInventory } from './quickJoin/QuickJoinInventory';
 import { CashRecoveryController } from './recovery/CashRecoveryController';
 import { CashQuickJoinReloadGuard } from './reload/CashQuickJoinReloadGuard';
@@ -22,7 +24,9 @@ export class CashDesk implements CashOperations {
   private readonly rooms: CashRooms;
   private readonly recovery: CashRecovery;
   private readonly seats: CashSeats;
+  private readonly stays: ReloadStays;
   private readonly reloads: CashReloads;
+  private readonly snapshots: ReloadSnapshots;
   private readonly quickJoins: QuickJoins;
 
   constructor(context: ControllerContext) {
@@ -31,7 +35,9 @@ export class CashDesk implements CashOperations {
     this.rooms = new CashRooms(context, this.stores);
     this.recovery = new CashRecovery(context, this.stores, this.rooms);
     this.seats = new CashSeats(context, this.stores, this.rooms);
-    this.reloads = new CashReloads(context, this.stores, this.rooms);
+    this.stays = new ReloadStays(context, this.stores, this.rooms);
+    this.reloads = new CashReloads(context, this.stores, this.rooms, this.stays);
+    this.snapshots = new ReloadSnapshots(context, this.stores, this.rooms, this.stays);
     this.quickJoins = new QuickJoins(context, this.stores, this.rooms);
   }
 
@@ -39,7 +45,7 @@ export class CashDesk implements CashOperations {
 
   readonly beginCashSession = (accountId: string): void => {
     this.stores.session.begin(accountId);
-    this.reloads.start();
+    this.snapshots.start();
     this.context.model.setState({ cashQuickJoinReloadRooms: this.stores.reloads.listPending(accountId) });
   };
 
@@ -57,7 +63,11 @@ export class CashDesk implements CashOperations {
   };
 
   readonly endCashSession = (): void => this.suspendCashSession();
-  readonly forgetCashRoom = (roomId: string): void => this.reloads.forgetRoom(roomId);
+
+  readonly forgetCashRoom = (roomId: string): void => {
+    this.stays.forgetRoom(roomId);
+    this.snapshots.forgetRoom(roomId);
+  };
 
   // Kinds of tables, and whether money may go there
   get isQuickJoinRoom() { return this.rooms.isQuickJoinRoom; }
@@ -86,8 +96,13 @@ export class CashDesk implements CashOperations {
   get handleCashReloadResult() { return this.reloads.handleCashReloadResult; }
   get requestCashReloadStatus() { return this.reloads.requestCashReloadStatus; }
   get syncCashReloadState() { return this.reloads.syncCashReloadState; }
-  get observeCashReloadSnapshot() { return this.reloads.observeCashReloadSnapshot; }
-  get normalizeCashReloadMarker() { return this.reloads.normalizeCashReloadMarker; }
+  get requestCashReloadObservationStatus() { return this.reloads.requestCashReloadObservationStatus; }
+  get handleReloadObservationResolved() { return this.reloads.handleReloadObservationResolved; }
+  get observeCashReloadSnapshot() { return this.snapshots.observeCashReloadSnapshot; }
+  get normalizeCashReloadMarker() { return this.snapshots.normalizeCashReloadMarker; }
+  get getCashReloadPlayers() { return this.snapshots.getCashReloadPlayers; }
+  get getCashReloadParticipation() { return this.stays.getCashReloadParticipation; }
+  get getCashReloadObservationContext() { return this.stays.getCashReloadObservationContext; }
 
   // Quick joins
   get handleQuickJoinUpdate() { return this.quickJoins.handleQuickJoinUpdate; }

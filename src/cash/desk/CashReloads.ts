@@ -1,11 +1,11 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
-import type { TableState } from '../../core/rooms/tableState';
 import { splitCamelCase } from '../../core/splitCamelCase';
-import type { IJoinedRoomState, RoomPlayer, RoomServerState } from '../../protocol/room';
+import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
 import { toRecord, toText } from '../../protocol/values';
+import type { ResolvedReloadObservation } from '../quickJoin/QuickJoinPorts';
 import type { CashReloadEntry } from '../reload/reloadEntries';
-import { isName } from '../reload/reloadNames';
+import { ReloadProbes } from '../reload/ReloadProbes';
 import {
   formatPlainNumber,
   getAvailableCashFunds,
@@ -16,58 +16,40 @@ import {
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
-
-const STATE_PROBE_INTERVAL_MS = 2_000;
-const OBSERVED_STAY_LIMIT = 128;
+import type { ReloadStays } from './ReloadStays';
 
 /** Tops up the player's stack, and follows what the server says of it. */
 export class CashReloads {
   private readonly context: ControllerContext;
   private readonly stores: CashStores;
   private readonly rooms: CashRooms;
-  /** Stays that table snapshots have named, each looked up once. */
-  private readonly observedStays = new Set<string>();
-  /** By table: the reload that the seat last showed as pending, and when the table's state was last asked for. */
-  private readonly markers = new Map<string, string>();
-  private readonly stateProbes = new Map<string, number>();
+  private readonly stays: ReloadStays;
+  private readonly stateProbes: ReloadProbes;
 
-  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms) {
+  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms, stays: ReloadStays) {
     this.context = context;
     this.stores = stores;
     this.rooms = rooms;
-  }
-
-  start(): void {
-    this.observedStays.clear();
-    this.markers.clear();
-    this.stateProbes.clear();
-  }
-
-  forgetRoom(roomId: string): void {
-    this.markers.delete(roomId);
-    this.stateProbes.delete(roomId);
+    this.stays = stays;
+    this.stateProbes = new ReloadProbes(() => context.timers.now());
   }
 
   readonly sendBalanceUpdate = (roomId: string, userId: string, amount: number): void => {
     const { connection, model } = this.context;
     const room = findRoom(model, roomId);
     if (!room || userId !== model.getState().user.id) return;
+    if (!this.stores.session.isOnline() || !connection.canSendPoolFunding()) {
+      this.warn('Reconnect before approving a cash reload. Nothing was queued.');
+      return;
+    }
     if (this.rooms.hasPendingCashSeat(roomId) || this.rooms.isCashFundingBlocked(roomId)) return;
-
     const isGuarded = this.rooms.isQuickJoinRoom(roomId) || room.currency === 'USD';
     if (room.isTournamentTable || !isGuarded) {
       connection.send('room', 'balanceUpdate', { roomId, userId, amount }, roomId);
-      return;
-    }
-    const exactAmount = this.readApprovedAmount(room, amount);
-    if (exactAmount === null) return;
-    const funds = getAvailableCashFunds(room, model.getState().user.balance);
-    if (funds === null || funds < exactAmount) {
-      this.warn('A verified, sufficient table-currency balance is required for a cash reload.');
-    } else if (!this.stores.session.isOnline() || !connection.canSendPoolFunding()) {
-      this.warn('Reconnect before approving a cash reload. Nothing was queued.');
+    } else if (!this.isSittingOut(room)) {
+      this.warn('Chips can be added only while you sit out, between two hands. Nothing was sent.');
     } else {
-      this.sendJournalled(room, exactAmount);
+      this.sendApproved(room, amount);
     }
   };
 
@@ -84,8 +66,8 @@ export class CashReloads {
       this.context.operations.requestDurableCashRecovery();
       return;
     }
-    const stay = room ? this.nameStay(room) : (owner?.participationId ?? '');
-    const { changed, resolved } = reloads.handleResult(session.ownerId, data, stay);
+    const participationId = room ? this.stays.getCashReloadParticipation(roomId) : owner!.participationId;
+    const { changed, resolved } = reloads.handleResult(session.ownerId, data, participationId);
     if (!changed) return;
     this.context.operations.requestDurableCashRecovery(roomId);
     this.syncCashReloadState();
@@ -96,22 +78,64 @@ export class CashReloads {
   readonly requestCashReloadStatus = (roomId?: string, accountId = this.stores.session.ownerId): void => {
     const { connection, model } = this.context;
     if (!this.stores.session.isOnline()) return;
-    this.askForStatus(accountId, roomId);
+    this.requestCashReloadObservationStatus(roomId, accountId);
+    for (const request of this.stores.reloads.statusRequests(accountId, roomId)) {
+      connection.send('room', 'balanceUpdateStatus', request);
+    }
     this.syncCashReloadState(accountId);
 
     const tables = model.getState().joinedRooms.filter((room) => !roomId || room.roomId === roomId);
     for (const room of tables) {
       if (room.isTournamentTable || !this.rooms.findViewer(room)?.reloadPending) continue;
-      if (this.isStateDue(room.roomId)) connection.requestRoomState(room.roomId);
+      const isDue = this.stateProbes.claim(JSON.stringify([accountId, room.roomId]));
+      if (isDue) connection.requestRoomState(room.roomId);
     }
+  };
+
+  /** Asks about the quick joins whose seats show a reload: the exit from such a seat settles it, too. */
+  readonly requestCashReloadObservationStatus = (
+    roomId?: string,
+    accountId = this.stores.session.ownerId,
+  ): void => {
+    const { quickJoins, reloads, session } = this.stores;
+    if (!session.isOnline()) return;
+    for (const { requestId, quickJoinGroupId } of reloads.observationStatusRequests(accountId, roomId)) {
+      quickJoins.requestStatus(requestId, quickJoinGroupId);
+    }
+    const nameless = reloads
+      .getOwners(accountId)
+      .filter((owner) => roomId === undefined || owner.roomId === roomId)
+      .filter((owner) => !owner.observationContext && !owner.requestId && !owner.operationId);
+    for (const owner of nameless) {
+      const bound = quickJoins.getByRequestId(owner.participationId);
+      if (bound?.roomId !== owner.roomId || !bound.quickJoinGroupId) continue;
+      quickJoins.requestStatus(bound.requestId, bound.quickJoinGroupId);
+    }
+  };
+
+  /** The player has left an all-in-or-fold pool, and the server says that nothing is on its way there any more. */
+  readonly handleReloadObservationResolved = (observation: ResolvedReloadObservation): void => {
+    const { reloads } = this.stores;
+    const { accountId, quickJoinGroupId, requestId, roomId } = observation;
+    const { user } = this.context.model.getState();
+    if (!user.authenticated || user.id !== accountId) return;
+
+    const contexts = this.stays
+      .listContexts(roomId, requestId, quickJoinGroupId)
+      .filter((context) => context.gameType === 'aof');
+    const names = new Set(contexts.map((context) => context.participationId));
+    if (names.size !== 1) return;
+    reloads.resolveSnapshotObservations(accountId, observation, contexts[0]!);
+    this.syncCashReloadState(accountId);
   };
 
   /** Shows the journal to the screens. `skippedRoomId`: a table whose new record is being built just now. */
   readonly syncCashReloadState = (accountId = this.stores.session.ownerId, skippedRoomId?: string): void => {
+    const { operations } = this.context;
     const { reloads } = this.stores;
     const refresh = (room: IJoinedRoomState): IJoinedRoomState => {
       if (room.isTournamentTable || room.roomId === skippedRoomId) return room;
-      const players = this.normalizeCashReloadMarker(room.roomId, room, room);
+      const players = operations.normalizeCashReloadMarker(room.roomId, room, room, false);
       const isPending =
         reloads.hasPending(accountId, room.roomId) || Boolean(this.rooms.findViewer({ players })?.reloadPending);
       const isShown = room.cashQuickJoinReloadPending === isPending && isSameMarker(room.players, players);
@@ -128,109 +152,58 @@ export class CashReloads {
     });
   };
 
-  /** Passes a snapshot's state on with its cash fields checked, and looks after what they reveal. */
-  readonly observeCashReloadSnapshot = (roomId: string, state: RoomServerState): RoomServerState => {
-    const isTournament = this.isTournamentState(roomId, state);
-    const players = this.normalizeCashReloadMarker(roomId, state);
-    const observed: TableState = {
-      ...state,
-      players,
-      cashRecoveryFundingBlocked: !isTournament && this.stores.recovery.isFundingBlocked(),
-    };
-    if (isTournament) return observed;
-
-    const viewer = this.rooms.findViewer({ players });
-    if (viewer?.cashParticipationId) this.observeStay(viewer.cashParticipationId);
-    if (viewer?.reloadPending) this.observeMarker(roomId, viewer);
-    else this.markers.delete(roomId);
-    return observed;
-  };
-
-  /**
-   * The players of a table with the server's cash fields on the viewer's own seat only, and without the mark of a
-   * reload that is known to be settled.
-   */
-  readonly normalizeCashReloadMarker = (
-    roomId: string,
-    state: RoomServerState | IJoinedRoomState,
-    record = findRoom(this.context.model, roomId),
-  ): RoomPlayer[] => {
-    const isTournament = this.isTournamentState(roomId, state);
-    const viewer = this.rooms.findViewer(state);
-    const before = this.rooms.findViewer(record);
-    return (state.players ?? []).map((player) => {
-      const publicPlayer = withoutCashFields(player);
-      if (isTournament || player !== viewer || !Number.isInteger(player.seatIndex)) return publicPlayer;
-      return this.markOwnSeat(roomId, publicPlayer, player, before);
-    });
-  };
-
-  private markOwnSeat(
-    roomId: string,
-    publicPlayer: RoomPlayer,
-    player: RoomPlayer,
-    before: RoomPlayer | undefined,
-  ): RoomPlayer {
-    const { reloads, session } = this.stores;
-    const named = isCashParticipationId(player.cashParticipationId) ? player.cashParticipationId : undefined;
-    const isSameStay =
-      before?.seatIndex === player.seatIndex &&
-      (!named || !before.cashParticipationId || named === before.cashParticipationId);
-    // A snapshot may leave out what it has said before.
-    const cashParticipationId = named ?? (isSameStay ? before?.cashParticipationId : undefined);
-    const reloadOperationId = isName(player.reloadOperationId) ? player.reloadOperationId : undefined;
-    const stay = cashParticipationId ? `cash:${cashParticipationId}` : `seat:${player.seatIndex}`;
-    const isPending = player.reloadPending && reloads.isMarkerPending(session.ownerId, roomId, stay, reloadOperationId);
-    return {
-      ...publicPlayer,
-      ...(cashParticipationId && { cashParticipationId }),
-      ...(reloadOperationId && { reloadOperationId }),
-      ...(player.reloadPending !== undefined && { reloadPending: Boolean(isPending) }),
-    };
-  }
-
-  /** Only a player who sits out may reload, and only within the dialog's limits. Null: refused. */
-  private readApprovedAmount(room: IJoinedRoomState, amount: number): number | null {
+  private isSittingOut(room: IJoinedRoomState): boolean {
     const viewer = this.rooms.findViewer(room);
-    if (!viewer?.isSitOut || (room.type === 'texas' && viewer.isActiveInCurrentGame)) return null;
-    const precision = getRoomCurrencyPrecision(room);
-    const units = toMinorUnits(amount, precision);
-    const min = toMinorUnits(room.sitOptions?.buyInLimits.min, precision);
-    const max = toMinorUnits(room.sitOptions?.buyInLimits.max, precision);
-    if (units === null || min === null || max === null || units <= 0 || units < min || units > max) return null;
-    return toExactAmount(amount, precision);
+    return viewer?.isSitOut === true && !(room.type === 'texas' && viewer.isActiveInCurrentGame);
   }
 
-  /** Written down first, sent once, and never sent again: from then on only the server's word counts. */
-  private sendJournalled(room: IJoinedRoomState, amount: number): void {
-    const { connection, model } = this.context;
-    const { recovery, reloads, session } = this.stores;
-    const { roomId, currency } = room;
+  private sendApproved(room: IJoinedRoomState, amount: number): void {
+    const exactAmount = readApprovedAmount(room, amount);
+    if (exactAmount === null) return;
+    const funds = getAvailableCashFunds(room, this.context.model.getState().user.balance);
+    if (funds === null || funds < exactAmount) {
+      this.warn('A verified, sufficient table-currency balance is required for a cash reload.');
+      return;
+    }
     const requestId = this.createRequestId();
-    if (!requestId) {
-      this.warn('Secure request identity is unavailable in this browser. No reload was sent.');
-      return;
-    }
-    const details = { requestId, amount, currency, participationId: this.nameStay(room) };
-    const isJournalled = reloads.begin(session.ownerId, roomId, details);
+    if (!requestId) this.warn('Secure request identity is unavailable in this browser. No reload was sent.');
+    else if (this.journal(room, exactAmount, requestId)) this.sendJournalled(room.roomId, exactAmount, requestId);
+  }
+
+  private journal(room: IJoinedRoomState, amount: number, requestId: string): boolean {
+    const { reloads, session } = this.stores;
+    const { roomId, currency } = room;
+    const participationId = this.stays.getCashReloadParticipation(roomId);
+    const context = this.stays.getCashReloadObservationContext(roomId, room, participationId);
+    const details = { requestId, amount, currency, participationId };
+    const isJournalled = reloads.begin(session.ownerId, roomId, details, context);
     this.syncCashReloadState();
-    if (!isJournalled) {
-      this.warn(reloads.getError(session.ownerId) ?? 'A reload is already unresolved.');
-      return;
-    }
+    if (!isJournalled) this.warn(reloads.getError(session.ownerId) ?? 'A reload is already unresolved.');
+    return isJournalled;
+  }
+
+  /** Sent once, and never again: from now on only the server's word counts. */
+  private sendJournalled(roomId: string, amount: number, requestId: string): void {
+    const { model } = this.context;
     changeRoom(model, roomId, (record) => ({
       ...record,
       cashQuickJoinReloadPending: true,
       showSitOptionsModal: false,
     }));
-    try {
-      connection.sendPoolBalanceUpdate(roomId, amount, requestId);
-    } catch {
+    if (!this.trySending(roomId, amount, requestId)) {
       const cashQuickJoinReloadError =
         'Connection interrupted during reload. Check the original request status; do not replace funding.';
       changeRoom(model, roomId, (record) => ({ ...record, cashQuickJoinReloadError }));
     }
-    recovery.requestExact({ requestId });
+    this.stores.recovery.requestExact({ requestId });
+  }
+
+  private trySending(roomId: string, amount: number, requestId: string): boolean {
+    try {
+      return this.context.connection.sendPoolBalanceUpdate(roomId, amount, requestId);
+    } catch {
+      return false;
+    }
   }
 
   private reportOutcome(roomId: string, resolved: CashReloadEntry | undefined, reason: string | null): void {
@@ -243,56 +216,9 @@ export class CashReloads {
       showSitOptionsModal: false,
     }));
     if (!resolved) return;
+    if (isCompleted) this.requestCashReloadObservationStatus(roomId);
     operations.showNotification(text, { variant: isCompleted ? 'success' : 'warning' }, true);
     if (findRoom(model, roomId)) connection.requestRoomState(roomId);
-  }
-
-  private observeStay(cashParticipationId: string): void {
-    if (this.observedStays.has(cashParticipationId)) return;
-    this.observedStays.add(cashParticipationId);
-    if (this.observedStays.size > OBSERVED_STAY_LIMIT) {
-      const [oldest] = this.observedStays;
-      this.observedStays.delete(oldest!);
-    }
-    this.stores.recovery.requestExact({ cashParticipationId });
-  }
-
-  /** The server has a reload of this seat under way. However many snapshots repeat it, it is looked up once. */
-  private observeMarker(roomId: string, { cashParticipationId, reloadOperationId }: RoomPlayer): void {
-    const marker = JSON.stringify([cashParticipationId ?? '', reloadOperationId ?? '']);
-    if (this.markers.get(roomId) === marker) return;
-    this.markers.set(roomId, marker);
-    if (!this.stores.session.isOnline()) return;
-    this.context.operations.requestDurableCashRecovery(roomId);
-    this.askForStatus(this.stores.session.ownerId, roomId);
-  }
-
-  private askForStatus(accountId: string, roomId: string | undefined): void {
-    for (const request of this.stores.reloads.statusRequests(accountId, roomId)) {
-      this.context.connection.send('room', 'balanceUpdateStatus', request);
-    }
-  }
-
-  private isStateDue(roomId: string): boolean {
-    const now = this.context.timers.now();
-    if (now - (this.stateProbes.get(roomId) ?? -Infinity) < STATE_PROBE_INTERVAL_MS) return false;
-    this.stateProbes.set(roomId, now);
-    return true;
-  }
-
-  /** One stay at one seat, so that the journal doesn't mix two of them. */
-  private nameStay(room: IJoinedRoomState): string {
-    const viewer = this.rooms.findViewer(room);
-    if (viewer?.cashParticipationId) return `cash:${viewer.cashParticipationId}`;
-    return `seat:${viewer?.seatIndex ?? ''}`;
-  }
-
-  private isTournamentState(roomId: string, state: RoomServerState | IJoinedRoomState): boolean {
-    return (
-      Boolean(state.isTournamentTable || state.tournamentId || state.tournamentGameId) ||
-      state.currencyType === 'tournament_chips' ||
-      findRoom(this.context.model, roomId)?.isTournamentTable === true
-    );
   }
 
   private createRequestId(): string | null {
@@ -308,18 +234,22 @@ export class CashReloads {
   }
 }
 
+/** Within the dialog's limits, to the cent; null when it isn't. */
+function readApprovedAmount(room: IJoinedRoomState, amount: number): number | null {
+  const precision = getRoomCurrencyPrecision(room);
+  const units = toMinorUnits(amount, precision);
+  const min = toMinorUnits(room.sitOptions?.buyInLimits.min, precision);
+  const max = toMinorUnits(room.sitOptions?.buyInLimits.max, precision);
+  if (units === null || min === null || max === null || units <= 0 || units < min || units > max) return null;
+  return toExactAmount(amount, precision);
+}
+
 function describeOutcome(resolved: CashReloadEntry | undefined, reason: string | null): string {
   if (!resolved) return 'Reload outcome is pending or unknown. Check status before funding again.';
   if (resolved.status === 'completed') {
     return `Reload completed: ${formatPlainNumber(resolved.amount ?? 0)} ${resolved.currency ?? ''}.`;
   }
   return `Reload rejected: ${splitCamelCase(reason ?? 'request rejected')}. No replacement was sent.`;
-}
-
-function withoutCashFields(player: RoomPlayer): RoomPlayer {
-  const { reloadOperationId: _, cashParticipationId: __, ...others } = player;
-  delete (others as { cashSessionId?: unknown }).cashSessionId;
-  return others;
 }
 
 function isSameMarker(before: RoomPlayer[], now: RoomPlayer[]): boolean {

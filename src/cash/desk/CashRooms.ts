@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { RoomProtocolSnapshot } from '../../core/controller/operations';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
-import { findPlayer } from '../../core/rooms/presence';
+import { findPlayer, isSeatIndex } from '../../core/rooms/presence';
 import { isQuickJoinPoolRoom } from '../../core/rooms/quickJoinPool';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { IJoinedRoomState, RoomPlayer, RoomServerState } from '../../protocol/room';
@@ -156,6 +156,12 @@ export class CashRooms {
     return room !== undefined && (isTournament(room) || room.currencyType === 'tournament_chips');
   }
 
+  /** Of a state that is only about to become the table's. */
+  isTournamentState(roomId: string, state: object | undefined): boolean {
+    const isOfTournament = isTournament(state ?? {}) || toRecord(state).currencyType === 'tournament_chips';
+    return isOfTournament || findRoom(this.context.model, roomId)?.isTournamentTable === true;
+  }
+
   findViewer(room: { players?: RoomPlayer[] } | undefined): RoomPlayer | undefined {
     return findPlayer(room, this.viewerId);
   }
@@ -254,10 +260,6 @@ export class CashRooms {
 function isTournament(room: object): boolean {
   const { isTournamentTable, tournamentGameId, tournamentId } = toRecord(room);
   return Boolean(isTournamentTable || tournamentGameId || tournamentId);
-}
-
-function isSeatIndex(value: unknown): boolean {
-  return Number.isInteger(value) && (value as number) >= 0;
 }
 
 function isUnderWay(participation: QuickJoinParticipation | null): boolean {

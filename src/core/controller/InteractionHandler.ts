@@ -270,6 +270,11 @@ export class InteractionHandler implements ControllerOperations {
   get syncCashReloadState() { return this.cash.syncCashReloadState; }
   get observeCashReloadSnapshot() { return this.cash.observeCashReloadSnapshot; }
   get normalizeCashReloadMarker() { return this.cash.normalizeCashReloadMarker; }
+  get requestCashReloadObservationStatus() { return this.cash.requestCashReloadObservationStatus; }
+  get handleReloadObservationResolved() { return this.cash.handleReloadObservationResolved; }
+  get getCashReloadPlayers() { return this.cash.getCashReloadPlayers; }
+  get getCashReloadParticipation() { return this.cash.getCashReloadParticipation; }
+  get getCashReloadObservationContext() { return this.cash.getCashReloadObservationContext; }
   get hasUnresolvedCashReload() { return this.cash.hasUnresolvedCashReload; }
   get isQuickJoinRoom() { return this.cash.isQuickJoinRoom; }
   get isCashFundingBlocked() { return this.cash.isCashFundingBlocked; }

@@ -13,7 +13,7 @@ import type { TournamentRecord, TournamentTicket } from '../../protocol/tourname
 import type { PokerUserSettings } from '../../protocol/user';
 import type { JsonRecord } from '../../protocol/values';
 import type { CasinoGameSession, UserState } from '../model/AppState';
-import type { QuickJoinParticipation } from '../model/cashState';
+import type { CashReloadObservationContext, QuickJoinParticipation } from '../model/cashState';
 import type { QuickJoinQuotes } from '../model/quickJoinQuotes';
 import type { PoolTable } from '../rooms/quickJoinPool';
 import type { TableState } from '../rooms/tableState';
@@ -284,14 +284,32 @@ export interface CashOperations {
   sendBalanceUpdate(roomId: string, userId: string, amount: number): void;
   handleCashReloadResult(data: unknown): void;
   requestCashReloadStatus(roomId?: string, accountId?: string): void;
+  requestCashReloadObservationStatus(roomId?: string, accountId?: string): void;
+  /** `observation`: the store of quick joins says that a seat was left with every top-up settled. */
+  handleReloadObservationResolved(observation: unknown): void;
   syncCashReloadState(accountId?: string, skippedRoomId?: string): void;
-  observeCashReloadSnapshot(roomId: string, state: RoomServerState): RoomServerState;
+  /** Checks the cash fields of a snapshot, and follows what they reveal. */
+  observeCashReloadSnapshot(roomId: string, state: TableState): TableState;
+  /** The table's players, without the mark of a top-up that is known to be settled. */
   normalizeCashReloadMarker(
     roomId: string,
-    state: RoomServerState | IJoinedRoomState,
+    state: TableState,
     record?: IJoinedRoomState,
-    trusted?: boolean,
+    isTrusted?: boolean,
   ): RoomPlayer[];
+  getCashReloadPlayers(
+    roomId: string,
+    state: TableState,
+    record?: IJoinedRoomState,
+    isTrusted?: boolean,
+  ): RoomPlayer[];
+  /** Names the player's stay at the table, so that the top-ups of two stays are kept apart. */
+  getCashReloadParticipation(roomId: string, state?: TableState): string;
+  getCashReloadObservationContext(
+    roomId: string,
+    state: TableState | undefined,
+    participationId: string,
+  ): CashReloadObservationContext | undefined;
   hasUnresolvedCashReload(roomId: string): boolean;
 
   isQuickJoinRoom(roomId: string | null | undefined): boolean;

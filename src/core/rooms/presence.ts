@@ -29,6 +29,10 @@ export function includesUser(userIds: Iterable<string> | null | undefined, userI
   return userIds ? Array.from(userIds).includes(userId) : false;
 }
 
+export function isSeatIndex(value: unknown): value is number {
+  return Number.isInteger(value) && (value as number) >= 0;
+}
+
 function toSeatIndex(value: number | null | undefined): number | null {
   return typeof value === 'number' && Number.isFinite(value) && value >= 0 ? value : null;
 }
