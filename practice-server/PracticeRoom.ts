@@ -14,6 +14,7 @@ import { announceRecord } from './gateway/recoveryAnswers';
 import { Router } from './gateway/Router';
 import { Session } from './gateway/Session';
 import { toDollars } from './money';
+import { QuickJoins } from './pools/QuickJoins';
 import { secureRandom, seededRandom, type Random } from './poker/random';
 import { BotCrowd } from './tables/BotCrowd';
 import { BotPeople, type Person } from './tables/people';
@@ -56,6 +57,7 @@ export class PracticeRoom {
   readonly signIns: SignIns;
   readonly cashDesk: CashDesk;
   readonly playMoneyDesk: PlayMoneyDesk;
+  readonly quickJoins: QuickJoins;
   readonly lobby: Lobby;
 
   private readonly options: PracticeRoomOptions;
@@ -80,13 +82,25 @@ export class PracticeRoom {
     this.cashDesk = new CashDesk(this.cash, (userId) => toPerson(this.book.get(userId)));
     this.playMoneyDesk = new PlayMoneyDesk(this.cash, clock);
     this.tables = new Map(options.tables.map((settings) => [settings.roomId, this.createTable(settings)]));
-    this.lobby = new Lobby(this.listTables(), clock);
+    this.quickJoins = new QuickJoins(this.listTables(), {
+      accounts: this.book,
+      cash: this.cash,
+      clock,
+      random: this.createRandom('pools'),
+      serverBootId: this.bootId,
+      speed: options.speed,
+      findSession: (userId) => this.reception.findSession(userId),
+      getPerson: (userId) => toPerson(this.book.get(userId)),
+      onChange: () => this.lobby.noteChange(),
+    });
+    this.lobby = new Lobby(this.listTables(), clock, (table) => this.quickJoins.describePlace(table));
     this.reception = new Reception({
       book: this.book,
       signIns: this.signIns,
       clock,
       onSignIn: (session) => {
         this.router.workOffHeldBack(session);
+        this.quickJoins.noteChange();
         clock.setTimeout(() => this.leadToSeats(session), OWN_TABLES_MS);
       },
       onSignOut: (session, userId) => this.letGo(session, userId),
@@ -105,6 +119,7 @@ export class PracticeRoom {
       crowd.close();
       table.close();
     }
+    this.quickJoins.close();
     this.lobby.close();
     this.options.storage.close();
   }
@@ -145,6 +160,7 @@ export class PracticeRoom {
       people: this.people,
       onSeatsChange: () => {
         crowd.look();
+        this.quickJoins.noteChange();
         this.lobby.noteChange();
       },
     });
@@ -186,6 +202,10 @@ export class PracticeRoom {
   /** Top-ups have an answer of their own. */
   private tellRecord(userId: string, record: CashRecoveryRecord): void {
     if (record.kind !== 'admission') return;
+    if (record.source === 'quickJoin') {
+      this.quickJoins.noteRecord(userId, record);
+      return;
+    }
     const snapshot = announceRecord(record, this.bootId);
     this.reception.findSession(userId)?.tell('room', 'cashRecoverySnapshot', snapshot);
   }

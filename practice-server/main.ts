@@ -3,6 +3,8 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { AccountFile, AccountsInUseError } from './accounts/AccountFile';
 import { startPracticeServer, type PracticeServerOptions } from './index';
+import { planPools } from './pools/defaultPools';
+import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
 
 const usage = `The practice server: poker for play money, against bots, on your own machine.
 
@@ -10,7 +12,7 @@ const usage = `The practice server: poker for play money, against bots, on your 
   --port <number>     where to listen; left out, 4600 or the next free port
   --host <address>    let others in, too: 0.0.0.0 for the whole network
   --memory            keep no accounts; otherwise they are kept in your data folder
-  --tables <number>   how many tables there are
+  --tables <number>   how many tables there are beside the pools
   --speed <factor>    how many times faster than people the bots play
   --seed <text>       deal the same cards and make the bots play the same again
 `;
@@ -49,7 +51,7 @@ function readOptions(): PracticeServerOptions {
     host: values.host,
     seed: values.seed,
     port: readNumber('port', 0) ?? defaultPorts,
-    tables: readNumber('tables', 1),
+    tables: [...planTables(readNumber('tables', 1) ?? DEFAULT_TABLE_COUNT), ...planPools()],
     speed: readNumber('speed', 0.1),
     accounts: values.memory ? undefined : openAccounts(),
   };

@@ -16,7 +16,10 @@ export interface CashBookEvents {
 export interface CashRequest {
   readonly userId: string;
   readonly requestId?: string;
-  readonly roomId: string;
+  /** Left out while a pool still looks for a seat. */
+  readonly roomId?: string;
+  /** Of a pool's seats. */
+  readonly quickJoinGroupId?: string;
   /** Cents. */
   readonly amount: number;
 }
@@ -54,7 +57,7 @@ export class CashBook implements Cashier {
   }
 
   /** Opens a stay. The caller has made sure that the wallet holds the buy-in. */
-  admit(request: CashRequest, seat: number): CashStay {
+  admit(request: CashRequest & { roomId: string }, seat: number): CashStay {
     const { userId, roomId, amount } = request;
     const account = this.book.get(userId);
     const stay: CashStay = { id: createStayId(), roomId, seat, stack: amount };
@@ -136,9 +139,9 @@ export class CashBook implements Cashier {
     return owner;
   }
 
-  private createRecord(
+  createRecord(
     kind: CashRecoveryRecord['kind'],
-    { requestId, roomId, amount }: CashRequest,
+    { requestId, roomId, quickJoinGroupId, amount }: CashRequest,
     cashParticipationId: string,
   ): Omit<CashRecoveryRecord, 'status'> {
     const now = toIsoTime(this.clock.now());
@@ -148,10 +151,11 @@ export class CashBook implements Cashier {
       kind,
       ...(requestId && { requestId }),
       cashParticipationId,
-      roomId,
+      ...(quickJoinGroupId && { quickJoinGroupId }),
+      ...(roomId && { roomId }),
       amount: toDollars(amount),
       currency: CURRENCY,
-      source: 'manual',
+      source: quickJoinGroupId ? 'quickJoin' : 'manual',
       active: false,
       exitConfirmed: false,
       legacy: false,
@@ -161,10 +165,10 @@ export class CashBook implements Cashier {
   }
 
   /** One step to the storage, and only then a word to the player. */
-  private save(account: Account, record?: CashRecoveryRecord): void {
+  save(account: Account, ...records: readonly CashRecoveryRecord[]): void {
     const before = this.book.get(account.id);
-    this.book.save(record ? { ...account, records: addRecord(account.records, record) } : account);
-    if (record) this.events.onRecord(account.id, record);
+    this.book.save({ ...account, records: records.reduce(addRecord, account.records) });
+    for (const record of records) this.events.onRecord(account.id, record);
     if (account.wallet !== before.wallet) this.events.onWallet(account.id, account.wallet);
   }
 }
@@ -175,7 +179,7 @@ function moveToStack(account: Account, stayId: string, cents: number): Account {
 }
 
 /** In place of its earlier revision. Of what is settled only the newest is kept. */
-function addRecord(records: Account['records'], record: CashRecoveryRecord): CashRecoveryRecord[] {
+function addRecord(records: Account['records'], record: CashRecoveryRecord): Account['records'] {
   const others = records.filter((other) => other.recordId !== record.recordId);
   const settled = others.filter((other) => !other.active);
   const outdated = new Set(settled.slice(0, Math.max(0, settled.length - SETTLED_RECORDS_KEPT)));

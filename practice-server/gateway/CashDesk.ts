@@ -25,7 +25,7 @@ export class CashDesk {
 
   offerSeat(session: Session, table: Table, seatIndex: number): void {
     const { roomId, bigBlind } = table.settings;
-    const reason = table.getSeatRefusal(session.userId, seatIndex);
+    const reason = table.settings.pool ? 'invalidSit' : table.getSeatRefusal(session.userId, seatIndex);
     if (reason) {
       session.tell('room', 'sitFailed', { roomId, reason });
       return;
@@ -59,7 +59,7 @@ export class CashDesk {
     }
     const amount = toCents(buyInAmount);
     const reason = amount !== null && table ? this.getSeatRefusal(userId, table, seatIndex, amount) : 'invalidSit';
-    const request: CashRequest = { userId, requestId, roomId, amount: amount ?? 0 };
+    const request = { userId, requestId, roomId, amount: amount ?? 0 };
     if (reason || !table) {
       if (requestId && amount !== null && amount >= 0) this.cash.refuseAdmission(request, reason ?? 'invalidSit');
       this.refuseSeat(session, roomId, reason ?? 'invalidSit', requestId);
@@ -147,10 +147,10 @@ export class CashDesk {
     seat: number,
     amount: number,
   ): SeatRefusal | 'insufficientFunds' | null {
-    const { minBuyIn, maxBuyIn } = table.settings;
+    const { minBuyIn, maxBuyIn, pool } = table.settings;
     const reason = table.getSeatRefusal(userId, seat);
     if (reason) return reason;
-    if (amount < minBuyIn || amount > maxBuyIn) return 'invalidSit';
+    if (pool || amount < minBuyIn || amount > maxBuyIn) return 'invalidSit';
     return amount > this.cash.getWallet(userId) ? 'insufficientFunds' : null;
   }
 

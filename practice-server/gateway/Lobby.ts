@@ -15,13 +15,16 @@ const LONGEST_CHAT_MESSAGE = 300;
 export class Lobby {
   private readonly tables: readonly Table[];
   private readonly clock: Clock;
+  private readonly describePlace: (table: Table) => Partial<LobbyRoom>;
   private readonly members = new Map<Session, JoinableLobbyKind>();
   private chat: ChatMessage[] = [];
   private timer: unknown = null;
 
-  constructor(tables: readonly Table[], clock: Clock) {
+  /** `describePlace`: what there is to say about a table that belongs to a pool. */
+  constructor(tables: readonly Table[], clock: Clock, describePlace: (table: Table) => Partial<LobbyRoom>) {
     this.tables = tables;
     this.clock = clock;
+    this.describePlace = describePlace;
   }
 
   join(session: Session, type: JoinableLobbyKind): void {
@@ -62,7 +65,7 @@ export class Lobby {
   private describe(type: JoinableLobbyKind): LobbyData {
     if (type === 'tournament_rankings') return { tournaments: [] };
     if (type === 'tournament_rooms') return { rooms: [], tournaments: [] };
-    return { rooms: this.tables.map(describeRoom), chatMessages: this.chat };
+    return { rooms: this.tables.map((table) => ({ ...describeRoom(table), ...this.describePlace(table) })), chatMessages: this.chat };
   }
 }
 

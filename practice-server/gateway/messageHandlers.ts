@@ -2,7 +2,6 @@ import type { ClientMessages } from '../../src/protocol/messages';
 import type { TablePreferenceCommand } from '../../src/protocol/room';
 import type { PokerUserSettings } from '../../src/protocol/user';
 import type { PracticeRoom, PracticeTable } from '../PracticeRoom';
-import { toIsoTime } from '../clock';
 import type { SeatExit } from '../tables/SeatedPlayer';
 import { answerRecoveryQuery } from './recoveryAnswers';
 import type { Session } from './Session';
@@ -15,7 +14,6 @@ export type PlayerHandlers = { [T in Exclude<keyof ClientMessages, 'authenticati
 
 const NO_TOURNAMENTS = 'There are no tournaments at the practice tables yet.';
 const NO_AVATARS = 'Pictures can’t be changed at the practice tables yet.';
-const NO_POOLS = 'poolNotFound';
 
 export function createHandlers(room: PracticeRoom): PlayerHandlers {
   return {
@@ -30,7 +28,7 @@ export function createHandlers(room: PracticeRoom): PlayerHandlers {
       chatMessage: (session, text) => room.lobby.say(session, text),
     },
     player: createPlayerHandlers(room),
-    room: { ...createTableHandlers(room), ...createCashHandlers(room), ...createWishHandlers(room), ...poolHandlers(room) },
+    room: { ...createTableHandlers(room), ...createCashHandlers(room), ...createWishHandlers(room), ...createPoolHandlers(room) },
     tournament: createTournamentHandlers(),
   };
 }
@@ -80,12 +78,14 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     const player = table.findPlayer(userId);
     if (player) table.comeBack(player);
   });
-  const leave = (exit: SeatExit): Handler<{ roomId: string }> => (session, { roomId }) => {
+  const leave = (exit: SeatExit): Handler<{ roomId: string; leaveIntentId?: string }> => (session, message) => {
+    const { roomId, leaveIntentId } = message;
     const table = room.tables.get(roomId)?.table;
+    const isOld = leaveIntentId && room.quickJoins.isOldIntent(leaveIntentId, table?.findPlayer(session.userId));
     // Who has a seat may not have asked for the table yet, after a break of the link.
     if (table?.findPlayer(session.userId)) table.feed.add(session);
-    if (table?.feed.getViewer(session.userId)) table.leave(session.userId, exit);
-    else session.tell('room', 'leaveSuccessful', { roomId, action: exit, deferred: false });
+    if (!isOld && table?.feed.getViewer(session.userId)) table.leave(session.userId, exit, leaveIntentId);
+    else session.tell('room', 'leaveSuccessful', { roomId, action: exit, deferred: false, leaveIntentId });
   };
   return {
     join: (session, { roomId }) => {
@@ -95,7 +95,7 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     },
     leave: leave('leaveRoom'),
     stand: leave('stand'),
-    requestState: at(({ table }, session) => table.feed.sendState(session)),
+    requestState: at(({ table }, session) => table.answerState(session)),
     sitBackIn: comeBack,
     rejoinNextHand: comeBack,
     playerTurnResponse: at(({ requests, table }, session, message) => {
@@ -133,7 +133,9 @@ function createCashHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, CashEv
     balanceUpdateStatus: (session, message) => cashDesk.reportTopUp(session, message),
     cashRecoveryStatus: (session, query) => {
       const { records } = room.book.get(session.userId);
-      session.tell('room', 'cashRecoverySnapshot', answerRecoveryQuery(query, records, room.bootId));
+      const answer = answerRecoveryQuery(query, records, room.bootId);
+      session.tell('room', 'cashRecoverySnapshot', answer);
+      if (answer.status === 'unknown' && query.requestId) room.quickJoins.desk.noteUnknownRequest(session, query.requestId);
     },
   };
 }
@@ -153,26 +155,14 @@ function createWishHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, TableP
   };
 }
 
-/** There are no pools here. A client has to know that before it lets money move. */
-function poolHandlers(
-  room: PracticeRoom,
-): Pick<HandlersOf<'room'>, 'quickJoin' | 'quickJoinQuote' | 'quickJoinStatus' | 'quickJoinCancel'> {
+type PoolEvent = 'quickJoin' | 'quickJoinQuote' | 'quickJoinStatus' | 'quickJoinCancel';
+
+function createPoolHandlers({ quickJoins: { desk } }: PracticeRoom): Pick<HandlersOf<'room'>, PoolEvent> {
   return {
-    quickJoinStatus: (session) => session.tell('room', 'quickJoinSnapshot', { participations: [], complete: true }),
-    quickJoin: (session, { requestId, quickJoinGroupId }) =>
-      session.tell('room', 'quickJoinUpdate', { status: 'failed', requestId, quickJoinGroupId, reason: NO_POOLS }),
-    quickJoinCancel: (session, { requestId, quickJoinGroupId }) =>
-      session.tell('room', 'quickJoinUpdate', { status: 'cancelled', requestId, quickJoinGroupId }),
-    quickJoinQuote: (session, { queryId, quickJoinGroupId }) =>
-      session.tell('room', 'quickJoinQuoteResult', {
-        version: 1,
-        serverBootId: room.bootId,
-        queryId,
-        quickJoinGroupId,
-        quotedAt: toIsoTime(room.clock.now()),
-        status: 'blocked',
-        reason: NO_POOLS,
-      }),
+    quickJoin: (session, request) => desk.join(session, request),
+    quickJoinQuote: (session, question) => desk.quote(session, question),
+    quickJoinStatus: (session, query) => desk.report(session, query),
+    quickJoinCancel: (session, request) => desk.cancel(session, request),
   };
 }
 

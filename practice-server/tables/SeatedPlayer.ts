@@ -23,6 +23,8 @@ export interface SeatedPlayer extends Person {
   missedTurns: number;
   /** Leaves as soon as the hand allows it: only the seat, or the whole table. */
   leaving: SeatExit | null;
+  /** By which the client knows its request to leave again. */
+  leaveIntentId?: string;
   topUp: 'nextHand' | 'always' | null;
   sitsOutNextHand: boolean;
   sitsOutNextBigBlind: boolean;

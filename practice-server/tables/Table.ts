@@ -86,17 +86,22 @@ export class Table implements HandHost {
 
   /** `isInvited`: the viewer's client has not asked for the table. */
   enter(viewer: Viewer, { isInvited = false } = {}): void {
-    this.feed.add(viewer);
-    this.noteLink(viewer.userId, false);
+    this.follow(viewer);
     const { name, game } = this.settings;
     const scene = { ...this.scene, picture: this.hand?.lastPicture ?? null };
     const state = describeTable(scene, viewer.userId, 'full');
     const head = { ...this.feed.createHead(), name, type: game };
     if (isInvited) viewer.tell('room', 'joinInClient', { ...head, roomState: state });
     else viewer.tell('room', 'joinSuccessful', { ...head, state });
-    this.hand?.turns.remind(viewer.userId);
-    const player = this.findPlayer(viewer.userId);
-    if (player?.isAskedForChips) this.stackCare.ask(player);
+    this.remind(viewer.userId);
+  }
+
+  /** Who was given a seat has not asked for the table, but follows it from now on. */
+  answerState(viewer: Viewer): void {
+    const isNew = this.findPlayer(viewer.userId) !== undefined && this.feed.getViewer(viewer.userId) !== viewer;
+    if (isNew) this.follow(viewer);
+    this.feed.sendState(viewer);
+    if (isNew) this.remind(viewer.userId);
   }
 
   /** The viewer's link is gone. A seat stays theirs. */
@@ -140,19 +145,21 @@ export class Table implements HandHost {
   }
 
   /** Without a word from the player's hand the chips go home at once, else when the hand allows it. */
-  leave(userId: string, exit: SeatExit): void {
+  leave(userId: string, exit: SeatExit, leaveIntentId?: string): void {
     const player = this.findPlayer(userId);
     if (!player) {
-      this.confirmExit(userId, exit);
+      this.confirmExit(userId, exit, leaveIntentId);
       return;
     }
+    player.leaveIntentId = leaveIntentId;
     if (!this.hand?.needs(player)) {
       this.remove(player, exit);
       this.showSeats();
       return;
     }
     player.leaving = exit;
-    this.feed.tell(userId, 'leaveSuccessful', { roomId: this.settings.roomId, action: exit, deferred: true });
+    const { roomId } = this.settings;
+    this.feed.tell(userId, 'leaveSuccessful', { roomId, action: exit, deferred: true, leaveIntentId });
     this.feed.publish();
     this.hand.turns.giveUpFor(player);
   }
@@ -297,18 +304,31 @@ export class Table implements HandHost {
     this.seats.delete(player.seat);
     this.forgetSeatTimer(player);
     this.log(describeDeparture(player.username));
-    this.confirmExit(player.userId, exit);
+    this.confirmExit(player.userId, exit, player.leaveIntentId);
     this.ports.onSeatsChange();
   }
 
-  private confirmExit(userId: string, exit: SeatExit): void {
-    this.feed.tell(userId, 'leaveSuccessful', { roomId: this.settings.roomId, action: exit, deferred: false });
+  private confirmExit(userId: string, exit: SeatExit, leaveIntentId: string | undefined): void {
+    const { roomId } = this.settings;
+    this.feed.tell(userId, 'leaveSuccessful', { roomId, action: exit, deferred: false, leaveIntentId });
     if (exit === 'leaveRoom') this.feed.remove(userId);
   }
 
   private showSeats(): void {
     this.feed.publish();
     this.considerStart();
+  }
+
+  private follow(viewer: Viewer): void {
+    this.feed.add(viewer);
+    this.noteLink(viewer.userId, false);
+  }
+
+  /** Of what the table still waits for. */
+  private remind(userId: string): void {
+    this.hand?.turns.remind(userId);
+    const player = this.findPlayer(userId);
+    if (player?.isAskedForChips) this.stackCare.ask(player);
   }
 
   private noteLink(userId: string, isDisconnected: boolean): void {

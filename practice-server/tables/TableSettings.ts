@@ -15,9 +15,17 @@ export interface TableSettings {
   readonly maxBuyIn: number;
   /** How many bots play here: they come and go between these numbers. */
   readonly bots: { readonly least: number; readonly most: number };
+  /** Only the tables of a pool have one. There the server seats the players. */
+  readonly pool?: PoolPlace;
 }
 
-type TableName = Pick<TableSettings, 'roomId' | 'name' | 'bots'>;
+/** Which table of which pool. All tables of a pool are alike. */
+export interface PoolPlace {
+  readonly poolId: string;
+  readonly tableNumber: number;
+}
+
+type TableName = Pick<TableSettings, 'roomId' | 'name' | 'bots' | 'pool'>;
 
 export const CURRENCY = 'USD';
 export const MIN_PLAYERS = 2;

@@ -40,7 +40,7 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
 }
 
 export function describeSettings(settings: TableSettings): RoomServerState {
-  const { name, game, seats } = settings;
+  const { name, game, seats, pool } = settings;
   return {
     name,
     type: game,
@@ -62,6 +62,7 @@ export function describeSettings(settings: TableSettings): RoomServerState {
     isActive: true,
     isTableClosed: false,
     isTournamentTable: false,
+    ...(pool && { seatingMode: 'pool', quickJoinGroupId: pool.poolId }),
   };
 }
 

@@ -1,0 +1,116 @@
+import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
+import type { CashStay } from '../accounts/Account';
+import type { AccountBook } from '../accounts/AccountBook';
+import type { CashBook } from '../accounts/CashBook';
+import { toIsoTime, type Clock } from '../clock';
+import { createStayId } from '../ids';
+import { toCents } from '../money';
+import { isPoolAdmission, isWaiting, type PoolAdmission } from './PoolAdmission';
+
+export interface PoolRequest {
+  readonly userId: string;
+  readonly requestId: string;
+  readonly quickJoinGroupId: string;
+  /** Cents. */
+  readonly amount: number;
+}
+
+/**
+ * The money of the pools' players. A buy-in leaves the wallet when the player joins, and is held by the record of the
+ * admission until there is a seat. Every operation is one stored step.
+ */
+export class PoolBook {
+  private readonly cash: CashBook;
+  private readonly book: AccountBook;
+  private readonly clock: Clock;
+
+  constructor(cash: CashBook, book: AccountBook, clock: Clock) {
+    this.cash = cash;
+    this.book = book;
+    this.clock = clock;
+  }
+
+  getWallet(userId: string): number {
+    return this.cash.getWallet(userId);
+  }
+
+  /** Of every quick join that the player has asked for, the newest last. */
+  getAdmissions(userId: string): PoolAdmission[] {
+    return this.book.get(userId).records.filter(isPoolAdmission);
+  }
+
+  /** Who waits for a seat in the pool, the first one first. */
+  getQueue(poolId: string): { userId: string; admission: PoolAdmission }[] {
+    const waiting = this.book.all.flatMap(({ id }) =>
+      this.getAdmissions(id)
+        .filter((admission) => admission.quickJoinGroupId === poolId && isWaiting(admission))
+        .map((admission) => ({ userId: id, admission })),
+    );
+    return waiting.sort((one, other) => one.admission.createdAt.localeCompare(other.admission.createdAt));
+  }
+
+  getSeat(userId: string, { cashParticipationId }: PoolAdmission): number | undefined {
+    return this.book.get(userId).stays.find((stay) => stay.id === cashParticipationId)?.seat;
+  }
+
+  /** The caller has made sure that the wallet holds the buy-in. */
+  reserve(request: PoolRequest): PoolAdmission {
+    const account = this.book.get(request.userId);
+    const admission: PoolAdmission = {
+      ...this.createAdmission(request),
+      status: 'reserved',
+      participationState: 'queued',
+      active: true,
+    };
+    this.cash.save({ ...account, wallet: account.wallet - request.amount }, admission);
+    return admission;
+  }
+
+  refuse(request: PoolRequest, reason: string): PoolAdmission {
+    const admission: PoolAdmission = {
+      ...this.createAdmission(request),
+      status: 'rejected',
+      participationState: 'closed',
+      reason,
+    };
+    this.cash.save(this.book.get(request.userId), admission);
+    return admission;
+  }
+
+  takeSeat(userId: string, waiting: PoolAdmission, roomId: string, seat: number): [PoolAdmission, CashStay] {
+    const account = this.book.get(userId);
+    const stay: CashStay = { id: waiting.cashParticipationId, roomId, seat, stack: toCents(waiting.amount)! };
+    const admission: PoolAdmission = {
+      ...this.revise(waiting),
+      roomId,
+      status: 'completed',
+      participationState: 'seated',
+      result: { walletAmountUsd: waiting.amount, simulated: false },
+    };
+    this.cash.save({ ...account, stays: [...account.stays, stay] }, admission);
+    return [admission, stay];
+  }
+
+  /** Gives the buy-in of somebody who waits back to the wallet. */
+  release(userId: string, waiting: PoolAdmission, status: 'cancelled' | 'rejected', reason?: string): PoolAdmission {
+    const account = this.book.get(userId);
+    const admission: PoolAdmission = {
+      ...this.revise(waiting),
+      status,
+      participationState: 'closed',
+      active: false,
+      ...(reason && { reason }),
+    };
+    this.cash.save({ ...account, wallet: account.wallet + toCents(waiting.amount)! }, admission);
+    return admission;
+  }
+
+  private createAdmission(request: PoolRequest): Omit<PoolAdmission, 'status'> {
+    const { requestId, quickJoinGroupId } = request;
+    return { ...this.cash.createRecord('admission', request, createStayId()), requestId, quickJoinGroupId };
+  }
+
+  private revise<Record extends CashRecoveryRecord>(record: Record): Record {
+    return { ...record, revision: record.revision + 1, updatedAt: toIsoTime(this.clock.now()) };
+  }
+}

@@ -1,0 +1,101 @@
+import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
+import type { LobbyRoom } from '../../src/protocol/lobby';
+import type { AccountBook } from '../accounts/AccountBook';
+import type { CashBook } from '../accounts/CashBook';
+import type { Clock } from '../clock';
+import type { Session } from '../gateway/Session';
+import type { Random } from '../poker/random';
+import type { Person } from '../tables/people';
+import type { SeatedPlayer } from '../tables/SeatedPlayer';
+import type { Table } from '../tables/Table';
+import { createPools, describePlace, type Pool } from './Pool';
+import { isPoolAdmission, type PoolAdmission } from './PoolAdmission';
+import { PoolBook } from './PoolBook';
+import { PoolDesk } from './PoolDesk';
+import { PoolNews } from './PoolNews';
+import { PoolSeating } from './PoolSeating';
+
+export interface QuickJoinPorts {
+  readonly accounts: AccountBook;
+  readonly cash: CashBook;
+  readonly clock: Clock;
+  readonly random: Random;
+  readonly serverBootId: string;
+  readonly speed: number;
+  findSession(userId: string): Session | undefined;
+  getPerson(userId: string): Person;
+  /** A pool was opened or closed. */
+  onChange(): void;
+}
+
+/** The pools of the room, and who plays or waits there. */
+export class QuickJoins {
+  readonly desk: PoolDesk;
+  private readonly pools: ReadonlyMap<string, Pool>;
+  private readonly tables: readonly Table[];
+  private readonly book: PoolBook;
+  private readonly news: PoolNews;
+  private readonly seating: PoolSeating;
+  private readonly onChange: () => void;
+  /** The stay that each intent to leave was about. */
+  private readonly leaveIntents = new Map<string, string>();
+  private exits: { userId: string; admission: PoolAdmission }[] = [];
+
+  constructor(tables: readonly Table[], ports: QuickJoinPorts) {
+    const { accounts, cash, clock, findSession, serverBootId } = ports;
+    this.tables = tables;
+    this.pools = createPools(tables);
+    const { pools } = this;
+    const book = new PoolBook(cash, accounts, clock);
+    const news = new PoolNews(book, serverBootId, findSession);
+    const seating = new PoolSeating({ ...ports, pools, book, news });
+    this.desk = new PoolDesk({ pools, book, news, seating, clock, serverBootId });
+    this.book = book;
+    this.news = news;
+    this.seating = seating;
+    this.onChange = ports.onChange;
+  }
+
+  describePlace(table: Table): Partial<LobbyRoom> {
+    const pool = this.pools.get(table.settings.pool?.poolId ?? '');
+    return pool ? describePlace(pool, table) : {};
+  }
+
+  /** Seats may have become free, or players may have come for whom one waits. */
+  noteChange(): void {
+    const exits = this.exits.splice(0);
+    for (const { userId, admission } of exits) {
+      this.tables.find((table) => table.settings.roomId === admission.roomId)?.feed.remove(userId);
+      this.news.tell(userId, admission);
+    }
+    if (this.pools.size > 0) this.seating.lookLater();
+  }
+
+  /** A request to leave that comes again may be about an earlier seat than the player has now. */
+  isOldIntent(leaveIntentId: string, player: SeatedPlayer | undefined): boolean {
+    const stayId = this.leaveIntents.get(leaveIntentId);
+    if (stayId === undefined && player?.stayId) this.leaveIntents.set(leaveIntentId, player.stayId);
+    return stayId !== undefined && stayId !== player?.stayId;
+  }
+
+  /** An exit is told only when the table has said goodbye. */
+  noteRecord(userId: string, record: CashRecoveryRecord): void {
+    if (isPoolAdmission(record) && record.exitConfirmed) this.exits.push({ userId, admission: record });
+  }
+
+  /** Who waits for a seat in a pool that closes gets the buy-in back. */
+  setOpen(poolId: string, isOpen: boolean): void {
+    const pool = this.pools.get(poolId);
+    if (!pool) throw new Error(`There is no pool ${poolId}`);
+    pool.isOpen = isOpen;
+    this.onChange();
+    if (isOpen) return;
+    for (const { userId, admission } of this.book.getQueue(poolId)) {
+      this.news.tell(userId, this.book.release(userId, admission, 'rejected', 'poolDisabled'));
+    }
+  }
+
+  close(): void {
+    this.seating.close();
+  }
+}
