@@ -56,6 +56,10 @@ export class QuickJoinInventory implements QuickJoinStore {
     return true;
   }
 
+  requestOpenStatus(): void {
+    if (this.hasAccountUncertainty()) this.requestStatus();
+  }
+
   handleSnapshot(data: unknown): boolean {
     if (!this.isAuthenticated) return false;
     const isValid = isRecord(data) && Array.isArray(data.participations) && typeof data.complete === 'boolean';

@@ -39,7 +39,7 @@ export interface QuickJoinRecoveryStats {
  * to the journal; whatever moves money is written before it is sent. Everything handed out is a copy.
  */
 export interface QuickJoinStore {
-  /** Opens the account's session and asks the server for its list. An account that signs in again keeps its records. */
+  /** Opens the account's session and asks the server for its list. */
   authenticate(accountId: string): void;
   /** The link is gone: funding is blocked until the next sign-in's list. */
   disconnect(): void;
@@ -50,6 +50,8 @@ export interface QuickJoinStore {
   cancel(requestId?: string, quickJoinGroupId?: string): boolean;
   /** Asks how a request, a pool or, with neither, the account stands. False when asked too often or not sent. */
   requestStatus(requestId?: string, quickJoinGroupId?: string, options?: { userInitiated?: boolean }): boolean;
+  /** For each heartbeat: asks again while anything is open, so that no lost answer keeps the player waiting. */
+  requestOpenStatus(): void;
 
   /** The server's word on one request. True when it was valid and is journalled. */
   handleUpdate(data: unknown): boolean;

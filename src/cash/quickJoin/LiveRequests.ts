@@ -1,0 +1,47 @@
+import type { DurableApproval } from '../../core/model/cashState';
+
+/** What only this page knows of the requests. None of it is needed after a reload of the page. */
+export class LiveRequests {
+  /** Sent for the first time on this link, and not yet answered. */
+  readonly freshFirstSends = new Set<string>();
+  /** Whose first table is to come to the front. */
+  readonly focusActions = new Set<string>();
+  /** Whose cancellation was sent on this link. */
+  readonly cancellations = new Set<string>();
+  /** Which the server itself has named on this link as holding a place. */
+  readonly currentRuntimeOwners = new Set<string>();
+  /** Request → the statuses and tables that were reported. */
+  readonly deliveredAssignments = new Map<string, Set<string>>();
+  /** Requests and pools that were asked about once more, after the server had named another pool. */
+  readonly mismatchReconciled = new Set<string>();
+  /** What may be sent again. It outlives a lost link. */
+  readonly durableApprovals = new Map<string, DurableApproval>();
+
+  get deliveredCount(): number {
+    return [...this.deliveredAssignments.values()].reduce((count, { size }) => count + size, 0);
+  }
+
+  /** The link is gone: no answer to what was sent on it will come. */
+  endLink(): void {
+    this.freshFirstSends.clear();
+    this.focusActions.clear();
+    this.cancellations.clear();
+  }
+
+  startSession(): void {
+    this.endLink();
+    this.currentRuntimeOwners.clear();
+    this.deliveredAssignments.clear();
+    this.mismatchReconciled.clear();
+  }
+
+  /** The request is finished. */
+  forget(requestId: string): void {
+    this.freshFirstSends.delete(requestId);
+    this.focusActions.delete(requestId);
+    this.cancellations.delete(requestId);
+    this.currentRuntimeOwners.delete(requestId);
+    this.deliveredAssignments.delete(requestId);
+    this.durableApprovals.delete(requestId);
+  }
+}

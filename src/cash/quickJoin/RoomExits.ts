@@ -1,0 +1,77 @@
+import { toRecord } from '../../protocol/values';
+import { isOwned, type Participation } from './participation';
+import { isLeaveIntentId } from './participationFields';
+import type { QuickJoinAccount } from './QuickJoinAccount';
+
+/** The player leaves a pool's table: journalled before it is sent, and over when the server answers just that. */
+export class RoomExits {
+  private readonly account: QuickJoinAccount;
+
+  constructor(account: QuickJoinAccount) {
+    this.account = account;
+  }
+
+  begin(roomId: string, requestId?: string): string | null {
+    const { account } = this;
+    const record = requestId ? account.ledger.findByRequest(requestId) : account.ledger.findByRoom(roomId);
+    if (!record || record.roomId !== roomId || !isOwned(record) || !account.isJournalReadable) return null;
+    // Whoever asks twice leaves once.
+    if (record.leaveIntentId && isOpen(record)) return record.leaveIntentId;
+
+    const leaveIntentId = this.createIntentId();
+    if (!leaveIntentId) return null;
+    const ledger = account.ledger.copy();
+    ledger.put({
+      ...record,
+      leaveIntentId,
+      leaveIntentRequestId: record.requestId,
+      leaveIntentRoomId: roomId,
+      reconciliationRequired: true,
+    });
+    const isWritten = account.adopt(ledger);
+    account.publish();
+    return isWritten ? leaveIntentId : null;
+  }
+
+  observeFinalLeave(acknowledgement: unknown): boolean {
+    const { account } = this;
+    const { action, deferred, leaveIntentId, roomId } = toRecord(acknowledgement);
+    if (action !== 'leaveRoom' || deferred !== false || typeof roomId !== 'string' || !leaveIntentId) return false;
+    const record = account.ledger.participations.find(
+      (other) => other.roomId === roomId && other.leaveIntentId === leaveIntentId,
+    );
+    if (!record || record.finalLeaveConfirmed || !isOpen(record)) return false;
+
+    const left: Participation = {
+      ...record,
+      status: 'idle',
+      reason: 'exitAcknowledged',
+      finalLeaveConfirmed: true,
+      reconciliationRequired: false,
+      missingFromInventory: false,
+    };
+    account.ledger.put(left);
+    account.retire(left);
+    account.commit();
+    account.ports.onExit(roomId, record.requestId);
+    return true;
+  }
+
+  hasCompleted(roomId: string): boolean {
+    return [...this.account.ledger.exitingParticipations.values()].some((exit) => exit.roomId === roomId);
+  }
+
+  private createIntentId(): string | null {
+    try {
+      const id = this.account.ports.createLeaveIntentId();
+      return isLeaveIntentId(id) ? id : null;
+    } catch {
+      return null;
+    }
+  }
+}
+
+/** The leave is of this record's own request and table. */
+function isOpen(record: Participation): boolean {
+  return record.leaveIntentRequestId === record.requestId && record.leaveIntentRoomId === record.roomId;
+}
