@@ -171,11 +171,12 @@ export class PracticeRoom {
   /** A hand that was under way is void: every stack is as it was before. */
   private restoreSeats(): void {
     for (const account of this.book.all) {
+      for (const { roomId } of account.openBets) this.cash.returnOpenBets(roomId);
       for (const { id, roomId, seat, stack } of account.stays) {
         const table = this.tables.get(roomId)?.table;
         const canSit = table?.getSeatRefusal(account.id, seat) === null;
         if (canSit) table.takeSeat(toPerson(account), { seat, stack, stayId: id, isDisconnected: true });
-        else this.cash.cashOut(id, stack);
+        else this.cash.cashOut(id, 0);
       }
     }
   }

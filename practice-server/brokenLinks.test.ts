@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getCashFundingNotice } from '../src/cash/vocabulary/fundingNotice';
 import type { IJoinedRoomState } from '../src/protocol/room';
 import { randomBelow, seededRandom, type Random } from './poker/random';
-import { emptyTable, Evening } from './testing/Evening';
+import { countMoney, emptyTable, Evening } from './testing/Evening';
 import { ShakyPage } from './testing/ShakyPage';
 
 const STEP_MS = 50;
@@ -72,11 +72,7 @@ afterEach(() => vi.restoreAllMocks());
 
 test.each(['ace', 'king', 'queen'])('no broken link costs or locks any money (%s)', async (seed) => {
   const evening = new Evening({ tables: [emptyTable, { ...emptyTable, roomId: 't2' }], seed });
-  // Bots would bring money of their own.
-  for (const { crowd } of evening.room.tables.values()) {
-    crowd.close();
-    vi.spyOn(crowd, 'look').mockImplementation(() => {});
-  }
+  evening.keepBotsAway();
   const players = ['Ann', 'Bob'].map((name) => new RestlessPlayer(new ShakyPage(evening), seededRandom(seed + name)));
 
   const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
@@ -109,7 +105,6 @@ test.each(['ace', 'king', 'queen'])('no broken link costs or locks any money (%s
       );
       expect(getCashFundingNotice(state, client.handler.isCashQuickJoinFundingBlocked())).toBeNull();
     }
-    const worth = evening.room.book.all.flatMap(({ stays, wallet }) => [wallet, ...stays.map((stay) => stay.stack)]);
-    expect(worth.reduce((sum, cents) => sum + cents, 0)).toBe(ALL_MONEY_CENTS);
+    expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);
   }
 }, 60_000);

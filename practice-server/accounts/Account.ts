@@ -13,6 +13,7 @@ export interface Account {
   readonly wallet: number;
   /** The open seats. */
   readonly stays: readonly CashStay[];
+  readonly openBets: readonly OpenBet[];
   /** Of every buy-in and top-up that was asked for, the newest last. */
   readonly records: readonly CashRecoveryRecord[];
   readonly sessions: readonly StoredSession[];
@@ -25,6 +26,17 @@ export interface CashStay {
   readonly seat: number;
   /** Cents: as it was after the last hand that came to its end. */
   readonly stack: number;
+}
+
+/**
+ * Chips in the pot of a hand that their player has left before it was decided. They belong to its winners then, and
+ * to the player again should the hand come to nothing.
+ */
+export interface OpenBet {
+  readonly stayId: string;
+  readonly roomId: string;
+  /** Cents. */
+  readonly amount: number;
 }
 
 /** The token itself is known to its owner only. */

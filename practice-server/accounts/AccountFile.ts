@@ -91,7 +91,9 @@ function parseAccounts(text: string): Account[] | null {
     const document: unknown = JSON.parse(text);
     if (!isRecord(document) || document.version !== VERSION || !Array.isArray(document.accounts)) return null;
     const accounts = toList<Account>(document.accounts);
-    return accounts.every((account) => isRecord(account) && Number.isSafeInteger(account.wallet)) ? accounts : null;
+    const areSound = accounts.every((account) => isRecord(account) && Number.isSafeInteger(account.wallet));
+    // Older files have no open bets.
+    return areSound ? accounts.map((account) => ({ ...account, openBets: account.openBets ?? [] })) : null;
   } catch {
     return null;
   }

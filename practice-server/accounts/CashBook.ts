@@ -4,7 +4,7 @@ import { createId, createStayId } from '../ids';
 import { toDollars } from '../money';
 import type { Cashier } from '../tables/Cashier';
 import { CURRENCY } from '../tables/TableSettings';
-import type { Account, CashStay } from './Account';
+import type { Account, CashStay, OpenBet } from './Account';
 import type { AccountBook } from './AccountBook';
 
 export interface CashBookEvents {
@@ -99,10 +99,26 @@ export class CashBook implements Cashier {
   // For the tables
 
   keepStacks(stacks: ReadonlyMap<string, number>): void {
-    const isPlaying = (account: Account): boolean => account.stays.some((stay) => stacks.has(stay.id));
+    const isOpen = (bet: OpenBet): boolean => !stacks.has(bet.stayId);
     const keepStack = (stay: CashStay): CashStay => ({ ...stay, stack: stacks.get(stay.id) ?? stay.stack });
-    const accounts = this.book.all.filter(isPlaying);
-    this.book.save(...accounts.map((account) => ({ ...account, stays: account.stays.map(keepStack) })));
+    const hasPlayed = ({ openBets, stays }: Account): boolean =>
+      stays.some((stay) => stacks.has(stay.id)) || !openBets.every(isOpen);
+    const settle = (account: Account): Account => ({
+      ...account,
+      stays: account.stays.map(keepStack),
+      openBets: account.openBets.filter(isOpen),
+    });
+    this.book.save(...this.book.all.filter(hasPlayed).map(settle));
+  }
+
+  returnOpenBets(roomId: string): void {
+    for (const account of this.book.all) {
+      const returned = account.openBets.filter((bet) => bet.roomId === roomId);
+      if (returned.length === 0) continue;
+      const openBets = account.openBets.filter((bet) => bet.roomId !== roomId);
+      const wallet = returned.reduce((sum, bet) => sum + bet.amount, account.wallet);
+      this.save({ ...account, wallet, openBets });
+    }
   }
 
   topUp(stayId: string, cents: number): number {
@@ -112,12 +128,14 @@ export class CashBook implements Cashier {
     return moved;
   }
 
-  cashOut(stayId: string, cents: number): void {
+  cashOut(stayId: string, openBet: number): void {
     const account = this.findOwner(stayId);
+    const { roomId, stack } = account.stays.find((stay) => stay.id === stayId)!;
     const admission = account.records.find((record) => record.active && record.cashParticipationId === stayId)!;
     const stays = account.stays.filter((stay) => stay.id !== stayId);
+    const openBets = openBet > 0 ? [...account.openBets, { stayId, roomId, amount: openBet }] : account.openBets;
     this.save(
-      { ...account, wallet: account.wallet + cents, stays },
+      { ...account, wallet: account.wallet + stack - openBet, stays, openBets },
       {
         ...admission,
         revision: admission.revision + 1,

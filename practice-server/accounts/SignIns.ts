@@ -95,6 +95,7 @@ export class SignIns {
       settings: defaultSettings,
       wallet: STARTING_MONEY_CENTS,
       stays: [],
+      openBets: [],
       records: [],
       sessions: [],
     };

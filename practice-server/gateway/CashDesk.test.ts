@@ -1,13 +1,12 @@
 import { describe, expect, test } from 'vitest';
 import { MemoryStorage } from '../accounts/AccountFile';
-import { emptyTable, Evening, type Guest } from '../testing/Evening';
+import { countMoney, emptyTable, Evening, type Guest } from '../testing/Evening';
 
 const sit = { roomId: 't1', seatIndex: 0, buyInAmount: 150, requestId: 'r1' };
 
-/** What an account is worth: the wallet and everything at the tables, in dollars. */
+/** What an account is worth, in dollars. */
 function getWorth({ room }: Evening, username: string): number {
-  const account = room.book.find((candidate) => candidate.username === username)!;
-  return account.stays.reduce((sum, stay) => sum + stay.stack, account.wallet) / 100;
+  return countMoney(room.book.find((candidate) => candidate.username === username)!) / 100;
 }
 
 function findRecords(guest: Guest, lookup: object = {}) {
@@ -131,7 +130,7 @@ describe('in the middle of a hand', () => {
 describe('new chips', () => {
   const topUp = { roomId: 't1', amount: 120, requestId: 'top' };
 
-  test('are offered to a player who has lost everything, and paid once', () => {
+  test('are offered to a player who has lost everything, again when that player wants to play on, and paid once', () => {
     const evening = new Evening();
     evening.table.script.cards.push({ holeCards: { 0: ['2C', '7D'], 1: ['AS', 'AH'] }, board: ['KS', 'KD', 'KH', 'QS', 'JD'] });
     const [ann, bob] = [evening.seat('Ann', 0, 100), evening.seat('Bob', 1)];
@@ -144,6 +143,8 @@ describe('new chips', () => {
       currentBalance: 0,
       limits: { minBuyIn: 80, maxBuyIn: 200 },
     });
+    ann.say('room/rejoinNextHand', { roomId: 't1', userId: ann.userId });
+    expect(ann.all('room/balanceWarning')).toHaveLength(2);
     ann.say('room/balanceUpdate', topUp);
     ann.say('room/balanceUpdate', topUp);
     ann.say('room/balanceUpdateStatus', { roomId: 't1', requestId: 'top' });

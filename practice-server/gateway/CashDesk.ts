@@ -161,7 +161,7 @@ export class CashDesk {
   ): string | null {
     if (!table || !player) return 'notSeated';
     if (player.leaving) return 'seatExitPending';
-    if (table.hand?.needs(player)) return 'handInProgress';
+    if (table.hand?.holdsChipsOf(player)) return 'handInProgress';
     const { min, max } = table.stackCare.getTopUpLimits(player);
     if (amount === null || amount < min || amount > max) return 'amountOutOfRange';
     return amount > this.cash.getWallet(player.userId) ? 'insufficientFunds' : null;

@@ -92,16 +92,23 @@ export class HandPlay {
 
   /** Whether the hand still needs the player. */
   needs(player: SeatedPlayer): boolean {
-    return this.isIn(player) && !this.outcome && !this.getSeat(player).hasFolded;
+    return this.holdsChipsOf(player) && !this.getSeat(player).hasFolded;
   }
 
   getCards(player: SeatedPlayer): readonly Card[] | null {
     return this.isIn(player) ? this.setup.deal.holeCards.get(player.seat)! : null;
   }
 
-  /** What the player would take away from the table now. */
-  getStack(player: SeatedPlayer): number {
-    return this.getSeat(player).stack;
+  /** Whether chips of the player are in play. */
+  holdsChipsOf(player: SeatedPlayer): boolean {
+    return this.isIn(player) && !this.outcome;
+  }
+
+  /** What the player has put into the hand, and would leave behind. */
+  getOpenBet(player: SeatedPlayer): number {
+    if (!this.holdsChipsOf(player)) return 0;
+    const { bet, committed } = this.getSeat(player);
+    return bet + committed;
   }
 
   /** Whoever held a hand to the end and need not show it may still want to. */

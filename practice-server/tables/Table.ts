@@ -176,7 +176,11 @@ export class Table implements HandHost {
   }
 
   comeBack(player: SeatedPlayer): void {
-    if (!player.isSitOut || this.stackCare.isBroke(player)) return;
+    if (!player.isSitOut) return;
+    if (this.stackCare.isBroke(player)) {
+      this.stackCare.ask(player);
+      return;
+    }
     player.isSitOut = false;
     player.seatExpiresAt = null;
     this.forgetSeatTimer(player);
@@ -195,10 +199,9 @@ export class Table implements HandHost {
   // What a hand asks of its table
 
   keepStacks(stacks: ReadonlyMap<SeatedPlayer, number>): void {
-    const seated = [...stacks].filter(([player]) => this.seats.get(player.seat) === player);
-    const stays = seated.flatMap(([player, stack]) => (player.stayId ? [[player.stayId, stack] as const] : []));
+    const stays = [...stacks].flatMap(([player, stack]) => (player.stayId ? [[player.stayId, stack] as const] : []));
     if (stays.length > 0) this.ports.cashier.keepStacks(new Map(stays));
-    for (const [player, stack] of seated) player.stack = stack;
+    for (const [player, stack] of stacks) player.stack = stack;
   }
 
   noteFold(player: SeatedPlayer): void {
@@ -228,6 +231,8 @@ export class Table implements HandHost {
 
   private startHand(): void {
     this.isCountingDown = false;
+    // Should the last hand have been void, some who had left it before are still to be paid.
+    this.ports.cashier.returnOpenBets(this.settings.roomId);
     for (const player of this.players) this.lookAfter(player);
     const lineup = this.findLineup();
     if (!lineup) {
@@ -297,9 +302,7 @@ export class Table implements HandHost {
   }
 
   private remove(player: SeatedPlayer, exit: SeatExit): void {
-    const isInPlay = this.hand?.isIn(player) && !this.hand.outcome;
-    const stack = isInPlay ? this.hand!.getStack(player) : player.stack;
-    if (player.stayId) this.ports.cashier.cashOut(player.stayId, stack);
+    if (player.stayId) this.ports.cashier.cashOut(player.stayId, this.hand?.getOpenBet(player) ?? 0);
     if (player.bot) this.ports.people.sendHome(player.bot);
     this.seats.delete(player.seat);
     this.forgetSeatTimer(player);

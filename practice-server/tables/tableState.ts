@@ -225,8 +225,7 @@ function describeSitOutBank(expiresAt: number, now: number): SitOutBank {
 export function describeWishes({ players, settings, hand }: TableScene) {
   const listWhere = (hasWish: (player: SeatedPlayer) => boolean): string[] =>
     players.filter(hasWish).map((player) => player.userId);
-  const getStack = (player: SeatedPlayer): number =>
-    hand?.isIn(player) && !hand.outcome ? hand.getStack(player) : player.stack;
+  const getStack = (player: SeatedPlayer): number => player.stack - (hand?.getOpenBet(player) ?? 0);
   return {
     playersWaitingForBB: listWhere((player) => player.waitsForBigBlind && !player.isSitOut),
     topUpNextHandPlayers: listWhere((player) => player.topUp === 'nextHand'),

@@ -1,5 +1,6 @@
 import { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { ServerMessages } from '../../src/protocol/messages';
+import type { Account } from '../accounts/Account';
 import { MemoryStorage } from '../accounts/AccountFile';
 import type { Link } from '../gateway/Link';
 import { PracticeRoom, type OpenLink, type PracticeRoomOptions } from '../PracticeRoom';
@@ -25,6 +26,12 @@ export interface ToldFrame {
 
 /** Blinds of one and two dollars, and nobody there. */
 export const emptyTable = holdemTable({ roomId: 't1', name: 'Oak', bots: { least: 0, most: 0 } }, 100, 200);
+
+/** What an account is worth, in cents: its wallet, its seats, and its bets in hands that are not decided yet. */
+export function countMoney({ wallet, stays, openBets }: Account): number {
+  const atTables = [...stays.map((stay) => stay.stack), ...openBets.map((bet) => bet.amount)];
+  return atTables.reduce((sum, cents) => sum + cents, wallet);
+}
 
 /** A practice room whose clock and players are in the hands of a test. */
 export class Evening {
@@ -59,6 +66,14 @@ export class Evening {
     const { roomId } = this.table.settings;
     guest.say('room/sit', { roomId, seatIndex, buyInAmount, requestId: `${username}-sits` });
     return guest;
+  }
+
+  /** Bots bring money of their own, and take some with them. */
+  keepBotsAway(): void {
+    for (const { crowd } of this.room.tables.values()) {
+      crowd.close();
+      crowd.look = () => {};
+    }
   }
 
   /** Until the next hand has begun. */
