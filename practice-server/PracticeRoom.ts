@@ -5,6 +5,8 @@ import type { AccountStorage } from './accounts/AccountFile';
 import { CashBook } from './accounts/CashBook';
 import { SignIns } from './accounts/SignIns';
 import type { Clock } from './clock';
+import { FaultyLink } from './faults/FaultyLink';
+import { createFaultScript, type FaultScript } from './faults/FaultScript';
 import { CashDesk } from './gateway/CashDesk';
 import type { Link } from './gateway/Link';
 import { Lobby } from './gateway/Lobby';
@@ -13,6 +15,7 @@ import { Reception } from './gateway/Reception';
 import { announceRecord } from './gateway/recoveryAnswers';
 import { Router } from './gateway/Router';
 import { Session } from './gateway/Session';
+import { createId } from './ids';
 import { toDollars } from './money';
 import { QuickJoins } from './pools/QuickJoins';
 import { secureRandom, seededRandom, type Random } from './poker/random';
@@ -36,6 +39,8 @@ export interface PracticeRoomOptions {
   readonly seed?: string;
   /** How many times faster than people the bots play and the tables go on. */
   readonly speed: number;
+  /** What goes wrong on the links. */
+  readonly faults?: FaultScript;
 }
 
 /** A client's frames, on their way in. */
@@ -50,6 +55,7 @@ const OWN_TABLES_MS = 500;
 /** The whole poker room: tables, accounts, and everybody who is connected. It knows links, but no network. */
 export class PracticeRoom {
   readonly clock: Clock;
+  readonly faults: FaultScript;
   /** Tells clients that the server was started anew. */
   readonly bootId: string;
   readonly tables: ReadonlyMap<string, PracticeTable>;
@@ -66,12 +72,14 @@ export class PracticeRoom {
   private readonly reception: Reception;
   private readonly router: Router;
   private linkCount = 0;
+  private isClosed = false;
 
   constructor(options: PracticeRoomOptions) {
     this.options = options;
     const { clock, storage } = options;
     this.clock = clock;
-    this.bootId = `practice-${clock.now().toString(36)}`;
+    this.faults = options.faults ?? createFaultScript();
+    this.bootId = createId();
     this.people = new BotPeople(this.createRandom('people'));
     this.book = new AccountBook(storage);
     this.signIns = new SignIns(this.book, clock);
@@ -115,24 +123,27 @@ export class PracticeRoom {
   }
 
   close(): void {
+    this.isClosed = true;
     for (const { crowd, table } of this.tables.values()) {
       crowd.close();
       table.close();
     }
     this.quickJoins.close();
     this.lobby.close();
-    this.options.storage.close();
   }
 
   connect(link: Link): OpenLink {
     this.linkCount += 1;
-    const session = new Session(`client-${this.linkCount}`, link, this.clock.now());
+    const way = new FaultyLink(link, this.faults, this.clock);
+    const send = (text: string): void => way.pass(text, 'toClient', link.send);
+    const session = new Session(`client-${this.linkCount}`, { ...link, send }, this.clock.now());
+    const receive = (text: string): void => {
+      if (session.phase === 'closed' || this.isClosed) return;
+      session.lastActivityAt = this.clock.now();
+      this.router.receive(session, text);
+    };
     return {
-      receive: (text) => {
-        if (session.phase === 'closed') return;
-        session.lastActivityAt = this.clock.now();
-        this.router.receive(session, text);
-      },
+      receive: (text) => way.pass(text, 'toServer', receive),
       closed: () => {
         this.reception.forget(session);
         session.close();

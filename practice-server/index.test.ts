@@ -2,9 +2,10 @@ import { once } from 'node:events';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
+import { planFault, readFault } from './faults/planFault';
 import { startPracticeServer, type PracticeServer, type PracticeServerOptions } from './index';
 import { planTables } from './tables/defaultTables';
 import { Evening } from './testing/Evening';
@@ -119,6 +120,19 @@ test('accounts are kept in a file, which no half-written one replaces', async ()
   expect(await ask(await start({ accounts }), [login], 'authentication/loginSuccess')).toMatchObject({ id });
   writeFileSync(accounts, '{"version":1,"acc');
   await expect(start({ accounts })).rejects.toThrow('can\'t be read');
+});
+
+test('a message can bring the server down, which starts again at its place with the same accounts', async () => {
+  const server = await start();
+  const { id } = await ask(server, [login], 'authentication/loginSuccess');
+  planFault(server, readFault('getUserConnectedCount=restart'));
+  const socket = new WebSocket(`${server.url.replace('http', 'ws')}socket`);
+  await once(socket, 'open');
+  const { room } = server;
+  for (const frame of [login, JSON.stringify({ type: 'app', event: 'getUserConnectedCount', data: {} })]) socket.send(frame);
+  await once(socket, 'close');
+  await vi.waitFor(() => expect(server.room).not.toBe(room));
+  expect(await ask(server, [login], 'authentication/loginSuccess')).toMatchObject({ id });
 });
 
 test('the first free port is taken', async () => {

@@ -4,6 +4,7 @@ import { AccountFile, MemoryStorage, type AccountStorage } from './accounts/Acco
 import { systemClock, type Clock } from './clock';
 import { acceptWebSockets } from './gateway/webSocketLinks';
 import { createWebServer } from './gateway/webServer';
+import { createFaultScript, type FaultScript } from './faults/FaultScript';
 import { PracticeRoom } from './PracticeRoom';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
 import type { Table } from './tables/Table';
@@ -31,26 +32,42 @@ export interface PracticeServerOptions {
 
 const LOOPBACK = '127.0.0.1';
 
+/** From one start to the next. */
+interface Run {
+  readonly room: PracticeRoom;
+  readonly http: Server;
+  readonly closeSockets: () => void;
+}
+
 /**
  * A practice server in this process.
  *
  *   const server = await startPracticeServer({ clientFolder: 'dist', seed: 'river', tables: 2 });
  *   server.table('t1').script.cards.push({ board: ['AS', 'KS', 'QS'] });
+ *   server.faults.planned.push({ event: 'quickJoin', fault: 'cutAfter' });
  *   await page.goto(server.url);
  *   await server.stop();
  */
 export class PracticeServer {
   readonly url: string;
-  readonly room: PracticeRoom;
-  private readonly http: Server;
-  private readonly closeSockets: () => void;
+  readonly faults: FaultScript;
+  private readonly port: number;
+  private readonly storage: AccountStorage;
+  private readonly start: (ports: readonly number[]) => Promise<Run>;
+  private run: Run;
 
-  constructor(room: PracticeRoom, http: Server, closeSockets: () => void) {
-    const { address, port } = http.address() as AddressInfo;
+  constructor(run: Run, storage: AccountStorage, start: (ports: readonly number[]) => Promise<Run>) {
+    const { address, port } = run.http.address() as AddressInfo;
     this.url = `http://${address === '0.0.0.0' || address === '::' ? LOOPBACK : address}:${port}/`;
-    this.room = room;
-    this.http = http;
-    this.closeSockets = closeSockets;
+    this.faults = run.room.faults;
+    this.port = port;
+    this.storage = storage;
+    this.start = start;
+    this.run = run;
+  }
+
+  get room(): PracticeRoom {
+    return this.run.room;
   }
 
   /** To look at a table, and to say what happens there. */
@@ -66,10 +83,14 @@ export class PracticeServer {
   }
 
   async stop(): Promise<void> {
-    this.room.close();
-    this.closeSockets();
-    this.http.closeAllConnections();
-    await new Promise((resolve) => this.http.close(resolve));
+    await end(this.run);
+    this.storage.close();
+  }
+
+  /** As if the server had broken down in the middle of everything: only what is stored is still there. */
+  async restart(): Promise<void> {
+    await end(this.run);
+    this.run = await this.start([this.port]);
   }
 }
 
@@ -78,17 +99,28 @@ export async function startPracticeServer(options: PracticeServerOptions = {}): 
   const { tables = DEFAULT_TABLE_COUNT } = options;
   const storage = typeof accounts === 'string' ? new AccountFile(accounts) : (accounts ?? new MemoryStorage());
   const settings = typeof tables === 'number' ? planTables(tables) : tables;
-  const room = new PracticeRoom({ tables: settings, storage, clock, seed, speed });
-  const http = createWebServer(room, clientFolder);
-  const closeSockets = acceptWebSockets(http, room);
+  const faults = createFaultScript();
+  const start = async (ports: readonly number[]): Promise<Run> => {
+    const room = new PracticeRoom({ tables: settings, storage, clock, seed, speed, faults });
+    const http = createWebServer(room, clientFolder);
+    const closeSockets = acceptWebSockets(http, room);
+    await listenOnFirstFree(http, ports, host);
+    room.open();
+    return { room, http, closeSockets };
+  };
   try {
-    await listenOnFirstFree(http, [port].flat(), host);
+    return new PracticeServer(await start([port].flat()), storage, start);
   } catch (error) {
-    room.close();
+    storage.close();
     throw error;
   }
-  room.open();
-  return new PracticeServer(room, http, closeSockets);
+}
+
+async function end({ room, http, closeSockets }: Run): Promise<void> {
+  room.close();
+  closeSockets();
+  http.closeAllConnections();
+  await new Promise((resolve) => http.close(resolve));
 }
 
 async function listenOnFirstFree(http: Server, [port, ...others]: readonly number[], host: string): Promise<void> {

@@ -2,6 +2,7 @@ import { homedir, platform } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { AccountFile, AccountsInUseError } from './accounts/AccountFile';
+import { faultUsage, planFault, readFault, type WantedFault } from './faults/planFault';
 import { startPracticeServer, type PracticeServerOptions } from './index';
 import { planPools } from './pools/defaultPools';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
@@ -15,12 +16,14 @@ const usage = `The practice server: poker for play money, against bots, on your 
   --tables <number>   how many tables there are beside the pools
   --speed <factor>    how many times faster than people the bots play
   --seed <text>       deal the same cards and make the bots play the same again
-`;
+  --fault <event>=<what>
+                      what goes wrong with the next message of that event; may be given several times:
+${faultUsage}`;
 
 const FIRST_PORT = 4600;
 const defaultPorts = Array.from({ length: 20 }, (_, index) => FIRST_PORT + index);
 
-function readOptions(): PracticeServerOptions {
+function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
   const { values } = parseArgs({
     options: {
       client: { type: 'string' },
@@ -30,6 +33,7 @@ function readOptions(): PracticeServerOptions {
       tables: { type: 'string' },
       speed: { type: 'string' },
       seed: { type: 'string' },
+      fault: { type: 'string', multiple: true },
       help: { type: 'boolean' },
     },
   });
@@ -53,6 +57,7 @@ function readOptions(): PracticeServerOptions {
     port: readNumber('port', 0) ?? defaultPorts,
     tables: [...planTables(readNumber('tables', 1) ?? DEFAULT_TABLE_COUNT), ...planPools()],
     speed: readNumber('speed', 0.1),
+    faults: (values.fault ?? []).map(readFault),
     accounts: values.memory ? undefined : openAccounts(),
   };
 }
@@ -78,6 +83,7 @@ function getDataFolder(): string {
 try {
   const options = readOptions();
   const server = await startPracticeServer(options);
+  for (const fault of options.faults) planFault(server, fault);
   const welcome = options.clientFolder
     ? `Velmora Poker is ready: open ${server.url} and play. It is all play money.`
     : `The practice server listens at ${server.url}, for a client that is served elsewhere.`;

@@ -1,0 +1,40 @@
+import type { PracticeServer } from '../index';
+import type { Fault, PlannedFault } from './FaultScript';
+
+/** What can be asked for by name, when somebody tries the client by hand. */
+const faults: Record<Fault | 'restart' | 'closePool', string> = {
+  lose: 'it never arrives',
+  twice: 'it arrives twice',
+  late: 'it arrives five seconds late',
+  overtaken: 'the next message of its direction comes before it',
+  cutBefore: 'the link breaks, and it is lost',
+  cutAfter: 'it arrives, then the link breaks',
+  restart: 'it arrives, then the server breaks down and starts anew',
+  closePool: 'it arrives, then the pool that it names is switched off',
+};
+
+export const faultUsage = Object.entries(faults)
+  .map(([name, meaning]) => `${' '.repeat(22)}${name.padEnd(11)}${meaning}\n`)
+  .join('');
+
+export interface WantedFault {
+  readonly event: string;
+  readonly name: keyof typeof faults;
+}
+
+/** "quickJoin=cutAfter" */
+export function readFault(text: string): WantedFault {
+  const [event = '', name = ''] = text.split('=');
+  if (!event || !Object.hasOwn(faults, name)) throw new Error(`--fault can't be "${text}".`);
+  return { event, name: name as WantedFault['name'] };
+}
+
+export function planFault(server: PracticeServer, { event, name }: WantedFault): void {
+  server.faults.planned.push({ event, fault: toFault(server, name) });
+}
+
+function toFault(server: PracticeServer, name: WantedFault['name']): PlannedFault['fault'] {
+  if (name === 'restart') return () => void server.restart();
+  if (name !== 'closePool') return name;
+  return ({ data }) => server.room.quickJoins.setOpen(String(data.quickJoinGroupId), false);
+}
