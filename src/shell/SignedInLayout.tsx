@@ -3,6 +3,7 @@ import { Suspense, useEffect } from 'react';
 import { AppSection } from '../core/model/AppSection';
 import { Fade } from '../ui/Fade';
 import { isMobileLayout } from '../ui/isMobileLayout';
+import { AppProviders } from './AppProviders';
 import { useAppState } from './AppShellContext';
 import { DesktopFooter } from './footer/DesktopFooter';
 import { DesktopHeader } from './header/DesktopHeader';
@@ -19,12 +20,14 @@ export default function SignedInLayout() {
   useEffect(() => () => queryClient.clear(), []);
   return (
     <QueryClientProvider client={queryClient}>
-      <div className={styles.layout}>
-        <Header />
-        <RoomBar />
-        <Section />
-        {!isMobileLayout && <DesktopFooter />}
-      </div>
+      <AppProviders>
+        <div className={styles.layout}>
+          <Header />
+          <RoomBar />
+          <Section />
+          {!isMobileLayout && <DesktopFooter />}
+        </div>
+      </AppProviders>
     </QueryClientProvider>
   );
 }

@@ -12,6 +12,8 @@ export interface ButtonProps extends ComponentProps<'button'> {
   icon?: ReactNode;
   /** Shows that the click is being carried out, and takes no other. */
   busy?: boolean;
+  /** What is under way. Absent: the sign that something is takes the place of the button's own text. */
+  busyLabel?: ReactNode;
   fullWidth?: boolean;
 }
 
@@ -24,6 +26,7 @@ export function Button({
   size = 'medium',
   icon,
   busy = false,
+  busyLabel,
   fullWidth = false,
   disabled,
   className,
@@ -39,10 +42,10 @@ export function Button({
       aria-busy={busy || undefined}
       className={classNames(styles.button, styles[variant], styles[size], fullWidth && styles.fullWidth, className)}
     >
-      {busy && <Spinner className={styles.spinner} />}
+      {busy && !busyLabel && <Spinner className={styles.spinner} />}
       <span className={styles.content}>
-        {icon}
-        {children}
+        {busy && busyLabel ? <Spinner /> : icon}
+        {(busy && busyLabel) || children}
       </span>
     </button>
   );

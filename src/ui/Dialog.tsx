@@ -11,7 +11,7 @@ export interface DialogProps {
   /** The player wants it closed: by Escape, a press beside it or its close button. */
   onClose: () => void;
   title: ReactNode;
-  /** The title names the dialog but is not drawn, nor is the bar with the close button. */
+  /** The title, a plain text, names the dialog but is not drawn, nor is the bar with the close button. */
   hideTitle?: boolean;
   description?: ReactNode;
   children?: ReactNode;
@@ -62,19 +62,22 @@ export function Dialog({
             className={classNames(styles.popup, styles[size], className)}
             initialFocus={modal ? initialFocus : false}
             finalFocus={modal}
+            aria-label={hideTitle && typeof title === 'string' ? title : undefined}
           >
-            <header className={hideTitle ? styles.hidden : styles.head}>
-              <BaseDialog.Title className={styles.title}>{title}</BaseDialog.Title>
-              {dismissible && !hideTitle && (
-                <BaseDialog.Close
-                  render={
-                    <IconButton label={closeLabel} size="small">
-                      <X />
-                    </IconButton>
-                  }
-                />
-              )}
-            </header>
+            {!hideTitle && (
+              <header className={styles.head}>
+                <BaseDialog.Title className={styles.title}>{title}</BaseDialog.Title>
+                {dismissible && (
+                  <BaseDialog.Close
+                    render={
+                      <IconButton label={closeLabel} size="small">
+                        <X />
+                      </IconButton>
+                    }
+                  />
+                )}
+              </header>
+            )}
             <div className={styles.body}>
               {description && (
                 <BaseDialog.Description className={styles.description}>{description}</BaseDialog.Description>

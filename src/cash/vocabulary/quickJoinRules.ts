@@ -25,6 +25,12 @@ export function isQuickJoinParticipationActive(participation: Participation): bo
   return participation.reconciliationRequired === true || !finalStatuses.includes(participation.status);
 }
 
+/** The pool has refused the buy-in, and would take the player back for a higher one. */
+export function isReentryOffer(participation: QuickJoinParticipation): boolean {
+  const { status, reason, reconciliationRequired } = participation;
+  return status === 'failed' && reason === 'ratholeBuyInRequired' && !reconciliationRequired;
+}
+
 /** Whether the player may be offered the higher buy-in that the pool asks after a recent exit. */
 export function isReentryOfferActionable(participation: Participation): boolean {
   if (!participation || !isCashRequestId(participation.requestId)) return false;
@@ -32,6 +38,10 @@ export function isReentryOfferActionable(participation: Participation): boolean 
   if (typeof groupId !== 'string' || groupId.trim() === '' || groupId.length > GROUP_ID_LENGTH) return false;
   if (participation.status !== 'failed' || participation.reason !== 'ratholeBuyInRequired') return false;
   return !hasOpenQuestion(participation) && !hasOpenLeave(participation);
+}
+
+export function isOfferDismissed(participation: QuickJoinParticipation): boolean {
+  return participation.reentryOfferDismissed === true && isReentryOfferActionable(participation);
 }
 
 function hasOpenQuestion(participation: QuickJoinParticipation): boolean {

@@ -1,14 +1,21 @@
+import { Suspense } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { useTexts } from '../../i18n';
 import { isManualSeatingRoom } from '../../lobbies/CashLobbyRoomVisibility';
 import { selectLobbyRooms } from '../../lobbies/lobbyRoom';
 import type { LobbyRoom } from '../../protocol/lobby';
 import { useAppState } from '../AppShellContext';
+import { lazyScreen } from '../lazyScreen';
 import { GameEntry } from './GameEntry';
 import { OpenTables } from './OpenTables';
 import styles from './StartLobby.module.css';
 
 const MOST_OPEN_TABLES = 6;
+
+const QuickJoinLauncher = lazyScreen(async () => {
+  const { QuickJoinLauncher: Launcher } = await import('../../cash/launcher/QuickJoinLauncher');
+  return { default: Launcher };
+});
 
 /** The first page after a sign-in: from here everybody finds a table. */
 export default function StartLobby() {
@@ -40,6 +47,9 @@ export default function StartLobby() {
         />
       </div>
       <OpenTables title={t('DesktopHomeLobby:start.openTables')} rooms={findOpenTables(rooms)} />
+      <Suspense fallback={null}>
+        <QuickJoinLauncher rooms={rooms} />
+      </Suspense>
     </div>
   );
 }

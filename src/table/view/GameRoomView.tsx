@@ -24,6 +24,7 @@ import { PlayerControls } from './PlayerControls';
 import { TableCorner } from './TableCorner';
 import { TableDialogs } from './TableDialogs';
 import { getGameRoomBackgroundContext, getStakeLevel, getTableAppearanceContext } from './tableLook';
+import { TableQuickJoin } from './TableQuickJoin';
 import { TableStatus } from './TableStatus';
 import { ThrowableLayer, ThrowablePicker } from './TableThrowing';
 import { TableTop } from './TableTop';
@@ -152,6 +153,7 @@ function TableScreen(props: GameRoomViewProps) {
           <HandResults table={table} />
         </div>
         {!isReplay && <PlayerControls table={table} />}
+        {!isReplay && <TableQuickJoin table={table} />}
         {!isReplay && !isMobileLayout && <TableCorner table={table} />}
         {!isReplay && <TableDialogs table={table} />}
         {!isReplay && (

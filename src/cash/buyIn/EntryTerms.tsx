@@ -1,0 +1,80 @@
+import { classNames } from '../../ui/classNames';
+import { StatusBox } from '../../ui/StatusBox';
+import { describeQuoteStatus } from '../vocabulary/quoteTexts';
+import choices from './choices.module.css';
+import styles from './EntryTerms.module.css';
+import { ResetTime } from './ResetTime';
+import { formatAmount } from './roomAmounts';
+import { describeStake } from './stakes';
+import type { BuyInForm } from './useBuyInForm';
+
+interface EntryTermsProps {
+  form: BuyInForm;
+  /** The amount has come with the stake: it is repeated here, since the stake may be out of sight. */
+  isConfirming?: boolean;
+}
+
+/** What the pool takes now, and what the player has for it. */
+export function EntryTerms({ form, isConfirming = false }: EntryTermsProps) {
+  const { terms, room, precision, amount, hasFixedAmount, funds, isLoading } = form.buyIn;
+  if (isLoading) {
+    return (
+      <p className={styles.waiting} data-confirming={isConfirming || undefined} role="status">
+        {describeQuoteStatus(form.situation.quote)}
+      </p>
+    );
+  }
+  if (!terms) return null;
+  const toMoney = (value: number | null | undefined): string => `${formatAmount(value, precision)} ${room.currency}`;
+  return (
+    <section className={styles.terms} data-confirming={isConfirming || undefined} aria-label="Current buy-in terms">
+      {terms.ratholeProtected && (
+        <StatusBox>
+          <p className={styles.required}>Required buy-in: {toMoney(terms.requiredBuyIn)}</p>
+          <p>Your previous exit stack raises this pool's buy-in.</p>
+          {terms.normalBuyinResetAt && (
+            <p className={styles.reset}>
+              Protection reset: <ResetTime time={terms.normalBuyinResetAt} />. Current terms are checked again when it
+              expires.
+            </p>
+          )}
+        </StatusBox>
+      )}
+      {!hasFixedAmount && !isConfirming && <AmountChoice form={form} />}
+      {isConfirming && amount !== null && (
+        <p className={styles.confirmed}>
+          {describeStake(room, precision)} <strong>{toMoney(amount)}</strong>
+        </p>
+      )}
+      {funds !== null && <p className={styles.funds}>Available: {toMoney(funds)}</p>}
+    </section>
+  );
+}
+
+function AmountChoice({ form: { buyIn, chooseAmount } }: { form: BuyInForm }) {
+  const { room, precision, amounts, amount, isLocked, stakeProblem } = buyIn;
+  const label = `Buy-in (${room.currency})`;
+  return (
+    <div>
+      <p className={choices.label} aria-hidden>
+        {label}
+      </p>
+      <div role="group" aria-label={label} className={classNames(choices.choices, choices.amounts)}>
+        {amounts.map((option) => (
+          <button
+            key={option}
+            type="button"
+            className={choices.choice}
+            disabled={isLocked || stakeProblem !== null}
+            aria-pressed={option === amount}
+            onClick={() => chooseAmount(option)}
+          >
+            <span className={choices.amount}>
+              {formatAmount(option, precision)} <span className={choices.currency}>{room.currency}</span>
+            </span>
+          </button>
+        ))}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,17 @@
+import type { PoolTable } from '../../core/rooms/quickJoinPool';
+import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
+import { validateQuickJoinBuyIn } from '../vocabulary/quickJoinRules';
+
+/** An amount with exactly the decimals that it may have. */
+export function formatAmount(amount: unknown, precision: number): string {
+  return typeof amount === 'number' && Number.isFinite(amount) ? amount.toFixed(precision) : 'Unavailable';
+}
+
+/** The amounts offered for a buy-in: the lowest, the one in the middle and the highest. */
+export function buyInAmountOptions(table: PoolTable, limits: { min?: number; max?: number } = {}): number[] {
+  const { min = table.minBuyIn, max = table.maxBuyIn } = limits;
+  if (!Number.isFinite(min) || !Number.isFinite(max) || min! > max!) return [];
+  const middle = Number((min! + (max! - min!) / 2).toFixed(getRoomCurrencyPrecision(table)));
+  const amounts = new Set([min!, middle, max!]);
+  return [...amounts].filter((amount) => validateQuickJoinBuyIn(table, amount, { min, max }) === null);
+}

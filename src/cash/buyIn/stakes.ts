@@ -1,0 +1,38 @@
+import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinPool';
+import type { LobbyRoom } from '../../protocol/lobby';
+import type { CashQuickJoin } from '../context/CashQuickJoinContext';
+import { isQuickJoinParticipationActive } from '../vocabulary/quickJoinRules';
+import { formatAmount } from './roomAmounts';
+
+/** What a lobby's room or a joined table tells of its pool. */
+export type PoolRoom = PoolTable & Partial<Pick<LobbyRoom, 'roomId' | 'name' | 'ante' | 'smallBlind' | 'bigBlind'>>;
+
+type Pools = Pick<CashQuickJoin, 'getPoolParticipation'>;
+
+/** The pools among these rooms in which the same game is played. */
+export function selectStakes<T extends PoolRoom>(rooms: readonly T[], type: string | undefined): T[] {
+  return rooms.filter((room) => isQuickJoinPoolRoom(room) && room.type === type);
+}
+
+export function isSameStake(one: PoolRoom, other: PoolRoom): boolean {
+  return (
+    one.quickJoinGroupId === other.quickJoinGroupId && one.currency === other.currency && one.type === other.type
+  );
+}
+
+export function isStakeJoined({ getPoolParticipation }: Pools, { quickJoinGroupId }: PoolRoom): boolean {
+  return isQuickJoinParticipationActive(getPoolParticipation(quickJoinGroupId));
+}
+
+/** Whether the player can ask for a seat there. */
+export function isStakeOpen(pools: Pools, stake: PoolRoom): boolean {
+  return stake.quickJoinEnabled === true && !isStakeJoined(pools, stake);
+}
+
+/** What is played for, as in "Blinds 1.00 / 2.00 USD". */
+export function describeStake(stake: PoolRoom, precision: number): string {
+  const { type, ante, smallBlind, bigBlind, currency } = stake;
+  const amounts = type === 'aof' ? [ante] : [smallBlind, bigBlind];
+  const figures = amounts.map((amount) => formatAmount(amount, precision)).join(' / ');
+  return `${type === 'aof' ? 'Ante' : 'Blinds'} ${figures} ${currency}`;
+}

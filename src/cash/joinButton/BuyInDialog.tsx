@@ -1,0 +1,39 @@
+import { useRef } from 'react';
+import { Dialog } from '../../ui/Dialog';
+import { CashQuickJoinBuyInForm } from '../buyIn/CashQuickJoinBuyInForm';
+import type { PoolRoom } from '../buyIn/stakes';
+import { quickJoinGames } from '../quickJoinGames';
+import styles from './BuyInDialog.module.css';
+
+interface BuyInDialogProps {
+  room: PoolRoom;
+  /** The pools of the room's game. */
+  stakes: readonly PoolRoom[];
+  /** Present: only the offer to come back to the room's own pool is reviewed. */
+  reentryRequestId?: string;
+  onClose: () => void;
+}
+
+export function BuyInDialog({ room, stakes, reentryRequestId, onClose }: BuyInDialogProps) {
+  const title = useRef<HTMLHeadingElement>(null);
+  return (
+    <Dialog
+      open
+      onClose={onClose}
+      title={reentryRequestId ? 'Quick Join re-entry buy-in' : 'Quick Join buy-in'}
+      hideTitle
+      initialFocus={title}
+      className={styles.dialog}
+    >
+      <CashQuickJoinBuyInForm
+        room={room}
+        reentryRequestId={reentryRequestId}
+        poolOptions={reentryRequestId ? undefined : stakes}
+        gameLabel={quickJoinGames.find(({ type }) => type === room.type)?.label}
+        titleRef={title}
+        onBack={onClose}
+        onJoined={onClose}
+      />
+    </Dialog>
+  );
+}

@@ -1,0 +1,13 @@
+import type { ReactNode } from 'react';
+import { CashQuickJoinProvider } from '../cash/context/CashQuickJoinProvider';
+import { useAppShell } from './AppShellContext';
+
+/** What controls of the features read, wherever they stand: in a section, at a table, in a window of their own. */
+export function AppProviders({ children }: { children: ReactNode }) {
+  const { model, interactionHandler } = useAppShell();
+  return (
+    <CashQuickJoinProvider model={model} controller={interactionHandler}>
+      {children}
+    </CashQuickJoinProvider>
+  );
+}

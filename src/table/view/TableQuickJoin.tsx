@@ -1,0 +1,27 @@
+import { lazy, Suspense } from 'react';
+import { quickJoinRecoveryFeature } from '../../cash/quickJoinRecoveryFeature';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import type { LiveTable } from './LiveTable';
+import styles from './TableQuickJoin.module.css';
+
+const CashQuickJoinButton = lazy(() => import('../../cash/joinButton/CashQuickJoinButton'));
+
+/** At a pool's table nobody picks a seat: who has none is offered the pool. */
+export function TableQuickJoin({ table }: { table: LiveTable }) {
+  const { viewer, props } = table;
+  const { roomState: room } = props;
+  const isPoolTable = room.seatingMode === 'pool' && !room.isTournamentTable;
+  const hasSeat = viewer.isSeated && !viewer.isCashSeatPending;
+  if (!quickJoinRecoveryFeature.ENABLED || !isPoolTable || hasSeat) return null;
+  return (
+    <div
+      className={styles.place}
+      data-mobile={isMobileLayout || undefined}
+      data-poker-quick-join-room-id={room.roomId}
+    >
+      <Suspense fallback={null}>
+        <CashQuickJoinButton room={room} />
+      </Suspense>
+    </div>
+  );
+}
