@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { shareOut, splitPots, uncalledStake } from './pots';
 
-/** Seats 0, 1, 2, ... with what each has paid; folded ones in brackets: "50 [20] 100". */
+/** Seats 0, 1, 2, ... with what each has paid; folded ones in brackets, with a plus who may go on: "50 [20] 100+". */
 function stakes(text: string) {
   return text.split(' ').map((entry, seat) => ({
     seat,
-    committed: Number(entry.replace(/[[\]]/g, '')),
+    committed: Number(entry.replace(/[[\]+]/g, '')),
     hasFolded: entry.startsWith('['),
+    ...(entry.endsWith('+') && { limit: Infinity }),
   }));
 }
 
@@ -17,6 +18,8 @@ test.each([
   ['two all-ins of the same height', '50 50 80 80', [[200, 0, 1, 2, 3], [60, 2, 3]]],
   ['a folded player paid between two all-ins', '50 [70] 100 100', [[200, 0, 2, 3], [120, 2, 3]]],
   ['a folded player paid more than anybody left', '10 [30] 10', [[50, 0, 2]]],
+  ['a bet that others may still match opens no pot', '50 90+ 70+', [[150, 0, 1, 2], [60, 1, 2]]],
+  ['an all-in in the middle of a round does', '50 90 [60] 70+', [[200, 0, 1, 3], [70, 1, 3]]],
   ['nothing paid yet', '0 0', []],
 ])('%s', (_, paid, expected) => {
   const pots = splitPots(stakes(paid));

@@ -10,6 +10,8 @@ export interface Stake {
   readonly seat: number;
   /** What the player has put into the pots of this hand. */
   readonly committed: number;
+  /** As long as the player may still match others: up to where. */
+  readonly limit?: number;
   readonly hasFolded: boolean;
 }
 
@@ -18,8 +20,10 @@ export interface Stake {
  * have paid and beyond which others went on.
  */
 export function splitPots(stakes: readonly Stake[]): Pot[] {
-  const contenders = stakes.filter((stake) => !stake.hasFolded);
-  const heights = [...new Set(contenders.map((stake) => stake.committed))].sort((a, b) => a - b);
+  const contenders = stakes
+    .filter((stake) => !stake.hasFolded)
+    .map(({ seat, committed, limit = committed }) => ({ seat, limit }));
+  const heights = [...new Set(contenders.map((contender) => contender.limit))].sort((a, b) => a - b);
   const pots: Pot[] = [];
   let floor = 0;
 
@@ -28,7 +32,7 @@ export function splitPots(stakes: readonly Stake[]): Pot[] {
     const ceiling = index === heights.length - 1 ? Infinity : height;
     const layers = stakes.map((stake) => Math.max(0, Math.min(stake.committed, ceiling) - floor));
     const amount = layers.reduce((sum, layer) => sum + layer, 0);
-    const seats = contenders.filter((stake) => stake.committed >= height).map((stake) => stake.seat);
+    const seats = contenders.filter((contender) => contender.limit >= height).map((contender) => contender.seat);
     if (amount > 0) pots.push({ ...potName(pots.length), amount, seats });
     floor = height;
   }

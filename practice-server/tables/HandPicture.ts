@@ -1,6 +1,6 @@
 import type { Card } from '../poker/cards';
 import type { Hand, HandEvent, Street } from '../poker/hand';
-import type { Pot } from '../poker/pots';
+import { splitPots, type Pot } from '../poker/pots';
 
 /**
  * A hand's chips and cards as the players see them at one moment. The table shows pictures rather than the hand
@@ -19,6 +19,8 @@ export interface SeatPicture {
   readonly stack: number;
   /** What lies before the player. */
   readonly bet: number;
+  /** What the player has in the pots. */
+  readonly committed: number;
   readonly hasFolded: boolean;
   readonly hasActed: boolean;
 }
@@ -30,7 +32,14 @@ export function takePicture(hand: Hand): HandPicture {
     street: hand.street,
     board: hand.board,
     pots: hand.pots,
-    seats: hand.seats.map(({ seat, stack, bet, hasFolded, hasActed }) => ({ seat, stack, bet, hasFolded, hasActed })),
+    seats: hand.seats.map(({ seat, stack, bet, committed, hasFolded, hasActed }) => ({
+      seat,
+      stack,
+      bet,
+      committed,
+      hasFolded,
+      hasActed,
+    })),
   };
 }
 
@@ -44,6 +53,19 @@ export function addAction(picture: HandPicture, { seat, action, added }: ActedEv
     hasFolded: action === 'fold',
   });
   return { ...picture, seats: picture.seats.map((player) => (player.seat === seat ? act(player) : player)) };
+}
+
+/** From the first side pot on clients draw no bets before the players: they see them in the pots at once. */
+export function getVisiblePots({ pots, seats }: HandPicture): readonly Pot[] {
+  if (pots.length < 2) return pots;
+  return splitPots(
+    seats.map(({ seat, stack, bet, committed, hasFolded }) => ({
+      seat,
+      committed: committed + bet,
+      hasFolded,
+      ...(stack > 0 && { limit: Infinity }),
+    })),
+  );
 }
 
 export function getHighestBet({ seats }: HandPicture): number {

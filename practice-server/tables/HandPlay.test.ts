@@ -44,6 +44,11 @@ function findEvents<K extends GameplayEventKind>(guest: Guest, kind: K): Gamepla
   return guest.all('room/gameplayEvent').filter((event) => event.kind === kind) as GameplayEventOf<K>[];
 }
 
+function getVisiblePots(guest: Guest): (number | undefined)[] {
+  const { visiblePot, visibleSidePots = [] } = guest.last('room/stateUpdate').state;
+  return [visiblePot, ...visibleSidePots.map((pot) => pot.amount)];
+}
+
 const getBalances = (guest: Guest): (number | undefined)[] =>
   guest.last('room/stateUpdate').state.players!.map((player) => player.balance);
 
@@ -119,11 +124,24 @@ test('side pots, returned chips and the winners of each reach the players in dol
     ],
     nonWinners: [{ username: 'Player2', winAmount: 0 }],
   });
-  const { visiblePot, visibleSidePots } = table.guests[0]!.last('room/stateUpdate').state;
-  expect([visiblePot, visibleSidePots]).toMatchObject([240, [{ amount: 80, potIndex: 1 }]]);
+  // What nobody matched lies apart until it goes back.
+  expect(getVisiblePots(table.guests[0]!)).toEqual([240, 80, 80]);
   expect(getBalances(table.guests[0]!)).toEqual([0, 0, 0]);
   table.evening.clock.advance(6_000);
   expect(getBalances(table.guests[0]!)).toEqual([240, 160, 0]);
+});
+
+test('from the first side pot on, every bet is seen in the pots at once', () => {
+  const table = deal([80, 200, 200]);
+  const [guest] = table.guests as [Guest];
+  play(table, '0 all-in, 1 call, 2 call, 1 bet 10');
+  expect(getVisiblePots(guest)).toEqual([240]);
+  play(table, '2 call');
+  expect(getVisiblePots(guest)).toEqual([240, 20]);
+  play(table, '1 bet 30');
+  expect(getVisiblePots(guest)).toEqual([240, 50]);
+  play(table, '2 all-in');
+  expect(getVisiblePots(guest)).toEqual([240, 160]);
 });
 
 describe('a player who doesn’t answer', () => {

@@ -3,7 +3,7 @@ import { toIsoTime } from '../clock';
 import { toDollars } from '../money';
 import type { Pot } from '../poker/pots';
 import { getPotIndex } from './handOutcome';
-import { getHighestBet, getPotTotal, type HandPicture, type SeatPicture } from './HandPicture';
+import { getHighestBet, getPotTotal, getVisiblePots, type HandPicture, type SeatPicture } from './HandPicture';
 import type { HandPlay } from './HandPlay';
 import type { SeatedPlayer } from './SeatedPlayer';
 import type { SnapshotDetail } from './TableFeed';
@@ -79,7 +79,7 @@ function describePause(players: readonly SeatedPlayer[]): RoomServerState {
     activePlayerId: null,
     currentTurnStartTime: null,
     communityCards: [],
-    ...describePots([], 0),
+    ...describePots(null, String),
     currentBet: 0,
   };
 }
@@ -98,7 +98,7 @@ function describeHand(
     activePlayerId: turn?.player.userId ?? null,
     currentTurnStartTime: turn ? toIsoTime(turn.startedAt) : null,
     communityCards: [...picture.board],
-    ...describePots(picture.pots, getPotTotal(picture), (seat) => hand.players.get(seat)!.userId),
+    ...describePots(picture, (seat) => hand.players.get(seat)!.userId),
     currentBet: toDollars(getHighestBet(picture)),
     ...(detail !== 'change' && getPositions(hand)),
     ...(outcome && describeEnd(hand)),
@@ -107,26 +107,21 @@ function describeHand(
   };
 }
 
-function describePots(
-  pots: readonly Pot[],
-  total: number,
-  getUserId: (seat: number) => string = String,
-): RoomServerState {
-  const [main, ...others] = pots;
+function describePots(picture: HandPicture | null, getUserId: (seat: number) => string): RoomServerState {
+  const [main, ...others] = picture?.pots ?? [];
+  const [visibleMain, ...visibleOthers] = picture ? getVisiblePots(picture) : [];
   const toSidePot = ({ id, amount, seats }: Pot): SidePot => ({
     id,
     potIndex: getPotIndex(id),
     amount: toDollars(amount),
     eligiblePlayerIds: seats.map(getUserId),
   });
-  const mainPot = toDollars(main?.amount ?? 0);
-  const sidePots = others.map(toSidePot);
   return {
-    pot: toDollars(total),
-    mainPot,
-    sidePots,
-    visiblePot: mainPot,
-    visibleSidePots: sidePots,
+    pot: toDollars(picture ? getPotTotal(picture) : 0),
+    mainPot: toDollars(main?.amount ?? 0),
+    sidePots: others.map(toSidePot),
+    visiblePot: toDollars(visibleMain?.amount ?? 0),
+    visibleSidePots: visibleOthers.map(toSidePot),
     eligiblePotPlayers: main?.seats.map(getUserId) ?? [],
   };
 }
