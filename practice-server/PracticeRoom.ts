@@ -39,6 +39,8 @@ export interface PracticeRoomOptions {
   readonly seed?: string;
   /** How many times faster than people the bots play and the tables go on. */
   readonly speed: number;
+  /** For so long who has left a pool with more than its highest buy-in must come back with as much. */
+  readonly reentryMs?: number;
   /** What goes wrong on the links. */
   readonly faults?: FaultScript;
 }
@@ -51,6 +53,7 @@ export interface OpenLink {
 
 /** By then a client that remembers its tables has asked for them. */
 const OWN_TABLES_MS = 500;
+const REENTRY_MS = 180_000;
 
 /** The whole poker room: tables, accounts, and everybody who is connected. It knows links, but no network. */
 export class PracticeRoom {
@@ -97,6 +100,7 @@ export class PracticeRoom {
       random: this.createRandom('pools'),
       serverBootId: this.bootId,
       speed: options.speed,
+      protectionMs: options.reentryMs ?? REENTRY_MS,
       findSession: (userId) => this.reception.findSession(userId),
       getPerson: (userId) => toPerson(this.book.get(userId)),
       onChange: () => this.lobby.noteChange(),
@@ -183,9 +187,9 @@ export class PracticeRoom {
   private restoreSeats(): void {
     for (const account of this.book.all) {
       for (const { roomId } of account.openBets) this.cash.returnOpenBets(roomId);
-      for (const { id, roomId, seat, stack } of account.stays) {
+      for (const { id, roomId, seat, stack, isLeaving } of account.stays) {
         const table = this.tables.get(roomId)?.table;
-        const canSit = table?.getSeatRefusal(account.id, seat) === null;
+        const canSit = !isLeaving && table?.getSeatRefusal(account.id, seat) === null;
         if (canSit) table.takeSeat(toPerson(account), { seat, stack, stayId: id, isDisconnected: true });
         else this.cash.cashOut(id, 0);
       }

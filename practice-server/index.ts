@@ -5,6 +5,7 @@ import { systemClock, type Clock } from './clock';
 import { acceptWebSockets } from './gateway/webSocketLinks';
 import { createWebServer } from './gateway/webServer';
 import { createFaultScript, type FaultScript } from './faults/FaultScript';
+import type { Pool } from './pools/Pool';
 import { PracticeRoom } from './PracticeRoom';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
 import type { Table } from './tables/Table';
@@ -25,6 +26,8 @@ export interface PracticeServerOptions {
   seed?: string;
   /** How many times faster than people the bots play and the tables go on. */
   speed?: number;
+  /** For so long who has left a pool with more than its highest buy-in must come back with as much. */
+  reentryMs?: number;
   clock?: Clock;
   /** Where accounts are kept: a file, a storage that a test hands from server to server, or, left out, nowhere. */
   accounts?: string | AccountStorage;
@@ -77,6 +80,13 @@ export class PracticeServer {
     return entry.table;
   }
 
+  /** To see who plays in a pool, and to say why nobody gets in. */
+  pool(poolId: string): Pool {
+    const pool = this.room.quickJoins.pools.get(poolId);
+    if (!pool) throw new Error(`There is no pool ${poolId}`);
+    return pool;
+  }
+
   /** For the address of a page that the operator's site would open: "?token=..." */
   createProductToken(username: string): string {
     return this.room.signIns.createProductToken(username);
@@ -96,12 +106,12 @@ export class PracticeServer {
 
 export async function startPracticeServer(options: PracticeServerOptions = {}): Promise<PracticeServer> {
   const { accounts, clientFolder, clock = systemClock, host = LOOPBACK, port = 0, seed, speed = 1 } = options;
-  const { tables = DEFAULT_TABLE_COUNT } = options;
+  const { reentryMs, tables = DEFAULT_TABLE_COUNT } = options;
   const storage = typeof accounts === 'string' ? new AccountFile(accounts) : (accounts ?? new MemoryStorage());
   const settings = typeof tables === 'number' ? planTables(tables) : tables;
   const faults = createFaultScript();
   const start = async (ports: readonly number[]): Promise<Run> => {
-    const room = new PracticeRoom({ tables: settings, storage, clock, seed, speed, faults });
+    const room = new PracticeRoom({ tables: settings, storage, clock, seed, speed, reentryMs, faults });
     const http = createWebServer(room, clientFolder);
     const closeSockets = acceptWebSockets(http, room);
     await listenOnFirstFree(http, ports, host);

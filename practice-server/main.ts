@@ -16,6 +16,7 @@ const usage = `The practice server: poker for play money, against bots, on your 
   --tables <number>   how many tables there are beside the pools
   --speed <factor>    how many times faster than people the bots play
   --seed <text>       deal the same cards and make the bots play the same again
+  --reentry <seconds> how long a pool remembers who left with more than its highest buy-in
   --fault <event>=<what>
                       what goes wrong with the next message of that event; may be given several times:
 ${faultUsage}`;
@@ -33,6 +34,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
       tables: { type: 'string' },
       speed: { type: 'string' },
       seed: { type: 'string' },
+      reentry: { type: 'string' },
       fault: { type: 'string', multiple: true },
       help: { type: 'boolean' },
     },
@@ -41,7 +43,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     console.log(usage);
     process.exit(0);
   }
-  const readNumber = (name: 'port' | 'tables' | 'speed', least: number): number | undefined => {
+  const readNumber = (name: 'port' | 'tables' | 'speed' | 'reentry', least: number): number | undefined => {
     const text = values[name];
     const number = Number(text);
     if (text === undefined) return undefined;
@@ -50,6 +52,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     }
     return number;
   };
+  const reentrySeconds = readNumber('reentry', 0);
   return {
     clientFolder: values.client,
     host: values.host,
@@ -57,6 +60,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     port: readNumber('port', 0) ?? defaultPorts,
     tables: [...planTables(readNumber('tables', 1) ?? DEFAULT_TABLE_COUNT), ...planPools()],
     speed: readNumber('speed', 0.1),
+    reentryMs: reentrySeconds && reentrySeconds * 1000,
     faults: (values.fault ?? []).map(readFault),
     accounts: values.memory ? undefined : openAccounts(),
   };

@@ -26,6 +26,8 @@ export interface CashStay {
   readonly seat: number;
   /** Cents: as it was after the last hand that came to its end. */
   readonly stack: number;
+  /** The player goes as soon as the hand allows it. */
+  readonly isLeaving?: true;
 }
 
 /**

@@ -62,11 +62,9 @@ export class CashBook implements Cashier {
     const account = this.book.get(userId);
     const stay: CashStay = { id: createStayId(), roomId, seat, stack: amount };
     const record: CashRecoveryRecord = {
-      ...this.createRecord('admission', request, stay.id),
-      status: 'completed',
+      ...this.createCompletedRecord('admission', request, stay.id),
       participationState: 'seated',
       active: true,
-      result: { walletAmountUsd: toDollars(amount), simulated: false },
     };
     this.save({ ...account, wallet: account.wallet - amount, stays: [...account.stays, stay] }, record);
     return stay;
@@ -81,12 +79,7 @@ export class CashBook implements Cashier {
   /** The caller has made sure that the wallet holds the amount. */
   reload(request: CashRequest, stayId: string): CashRecoveryRecord {
     const { userId, amount } = request;
-    const record: CashRecoveryRecord = {
-      ...this.createRecord('reload', request, stayId),
-      operationId: createId(),
-      status: 'completed',
-      result: { walletAmountUsd: toDollars(amount), simulated: false },
-    };
+    const record = { ...this.createCompletedRecord('reload', request, stayId), operationId: createId() };
     this.save(moveToStack(this.book.get(userId), stayId, amount), record);
     return record;
   }
@@ -123,19 +116,32 @@ export class CashBook implements Cashier {
 
   topUp(stayId: string, cents: number): number {
     const account = this.findOwner(stayId);
-    const moved = Math.min(account.wallet, cents);
-    if (moved > 0) this.save(moveToStack(account, stayId, moved));
-    return moved;
+    const amount = Math.min(account.wallet, cents);
+    if (amount === 0) return 0;
+    const { roomId } = findStay(account, stayId);
+    const record = this.createCompletedRecord('reload', { userId: account.id, roomId, amount }, stayId);
+    this.save(moveToStack(account, stayId, amount), { ...record, source: 'automatic', operationId: createId() });
+    return amount;
+  }
+
+  noteLeaving(stayId: string): void {
+    const account = this.findOwner(stayId);
+    const note = (stay: CashStay): CashStay => (stay.id === stayId ? { ...stay, isLeaving: true } : stay);
+    this.save({ ...account, stays: account.stays.map(note) });
   }
 
   cashOut(stayId: string, openBet: number): void {
     const account = this.findOwner(stayId);
-    const { roomId, stack } = account.stays.find((stay) => stay.id === stayId)!;
+    const { roomId, stack } = findStay(account, stayId);
     const admission = account.records.find((record) => record.active && record.cashParticipationId === stayId)!;
     const stays = account.stays.filter((stay) => stay.id !== stayId);
     const openBets = openBet > 0 ? [...account.openBets, { stayId, roomId, amount: openBet }] : account.openBets;
+    const amount = stack - openBet;
+    const { quickJoinGroupId } = admission;
+    const exit = this.createCompletedRecord('exit', { userId: account.id, roomId, quickJoinGroupId, amount }, stayId);
     this.save(
-      { ...account, wallet: account.wallet + stack - openBet, stays, openBets },
+      { ...account, wallet: account.wallet + amount, stays, openBets },
+      { ...exit, source: 'exit' },
       {
         ...admission,
         revision: admission.revision + 1,
@@ -155,6 +161,16 @@ export class CashBook implements Cashier {
     const owner = this.book.find((account) => account.stays.some((stay) => stay.id === stayId));
     if (!owner) throw new Error(`Nobody has paid for the stay ${stayId}`);
     return owner;
+  }
+
+  /** Of money that has moved. */
+  private createCompletedRecord(
+    kind: CashRecoveryRecord['kind'],
+    request: CashRequest,
+    stayId: string,
+  ): CashRecoveryRecord {
+    const result = { walletAmountUsd: toDollars(request.amount), simulated: false } as const;
+    return { ...this.createRecord(kind, request, stayId), status: 'completed', result };
   }
 
   createRecord(
@@ -189,6 +205,10 @@ export class CashBook implements Cashier {
     for (const record of records) this.events.onRecord(account.id, record);
     if (account.wallet !== before.wallet) this.events.onWallet(account.id, account.wallet);
   }
+}
+
+function findStay({ stays }: Account, stayId: string): CashStay {
+  return stays.find((stay) => stay.id === stayId)!;
 }
 
 function moveToStack(account: Account, stayId: string, cents: number): Account {

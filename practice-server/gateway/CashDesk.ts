@@ -15,10 +15,17 @@ type RoomMessages = ClientMessages['room'];
 export class CashDesk {
   private readonly cash: CashBook;
   private readonly getPerson: (userId: string) => Person;
+  /** Their players were told that nothing will come of them: should they still arrive, it is too late. */
+  private readonly givenUp = new Set<string>();
 
   constructor(cash: CashBook, getPerson: (userId: string) => Person) {
     this.cash = cash;
     this.getPerson = getPerson;
+  }
+
+  /** A request that never arrived, and of which its player is told so. */
+  giveUp(requestId: string): void {
+    this.givenUp.add(requestId);
   }
 
   // Seats
@@ -58,7 +65,8 @@ export class CashDesk {
       return;
     }
     const amount = toCents(buyInAmount);
-    const reason = amount !== null && table ? this.getSeatRefusal(userId, table, seatIndex, amount) : 'invalidSit';
+    const rule = amount !== null && table ? this.getSeatRefusal(userId, table, seatIndex, amount) : 'invalidSit';
+    const reason = this.givenUp.has(requestId ?? '') ? 'notReceived' : rule;
     const request = { userId, requestId, roomId, amount: amount ?? 0 };
     if (reason || !table) {
       if (requestId && amount !== null && amount >= 0) this.cash.refuseAdmission(request, reason ?? 'invalidSit');
@@ -106,7 +114,7 @@ export class CashDesk {
     }
     const amount = toCents(message.amount);
     const player = table?.findPlayer(userId);
-    const reason = this.getTopUpRefusal(table, player, amount);
+    const reason = this.givenUp.has(requestId ?? '') ? 'notReceived' : this.getTopUpRefusal(table, player, amount);
     const request: CashRequest = { userId, requestId, roomId, amount: amount ?? 0 };
     if (reason || !player?.stayId) {
       const refusal = { roomId, status: 'rejected', requestId, reason: reason ?? 'notSeated' } as const;
@@ -123,11 +131,12 @@ export class CashDesk {
     });
   }
 
-  /** What was never heard of will never move money: the frames of a broken link are not worked off later. */
+  /** What was never heard of will never move money. */
   reportTopUp(session: Session, { roomId, requestId }: RoomMessages['balanceUpdateStatus']): void {
     const record = requestId && this.cash.findRequest(session.userId, requestId);
     if (record) session.tell('room', 'balanceUpdateResult', describeReload(record));
     else if (requestId) {
+      this.giveUp(requestId);
       session.tell('room', 'balanceUpdateResult', { roomId, requestId, status: 'rejected', reason: 'notReceived' });
     } else session.tell('room', 'balanceUpdateResult', { roomId, status: 'unknown' });
   }

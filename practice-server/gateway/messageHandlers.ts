@@ -135,7 +135,9 @@ function createCashHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, CashEv
       const { records } = room.book.get(session.userId);
       const answer = answerRecoveryQuery(query, records, room.bootId);
       session.tell('room', 'cashRecoverySnapshot', answer);
-      if (answer.status === 'unknown' && query.requestId) room.quickJoins.desk.noteUnknownRequest(session, query.requestId);
+      if (answer.status !== 'unknown' || !query.requestId) return;
+      cashDesk.giveUp(query.requestId);
+      room.quickJoins.desk.noteUnknownRequest(session, query.requestId);
     },
   };
 }

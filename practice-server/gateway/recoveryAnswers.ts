@@ -17,12 +17,16 @@ export function answerRecoveryQuery(
   const lookup = readLookup(query);
   if (!isQueryId || !lookup) return { ...head, status: 'invalidRequest', records: [], complete: false };
 
-  const found = records.filter((record) => isCovered(record, lookup)).slice(-RECORDS_PER_ANSWER);
+  const found = records
+    .filter((record) => isCovered(record, lookup))
+    // Of a long stay with many top-ups the client needs the seat's own record above all.
+    .toSorted((one, other) => Number(one.kind === 'admission') - Number(other.kind === 'admission'))
+    .slice(-RECORDS_PER_ANSWER);
   const isUnknown = found.length === 0 && !('outstanding' in lookup);
   return {
     ...head,
     status: isUnknown ? 'unknown' : 'ok',
-    // And never will be: it was lost with its link, and the frames of a broken link are not worked off later.
+    // And never will be.
     ...(isUnknown && 'requestId' in lookup && { reason: 'notReceived' }),
     records: found,
     complete: true,

@@ -1,6 +1,7 @@
 import type { LobbyRoom } from '../../src/protocol/lobby';
 import type { Table } from '../tables/Table';
 import type { TableSettings } from '../tables/TableSettings';
+import type { QuoteRefusal } from './quotes';
 
 export interface FreeSeat {
   readonly table: Table;
@@ -12,6 +13,8 @@ export class Pool {
   readonly id: string;
   readonly tables: readonly Table[];
   isOpen = true;
+  /** Lets a test say why nobody gets in. */
+  refusal?: QuoteRefusal;
 
   constructor(id: string, tables: readonly Table[]) {
     this.id = id;

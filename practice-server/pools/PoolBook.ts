@@ -1,10 +1,13 @@
 import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
+import type { QuickJoinEntryTerms } from '../../src/protocol/quickJoin';
 import type { CashStay } from '../accounts/Account';
 import type { AccountBook } from '../accounts/AccountBook';
 import type { CashBook } from '../accounts/CashBook';
 import { toIsoTime, type Clock } from '../clock';
 import { createStayId } from '../ids';
 import { toCents } from '../money';
+import { getEntryTerms } from './entryTerms';
+import type { Pool } from './Pool';
 import { isPoolAdmission, isWaiting, type PoolAdmission } from './PoolAdmission';
 
 export interface PoolRequest {
@@ -23,11 +26,13 @@ export class PoolBook {
   private readonly cash: CashBook;
   private readonly book: AccountBook;
   private readonly clock: Clock;
+  private readonly protectionMs: number;
 
-  constructor(cash: CashBook, book: AccountBook, clock: Clock) {
+  constructor(cash: CashBook, book: AccountBook, clock: Clock, protectionMs: number) {
     this.cash = cash;
     this.book = book;
     this.clock = clock;
+    this.protectionMs = protectionMs;
   }
 
   getWallet(userId: string): number {
@@ -47,6 +52,15 @@ export class PoolBook {
         .map((admission) => ({ userId: id, admission })),
     );
     return waiting.sort((one, other) => one.admission.createdAt.localeCompare(other.admission.createdAt));
+  }
+
+  /** For what the pool takes the player in, or took them in at an earlier time. */
+  getTerms(userId: string, { id, settings }: Pool, now = this.clock.now()): QuickJoinEntryTerms {
+    const isExit = ({ kind, quickJoinGroupId, createdAt }: CashRecoveryRecord): boolean =>
+      kind === 'exit' && quickJoinGroupId === id && Date.parse(createdAt) <= now;
+    const exit = this.book.get(userId).records.findLast(isExit);
+    const lastExit = exit ? { stack: toCents(exit.amount)!, leftAt: Date.parse(exit.createdAt) } : null;
+    return getEntryTerms(settings, lastExit, { now, protectionMs: this.protectionMs });
   }
 
   getSeat(userId: string, { cashParticipationId }: PoolAdmission): number | undefined {

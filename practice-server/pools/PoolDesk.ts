@@ -3,10 +3,9 @@ import type { QuickJoinEntryTerms } from '../../src/protocol/quickJoin';
 import type { Clock } from '../clock';
 import type { Session } from '../gateway/Session';
 import { toCents } from '../money';
-import { describeTerms } from './entryTerms';
 import { LostRequests } from './LostRequests';
 import type { Pool } from './Pool';
-import { describeParticipation, type PoolAdmission } from './PoolAdmission';
+import type { PoolAdmission } from './PoolAdmission';
 import type { PoolBook, PoolRequest } from './PoolBook';
 import type { PoolNews } from './PoolNews';
 import type { PoolSeating } from './PoolSeating';
@@ -42,7 +41,7 @@ export class PoolDesk {
     const head = { serverBootId, now: clock.now() };
     const result = quote(question, head, () => this.getTerms(session.userId, question.quickJoinGroupId));
     if (result.terms) this.lost.noteTerms(session);
-    session.tell('room', 'quickJoinQuoteResult', { ...result });
+    session.tell('room', 'quickJoinQuoteResult', result);
   }
 
   join(session: Session, { requestId, quickJoinGroupId, buyInAmount }: RoomMessages['quickJoin']): void {
@@ -101,7 +100,7 @@ export class PoolDesk {
   }
 
   private list(session: Session): void {
-    const { book, clock } = this.ports;
+    const { book, clock, news } = this.ports;
     const { userId } = session;
     const isRecent = ({ active, updatedAt }: PoolAdmission): boolean =>
       active || Date.parse(updatedAt) + RECENT_MS > clock.now();
@@ -109,9 +108,7 @@ export class PoolDesk {
     // The open ones have to be there, whatever else is.
     admissions.sort((one, other) => Number(one.active) - Number(other.active));
     session.tell('room', 'quickJoinSnapshot', {
-      participations: admissions
-        .slice(-MOST_PARTICIPATIONS)
-        .map((admission) => describeParticipation(admission, book.getSeat(userId, admission))),
+      participations: admissions.slice(-MOST_PARTICIPATIONS).map((admission) => news.describe(userId, admission)),
       complete: true,
     });
   }
@@ -120,8 +117,9 @@ export class PoolDesk {
     const pool = this.ports.pools.get(poolId);
     if (!pool) return 'poolNotFound';
     if (!pool.isOpen) return 'poolDisabled';
+    if (pool.refusal) return pool.refusal;
     if (this.findOpen(userId, poolId)) return 'alreadyOwned';
-    return describeTerms(pool.settings, null);
+    return this.ports.book.getTerms(userId, pool);
   }
 
   private getRefusal({ userId, quickJoinGroupId, amount }: PoolRequest): string | null {

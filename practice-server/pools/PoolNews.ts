@@ -1,25 +1,42 @@
 import type { QuickJoinUpdate } from '../../src/protocol/quickJoin';
 import { announceRecord } from '../gateway/recoveryAnswers';
 import type { Session } from '../gateway/Session';
-import { describeParticipation, type PoolAdmission } from './PoolAdmission';
+import type { Pool } from './Pool';
+import { describeParticipation, type Participation, type PoolAdmission } from './PoolAdmission';
 import type { PoolBook } from './PoolBook';
 
-/** Tells players what becomes of their quick joins: first in a word, then by the record. */
-export class PoolNews {
-  private readonly book: PoolBook;
-  private readonly serverBootId: string;
-  readonly findSession: (userId: string) => Session | undefined;
+export interface PoolNewsPorts {
+  readonly book: PoolBook;
+  readonly pools: ReadonlyMap<string, Pool>;
+  readonly serverBootId: string;
+  findSession(userId: string): Session | undefined;
+}
 
-  constructor(book: PoolBook, serverBootId: string, findSession: (userId: string) => Session | undefined) {
-    this.book = book;
-    this.serverBootId = serverBootId;
-    this.findSession = findSession;
+/** Tells players what becomes of their quick joins. */
+export class PoolNews {
+  private readonly ports: PoolNewsPorts;
+
+  constructor(ports: PoolNewsPorts) {
+    this.ports = ports;
   }
 
+  /** First in a word, then by the record. */
   tell(userId: string, admission: PoolAdmission, more: Partial<QuickJoinUpdate> = {}): void {
-    const session = this.findSession(userId);
-    const participation = describeParticipation(admission, this.book.getSeat(userId, admission));
-    session?.tell('room', 'quickJoinUpdate', { ...participation, ...more });
-    session?.tell('room', 'cashRecoverySnapshot', announceRecord(admission, this.serverBootId));
+    const session = this.ports.findSession(userId);
+    session?.tell('room', 'quickJoinUpdate', { ...this.describe(userId, admission), ...more });
+    session?.tell('room', 'cashRecoverySnapshot', announceRecord(admission, this.ports.serverBootId));
+  }
+
+  describe(userId: string, admission: PoolAdmission): Participation {
+    const { book, pools } = this.ports;
+    const participation = describeParticipation(admission, book.getSeat(userId, admission));
+    const pool = pools.get(admission.quickJoinGroupId);
+    if (admission.reason !== 'ratholeBuyInRequired' || !pool) return participation;
+    const { currency, requiredBuyIn, normalBuyinResetAt } = book.getTerms(
+      userId,
+      pool,
+      Date.parse(admission.createdAt),
+    );
+    return { ...participation, currency, requiredBuyIn, normalBuyinResetAt };
   }
 }

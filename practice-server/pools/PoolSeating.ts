@@ -1,5 +1,6 @@
 import type { Clock } from '../clock';
 import { randomBelow, type Random } from '../poker/random';
+import type { Session } from '../gateway/Session';
 import type { Person } from '../tables/people';
 import type { Pool } from './Pool';
 import type { PoolAdmission } from './PoolAdmission';
@@ -15,6 +16,7 @@ export interface PoolSeatingPorts {
   /** How many times faster than people the bots make room. */
   readonly speed: number;
   getPerson(userId: string): Person;
+  findSession(userId: string): Session | undefined;
 }
 
 /** A client shows its new table before it hears that the seat is ready. */
@@ -53,9 +55,9 @@ export class PoolSeating {
 
   /** True when somebody is left waiting. */
   private serve(pool: Pool): boolean {
-    const { book, news } = this.ports;
+    const { book, findSession } = this.ports;
     const queue = book.getQueue(pool.id);
-    const isPresent = ({ userId }: { userId: string }): boolean => news.findSession(userId) !== undefined;
+    const isPresent = ({ userId }: { userId: string }): boolean => findSession(userId) !== undefined;
     for (const { userId, admission } of queue) {
       if (isPresent({ userId })) this.findSeat(pool, userId, admission);
       else if (this.getAge(admission) > ABSENCE_LIMIT_MS) book.release(userId, admission, 'cancelled', 'playerAbsent');

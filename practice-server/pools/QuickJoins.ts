@@ -22,6 +22,8 @@ export interface QuickJoinPorts {
   readonly random: Random;
   readonly serverBootId: string;
   readonly speed: number;
+  /** For so long who has left with more than a pool's highest buy-in must come back with as much. */
+  readonly protectionMs: number;
   findSession(userId: string): Session | undefined;
   getPerson(userId: string): Person;
   /** A pool was opened or closed. */
@@ -31,7 +33,7 @@ export interface QuickJoinPorts {
 /** The pools of the room, and who plays or waits there. */
 export class QuickJoins {
   readonly desk: PoolDesk;
-  private readonly pools: ReadonlyMap<string, Pool>;
+  readonly pools: ReadonlyMap<string, Pool>;
   private readonly tables: readonly Table[];
   private readonly book: PoolBook;
   private readonly news: PoolNews;
@@ -42,12 +44,12 @@ export class QuickJoins {
   private exits: { userId: string; admission: PoolAdmission }[] = [];
 
   constructor(tables: readonly Table[], ports: QuickJoinPorts) {
-    const { accounts, cash, clock, findSession, serverBootId } = ports;
+    const { accounts, cash, clock, findSession, serverBootId, protectionMs } = ports;
     this.tables = tables;
     this.pools = createPools(tables);
     const { pools } = this;
-    const book = new PoolBook(cash, accounts, clock);
-    const news = new PoolNews(book, serverBootId, findSession);
+    const book = new PoolBook(cash, accounts, clock, protectionMs);
+    const news = new PoolNews({ book, pools, serverBootId, findSession });
     const seating = new PoolSeating({ ...ports, pools, book, news });
     this.desk = new PoolDesk({ pools, book, news, seating, clock, serverBootId });
     this.book = book;

@@ -3,25 +3,43 @@ import { toIsoTime } from '../clock';
 import { toDollars } from '../money';
 import type { TableSettings } from '../tables/TableSettings';
 
-/** Who has left a pool with more than anybody may bring must come back with as much, for a while. */
-export interface ReentryRule {
+export interface PoolExit {
   /** Cents. */
-  readonly requiredBuyIn: number;
+  readonly stack: number;
   /** Milliseconds since the epoch. */
-  readonly endsAt: number;
+  readonly leftAt: number;
 }
 
-export function describeTerms({ minBuyIn, maxBuyIn }: TableSettings, rule: ReentryRule | null): QuickJoinEntryTerms {
-  const least = rule?.requiredBuyIn ?? minBuyIn;
-  return {
+export interface ReentryRule {
+  readonly now: number;
+  /** For so long who has left with more than anybody may bring must come back with as much. */
+  readonly protectionMs: number;
+}
+
+/** For what the pool of these tables takes a player in. */
+export function getEntryTerms(
+  { minBuyIn, maxBuyIn }: TableSettings,
+  lastExit: PoolExit | null,
+  { now, protectionMs }: ReentryRule,
+): QuickJoinEntryTerms {
+  const normal = {
     normalMinBuyIn: toDollars(minBuyIn),
     normalMaxBuyIn: toDollars(maxBuyIn),
-    minBuyIn: toDollars(least),
-    maxBuyIn: toDollars(Math.max(maxBuyIn, least)),
     currency: 'USD',
     currencyPrecision: 2,
     amountStep: 0.01,
-    ratholeProtected: rule !== null,
-    ...(rule && { requiredBuyIn: toDollars(least), normalBuyinResetAt: toIsoTime(rule.endsAt) }),
+  } as const;
+  const resetAt = (lastExit?.leftAt ?? 0) + protectionMs;
+  if (!lastExit || lastExit.stack <= maxBuyIn || resetAt <= now) {
+    return { ...normal, minBuyIn: normal.normalMinBuyIn, maxBuyIn: normal.normalMaxBuyIn, ratholeProtected: false };
+  }
+  const requiredBuyIn = toDollars(lastExit.stack);
+  return {
+    ...normal,
+    minBuyIn: requiredBuyIn,
+    maxBuyIn: requiredBuyIn,
+    ratholeProtected: true,
+    requiredBuyIn,
+    normalBuyinResetAt: toIsoTime(resetAt),
   };
 }

@@ -158,6 +158,7 @@ export class Table implements HandHost {
       return;
     }
     player.leaving = exit;
+    if (player.stayId) this.ports.cashier.noteLeaving(player.stayId);
     const { roomId } = this.settings;
     this.feed.tell(userId, 'leaveSuccessful', { roomId, action: exit, deferred: true, leaveIntentId });
     this.feed.publish();

@@ -2,7 +2,7 @@ import type { CashRecoveryQuery, CashRecoverySnapshot } from './cashRecovery';
 import type { ClientCapabilities } from './envelope';
 import type { GameplayEvent } from './gameplay';
 import type { ChatMessage, JoinableLobbyKind, LobbyRoom } from './lobby';
-import type { QuickJoinSnapshot, QuickJoinUpdate } from './quickJoin';
+import type { QuickJoinQuoteResult, QuickJoinSnapshot, QuickJoinUpdate } from './quickJoin';
 import type {
   ActivityMessage,
   AutoActionIntent,
@@ -266,7 +266,7 @@ export interface ServerMessages {
     cashRecoverySnapshot: CashRecoverySnapshot;
     quickJoinUpdate: QuickJoinUpdate;
     quickJoinSnapshot: QuickJoinSnapshot;
-    quickJoinQuoteResult: Record<string, unknown>;
+    quickJoinQuoteResult: QuickJoinQuoteResult;
     tournamentEliminationStatus: Record<string, unknown>;
   };
   player: {
