@@ -8,6 +8,8 @@ export default defineConfig({
           name: 'unit',
           environment: 'node',
           include: ['src/**/*.test.ts', 'practice-server/**/*.test.ts', 'scripts/**/*.test.ts'],
+          // The long random runs take seconds, and more of them on a busy machine.
+          testTimeout: 60_000,
         },
       },
       {
