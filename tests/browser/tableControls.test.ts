@@ -1,39 +1,24 @@
-import { mkdtemp, rm, symlink } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
-import react from '@vitejs/plugin-react';
 import axe from 'axe-core';
 import type { Browser, BrowserContext, Page } from 'playwright-core';
-import { build, preview, type PreviewServer } from 'vite';
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
 import { launchBrowser } from './support/browser';
+import { serveStage, type StageServer } from './support/stageServer';
 
 const STAGE = 'tests/browser/tableControls/index.html';
 
-let folder: string;
-let server: PreviewServer;
+let stage: StageServer;
 let browser: Browser;
 let context: BrowserContext;
 let errors: string[];
 
 beforeAll(async () => {
-  folder = await mkdtemp(join(tmpdir(), 'table-controls-'));
-  const own = { configFile: false, base: './', logLevel: 'error' } as const;
-  await build({
-    ...own,
-    plugins: [react()],
-    publicDir: false,
-    build: { outDir: folder, emptyOutDir: true, target: 'es2022', rolldownOptions: { input: resolve(STAGE) } },
-  });
-  for (const name of ['images', 'locales', 'audio']) await symlink(resolve('public', name), join(folder, name));
-  server = await preview({ ...own, build: { outDir: folder }, preview: { host: '127.0.0.1', port: 0 } });
+  stage = await serveStage(STAGE);
   browser = await launchBrowser();
 });
 
 afterAll(async () => {
   await browser?.close();
-  await server?.close();
-  await rm(folder, { recursive: true, force: true });
+  await stage?.close();
 });
 
 afterEach(async () => {
@@ -48,7 +33,7 @@ async function openScene(scene: string, viewport = { width: 1024, height: 640 })
   const page = await context.newPage();
   page.on('pageerror', (error) => errors.push(error.message));
   const popup = scene.includes('popup') ? context.waitForEvent('page') : null;
-  await page.goto(`${server.resolvedUrls!.local[0]}${STAGE}?scene=${scene}`);
+  await page.goto(`${stage.address}${STAGE}?scene=${scene}`);
   const shown = (await popup) ?? page;
   await shown.waitForSelector('.stage');
   return shown;

@@ -1,40 +1,19 @@
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
-import react from '@vitejs/plugin-react';
 import type { Browser, Locator, Page } from 'playwright-core';
-import { build, preview, type PreviewServer } from 'vite';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import { launchBrowser } from './support/browser';
+import { serveStage, type StageServer } from './support/stageServer';
 
-let folder: string;
-let server: PreviewServer;
+let stage: StageServer;
 let browser: Browser;
-let address: string;
 
 beforeAll(async () => {
-  folder = await mkdtemp(join(tmpdir(), 'kit-'));
-  const input = { gallery: resolve('ui-gallery.html'), stage: resolve('tests/browser/kit/index.html') };
-  const own = { configFile: false, logLevel: 'error' } as const;
-  await build({
-    ...own,
-    plugins: [react()],
-    publicDir: false,
-    build: { outDir: folder, emptyOutDir: true, rolldownOptions: { input } },
-  });
-  server = await preview({
-    ...own,
-    build: { outDir: folder },
-    preview: { host: '127.0.0.1', port: 0, strictPort: false },
-  });
-  address = server.resolvedUrls!.local[0]!;
+  stage = await serveStage('ui-gallery.html', 'tests/browser/kit/index.html');
   browser = await launchBrowser();
 });
 
 afterAll(async () => {
   await browser?.close();
-  await server?.close();
-  await rm(folder, { recursive: true, force: true });
+  await stage?.close();
 });
 
 async function openPage(path: string): Promise<{ page: Page; errors: string[] }> {
@@ -45,7 +24,7 @@ async function openPage(path: string): Promise<{ page: Page; errors: string[] }>
   page.on('console', (message) => {
     if (message.type() === 'error' && !message.text().includes('Failed to load')) errors.push(message.text());
   });
-  await page.goto(address + path);
+  await page.goto(stage.address + path);
   return { page, errors };
 }
 

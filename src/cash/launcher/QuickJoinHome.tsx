@@ -37,7 +37,8 @@ export function QuickJoinHome({ pools, leaveResult, onChoose, ...props }: QuickJ
           <p className={styles.tagline}>Find your next seat</p>
         </div>
       </header>
-      <div className={styles.content}>
+      {/* Where no button in it can be pressed, the keyboard needs another way to scroll it. */}
+      <div className={styles.content} tabIndex={access || joins.fundingBlocked ? 0 : undefined}>
         {leaveResult !== null && (
           <StatusBox severity={leaveResult ? 'info' : 'warning'}>
             {leaveResult ? 'Re-entry declined. No new buy-in was submitted.' : LEAVE_POOL_FAILED_MESSAGE}

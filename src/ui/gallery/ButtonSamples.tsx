@@ -41,6 +41,9 @@ export function ButtonSamples() {
           Take a seat
         </Button>
         <Button busy>Saving</Button>
+        <Button busy busyLabel="Joining…">
+          Join
+        </Button>
       </Row>
       <Row>
         <IconButton label="Settings" size="small">

@@ -2,6 +2,7 @@ import { Avatar } from '../Avatar';
 import { Progress } from '../Progress';
 import { Skeleton } from '../Skeleton';
 import { Spinner } from '../Spinner';
+import { StatusBox } from '../StatusBox';
 import { Row, Section } from './Sample';
 import styles from './Gallery.module.css';
 
@@ -18,6 +19,11 @@ export function StatusSamples() {
         ))}
         <Avatar name="Picture" src="images/favicon.svg" size={40} />
         <Avatar name="missing" src="images/none.png" size={40} />
+      </Row>
+      <Row>
+        <StatusBox>Checking your cash sessions…</StatusBox>
+        <StatusBox severity="warning">This stake is currently unavailable.</StatusBox>
+        <StatusBox severity="error">The seat has been taken.</StatusBox>
       </Row>
       <div className={styles.halves}>
         <Row stack>

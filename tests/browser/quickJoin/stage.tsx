@@ -22,6 +22,7 @@ declare global {
       queries: { queryId: string; quickJoinGroupId: string }[];
       /** The server's answer for a pool, over normal terms. */
       answer(query: { queryId: string; quickJoinGroupId: string }, changes?: Record<string, unknown>): void;
+      pools: LobbyRoom[];
       showPools(pools: LobbyRoom[]): void;
       showParticipations(participations: QuickJoinParticipation[]): void;
     };
@@ -120,7 +121,7 @@ const controller: QuickJoinController = {
   requestLeaveRoom: note('requestLeaveRoom'),
 };
 
-window.stage = { calls, queries, answer, showPools, showParticipations };
+window.stage = { calls, queries, answer, pools: scene.pools, showPools, showParticipations };
 
 function Stage() {
   const rooms = useStore(model, ({ lobby }) => lobby.rooms);
