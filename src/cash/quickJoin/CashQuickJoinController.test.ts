@@ -44,6 +44,8 @@ describe('a quick join', () => {
     expect(page.store.observeFinalRoomLeave({ ...leave, leaveIntentId: 'other' })).toBe(false);
     expect(page.store.observeFinalRoomLeave(leave)).toBe(true);
     expect(page.store.observeFinalRoomLeave(leave)).toBe(false);
+    expect(page.store.hasAccountUncertainty()).toBe(false);
+    page.update({ requestId, status: 'failed', reason: 'requestNotFound' });
     page.update({ requestId, status: 'idle', reason: 'leftTable', roomId: 'p1' });
     expect(page.told).toEqual([
       ['approved', requestId],
@@ -52,7 +54,7 @@ describe('a quick join', () => {
       ['exit', 'p1', requestId],
     ]);
     expect(page.store.hasCompletedRoomExit('p1')).toBe(true);
-    expect(page.store.hasAccountUncertainty()).toBe(false);
+    expect(page.record(requestId)).toMatchObject({ status: 'idle', participationExitConfirmed: true });
     expect(page.sit()).not.toBe(requestId);
   });
 
@@ -157,7 +159,7 @@ describe('a report of the server', () => {
     [[{ ...seated, status: 'seating' }], { status: 'failed', reason: 'admissionAlreadyStarted' }, { status: 'seating' }],
     [[], { status: 'failed', reason: 'ratholePayoutPending' }, { status: 'failed' }],
     [[seated], { status: 'idle' }, { status: 'idle', roomId: 'p1' }],
-    [[seated], { ...exit, roomId: 'p2' }, { status: 'idle', roomId: 'p1' }],
+    [[seated], { ...exit, roomId: 'p2' }, { status: 'idle', roomId: 'p2' }],
     [[], { status: 'queued', quickJoinGroupId: 'g2' }, { quickJoinGroupId: 'g1', reason: 'requestGroupMismatch' }],
     [
       [{ ...seated, cashParticipationId: participationOf('a') }],

@@ -2,7 +2,7 @@ import type { CashQuickJoinAccountState, QuickJoinParticipation } from '../../co
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import type { PoolTable } from '../vocabulary/quickJoinRules';
 import { DurableAdmissions } from './DurableAdmissions';
-import { isOwned, type Participation } from './participation';
+import type { Participation } from './participation';
 import { copyParticipation } from './publishedState';
 import { QuickJoinAccount } from './QuickJoinAccount';
 import { QuickJoinAnswers } from './QuickJoinAnswers';
@@ -60,8 +60,7 @@ export class CashQuickJoinController implements QuickJoinStore {
   }
 
   requestOpenStatus(): void {
-    const isOpen = this.account.ledger.participations.some((record) => isOwned(record) && record.status !== 'seated');
-    if (isOpen || this.hasAccountUncertainty()) this.requestStatus();
+    this.account.requestOpenStatus();
   }
 
   handleUpdate(data: unknown): boolean {

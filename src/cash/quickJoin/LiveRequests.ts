@@ -1,9 +1,14 @@
 import type { DurableApproval } from '../../core/model/cashState';
 
+/** So long a request that got lost may still be sent again. */
+const REPLAY_MS = 60_000;
+
 /** What only this page knows of the requests. None of it is needed after a reload of the page. */
 export class LiveRequests {
   /** Sent for the first time on this link, and not yet answered. */
   readonly freshFirstSends = new Set<string>();
+  /** When each request was first sent on this link. */
+  readonly sentAt = new Map<string, number>();
   /** Whose first table is to come to the front. */
   readonly focusActions = new Set<string>();
   /** Whose cancellation was sent on this link. */
@@ -21,9 +26,16 @@ export class LiveRequests {
     return [...this.deliveredAssignments.values()].reduce((count, { size }) => count + size, 0);
   }
 
+  /** To ask the server about such a request would make it give the request up. */
+  mayBeReplayed(requestId: string, now: number): boolean {
+    const sentAt = this.sentAt.get(requestId);
+    return sentAt !== undefined && now - sentAt < REPLAY_MS && this.durableApprovals.has(requestId);
+  }
+
   /** The link is gone: no answer to what was sent on it will come. */
   endLink(): void {
     this.freshFirstSends.clear();
+    this.sentAt.clear();
     this.focusActions.clear();
     this.cancellations.clear();
   }
@@ -38,6 +50,7 @@ export class LiveRequests {
   /** The request is finished. */
   forget(requestId: string): void {
     this.freshFirstSends.delete(requestId);
+    this.sentAt.delete(requestId);
     this.focusActions.delete(requestId);
     this.cancellations.delete(requestId);
     this.currentRuntimeOwners.delete(requestId);

@@ -1,6 +1,6 @@
 import type { CashQuickJoinAccountState, QuickJoinParticipation } from '../../core/model/cashState';
 import { LiveRequests } from './LiveRequests';
-import { isUncertain, type Participation } from './participation';
+import { isOwned, isUncertain, type Participation } from './participation';
 import { describeAccount, describeView } from './publishedState';
 import { QuickJoinJournal } from './QuickJoinJournal';
 import { QuickJoinLedger } from './QuickJoinLedger';
@@ -90,6 +90,22 @@ export class QuickJoinAccount {
     const isSent = this.probes.ask(lookup, { isUserInitiated, isOnline: this.isAuthenticated });
     if (isUserInitiated) this.publish();
     return isSent;
+  }
+
+  /** Asks for the account's list while anything is open that no other way will settle. */
+  requestOpenStatus(): void {
+    const isWaiting = (record: Participation): boolean => isOwned(record) && record.status !== 'seated';
+    const open = this.ledger.participations.filter((record) => isWaiting(record) || isUncertain(record));
+    const isOpen = open.some(({ requestId }) => !this.live.mayBeReplayed(requestId, this.ports.now()));
+    if (isOpen || !this.isInventoryComplete || !this.isSound || this.passingError) this.requestStatus();
+  }
+
+  /** Asks about each of the requests that are open, but for those that the list has just named. */
+  requestEachOpenStatus(listed: ReadonlySet<string | undefined>): void {
+    for (const { quickJoinGroupId, requestId } of this.ledger.uncertainParticipations) {
+      if (!requestId || !quickJoinGroupId || listed.has(requestId)) continue;
+      if (!this.live.mayBeReplayed(requestId, this.ports.now())) this.requestStatus(requestId, quickJoinGroupId);
+    }
   }
 
   /** Changes have been made to the ledger. They count even when they can't be written down; false then. */

@@ -74,7 +74,7 @@ export class QuickJoinAnswers {
     account.isInventoryComplete ||= inventory.complete;
     const isWritten = account.commit();
     this.tell(consequences, { mayFocus: false });
-    if (inventory.complete) this.askAboutUnlisted(listed);
+    if (inventory.complete) account.requestEachOpenStatus(listed);
     return isWritten;
   }
 
@@ -214,14 +214,6 @@ export class QuickJoinAnswers {
           reason: record.reason || 'requestOutcomeUnknown',
         });
       }
-    }
-  }
-
-  /** The list doesn't say what has become of these, so the server is asked about each. */
-  private askAboutUnlisted(listed: ReadonlySet<string | undefined>): void {
-    for (const { quickJoinGroupId, requestId } of this.account.ledger.uncertainParticipations) {
-      if (!requestId || !quickJoinGroupId || listed.has(requestId)) continue;
-      this.account.requestStatus(requestId, quickJoinGroupId);
     }
   }
 

@@ -71,6 +71,10 @@ export class QuickJoinLedger {
     return this.latestKey === null ? undefined : this.records.get(this.latestKey);
   }
 
+  has(record: Participation): boolean {
+    return this.records.has(getOwnerKey(record));
+  }
+
   findByRequest(requestId: string | undefined): Participation | undefined {
     return requestId ? this.records.get(requestId) : undefined;
   }

@@ -44,6 +44,7 @@ export class QuickJoinRequests {
     if (!wasUsed) account.live.freshFirstSends.add(requestId);
     if (!wasUsed && durableApproval) account.live.durableApprovals.set(requestId, durableApproval);
     account.live.focusActions.add(requestId);
+    account.live.sentAt.set(requestId, account.ports.now());
     account.publish();
     this.send(payload);
     account.ports.onApproved(requestId);

@@ -46,9 +46,9 @@ export interface QuickJoinStore {
 
   /** Journals and sends a new request. False: nothing was sent. */
   start(table: PoolTable, amount: number, options: QuickJoinStartOptions): boolean;
-  /** Asks for a queued request to be dropped: this one, else the pool's, else the only one. False: nothing was sent. */
+  /** Cancels a queued request: this one, else the pool's, else the only one. False: nothing was sent. */
   cancel(requestId?: string, quickJoinGroupId?: string): boolean;
-  /** Asks how a request, a pool or, with neither, the account stands. False when asked too often or not sent. */
+  /** Asks how a request, a pool or, with neither, the account stands. False: asked too often, or not sent. */
   requestStatus(requestId?: string, quickJoinGroupId?: string, options?: { userInitiated?: boolean }): boolean;
   /** For each heartbeat: asks again while anything is open, so that no lost answer keeps the player waiting. */
   requestOpenStatus(): void;

@@ -84,7 +84,7 @@ function listFirstRecords(document: JsonRecord): unknown[] | null {
 
 function addRecord(ledger: QuickJoinLedger, value: unknown): boolean {
   const record = readStoredParticipation(value, ledger.accountId);
-  if (!record || ledger.participations.some((other) => getOwnerKey(other) === getOwnerKey(record))) return false;
+  if (!record || ledger.has(record)) return false;
   const { requestId, quickJoinGroupId, roomId } = record;
   const hasLeft = record.finalLeaveConfirmed && record.status === 'idle' && record.reason === 'leftTable';
   const preferred = ledger.findByRequest(ledger.preferredByGroup.get(quickJoinGroupId));

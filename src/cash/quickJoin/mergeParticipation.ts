@@ -109,10 +109,10 @@ function mergePlace(
   status: Participation['status'],
 ): Pick<Participation, 'roomId' | 'seatIndex'> {
   const kept = status === 'queued' ? undefined : known;
-  // The exit from another table doesn't move the player there.
-  const isForeignExit = isLeftTable(report) && !isConfirmedExit(known, report);
+  // Else the server has moved the player meanwhile, or this is an old message. Asked once more, it will say which.
+  const isLateExit = isLeftTable(report) && known?.finalLeaveConfirmed === true;
   return {
-    roomId: (isForeignExit ? known?.roomId : undefined) ?? report.roomId ?? kept?.roomId,
+    roomId: (isLateExit ? known.roomId : undefined) ?? report.roomId ?? kept?.roomId,
     seatIndex: report.seatIndex ?? kept?.seatIndex,
   };
 }

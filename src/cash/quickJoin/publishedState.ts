@@ -15,7 +15,13 @@ interface AccountFacts {
 
 /** A copy for the outside. Two requests in one pool need the server's word, whatever else is known of them. */
 export function copyParticipation(record: Participation): QuickJoinParticipation {
-  const copy = structuredClone(record);
+  const { durableApproval } = record;
+  const copy: QuickJoinParticipation = {
+    ...record,
+    ...(durableApproval && {
+      durableApproval: { ...durableApproval, payload: { ...durableApproval.payload } },
+    }),
+  };
   if (!copy.ownershipConflict) return copy;
   return { ...copy, reconciliationRequired: true, reason: copy.reason || 'groupOwnershipConflict' };
 }
