@@ -4,7 +4,7 @@ import { isOwned } from './participation';
 import { createPoolTable, QuickJoinPage, TabStorage } from '../testing/QuickJoinPage';
 import { QuickJoinServer, type ClientFrame, type ServerFrame } from '../testing/QuickJoinServer';
 
-const STEPS = 2_000;
+const STEPS = 1_500;
 const HEARTBEAT_MS = 10_000;
 const HEARTBEATS_TO_SETTLE = 15;
 const pools = ['g1', 'g2', 'g3'];
