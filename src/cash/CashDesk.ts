@@ -4,14 +4,15 @@ import { CashRecovery } from './desk/CashRecovery';
 import { CashReloads } from './desk/CashReloads';
 import { CashRooms } from './desk/CashRooms';
 import { CashSeats } from './desk/CashSeats';
-import { CashSession } from './desk/CashSession';
 import type { CashStores } from './desk/CashStores';
+import { createCashStores } from './desk/createCashStores';
+import { QuickJoinAssignments } from './desk/QuickJoinAssignments';
+import { QuickJoinExits } from './desk/QuickJoinExits';
+import { QuickJoinReplays } from './desk/QuickJoinReplays';
 import { QuickJoins } from './desk/QuickJoins';
+import { QuickJoinTerms } from './desk/QuickJoinTerms';
 import { ReloadSnapshots } from './desk/ReloadSnapshots';
 import { ReloadStays } from './desk/ReloadStays';
-import { QuickJoinInventory } from './quickJoin/QuickJoinInventory';
-import { CashRecoveryController } from './recovery/CashRecoveryController';
-import { CashQuickJoinReloadGuard } from './reload/CashQuickJoinReloadGuard';
 import { isReentryOfferActionable } from './vocabulary/quickJoinRules';
 
 /**
@@ -28,25 +29,53 @@ export class CashDesk implements CashOperations {
   private readonly reloads: CashReloads;
   private readonly snapshots: ReloadSnapshots;
   private readonly quickJoins: QuickJoins;
+  private readonly terms: QuickJoinTerms;
+  private readonly exits: QuickJoinExits;
+  private readonly replays: QuickJoinReplays;
+  private readonly assignments: QuickJoinAssignments;
 
   constructor(context: ControllerContext) {
     this.context = context;
-    this.stores = this.createStores();
+    this.stores = createCashStores(context, {
+      getKnownRequestIds: () => this.recovery.getKnownRequestIds(),
+      getKnownParticipationIds: () => this.recovery.getKnownParticipationIds(),
+      onRecords: (records) => this.recovery.applyRecords(records),
+      onSnapshot: (snapshot) => this.replays.observeCashRecoveryReplayResult(snapshot),
+      onRecoveryChange: (state) => this.recovery.publish(state),
+      getDurableApprovalScope: () => this.replays.getDurableCashApprovalScope(),
+      onApproved: (requestId) => this.replays.watch(requestId),
+      onAssignment: (roomId, _status, requestId, options) => this.assignments.observe(roomId, requestId, options),
+      onExit: (roomId, requestId) => this.exits.handleQuickJoinParticipationEnded(roomId, requestId),
+      onReloadObservationResolved: (observation) => this.reloads.handleReloadObservationResolved(observation),
+    });
     this.rooms = new CashRooms(context, this.stores);
-    this.recovery = new CashRecovery(context, this.stores, this.rooms);
+    const terms = new QuickJoinTerms(this.stores);
+    const exits = new QuickJoinExits(context, this.stores, this.rooms);
+    const replays = new QuickJoinReplays(context, this.stores);
+    this.terms = terms;
+    this.exits = exits;
+    this.replays = replays;
+    this.assignments = new QuickJoinAssignments(context, this.stores);
+    this.recovery = new CashRecovery(context, this.stores, this.rooms, { terms, exits, replays });
     this.seats = new CashSeats(context, this.stores, this.rooms);
     this.stays = new ReloadStays(context, this.stores, this.rooms);
     this.reloads = new CashReloads(context, this.stores, this.rooms, this.stays);
     this.snapshots = new ReloadSnapshots(context, this.stores, this.rooms, this.stays);
-    this.quickJoins = new QuickJoins(context, this.stores, this.rooms);
+    this.quickJoins = new QuickJoins(context, this.stores, this.rooms, { terms, exits });
   }
 
   // The session
 
   readonly beginCashSession = (accountId: string): void => {
-    this.stores.session.begin(accountId);
+    const { connection, model } = this.context;
+    const { quotes, reloads, session } = this.stores;
+    session.begin(accountId);
+    this.replays.clear();
+    this.assignments.start();
     this.snapshots.start();
-    this.context.model.setState({ cashQuickJoinReloadRooms: this.stores.reloads.listPending(accountId) });
+    const link = [connection.getCashRecoveryScope(), connection.getSocketId() || null];
+    quotes.setSession(accountId, JSON.stringify(link));
+    model.setState({ cashQuickJoinReloadRooms: reloads.listPending(accountId) });
   };
 
   readonly resumeCashSession = (accountId: string): void => {
@@ -57,16 +86,24 @@ export class CashDesk implements CashOperations {
   };
 
   readonly suspendCashSession = (): void => {
+    this.endCashQuotes();
+    this.replays.clear();
     this.stores.session.end();
     this.stores.recovery.disconnect();
     this.stores.quickJoins.disconnect();
   };
 
-  readonly endCashSession = (): void => this.suspendCashSession();
+  readonly endCashSession = (): void => {
+    this.suspendCashSession();
+    this.quickJoins.end();
+  };
+
+  readonly endCashQuotes = (): void => this.stores.quotes.setSession('', '');
 
   readonly forgetCashRoom = (roomId: string): void => {
     this.stays.forgetRoom(roomId);
     this.snapshots.forgetRoom(roomId);
+    this.assignments.forgetRoom(roomId);
   };
 
   // Kinds of tables, and whether money may go there
@@ -105,58 +142,26 @@ export class CashDesk implements CashOperations {
   get getCashReloadObservationContext() { return this.stays.getCashReloadObservationContext; }
 
   // Quick joins
+  get cashQuickJoinQuoteController() { return this.stores.quotes; }
+  get quickJoin() { return this.quickJoins.quickJoin; }
+  get cancelQuickJoin() { return this.quickJoins.cancelQuickJoin; }
+  get dismissQuickJoinReentry() { return this.quickJoins.dismissQuickJoinReentry; }
+  get requestQuickJoinStatus() { return this.quickJoins.requestQuickJoinStatus; }
   get handleQuickJoinUpdate() { return this.quickJoins.handleQuickJoinUpdate; }
   get handleQuickJoinSnapshot() { return this.quickJoins.handleQuickJoinSnapshot; }
   get handleQuickJoinSitFailure() { return this.quickJoins.handleQuickJoinSitFailure; }
-  get reconcileQuickJoinRoomLeave() { return this.quickJoins.reconcileQuickJoinRoomLeave; }
-  get isCurrentQuickJoinLeaveAcknowledgement() { return this.quickJoins.isCurrentQuickJoinLeaveAcknowledgement; }
-  get requestQuickJoinStatus() { return this.quickJoins.requestQuickJoinStatus; }
-  get focusQuickJoinRoom() { return this.quickJoins.focusQuickJoinRoom; }
   get getQuickJoinParticipation() { return this.quickJoins.getQuickJoinParticipation; }
   get getQuickJoinPoolTerms() { return this.quickJoins.getQuickJoinPoolTerms; }
+  get handleQuickJoinQuoteResult() { return this.terms.handleQuickJoinQuoteResult; }
+  get reconcileQuickJoinRoomLeave() { return this.exits.reconcileQuickJoinRoomLeave; }
+  get isCurrentQuickJoinLeaveAcknowledgement() { return this.exits.isCurrentQuickJoinLeaveAcknowledgement; }
+  get getDurableCashApprovalScope() { return this.replays.getDurableCashApprovalScope; }
+  get focusQuickJoinRoom() { return this.assignments.focusQuickJoinRoom; }
 
   readonly isReentryOfferActionable = isReentryOfferActionable;
   readonly observeRecoveryAssignment: CashOperations['observeRecoveryAssignment'] = (assignment) =>
     this.stores.quickJoins.observeRecoveryAssignment(assignment);
-
-  // This client starts no quick join: it has no quotes, and no seat in a pool to leave by a journalled intent.
-  readonly cashQuickJoinQuoteController = null;
-  readonly quickJoin = (): boolean => false;
-  readonly cancelQuickJoin = (): void => {};
-  readonly dismissQuickJoinReentry = (): boolean => false;
-  readonly getDurableCashApprovalScope = (): string | null => null;
-  readonly handleQuickJoinQuoteResult = (): void => {};
-  readonly endCashQuotes = (): void => {};
-  readonly beginRoomLeave = (): string | null => null;
-  readonly markRejectedReentryRoomClosed = (): boolean => false;
-
-  private createStores(): CashStores {
-    const { connection, createUuid, model, operations, sessionStorage, timers } = this.context;
-    const now = (): number => timers.now();
-    return {
-      session: new CashSession(this.context),
-      reloads: new CashQuickJoinReloadGuard(sessionStorage, now),
-      quickJoins: new QuickJoinInventory({
-        now,
-        send: (query) => connection.send('room', 'quickJoinStatus', query),
-        onAccountChange: (cashQuickJoinAccount) =>
-          model.setState({ cashQuickJoinAccount }, () => {
-            const { cashQuickJoinPools, lobby } = model.getState();
-            operations.reconcileCashRoomClassification([...lobby.rooms, ...cashQuickJoinPools]);
-          }),
-      }),
-      recovery: new CashRecoveryController({
-        now,
-        storage: sessionStorage,
-        send: (query) => connection.send('room', 'cashRecoveryStatus', query),
-        createRequestId: createUuid,
-        createQueryId: createUuid,
-        getKnownRequestIds: () => this.recovery.getKnownRequestIds(),
-        getKnownParticipationIds: () => this.recovery.getKnownParticipationIds(),
-        onRecords: (records) => this.recovery.applyRecords(records),
-        onSnapshot: () => {},
-        onChange: (state) => this.recovery.publish(state),
-      }),
-    };
-  }
+  readonly beginRoomLeave = (roomId: string): string | null => this.stores.quickJoins.beginRoomLeave(roomId);
+  readonly markRejectedReentryRoomClosed = (requestId: string, roomId: string): boolean =>
+    this.stores.quickJoins.markRejectedReentryRoomClosed(requestId, roomId);
 }

@@ -1,11 +1,22 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import type { CashRecoveryState } from '../../core/model/cashState';
+import type { CashRecoveryState, QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { describeCashRecovery } from '../recovery/describeRecovery';
+import type { CashReloadEntry } from '../reload/reloadEntries';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
+import type { QuickJoinExits } from './QuickJoinExits';
+import { isClosedAdmission } from './quickJoinExitRules';
+import type { QuickJoinReplays } from './QuickJoinReplays';
+import type { QuickJoinTerms } from './QuickJoinTerms';
+
+interface QuickJoinConcerns {
+  terms: QuickJoinTerms;
+  exits: QuickJoinExits;
+  replays: QuickJoinReplays;
+}
 
 const KNOWN_ID_LIMIT = 192;
 
@@ -14,11 +25,13 @@ export class CashRecovery {
   private readonly context: ControllerContext;
   private readonly stores: CashStores;
   private readonly rooms: CashRooms;
+  private readonly quickJoins: QuickJoinConcerns;
 
-  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms) {
+  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms, quickJoins: QuickJoinConcerns) {
     this.context = context;
     this.stores = stores;
     this.rooms = rooms;
+    this.quickJoins = quickJoins;
   }
 
   start(accountId: string): void {
@@ -40,6 +53,7 @@ export class CashRecovery {
     const { quickJoins, recovery, reloads, session } = this.stores;
     if (!session.isCurrent()) return;
     recovery.resumeDiscovery();
+    this.quickJoins.replays.replayNext();
     recovery.tick();
     if (quickJoins.hasAccountUncertainty()) quickJoins.requestStatus();
     if (reloads.hasAnyPending(session.ownerId)) this.context.operations.requestCashReloadStatus();
@@ -63,42 +77,45 @@ export class CashRecovery {
     for (const { requestId } of admissions) {
       if (manualAdmissionRequestIds.includes(requestId)) recovery.requestExact({ requestId });
     }
-    for (const { requestId, cashParticipationId } of reloads.getOwners(session.ownerId).filter(isConcerned)) {
-      if (requestId) recovery.requestExact({ requestId });
-      if (cashParticipationId) recovery.requestExact({ cashParticipationId });
+    for (const owner of reloads.getOwners(session.ownerId).filter(isConcerned)) {
+      const quickJoinRequestId = this.findQuickJoinOf(owner);
+      if (owner.requestId) recovery.requestExact({ requestId: owner.requestId });
+      if (owner.cashParticipationId) recovery.requestExact({ cashParticipationId: owner.cashParticipationId });
+      if (quickJoinRequestId) recovery.requestExact({ requestId: quickJoinRequestId });
     }
-    for (const cashParticipationId of roomId ? this.listStaysAt(roomId) : []) {
-      recovery.requestExact({ cashParticipationId });
-    }
+    if (roomId) this.requestStaysAt(roomId);
     recovery.requestOutstanding();
   };
 
   /** What the tables and the other stores hold open, and the recovery store therefore must not forget. */
   getKnownRequestIds(): string[] {
     const owners = this.stores.reloads.getOwners(this.stores.session.ownerId);
-    return distinct(owners.map((owner) => owner.requestId));
+    return distinct([
+      ...this.listOpenQuickJoins().map((participation) => participation.requestId),
+      ...owners.flatMap((owner) => [owner.requestId, this.findQuickJoinOf(owner)]),
+    ]);
   }
 
   getKnownParticipationIds(): string[] {
     const owners = this.stores.reloads.getOwners(this.stores.session.ownerId);
     const cashTables = this.context.model.getState().joinedRooms.filter((room) => !room.isTournamentTable);
     return distinct([
+      ...this.listOpenQuickJoins().map((participation) => participation.cashParticipationId),
       ...owners.map((owner) => owner.cashParticipationId),
       ...cashTables.map((room) => this.rooms.findViewer(room)?.cashParticipationId),
     ]).filter(isCashParticipationId);
   }
 
-  /** New facts about money: the reload journal settles by them, too. */
+  /** New facts about money: the other stores settle by them, too. */
   applyRecords(records: readonly CashRecoveryRecord[]): void {
-    const { quickJoins, reloads, session } = this.stores;
-    if (session.accountId === null) return;
-    for (const record of records) {
-      reloads.applyDurableRecord(session.accountId, record);
-      if (record.kind === 'admission' && record.source === 'manual' && this.isSeatOf(record)) {
-        quickJoins.resolveUnclassifiedCashRecovery(record.roomId!);
-      }
-    }
-    this.context.operations.syncCashReloadState(session.accountId);
+    const { reloads, session } = this.stores;
+    const { accountId } = session;
+    if (accountId === null) return;
+    const admissions = records.filter((record) => record.kind === 'admission');
+    for (const record of admissions) reloads.bindDurableParticipation(accountId, record);
+    for (const record of records) reloads.applyDurableRecord(accountId, record);
+    for (const record of admissions) this.applyAdmission(record);
+    this.context.operations.syncCashReloadState(accountId);
   }
 
   publish(cashRecovery: CashRecoveryState): void {
@@ -116,16 +133,64 @@ export class CashRecovery {
     });
   }
 
+  private applyAdmission(record: CashRecoveryRecord): void {
+    const { quickJoins } = this.stores;
+    const { quickJoinGroupId, requestId, roomId } = record;
+    const findParticipation = (): QuickJoinParticipation | null =>
+      requestId ? quickJoins.getByRequestId(requestId) : null;
+    const before = findParticipation();
+    const isChanged = quickJoins.applyDurableAdmission(record);
+    if (this.isSeatOf(record)) this.settleSeat(record);
+
+    const after = findParticipation();
+    this.quickJoins.terms.refreshAfterAdmissionFailure(before, isChanged ? after : null);
+    if (isClosedQuickJoin(record) && isUpToDate(after, record)) {
+      const exit = { requestId, quickJoinGroupId, roomId, status: 'idle', reason: 'leftTable' };
+      this.quickJoins.terms.refreshAfterParticipationExit(exit, after);
+    }
+    const isQuestionOpen = record.active || lacksReentryTerms(after);
+    if (isChanged && requestId && quickJoinGroupId && isQuestionOpen) {
+      quickJoins.requestStatus(requestId, quickJoinGroupId);
+    }
+  }
+
+  /** The table shows the player in the seat that this record has paid for. */
+  private settleSeat(record: CashRecoveryRecord): void {
+    const { quickJoins } = this.stores;
+    const { cashParticipationId, requestId, source } = record;
+    const roomId = record.roomId!;
+    quickJoins.bindDurableRecoveryRoom(roomId, cashParticipationId);
+    if (source === 'manual') quickJoins.resolveUnclassifiedCashRecovery(roomId);
+    if (requestId && isClosedQuickJoin(record)) {
+      this.quickJoins.exits.handleQuickJoinParticipationEnded(roomId, requestId);
+    }
+  }
+
   /** Also a stay that the table no longer shows: the player has just stood up, and the record must follow. */
-  private listStaysAt(roomId: string): string[] {
+  private requestStaysAt(roomId: string): void {
+    const { quickJoins, recovery } = this.stores;
+    const quickJoinRequestId = quickJoins.getByRoomId(roomId)?.requestId;
+    if (quickJoinRequestId) recovery.requestExact({ requestId: quickJoinRequestId });
+
     const room = findRoom(this.context.model, roomId);
-    const recorded = this.stores.recovery
+    const recorded = recovery
       .getRecords()
       .filter((record) => record.kind === 'admission' && record.active && record.roomId === roomId);
-    return distinct([
+    const stays = distinct([
       this.rooms.findViewer(room)?.cashParticipationId,
       ...recorded.map((record) => record.cashParticipationId),
     ]);
+    for (const cashParticipationId of stays) recovery.requestExact({ cashParticipationId });
+  }
+
+  /** The quick join that bought the stack which this reload tops up. */
+  private findQuickJoinOf({ observationContext, participationId }: CashReloadEntry): string | undefined {
+    return observationContext?.quickJoinRequestId ?? this.stores.quickJoins.getByRequestId(participationId)?.requestId;
+  }
+
+  private listOpenQuickJoins(): QuickJoinParticipation[] {
+    const { participations } = this.stores.quickJoins.getAccountState();
+    return participations.filter((other) => !other.finalLeaveConfirmed || other.reconciliationRequired);
   }
 
   private isSeatOf({ legacy, roomId, cashParticipationId }: CashRecoveryRecord): boolean {
@@ -133,6 +198,24 @@ export class CashRecovery {
     const viewer = this.rooms.findViewer(findRoom(this.context.model, roomId));
     return viewer?.cashParticipationId === cashParticipationId;
   }
+}
+
+function isClosedQuickJoin(record: CashRecoveryRecord): boolean {
+  return record.source === 'quickJoin' && isClosedAdmission(record);
+}
+
+function isUpToDate(participation: QuickJoinParticipation | null, record: CashRecoveryRecord): boolean {
+  return (
+    participation?.cashParticipationId === record.cashParticipationId &&
+    participation.cashRecoveryRevision === record.revision
+  );
+}
+
+/** The pool has asked for a higher buy-in, but the record doesn't say which. */
+function lacksReentryTerms(participation: QuickJoinParticipation | null): boolean {
+  if (participation?.status !== 'failed' || participation.reason !== 'ratholeBuyInRequired') return false;
+  const { currency, normalBuyinResetAt, requiredBuyIn } = participation;
+  return !requiredBuyIn || !currency || !normalBuyinResetAt;
 }
 
 function distinct(ids: (string | undefined)[]): string[] {

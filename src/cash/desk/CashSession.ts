@@ -36,6 +36,17 @@ export class CashSession {
     return this.account !== null && this.socketId === connection.getSocketId() && model.getState().connected;
   }
 
+  /** Whether money may be asked about and moved on this very link. */
+  canFund(): boolean {
+    const { connection } = this.context;
+    return connection.canSendPoolFunding() && this.account !== null && this.socketId === connection.getSocketId();
+  }
+
+  /** False while the page shows another player than the one who signed in. */
+  isOfPlayer(): boolean {
+    return this.account !== null && this.account === this.context.model.getState().user.id;
+  }
+
   isOnline(): boolean {
     const { connected, user } = this.context.model.getState();
     return connected && user.authenticated;

@@ -1,4 +1,5 @@
 import type { QuickJoinStore } from '../quickJoin/QuickJoinStore';
+import type { CashQuickJoinQuoteController } from '../quotes/CashQuickJoinQuoteController';
 import type { CashRecoveryController } from '../recovery/CashRecoveryController';
 import type { CashQuickJoinReloadGuard } from '../reload/CashQuickJoinReloadGuard';
 import type { CashSession } from './CashSession';
@@ -6,7 +7,8 @@ import type { CashSession } from './CashSession';
 /** What the concerns of the cash desk share. They live as long as the page. */
 export interface CashStores {
   readonly session: CashSession;
+  readonly quotes: CashQuickJoinQuoteController;
+  readonly quickJoins: QuickJoinStore;
   readonly recovery: CashRecoveryController;
   readonly reloads: CashQuickJoinReloadGuard;
-  readonly quickJoins: QuickJoinStore;
 }

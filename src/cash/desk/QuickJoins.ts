@@ -1,30 +1,117 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
-import { findRoom } from '../../core/rooms/changeRoom';
+import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinPool';
 import type { LobbyRoom } from '../../protocol/lobby';
-import { isQuickJoinPoolRoom } from '../../core/rooms/quickJoinPool';
-import { toRecord, toText } from '../../protocol/values';
+import { isRecord, toRecord, toText } from '../../protocol/values';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
+import type { QuickJoinExits } from './QuickJoinExits';
+import type { QuickJoinTerms } from './QuickJoinTerms';
 
-/** Hands the server's word on quick joins to their store, and answers what the tables ask of it. */
+const POOL_TERMS_LIMIT = 16;
+
+/** Takes the player into a pool's seat, and hands the server's word on it to those whom it concerns. */
 export class QuickJoins {
   private readonly context: ControllerContext;
   private readonly stores: CashStores;
   private readonly rooms: CashRooms;
+  private readonly terms: QuickJoinTerms;
+  private readonly exits: QuickJoinExits;
+  /** By pool: the table as it was published when the player joined the pool last. */
+  private readonly startedPools = new Map<string, LobbyRoom>();
 
-  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms) {
+  constructor(
+    context: ControllerContext,
+    stores: CashStores,
+    rooms: CashRooms,
+    concerns: { terms: QuickJoinTerms; exits: QuickJoinExits },
+  ) {
     this.context = context;
     this.stores = stores;
     this.rooms = rooms;
+    this.terms = concerns.terms;
+    this.exits = concerns.exits;
   }
 
+  end(): void {
+    this.startedPools.clear();
+  }
+
+  // What the player asks for
+
+  readonly quickJoin = (table: PoolTable, amount: number, options: { quoteQueryId: string }): boolean => {
+    const { connection, model } = this.context;
+    const { quickJoins, quotes, session } = this.stores;
+    if (!session.isOnline() || !isQuickJoinPoolRoom(table)) return false;
+    if (!model.getState().cashQuickJoinDiscoveryAvailable || !connection.isLobbySubscriptionReady('normal')) return false;
+    if (this.rooms.isCashQuickJoinFundingBlocked()) return false;
+    // The player may have looked at an older list.
+    const published = this.findOpenPool(table);
+    if (!published || !quickJoins.start(published, amount, options)) return false;
+
+    const { selectionId } = quotes.getState();
+    if (selectionId) quotes.suspendSelection(selectionId);
+    this.rememberPool(published);
+    return true;
+  };
+
+  readonly cancelQuickJoin = (requestId: string, quickJoinGroupId: string): void => {
+    if (this.stores.session.isOnline()) this.stores.quickJoins.cancel(requestId, quickJoinGroupId);
+  };
+
+  readonly dismissQuickJoinReentry = (requestId: string, quickJoinGroupId: string): boolean => {
+    const { model, operations } = this.context;
+    const { quickJoins } = this.stores;
+    if (!model.getState().user.authenticated || !quickJoins.dismissReentry(requestId, quickJoinGroupId)) return false;
+    const roomId = quickJoins.getByRequestId(requestId)?.roomId;
+    if (roomId && quickJoins.getByRoomId(roomId)?.requestId === requestId) operations.requestLeaveRoom(roomId);
+    return true;
+  };
+
+  readonly requestQuickJoinStatus = (
+    requestId?: string,
+    quickJoinGroupId?: string,
+    userInitiated = true,
+  ): void => {
+    const { operations } = this.context;
+    const { quickJoins, recovery, session } = this.stores;
+    quickJoins.requestStatus(requestId, quickJoinGroupId, { userInitiated });
+    if (!session.isOnline()) return;
+    operations.requestCashReloadStatus();
+    if (requestId) recovery.requestExact({ requestId });
+    else operations.requestDurableCashRecovery();
+  };
+
+  // What the server says
+
   readonly handleQuickJoinUpdate = (data: unknown): void => {
-    this.stores.quickJoins.handleUpdate(data);
+    const { quickJoins, recovery } = this.stores;
+    const update = toRecord(data);
+    const requestId = toText(update.requestId) ?? '';
+    const before = quickJoins.getByRequestId(requestId);
+    const isApplied = quickJoins.handleUpdate(data);
+    const after = quickJoins.getByRequestId(requestId);
+
+    this.terms.refreshAfterAdmissionFailure(before, after);
+    if (isApplied) this.terms.refreshAfterParticipationExit(update, after);
+    const isExit = isApplied && this.exits.reconcileExit(update, after);
+    if (!isExit && after?.requestId) recovery.requestExact({ requestId: after.requestId });
+    if (update.status === 'idle' && after) this.askForTable(before, after);
   };
 
   readonly handleQuickJoinSnapshot = (data: unknown): void => {
-    this.stores.quickJoins.handleSnapshot(data);
+    const { quickJoins, quotes } = this.stores;
+    const selectedPool = quotes.getState().quickJoinGroupId ?? '';
+    const before = quickJoins.getByGroupId(selectedPool);
+    const isApplied = quickJoins.handleSnapshot(data);
+    this.terms.refreshAfterAdmissionFailure(before, quickJoins.getByGroupId(selectedPool));
+
+    const { participations } = toRecord(data);
+    for (const entry of isApplied && Array.isArray(participations) ? participations.filter(isRecord) : []) {
+      const participation = quickJoins.getByRequestId(toText(entry.requestId) ?? '');
+      this.terms.refreshAfterParticipationExit(entry, participation);
+      this.exits.reconcileExit(entry, participation);
+    }
     this.context.operations.requestDurableCashRecovery();
   };
 
@@ -36,46 +123,40 @@ export class QuickJoins {
     return isKnownRequest || this.rooms.isQuickJoinRoom(toText(roomId));
   };
 
-  readonly requestQuickJoinStatus = (requestId?: string): void => {
-    const { quickJoins, recovery, session } = this.stores;
-    quickJoins.requestStatus();
-    if (!session.isOnline()) return;
-    this.context.operations.requestCashReloadStatus();
-    if (requestId) recovery.requestExact({ requestId });
-    else this.context.operations.requestDurableCashRecovery();
-  };
-
-  readonly focusQuickJoinRoom = (roomId: string): void => {
-    if (findRoom(this.context.model, roomId)) this.context.operations.handleAlreadyInRoom(roomId);
-  };
+  // What tables ask
 
   readonly getQuickJoinParticipation = (roomId: string): QuickJoinParticipation | undefined =>
     this.stores.quickJoins.getByRoomId(roomId) ?? undefined;
 
+  /** After a reload of the page, what the lobby publishes of the pool now has to do. */
   readonly getQuickJoinPoolTerms = (quickJoinGroupId: string): LobbyRoom | undefined =>
-    this.context.model
-      .getState()
-      .cashQuickJoinPools.find((room) => isQuickJoinPoolRoom(room) && room.quickJoinGroupId === quickJoinGroupId);
+    this.startedPools.get(quickJoinGroupId) ??
+    this.publishedPools.find((room) => room.quickJoinGroupId === quickJoinGroupId);
 
-  /** True when the caller may remove the table. */
-  readonly reconcileQuickJoinRoomLeave = (data: unknown): boolean => {
-    const roomId = toText(toRecord(data).roomId);
-    // No quick join of this client owns the seat, so nothing but the table is left to settle.
-    if (roomId && this.rooms.isQuickJoinRoom(roomId)) this.context.operations.removeJoinedRoom(roomId);
-    return true;
-  };
+  private get publishedPools(): LobbyRoom[] {
+    return this.context.model.getState().cashQuickJoinPools.filter(isQuickJoinPoolRoom);
+  }
 
-  readonly isCurrentQuickJoinLeaveAcknowledgement = (data: unknown): boolean => {
-    const { action, leaveIntentId, roomId } = toRecord(data);
-    if (typeof roomId !== 'string' || !this.rooms.isQuickJoinRoom(roomId)) return true;
-    const participation = this.stores.quickJoins.getByRoomId(roomId);
-    return (
-      action === 'leaveRoom' &&
-      Boolean(leaveIntentId) &&
-      participation?.leaveIntentId === leaveIntentId &&
-      participation?.roomId === roomId &&
-      participation.leaveIntentRoomId === roomId &&
-      participation.leaveIntentRequestId === participation.requestId
+  private findOpenPool({ currency, quickJoinGroupId, type }: PoolTable): LobbyRoom | undefined {
+    return this.publishedPools.find(
+      (room) =>
+        room.quickJoinGroupId === quickJoinGroupId &&
+        room.quickJoinEnabled === true &&
+        room.currency === currency &&
+        room.type === type,
     );
-  };
+  }
+
+  private rememberPool(room: LobbyRoom): void {
+    const quickJoinGroupId = room.quickJoinGroupId!;
+    this.startedPools.delete(quickJoinGroupId);
+    this.startedPools.set(quickJoinGroupId, room);
+    if (this.startedPools.size > POOL_TERMS_LIMIT) this.startedPools.delete(this.startedPools.keys().next().value!);
+  }
+
+  /** The server speaks of an idle seat that the player hasn't left here: the table's state will say more. */
+  private askForTable(before: QuickJoinParticipation | null, after: QuickJoinParticipation): void {
+    if (!after.requestId || !after.roomId || after.finalLeaveConfirmed) return;
+    if (JSON.stringify(after) !== JSON.stringify(before)) this.context.operations.requestRoomState(after.roomId);
+  }
 }

@@ -214,6 +214,7 @@ export class InteractionHandler implements ControllerOperations {
   get clearQuickJoinAssignments() { return this.rooms.clearQuickJoinAssignments; }
   get requestLeaveRoom() { return this.rooms.requestLeaveRoom; }
   get removeJoinedRoom() { return this.rooms.removeJoinedRoom; }
+  get removeLeftRoom() { return this.rooms.removeLeftRoom; }
   get handleRejoinFailed() { return this.rooms.handleRejoinFailed; }
 
   // Seats

@@ -1,5 +1,4 @@
 import { toFiniteNumber, toRecord, toText } from '../../protocol/values';
-import { AppSection } from '../model/AppSection';
 import { classifyRoomLeave } from '../rooms/leaveRules';
 import type { ControllerContext } from './ControllerContext';
 
@@ -64,7 +63,7 @@ export class TableReplies {
       this.noticeAtTable('You will leave the table after the current hand ends', roomId);
       return;
     }
-    if (roomId && operations.reconcileQuickJoinRoomLeave(data)) this.removeLeftRoom(roomId);
+    if (roomId && operations.reconcileQuickJoinRoomLeave(data)) operations.removeLeftRoom(roomId);
   }
 
   handleRoomLeaveFailed(data: unknown): void {
@@ -140,15 +139,5 @@ export class TableReplies {
   private noticeAtTable(message: string, roomId: string | undefined): void {
     const scope = roomId ? 'room' : 'app';
     this.context.operations.handleServerMessage({ message, type: 'SYSTEM_MESSAGE', scope, roomId });
-  }
-
-  private removeLeftRoom(roomId: string): void {
-    const { operations } = this.context;
-    const wasShown = operations.getSingleViewRoomId() === roomId;
-    operations.removeJoinedRoom(roomId);
-    if (!wasShown) return;
-    operations.clearSingleViewRoomId();
-    const isLookingAtIt = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
-    if (isLookingAtIt) operations.setSection(AppSection.LOBBY_AOF_FIAT);
   }
 }

@@ -212,6 +212,8 @@ export interface JoiningOperations {
 
   requestLeaveRoom(roomId: string): void;
   removeJoinedRoom(roomId: string): void;
+  /** Removes a table that the player is out of, and leaves its view if it is shown. */
+  removeLeftRoom(roomId: string): void;
   handleRejoinFailed(data: unknown): void;
 }
 

@@ -50,6 +50,17 @@ export class LeavingTables {
     model.setState(({ joinedRooms }) => ({ joinedRooms: joinedRooms.filter((room) => room.roomId !== roomId) }));
   };
 
+  /** The player is out of the table, and whoever looks at it comes back to a lobby. */
+  readonly removeLeftRoom = (roomId: string): void => {
+    const { operations } = this.context;
+    const wasShown = operations.getSingleViewRoomId() === roomId;
+    this.removeJoinedRoom(roomId);
+    if (!wasShown) return;
+    operations.clearSingleViewRoomId();
+    const isLookingAtIt = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+    if (isLookingAtIt) operations.setSection(AppSection.LOBBY_AOF_FIAT);
+  };
+
   readonly handleRejoinFailed = (data: unknown): void => {
     const { alert, texts } = this.context;
     const message = toText(toRecord(data).message);

@@ -1,0 +1,134 @@
+import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { QuickJoinParticipation } from '../../core/model/cashState';
+import { findRoom } from '../../core/rooms/changeRoom';
+import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
+import { toRecord, toText } from '../../protocol/values';
+import { isCashRecoveryRecordUnresolved } from '../recovery/recoveryRecords';
+import { isCashParticipationId } from '../vocabulary/cashShapes';
+import type { CashRooms } from './CashRooms';
+import type { CashStores } from './CashStores';
+import { isAdmissionOf, isClosedAdmission, isConfirmedPoolExit } from './quickJoinExitRules';
+
+/** Leaves tables of a pool: they close when the server has confirmed the very exit that was journalled. */
+export class QuickJoinExits {
+  private readonly context: ControllerContext;
+  private readonly stores: CashStores;
+  private readonly rooms: CashRooms;
+
+  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms) {
+    this.context = context;
+    this.stores = stores;
+    this.rooms = rooms;
+  }
+
+  readonly isCurrentQuickJoinLeaveAcknowledgement = (data: unknown): boolean => {
+    const { action, leaveIntentId, roomId } = toRecord(data);
+    if (typeof roomId !== 'string' || !this.rooms.isQuickJoinRoom(roomId)) return true;
+    const participation = this.stores.quickJoins.getByRoomId(roomId);
+    return (
+      action === 'leaveRoom' &&
+      Boolean(leaveIntentId) &&
+      participation?.leaveIntentId === leaveIntentId &&
+      participation?.roomId === roomId &&
+      participation.leaveIntentRoomId === roomId &&
+      participation.leaveIntentRequestId === participation.requestId
+    );
+  };
+
+  /** True when the caller may remove the table. */
+  readonly reconcileQuickJoinRoomLeave = (data: unknown): boolean => {
+    const { leaveIntentId, roomId: room } = toRecord(data);
+    const roomId = toText(room);
+    if (!roomId || !this.rooms.isQuickJoinRoom(roomId)) return true;
+    const { quickJoins } = this.stores;
+    const leaving = quickJoins
+      .getAccountState()
+      .participations.find(
+        (other) =>
+          other.roomId === roomId && other.leaveIntentRoomId === roomId && other.leaveIntentId === leaveIntentId,
+      );
+    const isConfirmed = quickJoins.observeFinalRoomLeave(data);
+    const participation = leaving ?? quickJoins.getByRoomId(roomId);
+    this.context.operations.requestQuickJoinStatus(
+      participation?.requestId,
+      participation?.quickJoinGroupId,
+      false,
+    );
+    return isConfirmed;
+  };
+
+  /** The player's stay in a pool is over, and so is his seat at the table. */
+  readonly handleQuickJoinParticipationEnded = (roomId: string, requestId: string): void => {
+    const { model, operations } = this.context;
+    operations.requestCashReloadStatus(roomId);
+    const room = findRoom(model, roomId);
+    if (!room) return;
+    const owner = room.cashQuickJoinRequestId;
+    if (!owner && !room.cashAdmissionUnresolved && !this.rooms.hasSnapshotViewerSeat({ state: room })) return;
+    const bound = this.stores.quickJoins.getByRoomId(roomId);
+    const isOwner = owner ? owner === requestId : bound?.requestId === requestId && bound.roomId === roomId;
+    if (isOwner) operations.removeLeftRoom(roomId);
+  };
+
+  /**
+   * Makes sure that the money of a stay which the server calls over is over, too. False when this update is no such
+   * exit, so that its request is to be looked up in the ordinary way.
+   */
+  reconcileExit(update: unknown, after: QuickJoinParticipation | null): boolean {
+    const { recovery, session } = this.stores;
+    if (!session.isOnline() || !session.isCurrent() || !session.isOfPlayer()) return false;
+    const message = toRecord(update);
+    if (!after || !isConfirmedPoolExit(message, after)) return false;
+    if (message.cashParticipationId && message.cashParticipationId !== after.cashParticipationId) return false;
+
+    const record = recovery.getByRequestId(after.requestId);
+    if (record && !isRecordOf(record, after)) return false;
+    const cashParticipationId = after.cashParticipationId ?? record?.cashParticipationId;
+    const records = this.listRecords(cashParticipationId, record);
+    if (records.some((other) => other.kind === 'admission' && !isAdmissionOf(other, after))) return false;
+
+    if (!this.isExitSettled(after, record, records)) {
+      const byStay = isCashParticipationId(cashParticipationId);
+      recovery.requestExitConfirmation(byStay ? { cashParticipationId } : { requestId: after.requestId });
+    }
+    return true;
+  }
+
+  private listRecords(
+    cashParticipationId: string | undefined,
+    record: CashRecoveryRecord | undefined,
+  ): CashRecoveryRecord[] {
+    const records = cashParticipationId ? this.stores.recovery.getByParticipationId(cashParticipationId) : [];
+    if (records.length > 0) return records;
+    return record ? [record] : [];
+  }
+
+  private isExitSettled(
+    participation: QuickJoinParticipation,
+    record: CashRecoveryRecord | undefined,
+    records: CashRecoveryRecord[],
+  ): boolean {
+    if (record?.status !== 'completed' || !isClosedAdmission(record)) return false;
+    const { reconciliationRecordIds } = this.stores.recovery.getState();
+    const isOpen = (other: CashRecoveryRecord): boolean =>
+      isCashRecoveryRecordUnresolved(other) || reconciliationRecordIds.includes(other.recordId);
+    return !records.some(isOpen) && !this.hasOpenReload(participation);
+  }
+
+  private hasOpenReload({ cashParticipationId, quickJoinGroupId, requestId, roomId }: QuickJoinParticipation): boolean {
+    const { reloads, session } = this.stores;
+    return reloads.getOwners(session.ownerId).some((owner) => {
+      if (owner.roomId !== roomId) return false;
+      if (cashParticipationId && owner.cashParticipationId === cashParticipationId) return true;
+      if (owner.participationId === requestId) return true;
+      const { observationContext: seen } = owner;
+      return seen?.quickJoinRequestId === requestId && seen.quickJoinGroupId === quickJoinGroupId;
+    });
+  }
+}
+
+function isRecordOf(record: CashRecoveryRecord, participation: QuickJoinParticipation): boolean {
+  const { cashParticipationId } = participation;
+  if (record.source !== 'quickJoin' || !isAdmissionOf(record, participation)) return false;
+  return !cashParticipationId || record.cashParticipationId === cashParticipationId;
+}

@@ -1,0 +1,69 @@
+import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CashRecoveryState } from '../../core/model/cashState';
+import type { QuickJoinPorts } from '../quickJoin/QuickJoinPorts';
+import { CashQuickJoinController } from '../quickJoin/CashQuickJoinController';
+import { CashQuickJoinQuoteController } from '../quotes/CashQuickJoinQuoteController';
+import { CashRecoveryController, type CashRecoveryPorts } from '../recovery/CashRecoveryController';
+import { CashQuickJoinReloadGuard } from '../reload/CashQuickJoinReloadGuard';
+import { getAvailableCashFunds } from '../vocabulary/cashAmounts';
+import { CashSession } from './CashSession';
+import type { CashStores } from './CashStores';
+
+/** What the stores ask of the desk that owns them. */
+type DeskPorts = Pick<
+  QuickJoinPorts,
+  'getDurableApprovalScope' | 'onApproved' | 'onAssignment' | 'onExit' | 'onReloadObservationResolved'
+> &
+  Pick<CashRecoveryPorts, 'getKnownRequestIds' | 'getKnownParticipationIds' | 'onRecords' | 'onSnapshot'> & {
+    onRecoveryChange(state: CashRecoveryState): void;
+  };
+
+export function createCashStores(context: ControllerContext, desk: DeskPorts): CashStores {
+  const { connection, createUuid, model, operations, sessionStorage: storage, timers } = context;
+  const now = (): number => timers.now();
+  const session = new CashSession(context);
+
+  const quotes = new CashQuickJoinQuoteController({
+    timers,
+    createQueryId: () => `quote:${createUuid()}`,
+    send: (query) => {
+      if (!session.canFund()) return false;
+      connection.send('room', 'quickJoinQuote', query);
+      return true;
+    },
+  });
+
+  const quickJoins = new CashQuickJoinController({
+    ...desk,
+    now,
+    storage,
+    createRequestId: createUuid,
+    createLeaveIntentId: createUuid,
+    send: (event, message) => {
+      const isLost = event === 'quickJoinStatus' && !connection.canSendPoolFunding();
+      if (isLost) throw new Error('Quick Join status transport is not ready');
+      connection.send('room', event, message);
+    },
+    getAvailableFunds: (table) => getAvailableCashFunds(table, model.getState().user.balance),
+    resolveQuote: (table, quoteQueryId, amount) =>
+      session.canFund() && session.isOfPlayer() ? quotes.getApproval(table, quoteQueryId, amount) : null,
+    onChange: (cashQuickJoin) => model.setState({ cashQuickJoin }),
+    onAccountChange: (cashQuickJoinAccount) =>
+      model.setState({ cashQuickJoinAccount }, () => {
+        const { cashQuickJoinPools, lobby } = model.getState();
+        operations.reconcileCashRoomClassification([...lobby.rooms, ...cashQuickJoinPools]);
+      }),
+  });
+
+  const recovery = new CashRecoveryController({
+    ...desk,
+    now,
+    storage,
+    send: (query) => connection.send('room', 'cashRecoveryStatus', query),
+    createRequestId: createUuid,
+    createQueryId: createUuid,
+    onChange: desk.onRecoveryChange,
+  });
+
+  return { session, quotes, quickJoins, recovery, reloads: new CashQuickJoinReloadGuard(storage, now) };
+}
