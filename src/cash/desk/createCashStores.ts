@@ -1,5 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { CashRecoveryState } from '../../core/model/cashState';
+import type { ClientMessages } from '../../protocol/messages';
 import type { QuickJoinPorts } from '../quickJoin/QuickJoinPorts';
 import { CashQuickJoinController } from '../quickJoin/CashQuickJoinController';
 import { CashQuickJoinQuoteController } from '../quotes/CashQuickJoinQuoteController';
@@ -42,7 +43,7 @@ export function createCashStores(context: ControllerContext, desk: DeskPorts): C
     send: (event, message) => {
       const isLost = event === 'quickJoinStatus' && !connection.canSendPoolFunding();
       if (isLost) throw new Error('Quick Join status transport is not ready');
-      connection.send('room', event, message);
+      connection.send('room', event, message as ClientMessages['room'][typeof event]);
     },
     getAvailableFunds: (table) => getAvailableCashFunds(table, model.getState().user.balance),
     resolveQuote: (table, quoteQueryId, amount) =>
