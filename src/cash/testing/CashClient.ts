@@ -7,6 +7,7 @@ import { answer } from './recoveryFixtures';
 
 export const RECOVERY_KEY = 'cashRecovery.v1.wss%3A%2F%2Fpoker.example%2Fsocket.u1';
 export const RELOAD_KEY = 'cashQuickJoin.reload.v2.u1';
+export const QUICK_JOIN_KEY = 'cashQuickJoin.v1.u1';
 export const HEARTBEAT_MS = 10_000;
 
 export const table: LobbyRoom = {
@@ -27,6 +28,16 @@ export const table: LobbyRoom = {
   isActive: true,
 };
 
+/** A table of a quick-join pool. */
+export const poolTable: LobbyRoom = {
+  ...table,
+  roomId: 'p1',
+  name: 'Pool 1',
+  seatingMode: 'pool',
+  quickJoinGroupId: 'g1',
+  quickJoinEnabled: true,
+};
+
 /** A client with a cash desk, and the server in the test's hands. */
 export class CashClient {
   readonly page: TestHandler;
@@ -34,7 +45,7 @@ export class CashClient {
   /** `previous`: the page that this one replaces in the same tab. */
   constructor(previous?: CashClient) {
     this.page = createTestHandler({ createCash: (context) => new CashDesk(context) });
-    for (const key of previous ? [RECOVERY_KEY, RELOAD_KEY] : []) {
+    for (const key of previous ? [RECOVERY_KEY, RELOAD_KEY, QUICK_JOIN_KEY] : []) {
       const text = previous!.read(key);
       if (text !== null) this.page.environment.sessionStorage.setItem(key, text);
     }
@@ -66,7 +77,7 @@ export class CashClient {
   /** The lobby and the three answers that open funding, with what the server still holds open. */
   open(outstanding: CashRecoveryRecord[] = []): this {
     const { socket } = this.page.environment;
-    socket.receive('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [table], chatMessages: [] } });
+    socket.receive('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [table, poolTable], chatMessages: [] } });
     this.reply(outstanding);
     this.receive('quickJoinSnapshot', { participations: [], complete: true });
     return this;

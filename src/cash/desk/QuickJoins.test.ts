@@ -1,0 +1,179 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { createTableFrame } from '../../core/testing/createTestHandler';
+import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashRecovery';
+import { CashClient, HEARTBEAT_MS, poolTable, QUICK_JOIN_KEY } from '../testing/CashClient';
+import { answer, createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
+
+const terms = {
+  normalMinBuyIn: 20,
+  normalMaxBuyIn: 200,
+  minBuyIn: 20,
+  maxBuyIn: 200,
+  currency: 'USD',
+  currencyPrecision: 2,
+  amountStep: 0.01,
+  ratholeProtected: false,
+};
+
+let client: CashClient;
+beforeEach(() => {
+  client = new CashClient().open();
+});
+
+let forms = 0;
+
+/** Picks the stake, gets its terms and approves them, as the form does. */
+function join(page = client, amount = 50): string | null {
+  const quotes = page.handler.cashQuickJoinQuoteController!;
+  quotes.select('g1', 'texas', `form-${(forms += 1)}`);
+  page.page.environment.timers.advance(1000);
+  const query = page.sent('quickJoinQuote').at(-1) as { queryId: string };
+  page.receive('quickJoinQuoteResult', {
+    ...{ version: 1, serverBootId: 'b1', quotedAt: '2026-01-01T10:00:00.000Z', status: 'ok', terms },
+    ...query,
+  });
+  if (!page.handler.quickJoin(poolTable, amount, { quoteQueryId: query.queryId })) return null;
+  return (page.sent('quickJoin').at(-1) as { requestId: string }).requestId;
+}
+
+function update(requestId: string | null, changes: Record<string, unknown>): void {
+  client.receive('quickJoinUpdate', { requestId, quickJoinGroupId: 'g1', ...changes });
+}
+
+/** The server seats the player and shows him the table. */
+function seat(requestId: string | null): void {
+  update(requestId, { status: 'seating', roomId: 'p1', seatIndex: 2 });
+  const player = { userId: 'u1', username: 'north', seatIndex: 2, balance: 50, cashParticipationId: participationOf('a') };
+  client.receive('stateUpdate', createTableFrame('p1', { state: { ...poolTable, players: [player] } }));
+  update(requestId, { status: 'seated', roomId: 'p1', seatIndex: 2 });
+}
+
+const admission = (requestId: string | null, changes: Partial<CashRecoveryRecord> = {}): Partial<CashRecoveryRecord> => ({
+  ...{ requestId: requestId!, source: 'quickJoin', quickJoinGroupId: 'g1', roomId: 'p1' },
+  ...changes,
+});
+
+describe('a quick join', () => {
+  it('brings the player to the table that was found, and asks for it once', async () => {
+    const requestId = join();
+    expect(client.sent('quickJoin')).toEqual([expect.objectContaining({ requestId, buyInAmount: 50, multiPool: true })]);
+    expect(client.handler.cashQuickJoinQuoteController!.getState()).toMatchObject({ reason: 'admissionPending' });
+    expect(join()).toBeNull();
+
+    seat(requestId);
+    expect(client.sent('requestState')).toEqual([{ roomId: 'p1' }]);
+    expect(client.handler.getSingleViewRoomId()).toBe('p1');
+    await new Promise((resolve) => setImmediate(resolve));
+    expect(client.handler.getRoomState('p1')).toMatchObject({
+      cashQuickJoinRequestId: requestId,
+      cashAdmissionUnresolved: false,
+    });
+  });
+
+  it.each([
+    ['the lobby is not there', () => client.page.model.setState({ cashQuickJoinDiscoveryAvailable: false })],
+    ['another buy-in is open', () => client.handler.requestSit('t1', 2, 50)],
+    ['the pool has gone from the lobby', () => client.page.model.setState({ cashQuickJoinPools: [] })],
+  ])('sends and writes nothing while %s', (_reason, arrange) => {
+    arrange();
+    const journal = client.read(QUICK_JOIN_KEY);
+    expect(join()).toBeNull();
+    expect(client.sent('quickJoin')).toEqual([]);
+    expect(client.read(QUICK_JOIN_KEY)).toBe(journal);
+  });
+
+  it('is repeated twice at most while the server says that it never got it', () => {
+    const requestId = join();
+    const sentAt: number[] = [];
+    const answered = new Set<string>();
+    for (let beat = 1; beat <= 12; beat += 1) {
+      client.page.environment.timers.advance(HEARTBEAT_MS);
+      client.page.environment.socket.receiveFrame('pong');
+      if (client.sent('quickJoin').length > sentAt.length + 1) sentAt.push(beat);
+      const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+      if (answered.has(query.queryId)) continue;
+      answered.add(query.queryId);
+      client.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status: 'unknown' } : {}));
+    }
+    const requests = client.sent('quickJoin');
+    expect(requests).toEqual([requests[0], requests[0], requests[0]]);
+    expect(requests[0]).toMatchObject({ requestId });
+    expect(sentAt[1]! - sentAt[0]!).toBeGreaterThanOrEqual(2);
+  });
+
+  it('is never repeated to another run of the server', () => {
+    join();
+    const answered = new Set<string>();
+    for (let beat = 1; beat <= 9; beat += 1) {
+      client.page.environment.timers.advance(HEARTBEAT_MS);
+      client.page.environment.socket.receiveFrame('pong');
+      const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+      if (answered.has(query.queryId)) continue;
+      answered.add(query.queryId);
+      const status = query.requestId ? 'unknown' : 'ok';
+      client.receive('cashRecoverySnapshot', answer(query, [], { status, serverBootId: 'b2' }));
+    }
+    expect(client.sent('quickJoin')).toHaveLength(1);
+  });
+});
+
+describe('leaving a pool', () => {
+  let requestId: string | null;
+  const getLeave = (): { leaveIntentId: string } => client.sent('leave').at(-1) as { leaveIntentId: string };
+  const confirm = (leaveIntentId: string): void =>
+    client.receive('leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: false, leaveIntentId });
+
+  beforeEach(() => {
+    requestId = join();
+    seat(requestId);
+    client.handler.requestLeaveRoom('p1');
+  });
+
+  it('closes the table when the server confirms this very exit, and not before', () => {
+    const { leaveIntentId } = getLeave();
+    confirm('another');
+    expect(client.handler.getRoomState('p1')).toBeDefined();
+    confirm(leaveIntentId);
+    expect(client.handler.getRoomState('p1')).toBeUndefined();
+    client.receive('stateUpdate', createTableFrame('p1', { stateVersion: 2, seq: 2, state: { ...poolTable } }));
+    expect(client.handler.getRoomState('p1')).toBeUndefined();
+  });
+
+  it('opens the pool again once the money of the stay is back', () => {
+    confirm(getLeave().leaveIntentId);
+    update(requestId, { status: 'idle', reason: 'leftTable', roomId: 'p1', cashParticipationId: participationOf('a') });
+    client.serve(60, createExit(admission(requestId)));
+    expect(client.notice).toBeNull();
+    expect(client.handler.isCashQuickJoinFundingBlocked()).toBe(false);
+    expect(join()).not.toBeNull();
+  });
+});
+
+describe('after a reload of the page', () => {
+  it('a quick join without an answer is not sent again, and its late refusal frees the player', () => {
+    const requestId = join();
+    const next = new CashClient(client).open();
+    expect(next.notice).toMatch(/^We’re confirming your previous buy-in\./);
+    expect(join(next)).toBeNull();
+
+    next.receive('quickJoinUpdate', { requestId, quickJoinGroupId: 'g1', status: 'failed', reason: 'poolDisabled' });
+    next.serve(30, createRecord({ recordId: 'other', requestId: 'other', active: false, participationState: 'closed', exitConfirmed: true }));
+    expect(next.notice).toBeNull();
+    expect(join(next)).not.toBe(requestId);
+    expect(next.sent('quickJoin')).toHaveLength(1);
+  });
+
+  it('a seat that the server still holds is found again', () => {
+    const requestId = join();
+    seat(requestId);
+    const next = new CashClient(client).open([createRecord(admission(requestId))]);
+    next.receive('quickJoinSnapshot', {
+      participations: [{ requestId, quickJoinGroupId: 'g1', status: 'seated', roomId: 'p1', seatIndex: 2 }],
+      complete: true,
+    });
+    next.serve(30, createRecord(admission(requestId) as CashRecoveryRecord));
+    expect(next.sent('requestState')).toContainEqual({ roomId: 'p1' });
+    expect(next.handler.getQuickJoinParticipation('p1')).toMatchObject({ requestId, status: 'seated' });
+    expect(next.sent('quickJoin')).toEqual([]);
+  });
+});
