@@ -29,7 +29,11 @@ function join(page = client, amount = 50): string | null {
   page.page.environment.timers.advance(1000);
   const query = page.sent('quickJoinQuote').at(-1) as { queryId: string };
   page.receive('quickJoinQuoteResult', {
-    ...{ version: 1, serverBootId: 'b1', quotedAt: '2026-01-01T10:00:00.000Z', status: 'ok', terms },
+    version: 1,
+    serverBootId: 'b1',
+    quotedAt: '2026-01-01T10:00:00.000Z',
+    status: 'ok',
+    terms,
     ...query,
   });
   if (!page.handler.quickJoin(poolTable, amount, { quoteQueryId: query.queryId })) return null;
@@ -49,7 +53,10 @@ function seat(requestId: string | null): void {
 }
 
 const admission = (requestId: string | null, changes: Partial<CashRecoveryRecord> = {}): Partial<CashRecoveryRecord> => ({
-  ...{ requestId: requestId!, source: 'quickJoin', quickJoinGroupId: 'g1', roomId: 'p1' },
+  requestId: requestId!,
+  source: 'quickJoin',
+  quickJoinGroupId: 'g1',
+  roomId: 'p1',
   ...changes,
 });
 
