@@ -85,4 +85,4 @@ test(`no chip appears or vanishes in ${HANDS} hands of random play`, () => {
   }
   // The play is only worth something when it comes through all doors often.
   expect(Math.min(...Object.values(endings))).toBeGreaterThan(HANDS / 200);
-}, 30_000);
+});
