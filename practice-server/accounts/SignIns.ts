@@ -1,7 +1,7 @@
 import type { PokerUserSettings } from '../../src/protocol/user';
 import type { Clock } from '../clock';
 import { createId } from '../ids';
-import { getAvatarUrl } from '../tables/people';
+import { getFace } from '../tables/faces';
 import type { Account } from './Account';
 import type { AccountBook } from './AccountBook';
 import { createToken, hashToken, isPassword, storePassword } from './secrets';
@@ -91,7 +91,7 @@ export class SignIns {
       id: `u-${createId()}`,
       username,
       password: storePassword(password),
-      avatarUrl: getAvatarUrl(this.book.all.length),
+      avatarUrl: getFace('person', this.book.all.length),
       settings: defaultSettings,
       wallet: STARTING_MONEY_CENTS,
       stays: [],

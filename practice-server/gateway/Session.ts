@@ -2,6 +2,7 @@ import type { ServerEvent, ServerMessages } from '../../src/protocol/messages';
 import type { LoginSession } from '../../src/protocol/user';
 import { toIsoTime } from '../clock';
 import type { Viewer } from '../tables/TableFeed';
+import { describeDevice } from './describeDevice';
 import type { Link } from './Link';
 
 /** Who is behind a link: nobody yet, somebody whose sign-in is under way, or a player. */
@@ -70,11 +71,13 @@ export class Session implements Viewer {
 
   describe(): LoginSession {
     const { ipAddress, userAgent } = this.link;
+    const deviceLabel = describeDevice(userAgent);
     return {
       clientId: this.id,
       ...(this.owner && { userId: this.owner.userId, username: this.owner.username }),
       ipAddress,
       userAgent,
+      ...(deviceLabel && { deviceLabel }),
       connectedAt: toIsoTime(this.connectedAt),
       lastActivityAt: toIsoTime(this.lastActivityAt),
     };

@@ -1,5 +1,5 @@
 import type { PlayerTurnRecord } from '../../src/protocol/room';
-import { toIsoTime } from '../clock';
+import { formatDuration } from '../clock';
 import { toDollars } from '../money';
 import type { Action, LegalAction } from '../poker/bettingRound';
 import { describeAction, toTableActions } from './actionsOnWire';
@@ -17,7 +17,12 @@ interface LogEntry {
 
 /** Who did what in a hand, for the hand results. */
 export class HandLog {
+  private readonly startedAt: number;
   private readonly entries: LogEntry[] = [];
+
+  constructor(startedAt: number) {
+    this.startedAt = startedAt;
+  }
 
   add(entry: LogEntry): void {
     this.entries.push(entry);
@@ -36,7 +41,8 @@ export class HandLog {
       });
       return {
         ...positions,
-        time: toIsoTime(time),
+        // Readable as it stands, and right in every time zone.
+        time: formatDuration(time - this.startedAt),
         roundName: picture.street,
         userId: player.userId,
         username: player.username,

@@ -50,7 +50,7 @@ export class HandPlay {
   /** By seat: everybody who was dealt in, also those who have left since. */
   readonly players: ReadonlyMap<number, SeatedPlayer>;
   readonly turns: TurnKeeper;
-  readonly log = new HandLog();
+  readonly log: HandLog;
   /** Whose cards everybody can see, and which of them. */
   readonly shownCards = new Map<SeatedPlayer, readonly Card[]>();
   stateName: string;
@@ -69,6 +69,7 @@ export class HandPlay {
     this.players = players;
     this.host = host;
     this.turns = new TurnKeeper(this.hand, this.ids, players, host, (action) => this.act(action));
+    this.log = new HandLog(host.clock.now());
     this.picture = takePicture(this.hand);
     this.stateName = setup.game === 'aof' ? 'dealing' : this.hand.street;
   }

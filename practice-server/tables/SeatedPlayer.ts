@@ -2,6 +2,7 @@ import type { BotPerson, Person } from './people';
 
 /** Somebody at a seat. During a hand `stack` stays what it was before: the chips in play belong to the hand. */
 export interface SeatedPlayer extends Person {
+  avatarUrl: string;
   readonly seat: number;
   /** Null for people. */
   readonly bot: BotPerson | null;

@@ -140,10 +140,13 @@ describe('bots', () => {
     const evening = new Evening({ tables: [{ ...emptyTable, bots: { least: 2, most: 5 } }] });
     const seen = new Set<string>();
     const counts = new Set<number>();
+    evening.seat('Ann', 0);
     for (let minute = 0; minute < 60; minute += 1) {
       evening.clock.advance(60_000);
       counts.add(evening.table.players.length);
       for (const player of evening.table.players) seen.add(player.username);
+      const faces = evening.table.players.map((player) => player.avatarUrl);
+      expect(new Set(faces).size).toBe(faces.length);
     }
     expect(seen.size).toBeGreaterThan(10);
     expect(Math.min(...counts)).toBeGreaterThanOrEqual(1);

@@ -5,6 +5,7 @@ import type { Positions } from '../poker/positions';
 import type { Random } from '../poker/random';
 import { describeArrival, describeDeparture } from './activity';
 import type { Cashier } from './Cashier';
+import { keepFacesApart } from './faces';
 import { HandPlay, type HandHost } from './HandPlay';
 import { chooseLineup, type Lineup } from './lineup';
 import { NextStep } from './NextStep';
@@ -138,6 +139,7 @@ export class Table implements HandHost {
   takeSeat(person: Person, entry: SeatEntry): SeatedPlayer {
     const player = createSeatedPlayer(person, entry);
     this.seats.set(player.seat, player);
+    keepFacesApart(this.players);
     this.log(describeArrival(player.username, this.hand !== null));
     this.showSeats();
     this.ports.onSeatsChange();

@@ -1,5 +1,6 @@
 import { TEMPERAMENTS, type Temperament } from '../poker/botMind';
 import { randomBelow, type Random } from '../poker/random';
+import { getFace } from './faces';
 
 /** Somebody who can sit at a table. */
 export interface Person {
@@ -13,8 +14,6 @@ export interface Person {
 export interface BotPerson extends Person {
   readonly temperament: Temperament;
 }
-
-const AVATARS = 12;
 
 const names: readonly (readonly [name: string, countryCode: string])[] = [
   ['Anneke', 'NL'], ['BigSlickRick', 'US'], ['Caio82', 'BR'], ['Dariusz_K', 'PL'], ['Eoin', 'IE'],
@@ -57,13 +56,8 @@ export class BotPeople {
       userId: `bot-${this.created}`,
       username: round === 1 ? name : `${name}${round}`,
       countryCode,
-      avatarUrl: getAvatarUrl(this.created),
+      avatarUrl: getFace('bot', this.created),
       temperament: temperaments[randomBelow(temperaments.length, this.random)]!,
     };
   }
-}
-
-/** One of the pictures that the client brings along. */
-export function getAvatarUrl(number: number): string {
-  return `./images/avatar/default-avatar-${1 + (number % AVATARS)}.jpg`;
 }
