@@ -61,3 +61,16 @@ test('a key that comes back while its old notice leaves is shown anew and stays'
   vi.advanceTimersByTime(1000);
   expect(queue.getState().map((toast) => toast.message)).toEqual(['second']);
 });
+
+test('a burst is drawn once, and what nobody can have read is gone at once', () => {
+  const queue = new ToastQueue();
+  const draw = vi.fn();
+  queue.subscribe(draw);
+  for (let number = 1; number <= 1000; number += 1) queue.enqueue(`notice ${number}`);
+  expect(queue.getState().length).toBeLessThan(10);
+  vi.advanceTimersByTime(100);
+  expect(draw).toHaveBeenCalledTimes(1);
+  expect(shown(queue)).toEqual(['notice 996', 'notice 997', 'notice 998', 'notice 999', 'notice 1000']);
+  vi.advanceTimersByTime(5000);
+  expect(shown(queue)).toEqual([]);
+});

@@ -37,6 +37,8 @@ interface ToastTimers {
 
 /** As long as the way out takes in `ToastView`. */
 const LEAVING_TIME_MS = 200;
+/** What changes within a frame's time is drawn at once. */
+const DRAWING_DELAY_MS = 16;
 
 /** The notices of one window. Anyone may add to it; a `ToastView` in that window shows them. */
 export class ToastQueue {
@@ -47,6 +49,7 @@ export class ToastQueue {
   private readonly autoHideDuration: number;
   private readonly timers: ToastTimers;
   private lastNumber = 0;
+  private isDrawingPlanned = false;
 
   constructor({ maxShown = 5, autoHideDuration = 5000, timers = globalThis }: QueueSettings = {}) {
     this.maxShown = maxShown;
@@ -67,10 +70,7 @@ export class ToastQueue {
     const twin = shown.find((toast) => isDuplicate(toast, message, options));
     if (twin) return twin.key;
 
-    if (shown.length >= this.maxShown) {
-      const oldest = shown.find((toast) => !toast.options.persist) ?? shown[0];
-      if (oldest) this.close(oldest.key);
-    }
+    if (shown.length >= this.maxShown) this.makeRoom(shown);
     const key = options.key ?? `toast-${++this.lastNumber}`;
     this.change([...this.toasts.filter((toast) => toast.key !== key), { key, message, options, leaving: false }]);
     this.release(key);
@@ -103,9 +103,28 @@ export class ToastQueue {
     this.hideTimers.set(key, this.timers.setTimeout(() => this.close(key), autoHideDuration));
   };
 
+  /** One notice after the other is seen to leave. When many come at once the rest are gone, and cost nothing. */
+  private makeRoom(shown: readonly Toast[]): void {
+    const oldest = shown.find((toast) => !toast.options.persist) ?? shown[0];
+    if (!oldest) return;
+    const isAnotherLeaving = this.toasts.length > shown.length;
+    if (isAnotherLeaving) this.drop(oldest);
+    else this.close(oldest.key);
+  }
+
+  private drop(dropped: Toast): void {
+    this.hold(dropped.key);
+    this.change(this.toasts.filter((toast) => toast !== dropped));
+  }
+
   private change(toasts: readonly Toast[]): void {
     this.toasts = toasts;
-    for (const listener of this.listeners) listener();
+    if (this.isDrawingPlanned) return;
+    this.isDrawingPlanned = true;
+    this.timers.setTimeout(() => {
+      this.isDrawingPlanned = false;
+      for (const listener of this.listeners) listener();
+    }, DRAWING_DELAY_MS);
   }
 }
 

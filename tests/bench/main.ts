@@ -4,6 +4,7 @@ import { measureCore } from './core';
 import { measureLists } from './lists';
 import type { Measure } from './Measure';
 import { measureMemory } from './memory';
+import { measureNotices } from './notices';
 import { measureServer } from './server';
 import { measureManyTables, measureTables } from './tables';
 import { measureTurnButton } from './turnButton';
@@ -15,6 +16,7 @@ const measures: Record<string, () => Promise<Measure[]>> = {
   'many-tables': measureManyTables,
   button: measureTurnButton,
   lists: measureLists,
+  notices: measureNotices,
   memory: measureMemory,
 };
 
