@@ -10,7 +10,7 @@ export interface TableArtMetadata {
   readonly intrinsicSize: { readonly width: number; readonly height: number };
   readonly artSafeArea: Point & { readonly width: number; readonly height: number };
   readonly focalPoint: Point;
-  readonly anchors?: Readonly<Record<string, Point>>;
+  readonly anchors?: Readonly<Partial<Record<'communityCards' | 'pot' | 'brand', Point>>>;
 }
 
 export interface TableImage {

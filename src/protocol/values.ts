@@ -23,6 +23,14 @@ export function toNonNegativeNumber(value: unknown): number {
   return number !== null && number >= 0 ? number : 0;
 }
 
+/**
+ * What one of our own tables says of a name that somebody else chose. Only the table's own names count: every record
+ * also inherits some, such as "constructor".
+ */
+export function findByName<Table extends object>(table: Table, name: unknown): Table[keyof Table] | undefined {
+  return typeof name === 'string' && Object.hasOwn(table, name) ? table[name as keyof Table] : undefined;
+}
+
 /** Amounts come as numbers or as their text. Null for anything else. */
 export function toAmount(value: unknown): number | null {
   const isNumeric = typeof value === 'number' || (typeof value === 'string' && value.trim() !== '');

@@ -43,7 +43,7 @@ export class AppShell {
   readonly environment: Environment;
 
   private readonly listeners = new Set<() => void>();
-  private state: ShellState = { wasDisconnected: false, detachedRooms: {}, roomTransfer: null };
+  private state: ShellState = { wasDisconnected: false, detachedRooms: new Map(), roomTransfer: null };
   /** From where the player came to the table in the main view. */
   private lastLobbySection: string | null = null;
 
@@ -90,7 +90,7 @@ export class AppShell {
 
     const { section, singleViewRoomId } = this.model.getState().user;
     const isShown = section === AppSection.POKER_SINGLE_ROOM_VIEW && singleViewRoomId !== null;
-    if (!isShown || !detachedRooms[singleViewRoomId]) return;
+    if (!isShown || !detachedRooms.get(singleViewRoomId)) return;
     this.interactionHandler.setSection(this.lastLobbySection ?? AppSection.LOBBY_HOME);
   };
 

@@ -1,6 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { Suspense, useEffect } from 'react';
+import { createElement, Suspense, useEffect } from 'react';
 import { AppSection } from '../core/model/AppSection';
+import { findByName } from '../protocol/values';
 import { Fade } from '../ui/Fade';
 import { isMobileLayout } from '../ui/isMobileLayout';
 import { AppProviders } from './AppProviders';
@@ -41,12 +42,12 @@ function Header() {
 
 function Section() {
   const section = useAppState(({ user }) => user.section);
-  const Screen = Object.hasOwn(appSectionComponents, section) ? appSectionComponents[section] : undefined;
+  const screen = findByName(appSectionComponents, section);
   return (
     <main className={styles.section} data-table={section === AppSection.POKER_SINGLE_ROOM_VIEW || undefined}>
       <ScreenBoundary key={section}>
         <Suspense fallback={<SectionSpinner />}>
-          <Fade className={styles.screen}>{Screen && <Screen />}</Fade>
+          <Fade className={styles.screen}>{screen && createElement(screen)}</Fade>
         </Suspense>
       </ScreenBoundary>
     </main>

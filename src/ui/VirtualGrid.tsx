@@ -132,15 +132,15 @@ export function VirtualGrid<Row>({
     if (!element) return;
     const index = Number(element.dataset.index);
     const pageRows = Math.max(Math.floor((scroller.current?.clientHeight ?? 0) / (rowHeight + rowGap)) - 1, 1);
-    const targets: Record<string, number> = {
+    const targets = new Map(Object.entries({
       ArrowDown: index + 1,
       ArrowUp: index - 1,
       PageDown: index + pageRows,
       PageUp: index - pageRows,
       Home: 0,
       End: sortedRows.length - 1,
-    };
-    const target = targets[event.key];
+    }));
+    const target = targets.get(event.key);
     if (target !== undefined) moveTo(target);
     else if ((event.key === 'Enter' || event.key === ' ') && event.target === element) onRowClick?.(sortedRows[index]!);
     else return;

@@ -1,10 +1,11 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { splitCamelCase } from '../../core/splitCamelCase';
+import { findByName } from '../../protocol/values';
 import { formatPlainNumber } from './cashAmounts';
 
 /** Fixed English texts of quick join; support reads them to players word for word. */
 
-const reasonMessages: Readonly<Record<string, string>> = {
+const reasonMessages = {
   admissionAlreadyStarted: 'Your seat assignment has already started. Please wait for confirmation.',
   insufficientFunds: 'Your available balance is too low for this buy-in.',
   poolDisabled: 'Quick Join is currently disabled for this pool.',
@@ -44,9 +45,7 @@ type Participation = QuickJoinParticipation | null | undefined;
 /** A code without a text of its own is shown as words. */
 export function describeQuickJoinReason(reason: string | null | undefined): string {
   if (!reason) return '';
-  return Object.hasOwn(reasonMessages, reason)
-    ? reasonMessages[reason]!
-    : splitCamelCase(reason).replace(/[_-]+/g, ' ');
+  return findByName(reasonMessages, reason) ?? splitCamelCase(reason).replace(/[_-]+/g, ' ');
 }
 
 export function describeQuickJoinStatus(participation: Participation): string {

@@ -1,6 +1,8 @@
+import { findByName } from '../../protocol/values';
+
 /** What the server may answer to a question for a pool's entry terms, and what the player reads then. */
 
-export const QUOTE_REASONS_BY_STATUS: Readonly<Record<string, readonly string[]>> = {
+export const QUOTE_REASONS_BY_STATUS = {
   ok: [],
   blocked: [
     'poolNotFound',
@@ -21,9 +23,9 @@ export const QUOTE_REASONS_BY_STATUS: Readonly<Record<string, readonly string[]>
   ],
   invalidRequest: ['invalidRequest'],
   busy: ['quoteBusy', 'rateLimited'],
-};
+} as const;
 
-export const QUOTE_REASON_MESSAGES: Readonly<Record<string, string>> = {
+export const QUOTE_REASON_MESSAGES = {
   poolNotFound: 'This pool is no longer available.',
   poolDisabled: 'This pool is currently disabled.',
   accessDenied: 'Your account cannot enter this pool.',
@@ -52,7 +54,5 @@ export const QUOTE_REASON_MESSAGES: Readonly<Record<string, string>> = {
 export function describeQuoteStatus(quote: { status: string; reason?: string | null }): string {
   if (quote.status === 'loading') return 'Checking current entry terms…';
   if (quote.status === 'ok' || quote.status === 'idle') return '';
-  const reason = quote.reason ?? '';
-  const isKnown = Object.hasOwn(QUOTE_REASON_MESSAGES, reason);
-  return QUOTE_REASON_MESSAGES[isKnown ? reason : 'quoteUnavailable']!;
+  return findByName(QUOTE_REASON_MESSAGES, quote.reason) ?? QUOTE_REASON_MESSAGES.quoteUnavailable;
 }

@@ -1,6 +1,7 @@
 import type { ActivityMessage, IJoinedRoomState, RoomPatch } from '../../protocol/room';
 import type { TournamentTicket } from '../../protocol/tournament';
 import {
+  findByName,
   isRecord,
   toAmount,
   toList,
@@ -19,7 +20,7 @@ const NOTICE_DURATION_MS = 5000;
 const MAX_ACTIVITY_MESSAGES = 200;
 
 /** The server names texts that speak of an ante, which not every level has. */
-const textsWithoutAnte: Readonly<Record<string, string>> = {
+const textsWithoutAnte = {
   'tournament.blindIncrease': 'tournament.blindIncreaseNoAnte',
   'tournament.levelUp': 'tournament.levelUpNoAnte',
 };
@@ -189,7 +190,7 @@ export class Notices implements NoticeConcern {
     if (!key) return message === null ? 'Server Message' : decodeNotice(message);
 
     const { texts } = this.context;
-    const textKey = `Notifications:${Object.hasOwn(textsWithoutAnte, key) ? textsWithoutAnte[key] : key}`;
+    const textKey = `Notifications:${findByName(textsWithoutAnte, key) ?? key}`;
     if (texts.hasText(textKey)) return texts.t(textKey, toRecord(notice.params));
     return message ?? key;
   }

@@ -1,9 +1,10 @@
 import type { LobbyKind } from '../../protocol/lobby';
+import { findByName } from '../../protocol/values';
 import { AppSection, readSectionRequest } from '../model/AppSection';
 import type { ControllerContext } from './ControllerContext';
 import type { SectionOperations } from './operations';
 
-const lobbyKinds: Readonly<Record<string, LobbyKind>> = {
+const lobbyKinds = {
   [AppSection.LOBBY_HOME]: 'normal',
   [AppSection.LOBBY_AOF_CRYPTO]: 'normal',
   [AppSection.LOBBY_AOF_FIAT]: 'normal',
@@ -11,7 +12,7 @@ const lobbyKinds: Readonly<Record<string, LobbyKind>> = {
   [AppSection.LOBBY_TOURNAMENT]: 'tournament',
   [AppSection.LOBBY_TOURNAMENT_ROOMS]: 'tournament_rooms',
   [AppSection.LOBBY_TOURNAMENT_RANKINGS]: 'tournament_rankings',
-};
+} as const satisfies Record<string, LobbyKind>;
 
 const normalLobbySections: readonly string[] = [
   AppSection.LOBBY_AOF_CRYPTO,
@@ -33,8 +34,7 @@ export class Sections implements SectionOperations {
 
   readonly isUserInSection = (section: string): boolean => this.user.section === section;
 
-  readonly getLobbyTypeFromSection = (section: string): LobbyKind | null =>
-    Object.hasOwn(lobbyKinds, section) ? lobbyKinds[section]! : null;
+  readonly getLobbyTypeFromSection = (section: string): LobbyKind | null => findByName(lobbyKinds, section) ?? null;
 
   readonly isNormalLobbySection = (section: string): boolean => normalLobbySections.includes(section);
 

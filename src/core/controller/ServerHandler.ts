@@ -5,14 +5,14 @@ import { SessionReplies } from './SessionReplies';
 import { TableReplies } from './TableReplies';
 import { TournamentReplies } from './TournamentReplies';
 
-type EventHandlers = Readonly<Record<string, (data: unknown) => void>>;
+type EventHandlers = ReadonlyMap<string, (data: unknown) => void>;
 
 /** Turns each message of the server into one call of the controller. Events that are not listed are dropped. */
 export class ServerHandler {
-  private readonly handlers: Readonly<Record<MessageType, EventHandlers>>;
+  private readonly handlers: ReadonlyMap<string, EventHandlers>;
 
   constructor(context: ControllerContext) {
-    this.handlers = {
+    const handlers: Record<MessageType, EventHandlers> = {
       authentication: authenticationEvents(context),
       app: appEvents(context),
       player: playerEvents(context),
@@ -20,6 +20,7 @@ export class ServerHandler {
       room: roomEvents(context),
       tournament: tournamentEvents(context),
     };
+    this.handlers = new Map(Object.entries(handlers));
   }
 
   readonly handleMessage = (type: unknown, event: unknown, data: unknown): void => {
@@ -29,19 +30,16 @@ export class ServerHandler {
       console.error('Invalid message received:', { type, event, data });
       return;
     }
-    if (!Object.hasOwn(this.handlers, messageType)) {
-      if (eventName !== 'gameResults') console.error('Unknown message type:', messageType);
-      return;
-    }
-    const events = this.handlers[messageType as MessageType];
-    if (Object.hasOwn(events, eventName)) events[eventName]!(data);
+    const events = this.handlers.get(messageType);
+    if (events) events.get(eventName)?.(data);
+    else if (eventName !== 'gameResults') console.error('Unknown message type:', messageType);
   };
 }
 
 function authenticationEvents(context: ControllerContext): EventHandlers {
   const { operations } = context;
   const session = new SessionReplies(context);
-  return {
+  return new Map(Object.entries({
     loginSuccess: (data) => session.handleLoginSuccess(data),
     loginFailed: (data) => session.handleLoginFailed(data),
     tokenExpired: () => session.handleLoginFailed(),
@@ -49,19 +47,19 @@ function authenticationEvents(context: ControllerContext): EventHandlers {
     forceLogout: () => session.handleForceLogout(),
     loginConflict: (data) => operations.handleLoginConflict(data),
     loginTakeoverCancelled: (data) => operations.handleLoginTakeoverCancelled(data),
-  };
+  }));
 }
 
 function appEvents({ operations }: ControllerContext): EventHandlers {
-  return {
+  return new Map(Object.entries({
     userConnectedCount: (data) => operations.setUserConnectedCount(Number(toRecord(data).count) || 0),
     message: (data) => operations.handleServerMessage(data),
     serverMessage: (data) => operations.handleServerMessage(data),
-  };
+  }));
 }
 
 function playerEvents({ operations }: ControllerContext): EventHandlers {
-  return {
+  return new Map(Object.entries({
     avatarCatalog: (data) => operations.handleAvatarCatalog(data),
     avatarCatalogFailed: (data) => operations.handleAvatarCatalogFailed(data),
     avatarUpdate: (data) => operations.handleAvatarUpdate(data),
@@ -71,11 +69,11 @@ function playerEvents({ operations }: ControllerContext): EventHandlers {
     updatePlayerConnectionStatus: (data) => operations.updatePlayerConnectionStatus(data),
     userSettingsUpdated: (data) => operations.handleUserSettingsUpdated(data),
     userSettingsUpdateFailed: (data) => operations.handleUserSettingsUpdateFailed(data),
-  };
+  }));
 }
 
 function lobbyEvents({ operations }: ControllerContext): EventHandlers {
-  return {
+  return new Map(Object.entries({
     lobbyUpdate: (data) => operations.updateLobbyState(data),
     joinSuccessful: (data) => {
       const { type, lobbyData } = toRecord(data);
@@ -89,14 +87,14 @@ function lobbyEvents({ operations }: ControllerContext): EventHandlers {
       if (typeof message === 'string' && typeof user === 'string') operations.addChatMessage(message, user);
     },
     chatHistory: (data) => operations.setChatHistory(data),
-  };
+  }));
 }
 
 function roomEvents(context: ControllerContext): EventHandlers {
   const { operations } = context;
   const table = new TableReplies(context);
   const tournament = new TournamentReplies(context);
-  return {
+  return new Map(Object.entries({
     joinSuccessful: (data) => {
       tournament.observe('joinSuccessful', data);
       operations.handleRoomJoinSuccessful(data);
@@ -142,13 +140,13 @@ function roomEvents(context: ControllerContext): EventHandlers {
 
     setGameId: (data) => operations.setGameId(data),
     tournamentEliminationStatus: (data) => operations.handleTournamentEliminationStatus(data),
-  };
+  }));
 }
 
 function tournamentEvents(context: ControllerContext): EventHandlers {
   const { operations } = context;
   const replies = new TournamentReplies(context);
-  return {
+  return new Map(Object.entries({
     accessRequired: (data) => operations.handleTournamentAccessRequired(data),
 
     addPlayerResult: (data) => replies.handleRegistrationResult('addPlayerResult', data),
@@ -186,5 +184,5 @@ function tournamentEvents(context: ControllerContext): EventHandlers {
       replies.refresh();
     },
     configUpdated: () => operations.requestLobbyUpdate(),
-  };
+  }));
 }

@@ -1,4 +1,4 @@
-import { toText } from '../../protocol/values';
+import { findByName, toText } from '../../protocol/values';
 import type { NotificationOptions, NotificationVariant } from './operations';
 
 interface NotificationKind {
@@ -9,7 +9,7 @@ interface NotificationKind {
 
 const systemInfo: NotificationKind = { variant: 'info' };
 
-const kinds: Readonly<Record<string, NotificationKind>> = {
+const kinds = {
   SYSTEM_INFO: systemInfo,
   SYSTEM_SUCCESS: { variant: 'success' },
   SYSTEM_ERROR: { variant: 'error' },
@@ -23,7 +23,7 @@ const kinds: Readonly<Record<string, NotificationKind>> = {
   TOURNAMENT_BLIND_CHANGE: { variant: 'default', picture: 'blinds' },
   TOURNAMENT_INFO: { variant: 'default', picture: 'info' },
   TOURNAMENT_LIFECYCLE: { variant: 'default', picture: 'info' },
-};
+} satisfies Record<string, NotificationKind>;
 
 const NOTICE_DURATION_MS = 5000;
 
@@ -50,5 +50,5 @@ export function getSnackbarOptions(notice: { type?: unknown }): NotificationOpti
 }
 
 function kindOf(type: string): NotificationKind {
-  return Object.hasOwn(kinds, type) ? kinds[type]! : systemInfo;
+  return findByName(kinds, type) ?? systemInfo;
 }

@@ -191,7 +191,7 @@ export interface JoiningOperations {
   /** Returns what unregisters the callback again. */
   registerQuickJoinDetachedPresentation(isShownDetached: (roomId: string) => boolean): () => void;
   presentQuickJoinAssignment(roomId: string): void;
-  setDetachedRooms(rooms: Record<string, unknown>): void;
+  setDetachedRooms(rooms: ReadonlyMap<string, boolean>): void;
 
   handleRoomJoinSuccessful(frame: unknown, mode?: 'publicJoin' | 'privateRecovery'): void;
   joinRoomFromServerRequest(frame: unknown): void;

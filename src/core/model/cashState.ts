@@ -1,4 +1,5 @@
 import type { QuickJoinRequest, QuickJoinStatus } from '../../protocol/quickJoin';
+import type { JsonRecord } from '../../protocol/values';
 
 /** The request as the player approved it, and the server and account for which he did. */
 export interface DurableApproval {
@@ -65,7 +66,7 @@ export interface QuickJoinStatusCheck {
 export interface CashQuickJoinAccountState {
   /** Each pool's preferred request comes last. */
   participations: QuickJoinParticipation[];
-  activeRequestIdsByGroup: Record<string, string>;
+  activeRequestIdsByGroup: Readonly<JsonRecord>;
   /** A complete list from the server has been applied since the sign-in. */
   inventoryComplete: boolean;
   fundingBlocked: boolean;

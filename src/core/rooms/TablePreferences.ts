@@ -1,5 +1,5 @@
 import type { IJoinedRoomState, TablePreferenceCommand } from '../../protocol/room';
-import { isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { findByName, isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom, findRoom } from './changeRoom';
 import {
@@ -22,7 +22,7 @@ const NOT_QUEUED = 'Reconnect before enabling a pool top-up. Nothing was queued.
 const UNCONFIRMED =
   'The pool top-up option is unconfirmed. Check status or contact support before replacing it.';
 
-const refusals: Readonly<Record<string, string>> = {
+const refusals = {
   invalidRequest: 'The poker server could not understand this table option request.',
   notSeated: 'You must be seated to change this table option.',
   tournamentUnsupported: 'These table options are only available at cash tables.',
@@ -280,8 +280,7 @@ export class TablePreferences {
 }
 
 export function getTablePreferenceRejectionMessage(reason: unknown): string {
-  const isKnown = typeof reason === 'string' && Object.hasOwn(refusals, reason);
-  return isKnown ? refusals[reason]! : OTHER_REFUSAL;
+  return findByName(refusals, reason) ?? OTHER_REFUSAL;
 }
 
 /** What a result should have said and didn't; a fresh snapshot says it instead. */

@@ -3,12 +3,12 @@ import {
   tableReactionRejectionReasons,
   type TableReactionEvent,
 } from '../../protocol/tableReaction';
-import { toFiniteNumber, toRecord, toText } from '../../protocol/values';
+import { findByName, toFiniteNumber, toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { tableReactionEventBus } from './gameplayEventBus';
 
 /** Refusals that the player should know of; the others can't follow from what the table offers. */
-const refusalNotices: Record<string, { message: string; durationMs: number }> = {
+const refusalNotices = {
   rate_limited: { message: 'Please wait before sending another reaction.', durationMs: 1800 },
   source_not_active: {
     message: 'You need to be active in the hand to send a throwable.',
@@ -37,7 +37,7 @@ export class TableReactions {
       console.warn('[room-social] Invalid tableReactionRejected payload', data);
       return;
     }
-    const notice = refusalNotices[known];
+    const notice = findByName(refusalNotices, known);
     if (!notice) return;
     this.context.operations.showNotification(notice.message, {
       variant: 'info',

@@ -7,6 +7,7 @@ import { normalizeShowdownHandEvidence } from './showdownEvidence';
 export type TableState = RoomServerState & Partial<Omit<IJoinedRoomState, keyof RoomServerState>>;
 
 type FieldCheck = (entry: unknown) => boolean;
+type FieldChecks = readonly [name: string, check: FieldCheck][];
 
 const isText: FieldCheck = (value) => typeof value === 'string';
 const isNumber: FieldCheck = (value) => typeof value === 'number';
@@ -17,7 +18,7 @@ const isHand: FieldCheck = (entry) =>
   isRecord(entry) && isPlayer(entry) && (entry.cards == null || isCardList(entry.cards));
 
 /** Lists that screens walk through, and what their entries must be. */
-const lists: Record<string, FieldCheck> = {
+const lists: FieldChecks = Object.entries({
   players: isPlayer,
   communityCards: isText,
   deck: isText,
@@ -36,10 +37,10 @@ const lists: Record<string, FieldCheck> = {
   playersWaitingForBB: isText,
   activityMessages: isRecord,
   chatMessages: isRecord,
-};
+});
 
 /** Single values that screens format or show. */
-const values: Record<string, FieldCheck> = {
+const values: FieldChecks = Object.entries({
   name: isText,
   type: isText,
   gameType: isText,
@@ -57,10 +58,10 @@ const values: Record<string, FieldCheck> = {
   turnTime: isNumber,
   visiblePot: isNumber,
   secondsUntilNextGame: isNumber,
-};
+});
 
 /** Single values for which null says that there is none. */
-const optionalValues: Record<string, FieldCheck> = {
+const optionalValues: FieldChecks = Object.entries({
   stateName: isText,
   roundName: isText,
   dealerId: isText,
@@ -71,10 +72,10 @@ const optionalValues: Record<string, FieldCheck> = {
   pot: isNumber,
   currentBet: isNumber,
   pendingBalanceUpdates: isListOf(isPendingBalance),
-};
+});
 
 /** The same of each player. */
-const playerValues: Record<string, FieldCheck> = {
+const playerValues: FieldChecks = Object.entries({
   avatarUrl: isText,
   countryCode: isText,
   seatIndex: isNumber,
@@ -86,7 +87,7 @@ const playerValues: Record<string, FieldCheck> = {
   availableActions: isListOf(isTableAction),
   potentialActions: isListOf(isTableAction),
   sitOutBank: isRecord,
-};
+});
 
 export function isTableAction(entry: unknown): entry is TableAction {
   return isRecord(entry) && toText(entry.type) !== null;
@@ -102,14 +103,14 @@ function isListOf(isEntry: FieldCheck): FieldCheck {
  */
 export function readTableState(source: JsonRecord): TableState {
   const state: JsonRecord = { ...source };
-  for (const name in lists) {
-    if (name in source) keep(state, name, readList(source[name], lists[name]!));
+  for (const [name, isEntry] of lists) {
+    if (name in source) keep(state, name, readList(source[name], isEntry));
   }
   if (state.players) state.players = (state.players as JsonRecord[]).map(readPlayer);
   if (state.winners) state.winners = toResults(state.winners);
   if (state.nonWinners) state.nonWinners = toResults(state.nonWinners);
-  for (const name in values) {
-    if (name in source && !values[name]!(source[name])) delete state[name];
+  for (const [name, isValue] of values) {
+    if (name in source && !isValue(source[name])) delete state[name];
   }
   dropWrong(state, optionalValues);
   return state as TableState;
@@ -121,10 +122,10 @@ function readPlayer(source: JsonRecord): JsonRecord {
   return player;
 }
 
-function dropWrong(record: JsonRecord, checks: Record<string, FieldCheck>): void {
-  for (const name in checks) {
+function dropWrong(record: JsonRecord, checks: FieldChecks): void {
+  for (const [name, isValue] of checks) {
     const value = record[name];
-    if (value != null && !checks[name]!(value)) delete record[name];
+    if (value != null && !isValue(value)) delete record[name];
   }
 }
 

@@ -1,6 +1,7 @@
 import Ticket from 'lucide-react/icons/ticket';
 import type { TournamentTicket } from '../../protocol/tournament';
 import { useTexts } from '../../i18n';
+import { findByName } from '../../protocol/values';
 import { IconButton } from '../../ui/IconButton';
 import { TicketStubCard } from '../../ui/TicketStubCard';
 import { Tooltip } from '../../ui/Tooltip';
@@ -35,7 +36,7 @@ export function TicketsButton() {
   );
 }
 
-const statusTexts: Readonly<Record<string, string>> = {
+const statusTexts = {
   expired: 'tickets.statusExpired',
   used: 'tickets.statusUsed',
 };
@@ -46,8 +47,8 @@ function Tickets({ tickets }: { tickets: readonly TournamentTicket[] }) {
     <TicketStubCard
       key={id ?? ticketId ?? index}
       name={name}
-      status={status in statusTexts ? status : 'available'}
-      statusLabel={t(statusTexts[status] ?? 'tickets.statusAvailable')}
+      status={Object.hasOwn(statusTexts, status) ? status : 'available'}
+      statusLabel={t(findByName(statusTexts, status) ?? 'tickets.statusAvailable')}
       glintDelaySeconds={(index % 6) * 1.5}
     />
   ));

@@ -40,7 +40,7 @@ function OpenTabs({ tables }: { tables: DetachedTables }) {
           key={room.roomId}
           room={room}
           tables={tables}
-          isDetached={detachedRooms[room.roomId] === true}
+          isDetached={detachedRooms.get(room.roomId) === true}
           isBlocked={popupBlockedRooms.has(room.roomId)}
           isClosed={closedWindowRooms.has(room.roomId)}
         />

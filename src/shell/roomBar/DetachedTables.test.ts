@@ -49,7 +49,7 @@ class Page {
   }
 
   get detached(): string[] {
-    return Object.keys(this.state.detachedRooms).filter((roomId) => this.state.detachedRooms[roomId]);
+    return [...this.state.detachedRooms].filter(([, isDetached]) => isDetached).map(([roomId]) => roomId);
   }
 
   /** The table in front of the player in the main window. */
@@ -94,7 +94,7 @@ describe('tables with windows of their own', () => {
     page.play(table('a'), table('b'));
     expect(page.detached).toEqual(['a', 'b']);
     page.play(table('b'));
-    expect(page.state.detachedRooms).toEqual({ b: true });
+    expect(page.detached).toEqual(['b']);
   });
 
   it('leaves no window to the tables of a mobile device', () => {
@@ -177,14 +177,14 @@ describe('tables with windows of their own', () => {
     page.draw();
     expect(page.issues).toEqual(['focus_failed a']);
     expect(page.detached).toEqual(['a']);
-    expect(page.state.windowNumbers.a).toBe(1);
+    expect(page.state.windowNumbers.get('a')).toBe(1);
   });
 
   it('moves the window along with a player whom the tournament moves', () => {
     page.play(table('a', tournament));
     page.draw({ roomTransfer: { from: 'a', to: 'b' } });
     page.draw({ joinedRooms: [table('b', tournament)] });
-    expect(page.state.detachedRooms).toEqual({ b: true });
+    expect(page.detached).toEqual(['b']);
   });
 
   it.each([

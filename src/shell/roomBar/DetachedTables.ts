@@ -32,7 +32,7 @@ export interface DetachedTablesState {
   /** Cash tables whose window the player has closed: they are being left. */
   readonly closedWindowRooms: ReadonlySet<string>;
   /** How often a table's window had to be replaced. A new number draws a new window. */
-  readonly windowNumbers: Readonly<Record<string, number>>;
+  readonly windowNumbers: ReadonlyMap<string, number>;
   readonly autoFocusEnabled: boolean;
 }
 
@@ -66,8 +66,8 @@ export class DetachedTables {
   private view: DetachedTablesView | null = null;
   private state: DetachedTablesState = {
     ...nothingMarked,
-    detachedRooms: {},
-    windowNumbers: {},
+    detachedRooms: new Map(),
+    windowNumbers: new Map(),
     autoFocusEnabled: true,
   };
 
@@ -279,7 +279,7 @@ export class DetachedTables {
     this.windows.logDetachedIssue('focus_failed', { roomId });
     this.readyRooms.delete(roomId);
     const { windowNumbers } = this.state;
-    this.setState({ windowNumbers: { ...windowNumbers, [roomId]: (windowNumbers[roomId] ?? 0) + 1 } });
+    this.setState({ windowNumbers: new Map(windowNumbers).set(roomId, (windowNumbers.get(roomId) ?? 0) + 1) });
   }
 
   private showInMainView(roomId: string): void {
@@ -300,11 +300,11 @@ export class DetachedTables {
   }
 
   private isDetached(roomId: string): boolean {
-    return this.state.detachedRooms[roomId] === true;
+    return this.state.detachedRooms.get(roomId) === true;
   }
 
   private markDetached(roomId: string, isDetached: boolean): Pick<DetachedTablesState, 'detachedRooms'> {
-    return { detachedRooms: { ...this.state.detachedRooms, [roomId]: isDetached } };
+    return { detachedRooms: new Map(this.state.detachedRooms).set(roomId, isDetached) };
   }
 
   private setState(change: Partial<DetachedTablesState>): void {

@@ -14,13 +14,13 @@ export function RoomBar() {
   const casinoSessions = useAppState((app) => app.casinoSessions);
   useBeforeUnloadPrompt(joinedRooms.length > 0 || casinoSessions.length > 0);
 
-  const detachedRooms = joinedRooms.filter(({ roomId }) => state.detachedRooms[roomId]);
+  const detachedRooms = joinedRooms.filter(({ roomId }) => state.detachedRooms.get(roomId));
   return (
     <>
       {isMobileLayout ? <MobileRoomBar tables={tables} /> : <DesktopRoomBar tables={tables} />}
       {detachedRooms.map((room) => (
         <DetachedRoomWindow
-          key={`${room.roomId}:${state.windowNumbers[room.roomId] ?? 0}`}
+          key={`${room.roomId}:${state.windowNumbers.get(room.roomId) ?? 0}`}
           roomState={room}
           switchToLobby={tables.goToLobby}
           onClose={tables.handleDetachedWindowClose}

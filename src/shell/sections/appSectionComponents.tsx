@@ -1,4 +1,3 @@
-import type { ComponentType } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { lazyScreen } from '../lazyScreen';
 import { BettingSection, ErrorSection, GamesSection, SpinsSection } from './headings';
@@ -15,7 +14,7 @@ HomeLobbySection.preload();
  * What the main view shows in each section. A casino game is drawn outside of the sections, and goes on running
  * while the player looks at others; sections without an entry stay empty.
  */
-export const appSectionComponents: Readonly<Record<string, ComponentType>> = {
+export const appSectionComponents = {
   [AppSection.LOBBY_HOME]: HomeLobbySection,
   [AppSection.LOBBY_TEXAS_CASH]: CashLobbySection,
   [AppSection.LOBBY_AOF_FIAT]: AofLobbySection,

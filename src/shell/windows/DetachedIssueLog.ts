@@ -1,3 +1,4 @@
+import { findByName } from '../../protocol/values';
 import { attempt } from './attempt';
 import type { DetachedDiagnostics } from './pageGlobals';
 
@@ -16,7 +17,7 @@ const MOST_ISSUES = 100;
 const detachedIssueConsoleEvents = new Set(['popup_blocked', 'fallback_timeout', 'join_failed', 'focus_failed']);
 
 /** The least time between two lines about the same table. */
-const detachedIssueThrottleMs: Record<string, number> = {
+const detachedIssueThrottleMs = {
   reserve_failed: 2000,
   popup_blocked: 2000,
   fallback_to_main_view: 2000,
@@ -62,7 +63,7 @@ export class DetachedIssueLog {
     const key = typeof data?.roomId === 'string' && data.roomId ? `${event}:${data.roomId}` : event;
     const now = this.now();
     const last = this.lastPrints.get(key);
-    if (last !== undefined && now - last < (detachedIssueThrottleMs[event] ?? 0)) return false;
+    if (last !== undefined && now - last < (findByName(detachedIssueThrottleMs, event) ?? 0)) return false;
     this.lastPrints.set(key, now);
     return true;
   }

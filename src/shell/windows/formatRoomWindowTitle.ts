@@ -1,13 +1,14 @@
 import type { IJoinedRoomState } from '../../protocol/room';
+import { findByName } from '../../protocol/values';
 
 type TitledRoom = Pick<IJoinedRoomState, 'roomId' | 'type'> &
   Partial<Pick<IJoinedRoomState, 'name' | 'isTournamentTable' | 'isFinalTournamentTable' | 'tournamentName'>>;
 
-const gameLabels: Partial<Record<string, string>> = { aof: 'AoF', texas: "Hold'em NL" };
+const gameLabels = { aof: 'AoF', texas: "Hold'em NL" };
 
 export function formatRoomWindowTitle(room: TitledRoom): string {
   const name = room.name?.trim() || `Table ${room.roomId}`;
-  if (!room.isTournamentTable) return `${name} - ${gameLabels[room.type] ?? 'Poker'}`;
+  if (!room.isTournamentTable) return `${name} - ${findByName(gameLabels, room.type) ?? 'Poker'}`;
   const table = room.isFinalTournamentTable ? `${name} Final Table` : name;
   const tournament = room.tournamentName?.trim();
   return tournament && tournament !== name ? `${tournament} - ${table}` : `${table} - MTT`;

@@ -3,8 +3,9 @@ import { formatRoomWindowTitle } from './formatRoomWindowTitle';
 import { reconcileDetachedRooms } from './reconcileDetachedRooms';
 
 const joined = (...roomIds: string[]) => roomIds.map((roomId) => ({ roomId }));
+const marked = (...roomIds: string[]) => new Map(roomIds.map((roomId) => [roomId, true]));
 const base = {
-  detachedRooms: {},
+  detachedRooms: new Map<string, boolean>(),
   joinedRoomsState: joined('a', 'b', 'c'),
   manuallyClosedRooms: new Set(['b']),
   roomTransfer: null,
@@ -13,16 +14,16 @@ const base = {
 };
 
 it.each([
-  ['detaches all but what the player has closed', {}, { a: true, c: true }, []],
-  ['forgets tables that are gone', { detachedRooms: { x: true } }, { a: true, c: true }, ['x']],
-  ['follows a move, also to a closed table', { roomTransfer: { from: 'x', to: 'b' } }, { a: true, b: true, c: true }, ['x']],
-  ['leaves all as it is when switched off', { enableAutoDetach: false, detachedRooms: { x: true } }, { x: true }, []],
+  ['detaches all but what the player has closed', {}, marked('a', 'c'), []],
+  ['forgets tables that are gone', { detachedRooms: marked('x') }, marked('a', 'c'), ['x']],
+  ['follows a move, also to a closed table', { roomTransfer: { from: 'x', to: 'b' } }, marked('b', 'a', 'c'), ['x']],
+  ['leaves all as it is when switched off', { enableAutoDetach: false, detachedRooms: marked('x') }, marked('x'), []],
 ])('%s', (_name, change, detachedRooms, removedRoomIds) => {
   expect(reconcileDetachedRooms({ ...base, ...change })).toEqual({ detachedRooms, removedRoomIds });
 });
 
 it('answers the same map when nothing has changed', () => {
-  const detachedRooms = { a: true, c: true };
+  const detachedRooms = marked('a', 'c');
   expect(reconcileDetachedRooms({ ...base, detachedRooms }).detachedRooms).toBe(detachedRooms);
 });
 

@@ -1,7 +1,7 @@
 import type { IJoinedRoomState } from '../../protocol/room';
 
 /** True: the table is shown in its own window. */
-export type DetachedRooms = Readonly<Record<string, boolean>>;
+export type DetachedRooms = ReadonlyMap<string, boolean>;
 
 /** A tournament has moved the player from one table to another. */
 export interface RoomTransfer {
@@ -30,13 +30,13 @@ export function reconcileDetachedRooms({
 }: Reconciliation): { detachedRooms: DetachedRooms; removedRoomIds: string[] } {
   if (!enableAutoDetach || isMobile) return { detachedRooms, removedRoomIds: [] };
   const joinedIds = joinedRoomsState.map(({ roomId }) => roomId);
-  const wanted: Record<string, boolean> = { ...detachedRooms };
-  if (roomTransfer) Object.assign(wanted, { [roomTransfer.from]: false, [roomTransfer.to]: true });
+  const wanted = new Map(detachedRooms);
+  if (roomTransfer) wanted.set(roomTransfer.from, false).set(roomTransfer.to, true);
   for (const roomId of joinedIds) {
-    if (!manuallyClosedRooms.has(roomId)) wanted[roomId] = true;
+    if (!manuallyClosedRooms.has(roomId)) wanted.set(roomId, true);
   }
-  const removedRoomIds = Object.keys(wanted).filter((roomId) => !joinedIds.includes(roomId));
-  for (const roomId of removedRoomIds) delete wanted[roomId];
+  const removedRoomIds = [...wanted.keys()].filter((roomId) => !joinedIds.includes(roomId));
+  for (const roomId of removedRoomIds) wanted.delete(roomId);
   return { detachedRooms: isSameMap(detachedRooms, wanted) ? detachedRooms : wanted, removedRoomIds };
 }
 
@@ -47,6 +47,5 @@ export function withoutRoomIds(rooms: ReadonlySet<string>, roomIds: readonly str
 }
 
 function isSameMap(before: DetachedRooms, after: DetachedRooms): boolean {
-  const entries = Object.entries(before);
-  return entries.length === Object.keys(after).length && entries.every(([id, value]) => after[id] === value);
+  return before.size === after.size && [...before].every(([roomId, value]) => after.get(roomId) === value);
 }

@@ -1,10 +1,11 @@
 import { isValidCardCode, normalizeCardCode } from '../../protocol/cards';
+import { findByName } from '../../protocol/values';
 import { withAppearanceRevision } from './appearanceRevision';
 import type { CardDeck, Suit } from './cardDecks';
 
 const ranks = ['2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A'];
 const suits: readonly Suit[] = ['C', 'D', 'H', 'S'];
-const suitNames: Partial<Record<string, string>> = { S: 'spade', H: 'heart', D: 'diamond' };
+const suitNames = { S: 'spade', H: 'heart', D: 'diamond' };
 
 /** Site paths are fetched relative to the page, which may lie in any folder. Whole addresses pass through. */
 export function resolveAssetUrl(path: string, base = './'): string {
@@ -33,7 +34,7 @@ export function resolveSuitImageSource(card: string): string {
 }
 
 export function suitNameForCode(card: string): string {
-  return suitNames[card.slice(-1).toUpperCase()] ?? 'club';
+  return findByName(suitNames, card.slice(-1).toUpperCase()) ?? 'club';
 }
 
 /** Every picture that a hand may need. */

@@ -1,6 +1,7 @@
 import { t } from '../../i18n';
+import { findByName } from '../../protocol/values';
 
-const labelKeys: Partial<Record<string, string>> = {
+const labelKeys = {
   bet: 'TurnActionControls:actions.bet',
   raise: 'TurnActionControls:actions.raise',
   call: 'TurnActionControls:actions.call',
@@ -12,6 +13,6 @@ const labelKeys: Partial<Record<string, string>> = {
 /** What a button of the action panel says. */
 export function getActionLabel(type: string): string {
   if (type === 'call-any') return 'Call Any';
-  const key = labelKeys[type];
+  const key = findByName(labelKeys, type);
   return key ? t(key) : type.toUpperCase();
 }

@@ -1,15 +1,16 @@
 import type { AutoActionIntent, TableAction } from '../../protocol/room';
+import { findByName } from '../../protocol/values';
 
 const CHECK_FOLD_LABEL = 'Check/Fold';
 
-const buttonsOfTable: Partial<Record<string, readonly string[]>> = {
+const buttonsOfTable = {
   texas: ['check', 'fold', 'call', 'all-in'],
   aof: ['fold', 'all-in'],
 };
 
 /** What can be armed before the player's turn. Whoever can call can also call whatever is bet until then. */
 export function listPreActions(tableType: string, potentialActions: readonly TableAction[] = []): TableAction[] {
-  const offered = buttonsOfTable[tableType] ?? [];
+  const offered = findByName(buttonsOfTable, tableType) ?? [];
   const actions = potentialActions.filter(({ type }) => offered.includes(type));
   const call = actions.find(({ type }) => type === 'call');
   return call ? [...actions, { ...call, type: 'call-any' }] : actions;

@@ -1,3 +1,4 @@
+import { findByName } from '../../protocol/values';
 import { TABLE_ASPECT } from './tableScale';
 
 /** How the table's own parts look. Absent sizes: the table takes the room that it has. */
@@ -18,7 +19,7 @@ const defaultTheme: TableTheme = Object.freeze({
   tableAspectRatio: `${TABLE_ASPECT.width} / ${TABLE_ASPECT.height}`,
 });
 
-const framedThemes: Partial<Record<string, TableTheme>> = {
+const framedThemes = {
   luxury: buildFramedTheme('#B8860B', '#FFD700', '#FFFFFF', '#FFD700'),
   western: buildFramedTheme('#8B4513', '#D2691E', '#F4A460', '#FFD700'),
   space: buildFramedTheme('#4B0082', '#8A2BE2', '#E6E6FA', '#7FFF00'),
@@ -26,7 +27,7 @@ const framedThemes: Partial<Record<string, TableTheme>> = {
 
 /** "luxury", "western", "space"; every other name gives the table without a frame. */
 export function getTableTheme(name: string | null | undefined): TableTheme {
-  return framedThemes[name ?? ''] ?? defaultTheme;
+  return findByName(framedThemes, name) ?? defaultTheme;
 }
 
 function buildFramedTheme(frame: string, ring: string, potInfoColor: string, potValueColor: string): TableTheme {

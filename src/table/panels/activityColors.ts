@@ -1,9 +1,10 @@
 import type { ActivityMessage } from '../../protocol/room';
+import { findByName } from '../../protocol/values';
 import { normalizeIdentifier } from './activityTexts';
 
 const PLAIN = '#8b8d99';
 
-const templateColors: Partial<Record<string, string>> = {
+const templateColors = {
   winners: '#f5c86a',
   finalPot: '#5fd07f',
   balanceUpdate: '#5fd07f',
@@ -16,7 +17,7 @@ const templateColors: Partial<Record<string, string>> = {
   gameStarting: '#82a894',
 };
 
-const stateColors: Partial<Record<string, string>> = {
+const stateColors = {
   dealing: '#82a894',
   pre_flop: '#82a894',
   game_starting: '#82a894',
@@ -30,7 +31,7 @@ const stateColors: Partial<Record<string, string>> = {
   break: '#c2727c',
 };
 
-const actionColors: Partial<Record<string, string>> = {
+const actionColors = {
   all_in: '#ff9d5c',
   bet: '#e3b765',
   raise: '#e3b765',
@@ -47,12 +48,12 @@ const userColors = [
 ] as const;
 
 export function activityRowColor({ template, data }: ActivityMessage): string {
-  if (template === 'stateChange') return stateColors[normalizeIdentifier(data?.state)] ?? PLAIN;
-  return templateColors[template] ?? PLAIN;
+  if (template === 'stateChange') return findByName(stateColors, normalizeIdentifier(data?.state)) ?? PLAIN;
+  return findByName(templateColors, template) ?? PLAIN;
 }
 
 export function activityActionColor(action: unknown): string {
-  return actionColors[normalizeIdentifier(action)] ?? '#b7b9c4';
+  return findByName(actionColors, normalizeIdentifier(action)) ?? '#b7b9c4';
 }
 
 /** Every player has one colour in all logs. */

@@ -1,5 +1,5 @@
 import type { ActivityMessage } from '../../protocol/room';
-import { isRecord, toFiniteNumber, toList, toText } from '../../protocol/values';
+import { findByName, isRecord, toFiniteNumber, toList, toText } from '../../protocol/values';
 
 /** The texts of the current language, and the money of the table. */
 export interface ActivityWords {
@@ -20,7 +20,7 @@ interface TextRecipe {
   readonly values?: Record<string, unknown>;
 }
 
-const actionKeys: Partial<Record<string, string>> = {
+const actionKeys = {
   all_in: 'TurnActionControls:actions.allIn',
   ante: 'GameRoom:gameInfo.labels.ante',
   bet: 'TurnActionControls:actions.bet',
@@ -32,12 +32,12 @@ const actionKeys: Partial<Record<string, string>> = {
   raise: 'TurnActionControls:actions.raise',
 };
 
-const returnKeys: Partial<Record<string, string>> = {
+const returnKeys = {
   smaller_stack: 'Activity:activity.excessReturnSmallerStack',
   insufficient_players: 'Activity:activity.excessReturnInsufficientPlayers',
 };
 
-const blindKeys: Partial<Record<string, string>> = {
+const blindKeys = {
   'small blind': 'Activity:activity.blindSmall',
   'big blind': 'Activity:activity.blindBig',
 };
@@ -55,7 +55,7 @@ export function normalizeIdentifier(value: unknown): string {
 }
 
 export function formatActionLabel(action: unknown, { t }: ActivityWords): string {
-  const key = actionKeys[normalizeIdentifier(action)];
+  const key = findByName(actionKeys, normalizeIdentifier(action));
   return key ? tidy(t(key)) : humanizeIdentifier(action);
 }
 
@@ -132,7 +132,7 @@ function describeTemplate(
       return newBalance ? { key: 'Activity:activity.balanceUpdate', values: { username, newBalance } } : null;
     }
     case 'excessChipsReturn': {
-      const key = returnKeys[String(data.reason)] ?? 'Activity:activity.excessChipsReturn';
+      const key = findByName(returnKeys, data.reason) ?? 'Activity:activity.excessChipsReturn';
       return { key, values: { username, amount } };
     }
     case 'systemMessage':
@@ -145,7 +145,7 @@ function describeTemplate(
       return { key: 'Activity:activity.potFinal', values: { amount } };
     case 'blindPost': {
       const blindType = toText(data.blindType) ?? humanizeIdentifier(template);
-      const key = blindKeys[blindType] ?? 'Activity:activity.blindPost';
+      const key = findByName(blindKeys, blindType) ?? 'Activity:activity.blindPost';
       return { key, values: { username, amount, blindType } };
     }
     default:

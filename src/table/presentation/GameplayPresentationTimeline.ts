@@ -9,6 +9,7 @@ import type {
   StreetDealtEvent,
   WinnerDeclaredEvent,
 } from '../../protocol/gameplay';
+import { findByName } from '../../protocol/values';
 import { CommunityCardMotion, type CommunityCardPlacement } from './CommunityCardMotion';
 import type { GameplayAudioManager } from './GameplayAudioManager';
 import { getHandKey, type HandIdentity } from './handIdentity';
@@ -78,14 +79,14 @@ type RunoutStep = { handKey: string } & (
 /** A page that was held up for longer goes on at its pace, rather than hurry through what it missed. */
 const LONGEST_CATCH_UP_MS = 50;
 
-const boardIndicesByStreet: Partial<Record<string, readonly number[]>> = {
+const boardIndicesByStreet = {
   flop: [0, 1, 2],
   turn: [3],
   river: [4],
 };
 
 export function boardIndicesForStreet(street: string): readonly number[] {
-  return boardIndicesByStreet[street] ?? [];
+  return findByName(boardIndicesByStreet, street) ?? [];
 }
 
 /**

@@ -1,5 +1,5 @@
 import { isValidCardCode, normalizeCardCode } from '../../protocol/cards';
-import { isRecord, toList, toRecord, toText } from '../../protocol/values';
+import { findByName, isRecord, toList, toRecord, toText } from '../../protocol/values';
 import { isSameHand, type HandIdentity } from './handIdentity';
 
 /** More cards than a hand has: the server's list is not to be trusted with a highlight. */
@@ -25,7 +25,7 @@ const handRules: { name: RegExp; sameRank: number; count: number }[] = [
   { name: /straight|flush/, sameRank: 1, count: 5 },
 ];
 
-const valuesOfFaces: Record<string, number> = { J: 11, Q: 12, K: 13, A: 14 };
+const valuesOfFaces = { J: 11, Q: 12, K: 13, A: 14 };
 
 export function normalizeWinningCardCode(value: unknown): string | null {
   return typeof value === 'string' && isValidCardCode(value) ? normalizeCardCode(value) : null;
@@ -49,7 +49,7 @@ export function winnerHandName(winner: unknown): string | null {
 }
 
 export function cardRankValue(rank: string): number {
-  return valuesOfFaces[rank] ?? (Number(rank) || 0);
+  return findByName(valuesOfFaces, rank) ?? (Number(rank) || 0);
 }
 
 /** Only the cards that make the named hand: a pair without its kickers. */

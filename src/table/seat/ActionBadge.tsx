@@ -1,9 +1,10 @@
 import { memo } from 'react';
+import { findByName } from '../../protocol/values';
 import { classNames } from '../../ui/classNames';
 import styles from './ActionBadge.module.css';
 
 /** Background and text; "All In", "all-in" and "ALL_IN" are the same action. */
-const ACTION_BADGE_COLOURS: Partial<Record<string, readonly [background: string, text: string]>> = {
+const ACTION_BADGE_COLOURS = {
   fold: ['#F52740', '#2A1116'],
   check: ['#5C626E', '#FFFFFF'],
   call: ['#2E9E6B', '#FFFFFF'],
@@ -13,7 +14,7 @@ const ACTION_BADGE_COLOURS: Partial<Record<string, readonly [background: string,
   sb: ['#2F7FE0', '#FFFFFF'],
   bb: ['#2F7FE0', '#FFFFFF'],
   d: ['#EDE9DC', '#1B1E26'],
-};
+} as const;
 const otherColours = ['#3E414D', '#FFFFFF'] as const;
 
 interface ActionBadgeProps {
@@ -23,7 +24,7 @@ interface ActionBadgeProps {
 }
 
 export const ActionBadge = memo(function ActionBadge({ action, embedded = false }: ActionBadgeProps) {
-  const [background, color] = ACTION_BADGE_COLOURS[normalizeBadgeText(action)] ?? otherColours;
+  const [background, color] = findByName(ACTION_BADGE_COLOURS, normalizeBadgeText(action)) ?? otherColours;
   return (
     <span
       className={classNames(styles.badge, embedded && styles.embedded)}

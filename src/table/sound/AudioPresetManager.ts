@@ -1,3 +1,4 @@
+import { findByName } from '../../protocol/values';
 import {
   getTableSoundPreset,
   tableSoundPresets,
@@ -8,7 +9,7 @@ import {
 
 const STORAGE_KEY = 'velmora.poker.audioPreset';
 
-const soundOfAction: Partial<Record<string, TableSound>> = {
+const soundOfAction = {
   fold: 'fold',
   check: 'check',
   ante: 'bet',
@@ -16,7 +17,7 @@ const soundOfAction: Partial<Record<string, TableSound>> = {
   call: 'call',
   raise: 'raise',
   'all-in': 'allIn',
-};
+} as const satisfies Record<string, TableSound>;
 
 /** Either call may throw, where the browser denies storage. */
 type PresetStorage = Pick<Storage, 'getItem' | 'setItem'>;
@@ -59,7 +60,7 @@ export class AudioPresetManager {
 
   getPlayerActionSoundFile(action: string, roomType: string): string | null {
     // At an all-in-or-fold table every bet is all-in, and nothing to startle at.
-    const sound = action === 'all-in' && roomType === 'aof' ? 'raise' : soundOfAction[action];
+    const sound = action === 'all-in' && roomType === 'aof' ? 'raise' : findByName(soundOfAction, action);
     return sound ? this.selectedPreset.sounds[sound] : null;
   }
 

@@ -1,7 +1,8 @@
 import type { IJoinedRoomState } from '../../protocol/room';
+import { findByName } from '../../protocol/values';
 import type { ViewerAtTable } from './viewer';
 
-const stagesWithPreActions: Partial<Record<string, readonly string[]>> = {
+const stagesWithPreActions = {
   texas: ['dealing', 'preFlop', 'flop', 'turn', 'river'],
   aof: ['dealing'],
 };
@@ -10,7 +11,7 @@ const stagesWithPreActions: Partial<Record<string, readonly string[]>> = {
 export function isAutoActionsEnabled(room: IJoinedRoomState, { player, isOnTurn }: ViewerAtTable): boolean {
   if (!player?.potentialActions?.length || isOnTurn || player.hasFoldedInCurrentGame) return false;
   const hasActed = player.hasActedThisRound || (room.type === 'aof' && player.hasActed);
-  return !hasActed && (stagesWithPreActions[room.type]?.includes(room.stateName ?? '') ?? false);
+  return !hasActed && (findByName(stagesWithPreActions, room.type)?.includes(room.stateName ?? '') ?? false);
 }
 
 /** With nothing to call, nobody folds who can check. */

@@ -1,13 +1,15 @@
+import { findByName } from '../../protocol/values';
+
 /** What the server's names for a table's state mean for what is drawn. */
 
 const showdownStages = ['showdown', 'showdownFold', 'returnSidePots', 'gameEnded'];
 
-const stagesWithHoleCards: Partial<Record<string, readonly string[]>> = {
+const stagesWithHoleCards = {
   texas: ['dealing', 'preFlop', 'flop', 'turn', 'river', 'showdown', 'showdownFold'],
   aof: ['dealing', 'turn', ...showdownStages],
 };
 
-const stagesInPlay: Partial<Record<string, readonly string[]>> = {
+const stagesInPlay = {
   texas: ['preFlop', 'flop', 'turn', 'river', 'showdown', 'showdownFold'],
   aof: ['dealing', 'returnSidePots', 'showdownFold', 'showdown'],
 };
@@ -20,10 +22,10 @@ export function isShowdownStage(stateName: StateName): boolean {
 }
 
 export function hasHoleCards(gameType: string, stateName: StateName): boolean {
-  return stagesWithHoleCards[gameType]?.includes(stateName ?? '') ?? false;
+  return findByName(stagesWithHoleCards, gameType)?.includes(stateName ?? '') ?? false;
 }
 
 /** Seats show who deals and who posts the blinds. */
 export function isRoundInPlay(gameType: string, stateName: StateName): boolean {
-  return stagesInPlay[gameType]?.includes(stateName ?? '') ?? false;
+  return findByName(stagesInPlay, gameType)?.includes(stateName ?? '') ?? false;
 }
