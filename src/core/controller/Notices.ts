@@ -1,4 +1,4 @@
-import type { ActivityMessage, IJoinedRoomState, RoomPatch } from '../../protocol/room';
+import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
 import type { TournamentTicket } from '../../protocol/tournament';
 import {
   findByName,
@@ -10,6 +10,7 @@ import {
   toText,
   type JsonRecord,
 } from '../../protocol/values';
+import { readActivityMessage } from '../rooms/activityMessage';
 import { splitCamelCase } from '../splitCamelCase';
 import type { ControllerContext } from './ControllerContext';
 import { getSnackbarOptions } from './notificationKinds';
@@ -80,8 +81,9 @@ export class Notices implements NoticeConcern {
 
   readonly addRoomActivityMessage = (data: unknown): void => {
     const { roomId, message } = toRecord(data);
-    const line = this.readActivityMessage(message);
-    if (!line) return;
+    if (!isRecord(message)) return;
+    const timestamp = new Date(this.context.timers.now()).toISOString();
+    const line = readActivityMessage({ ...message, data: { timestamp, ...toRecord(message.data) } });
     this.changeRoom(roomId, ({ activityMessages }) => ({
       activityMessages: [...activityMessages, line].slice(-MAX_ACTIVITY_MESSAGES),
     }));
@@ -130,18 +132,6 @@ export class Notices implements NoticeConcern {
     const room = this.findRoom(roomId);
     const state = room && change(room);
     if (state) this.context.operations.updateRoomState({ roomId: room.roomId, state });
-  }
-
-  private readActivityMessage(message: unknown): ActivityMessage | null {
-    if (!isRecord(message)) return null;
-    const { template, messageKey, params } = message;
-    const data = toRecord(message.data);
-    return {
-      template: toText(template) ?? '',
-      data: { ...data, timestamp: data.timestamp || new Date(this.context.timers.now()).toISOString() },
-      messageKey: toText(messageKey) ?? undefined,
-      params: isRecord(params) ? params : undefined,
-    };
   }
 
   private reportRejectedPoolReload(roomId: string, code: unknown): void {

@@ -1,6 +1,7 @@
 import { isCardList } from '../../protocol/cards';
 import type { IJoinedRoomState, RoomServerState, TableAction } from '../../protocol/room';
 import { isRecord, toAmount, toText, type JsonRecord } from '../../protocol/values';
+import { readActivityMessage } from './activityMessage';
 import { normalizeShowdownHandEvidence } from './showdownEvidence';
 
 /** A table as the server states it, with what the client adds before it becomes a record. */
@@ -13,6 +14,8 @@ const isText: FieldCheck = (value) => typeof value === 'string';
 const isNumber: FieldCheck = (value) => typeof value === 'number';
 const isAmount: FieldCheck = (value) => toAmount(value) !== null;
 const isPlayer: FieldCheck = (entry) => isRecord(entry) && isText(entry.userId) && entry.userId !== '';
+const isTime: FieldCheck = (value) => isText(value) || isNumber(value);
+const isNotification: FieldCheck = (entry) => isRecord(entry) && isText(entry.message) && isText(entry.type);
 const isPendingBalance: FieldCheck = (entry) => isRecord(entry) && isText(entry.playerId);
 const isHand: FieldCheck = (entry) =>
   isRecord(entry) && isPlayer(entry) && (entry.cards == null || isCardList(entry.cards));
@@ -68,6 +71,9 @@ const optionalValues: FieldChecks = Object.entries({
   smallBlindId: isText,
   bigBlindId: isText,
   activePlayerId: isText,
+  currentTurnStartTime: isText,
+  addonEndsAt: isTime,
+  pendingNotification: isNotification,
   playerSeatIndex: isNumber,
   pot: isNumber,
   currentBet: isNumber,
@@ -107,6 +113,9 @@ export function readTableState(source: JsonRecord): TableState {
     if (name in source) keep(state, name, readList(source[name], isEntry));
   }
   if (state.players) state.players = (state.players as JsonRecord[]).map(readPlayer);
+  if (state.activityMessages) {
+    state.activityMessages = (state.activityMessages as JsonRecord[]).map(readActivityMessage);
+  }
   if (state.winners) state.winners = toResults(state.winners);
   if (state.nonWinners) state.nonWinners = toResults(state.nonWinners);
   for (const [name, isValue] of values) {

@@ -1,5 +1,5 @@
 import type { ActivityMessage } from '../../protocol/room';
-import { isRecord } from '../../protocol/values';
+import { isRecord, toText } from '../../protocol/values';
 
 export interface ActivityEntry {
   readonly identity: string;
@@ -34,7 +34,7 @@ export function orderActivityMessages(messages: readonly ActivityMessage[]): Act
   const entries = new Map<string, DatedEntry>();
   messages.forEach((message, inputIndex) => {
     const identity = activityMessageIdentity(message);
-    const time = Date.parse(String(message.data?.timestamp));
+    const time = Date.parse(toText(message.data?.timestamp) ?? '');
     entries.set(identity, { identity, message, inputIndex, time: Number.isNaN(time) ? Infinity : time });
   });
   return Array.from(entries.values()).sort((a, b) =>

@@ -111,7 +111,7 @@ function formatWinners(data: Record<string, unknown>, words: ActivityWords): str
 }
 
 export function formatState(state: unknown, { t, hasText }: Pick<ActivityWords, 't' | 'hasText'>): string {
-  const key = `Activity:activity.states.${String(state)}`;
+  const key = `Activity:activity.states.${toText(state)}`;
   return toText(state) && hasText(key) ? tidy(t(key)) : humanizeIdentifier(state);
 }
 

@@ -358,7 +358,7 @@ function readShowdown(
 }
 
 function listShownCards({ showdownCards = [] }: ShowdownOfHand): Map<string, string[]> {
-  const shown = showdownCards.filter((entry) => entry.show && entry.cards?.length);
+  const shown = showdownCards.filter(({ show, cards }) => show && cards?.length && cards.every(Boolean));
   return new Map(shown.map(({ userId, cards }) => [userId, cards]));
 }
 

@@ -1,0 +1,34 @@
+import type { BrowserContext } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { ScriptedServer } from './support/ScriptedServer';
+import { north, ScriptedTable, south } from './support/ScriptedTable';
+import { setStage } from './support/stage';
+
+let server: ScriptedServer;
+let context: BrowserContext;
+setStage((stage) => ({ server, context } = stage));
+
+test.each(['constructor', 'toString', 'valueOf', '__proto__'])(
+  'a table plays on where a server says "%s", which every record knows',
+  async (word) => {
+    const table = new ScriptedTable(server, { type: word, gameType: word });
+    const page = await table.open(context);
+    await page.getByRole('button', { name: 'Game Info' }).click();
+    const actions = [{ type: word, minAmount: 2, maxAmount: 2 }];
+    server.send('room', 'activityMessage', { roomId: 'r1', message: { template: word, data: { state: word, reason: word } } });
+    table.event('playerAction', { actorUserId: 'u3', action: word, amount: 2 });
+    table.offerTurn(actions);
+    for (const type of ['texas', 'aof', word]) {
+      const players = [{ ...north, potentialActions: actions }, { ...south, position: word }];
+      const names = { type, gameType: type, stateName: word, roundName: word, stakeLevel: word, currencyType: word };
+      table.startHand(`hand of ${type}`, { ...names, players, pot: 2, mainPot: 2, sidePots: [] });
+      table.event('playerAction', { actorUserId: 'u3', action: word, amount: 2 });
+      table.offerTurn(actions);
+    }
+    const scope = { scope: 'room', roomId: 'r1' } as const;
+    server.send('app', 'message', { ...scope, messageKey: word, type: word, message: 'The last word' });
+    await page.getByText('The last word').waitFor();
+    expect(await page.getByText('Something went wrong').count()).toBe(0);
+    await page.getByRole('group', { name: /North/ }).waitFor();
+  },
+);
