@@ -33,7 +33,7 @@ const isTextUpTo =
   (value: unknown): boolean =>
     typeof value === 'string' && value.length <= limit;
 
-const optionalFields: { [field: string]: (value: unknown) => boolean } = {
+const optionalFields: readonly [field: string, isValid: (value: unknown) => boolean][] = Object.entries({
   requestId: (value) => value === '' || isCashRequestId(value),
   quickJoinGroupId: isTextUpTo(GROUP_ID_LENGTH),
   roomId: isTextUpTo(ROOM_ID_LENGTH),
@@ -43,7 +43,7 @@ const optionalFields: { [field: string]: (value: unknown) => boolean } = {
   requiredBuyIn: (value) => typeof value === 'number' && Number.isFinite(value) && value > 0,
   normalBuyinResetAt: isOffsetTimestamp,
   cashParticipationId: isCashParticipationId,
-};
+});
 
 /** The server holds a place for the player, or is about to. */
 export function isLiveStatus(status: QuickJoinStatus): boolean {
@@ -53,9 +53,9 @@ export function isLiveStatus(status: QuickJoinStatus): boolean {
 /** Null when the message is of no use. */
 export function readParticipation(data: unknown): ParticipationReport | null {
   if (!isRecord(data) || !serverStatuses.includes(data.status)) return null;
-  const fields = Object.keys(optionalFields).filter((field) => data[field] !== undefined);
-  if (!fields.every((field) => optionalFields[field]!(data[field]))) return null;
-  const given = fields.filter((field) => data[field] !== '').map((field) => [field, data[field]]);
+  const sent = optionalFields.filter(([field]) => data[field] !== undefined);
+  if (!sent.every(([field, isValid]) => isValid(data[field]))) return null;
+  const given = sent.filter(([field]) => data[field] !== '').map(([field]) => [field, data[field]]);
   return {
     status: data.status as QuickJoinStatus,
     ...Object.fromEntries(given),

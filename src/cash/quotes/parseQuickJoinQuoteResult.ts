@@ -50,7 +50,8 @@ function isQuoteStatus(value: unknown): value is QuickJoinQuoteStatus {
 
 function readRefusal(heading: Heading, data: JsonRecord): QuickJoinQuoteResult | null {
   const { reason } = data;
-  const isKnown = typeof reason === 'string' && QUOTE_REASONS_BY_STATUS[heading.status]!.includes(reason);
+  const reasons: readonly string[] = QUOTE_REASONS_BY_STATUS[heading.status];
+  const isKnown = typeof reason === 'string' && reasons.includes(reason);
   if (!isKnown || 'terms' in data) return null;
   if (heading.status !== 'busy') return 'retryAfterMs' in data ? null : Object.freeze({ ...heading, reason });
   if (data.retryAfterMs !== RETRY_AFTER_MS) return null;
