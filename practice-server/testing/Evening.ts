@@ -3,6 +3,7 @@ import type { ServerMessages } from '../../src/protocol/messages';
 import type { Account } from '../accounts/Account';
 import { MemoryStorage } from '../accounts/AccountFile';
 import type { Link } from '../gateway/Link';
+import { toCents } from '../money';
 import { PracticeRoom, type OpenLink, type PracticeRoomOptions } from '../PracticeRoom';
 import type { Table } from '../tables/Table';
 import { holdemTable } from '../tables/TableSettings';
@@ -27,10 +28,18 @@ export interface ToldFrame {
 /** Blinds of one and two dollars, and nobody there. */
 export const emptyTable = holdemTable({ roomId: 't1', name: 'Oak', bots: { least: 0, most: 0 } }, 100, 200);
 
-/** What an account is worth, in cents: its wallet, its seats, and its bets in hands that are not decided yet. */
-export function countMoney({ wallet, stays, openBets }: Account): number {
-  const atTables = [...stays.map((stay) => stay.stack), ...openBets.map((bet) => bet.amount)];
-  return atTables.reduce((sum, cents) => sum + cents, wallet);
+/**
+ * What an account is worth, in cents: its wallet, its seats, its bets in hands that are not decided yet, and what it
+ * has paid for seats that it still waits for.
+ */
+export function countMoney({ wallet, stays, openBets, records }: Account): number {
+  const waiting = records.filter((record) => record.active && record.participationState === 'queued');
+  const elsewhere = [
+    ...stays.map((stay) => stay.stack),
+    ...openBets.map((bet) => bet.amount),
+    ...waiting.map((record) => toCents(record.amount)!),
+  ];
+  return elsewhere.reduce((sum, cents) => sum + cents, wallet);
 }
 
 /** A practice room whose clock and players are in the hands of a test. */
