@@ -97,7 +97,8 @@ describe('a buy-in', () => {
 
     await page.evaluate(() => {
       const { stage } = window;
-      stage.showPools(stage.pools.map((pool) => (pool.quickJoinGroupId === 'holdem-small' ? { ...pool, maxBuyIn: 12 } : pool)));
+      const [holdem, small, ...others] = stage.pools;
+      stage.showPools([holdem!, { ...small!, maxBuyIn: 12 }, ...others]);
     });
     await page.getByText('This stake changed. Select it again to check current terms.').waitFor();
     await joinPool(page).focus();
@@ -192,7 +193,8 @@ describe('the launcher', () => {
     await button(page, 'Open Quick Join').click();
     await button(page, 'Leave Pool').click();
     await page.getByText('Re-entry declined. No new buy-in was submitted.').waitFor();
-    expect(await page.getByRole('region', { name: `Quick Join ${refusedForExitStack.quickJoinGroupId}` }).count()).toBe(0);
+    const { quickJoinGroupId } = refusedForExitStack;
+    expect(await page.getByRole('region', { name: `Quick Join ${quickJoinGroupId}` }).count()).toBe(0);
   });
 
   test.each(['pools', 'unconfirmed', 'reentry', 'failed'])('can be read and heard by everybody (%s)', async (scene) => {

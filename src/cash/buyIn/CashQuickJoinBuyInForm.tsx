@@ -24,7 +24,7 @@ export function CashQuickJoinBuyInForm({ gameLabel, titleRef, ...props }: CashQu
   const { room, stakes, terms, isSummarised, quoteGroupId } = form.buyIn;
   const isChoosing = stakes !== null && !isSummarised;
   return (
-    <form className={styles.form} onSubmit={form.submit} noValidate>
+    <form lang="en" className={styles.form} onSubmit={form.submit} noValidate>
       <header className={styles.head}>
         {stakes && (
           <span className={styles.game} data-game={room.type}>

@@ -13,7 +13,13 @@ import {
   useReentryOfferSuperseded,
   type CashQuickJoin,
 } from '../context/CashQuickJoinContext';
-import { isOfferDismissed, isQuickJoinParticipationActive, isReentryOffer, isReentryOfferActionable } from '../vocabulary/quickJoinRules';
+import { CASH_FUNDING_NOTICE_MESSAGES } from '../vocabulary/fundingNotice';
+import {
+  isOfferDismissed,
+  isQuickJoinParticipationActive,
+  isReentryOffer,
+  isReentryOfferActionable,
+} from '../vocabulary/quickJoinRules';
 import { describeQuickJoinStatus, LEAVE_POOL_FAILED_MESSAGE } from '../vocabulary/quickJoinTexts';
 import { BuyInDialog } from './BuyInDialog';
 import styles from './CashQuickJoinButton.module.css';
@@ -46,7 +52,7 @@ export default function CashQuickJoinButton({ room }: { room: PoolRoom }) {
     if (isLeft) setDialog(null);
   };
   return (
-    <div className={styles.place}>
+    <div lang="en" className={styles.place}>
       <div className={styles.buttons}>
         <Tooltip content={lock ?? (isOffered ? 'Join this pool; the server will choose your table' : CHOOSE_STAKE)}>
           <span className={styles.reason}>
@@ -63,7 +69,7 @@ export default function CashQuickJoinButton({ room }: { room: PoolRoom }) {
       </div>
       {(isUnderWay || lock) && (
         <p className={styles.status} role="status">
-          {isUnderWay ? describeQuickJoinStatus(participation) : lock}
+          {isUnderWay ? describeQuickJoinStatus(participation) : (describeFunding(joins) ?? lock)}
         </p>
       )}
       {hasLeaveFailed && (
@@ -74,6 +80,11 @@ export default function CashQuickJoinButton({ room }: { room: PoolRoom }) {
       {dialog && <BuyInDialog {...dialog} room={room} stakes={stakes} onClose={() => setDialog(null)} />}
     </div>
   );
+}
+
+/** What is waited for, where the money of an earlier buy-in is the reason. */
+function describeFunding({ fundingNotice }: CashQuickJoin): string | null {
+  return fundingNotice && CASH_FUNDING_NOTICE_MESSAGES[fundingNotice];
 }
 
 function findPoolProblem({ quickJoinEnabled }: PoolRoom): string | null {

@@ -40,7 +40,11 @@ export function QuickJoinLauncher({ rooms }: { rooms: readonly LobbyRoom[] }) {
   return (
     <Popover.Root open={isOpen} onOpenChange={change}>
       <Tooltip content="Quick Join" side="left">
-        <Popover.Trigger className={styles.launcher} data-mobile={isMobileLayout || undefined} aria-label="Open Quick Join">
+        <Popover.Trigger
+          className={styles.launcher}
+          data-mobile={isMobileLayout || undefined}
+          aria-label="Open Quick Join"
+        >
           <Zap aria-hidden />
           {participations.length > 0 && <span className={styles.dot} />}
         </Popover.Trigger>
@@ -55,6 +59,7 @@ export function QuickJoinLauncher({ rooms }: { rooms: readonly LobbyRoom[] }) {
           positionMethod="fixed"
         >
           <Popover.Popup
+            lang="en"
             className={styles.panel}
             aria-label="Quick Join pools"
             initialFocus={closeButton}

@@ -28,7 +28,9 @@ export function QuickJoinParticipationStatus(props: QuickJoinParticipationStatus
   const isUnclear = participation.reconciliationRequired || participation.leaveIntentRequestId;
   const canReview = connected && discoveryAvailable && !fundingBlocked && room?.quickJoinEnabled === true;
   // The details below say what the offer asks for.
-  const described = isOffer ? { ...participation, requiredBuyIn: undefined, normalBuyinResetAt: undefined } : participation;
+  const described = isOffer
+    ? { ...participation, requiredBuyIn: undefined, normalBuyinResetAt: undefined }
+    : participation;
   return (
     <section className={styles.participation} aria-label={`Quick Join ${quickJoinGroupId || 'unidentified pool'}`}>
       <h3 className={styles.pool}>{quickJoinGroupId || 'Unidentified pool'}</h3>

@@ -24,6 +24,7 @@ const protectedTerms = {
   requiredBuyIn: 50,
   normalBuyinResetAt: '2030-01-01T10:00:00.000Z',
 };
+const highTerms = { ...protectedTerms, minBuyIn: 250, maxBuyIn: 250, requiredBuyIn: 250 };
 const table: PoolTable = {
   type: 'texas',
   seatingMode: 'pool',
@@ -98,7 +99,7 @@ describe('what the server may answer', () => {
   it.each([
     ['normal terms', {}],
     ['a raised buy-in', { terms: protectedTerms }],
-    ['a raised buy-in above the maximum', { terms: { ...protectedTerms, minBuyIn: 250, maxBuyIn: 250, requiredBuyIn: 250 } }],
+    ['a raised buy-in above the maximum', { terms: highTerms }],
     ['a refusal', { status: 'blocked', reason: 'alreadyOwned' }],
     ['busy', { status: 'busy', reason: 'rateLimited', retryAfterMs: 1000 }],
     ['a request that it could not read', { status: 'invalidRequest', reason: 'invalidRequest', queryId: null }],
@@ -181,7 +182,8 @@ describe('asking', () => {
 
   it('refuses a range of amounts for all-in-or-fold, but not a raised amount', () => {
     const page = new Page().signIn();
-    const fixed = { ...protectedTerms, normalMinBuyIn: 5, normalMaxBuyIn: 5, minBuyIn: 12, maxBuyIn: 12, requiredBuyIn: 12 };
+    const raised = { minBuyIn: 12, maxBuyIn: 12, requiredBuyIn: 12 };
+    const fixed = { ...protectedTerms, normalMinBuyIn: 5, normalMaxBuyIn: 5, ...raised };
     page.quotes.select('g1', 'aof', 'form');
     page.answer({ terms: fixed });
     expect(page.status).toBe('ok');
@@ -235,8 +237,8 @@ describe('an approval', () => {
 
   it('holds for whole cents within the terms', () => {
     const page = open({ terms: protectedTerms });
-    expect([50, 200, 123.45].map((amount) => page.approves(amount))).toEqual([true, true, true]);
-    expect([49.99, 200.01, 60.005, Number.NaN].map((amount) => page.approves(amount))).toEqual([false, false, false, false]);
+    const amounts = [50, 200, 123.45, 49.99, 200.01, 60.005, Number.NaN];
+    expect(amounts.filter((amount) => page.approves(amount))).toEqual([50, 200, 123.45]);
   });
 
   it.each<[string, PoolTable]>([

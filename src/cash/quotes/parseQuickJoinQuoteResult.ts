@@ -71,7 +71,8 @@ function readTerms(data: JsonRecord): QuickJoinEntryTerms | null {
   if (!isCentAmount(minBuyIn) || minBuyIn < normalMinBuyIn) return null;
   if (!isCentAmount(maxBuyIn) || maxBuyIn !== Math.max(normalMaxBuyIn, minBuyIn)) return null;
 
-  const amounts = { normalMinBuyIn, normalMaxBuyIn, minBuyIn, maxBuyIn, currency, currencyPrecision, amountStep } as const;
+  const money = { currency, currencyPrecision, amountStep } as const;
+  const amounts = { normalMinBuyIn, normalMaxBuyIn, minBuyIn, maxBuyIn, ...money };
   const { ratholeProtected, requiredBuyIn, normalBuyinResetAt } = data;
   if (ratholeProtected === true) {
     const isRaised = minBuyIn > normalMinBuyIn && requiredBuyIn === minBuyIn;

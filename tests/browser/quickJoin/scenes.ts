@@ -76,6 +76,7 @@ const small = createPool('holdem-small', {
   playerSatCount: 11,
 });
 const aof = [createAofPool('aof-5', 5), createAofPool('aof-25', 25, { playerSatCount: 7 })];
+const refusals = ['insufficientFunds', 'poolDisabled', 'ratholeUnavailable', 'seatUnavailable'];
 const pools = [holdem, small, ...aof];
 const join = (status: QuickJoinParticipation['status'], more: Partial<QuickJoinParticipation> = {}) => ({
   requestId: 'r1',
@@ -132,8 +133,8 @@ export const scenes: Record<string, Scene> = {
   },
   failed: {
     pools,
-    participations: ['insufficientFunds', 'poolDisabled', 'ratholeUnavailable', 'seatUnavailable'].map((reason, index) =>
-      join('failed', { requestId: `r${index}`, quickJoinGroupId: pools[index]!.quickJoinGroupId!, reason }),
+    participations: pools.map(({ quickJoinGroupId }, index) =>
+      join('failed', { requestId: `r${index}`, quickJoinGroupId, reason: refusals[index] }),
     ),
   },
 };

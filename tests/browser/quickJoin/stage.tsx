@@ -104,8 +104,9 @@ const controller: QuickJoinController = {
     const { selectionId } = quotes.getState();
     if (selectionId) quotes.suspendSelection(selectionId);
     const { participations } = model.getState().cashQuickJoinAccount;
-    const request = { requestId: `join${calls.length}`, quickJoinGroupId: table.quickJoinGroupId!, status: 'submitting' } as const;
-    showParticipations([...participations, request]);
+    const requestId = `join${calls.length}`;
+    const quickJoinGroupId = table.quickJoinGroupId!;
+    showParticipations([...participations, { requestId, quickJoinGroupId, status: 'submitting' }]);
     return true;
   },
   cancelQuickJoin: note('cancelQuickJoin'),
