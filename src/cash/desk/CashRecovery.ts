@@ -55,7 +55,7 @@ export class CashRecovery {
     recovery.resumeDiscovery();
     this.quickJoins.replays.replayNext();
     recovery.tick();
-    if (quickJoins.hasAccountUncertainty()) quickJoins.requestStatus();
+    quickJoins.requestOpenStatus();
     if (reloads.hasAnyPending(session.ownerId)) this.context.operations.requestCashReloadStatus();
   };
 

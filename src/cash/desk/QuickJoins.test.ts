@@ -156,6 +156,15 @@ describe('leaving a pool', () => {
   });
 });
 
+it('closes the table of a seat that was refused after all', () => {
+  const requestId = join();
+  update(requestId, { status: 'seating', roomId: 'p1', seatIndex: 2 });
+  client.receive('stateUpdate', createTableFrame('p1', { state: { ...poolTable } }));
+  update(requestId, { status: 'failed', reason: 'insufficientFunds' });
+  client.handler.requestLeaveRoom('p1');
+  expect(client.handler.getRoomState('p1')).toBeUndefined();
+});
+
 describe('after a reload of the page', () => {
   it('a quick join without an answer is not sent again, and its late refusal frees the player', () => {
     const requestId = join();

@@ -29,7 +29,7 @@ export class LeavingTables {
       this.closeTable(roomId);
       return;
     }
-    if (participation?.roomId === roomId && !participation.finalLeaveConfirmed) {
+    if (participation?.roomId === roomId && mayHoldSeat(participation)) {
       const leaveIntentId = this.isOnline() ? operations.beginRoomLeave(roomId) : null;
       if (leaveIntentId) connection.leaveRoom(roomId, { leaveIntentId });
       return;
@@ -97,4 +97,9 @@ export class LeavingTables {
     const funded = findPlayer(room, model.getState().user.id)?.cashParticipationId;
     return !funded || funded === participation.cashParticipationId;
   }
+}
+
+/** A quick join that was refused or cancelled has no seat to leave, though its table may be shown. */
+function mayHoldSeat({ finalLeaveConfirmed, status }: QuickJoinParticipation): boolean {
+  return !finalLeaveConfirmed && status !== 'failed' && status !== 'cancelled';
 }
