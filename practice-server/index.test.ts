@@ -58,7 +58,8 @@ test('one address serves the client, its socket and GraphQL', async () => {
   };
   expect(await read('')).toBe('200 the client');
   expect(await read('..%2F..%2Fetc%2Fpasswd')).toMatch(/^404/);
-  expect(await read('site/account/payment/deposit?pokerToken=x')).toMatch(/^200[^]*Not part of practice/);
+  expect(await read('site/casino')).toMatch(/^200[^]*Not part of practice/);
+  expect(await read('site/account/register')).toMatch(/^200[^]*Choose any <b>user name/);
 
   expect(await ask(server, ['ping', login, join1], 'room/joinSuccessful')).toMatchObject({ roomId: 't1' });
   const { sessionToken } = await ask(server, [login], 'authentication/loginSuccess');
@@ -108,6 +109,10 @@ test('the deposit button leads to more play money, once for each visit', async (
   expect(await (await fetch(cashierUrl, { method: 'POST' })).text()).toContain('This visit is over');
   const after = await ask(server, [login], 'authentication/loginSuccess');
   expect(after.balance).toBe(Number(balance) + 1000);
+
+  const visit = await fetch(`${server.url}site/account/payment/deposit?pokerToken=${String(sessionToken)}`);
+  expect(visit.url).not.toContain(String(sessionToken));
+  expect(await visit.text()).toContain('More play money');
 });
 
 test('accounts are kept in a file, which no half-written one replaces', async () => {

@@ -6,6 +6,13 @@ import { escapeHtml, renderPage } from './page';
 const GIFT_CENTS = 100_000;
 const VISIT_MS = 600_000;
 
+interface Visit {
+  readonly userId: string;
+  readonly expiresAt: number;
+}
+
+const visitOverPage = renderPage('This visit is over', 'Press the deposit button once more.');
+
 /** What stands here in place of the operator's cashier: whoever comes through the client gets new play money. */
 export class PlayMoneyDesk {
   static readonly path = '/site/play-money';
@@ -14,7 +21,7 @@ export class PlayMoneyDesk {
   private readonly cash: CashBook;
   private readonly clock: Clock;
   /** Each is good for one gift. */
-  private readonly visits = new Map<string, { userId: string; expiresAt: number }>();
+  private readonly visits = new Map<string, Visit>();
 
   constructor(cash: CashBook, clock: Clock) {
     this.cash = cash;
@@ -31,6 +38,7 @@ export class PlayMoneyDesk {
   }
 
   renderOffer(visitId: string): string {
+    if (!this.findVisit(visitId)) return visitOverPage;
     const action = `?visit=${escapeHtml(encodeURIComponent(visitId))}`;
     return renderPage(
       'More play money',
@@ -40,12 +48,15 @@ export class PlayMoneyDesk {
   }
 
   give(visitId: string): string {
-    const visit = this.visits.get(visitId);
+    const visit = this.findVisit(visitId);
     this.visits.delete(visitId);
-    if (!visit || visit.expiresAt < this.clock.now()) {
-      return renderPage('This visit is over', 'Press the deposit button once more.');
-    }
+    if (!visit) return visitOverPage;
     this.cash.give(visit.userId, GIFT_CENTS);
     return renderPage('$1,000 is yours', 'It is in your balance already. You can close this window.');
+  }
+
+  private findVisit(visitId: string): Visit | undefined {
+    const visit = this.visits.get(visitId);
+    return visit && visit.expiresAt >= this.clock.now() ? visit : undefined;
   }
 }

@@ -21,15 +21,16 @@ test('a new name gets an account, a known one needs its password', () => {
 });
 
 test.each([
-  ['no name', { username: '  ', password: 'secret' }],
-  ['a name without end', { username: 'A'.repeat(25), password: 'secret' }],
-  ['a short password', { username: 'Ann', password: 'abc' }],
-])('%s is refused', (_, credentials) => {
+  ['no name', { username: '  ', password: 'secret' }, 'A name has'],
+  ['a name without end', { username: 'A'.repeat(25), password: 'secret' }, 'A name has'],
+  ['a short password', { username: 'Ann', password: 'abc' }, 'at least 4 characters'],
+])('%s is refused, and the player told why', (_, credentials, reason) => {
   const guest = new Evening().connect();
   guest.say('authentication/login', credentials);
   // What a client sends behind its sign-in needs no refusal of its own.
   guest.say('lobby/join', { type: 'normal' });
-  expect(getNames(guest)).toEqual(['authentication/loginFailed']);
+  expect(getNames(guest)).toEqual(['authentication/loginFailed', 'app/serverMessage']);
+  expect(JSON.stringify(guest.last('app/serverMessage'))).toContain(reason);
 });
 
 test('a session outlives the server, and ends when the player signs out', () => {

@@ -117,6 +117,8 @@ export class Reception {
       authenticated: false,
       message: refusalTexts[result],
     });
+    // Clients call every refusal "Invalid credentials". Here a player can do something about it.
+    if (result !== 'invalid_token') session.complain(refusalTexts[result]);
   }
 
   /** A session whose link broke unnoticed is no reason to bother the player. */

@@ -3,16 +3,13 @@ import type { PracticeRoom } from '../PracticeRoom';
 import { answerGraphql } from './graphqlEndpoint';
 import { renderPage } from './page';
 import { PlayMoneyDesk } from './PlayMoneyDesk';
+import { getSitePage } from './sitePages';
 import { serveFile } from './staticFiles';
 
 const GRAPHQL_PATH = '/graphql';
 const SITE_PATH = '/site';
+const DEPOSIT_PATH = `${SITE_PATH}/account/payment/deposit`;
 
-const operatorsPage = renderPage(
-  'Not part of practice',
-  'This link leads to the operator’s own site: its cashier, its promotions, its help. The practice server has none of ' +
-    'them. It deals cards for play money on your machine, and that is all it does. You can close this page.',
-);
 const clientMissingPage = renderPage(
   'The practice server is running',
   'It was started without the client. “npm start” starts both.',
@@ -39,15 +36,29 @@ async function answer(
   const path = (request.url ?? '/').replace(/[?#].*$/, '');
   if (path === GRAPHQL_PATH) await answerGraphql(request, response, room);
   else if (path === PlayMoneyDesk.path) answerAtPlayMoneyDesk(request, response, room.playMoneyDesk);
-  else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) sendPage(response, 200, operatorsPage);
+  else if (path === DEPOSIT_PATH) leadToPlayMoneyDesk(request, response, room);
+  else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) {
+    sendPage(response, 200, getSitePage(path.slice(SITE_PATH.length)));
+  }
   else if (request.method !== 'GET' && request.method !== 'HEAD') sendPage(response, 405, nothingHerePage);
   else if (!clientFolder) sendPage(response, path === '/' ? 200 : 404, clientMissingPage);
   else if (!(await serveFile(clientFolder, path, request, response))) sendPage(response, 404, nothingHerePage);
 }
 
+/** Who comes from the buy-in dialog brings a session along, which must not stay in the address. */
+function leadToPlayMoneyDesk(request: IncomingMessage, response: ServerResponse, room: PracticeRoom): void {
+  const signIn = room.signIns.withSessionToken(readParameter(request, 'pokerToken'));
+  const visitId = typeof signIn === 'string' ? '' : room.playMoneyDesk.invite(signIn.account.id);
+  response.writeHead(303, { Location: `${PlayMoneyDesk.path}?visit=${encodeURIComponent(visitId)}` }).end();
+}
+
 function answerAtPlayMoneyDesk(request: IncomingMessage, response: ServerResponse, desk: PlayMoneyDesk): void {
-  const visitId = new URL(request.url ?? '', 'http://localhost').searchParams.get('visit') ?? '';
+  const visitId = readParameter(request, 'visit');
   sendPage(response, 200, request.method === 'POST' ? desk.give(visitId) : desk.renderOffer(visitId));
+}
+
+function readParameter({ url = '' }: IncomingMessage, name: string): string {
+  return new URL(url, 'http://localhost').searchParams.get(name) ?? '';
 }
 
 function sendPage(response: ServerResponse, status: number, page: string): void {
