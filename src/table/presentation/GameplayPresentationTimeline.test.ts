@@ -103,6 +103,18 @@ describe('GameplayPresentationTimeline', () => {
     ]);
   });
 
+  it('deals the next hand at once when the table has begun it anew under the winner', () => {
+    const { state, timeline, play } = setup();
+    play(createHandEvents()(winner));
+    vi.advanceTimersByTime(1000);
+    state.hand = nextHand;
+    timeline.establishPresentationEpoch(0, true);
+    const event = createHandEvents(nextHand);
+    play(event(streetDealt('turn', '2H')), event(winner));
+    vi.advanceTimersByTime(1000);
+    expect(state.log.slice(2)).toEqual(['1000 h2 2H', '1300 card.mp3', '1400 winner', '1400 showdown.mp3']);
+  });
+
   it('drops what it held back when the table has moved on to yet another hand', () => {
     const { state, play } = setup();
     play(createHandEvents()(winner));

@@ -405,6 +405,7 @@ export class GameplayPresentationTimeline {
   private discardQueue(): void {
     this.timers.cancel(this.runoutPresentationTimer);
     this.runoutPresentationTimer = null;
+    this.runoutStepDueAt = 0;
     this.pendingRunoutPresentationSteps = [];
     this.activeRunoutHandKey = null;
     this.runoutContentActive = false;
