@@ -46,7 +46,6 @@ export function Slider({
       largeStep={largeStep}
       disabled={disabled}
       orientation={vertical ? 'vertical' : 'horizontal'}
-      thumbAlignment="edge"
       className={classNames(styles.slider, className)}
     >
       <BaseSlider.Control className={styles.control}>

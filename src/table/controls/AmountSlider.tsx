@@ -54,7 +54,6 @@ export function AmountSlider({
       step={step}
       largeStep={Math.max((max - min) / 10, step)}
       disabled={disabled}
-      thumbAlignment="edge"
       className={classNames(styles.slider, className)}
     >
       <Slider.Control className={styles.control}>
