@@ -1,6 +1,6 @@
 import { Dialog as BaseDialog } from '@base-ui/react/dialog';
 import X from 'lucide-react/icons/x';
-import type { ReactNode, Ref, RefObject } from 'react';
+import { useRef, type ReactNode, type Ref, type RefObject } from 'react';
 import { classNames } from './classNames';
 import { IconButton } from './IconButton';
 import { useWindowContext } from './WindowContext';
@@ -22,7 +22,7 @@ export interface DialogProps {
   /** False: only its own buttons close it. */
   dismissible?: boolean;
   closeLabel?: string;
-  /** Where the keyboard goes first; absent: the first control inside. */
+  /** Where the keyboard goes first; absent: the first control of the content, or else of the actions. */
   initialFocus?: RefObject<HTMLElement | null>;
   /** False: neither takes nor holds the keyboard, as a page in a frame needs it. */
   modal?: boolean;
@@ -47,6 +47,11 @@ export function Dialog({
   ref,
 }: DialogProps) {
   const { overlays } = useWindowContext();
+  const body = useRef<HTMLDivElement>(null);
+  const footer = useRef<HTMLElement>(null);
+  // Not the cross, though it comes first: Enter would throw the dialog away.
+  const findFirstChoice = (): HTMLElement | null =>
+    initialFocus?.current ?? findControl(body.current) ?? findControl(footer.current);
   const close = (next: boolean, details: BaseDialog.Root.ChangeEventDetails): void => {
     if (next) return;
     if (details.reason === 'focus-out' || (!dismissible && details.reason === 'escape-key')) details.cancel();
@@ -60,7 +65,7 @@ export function Dialog({
           <BaseDialog.Popup
             ref={ref}
             className={classNames(styles.popup, styles[size], className)}
-            initialFocus={modal ? initialFocus : false}
+            initialFocus={modal && findFirstChoice}
             finalFocus={modal}
             aria-label={hideTitle && typeof title === 'string' ? title : undefined}
           >
@@ -78,16 +83,26 @@ export function Dialog({
                 )}
               </header>
             )}
-            <div className={styles.body}>
+            <div ref={body} className={styles.body}>
               {description && (
                 <BaseDialog.Description className={styles.description}>{description}</BaseDialog.Description>
               )}
               {children}
             </div>
-            {actions && <footer className={styles.actions}>{actions}</footer>}
+            {actions && (
+              <footer ref={footer} className={styles.actions}>
+                {actions}
+              </footer>
+            )}
           </BaseDialog.Popup>
         </BaseDialog.Viewport>
       </BaseDialog.Portal>
     </BaseDialog.Root>
   );
+}
+
+const CONTROLS = 'a[href], button:enabled, input:enabled, select:enabled, textarea:enabled, [tabindex="0"]';
+
+function findControl(part: HTMLElement | null): HTMLElement | null {
+  return part?.querySelector<HTMLElement>(CONTROLS) ?? null;
 }

@@ -130,6 +130,17 @@ describe('the buy-in dialog', () => {
     expect(await callsOf('confirm')).toEqual([[7, 'wait']]);
   });
 
+  test.each([
+    ['buyIn', []],
+    ['buyInAof', ['confirm']],
+    ['rebuy', []],
+  ])('is not thrown away by a key that comes too early (%s)', async (scene, calls) => {
+    const page = await openScene(scene);
+    await page.waitForFunction(() => document.activeElement?.closest('[role="dialog"]'));
+    await page.keyboard.press('Enter');
+    expect(await page.evaluate(() => window.calls.map(([name]) => name))).toEqual(calls);
+  });
+
   test('declines an offer whose time is up, and closes', async () => {
     const page = await openScene('rebuyExpiring');
     await page.getByText('Do you wish to Re-Enter and Receive 1500 Chips for $5.50?').waitFor();

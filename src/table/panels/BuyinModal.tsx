@@ -1,5 +1,5 @@
 import Info from 'lucide-react/icons/info';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { siteUrlWithSessionToken } from '../../core/connection/siteLinks';
 import { useTexts } from '../../i18n';
 import type { SitOptions } from '../../protocol/room';
@@ -51,6 +51,8 @@ export default function BuyinModal(props: BuyinModalProps) {
   const [amount, setAmount] = useState(limits.min);
   const [wantsToWait, setWantsToWait] = useState(false);
   const offer = useTournamentOffer(sitOptions, onClose);
+  const popup = useRef<HTMLDivElement>(null);
+  const playButton = useRef<HTMLButtonElement>(null);
 
   const tableCurrency: TableCurrency = { currencyType, currency };
   const { balanceWarning, waitForBB, requiresChoice = false } = sitOptions?.gameState ?? {};
@@ -63,6 +65,9 @@ export default function BuyinModal(props: BuyinModalProps) {
       onClose={onClose}
       title={<TableTitle {...props} tableCurrency={tableCurrency} />}
       className={classNames(styles.dialog, props.isMobile && styles.mobile)}
+      ref={popup}
+      // An offer comes unasked: no key that was meant for the table may answer it.
+      initialFocus={offer ? popup : type === 'aof' ? playButton : undefined}
       actions={
         offer ? (
           <OfferButtons offer={offer} />
@@ -74,6 +79,7 @@ export default function BuyinModal(props: BuyinModalProps) {
               {t('BuyInModal:cancel')}
             </Button>
             <Button
+              ref={playButton}
               variant="primary"
               size="large"
               className={styles.half}
