@@ -34,9 +34,11 @@ it('lays side pots beside the main pot where there is room', () => {
   const pots = { stateName: 'turn', visiblePot: 50, visibleSidePots: sidePots };
   expect(draw(pots)).toMatchObject({ mainPot: 50, totalPot: 90, sidePots: [{ anchorIndex: 1 }, { anchorIndex: 0 }] });
   expect(draw(pots, { isReplay: true }).totalPot).toBe(93);
-  expect(draw(pots, { isMobile: true }).sidePots).toHaveLength(2);
-  expect(draw({ ...pots, isTournamentTable: true }).sidePots).toHaveLength(2);
-  expect(draw({ ...pots, isTournamentTable: true }, { isMobile: true }).sidePots).toEqual([]);
+  expect(draw(pots, { isMobile: true }).sidePots).toEqual([]);
+  expect(draw({ ...pots, isTournamentTable: true }).sidePots).toEqual([]);
+  const allInOrFold = { type: 'aof', mainPot: 50, sidePots };
+  expect(draw(allInOrFold, { isMobile: true })).toMatchObject({ mainPot: 50, totalPot: 90, sidePots: [{}, {}] });
+  expect(draw({ ...allInOrFold, isTournamentTable: true }).sidePots).toEqual([]);
   expect(draw(pots, { isMicroDesktop: true })).toMatchObject({ mainPot: 90, sidePots: [] });
 });
 

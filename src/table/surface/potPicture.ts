@@ -40,7 +40,7 @@ export function describePots(scene: PotScene): PotPicture {
     const allPots = mainPot + sidePots.reduce((sum, { amount }) => sum + toNonNegativeNumber(amount), 0);
     return { totalPot, mainPot: Math.max(totalPot, allPots), sidePots: [], eligiblePlayerIds: [] };
   }
-  const hasSidePots = !isMobile || isAof || !room.isTournamentTable;
+  const hasSidePots = !room.isTournamentTable && (isAof || !isMobile);
   return {
     totalPot,
     mainPot,
