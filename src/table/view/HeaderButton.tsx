@@ -10,10 +10,17 @@ interface HeaderButtonProps {
   children: ReactNode;
 }
 
-export function HeaderButton({ label, children, ...props }: HeaderButtonProps) {
+/** Also while it is disabled it can be pointed at and reached: its label says why. */
+export function HeaderButton({ label, disabled = false, pressed, onClick, children }: HeaderButtonProps) {
   return (
     <Tooltip content={label} side="bottom">
-      <IconButton label={label} size="small" {...props}>
+      <IconButton
+        label={label}
+        size="small"
+        pressed={pressed}
+        aria-disabled={disabled || undefined}
+        onClick={disabled ? undefined : onClick}
+      >
         {children}
       </IconButton>
     </Tooltip>
