@@ -209,6 +209,18 @@ describe('the board', () => {
   });
 });
 
+test('keeps its log open while the player goes and comes back', async () => {
+  const page = await openTable();
+  await page.getByRole('button', { name: /^Game Info/ }).click();
+  const log = page.locator('[data-game-info-panel]');
+  await log.waitFor();
+  for (const isSitOut of [true, false]) {
+    table.snapshot({ players: [{ ...north, isSitOut }, east, south] });
+    await expect.poll(() => page.getByRole('button', { name: 'Rejoin Game' }).isVisible()).toBe(isSitOut);
+  }
+  expect(await log.isVisible()).toBe(true);
+});
+
 test('says everything that it shows', async () => {
   const page = await openTable({ stateName: 'flop', communityCards: board.slice(0, 3), visiblePot: 6 });
   table.offerTurn([{ type: 'check', minAmount: 0, maxAmount: 0 }]);

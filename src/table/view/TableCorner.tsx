@@ -18,35 +18,33 @@ export function TableCorner({ table }: { table: LiveTable }) {
     [activityMessages, gameplayActivityMessages],
   );
   const hasOptions = hasSeatOptions(table) && !viewer.isCashReloadPending && !room.isTournamentTable;
-  const information = (
-    <GameInfoPanel
-      players={room.players}
-      pot={getTotalPot(room, state.heldPots ?? room, false)}
-      currentBet={room.currentBet ?? 0}
-      roundName={room.roundName}
-      activePlayerId={room.activePlayerId}
-      dealerId={room.dealerId}
-      bigBlindId={room.bigBlindId}
-      smallBlindId={room.smallBlindId}
-      bigBlind={room.bigBlind}
-      smallBlind={room.smallBlind}
-      ante={room.ante}
-      roomType={room.type}
-      formatCurrency={formatCurrency}
-      activityMessages={messages}
-      inlineTrigger={hasOptions}
-    />
-  );
-  if (!hasOptions) return information;
   return (
-    <div className={styles.corner}>
-      <SeatWishes
-        playerId={props.userState.id}
+    <div className={hasOptions ? styles.corner : undefined}>
+      {hasOptions && (
+        <SeatWishes
+          playerId={props.userState.id}
+          roomType={room.type}
+          wishes={table.wishes}
+          requests={table.model.requests}
+        />
+      )}
+      <GameInfoPanel
+        players={room.players}
+        pot={getTotalPot(room, state.heldPots ?? room, false)}
+        currentBet={room.currentBet ?? 0}
+        roundName={room.roundName}
+        activePlayerId={room.activePlayerId}
+        dealerId={room.dealerId}
+        bigBlindId={room.bigBlindId}
+        smallBlindId={room.smallBlindId}
+        bigBlind={room.bigBlind}
+        smallBlind={room.smallBlind}
+        ante={room.ante}
         roomType={room.type}
-        wishes={table.wishes}
-        requests={table.model.requests}
+        formatCurrency={formatCurrency}
+        activityMessages={messages}
+        inlineTrigger={hasOptions}
       />
-      {information}
     </div>
   );
 }
