@@ -1,4 +1,4 @@
-import Volume2 from 'lucide-react/icons/volume-2';
+import Speaker from 'lucide-react/icons/speaker';
 import { memo, useState } from 'react';
 import { IconButton } from '../../ui/IconButton';
 import { Menu, MenuCheckItem } from '../../ui/Menu';
@@ -11,13 +11,14 @@ export const AudioPresetMenu = memo(function AudioPresetMenu({ manager }: { mana
     <Menu
       trigger={
         <IconButton label="Audio preset" size="small" title={`Audio preset: ${manager.getPreset(selectedId).label}`}>
-          <Volume2 />
+          <Speaker />
         </IconButton>
       }
     >
       {manager.getPresets().map(({ id, label }) => (
         <MenuCheckItem
           key={id}
+          icon={<Speaker aria-hidden />}
           checked={id === selectedId}
           onChange={() => setSelectedId(manager.setSelectedPresetId(id))}
         >
