@@ -40,6 +40,7 @@ export function AutoActionOptions(props: AutoActionOptionsProps) {
       mode="auto-action"
       isMobile={props.isMobile}
       microDesktopPresentation={props.microDesktopPresentation}
+      isInMenu={props.isInMenu}
     >
       <ActionGrid count={actions.length}>
         {actions.map((action) => {

@@ -2,6 +2,7 @@
 export type BoxPlacement = Readonly<Partial<Record<'top' | 'bottom' | 'left' | 'right' | 'transform', string>>>;
 
 export interface TableShape {
+  /** Upright, as on a telephone. */
   isMobile: boolean;
   /** All-in-or-fold: three seats instead of six. */
   isAof: boolean;
@@ -20,13 +21,16 @@ export const tableSeatLayout = {
 const CORNER_SHIFT = 20;
 const cornerSeats = [0, 1, 3, 4];
 
+/** Half-way down, but on a low screen never so low that their bets meet those of the player in front. */
+const LOWER_SIDE_TOP = 'min(50%, 100% - 230px)';
+
 const mobileSeats: Record<keyof typeof tableSeatLayout, readonly BoxPlacement[]> = {
   texas: [
     { top: '0', left: '50%', transform: 'translate(-50%, -40%)' },
     { top: '17%', right: '0' },
-    { top: '50%', right: '0', transform: 'translateY(60px)' },
+    { top: LOWER_SIDE_TOP, right: '0', transform: 'translateY(60px)' },
     { bottom: '0', left: '50%', transform: 'translate(-50%, 43px)' },
-    { top: '50%', left: '0', transform: 'translateY(60px)' },
+    { top: LOWER_SIDE_TOP, left: '0', transform: 'translateY(60px)' },
     { top: '17%', left: '0' },
   ],
   aof: [

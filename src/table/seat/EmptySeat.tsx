@@ -1,21 +1,21 @@
 import type { CSSProperties } from 'react';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { resolveChipRack } from '../geometry/chipRackPlacement';
+import type { TableShape } from '../geometry/seatPlacement';
+import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import styles from './EmptySeat.module.css';
 import type { SeatPicture } from './SeatPicture';
-import { seatPlate } from './seatSizes';
 import { SitOnTableButton } from './SitOnTableButton';
 
 interface EmptySeatProps {
   seat: SeatPicture;
-  isAof: boolean;
+  shape: TableShape;
   placement: CSSProperties;
   onSit: (seatIndex: number) => void;
 }
 
-export function EmptySeat({ seat, isAof, placement, onSit }: EmptySeatProps) {
+export function EmptySeat({ seat, shape, placement, onSit }: EmptySeatProps) {
   const { index, visualSeat, isLocked, isDimmedByWinner } = seat;
-  const { emptySeatOffsetY = 0 } = resolveChipRack(visualSeat, { isMobile: isMobileLayout, isAof }) ?? {};
+  const { emptySeatOffsetY = 0 } = resolveChipRack(visualSeat, shape) ?? {};
   return (
     <div
       className={styles.seat}
@@ -33,8 +33,8 @@ export function EmptySeat({ seat, isAof, placement, onSit }: EmptySeatProps) {
           <img className={styles.locked} src="./images/table/empty.svg" alt="Empty seat icon" draggable={false} />
         ) : (
           <SitOnTableButton
-            size={isMobileLayout ? 'medium' : 'large'}
-            diameter={seatPlate.emptySeatSize}
+            size={shape.isMobile ? 'medium' : 'large'}
+            diameter={getSeatPlateMetrics(shape.isMobile).emptySeatSize}
             className={styles.open}
             onClick={() => onSit(index)}
           />

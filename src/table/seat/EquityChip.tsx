@@ -1,6 +1,5 @@
 import { memo, type SyntheticEvent } from 'react';
 import { classNames } from '../../ui/classNames';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Popover } from '../../ui/Popover';
 import { formatMoney, type TableCurrency } from '../money';
 import type { UpdatingPot } from '../presentation/EquityPresentation';
@@ -21,13 +20,15 @@ interface EquityChipProps {
   /** The player's all-in, which the chip then joins. */
   allInBadge: string | null;
   currency: TableCurrency;
+  isMobile: boolean;
 }
 
 const EVEN_CHANCE = 50;
 const NO_VALUE = '—';
 
 /** A player's chances in an all-in, with all pots behind them. */
-export const EquityChip = memo(function EquityChip({ userId, equity, allInBadge, currency }: EquityChipProps) {
+export const EquityChip = memo(function EquityChip(props: EquityChipProps) {
+  const { userId, equity, allInBadge, currency, isMobile } = props;
   const { mode, primary } = equity;
   const shown = mode === 'visible' ? equity.primary : equity.stale;
   const percent = shown?.equityPercentage;
@@ -55,7 +56,7 @@ export const EquityChip = memo(function EquityChip({ userId, equity, allInBadge,
           <button
             type="button"
             className={styles.value}
-            style={{ width: chipWidth(sidePot !== null) }}
+            style={{ width: chipWidth(sidePot !== null, isMobile) }}
             aria-label={describeEquity(equity, allInBadge !== null)}
             aria-busy={mode === 'updating'}
             aria-live={mode === 'updating' ? 'polite' : undefined}
@@ -139,8 +140,8 @@ function sidePotNumber(potId: string): string | null {
   return /^side-(\d+)$/.exec(potId)?.[1] ?? null;
 }
 
-function chipWidth(isSidePot: boolean): number {
-  if (isMobileLayout) return isSidePot ? 58 : 40;
+function chipWidth(isSidePot: boolean, isMobile: boolean): number {
+  if (isMobile) return isSidePot ? 58 : 40;
   return isSidePot ? 72 : 50;
 }
 

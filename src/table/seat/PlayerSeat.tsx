@@ -1,6 +1,5 @@
 import { memo, useRef, type CSSProperties } from 'react';
 import { t } from '../../i18n';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { getUpperSide, resolveSeatSlotPosition } from '../geometry/seatPlacement';
 import { SEAT_EXIT_FADE_MS } from '../presentation/timings';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
@@ -36,10 +35,10 @@ export const PlayerSeat = memo(function PlayerSeat(props: PlayerSeatProps) {
     SEAT_EXIT_FADE_MS,
     `${table.presentationEpoch}:${table.handKey}`,
   );
-  const placement = resolveSeatSlotPosition(visualSeat, { isMobile: isMobileLayout, isAof: table.isAof });
+  const placement = resolveSeatSlotPosition(visualSeat, table.shape);
   if (!placement) return null;
   if (!occupant) {
-    return <EmptySeat seat={seat} isAof={table.isAof} placement={placement} onSit={handleSitButtonClick} />;
+    return <EmptySeat seat={seat} shape={table.shape} placement={placement} onSit={handleSitButtonClick} />;
   }
   return (
     <OccupiedSeat
@@ -63,7 +62,8 @@ interface OccupiedSeatProps extends PlayerSeatProps {
 function OccupiedSeat(props: OccupiedSeatProps) {
   const { seat, table, isUrgent, occupant, isExiting, isDimmed, placement, onOpenTableReactionPicker } = props;
   const { userId, username, isOnTurn, equity, holeCards, canBeThrownAt } = occupant;
-  const { handKey, currency, isFadingOut, isAof } = table;
+  const { handKey, currency, isFadingOut, shape } = table;
+  const { isMobile } = shape;
   const box = useRef<HTMLDivElement>(null);
   const { action, balanceChange } = useSeatMarks(table.marks, userId);
   const badge = action ?? occupant.badge;
@@ -80,7 +80,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
       role="group"
       aria-label={describeSeat(occupant, badge, currency)}
       onClick={canBeThrownAt ? throwAt : undefined}
-      data-top={getUpperSide(seat.visualSeat, isMobileLayout)}
+      data-top={getUpperSide(seat.visualSeat, isMobile)}
       data-winner={isWinner || undefined}
       data-dimmed={isDimmed ? 'winner' : isAway && !isWinner ? 'away' : undefined}
       data-exiting={isExiting || undefined}
@@ -102,6 +102,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           username={username}
           avatarUrl={occupant.avatarUrl}
           isDisconnected={occupant.isDisconnected}
+          isMobile={isMobile}
           frame={isAway && !isWinner ? 'away' : isOnTurn ? 'turn' : occupant.isViewer ? 'viewer' : 'other'}
         />
         {holeCards && (
@@ -121,7 +122,13 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           </span>
         )}
         {hasEquity && (
-          <EquityChip userId={userId} equity={equity} allInBadge={joinsEquity ? badge : null} currency={currency} />
+          <EquityChip
+            userId={userId}
+            equity={equity}
+            allInBadge={joinsEquity ? badge : null}
+            currency={currency}
+            isMobile={isMobile}
+          />
         )}
         <SeatPlate
           username={username}
@@ -130,6 +137,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           balanceChange={balanceChange}
           currency={currency}
           isViewer={occupant.isViewer}
+          isMobile={isMobile}
           outline={
             isWinner ? 'winner' : occupant.isFolded ? 'folded' : isOnTurn ? 'turn' : occupant.isViewer ? 'viewer' : 'other'
           }
@@ -142,7 +150,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           userId={userId}
           username={username}
           visualSeat={seat.visualSeat}
-          isAof={isAof}
+          shape={shape}
           result={occupant.result}
           handName={occupant.handName}
           remark={occupant.remark}

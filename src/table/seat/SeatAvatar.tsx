@@ -1,6 +1,6 @@
 import { memo } from 'react';
+import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import styles from './SeatAvatar.module.css';
-import { seatPlate } from './seatSizes';
 
 const FALLBACK_AVATAR = './images/table/avatar.svg';
 
@@ -10,11 +10,12 @@ interface SeatAvatarProps {
   /** Empty: a drawn head. */
   avatarUrl: string;
   isDisconnected: boolean;
+  isMobile: boolean;
   frame: 'away' | 'turn' | 'viewer' | 'other';
 }
 
 export const SeatAvatar = memo(function SeatAvatar(props: SeatAvatarProps) {
-  const { userId, username, avatarUrl, isDisconnected, frame } = props;
+  const { userId, username, avatarUrl, isDisconnected, isMobile, frame } = props;
   return (
     <div className={styles.avatar} data-frame={frame}>
       <img
@@ -31,7 +32,7 @@ export const SeatAvatar = memo(function SeatAvatar(props: SeatAvatarProps) {
           <img
             src="./images/table/disconnected.svg"
             alt="Disconnected"
-            width={Math.round(seatPlate.avatarSize * 0.28)}
+            width={Math.round(getSeatPlateMetrics(isMobile).avatarSize * 0.28)}
             draggable={false}
           />
         </span>

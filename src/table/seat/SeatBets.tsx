@@ -1,5 +1,4 @@
 import { memo, useDeferredValue, type ComponentProps } from 'react';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import ChipStack from '../chips/ChipStack';
 import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
 import { resolveChipRack, type ChipRack } from '../geometry/chipRackPlacement';
@@ -33,8 +32,7 @@ export const SeatBets = memo(function SeatBets({ userId, bet, forcedBet, visualS
   const placement = useBlindPlacementCue({ bet, identity, ...forcedBet });
   // The hand's first picture doesn't wait for what only adorns it.
   const effect = useDeferredValue(placement);
-  const shape = { isMobile: isMobileLayout, isAof: table.isAof };
-  const rack = resolveChipRack(visualSeat, shape, table.isMicroDesktop);
+  const rack = resolveChipRack(visualSeat, table.shape, table.isMicroDesktop);
   if (!rack) return null;
   return (
     <>
@@ -57,11 +55,11 @@ export const SeatBets = memo(function SeatBets({ userId, bet, forcedBet, visualS
   );
 });
 
-function describeStack(amount: number, rack: ChipRack, { currency }: SeatTable): ComponentProps<typeof ChipStack> {
+function describeStack(amount: number, rack: ChipRack, { currency, shape }: SeatTable): ComponentProps<typeof ChipStack> {
   return {
     amount,
     label: formatBet(amount, currency),
-    chipWidth: POKER_CHIP_WIDTHS.player[isMobileLayout ? 'mobile' : 'desktop'],
+    chipWidth: POKER_CHIP_WIDTHS.player[shape.isMobile ? 'mobile' : 'desktop'],
     denominationDirection: rack.direction,
     labelPlacement: rack.labelPlacement,
     labelCrossAxisAlignment: rack.labelAlignment,

@@ -1,3 +1,4 @@
+import type { TableShape } from '../geometry/seatPlacement';
 import type { TableCurrency } from '../money';
 import type { PlayerEquityView } from '../presentation/playerEquityView';
 import type { ForcedBetLabel, ForcedBetPlacementCue } from './forcedBets';
@@ -53,7 +54,7 @@ export interface SeatOccupant {
 
 /** What all seats of a table have in common. */
 export interface SeatTable {
-  readonly isAof: boolean;
+  readonly shape: Readonly<TableShape>;
   readonly currency: TableCurrency;
   readonly handKey: string;
   readonly presentationEpoch: number;

@@ -1,11 +1,10 @@
 import { memo, useId, useLayoutEffect, useRef } from 'react';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { prefersReducedMotion } from '../../ui/useMediaQuery';
 import { useWindowContext } from '../../ui/WindowContext';
+import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import { formatMoney, type TableCurrency } from '../money';
 import type { BalancePulse } from './SeatPicture';
 import styles from './SeatPlate.module.css';
-import { seatPlate } from './seatSizes';
 
 /** Red, yellow, and red again. Turning the hue doesn't paint the seat anew for every step, as another colour would. */
 const balanceFlash: Keyframe[] = [
@@ -22,13 +21,14 @@ interface SeatPlateProps {
   balanceChange: number;
   currency: TableCurrency;
   isViewer: boolean;
+  isMobile: boolean;
   outline: 'winner' | 'folded' | 'turn' | 'viewer' | 'other';
 }
 
 /** A player's name and stack. */
 export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
-  const { username, balance, balancePulse, balanceChange, currency, isViewer, outline } = props;
-  const { plateWidth, plateHeight, platePath } = seatPlate;
+  const { username, balance, balancePulse, balanceChange, currency, isViewer, isMobile, outline } = props;
+  const { plateWidth, plateHeight, platePath } = getSeatPlateMetrics(isMobile);
   const faceId = useId();
   const balanceText = useRef<HTMLSpanElement>(null);
   const { window } = useWindowContext();
@@ -46,8 +46,8 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
         <path d={platePath} fill={`url(#${faceId})`} />
       </svg>
       <span className={styles.name}>
-        {username}
-        {isViewer && isMobileLayout && ' (You)'}
+        <span>{username}</span>
+        {isViewer && isMobile && ' (You)'}
       </span>
       {balance !== null && (
         <span

@@ -1,21 +1,23 @@
 import { memo } from 'react';
 import { classNames } from '../../ui/classNames';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Tooltip } from '../../ui/Tooltip';
+import type { TableShape } from '../geometry/seatPlacement';
+import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import { formatMoney, type TableCurrency } from '../money';
-import { rankBadgeLayout, resultRowAlignment, type RowAlignment } from './resultRows';
+import { rankBadgeLayout, resultRowAlignment, standsBesideCards } from './resultRows';
 import type { SeatResult } from './SeatPicture';
 import styles from './SeatResults.module.css';
-import { seatPlate } from './seatSizes';
 
-const regularLayout = rankBadgeLayout(seatPlate, isMobileLayout);
-const denseLayout = rankBadgeLayout(seatPlate, isMobileLayout, true);
+const layouts = {
+  desktop: describeLayouts(false),
+  mobile: describeLayouts(true),
+};
 
 interface SeatResultsProps {
   userId: string;
   username: string;
   visualSeat: number;
-  isAof: boolean;
+  shape: TableShape;
   result: SeatResult | null;
   handName: string | null;
   /** What decided between two hands of one kind. */
@@ -26,21 +28,21 @@ interface SeatResultsProps {
 
 /** What a hand has come to, above the seat: the chips, the hand, and why it won. */
 export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
-  const { userId, username, visualSeat, isAof, result, handName, remark, currency, isFadingOut } = props;
-  const layout = remark ? denseLayout : regularLayout;
-  const alignment: RowAlignment = remark
-    ? resultRowAlignment(visualSeat, { isMobile: isMobileLayout, isAof })
-    : 'center';
+  const { userId, username, visualSeat, shape, result, handName, remark, currency, isFadingOut } = props;
+  const layout = layouts[shape.isMobile ? 'mobile' : 'desktop'][remark ? 'dense' : 'regular'];
+  const alignment = resultRowAlignment(visualSeat, shape);
+  const isBesideCards = standsBesideCards(visualSeat, shape);
   const amount = result && formatMoney(result.amount, currency);
   return (
     <div
       className={styles.results}
-      style={{ bottom: handName ? layout.rankBadgeBottom : layout.winnerRankRowBottom }}
+      style={{ '--bottom': `${handName ? layout.rankBadgeBottom : layout.winnerRankRowBottom}px` }}
+      data-side={isBesideCards ? 'beside' : alignment}
       data-dense={remark ? true : undefined}
       data-fading={isFadingOut || undefined}
     >
       {(result || remark) && (
-        <div className={classNames(styles.row, styles[alignment])} data-settlement-result-row-player-id={userId}>
+        <div className={classNames(styles.row, remark && styles[alignment])} data-settlement-result-row-player-id={userId}>
           {result?.kind === 'won' && (
             <span className={styles.won} data-winner-amount-player-id={userId}>
               +{amount}
@@ -83,3 +85,8 @@ export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
     </div>
   );
 });
+
+function describeLayouts(isMobile: boolean) {
+  const plate = getSeatPlateMetrics(isMobile);
+  return { regular: rankBadgeLayout(plate, isMobile), dense: rankBadgeLayout(plate, isMobile, true) };
+}

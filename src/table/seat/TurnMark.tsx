@@ -1,10 +1,9 @@
 import { memo, type ReactNode } from 'react';
 import { classNames } from '../../ui/classNames';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { getUpperSide, resolveSeatSlotPosition } from '../geometry/seatPlacement';
+import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import seatStyles from './PlayerSeat.module.css';
 import type { SeatPicture, SeatTable } from './SeatPicture';
-import { seatPlate } from './seatSizes';
 import styles from './TurnMark.module.css';
 import { TurnTimer } from './TurnTimer';
 
@@ -35,9 +34,10 @@ export const TurnGlow = memo(function TurnGlow(props: TurnMarkProps) {
 /** A light that sweeps over the plate, and the time that is left. */
 export const TurnLight = memo(function TurnLight({ seat, table, onUrgencyChange }: TurnLightProps) {
   const { userId, turn, isViewer } = seat?.occupant ?? {};
+  const { platePath } = getSeatPlateMetrics(table.shape.isMobile);
   return (
     <TurnPlace seat={seat} table={table}>
-      <div className={styles.sheen} style={{ clipPath: `path("${seatPlate.platePath}")` }}>
+      <div className={styles.sheen} style={{ clipPath: `path("${platePath}")` }}>
         <i />
       </div>
       {userId && turn && (
@@ -57,12 +57,12 @@ export const TurnLight = memo(function TurnLight({ seat, table, onUrgencyChange 
 /** A box as large as the seat's plate, right over it. Between two turns it waits unseen, and its lights go on. */
 function TurnPlace({ seat, table, children }: TurnMarkProps & { children: ReactNode }) {
   const { visualSeat = 0 } = seat ?? {};
-  const placement = resolveSeatSlotPosition(visualSeat, { isMobile: isMobileLayout, isAof: table.isAof });
+  const placement = resolveSeatSlotPosition(visualSeat, table.shape);
   return (
     <div
       className={classNames(seatStyles.seat, styles.place)}
       style={placement ?? undefined}
-      data-top={getUpperSide(visualSeat, isMobileLayout)}
+      data-top={getUpperSide(visualSeat, table.shape.isMobile)}
       data-waiting={seat === null || undefined}
     >
       <div className={seatStyles.unit}>{children}</div>

@@ -26,6 +26,11 @@ export function rankBadgeLayout(plate: SeatPlateMetrics, isMobile: boolean, isDe
   };
 }
 
+/** At the head of an upright table there is no room over the cards: results stand beside them. */
+export function standsBesideCards(visualSeat: number, { isMobile, isAof }: TableShape): boolean {
+  return isMobile && !isAof && visualSeat === 0;
+}
+
 export type RowAlignment = 'left' | 'center' | 'right';
 
 /** A long remark beside an amount grows towards the middle of the table, never over its edge. */

@@ -1,12 +1,16 @@
 import type { CSSProperties } from 'react';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 
-export const seatPlate = getSeatPlateMetrics(isMobileLayout);
+const desktopSizes = listSizes(false);
+const mobileSizes = listSizes(true);
 
 /** The sizes of a seat for its style sheets: `plateWidth` is `--seat-plate-width`, in pixels. */
-export const seatSizes: CSSProperties = Object.fromEntries(
-  Object.entries(seatPlate)
-    .filter(([, size]) => typeof size === 'number')
-    .map(([name, size]) => [`--seat-${name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`, `${size}px`]),
-);
+export function getSeatSizes(isMobile: boolean): CSSProperties {
+  return isMobile ? mobileSizes : desktopSizes;
+}
+
+function listSizes(isMobile: boolean): CSSProperties {
+  const sizes = Object.entries(getSeatPlateMetrics(isMobile)).filter(([, size]) => typeof size === 'number');
+  const nameOf = (size: string): string => `--seat-${size.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`;
+  return Object.fromEntries(sizes.map(([name, size]) => [nameOf(name), `${size}px`]));
+}

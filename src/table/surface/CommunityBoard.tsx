@@ -1,7 +1,6 @@
 import { memo, type CSSProperties } from 'react';
 import { t } from '../../i18n';
 import { classNames } from '../../ui/classNames';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import '../cards/boardCards.css';
 import { describeCards } from '../cards/describeCards';
 import type { FlopRevealAnimation } from '../cards/flopRevealAnimations';
@@ -11,8 +10,6 @@ import { normalizeWinningCardCode } from '../presentation/winningCards';
 import styles from './CommunityBoard.module.css';
 import { usePresenceWithExit } from './usePresenceWithExit';
 
-/** Width of a card, and from one card to the next, in percent of the board. */
-const slots = isMobileLayout ? { width: 18.4, step: 20 } : { width: 18, step: 20.5 };
 const FLOP_CARDS = 3;
 
 interface CommunityBoardProps {
@@ -23,13 +20,14 @@ interface CommunityBoardProps {
   animatedDelaysMs: ReadonlyMap<number, number>;
   flopReveal: FlopRevealAnimation;
   isFadingOut: boolean;
+  isMobile: boolean;
   isMicroDesktop: boolean;
   /** Changes with the hand: its board then comes without a fade. */
   resetKey: string;
 }
 
 export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoardProps) {
-  const { cards, winningCards, animatedDelaysMs, flopReveal, isFadingOut, isMicroDesktop, resetKey } = props;
+  const { cards, winningCards, animatedDelaysMs, flopReveal, isFadingOut, isMobile, isMicroDesktop, resetKey } = props;
   const { rendered, isExiting } = usePresenceWithExit(
     cards.length > 0 ? cards : null,
     SEAT_EXIT_FADE_MS,
@@ -38,6 +36,7 @@ export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoard
   );
   if (!rendered) return null;
   const isHighlighting = winningCards.length > 0;
+  const slots = isMobile ? mobileSlots : desktopSlots;
   return (
     <div
       className={styles.board}
@@ -53,7 +52,7 @@ export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoard
         <BoardCard
           key={`${index}-${card}`}
           card={card}
-          index={index}
+          slot={slots[index]}
           delayMs={animatedDelaysMs.get(index)}
           revealClass={index < FLOP_CARDS ? flopReveal.className : undefined}
           isWinning={isHighlighting ? winningCards.includes(normalizeWinningCardCode(card) ?? '') : undefined}
@@ -65,14 +64,14 @@ export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoard
 
 interface BoardCardProps {
   card: string;
-  index: number;
+  slot: CSSProperties | undefined;
   /** Absent: the card lies there. */
   delayMs: number | undefined;
   revealClass: string | undefined;
   isWinning: boolean | undefined;
 }
 
-const BoardCard = memo(function BoardCard({ card, index, delayMs, revealClass, isWinning }: BoardCardProps) {
+const BoardCard = memo(function BoardCard({ card, slot, delayMs, revealClass, isWinning }: BoardCardProps) {
   const isMoving = delayMs !== undefined;
   return (
     <div
@@ -82,7 +81,7 @@ const BoardCard = memo(function BoardCard({ card, index, delayMs, revealClass, i
         isMoving && 'community-card-container--animated',
         isMoving && revealClass,
       )}
-      style={{ ...slotStyles[index], '--delay': isMoving ? `${delayMs}ms` : undefined }}
+      style={{ ...slot, '--delay': isMoving ? `${delayMs}ms` : undefined }}
       data-winning-card={isWinning}
     >
       <div className="card">
@@ -93,9 +92,18 @@ const BoardCard = memo(function BoardCard({ card, index, delayMs, revealClass, i
   );
 });
 
-/** Where each card lies, and from where it may come; shifts in percent of its own width. */
-const slotStyles: readonly CSSProperties[] = [0, 1, 2, 3, 4].map((index) => {
-  const { width, step } = slots;
+const desktopSlots = describeSlots(18, 20.5);
+const mobileSlots = describeSlots(18.4, 20);
+
+/**
+ * Where each card lies, and from where it may come; shifts in percent of its own width. Given are the width of a card
+ * and the way from one card to the next, in percent of the board.
+ */
+function describeSlots(width: number, step: number): readonly CSSProperties[] {
+  return [0, 1, 2, 3, 4].map((index) => describeSlot(index, width, step));
+}
+
+function describeSlot(index: number, width: number, step: number): CSSProperties {
   const center = index * step + width / 2;
   const shiftTo = (place: number): string => `${(((place - center) / width) * 100).toFixed(2)}%`;
   return {
@@ -107,4 +115,4 @@ const slotStyles: readonly CSSProperties[] = [0, 1, 2, 3, 4].map((index) => {
     '--vlm-flop-cascade-offset-x': `${(index - 1) * 34}%`,
     '--vlm-flop-cascade-rotation': `${(index - 1) * 5}deg`,
   };
-});
+}

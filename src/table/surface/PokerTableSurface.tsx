@@ -12,7 +12,6 @@ import { TableAppearanceLayer } from '../../appearance/TableAppearanceLayer';
 import { TableOverlayEffectLayer } from '../../appearance/TableOverlayEffectLayer';
 import { t } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import type { FlopRevealAnimation } from '../cards/flopRevealAnimations';
 import { ChipFlightLayer } from '../chips/ChipFlightLayer';
 import type { TableMoney } from '../chips/ChipFlightDetector';
@@ -21,7 +20,7 @@ import { buildTableScaleVariables, staticChipScaleForScale } from '../geometry/t
 import type { TableTheme } from '../geometry/tableThemes';
 import { useTableScale } from '../geometry/useTableScale';
 import { formatMoney, type TableCurrency } from '../money';
-import { seatSizes } from '../seat/seatSizes';
+import { getSeatSizes } from '../seat/seatSizes';
 import { CommunityBoard } from './CommunityBoard';
 import type { EligiblePlayer } from './EligiblePlayers';
 import { PotBand } from './PotBand';
@@ -55,17 +54,19 @@ interface PokerTableSurfaceProps extends Pick<TableMoney, 'players' | 'winnerInd
   flopRevealAnimation: FlopRevealAnimation;
   /** Width over height; absent: the theme's. */
   aspectRatio?: string;
+  /** It stands upright, as on a telephone. */
+  isMobile: boolean;
   microDesktopPresentation: boolean;
   onResponsiveScaleChange: (scale: number) => void;
 }
 
 /** The table itself: the felt, and everything that lies on it. */
 export function PokerTableSurface(props: PokerTableSurfaceProps) {
-  const { room, currency, pots, theme, appearancePreset, presentationKey, microDesktopPresentation } = props;
+  const { room, currency, pots, theme, appearancePreset, presentationKey, isMobile, microDesktopPresentation } = props;
   const { type, isTournamentTable, isFinalTournamentTable } = room;
   const box = useRef<HTMLDivElement>(null);
-  const viewport = useViewportMode(box, isMobileLayout ? 'mobile' : 'desktop');
-  const scale = useTableScale(box, !isMobileLayout);
+  const viewport = useViewportMode(box, isMobile ? 'mobile' : 'desktop');
+  const scale = useTableScale(box, !isMobile);
   const scaleVariables = useMemo(() => buildTableScaleVariables(scale, COMPACT_POT_SCALE), [scale]);
   const reportScale = useEffectEvent(props.onResponsiveScaleChange);
   useEffect(() => reportScale(scale), [scale]);
@@ -90,7 +91,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
         ref={box}
         className={styles.table}
         style={{
-          ...seatSizes,
+          ...getSeatSizes(isMobile),
           ...scaleVariables,
           '--table-aspect': props.aspectRatio ?? theme.tableAspectRatio,
           '--pot-value-color': theme.potValueColor,
@@ -110,7 +111,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           nativeArtworkUrl={nativeArtwork}
           baseUsesFreeformCanvas={isFreeform}
         />
-        {isFinalTournamentTable && !isMobileLayout && (
+        {isFinalTournamentTable && !isMobile && (
           <img className={styles.trophy} src="./images/table/table-trophy.png" alt="Trophy" draggable={false} />
         )}
         {props.children}
@@ -137,6 +138,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           players={props.eligiblePlayers}
           currency={currency}
           isAof={type === 'aof'}
+          isMobile={isMobile}
           isMicroDesktop={microDesktopPresentation}
           tray={props.potTrayPreset}
           resetKey={presentationKey}
@@ -147,6 +149,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           animatedDelaysMs={props.animatedCommunityCardDelaysMs}
           flopReveal={props.flopRevealAnimation}
           isFadingOut={props.isHandPresentationFadingOut}
+          isMobile={isMobile}
           isMicroDesktop={microDesktopPresentation}
           resetKey={presentationKey}
         />

@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { PotTray } from '../../appearance/PotTray';
 import type { PotTrayPreset } from '../../appearance/potTrays';
 import { t } from '../../i18n';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import ChipStack from '../chips/ChipStack';
 import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
 import { MICRO_DESKTOP_LAYOUT } from '../geometry/tableScale';
@@ -23,6 +22,7 @@ interface PotBandProps {
   players: readonly EligiblePlayer[];
   currency: TableCurrency;
   isAof: boolean;
+  isMobile: boolean;
   isMicroDesktop: boolean;
   tray: PotTrayPreset;
   /** Changes with the hand: its pots then come without a fade. */
@@ -31,7 +31,7 @@ interface PotBandProps {
 
 /** The pots under the board: the main pot, and the side pots beside it. */
 export const PotBand = memo(function PotBand(props: PotBandProps) {
-  const { pots, players, currency, isAof, isMicroDesktop, tray, resetKey } = props;
+  const { pots, players, currency, isAof, isMobile, isMicroDesktop, tray, resetKey } = props;
   const hasPots = pots.mainPot > 0 || pots.sidePots.some(({ amount }) => amount > 0);
   const { rendered, isExiting } = usePresenceWithExit(hasPots ? pots : null, BET_CHIP_EXIT_FADE_MS, resetKey);
   const sidePots = useKeyedPresenceSlots(
@@ -56,11 +56,11 @@ export const PotBand = memo(function PotBand(props: PotBandProps) {
         data-poker-pot-presentation={isMicroDesktop ? 'aggregate' : 'layered'}
         data-poker-pot-tray-preset={tray.name}
       >
-        <PotTray preset={tray} mobile={isMobileLayout} microDesktop={isMicroDesktop} />
+        <PotTray preset={tray} mobile={isMobile} microDesktop={isMicroDesktop} />
         <Pot
           name={t('GameRoom:pots.main')}
           amount={rendered.mainPot}
-          chipWidth={POKER_CHIP_WIDTHS.mainPot[isMobileLayout ? 'mobile' : 'desktop']}
+          chipWidth={POKER_CHIP_WIDTHS.mainPot[isMobile ? 'mobile' : 'desktop']}
           maxColumns={isMicroDesktop ? MICRO_DESKTOP_LAYOUT.aggregatePotColumns : 3}
           maxPerColumn={isMicroDesktop ? MICRO_DESKTOP_LAYOUT.aggregatePotChipsPerColumn : 6}
           anchor="pot"

@@ -4,6 +4,7 @@ import { gameRoomAppearancePreferences } from '../../appearance/gameRoomAppearan
 import { defaultTableAppearanceRegistry } from '../../appearance/TableAppearanceRegistry';
 import { t, useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { useMediaQuery } from '../../ui/useMediaQuery';
 import { CardDeckProvider } from '../cards/CardDeckContext';
 import { isMicroDesktopScale, TABLE_ASPECT } from '../geometry/tableScale';
 import { getTableTheme } from '../geometry/tableThemes';
@@ -15,6 +16,7 @@ import { TurnGlow, TurnLight } from '../seat/TurnMark';
 import { DebugCommunityBoard } from '../surface/DebugCommunityBoard';
 import { PokerTableSurface } from '../surface/PokerTableSurface';
 import { canCurrentUserSendTableReactions } from '../throwables/throwRules';
+import type { TableLayout } from './drawTable';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import type { GameRoomViewState } from './GameRoomViewState';
 import styles from './GameRoomView.module.css';
@@ -32,7 +34,8 @@ import { useTableThrowables } from './useTableThrowables';
 import { useTableViewModel } from './useTableViewModel';
 import { describeViewer } from './viewer';
 
-const viewport = isMobileLayout ? 'mobile' : 'desktop';
+/** A telephone that is held upright. Turned, it has the room for a table that lies, and so has a tablet. */
+const UPRIGHT_SCREEN = '(max-width: 600px)';
 const detachedAspectRatio = `${TABLE_ASPECT.width} / ${TABLE_ASPECT.detachedHeight}`;
 
 /** The screen of one joined table. */
@@ -49,19 +52,21 @@ function TableScreen(props: GameRoomViewProps) {
   const throwables = useTableThrowables(props);
   const appearanceStore = appearancePreferenceStore ?? gameRoomAppearancePreferences.get(room.roomId);
   const appearance = useSyncExternalStore(appearanceStore.subscribe, appearanceStore.getSnapshot);
+  const isMobile = useMediaQuery(UPRIGHT_SCREEN) && isMobileLayout;
+  const viewport = isMobile ? 'mobile' : 'desktop';
   const [isMicroDesktop, setIsMicroDesktop] = useState(false);
   const [isTurnUrgent, setIsTurnUrgent] = useState(false);
   const followScale = useCallback(
-    (scale: number) => setIsMicroDesktop((isMicro) => isMicroDesktopScale(scale, !isMobileLayout, isMicro)),
-    [],
+    (scale: number) => setIsMicroDesktop((isMicro) => isMicroDesktopScale(scale, !isMobile, isMicro)),
+    [isMobile],
   );
 
   const { currencyType, currency: currencyCode } = getTableCurrency(room);
   const currency = useMemo(() => ({ currencyType, currency: currencyCode }), [currencyType, currencyCode]);
   const formatCurrency = useCallback((amount: number) => formatMoney(amount, currency), [currency]);
-  const seatTable = useSeatTable(props, model.seatMarks, state, currency, isMicroDesktop);
+  const seatTable = useSeatTable(props, model.seatMarks, state, currency, { isMobile, isMicroDesktop });
   const viewer = describeViewer(room, userState.id);
-  const picture = model.draw(props, state, { isMobile: isMobileLayout, isMicroDesktop });
+  const picture = model.draw(props, state, { isMobile, isMicroDesktop });
   const { preset: tablePreset } = defaultTableAppearanceRegistry.resolveForContext(
     appearance.tableName,
     getTableAppearanceContext(room, viewport),
@@ -85,6 +90,7 @@ function TableScreen(props: GameRoomViewProps) {
       <div
         className={styles.window}
         data-table-layout={viewport}
+        data-mobile={isMobileLayout || undefined}
         data-detached={isDetached || undefined}
         data-micro-aof={(isMicroDesktop && room.type === 'aof') || undefined}
         data-your-turn={viewer.isOnTurn || undefined}
@@ -133,6 +139,7 @@ function TableScreen(props: GameRoomViewProps) {
             potTrayPreset={appearance.potTray}
             flopRevealAnimation={appearance.flopRevealAnimation}
             aspectRatio={props.desktopTableAspectRatioOverride ?? (isDetached ? detachedAspectRatio : undefined)}
+            isMobile={isMobile}
             microDesktopPresentation={isMicroDesktop}
             onResponsiveScaleChange={followScale}
           >
@@ -170,12 +177,21 @@ function useSeatTable(
   marks: SeatMarks,
   state: GameRoomViewState,
   currency: TableCurrency,
-  isMicroDesktop: boolean,
+  { isMobile, isMicroDesktop }: TableLayout,
 ): SeatTable {
   const isAof = roomState.type === 'aof';
   const { presentationEpoch, presentationHandKey: handKey, completedHandPresentationFadingOut: isFadingOut } = state;
   return useMemo(
-    () => ({ isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock, marks }),
-    [isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock, marks],
+    () => ({
+      shape: { isMobile, isAof },
+      currency,
+      handKey,
+      presentationEpoch,
+      isFadingOut,
+      isMicroDesktop,
+      turnTimerClock,
+      marks,
+    }),
+    [isMobile, isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock, marks],
   );
 }

@@ -65,15 +65,17 @@ export function MobileTableMenu({ table, canLeave }: { table: LiveTable; canLeav
         <Button variant="quiet" disabled={!canLeave} onClick={closing(requests.requestToLeave)}>
           {t(canLeave ? 'GameRoom:tooltips.leaveTable' : 'GameRoom:tooltips.cantLeaveTournament')}
         </Button>
-        <PreActions table={table} />
         {hasSeatOptions(table) && !isTournamentTable && (
-          <SeatWishes
-            playerId={props.userState.id}
-            roomType={props.roomState.type}
-            wishes={table.wishes}
-            requests={requests}
-            isShort
-          />
+          <div className={styles.comingHands}>
+            <PreActions table={table} isInMenu />
+            <SeatWishes
+              playerId={props.userState.id}
+              roomType={props.roomState.type}
+              wishes={table.wishes}
+              requests={requests}
+              isShort
+            />
+          </div>
         )}
       </Popover>
       <ThrowableToggle throwables={throwables} />

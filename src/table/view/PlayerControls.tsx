@@ -49,7 +49,7 @@ export function PlayerControls({ table }: { table: LiveTable }) {
 }
 
 /** The actions that can be armed before the turn comes. */
-export function PreActions({ table }: { table: LiveTable }) {
+export function PreActions({ table, isInMenu }: { table: LiveTable; isInMenu?: boolean }) {
   const { props, state, model, viewer, formatCurrency, isMicroDesktop } = table;
   const { roomState: room } = props;
   if (!viewer.player || !hasSeatOptions(table)) return null;
@@ -64,6 +64,7 @@ export function PreActions({ table }: { table: LiveTable }) {
       onAutoActionChange={model.requests.handleAutoActionSelect}
       isMobile={isMobileLayout}
       microDesktopPresentation={isMicroDesktop}
+      isInMenu={isInMenu}
     />
   );
 }

@@ -93,17 +93,21 @@ export class ScriptedTable {
 
   /** Signs in and opens the table, which has a window of its own. */
   async open(context: BrowserContext): Promise<Page> {
-    const page = await context.newPage();
-    await page.goto(this.server.url);
-    await page.fill('#username', 'North');
-    await page.fill('#password', 'secret');
-    await page.keyboard.press('Enter');
+    const page = await this.signIn(context);
     const [table] = await Promise.all([
       context.waitForEvent('page'),
       page.getByRole('button', { name: 'Open table' }).click(),
     ]);
     await table.locator('[data-game-room-view-mode]').waitFor();
     return table;
+  }
+
+  /** The same on a telephone, which has only one window. */
+  async openOnTelephone(context: BrowserContext): Promise<Page> {
+    const page = await this.signIn(context);
+    await page.getByRole('button', { name: 'Open table' }).click();
+    await page.locator('[data-game-room-view-mode]').waitFor();
+    return page;
   }
 
   /** What is left out stays as it was. */
@@ -144,6 +148,15 @@ export class ScriptedTable {
       playerId: 'u1',
       availableActions,
     });
+  }
+
+  private async signIn(context: BrowserContext): Promise<Page> {
+    const page = await context.newPage();
+    await page.goto(this.server.url);
+    await page.fill('#username', 'North');
+    await page.fill('#password', 'secret');
+    await page.keyboard.press('Enter');
+    return page;
   }
 
   private head() {

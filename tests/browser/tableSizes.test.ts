@@ -1,0 +1,106 @@
+import type { Browser, BrowserContext, Locator, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import type { RoomPlayer } from '../../src/protocol/room';
+import { launchBrowser } from './support/browser';
+import { ScriptedServer } from './support/ScriptedServer';
+import { north, ScriptedTable } from './support/ScriptedTable';
+
+const TELEPHONE =
+  'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36';
+
+let browser: Browser;
+let server: ScriptedServer;
+let table: ScriptedTable;
+let context: BrowserContext;
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+afterAll(() => browser.close());
+
+beforeEach(async () => {
+  server = await ScriptedServer.start();
+  const players = ['u1', 'u2', 'u3', 'u4', 'u5', 'u6'].map(
+    (userId, seatIndex): RoomPlayer => ({ ...north, userId, username: userId, seatIndex, currentBet: 12.5 }),
+  );
+  table = new ScriptedTable(server, { players, smallBlindId: 'u2', bigBlindId: 'u3' });
+});
+afterEach(async () => {
+  await context.close();
+  await server.close();
+});
+
+async function openTable(width: number, height: number, isTelephone: boolean): Promise<Page> {
+  const viewport = { width, height };
+  const device = isTelephone ? { userAgent: TELEPHONE, hasTouch: true, isMobile: true } : {};
+  context = await browser.newContext({ viewport, reducedMotion: 'reduce', ...device });
+  const page = isTelephone ? await table.openOnTelephone(context) : await table.open(context);
+  await page.setViewportSize(viewport);
+  return page;
+}
+
+/** What lies over their middle, so that it can't be seen or pressed. */
+async function listCovered(elements: Locator): Promise<string[]> {
+  return elements.evaluateAll((all) =>
+    all.flatMap((element) => {
+      if (getComputedStyle(element).pointerEvents === 'none') return [];
+      const { left, top, width, height } = element.getBoundingClientRect();
+      const hit = element.ownerDocument.elementFromPoint(left + width / 2, top + height / 2);
+      const isFree = hit !== null && (element.contains(hit) || hit.contains(element));
+      return isFree ? [] : [`${element.ariaLabel ?? element.textContent}: ${hit?.outerHTML.slice(0, 80)}`];
+    }),
+  );
+}
+
+const sizes: [width: number, height: number, isTelephone: boolean][] = [
+  [360, 640, true],
+  [390, 844, true],
+  [844, 390, true],
+  [768, 1024, true],
+  [720, 480, false],
+  [1440, 900, false],
+];
+
+test.each(sizes)('at %i by %i every player is seen and every button can be pressed', async (width, height, isPhone) => {
+  const page = await openTable(width, height, isPhone);
+  table.offerTurn([
+    { type: 'fold', minAmount: 0, maxAmount: 0 },
+    { type: 'call', minAmount: 2, maxAmount: 2 },
+    { type: 'raise', minAmount: 4, maxAmount: 200 },
+    { type: 'all-in', minAmount: 200, maxAmount: 200 },
+  ]);
+  await page.getByRole('button', { name: 'Call $2.00' }).waitFor();
+  expect(await listCovered(page.locator('[data-player-id]'))).toEqual([]);
+  expect(await listCovered(page.locator('button:visible'))).toEqual([]);
+});
+
+const raise = [
+  { type: 'fold', minAmount: 0, maxAmount: 0 },
+  { type: 'raise', minAmount: 4, maxAmount: 200 },
+];
+
+test('the slider stays beside its buttons when the window shrinks during a turn', async () => {
+  const page = await openTable(1440, 900, false);
+  table.offerTurn(raise);
+  const max = page.getByRole('button', { name: 'Max' });
+  await max.waitFor();
+  await page.setViewportSize({ width: 720, height: 480 });
+  const thumb = page.getByRole('slider').locator('xpath=..');
+  const gap = async (): Promise<number> => {
+    const [button, slider] = await Promise.all([max.boundingBox(), thumb.boundingBox()]);
+    return slider!.x - (button!.x + button!.width);
+  };
+  await expect.poll(gap).toBeGreaterThan(0);
+});
+
+test('the menu of a telephone holds the actions for the next turn beside its entries', async () => {
+  const page = await openTable(390, 844, true);
+  const players = [{ ...north, potentialActions: raise }, { ...north, userId: 'u2', seatIndex: 1 }];
+  table.snapshot({ players, activePlayerId: 'u2', stateName: 'flop', roundName: 'flop' });
+  await page.getByRole('button', { name: 'Open table menu' }).click();
+  const menu = page.getByRole('dialog', { name: 'Table menu' });
+  await menu.getByRole('button', { name: 'Fold' }).waitFor();
+  expect(await listCovered(menu.getByRole('button'))).toEqual([]);
+  await menu.getByRole('button', { name: 'Leave this table' }).click();
+  await page.getByRole('button', { name: 'Leave Room' }).waitFor();
+});
