@@ -257,7 +257,7 @@ export class CashQuickJoinReloadGuard {
     const next: CashReloadJournal = isSettled
       ? { ...withoutStorageError(journal), owners, completed: [...completed, entry].slice(-HISTORY_LIMIT) }
       : { ...journal, owners: [...owners, entry], completed };
-    if (this.journals.replace(accountId, next)) return isSettled ? { changed: true, resolved: entry } : { changed: true };
+    if (this.journals.replace(accountId, next)) return { changed: true, ...(isSettled && { resolved: entry }) };
 
     // What can't be written down keeps its table blocked, at least as long as this page lives.
     if (!isSettled) this.journals.keep(accountId, { owners: next.owners });

@@ -59,12 +59,16 @@ export function isSameReload(entry: CashReloadEntry, outcome: ReloadOutcome): bo
   return isSame('requestId') || isSame('operationId') || isSame('durableRecordId');
 }
 
-/** Two stays at one table never share an outcome, unless the server itself says that they are one. */
-export function isOneStay(matches: CashReloadEntry[], { cashParticipationId }: ReloadOutcome): boolean {
+/**
+ * Two stays at one table share no outcome, unless the server itself says that they are one: it names the stay, or it
+ * names a request of one and an operation of the other as the same reload. A seat may have shown its stay's name only
+ * after the request was written down.
+ */
+export function isOneStay(matches: CashReloadEntry[], outcome: ReloadOutcome): boolean {
+  const { cashParticipationId, operationId, requestId } = outcome;
   const stays = new Set(matches.map((entry) => entry.participationId));
-  if (stays.size <= 1) return true;
-  if (!cashParticipationId) return false;
-  return matches.every((entry) => entry.cashParticipationId === cashParticipationId);
+  if (stays.size <= 1 || (requestId && operationId)) return true;
+  return Boolean(cashParticipationId) && matches.every((entry) => entry.cashParticipationId === cashParticipationId);
 }
 
 export function contradicts(entry: CashReloadEntry, outcome: ReloadOutcome): boolean {
