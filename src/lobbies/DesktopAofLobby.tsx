@@ -1,9 +1,9 @@
 import { createAllInOrFoldColumns } from './allInOrFoldColumns';
 import type { RoomColumn, RoomListContext } from './roomColumns';
-import { RoomList, type DesktopLobbyProps } from './RoomList';
+import { RoomList, type LobbyProps } from './RoomList';
 
 /** All-in or fold, for dollars and for coins. */
-export default function DesktopAofLobby(props: DesktopLobbyProps) {
+export default function DesktopAofLobby(props: LobbyProps) {
   return <RoomList {...props} list="aof" namespace="DesktopAofLobby" createColumns={createColumns} />;
 }
 

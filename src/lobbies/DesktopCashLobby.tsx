@@ -9,11 +9,11 @@ import {
   type RoomColumn,
   type RoomListContext,
 } from './roomColumns';
-import { RoomList, type DesktopLobbyProps } from './RoomList';
+import { RoomList, type LobbyProps } from './RoomList';
 import { describeBlinds, describeBuyInRange } from './roomStakes';
 
 /** Hold'em for money. */
-export default function DesktopCashLobby(props: DesktopLobbyProps) {
+export default function DesktopCashLobby(props: LobbyProps) {
   return <RoomList {...props} list="cash" namespace="DesktopCashLobby" createColumns={createColumns} />;
 }
 

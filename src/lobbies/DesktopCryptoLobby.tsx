@@ -1,9 +1,9 @@
 import { createAllInOrFoldColumns } from './allInOrFoldColumns';
 import type { RoomColumn, RoomListContext } from './roomColumns';
-import { RoomList, type DesktopLobbyProps } from './RoomList';
+import { RoomList, type LobbyProps } from './RoomList';
 
 /** All-in or fold for coins. */
-export default function DesktopCryptoLobby(props: DesktopLobbyProps) {
+export default function DesktopCryptoLobby(props: LobbyProps) {
   return <RoomList {...props} list="crypto" namespace="DesktopCryptoLobby" createColumns={createColumns} />;
 }
 

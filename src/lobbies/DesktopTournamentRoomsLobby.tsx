@@ -8,12 +8,12 @@ import {
   type RoomColumn,
   type RoomListContext,
 } from './roomColumns';
-import { RoomList, type DesktopLobbyProps } from './RoomList';
+import { RoomList, type LobbyProps } from './RoomList';
 import { describeTournamentBuyIn, describeTournamentStakes } from './roomStakes';
 import { formatTournamentSeatCount, getSeatState } from './seatState';
 
 /** The tables of running tournaments. */
-export default function DesktopTournamentRoomsLobby(props: DesktopLobbyProps) {
+export default function DesktopTournamentRoomsLobby(props: LobbyProps) {
   return <RoomList {...props} list="tournamentTables" namespace="Tournament" createColumns={createColumns} />;
 }
 

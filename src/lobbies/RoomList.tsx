@@ -18,7 +18,7 @@ import { useRoomColumns, type CreateRoomColumns } from './useRoomColumns';
 import { useRoomSelection } from './useRoomSelection';
 
 /** What the shell gives to every list of tables. */
-export interface DesktopLobbyProps {
+export interface LobbyProps {
   userState: UserState;
   lobbyState: LobbyState;
   /** The table in the main view. */
@@ -30,7 +30,7 @@ export interface DesktopLobbyProps {
   fundingNotice?: CashFundingNotice | null;
 }
 
-interface RoomListProps extends DesktopLobbyProps {
+interface RoomListProps extends LobbyProps {
   list: LobbyList;
   /** Of the list's texts. */
   namespace: string;

@@ -7,7 +7,10 @@ import { isMobileLayout } from '../ui/isMobileLayout';
 import { AppProviders } from './AppProviders';
 import { useAppState } from './AppShellContext';
 import { DesktopFooter } from './footer/DesktopFooter';
+import { MobileRoomBar } from './footer/MobileRoomBar';
 import { DesktopHeader } from './header/DesktopHeader';
+import { MobileBottomNav } from './mobile/MobileBottomNav';
+import { MobileHeader } from './mobile/MobileHeader';
 import { queryClient } from './queryClient';
 import { RoomBar } from './roomBar/RoomBar';
 import { ScreenBoundary } from './ScreenBoundary';
@@ -23,21 +26,37 @@ export default function SignedInLayout() {
     <QueryClientProvider client={queryClient}>
       <AppProviders>
         <div className={styles.layout}>
-          <Header />
-          <RoomBar />
-          <Section />
-          {!isMobileLayout && <DesktopFooter />}
+          {isMobileLayout ? <MobileFrame /> : <DesktopFrame />}
         </div>
       </AppProviders>
     </QueryClientProvider>
   );
 }
 
-/** Phones have no navigation of their own yet, so they get the desktop's. At a table they need the whole screen. */
-function Header() {
+function DesktopFrame() {
+  return (
+    <>
+      <DesktopHeader />
+      <RoomBar />
+      <Section />
+      <DesktopFooter />
+    </>
+  );
+}
+
+function MobileFrame() {
   const section = useAppState(({ user }) => user.section);
-  if (isMobileLayout && section === AppSection.POKER_SINGLE_ROOM_VIEW) return null;
-  return <DesktopHeader />;
+  const isAtTable = section === AppSection.POKER_SINGLE_ROOM_VIEW || section === AppSection.POKER_GRID_ROOM_VIEW;
+  const userConnectedCount = useAppState((state) => state.userConnectedCount);
+  return (
+    <>
+      <MobileHeader hidden={isAtTable || section === AppSection.LOBBY_TOURNAMENT_ROOMS} />
+      {!isAtTable && <MobileRoomBar userConnectedCount={userConnectedCount} />}
+      <RoomBar />
+      <Section />
+      <MobileBottomNav hidden={isAtTable} />
+    </>
+  );
 }
 
 function Section() {

@@ -1,6 +1,6 @@
 import { Menu as BaseMenu } from '@base-ui/react/menu';
 import Check from 'lucide-react/icons/check';
-import type { MouseEvent, ReactElement, ReactNode } from 'react';
+import type { ComponentProps, MouseEvent, ReactElement, ReactNode } from 'react';
 import { classNames } from './classNames';
 import { useWindowContext } from './WindowContext';
 import list from './popupList.module.css';
@@ -72,6 +72,11 @@ export function MenuLink({ href, icon, children }: MenuLinkProps) {
       <span className={list.itemText}>{children}</span>
     </BaseMenu.LinkItem>
   );
+}
+
+/** An entry that opens something beside the menu, which stays: the trigger of a `SearchMenu`, for one. */
+export function MenuOpener(props: Omit<ComponentProps<typeof BaseMenu.Item>, 'className'>) {
+  return <BaseMenu.Item {...props} closeOnClick={false} className={list.item} />;
 }
 
 export interface MenuCheckItemProps {

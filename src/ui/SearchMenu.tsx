@@ -1,4 +1,4 @@
-import { cloneElement, lazy, Suspense, useState, type ComponentProps, type ReactElement, type ReactNode } from 'react';
+import { cloneElement, lazy, Suspense, useState, type HTMLAttributes, type ReactElement, type ReactNode } from 'react';
 
 export interface SearchMenuItem {
   value: string;
@@ -7,8 +7,8 @@ export interface SearchMenuItem {
 }
 
 export interface SearchMenuProps {
-  /** The control that opens the menu: a `Button` or an `IconButton`. */
-  trigger: ReactElement<ComponentProps<'button'>>;
+  /** The control that opens the menu: a button, or the `MenuOpener` of another menu. */
+  trigger: ReactElement<HTMLAttributes<HTMLElement>>;
   /** The menu's name. */
   label: string;
   items: readonly SearchMenuItem[];

@@ -54,7 +54,14 @@ export default function SearchMenuPanel({
       autoHighlight
     >
       <Combobox.Portal container={overlays}>
-        <Combobox.Positioner className={list.positioner} anchor={anchor} align={align} sideOffset={6}>
+        <Combobox.Positioner
+          className={list.positioner}
+          anchor={anchor}
+          align={align}
+          sideOffset={6}
+          // A menu that this one was opened from would take the letters for itself.
+          onKeyDown={(event) => event.stopPropagation()}
+        >
           <Combobox.Popup
             className={classNames(list.popup, styles.popup, className)}
             aria-label={label}

@@ -1,4 +1,3 @@
-import { Menu as BaseMenu } from '@base-ui/react/menu';
 import CircleUser from 'lucide-react/icons/circle-user';
 import History from 'lucide-react/icons/history';
 import ImageUp from 'lucide-react/icons/image-up';
@@ -10,15 +9,11 @@ import { useState } from 'react';
 import { siteUrlWithSessionToken } from '../../core/connection/siteLinks';
 import { useTexts } from '../../i18n';
 import { Avatar } from '../../ui/Avatar';
-import { classNames } from '../../ui/classNames';
-import { Menu, MenuItem, MenuSeparator } from '../../ui/Menu';
-import list from '../../ui/popupList.module.css';
+import { Menu, MenuItem, MenuLink, MenuSeparator } from '../../ui/Menu';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { isInAppAccountAllowed } from './accountAccess';
-import { AboutModal, AccountProfileModal, AvatarPickerEntry, HistoryModal, Profile, SettingsModal } from './dialogs';
+import { AccountDialogs, type AccountDialog } from './AccountDialogs';
 import styles from './AccountMenu.module.css';
-
-type AccountDialog = 'avatar' | 'account' | 'history' | 'settings' | 'about';
 
 export function AccountMenu() {
   const t = useTexts('DesktopHeader');
@@ -43,7 +38,9 @@ export function AccountMenu() {
             {t('DesktopHeader:menu.myAccount')}
           </MenuItem>
         ) : (
-          <AccountPageLink />
+          <MenuLink icon={<CircleUser aria-hidden />} href={siteUrlWithSessionToken('/account/profile')}>
+            {t('DesktopHeader:menu.myAccount')}
+          </MenuLink>
         )}
         <MenuItem icon={<History aria-hidden />} onSelect={() => setDialog('history')}>
           {t('DesktopHeader:menu.history')}
@@ -63,38 +60,6 @@ export function AccountMenu() {
         </MenuItem>
       </Menu>
       <AccountDialogs dialog={dialog} onClose={() => setDialog(null)} />
-    </>
-  );
-}
-
-/** The operator's account page, signed in with the session of the moment in which the menu is drawn. */
-function AccountPageLink() {
-  const t = useTexts('DesktopHeader');
-  return (
-    <BaseMenu.LinkItem
-      className={classNames(list.item, styles.link)}
-      href={siteUrlWithSessionToken('/account/profile')}
-      target="_blank"
-      rel="noopener noreferrer"
-      closeOnClick
-    >
-      <CircleUser aria-hidden />
-      <span className={list.itemText}>{t('DesktopHeader:menu.myAccount')}</span>
-    </BaseMenu.LinkItem>
-  );
-}
-
-function AccountDialogs({ dialog, onClose }: { dialog: AccountDialog | null; onClose: () => void }) {
-  const { toggleProfileModal } = useInteractionHandler();
-  const isProfileOpen = useAppState(({ user }) => user.isProfileOpen);
-  return (
-    <>
-      {dialog === 'avatar' && <AvatarPickerEntry onClose={onClose} />}
-      {dialog === 'account' && <AccountProfileModal onClose={onClose} />}
-      {dialog === 'history' && <HistoryModal onClose={onClose} />}
-      {dialog === 'settings' && <SettingsModal onClose={onClose} />}
-      {dialog === 'about' && <AboutModal onClose={onClose} />}
-      {isProfileOpen && <Profile onClose={toggleProfileModal} />}
     </>
   );
 }

@@ -1,11 +1,8 @@
 import Plus from 'lucide-react/icons/plus';
-import { useState } from 'react';
-import { useAppState } from '../AppShellContext';
-import { DepositCashierModal } from './dialogs';
+import { Balance } from './Balance';
+import { DepositCashier } from './DepositCashier';
 import { useDepositSession } from './useDepositSession';
 import styles from './BalancePill.module.css';
-
-const balanceFormat = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
 /** The player's wallet, and the way to fill it. */
 export function BalancePill() {
@@ -23,27 +20,7 @@ export function BalancePill() {
       >
         <Plus aria-hidden />
       </button>
-      {deposit.isOpen && (
-        <DepositCashierModal
-          open
-          loading={deposit.loading}
-          error={deposit.error}
-          session={deposit.session}
-          onClose={deposit.close}
-        />
-      )}
+      <DepositCashier deposit={deposit} />
     </div>
-  );
-}
-
-function Balance() {
-  const balance = useAppState(({ user }) => user.balance);
-  const [shown, setShown] = useState({ balance, changes: 0 });
-  if (shown.balance !== balance) setShown({ balance, changes: shown.changes + 1 });
-  // A new key starts the flash again.
-  return (
-    <span key={shown.changes} className={styles.balance} data-updated={shown.changes > 0 || undefined}>
-      ${balanceFormat.format(balance || 0)}
-    </span>
   );
 }

@@ -10,10 +10,15 @@ interface DepositState {
   error: string | null;
 }
 
+export interface DepositVisit extends DepositState {
+  open: () => void;
+  close: () => void;
+}
+
 const closed: DepositState = { isOpen: false, loading: false, session: null, error: null };
 
 /** Asks for a visit to the cashier. Its dialog opens at once, and closing it ends the request. */
-export function useDepositSession(): DepositState & { open: () => void; close: () => void } {
+export function useDepositSession(): DepositVisit {
   const [state, setState] = useState(closed);
   const request = useRef<AbortController | null>(null);
   useEffect(() => () => request.current?.abort(), []);

@@ -1,15 +1,15 @@
-import ChevronDown from 'lucide-react/icons/chevron-down';
 import Languages from 'lucide-react/icons/languages';
+import type { ReactElement, ReactNode } from 'react';
 import type { UserSettingsManager } from '../../core/controller/UserSettingsManager';
 import { changeLanguage, getCurrentLanguage, supportedLanguages, useTexts } from '../../i18n';
 import { SearchMenu, type SearchMenuItem } from '../../ui/SearchMenu';
 import styles from './LanguageSelector.module.css';
 
 interface LanguageSelectorProps {
-  /** "full": a row with the language's name, for menus. */
-  variant?: 'icon' | 'full';
   /** Absent: the choice stays in this browser. */
   userSettingsManager?: Pick<UserSettingsManager, 'updateSetting'>;
+  /** Another control than the flag alone, from the language's flag and name. */
+  children?: (flag: ReactNode, name: string) => ReactElement;
 }
 
 const items: readonly SearchMenuItem[] = supportedLanguages.map(({ code, name, flag }) => ({
@@ -18,7 +18,7 @@ const items: readonly SearchMenuItem[] = supportedLanguages.map(({ code, name, f
   icon: <Flag country={flag} />,
 }));
 
-export function LanguageSelector({ variant = 'icon', userSettingsManager }: LanguageSelectorProps) {
+export function LanguageSelector({ userSettingsManager, children }: LanguageSelectorProps) {
   const t = useTexts();
   const current = supportedLanguages.find(({ code }) => code === getCurrentLanguage());
   const flag = current ? <Flag country={current.flag} /> : <Languages aria-hidden />;
@@ -32,22 +32,15 @@ export function LanguageSelector({ variant = 'icon', userSettingsManager }: Lang
     userSettingsManager?.updateSetting('language', code, { immediate: true });
   };
 
-  const trigger =
-    variant === 'icon' ? (
-      <button type="button" className={styles.icon} aria-label={t('language')}>
-        {flag}
-      </button>
-    ) : (
-      <button type="button" className={styles.full}>
-        {flag}
-        <span>{current?.name ?? 'Language'}</span>
-        <ChevronDown aria-hidden />
-      </button>
-    );
+  const icon = (
+    <button type="button" className={styles.icon} aria-label={t('language')}>
+      {flag}
+    </button>
+  );
 
   return (
     <SearchMenu
-      trigger={trigger}
+      trigger={children?.(flag, current?.name ?? 'Language') ?? icon}
       label={t('language')}
       items={items}
       value={current?.code ?? null}

@@ -1,23 +1,36 @@
 import type { ComponentType } from 'react';
 import { getCashFundingNotice } from '../../cash/vocabulary/fundingNotice';
-import type { DesktopLobbyProps } from '../../lobbies/RoomList';
+import type { LobbyProps } from '../../lobbies/RoomList';
 import type { IJoinedRoomState } from '../../protocol/room';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { lazyScreen } from '../lazyScreen';
 
-type LoadRoomList = () => Promise<{ default: ComponentType<DesktopLobbyProps> }>;
+type LoadRoomList = () => Promise<{ default: ComponentType<LobbyProps> }>;
 
-export const CashLobbySection = createRoomListSection(() => import('../../lobbies/DesktopCashLobby'));
-export const AofLobbySection = createRoomListSection(() => import('../../lobbies/DesktopAofLobby'));
-export const CryptoLobbySection = createRoomListSection(() => import('../../lobbies/DesktopCryptoLobby'));
-export const TournamentRoomsSection = createRoomListSection(() => import('../../lobbies/DesktopTournamentRoomsLobby'));
+export const CashLobbySection = createRoomListSection(
+  () => import('../../lobbies/DesktopCashLobby'),
+  () => import('../../lobbies/MobileCashLobby'),
+);
+export const AofLobbySection = createRoomListSection(
+  () => import('../../lobbies/DesktopAofLobby'),
+  () => import('../../lobbies/MobileAofLobby'),
+);
+export const CryptoLobbySection = createRoomListSection(
+  () => import('../../lobbies/DesktopCryptoLobby'),
+  () => import('../../lobbies/MobileCryptoLobby'),
+);
+export const TournamentRoomsSection = createRoomListSection(
+  () => import('../../lobbies/DesktopTournamentRoomsLobby'),
+  () => import('../../lobbies/MobileTournamentRoomsLobby'),
+);
 
-function createRoomListSection(load: LoadRoomList): ComponentType {
-  const RoomList = lazyScreen(load);
+function createRoomListSection(loadDesktop: LoadRoomList, loadMobile: LoadRoomList): ComponentType {
+  const RoomList = lazyScreen(isMobileLayout ? loadMobile : loadDesktop);
   return () => <RoomList {...useRoomListProps()} />;
 }
 
-function useRoomListProps(): DesktopLobbyProps {
+function useRoomListProps(): LobbyProps {
   const { isCashQuickJoinFundingBlocked, joinRoom, sendChatMessage } = useInteractionHandler();
   return {
     userState: useAppState(({ user }) => user),

@@ -1,0 +1,6 @@
+import { MobileRoomList } from './MobileRoomList';
+import type { LobbyProps } from './RoomList';
+
+export default function MobileAofLobby(props: LobbyProps) {
+  return <MobileRoomList {...props} list="aof" />;
+}

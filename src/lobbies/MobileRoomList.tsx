@@ -1,0 +1,42 @@
+import { useMemo } from 'react';
+import { useTexts } from '../i18n';
+import { FundingNoticeLine } from './FundingNoticeLine';
+import { selectLobbyRooms, type LobbyList } from './lobbyRoom';
+import styles from './MobileRoomList.module.css';
+import { MobileTableRow } from './MobileTableRow';
+import { NoRooms } from './NoRooms';
+import type { LobbyProps } from './RoomList';
+
+const noRooms = [] as const;
+
+/** The tables of one kind, one below the other. */
+export function MobileRoomList({
+  list,
+  userState,
+  lobbyState,
+  joinedRoomsState = noRooms,
+  joinRoom,
+  fundingNotice,
+}: LobbyProps & { list: LobbyList }) {
+  const t = useTexts();
+  const rooms = useMemo(() => selectLobbyRooms(lobbyState.rooms, list, 'mobile'), [lobbyState.rooms, list]);
+  return (
+    <div className={styles.list}>
+      <FundingNoticeLine notice={fundingNotice} />
+      {rooms.length === 0 && <NoRooms lobbyState={lobbyState} list={list} />}
+      <ul aria-label={t('lobby.tables')}>
+        {rooms.map((room) => (
+          <li key={room.roomId}>
+            <MobileTableRow
+              table={room}
+              userId={userState.id}
+              joinedRooms={joinedRoomsState}
+              joinRoom={joinRoom}
+              artworkViewport="mobile"
+            />
+          </li>
+        ))}
+      </ul>
+    </div>
+  );
+}

@@ -1,0 +1,72 @@
+import Ticket from 'lucide-react/icons/ticket';
+import { useState } from 'react';
+import { useTexts } from '../../i18n';
+import { Dialog } from '../../ui/Dialog';
+import { IconButton } from '../../ui/IconButton';
+import { Spinner } from '../../ui/Spinner';
+import { useAppState } from '../AppShellContext';
+import { Balance } from '../header/Balance';
+import { DepositCashier } from '../header/DepositCashier';
+import { TicketList } from '../header/TicketList';
+import { useDepositSession } from '../header/useDepositSession';
+import styles from './MobileHeader.module.css';
+
+/** On top of the lobbies. A table needs the whole screen; a cashier that is open there stays. */
+export function MobileHeader({ hidden }: { hidden: boolean }) {
+  const isAuthenticated = useAppState(({ user }) => user.authenticated);
+  const deposit = useDepositSession();
+  return (
+    <>
+      {!hidden && (
+        <header className={styles.header}>
+          <img src="images/app-icon.svg" alt="Velmora Poker Icon" height={50} draggable={false} />
+          {isAuthenticated && (
+            <div className={styles.account}>
+              <span className={styles.balance}>
+                <Balance />
+              </span>
+              <TicketsButton />
+              <button type="button" className={styles.deposit} disabled={deposit.loading} onClick={deposit.open}>
+                {deposit.loading ? <Spinner size={16} label="Deposit" /> : 'Deposit'}
+              </button>
+            </div>
+          )}
+        </header>
+      )}
+      <DepositCashier deposit={deposit} />
+    </>
+  );
+}
+
+function TicketsButton() {
+  const t = useTexts();
+  const tickets = useAppState(({ user }) => user.tickets);
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <IconButton
+        label="View tournament tickets"
+        variant="outline"
+        className={tickets.length > 0 ? styles.tickets : undefined}
+        onClick={() => setOpen(true)}
+      >
+        <Ticket />
+      </IconButton>
+      <Dialog
+        open={isOpen}
+        onClose={() => setOpen(false)}
+        closeLabel={t('actions.close')}
+        title={
+          <span className={styles.ticketsTitle}>
+            <Ticket aria-hidden />
+            {t('tickets.yourTickets', { count: tickets.length })}
+          </span>
+        }
+      >
+        <div className={styles.ticketList}>
+          {tickets.length > 0 ? <TicketList tickets={tickets} /> : <p>{t('tickets.noTicketsAvailable')}</p>}
+        </div>
+      </Dialog>
+    </>
+  );
+}
