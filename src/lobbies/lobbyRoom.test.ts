@@ -1,9 +1,11 @@
 import { describe, expect, it } from 'vitest';
 import type { LobbyRoom } from '../protocol/lobby';
+import type { IJoinedRoomState } from '../protocol/room';
 import { findLobbyRoomByElement } from './CashLobbyRoomVisibility';
 import { abbreviateLobbyAmount, formatDollars, formatLobbyAmount } from './lobbyAmounts';
 import { getCryptoIcon } from './lobbyAssets';
 import { selectLobbyRooms, type LobbyList } from './lobbyRoom';
+import { formatRowAnte, formatRowBlinds, formatRowBuyIn, formatRowSeats, getRowState } from './mobileRow';
 import { isPlaying, listFreeSeats } from './roomSeats';
 import {
   describeAnte,
@@ -148,5 +150,28 @@ describe('money', () => {
   it('shows the icons of known coins', () => {
     expect(getCryptoIcon('USDT')).toBe('crypto/usdt.svg');
     expect(getCryptoIcon('btc')).toBeUndefined();
+  });
+});
+
+describe('a row on a telephone', () => {
+  const own = { userId: 'u1', username: 'north', seatIndex: 0, isSitOut: false };
+  const joined = [{ roomId: 'a' }] as IJoinedRoomState[];
+
+  it.each<[string, Partial<LobbyRoom>, IJoinedRoomState[], number?]>([
+    ['seated', { players: [own] }, joined],
+    ['observing', {}, joined],
+    ['needsPlayers', { minPlayers: 4, playerSatCount: 3 }, [], 1],
+    ['full', { playerSatCount: 6 }, []],
+    ['open', {}, []],
+  ])('says that the table is %s', (name, changes, joinedRooms, count) => {
+    expect(getRowState(createRoom(changes), 'u1', joinedRooms)).toMatchObject({ name, ...(count && { count }) });
+  });
+
+  it('writes money and seats short', () => {
+    const highStakes = createRoom({ smallBlind: 500, bigBlind: 1000, minBuyIn: 20_000, maxBuyIn: 100_000 });
+    expect([formatRowBlinds(highStakes), formatRowBuyIn(highStakes)]).toEqual(['$500/$1K', '$20K / $100K']);
+    const allInOrFold = createRoom({ type: 'aof', ante: 0.25, maxBuyIn: 1500, playerSatCount: 7 });
+    expect([formatRowAnte(allInOrFold), formatRowBuyIn(allInOrFold)]).toEqual(['$0.25', '$1.50K']);
+    expect(formatRowSeats(allInOrFold)).toBe('6/6');
   });
 });

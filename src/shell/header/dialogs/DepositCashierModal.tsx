@@ -1,6 +1,6 @@
 import { useTexts } from '../../../i18n';
 import { Dialog } from '../../../ui/Dialog';
-import { Spinner } from '../../../ui/Spinner';
+import { LoadingOverlay } from '../../../ui/LoadingOverlay';
 import type { DepositSession } from '../DepositSession';
 import styles from './DepositCashierModal.module.css';
 
@@ -20,10 +20,9 @@ export default function DepositCashierModal({ open, loading, error, session, onC
   return (
     <Dialog open={open} onClose={onClose} title="Deposit" size="medium">
       {loading ? (
-        <p className={styles.loading} role="status">
-          <Spinner size={28} />
-          {t('DesktopHeader:depositFlow.loading')}
-        </p>
+        <div className={styles.loading}>
+          <LoadingOverlay label={t('DesktopHeader:depositFlow.loading')} />
+        </div>
       ) : error || !address ? (
         <p className={styles.error} role="alert">
           {error ?? t('DesktopHeader:depositFlow.unavailable')}
