@@ -154,7 +154,7 @@ describe('money', () => {
 });
 
 describe('a row on a telephone', () => {
-  const own = { userId: 'u1', username: 'north', seatIndex: 0, isSitOut: false };
+  const own = { userId: 'u1', username: 'north', avatarUrl: '', seatIndex: 0, isSitOut: false };
   const joined = [{ roomId: 'a' }] as IJoinedRoomState[];
 
   it.each<[string, Partial<LobbyRoom>, IJoinedRoomState[], number?]>([
