@@ -13,6 +13,9 @@ type Felt = {
   caption?: string;
 };
 
+/** Felts on which hold'em is played. All others belong to all-in or fold. */
+const holdemFelts = ['', '-tournament', '-tournament-final'];
+
 const felts: readonly Felt[] = [
   { suffix: '', cloth: '#5e3d3c', trim: '#efd845' },
   { suffix: '-tournament', cloth: '#8d4035', trim: '#f52740', caption: 'TOURNAMENT' },
@@ -44,7 +47,9 @@ type Layout = {
   /** How far the table's side shows below its top. */
   sideShift: string;
   light: string;
-  wordmarkBox: string;
+  wordmarkBoxes: readonly string[];
+  /** At an all-in-or-fold table a player sits in front of the middle. */
+  allInOrFoldWordmarkBoxes: readonly string[];
 };
 
 const layouts: readonly Layout[] = [
@@ -53,14 +58,19 @@ const layouts: readonly Layout[] = [
     outline: 'x="2.5%" y="4.5%" width="95%" height="87.5%" ry="43.75%"',
     sideShift: 'x="2.5%" y="7.5%" width="95%" height="87.5%" ry="43.75%"',
     light: 'cx="50%" cy="36%" r="56%"',
-    wordmarkBox: 'x="38%" y="65.5%" width="24%" height="9%"',
+    wordmarkBoxes: ['x="38%" y="65.5%" width="24%" height="9%"'],
+    allInOrFoldWordmarkBoxes: [
+      'x="11.5%" y="46%" width="17%" height="6.4%"',
+      'x="71.5%" y="46%" width="17%" height="6.4%"',
+    ],
   },
   {
     name: 'mobile',
     outline: 'x="6%" y="2%" width="88%" height="94%" rx="44%"',
     sideShift: 'x="6%" y="3.5%" width="88%" height="94%" rx="44%"',
     light: 'cx="50%" cy="40%" r="58%"',
-    wordmarkBox: 'x="28%" y="62%" width="44%" height="6%"',
+    wordmarkBoxes: ['x="28%" y="62%" width="44%" height="6%"'],
+    allInOrFoldWordmarkBoxes: ['x="28%" y="62%" width="44%" height="6%"'],
   },
 ];
 
@@ -89,8 +99,10 @@ function drawBrand(felt: Felt, layout: Layout): string {
     .replace(/ fill="#\w+"/g, '');
   const style = { typeface: 'caption', height: 32, tracking: 0.42 } as const;
   const captionOutline = caption ? textOutline(caption, 362 - measureText(caption, style) / 2, 148, style) : '';
-  return `<svg ${layout.wordmarkBox} viewBox="0 0 724 184" fill="${color}" opacity=".45">
+  const boxes = holdemFelts.includes(felt.suffix) ? layout.wordmarkBoxes : layout.allInOrFoldWordmarkBoxes;
+  const drawIn = (box: string): string => `<svg ${box} viewBox="0 0 724 184" fill="${color}" opacity=".45">
     ${name}${captionOutline && `<path d="${captionOutline}"/>`}</svg>`;
+  return boxes.map(drawIn).join('');
 }
 
 function drawTable(felt: Felt, layout: Layout): string {
