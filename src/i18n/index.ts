@@ -9,6 +9,7 @@ import {
   handReplayNamespaces,
   initialNamespaces,
 } from './namespaces';
+import { followReadingDirection } from './setApart';
 
 const LOCALE_VERSION = '1.61.0-1789729898690';
 const STORED_LANGUAGE_KEY = 'i18nextLng';
@@ -47,6 +48,7 @@ function detectLanguage(): string {
 
 /** For the next start, and for the browser: it writes capitals, and reads texts aloud, as the language does. */
 function keepLanguage(code: string): void {
+  followReadingDirection(baseLanguage(code));
   if (isHandReplayPage) return;
   document.documentElement.lang = baseLanguage(code);
   try {

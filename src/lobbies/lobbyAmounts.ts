@@ -1,3 +1,5 @@
+import { setApart } from '../i18n/setApart';
+
 /** Amounts in lobby lists have English digit grouping, whatever the language. */
 
 const MILLION = 1_000_000;
@@ -14,7 +16,7 @@ export function formatLobbyAmount(amount: number): string {
 
 /** $1,000 and $2.50. */
 export function formatDollars(amount: number): string {
-  return `$${formatLobbyAmount(amount)}`;
+  return setApart(`$${formatLobbyAmount(amount)}`);
 }
 
 /** $1.50K and $2K; coins without the dollar sign. */

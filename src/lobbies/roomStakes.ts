@@ -1,3 +1,4 @@
+import { setApart } from '../i18n/setApart';
 import type { LobbyRoom } from '../protocol/lobby';
 import { formatDollars, formatLobbyAmount } from './lobbyAmounts';
 
@@ -17,7 +18,7 @@ type Stakes = Pick<
 
 export function describeAnte(room: Stakes, anteLabel: string): StakesText {
   const ante = room.ante ?? 0;
-  if (room.currencyType === 'fiat') return { text: `${anteLabel}: $${ante}` };
+  if (room.currencyType === 'fiat') return { text: `${anteLabel}: ${setApart(`$${ante}`)}` };
   return { text: `${anteLabel}: ${formatLobbyAmount(ante)}`, coin: room.currency };
 }
 

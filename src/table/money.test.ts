@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { followReadingDirection } from '../i18n/setApart';
 import {
   formatBet,
   formatBuyInAmount,
@@ -13,6 +14,12 @@ const dollars = { currencyType: 'fiat', currency: 'USD' };
 const chips = { currencyType: 'tournament_chips', currency: '' };
 const bnb = { currencyType: 'crypto', currency: 'bnb' };
 const usdt = { currencyType: 'crypto', currency: 'USDT' };
+
+it('keeps its sign in its place among Arabic letters', () => {
+  followReadingDirection('ar');
+  expect([formatMoney(3, dollars), formatMoney(0.1, bnb)]).toEqual(['\u2066$3.00\u2069', '\u20660.1 BNB\u2069']);
+  followReadingDirection('en');
+});
 
 describe('formatMoney', () => {
   it.each([

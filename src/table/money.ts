@@ -1,4 +1,5 @@
 import { getCurrencyDecimals } from '../core/rooms/currencies';
+import { setApart } from '../i18n/setApart';
 import type { IJoinedRoomState } from '../protocol/room';
 
 /** In which money a table plays. Tournament chips have no currency of their own. */
@@ -59,17 +60,17 @@ export function formatBuyInAmount(amount: number, currency: TableCurrency): stri
   if (currency.currencyType === 'tournament_chips') return String(Math.floor(amount));
   const isCrypto = currency.currencyType === 'crypto' && currency.currency !== '';
   if (!isCrypto || getAmountDecimals(currency) > CENT_DECIMALS) return formatMoney(amount, currency);
-  return `${cutToCents(amount).toFixed(CENT_DECIMALS)} ${currency.currency.toUpperCase()}`;
+  return setApart(`${cutToCents(amount).toFixed(CENT_DECIMALS)} ${currency.currency.toUpperCase()}`);
 }
 
 /** Money outside the table's own currency: wallets, and what a rebuy costs. */
 export function formatFiat(amount: number, currency = 'USD'): string {
-  return getFiatFormat(currency).format(cutToCents(amount));
+  return setApart(getFiatFormat(currency).format(cutToCents(amount)));
 }
 
 /** Prizes are dollars, also at a table that plays for chips: "$1,200", "$12.50". */
 export function formatPrize(amount: number): string {
-  return Number.isInteger(amount) ? `$${wholeNumbers.format(amount)}` : formatFiat(amount);
+  return Number.isInteger(amount) ? setApart(`$${wholeNumbers.format(amount)}`) : formatFiat(amount);
 }
 
 /** The amount beside a stack of bet chips: "$12", "$0.50", "USDT 0.25", "40" chips. */
@@ -95,7 +96,7 @@ function cutToCents(amount: number): number {
 
 function formatCrypto(amount: number, currency: string): string {
   const decimals = getCurrencyDecimals('crypto', currency);
-  return `${trimZeros(roundAtDecimals(amount, decimals).toFixed(decimals))} ${currency.toUpperCase()}`;
+  return setApart(`${trimZeros(roundAtDecimals(amount, decimals).toFixed(decimals))} ${currency.toUpperCase()}`);
 }
 
 function trimZeros(amount: string): string {

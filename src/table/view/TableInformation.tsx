@@ -1,6 +1,7 @@
 import Copy from 'lucide-react/icons/copy';
 import { memo, useState } from 'react';
 import { useTexts } from '../../i18n';
+import { setApart } from '../../i18n/setApart';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
 import { useWindowContext } from '../../ui/WindowContext';
@@ -34,7 +35,7 @@ export const TableInformation = memo(function TableInformation(props: TableInfor
   const format = (amount: number): string => formatMoney(amount, currency);
   const stakes = isAof
     ? { label: t('GameRoom:gameInfo.labels.ante'), value: format(ante) }
-    : { label: t('GameRoom:gameInfo.labels.blinds'), value: `${format(smallBlind)} / ${format(bigBlind)}` };
+    : { label: t('GameRoom:gameInfo.labels.blinds'), value: setApart(`${format(smallBlind)} / ${format(bigBlind)}`) };
   return (
     <div className={styles.information}>
       <span className={styles.chip}>
