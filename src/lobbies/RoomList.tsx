@@ -38,6 +38,11 @@ interface RoomListProps extends LobbyProps {
   createColumns: CreateRoomColumns;
 }
 
+const gameTexts: Partial<Record<LobbyList, string>> = {
+  cash: 'gameTypes.holdem',
+  aof: 'gameTypes.aof',
+  crypto: 'gameTypes.aof',
+};
 const noRooms: readonly IJoinedRoomState[] = [];
 const mostPlayersFirst = { column: 'seats', descending: true };
 const keyOf = (room: LobbyRoom): string => String(room.roomId);
@@ -57,6 +62,7 @@ export function RoomList({
   const t = useTexts();
   const scroller = useRef<HTMLDivElement>(null);
   const isTournamentList = list === 'tournamentTables';
+  const gameText = gameTexts[list];
 
   const { rooms } = lobbyState;
   const shownRooms = useMemo(() => selectLobbyRooms(rooms, list), [rooms, list]);
@@ -87,6 +93,10 @@ export function RoomList({
 
   return (
     <div className={styles.lobby} data-wide={isTournamentList || undefined}>
+      <h1 className={styles.heading}>
+        {gameText && `${t(gameText)}: `}
+        {t('lobby.tables')}
+      </h1>
       <div className={styles.list}>
         {!isTournamentList && <FundingNoticeLine notice={fundingNotice} />}
         <TooltipArea className={styles.grid}>
