@@ -316,7 +316,9 @@ export class ServerConnection {
       if (type === 'lobby' && !this.observeLobbyResponse(event, data)) return;
       this.deliver(type, event, data);
     } catch (error) {
-      console.error('Failed to process WebSocket message:', error);
+      // The parser quotes what it could not read, and that may be a session's key.
+      const reason = error instanceof SyntaxError ? 'It is no JSON.' : error;
+      console.error('Failed to process WebSocket message:', reason);
     }
   }
 

@@ -83,6 +83,12 @@ describe('the router', () => {
     expect(called).toEqual([]);
     expect(error.mock.calls.map(([text]) => text as string)).toEqual(logged ? [logged] : []);
   });
+
+  it('keeps the session\'s key out of the log, also when a sign-in is answered without its type', () => {
+    record().handleMessage(undefined, 'loginSuccess', { id: 'u1', sessionToken: 'S1', user: { token: 'S1' } });
+    const hidden = { id: 'u1', sessionToken: '(hidden)', user: { token: '(hidden)' } };
+    expect(error).toHaveBeenCalledWith('Invalid message received:', { event: 'loginSuccess', data: hidden });
+  });
 });
 
 describe('at a joined table', () => {

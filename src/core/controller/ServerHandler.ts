@@ -1,5 +1,5 @@
 import type { MessageType } from '../../protocol/envelope';
-import { toList, toRecord, toText } from '../../protocol/values';
+import { toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from './ControllerContext';
 import { SessionReplies } from './SessionReplies';
 import { TableReplies } from './TableReplies';
@@ -27,13 +27,19 @@ export class ServerHandler {
     const messageType = toText(type);
     const eventName = toText(event);
     if (!messageType || !eventName) {
-      console.error('Invalid message received:', { type, event, data });
+      console.error('Invalid message received:', hideSecrets({ type, event, data }));
       return;
     }
     const events = this.handlers.get(messageType);
     if (events) events.get(eventName)?.(data);
     else if (eventName !== 'gameResults') console.error('Unknown message type:', messageType);
   };
+}
+
+/** For the log. Such a message may be the answer to a sign-in, which brings the key to the session. */
+function hideSecrets(message: JsonRecord): unknown {
+  const hide = (name: string, value: unknown): unknown => (/token|password/i.test(name) ? '(hidden)' : value);
+  return JSON.parse(JSON.stringify(message, hide));
 }
 
 function authenticationEvents(context: ControllerContext): EventHandlers {
