@@ -12,7 +12,7 @@ import { isSupportedLanguage } from '../i18n/languages';
 import { setSoundMuted, setSoundVolume } from '../sound';
 import { isMobileLayout } from '../ui/isMobileLayout';
 import { ToastQueue } from '../ui/ToastQueue';
-import { detachedIssues, tableWindows } from './windows/pageWindows';
+import { detachedIssues, detachedWindows, tableWindows } from './windows/pageWindows';
 import type { DetachedRooms, RoomTransfer } from './windows/reconcileDetachedRooms';
 
 declare global {
@@ -110,7 +110,7 @@ export class AppShell {
       sound: { setSoundVolume, setSoundMuted },
       language: { getCurrentLanguage, changeLanguage, isSupportedLanguage },
       isMobileLayout,
-      alert: (message) => window.alert(message),
+      alert: (message, roomId = '') => (detachedWindows.getActiveWindow(roomId) ?? window).alert(message),
       createCash: (context) => new CashDesk(context),
     });
     interactionHandler.setEnqueueSnackbar(this.notices.enqueue);

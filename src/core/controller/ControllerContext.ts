@@ -15,6 +15,8 @@ export interface Texts {
 /** The tables' own windows. A window can only be opened while a click is handled, hence the reservations. */
 export interface TableWindows {
   hasReservedWindow(roomId: string): boolean;
+  /** Reserved, or showing the table already. */
+  hasWindow(roomId: string): boolean;
   /** Opened from the window in which the player clicked, else from the main window. */
   reserveDetachedWindow(roomId: string, requestWindow?: Window | null): void;
   releaseReservedWindow(roomId: string): void;
@@ -41,6 +43,6 @@ export interface ControllerContext {
   readonly isMobileLayout: boolean;
   /** Version-4 UUID from the secure random source; throws where there is none. */
   createUuid(): string;
-  /** A dialog that waits for the player. */
-  alert(message: string): void;
+  /** A dialog that waits for the player, in the window that shows the table. */
+  alert(message: string, roomId?: string): void;
 }

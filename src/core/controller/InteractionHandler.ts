@@ -34,7 +34,7 @@ export interface InteractionHandlerOptions {
   sound: SoundPort;
   language: LanguagePort;
   isMobileLayout: boolean;
-  alert(message: string): void;
+  alert: ControllerContext['alert'];
 
   /** What the features contribute. A client without one of them does nothing in its place. */
   createCash?(context: ControllerContext): CashOperations;

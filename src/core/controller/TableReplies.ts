@@ -89,7 +89,8 @@ export class TableReplies {
   handleSitFailed(data: unknown): void {
     const { alert, operations, texts } = this.context;
     if (operations.handleQuickJoinSitFailure(data)) return;
-    alert(texts.t(seatFailureTexts.get(toRecord(data).reason) ?? 'Notifications:seat.failed'));
+    const { reason, roomId } = toRecord(data);
+    alert(texts.t(seatFailureTexts.get(reason) ?? 'Notifications:seat.failed'), toText(roomId) ?? undefined);
   }
 
   handleSitFailedNoMoney(data: unknown): void {

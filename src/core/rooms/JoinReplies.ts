@@ -57,7 +57,7 @@ export class JoinReplies {
 
     const isExplicit = operations.isExplicitRoomJoin(roomId);
     // Before the record shows: the table's own window takes the reservation as soon as it is drawn.
-    const hasOwnWindow = !isMobileLayout && windows.hasReservedWindow(roomId);
+    const hasOwnWindow = !isMobileLayout && windows.hasWindow(roomId);
     const room = this.buildFromReply(snapshot, frame);
     this.storeRoom(room, snapshot, mode);
     operations.forgetExplicitRoomJoin(roomId);

@@ -52,7 +52,8 @@ export class PrivateProjection {
     const oldViewer = findPlayer(room, viewerId);
     const isOwnHand = isSameHand(room, snapshot) && ownsPrivateView(room, viewerId);
     const keepsSeat = isOwnHand && this.keepsParticipation(room, state) && isSameSeat(oldViewer, viewer);
-    const keepsTurn = keepsSeat && allowsTurn && isSameTurn(room, state);
+    const isSnapshotBehind = state.activePlayerId === viewerId && isNoOlder(room.availableActions, snapshot);
+    const keepsTurn = keepsSeat && allowsTurn && (isSameTurn(room, state) || isSnapshotBehind);
 
     const keepsCommand = keepsTurn && isCommandFor(room.availableActions, viewerId, snapshot);
     const command = keepsCommand ? room.availableActions : null;
@@ -106,6 +107,11 @@ function isSameSeat(before: RoomPlayer | undefined, now: RoomPlayer | undefined)
 
 function isSameTurn(room: IJoinedRoomState, state: TableState): boolean {
   return turnFields.every((field) => state[field] === undefined || state[field] === room[field]);
+}
+
+/** The request for an action may arrive just before the snapshot that gives the player the turn. */
+function isNoOlder(command: TurnCommand | null, { stateVersion }: RoomProtocolSnapshot): boolean {
+  return (command?.stateVersion ?? -Infinity) >= stateVersion;
 }
 
 function isCommandFor(command: TurnCommand | null, viewerId: string, snapshot: RoomProtocolSnapshot): boolean {

@@ -72,10 +72,11 @@ describe('the buy-in dialog', () => {
 });
 
 describe('a seat', () => {
-  it('that was not asked for tells the player so', () => {
+  it('that was not asked for tells the player so at the table', () => {
     client.handler.requestSit('r1', 3, 100);
     expect(client.takeSent()).toEqual([]);
-    expect(client.notices).toEqual(['Your seat request was not sent. Please try again in a moment.']);
+    const notice = { message: 'Your seat request was not sent. Please try again in a moment.' };
+    expect(client.room().pendingNotification).toMatchObject(notice);
   });
 
   it.each([

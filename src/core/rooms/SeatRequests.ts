@@ -29,12 +29,12 @@ export class SeatRequests {
     postOrWaitChoice?: 'post' | 'wait',
   ): void => {
     const isSent = this.context.operations.submitApprovedSit(roomId, seatIndex, buyInAmount, postOrWaitChoice);
-    if (!isSent) this.warnThatNothingWasSent();
+    if (!isSent) this.warnThatNothingWasSent(roomId);
   };
 
   readonly requestSitOnRoom = (roomId: string, seatIndex: number, buyInAmount: number): void => {
     const isSent = this.context.operations.submitApprovedSit(roomId, seatIndex, buyInAmount, undefined, true);
-    if (!isSent) this.warnThatNothingWasSent();
+    if (!isSent) this.warnThatNothingWasSent(roomId);
   };
 
   readonly requestStandFromRoom = (roomId: string): void => {
@@ -172,9 +172,9 @@ export class SeatRequests {
   }
 
   /** The dialog has closed by now, which would look as if the seat were taken. */
-  private warnThatNothingWasSent(): void {
+  private warnThatNothingWasSent(roomId: string): void {
     const message = 'Your seat request was not sent. Please try again in a moment.';
-    this.context.operations.showNotification(message, { variant: 'warning' }, true);
+    this.context.operations.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
   }
 }
 

@@ -52,6 +52,16 @@ describe('a turn', () => {
     expect(client.takeSent().map(({ event }) => event)).toEqual(['requestState']);
   });
 
+  it('holds when its request comes just before the snapshot that tells of it', () => {
+    client.receive('stateUpdate', snapshot({ stateVersion: 21, seq: 21 }, turnOf('u2')));
+    client.receive('playerTurn', playerTurn({ stateVersion: 22 }));
+    client.receive('stateUpdate', snapshot({ stateVersion: 22, seq: 22 }, turnOf(VIEWER_ID)));
+    expect(client.room()).toMatchObject({ turnId: 't1', availableActions: { turnId: 't1' } });
+    expect(client.room().players[0]!.availableActions).toHaveLength(2);
+    client.receive('stateUpdate', snapshot({ stateVersion: 23, seq: 23 }, turnOf('u2')));
+    expect(client.room().availableActions).toBeNull();
+  });
+
   it('outlives snapshots in which it goes on, and offers its actions beforehand', () => {
     client.receive('playerTurn', playerTurn());
     client.receive('stateUpdate', snapshot({ stateVersion: 21, seq: 21 }, turnOf(VIEWER_ID)));

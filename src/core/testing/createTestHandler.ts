@@ -88,6 +88,7 @@ export function createTestHandler(
 function createWindows(windows: Set<string>, focused: string[]): TableWindows {
   return {
     hasReservedWindow: (roomId) => windows.has(roomId),
+    hasWindow: (roomId) => windows.has(roomId),
     reserveDetachedWindow: (roomId) => void windows.add(roomId),
     releaseReservedWindow: (roomId) => void windows.delete(roomId),
     focusWindow: (roomId) => {

@@ -11,6 +11,7 @@ class Page {
   readonly raised: string[] = [];
   readonly reserved: string[] = [];
   readonly issues: string[] = [];
+  readonly said: string[] = [];
   readonly timers = new FakeTimers();
   readonly closedWindows = new Set<string>();
   readonly tables: DetachedTables;
@@ -26,6 +27,7 @@ class Page {
     },
     switchToLobby: () => {},
     leaveRoom: (roomId) => void this.left.push(roomId),
+    speakForTable: (room) => void this.said.push(room.pendingNotification!.message),
     onDetachedRoomsChange: () => {},
   };
 
@@ -109,6 +111,7 @@ describe('tables with windows of their own', () => {
     ['a tournament goes on in the main window', { ...tournament, ...seat }, 'shown'],
     ['a tournament that the player is out of is left', { ...tournament, ...seat, tournamentEliminated: true }, 'left'],
     ['a tournament that the player only watches is left', tournament, 'left'],
+    ['a tournament that has ended is left', { ...tournament, ...seat, tournamentEndedInfo: {} }, 'left'],
   ])('when the player closes the window: %s', (_name, fields, outcome) => {
     page.play(table('a', fields));
     page.tables.handleDetachedWindowClose('a');
@@ -116,6 +119,15 @@ describe('tables with windows of their own', () => {
     expect(page.detached).toEqual([]);
     expect(page.left).toEqual(outcome === 'left' ? ['a'] : []);
     expect(page.shown).toBe(outcome === 'shown' ? 'a' : null);
+  });
+
+  it('says in the main window what a table has to say whose window the player has closed', () => {
+    const pendingNotification = { message: 'You will leave the table', type: 'SYSTEM_MESSAGE', timestamp: 1 };
+    page.play(table('a', { ...seat, pendingNotification }));
+    expect(page.said).toEqual([]);
+    page.tables.handleDetachedWindowClose('a');
+    page.tables.follow(page.view);
+    expect(page.said).toEqual(['You will leave the table']);
   });
 
   it('starts afresh with a table that is joined again after its window was closed', () => {
@@ -223,6 +235,15 @@ describe('raising the table at which the player has to act', () => {
     expect(page.raised).toEqual([]);
     page.play(table('a', turn), table('b'), table('c'));
     expect(page.raised).toEqual(['a']);
+  });
+
+  it('does not wait for a table whose window was closed in the middle of a hand, nor bring it back', () => {
+    page.tables.handleDetachedWindowClose('c');
+    page.draw({ singleViewRoomId: 'c' });
+    page.play(table('a'), table('b'), table('c', turn));
+    expect([page.raised, page.shown]).toEqual([[], null]);
+    page.play(table('a', turn), table('b'), table('c', turn));
+    expect([page.raised, page.shown]).toEqual([['a'], null]);
   });
 
   it('also raises the table that was opened last', () => {

@@ -8,7 +8,7 @@ import {
   type DetachedRooms,
   type RoomTransfer,
 } from '../windows/reconcileDetachedRooms';
-import { isEliminated, isTournamentRoom } from './tournamentRooms';
+import { isTournamentOver, isTournamentRoom } from './tournamentRooms';
 
 /** What the room bar is given, as far as the tables' windows depend on it. */
 export interface DetachedTablesView {
@@ -20,6 +20,8 @@ export interface DetachedTablesView {
   setSection(section: string): void;
   switchToLobby(): void;
   leaveRoom(roomId: string): void;
+  /** Takes what the table has to say to the player, and says it in the main window. */
+  speakForTable(room: IJoinedRoomState): void;
   onDetachedRoomsChange(rooms: DetachedRooms): void;
 }
 
@@ -149,7 +151,7 @@ export class DetachedTables {
       closedWindowRooms: isTournament ? closedWindowRooms : withRoomId(closedWindowRooms, roomId),
     });
     const isStillPlaying = room.joinSource === 'server_request' || isUserSeated(room, this.view.userId);
-    if (isTournament && !isEliminated(room) && isStillPlaying) this.showInMainView(roomId);
+    if (isTournament && !isTournamentOver(room) && isStillPlaying) this.showInMainView(roomId);
     else this.view.leaveRoom(roomId);
   };
 
@@ -184,6 +186,7 @@ export class DetachedTables {
     this.reconcile();
     this.showPendingRoom();
     this.leaveGridView();
+    this.speakForClosedTables();
     this.raiseTableOfTurn();
   }
 
@@ -235,6 +238,13 @@ export class DetachedTables {
     this.pendingMainViewRoomId = null;
   }
 
+  /** Their windows are gone, and so is the place where they would say it. */
+  private speakForClosedTables(): void {
+    for (const room of this.view?.joinedRooms ?? []) {
+      if (room.pendingNotification && !this.isInSight(room)) this.view?.speakForTable(room);
+    }
+  }
+
   /** The view of several tables in one window has given way to the tables' own windows. */
   private leaveGridView(): void {
     if (this.view?.section !== AppSection.POKER_GRID_ROOM_VIEW) return;
@@ -247,7 +257,7 @@ export class DetachedTables {
 
   private raiseTableOfTurn(): void {
     const rooms = this.view?.joinedRooms ?? [];
-    const waiting = rooms.filter((room) => this.isPlayersTurn(room));
+    const waiting = rooms.filter((room) => this.isPlayersTurn(room) && this.isInSight(room));
     if (waiting.length === 0) this.autoFocusedRooms.clear();
     const [first] = waiting;
     if (first && this.mayRaise()) this.raiseOnce(first);
@@ -255,8 +265,7 @@ export class DetachedTables {
 
   /** While the player has to act at the table in front of him, no other one comes in between. */
   private mayRaise(): boolean {
-    const shownRoomId = this.view?.singleViewRoomId;
-    const shown = shownRoomId && !this.isDetached(shownRoomId) ? this.findRoom(shownRoomId) : undefined;
+    const shown = this.view?.joinedRooms.find((room) => this.isInMainView(room));
     return this.state.autoFocusEnabled && !(shown && this.isPlayersTurn(shown));
   }
 
@@ -297,6 +306,16 @@ export class DetachedTables {
 
   private findRoom(roomId: string): IJoinedRoomState | undefined {
     return this.view?.joinedRooms.find((room) => room.roomId === roomId);
+  }
+
+  private isInMainView({ roomId }: IJoinedRoomState): boolean {
+    const isShown = this.view?.section === AppSection.POKER_SINGLE_ROOM_VIEW && this.view.singleViewRoomId === roomId;
+    return isShown && !this.isDetached(roomId);
+  }
+
+  /** False for a table that goes on although the player has closed its window: he is leaving it. */
+  private isInSight(room: IJoinedRoomState): boolean {
+    return !this.state.closedWindowRooms.has(room.roomId) || this.isInMainView(room);
   }
 
   private isDetached(roomId: string): boolean {

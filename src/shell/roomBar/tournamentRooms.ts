@@ -13,8 +13,9 @@ export function isTournamentRoom(room: IJoinedRoomState): boolean {
   );
 }
 
-export function isEliminated(room: IJoinedRoomState): boolean {
-  return Boolean(room.tournamentEliminated || room.tournamentEliminationTime);
+/** For the player, who is out of it, or for everybody. */
+export function isTournamentOver(room: IJoinedRoomState): boolean {
+  return Boolean(room.tournamentEliminated || room.tournamentEliminationTime || room.tournamentEndedInfo);
 }
 
 /** The tournament whose add-on can be bought at this table now, or null. */

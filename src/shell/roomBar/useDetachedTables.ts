@@ -26,6 +26,10 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
       setSection: interactionHandler.setSection,
       switchToLobby: interactionHandler.switchToLobby,
       leaveRoom: interactionHandler.requestLeaveRoom,
+      speakForTable: ({ roomId, pendingNotification }) => {
+        interactionHandler.updateRoomState({ roomId, state: { pendingNotification: null } });
+        interactionHandler.handleServerMessage({ ...pendingNotification, scope: 'app' });
+      },
       onDetachedRoomsChange: handleDetachedRoomsChange,
     });
   });

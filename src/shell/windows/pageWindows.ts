@@ -23,6 +23,8 @@ window.addEventListener('pagehide', detachedWindows.releaseAll);
 /** What the controller may do with the tables' windows. */
 export const tableWindows: TableWindows = {
   hasReservedWindow: detachedWindows.hasReservedWindow,
+  hasWindow: (roomId) =>
+    detachedWindows.hasReservedWindow(roomId) || detachedWindows.getActiveWindow(roomId) !== null,
   reserveDetachedWindow: (roomId, requestWindow) =>
     void detachedWindows.reserveDetachedWindow(roomId, buildPopupFeatures(), requestWindow ?? undefined),
   releaseReservedWindow: detachedWindows.releaseReservedWindow,

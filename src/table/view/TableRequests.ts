@@ -158,9 +158,10 @@ export class TableRequests {
 
   /** The tournament's winner has been shown for long enough. */
   readonly closeTournament = (): void => {
-    const { leaveRoom, switchToLobby, roomState } = this.context.getProps();
+    const { isDetached, switchToLobby } = this.context.getProps();
     this.patchRoom({ showTournamentWinModal: false });
-    leaveRoom(roomState.roomId);
+    // On the way to the lobby a window of the table's own closes, and with it the table is left.
+    if (!isDetached) this.confirmLeave();
     switchToLobby();
   };
 

@@ -53,6 +53,7 @@ export class TableViewModel {
   }
 
   start(): void {
+    this.showPendingNotification(this.props.roomState);
     this.hand.start();
   }
 
