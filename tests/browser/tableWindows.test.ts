@@ -1,5 +1,6 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { beforeEach, describe, expect, test } from 'vitest';
+import type { LobbyRoom } from '../../src/protocol/lobby';
 import type { ServerMessages } from '../../src/protocol/messages';
 import type { RoomServerState } from '../../src/protocol/room';
 import type { ScriptedServer } from './support/ScriptedServer';
@@ -12,6 +13,10 @@ setStage((stage) => ({ server, context, page } = stage));
 
 beforeEach(async () => {
   server.answer('authentication/login', () => server.send('authentication', 'loginSuccess', welcome));
+  server.answer('lobby/join', () => {
+    const rooms = Object.entries(names).map(([roomId, name]) => ({ ...stakes, roomId, name }) as LobbyRoom);
+    server.send('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms } });
+  });
   server.answer('room/join', ({ data }) => server.send('room', 'joinSuccessful', table(String(data.roomId))));
   await page.goto(server.url);
   await page.fill('#username', 'north');
@@ -22,6 +27,7 @@ beforeEach(async () => {
 
 const welcome = { authenticated: true, id: 'u1', username: 'north', balance: 1234.5, sessionToken: 'S1' };
 const names: Record<string, string> = { r1: 'Oak', r2: 'Elm', r3: 'Yew' };
+const stakes = { type: 'texas', currency: 'USD', currencyType: 'fiat', minPlayers: 2, maxPlayers: 6 };
 
 /** The player sits at all tables, in the middle of a hand. */
 function table(roomId: string, state: RoomServerState = {}, seq = 12): ServerMessages['room']['joinSuccessful'] {
@@ -51,7 +57,8 @@ async function openTable(roomId: string): Promise<Page> {
 
 const tableControl = (target: Page) => target.getByRole('button', { name: 'Game Info' });
 const isShown = (target: Page) => tableControl(target).waitFor();
-const tab = (name: string) => page.getByRole('listitem').filter({ hasText: name });
+const tabs = () => page.getByRole('navigation', { name: 'Open tables and games' });
+const tab = (name: string) => tabs().getByRole('listitem').filter({ hasText: name });
 const windowCount = () => context.pages().length - 1;
 
 describe('tables', () => {
@@ -77,6 +84,25 @@ describe('tables', () => {
     await expect.poll(() => page.getByRole('menuitem').count()).toBe(0);
   });
 
+  test('open once, however fast they are asked for, and leave the main window where it was', async () => {
+    server.answer('room/join', ({ data }) => {
+      setTimeout(() => server.send('room', 'joinSuccessful', table(String(data.roomId))), 300);
+    });
+    await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: /Hold/ }).click();
+    const opening = context.waitForEvent('page');
+    const row = page.getByRole('row', { name: /Oak/ });
+    await row.getByRole('button', { name: 'Open Table' }).evaluate((button: HTMLElement) => {
+      button.click();
+      setTimeout(() => button.click(), 100);
+    });
+    await isShown(await opening);
+    await server.expect('room/join');
+    await server.expect('room/join');
+    await page.waitForTimeout(500);
+    expect(windowCount()).toBe(1);
+    expect(await row.count()).toBe(1);
+  });
+
   test('are left from their own window, after a question that appears there', async () => {
     const popup = await openTable('r1');
     await openTable('r2');
@@ -99,6 +125,8 @@ describe('tables', () => {
     await popup.close({ runBeforeUnload: true });
     expect((await server.expect('room/leave')).data).toEqual({ roomId: 'r1' });
     await expect.poll(() => tab('Oak').getByRole('button').count()).toBe(1);
+    server.send('room', 'leaveSuccessful', { roomId: 'r1', deferred: true });
+    await page.getByText('You will leave the table after the current hand ends').waitFor();
 
     page.on('dialog', (dialog) => void dialog.accept());
     await page.reload();
@@ -114,6 +142,20 @@ describe('tables', () => {
     await expect.poll(windowCount).toBe(0);
     await isShown(await opening);
     expect(server.count('room/leave')).toBe(0);
+  });
+
+  test('say why a seat was refused', async () => {
+    const popup = await openTable('r1');
+    const refusal = popup.waitForEvent('dialog');
+    server.send('room', 'sitFailed', { roomId: 'r1', reason: 'invalidSit' });
+    const alert = await refusal;
+    expect(alert.message()).toBe('Invalid sit request');
+    await alert.accept();
+
+    server.send('room', 'sitFailedNoMoney', { roomId: 'r1' });
+    const dialog = popup.getByRole('dialog', { name: 'Insufficient Balance' });
+    await dialog.getByRole('button', { name: 'Close' }).click();
+    await dialog.waitFor({ state: 'detached' });
   });
 
   test('follow a new name', async () => {
@@ -136,6 +178,23 @@ test('a tournament’s table comes back to the main window, and leaves it again'
   await isShown(await opening);
   await expect.poll(() => tableControl(page).count()).toBe(0);
   expect(server.count('room/leave')).toBe(0);
+});
+
+test('a tournament’s table says first how the player came there, and closes with the tournament', async () => {
+  const opening = context.waitForEvent('page');
+  const { state, ...head } = table('r1', { isTournamentTable: true });
+  server.send('room', 'joinInClient', { ...head, roomState: state, tournamentGameId: 't1' });
+  const popup = await opening;
+  await popup.getByText('You have joined tournament table').waitFor();
+
+  await page.evaluate(() => {
+    const tournamentEndedInfo = { closeLastTableUponWinSeconds: 1 };
+    window.interactionHandler!.updateRoomState({ roomId: 'r1', state: { showTournamentWinModal: true, tournamentEndedInfo } });
+  });
+  await server.expect('room/leave');
+  await expect.poll(windowCount).toBe(0);
+  expect(await tableControl(page).count()).toBe(0);
+  expect(server.count('room/leave')).toBe(1);
 });
 
 test('a table whose window is blocked is played in the main window', async () => {

@@ -3,6 +3,7 @@ import { isMobileLayout } from '../../ui/isMobileLayout';
 import { WinTournamentModal } from '../panels/WinTournamentModal';
 import { ExitDialog } from './ExitDialog';
 import type { LiveTable } from './LiveTable';
+import { NoMoneyDialog } from './NoMoneyDialog';
 
 const BuyinModal = lazy(() => import('../panels/BuyinModal'));
 
@@ -32,6 +33,7 @@ export function TableDialogs({ table }: { table: LiveTable }) {
           />
         </Suspense>
       )}
+      {room.showSitFailedNoMoneyAlert && <NoMoneyDialog onClose={requests.closeNoMoneyAlert} />}
       <ExitDialog
         exit="leaveSeat"
         open={room.showLeaveSeatDialog}

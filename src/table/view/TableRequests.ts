@@ -90,6 +90,8 @@ export class TableRequests {
 
   readonly closeSitOptions = (): void => this.patchRoom({ showSitOptionsModal: false, sitOptions: null });
 
+  readonly closeNoMoneyAlert = (): void => this.patchRoom({ showSitFailedNoMoneyAlert: false });
+
   readonly handleRejoinButtonClick = (): void => {
     const { sendAction, roomState, userState } = this.context.getProps();
     sendAction(roomState.roomId, 'rejoinNextHand', 0, userState.id);
