@@ -45,8 +45,18 @@ export class PoolSeating {
   lookLater(): void {
     this.timer ??= this.ports.clock.setTimeout(() => {
       this.timer = null;
-      this.look();
+      this.tryLook();
     }, LOOK_PAUSE_MS / this.ports.speed);
+  }
+
+  /** Who waits goes on waiting, whatever went wrong. */
+  private tryLook(): void {
+    try {
+      this.look();
+    } catch (error) {
+      console.error('No seat could be given in the pools:', error);
+      this.lookLater();
+    }
   }
 
   close(): void {

@@ -2,10 +2,18 @@ import { randomUUID } from 'node:crypto';
 import { CashDesk } from '../../src/cash/CashDesk';
 import { SocketState } from '../../src/core/environment';
 import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
+import type { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { FakeSocket } from '../../src/core/testing/FakeSocket';
 import { TestEnvironment } from '../../src/core/testing/testEnvironment';
-import type { OpenLink } from '../PracticeRoom';
-import type { Evening } from './Evening';
+import type { OpenLink, PracticeRoom } from '../PracticeRoom';
+
+/** Where the page plays. Another server may take the place of one that broke down. */
+export interface Venue {
+  readonly clock: FakeTimers;
+  readonly room: PracticeRoom;
+}
+
+type PageStorages = Pick<TestEnvironment, 'localStorage' | 'sessionStorage'>;
 
 /** One socket of a page, with the server's end of it and what is on its way to the page. */
 interface Line {
@@ -24,14 +32,14 @@ const PROBE_MS = 1_000;
 /** The client's own controller in a page whose links break, and which can be loaded anew. */
 export class ShakyPage {
   readonly client: TestHandler;
-  private readonly evening: Evening;
+  private readonly venue: Venue;
   private line: Line | null = null;
 
-  constructor(evening: Evening, previous?: ShakyPage) {
-    this.evening = evening;
-    const { localStorage, sessionStorage } = previous?.client.environment ?? new TestEnvironment();
+  constructor(venue: Venue, storages: PageStorages = new TestEnvironment()) {
+    this.venue = venue;
+    const { localStorage, sessionStorage } = storages;
     const environment = Object.assign(new TestEnvironment(), { localStorage, sessionStorage });
-    environment.timers.advance(evening.clock.now() - environment.timers.now());
+    environment.timers.advance(venue.clock.now() - environment.timers.now());
     this.client = createTestHandler(
       { createCash: (context) => new CashDesk({ ...context, createUuid: randomUUID }) },
       environment,
@@ -53,7 +61,19 @@ export class ShakyPage {
 
   reload(): ShakyPage {
     this.endLine();
-    return new ShakyPage(this.evening, this);
+    return new ShakyPage(this.venue, this.client.environment);
+  }
+
+  /** A second window, which remembers what this one does. */
+  duplicate(): ShakyPage {
+    const { localStorage, sessionStorage } = this.client.environment;
+    return new ShakyPage(this.venue, { localStorage, sessionStorage: sessionStorage.copy() });
+  }
+
+  /** The browser lets a page sleep that nobody looks at. */
+  wake(): void {
+    const { timers } = this.client.environment;
+    timers.freeze(this.venue.clock.now() - timers.now());
   }
 
   /** Passes on what is on its way. False when there was nothing. */
@@ -71,12 +91,12 @@ export class ShakyPage {
   private connect(socket: FakeSocket): Line {
     const toClient: string[] = [];
     const isAlive = (): boolean => !line.isDead && socket.readyState === SocketState.OPEN;
-    const server = this.evening.room.connect({
+    const server = this.venue.room.connect({
       send: (text) => void toClient.push(text),
       close: () => {
         line.isClosedByServer = true;
       },
-      probe: (answer) => void this.evening.clock.setTimeout(() => answer(isAlive()), PROBE_MS),
+      probe: (answer) => void this.venue.clock.setTimeout(() => answer(isAlive()), PROBE_MS),
       ipAddress: '127.0.0.1',
       userAgent: 'test',
     });

@@ -3,7 +3,15 @@ import { FakeSocket } from './FakeSocket';
 import { FakeTimers } from './FakeTimers';
 
 export class MemoryStorage implements KeyValueStorage {
-  private readonly values = new Map<string, string>();
+  private readonly values: Map<string, string>;
+
+  constructor(values: Iterable<[string, string]> = []) {
+    this.values = new Map(values);
+  }
+
+  copy(): MemoryStorage {
+    return new MemoryStorage(this.values);
+  }
 
   getItem(key: string): string | null {
     return this.values.get(key) ?? null;

@@ -1,0 +1,98 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getCashFundingNotice } from '../src/cash/vocabulary/fundingNotice';
+import { FakeTimers } from '../src/core/testing/FakeTimers';
+import type { Fault } from './faults/FaultScript';
+import { PracticeRoom } from './PracticeRoom';
+import { randomBelow, seededRandom } from './poker/random';
+import { allInOrFoldTable, holdemTable } from './tables/TableSettings';
+import { findFaultInBooks } from './testing/checkBooks';
+import { Evening } from './testing/Evening';
+import { MortalStorage } from './testing/MortalStorage';
+import { PoolPlayer } from './testing/PoolPlayer';
+import { ShakyPage, type Venue } from './testing/ShakyPage';
+
+/** For a long run: BROKEN_ROUNDS=1000 npm run test:unit -- brokenPools */
+const ROUNDS = Number(process.env.BROKEN_ROUNDS ?? 3);
+const LONGEST_ROUND_MS = 20_000;
+const STEP_MS = 50;
+const WILD_MS = 90_000;
+const CALM_MS = 150_000;
+const STARTING_MONEY_CENTS = 100_000;
+const FAULT_SHARE = 0.01;
+const faults: readonly Fault[] = ['lose', 'twice', 'late', 'overtaken', 'cutBefore', 'cutAfter'];
+
+const bots = { least: 0, most: 0 };
+const poolTable = (poolId: string) => ({ roomId: poolId.toLowerCase(), name: poolId, bots, pool: { poolId, tableNumber: 1 } });
+const tables = [holdemTable(poolTable('Elm'), 50, 100), allInOrFoldTable(poolTable('Ash'), 100)];
+const names = ['Ann', 'Bob', 'Cleo', 'Dan'];
+
+beforeEach(() => {
+  for (const level of ['error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+});
+afterEach(() => vi.restoreAllMocks());
+
+test.each(['ace', 'king'])('no order of events costs or locks any money in a pool (%s)', async (seed) => {
+  const random = seededRandom(seed);
+  const clock = new FakeTimers();
+  let storage = new MortalStorage();
+  let isWild = true;
+  const open = (): PracticeRoom => {
+    const evening = new Evening({ tables, storage, seed, clock });
+    evening.keepBotsAway();
+    evening.room.faults.decide = ({ event }) =>
+      isWild && random() < FAULT_SHARE && !event.startsWith('login') ? faults[randomBelow(faults.length, random)] : undefined;
+    return evening.room;
+  };
+  const venue: Venue & { room: PracticeRoom } = { clock, room: open() };
+  const players = names.map((name) => new PoolPlayer(name, new ShakyPage(venue), seededRandom(seed + name)));
+
+  const pass = async (durationMs: number, act: (player: PoolPlayer) => void): Promise<void> => {
+    for (let time = 0; time < durationMs; time += STEP_MS) {
+      clock.advance(STEP_MS);
+      for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
+      while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
+      players.forEach(act);
+      if (storage.isDead) startAgain();
+      expect(findFaultInBooks(venue.room, venue.room.book.all.length * STARTING_MONEY_CENTS)).toBe('');
+    }
+  };
+  const startAgain = (): void => {
+    venue.room.close();
+    for (const { page } of players) page.cutLink();
+    storage = MortalStorage.after(storage);
+    venue.room = open();
+  };
+
+  isWild = false;
+  await pass(STEP_MS, () => {});
+  players.forEach((player) => player.signIn());
+  await pass(STEP_MS, () => {});
+  for (let round = 0; round < ROUNDS; round += 1) {
+    isWild = true;
+    storage.dieAtWrite(randomBelow(200, random), random() < 0.5);
+    await pass(WILD_MS, (player) => {
+      player.play();
+      player.moveAbout();
+      player.shakePage();
+    });
+    // What never arrived is lost with its link.
+    isWild = false;
+    for (const { page } of players) page.cutLink();
+    await pass(CALM_MS, (player) => {
+      player.play();
+      player.insistOnLeaving();
+    });
+
+    for (const { openParticipations, page } of players) {
+      const { handler, model } = page.client;
+      const state = model.getState();
+      const { records, stays, wallet } = venue.room.book.get(state.user.id);
+      const open = records.flatMap((record) => (record.kind === 'admission' && record.active ? record.requestId! : []));
+      const shown = state.joinedRooms.filter((room) => room.players.some((player) => player.userId === state.user.id));
+      expect(state.user.balance).toBe(wallet / 100);
+      expect(openParticipations.map(({ requestId }) => requestId).sort()).toEqual(open.sort());
+      expect(shown.map((room) => room.roomId).sort()).toEqual(stays.map((stay) => stay.roomId).sort());
+      expect(getCashFundingNotice(state, handler.isCashQuickJoinFundingBlocked())).toBeNull();
+    }
+  }
+}, ROUNDS * LONGEST_ROUND_MS);

@@ -1,0 +1,103 @@
+import type { QuickJoinParticipation } from '../../src/core/model/cashState';
+import type { IJoinedRoomState } from '../../src/protocol/room';
+import { randomBelow, type Random } from '../poker/random';
+import type { ShakyPage } from './ShakyPage';
+
+/** Plays in pools with the client's own controller: joins, waits, leaves and buys chips, without a plan. */
+export class PoolPlayer {
+  page: ShakyPage;
+  /** It sleeps. */
+  private otherWindow: ShakyPage | null = null;
+  private readonly name: string;
+  private readonly random: Random;
+  private readonly answered = new Set<string>();
+
+  constructor(name: string, page: ShakyPage, random: Random) {
+    this.name = name;
+    this.page = page;
+    this.random = random;
+  }
+
+  /** What the player would see of a quick join that isn't over. */
+  get openParticipations(): QuickJoinParticipation[] {
+    const { participations } = this.page.client.model.getState().cashQuickJoinAccount;
+    return participations.filter(({ status, finalLeaveConfirmed }) => !isOver(status) && !finalLeaveConfirmed);
+  }
+
+  shakePage(): void {
+    if (this.random() < 0.001) this.page.silenceLink();
+    if (this.random() < 0.001) this.page.cutLink();
+    if (this.random() < 0.001) this.page = this.page.reload();
+    if (this.random() < 0.0005) this.changeWindow();
+  }
+
+  signIn(): void {
+    this.page.client.handler.login(this.name, 'secret');
+  }
+
+  /** To a new one, or back to the one from before, which knows nothing of what has happened since. */
+  private changeWindow(): void {
+    this.page.silenceLink();
+    const next = this.otherWindow ?? this.page.duplicate();
+    this.otherWindow = this.page;
+    this.page = next;
+    next.wake();
+  }
+
+  /** Answers what the table asks, and nothing more. */
+  play(): void {
+    const { handler, model } = this.page.client;
+    const { loginConflict, user } = model.getState();
+    if (loginConflict) handler.confirmLoginTakeover(loginConflict.conflictId);
+    else if (!user.authenticated && this.random() < 0.01) this.signIn();
+    for (const room of this.page.client.model.getState().joinedRooms) {
+      this.answerTurn(room);
+      this.buyChips(room);
+    }
+  }
+
+  moveAbout(): void {
+    const { handler } = this.page.client;
+    if (this.random() < 0.05) this.join();
+    for (const { requestId, quickJoinGroupId, roomId, status } of this.openParticipations) {
+      if (status === 'queued' && this.random() < 0.005) handler.cancelQuickJoin(requestId, quickJoinGroupId);
+      if (roomId && this.random() < 0.002) handler.requestLeaveRoom(roomId);
+    }
+  }
+
+  /** Somebody whose wish to leave got lost says it once more. */
+  insistOnLeaving(): void {
+    const { handler } = this.page.client;
+    for (const { leaveIntentId, roomId } of this.openParticipations) {
+      if (leaveIntentId && roomId && this.random() < 0.01) handler.requestLeaveRoom(roomId);
+    }
+  }
+
+  private join(): void {
+    const { handler, model } = this.page.client;
+    const { cashQuickJoinPools } = model.getState();
+    const quotes = handler.cashQuickJoinQuoteController!;
+    const { queryId, quickJoinGroupId, result, status } = quotes.getState();
+    const quoted = cashQuickJoinPools.find((room) => room.quickJoinGroupId === quickJoinGroupId);
+    if (status === 'ok' && quoted) handler.quickJoin(quoted, result!.terms!.minBuyIn, { quoteQueryId: queryId! });
+    const next = cashQuickJoinPools[randomBelow(cashQuickJoinPools.length, this.random)];
+    if (next) quotes.select(next.quickJoinGroupId!, next.type, 'form');
+  }
+
+  private answerTurn({ availableActions: turn, roomId }: IJoinedRoomState): void {
+    if (!turn || this.answered.has(turn.actionRequestId)) return;
+    this.answered.add(turn.actionRequestId);
+    const { type, minAmount } = turn.actions[randomBelow(turn.actions.length, this.random)]!;
+    this.page.client.handler.sendAction(roomId, type, minAmount, turn.userId);
+  }
+
+  private buyChips({ roomId, showSitOptionsModal, sitOptions }: IJoinedRoomState): void {
+    if (!showSitOptionsModal || !sitOptions?.gameState.balanceWarning || this.random() > 0.1) return;
+    const { handler, model } = this.page.client;
+    handler.sendBalanceUpdate(roomId, model.getState().user.id, sitOptions.buyInLimits.min);
+  }
+}
+
+function isOver(status: string): boolean {
+  return ['cancelled', 'failed', 'idle'].includes(status);
+}
