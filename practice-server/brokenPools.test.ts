@@ -7,12 +7,12 @@ import { randomBelow, seededRandom } from './poker/random';
 import { allInOrFoldTable, holdemTable } from './tables/TableSettings';
 import { findFaultInBooks } from './testing/checkBooks';
 import { Evening } from './testing/Evening';
+import { RUN_LENGTH, RUN_SEEDS } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import { PoolPlayer } from './testing/PoolPlayer';
 import { ShakyPage, type Venue } from './testing/ShakyPage';
 
-/** For a long run: BROKEN_ROUNDS=1000 npm run test:unit -- brokenPools */
-const ROUNDS = Number(process.env.BROKEN_ROUNDS ?? 3);
+const ROUNDS = 3 * RUN_LENGTH;
 const LONGEST_ROUND_MS = 20_000;
 const STEP_MS = 50;
 const WILD_MS = 90_000;
@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-test.each(['ace', 'king'])('no order of events costs or locks any money in a pool (%s)', async (seed) => {
+test.each(RUN_SEEDS)('no order of events costs or locks any money in a pool (%s)', async (seed) => {
   const random = seededRandom(seed);
   const clock = new FakeTimers();
   let storage = new MortalStorage();

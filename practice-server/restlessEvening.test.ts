@@ -4,11 +4,11 @@ import { randomBelow, seededRandom } from './poker/random';
 import { allInOrFoldTable, holdemTable, type TableSettings } from './tables/TableSettings';
 import { findFaultInBooks } from './testing/checkBooks';
 import { emptyTable, Evening } from './testing/Evening';
+import { RUN_LENGTH, RUN_SEEDS } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import { RestlessGuest } from './testing/RestlessGuest';
 
-/** For a long run: EVENING_STEPS=1000000 npm run test:unit -- restlessEvening */
-const STEPS = Number(process.env.EVENING_STEPS ?? 1_200);
+const STEPS = 1_200 * RUN_LENGTH;
 const LONGEST_STEP_MS = 50;
 const PLAYERS = 9;
 const STARTING_MONEY_CENTS = 100_000;
@@ -30,7 +30,7 @@ const tables: readonly TableSettings[] = [
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
 afterEach(() => vi.restoreAllMocks());
 
-test.each(['ace', 'king'])('whatever players, links and the server do, every cent stays in the books (%s)', (seed) => {
+test.each(RUN_SEEDS)('whatever players, links and the server do, every cent stays in the books (%s)', (seed) => {
   const random = seededRandom(seed);
   let storage = new MortalStorage();
   let evening = new Evening({ tables, storage, seed, speed: 4 });

@@ -1,0 +1,5 @@
+/**
+ * Random runs are short unless somebody wants to know more: RUN_LENGTH=100 RUN_SEEDS=ten,nine npm run test:unit -- Pools
+ */
+export const RUN_LENGTH = Number(process.env.RUN_LENGTH ?? 1);
+export const RUN_SEEDS = (process.env.RUN_SEEDS ?? 'ace,king').split(',');
