@@ -108,6 +108,7 @@ export class CashDesk implements CashOperations {
 
   // Kinds of tables, and whether money may go there
   get isQuickJoinRoom() { return this.rooms.isQuickJoinRoom; }
+  get hasUnresolvedOwnedAdmission() { return this.rooms.hasUnresolvedOwnedAdmission; }
   get isCashFundingBlocked() { return this.rooms.isCashFundingBlocked; }
   get isCashQuickJoinFundingBlocked() { return this.rooms.isCashQuickJoinFundingBlocked; }
   get hasPendingCashSeat() { return this.rooms.hasPendingCashSeat; }

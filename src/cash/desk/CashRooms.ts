@@ -65,6 +65,12 @@ export class CashRooms {
     );
   };
 
+  readonly hasUnresolvedOwnedAdmission = (roomId: string): boolean => {
+    const participation = this.stores.quickJoins.getByRoomId(roomId);
+    if (!participation) return false;
+    return participation.reconciliationRequired === true || openStatuses.includes(participation.status);
+  };
+
   readonly hasUnresolvedCashReload = (roomId: string): boolean =>
     this.viewerId !== '' && this.stores.reloads.hasPending(this.viewerId, roomId);
 
@@ -226,12 +232,6 @@ export class CashRooms {
   private getBoundParticipation(roomId: string): QuickJoinParticipation | null {
     const participation = this.stores.quickJoins.getByRoomId(roomId);
     return participation?.roomId === roomId ? participation : null;
-  }
-
-  private hasUnresolvedOwnedAdmission(roomId: string): boolean {
-    const participation = this.stores.quickJoins.getByRoomId(roomId);
-    if (!participation) return false;
-    return participation.reconciliationRequired === true || openStatuses.includes(participation.status);
   }
 
   private isSettledInPool(roomId: string): boolean {

@@ -131,6 +131,7 @@ export class InteractionHandler implements ControllerOperations {
   get confirmLoginTakeover() { return this.loginConflicts.confirmLoginTakeover; }
   get cancelLoginTakeover() { return this.loginConflicts.cancelLoginTakeover; }
   get hasActiveLoginConflict() { return this.loginConflicts.hasActiveLoginConflict; }
+  get claimLoginTakeoverSubmission() { return this.loginConflicts.claimLoginTakeoverSubmission; }
   get clearLoginConflictRuntime() { return this.loginConflicts.clearLoginConflictRuntime; }
 
   // The player's settings
@@ -157,6 +158,8 @@ export class InteractionHandler implements ControllerOperations {
 
   // The lobby
   get updateLobbyState() { return this.lobbies.updateLobbyState; }
+  get normalizeHomeLobbyTournament() { return this.lobbies.normalizeHomeLobbyTournament; }
+  get mergeHomeLobbyTournaments() { return this.lobbies.mergeHomeLobbyTournaments; }
   get requestLobbyUpdate() { return this.lobbies.requestLobbyUpdate; }
   get addChatMessage() { return this.lobbies.addChatMessage; }
   get setChatHistory() { return this.lobbies.setChatHistory; }
@@ -278,6 +281,7 @@ export class InteractionHandler implements ControllerOperations {
   get getCashReloadObservationContext() { return this.cash.getCashReloadObservationContext; }
   get hasUnresolvedCashReload() { return this.cash.hasUnresolvedCashReload; }
   get isQuickJoinRoom() { return this.cash.isQuickJoinRoom; }
+  get hasUnresolvedOwnedAdmission() { return this.cash.hasUnresolvedOwnedAdmission; }
   get isCashFundingBlocked() { return this.cash.isCashFundingBlocked; }
   get isCashQuickJoinFundingBlocked() { return this.cash.isCashQuickJoinFundingBlocked; }
   get hasPendingCashSeat() { return this.cash.hasPendingCashSeat; }

@@ -67,6 +67,45 @@ export class Lobbies implements LobbyOperations {
     if (isForShownList) this.updateRooms(rooms, lobby.chatMessages);
   };
 
+  readonly normalizeHomeLobbyTournament = (
+    source: TournamentRecord,
+    isUserRegistered: boolean,
+  ): TournamentRecord => {
+    const { operations } = this.context;
+    const record: TournamentRecord = {
+      ...source,
+      isUserRegistered,
+      registeredPlayers: toList(source.registeredPlayers),
+      playerList: toList(source.playerList),
+      tables: toList(source.tables),
+      blindStructureSnapshot: toList(source.blindStructureSnapshot),
+      activeRooms: toList(source.activeRooms),
+      rankings: toList(source.rankings).filter(isRecord).map(normalizeRanking),
+    };
+
+    const gameId = toText(record.gameId) ?? toText(record.tournamentGameId) ?? toText(record.tournamentId);
+    const asksForAccess = record.isPasswordProtected === true || record.accessRequired === true;
+    const isLocked = asksForAccess && record.hasPasswordAccess !== true;
+    const access = operations.getTournamentAccessForStorage(gameId);
+    if (!isLocked && access === true) return { ...record, hasPasswordAccess: true };
+    if (!isLocked && access !== false) return record;
+
+    if (gameId) operations.rememberTournamentDenial(gameId, roomIdsOf(record));
+    return operations.redactProtectedTournament(record, record.isPasswordProtected === true);
+  };
+
+  readonly mergeHomeLobbyTournaments = (
+    registered: TournamentRecord[],
+    upcoming: TournamentRecord[],
+  ): TournamentRecord[] => {
+    const byId = new Map<string, TournamentRecord>();
+    for (const record of [...registered, ...upcoming]) {
+      const id = record.gameId || record.tournamentId;
+      if (id && !byId.has(id)) byId.set(id, record);
+    }
+    return [...byId.values()];
+  };
+
   readonly requestLobbyUpdate = (): void => {
     const { connection, operations } = this.context;
     const kind = operations.getLobbyTypeFromSection(operations.getCurrentSection());
@@ -115,7 +154,7 @@ export class Lobbies implements LobbyOperations {
         chatMessages: state.lobbyTournament.chatMessages,
         upcomingTournaments: upcoming,
         registeredTournaments: registered,
-        tournaments: mergeHomeLobbyTournaments(registered, upcoming),
+        tournaments: this.mergeHomeLobbyTournaments(registered, upcoming),
       },
     }));
   }
@@ -128,30 +167,6 @@ export class Lobbies implements LobbyOperations {
     model.setState(({ lobby }) => ({
       lobby: { rooms: shownRooms, chatMessages: chatOf(chatMessages, lobby.chatMessages) },
     }));
-  }
-
-  private normalizeHomeLobbyTournament(source: TournamentRecord, isUserRegistered: boolean): TournamentRecord {
-    const { operations } = this.context;
-    const record: TournamentRecord = {
-      ...source,
-      isUserRegistered,
-      registeredPlayers: toList(source.registeredPlayers),
-      playerList: toList(source.playerList),
-      tables: toList(source.tables),
-      blindStructureSnapshot: toList(source.blindStructureSnapshot),
-      activeRooms: toList(source.activeRooms),
-      rankings: toList(source.rankings).filter(isRecord).map(normalizeRanking),
-    };
-
-    const gameId = toText(record.gameId) ?? toText(record.tournamentGameId) ?? toText(record.tournamentId);
-    const asksForAccess = record.isPasswordProtected === true || record.accessRequired === true;
-    const isLocked = asksForAccess && record.hasPasswordAccess !== true;
-    const access = operations.getTournamentAccessForStorage(gameId);
-    if (!isLocked && access === true) return { ...record, hasPasswordAccess: true };
-    if (!isLocked && access !== false) return record;
-
-    if (gameId) operations.rememberTournamentDenial(gameId, roomIdsOf(record));
-    return operations.redactProtectedTournament(record, record.isPasswordProtected === true);
   }
 
   /** Two chats: the tournament lobby's, and the one of all other lobbies. */
@@ -184,19 +199,6 @@ function looksDifferent(current: LobbyRoom[], next: LobbyRoom[]): boolean {
     const isPool = isQuickJoinPoolRoom(room) || isQuickJoinPoolRoom(known);
     return isPool && listedPoolFields.some((field) => room[field] !== known[field]);
   });
-}
-
-/** A tournament for which the player has registered is not listed once more as upcoming. */
-function mergeHomeLobbyTournaments(
-  registered: TournamentRecord[],
-  upcoming: TournamentRecord[],
-): TournamentRecord[] {
-  const byId = new Map<string, TournamentRecord>();
-  for (const record of [...registered, ...upcoming]) {
-    const id = record.gameId || record.tournamentId;
-    if (id && !byId.has(id)) byId.set(id, record);
-  }
-  return [...byId.values()];
 }
 
 function normalizeRanking(entry: JsonRecord): JsonRecord {

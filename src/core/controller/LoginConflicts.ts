@@ -1,6 +1,6 @@
 import type { LoginSession } from '../../protocol/user';
 import { isRecord, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import type { LoginConflict } from '../model/AppState';
+import type { LoginConflict, TakeoverAnswer } from '../model/AppState';
 import type { ControllerContext } from './ControllerContext';
 import type { NotificationVariant, SessionOperations } from './operations';
 
@@ -12,10 +12,9 @@ type LoginConflictConcern = Pick<
   | 'confirmLoginTakeover'
   | 'cancelLoginTakeover'
   | 'hasActiveLoginConflict'
+  | 'claimLoginTakeoverSubmission'
   | 'clearLoginConflictRuntime'
 >;
-
-type TakeoverAnswer = NonNullable<LoginConflict['submitAction']>;
 
 interface ClosingNotice {
   text: string;
@@ -91,6 +90,15 @@ export class LoginConflicts implements LoginConflictConcern {
     }));
   };
 
+  readonly claimLoginTakeoverSubmission = (conflictId: string, action: TakeoverAnswer): boolean => {
+    const { loginConflict } = this.context.model.getState();
+    const isShown = Boolean(conflictId) && conflictId === loginConflict?.conflictId;
+    if (!isShown || conflictId !== this.activeLoginConflictId) return false;
+    if (loginConflict.isSubmitting || this.loginTakeoverSubmission) return false;
+    this.loginTakeoverSubmission = { conflictId, action };
+    return true;
+  };
+
   readonly confirmLoginTakeover = (conflictId: string): void => {
     if (!this.claimLoginTakeoverSubmission(conflictId, 'confirm')) return;
     this.markSubmitting('confirm');
@@ -127,16 +135,6 @@ export class LoginConflicts implements LoginConflictConcern {
     credentials.suppressAutoLogin();
     credentials.removeTokenFromAddress();
     credentials.removeSessionToken();
-  }
-
-  /** Reserves the one answer to a conflict. */
-  private claimLoginTakeoverSubmission(conflictId: string, action: TakeoverAnswer): boolean {
-    const { loginConflict } = this.context.model.getState();
-    const isShown = Boolean(conflictId) && conflictId === loginConflict?.conflictId;
-    if (!isShown || conflictId !== this.activeLoginConflictId) return false;
-    if (loginConflict.isSubmitting || this.loginTakeoverSubmission) return false;
-    this.loginTakeoverSubmission = { conflictId, action };
-    return true;
   }
 
   private markSubmitting(submitAction: TakeoverAnswer): void {

@@ -49,7 +49,7 @@ export class UserSettingsManager {
   readonly getNotificationFrequencyDescription = getNotificationFrequencyDescription;
   readonly getNotificationFrequencySliderConfig = getNotificationFrequencySliderConfig;
 
-  private readonly connection: ServerConnection;
+  private connection: ServerConnection;
   private readonly timers: Timers;
   private readonly language: LanguagePort;
   private readonly settingsConfig: SettingsConfig;
@@ -85,6 +85,10 @@ export class UserSettingsManager {
         debounceMs: 0,
       },
     };
+  }
+
+  setConnection(connection: ServerConnection): void {
+    this.connection = connection;
   }
 
   getDefaultSettings(): PokerUserSettings {

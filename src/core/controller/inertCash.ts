@@ -27,6 +27,7 @@ export function createInertCash(): CashOperations {
     getCashReloadObservationContext: () => undefined,
     hasUnresolvedCashReload: () => false,
     isQuickJoinRoom: () => false,
+    hasUnresolvedOwnedAdmission: () => false,
     isCashFundingBlocked: () => false,
     isCashQuickJoinFundingBlocked: () => false,
     hasPendingCashSeat: () => false,

@@ -12,7 +12,7 @@ import type {
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import type { PokerUserSettings } from '../../protocol/user';
 import type { JsonRecord } from '../../protocol/values';
-import type { CasinoGameSession, UserState } from '../model/AppState';
+import type { CasinoGameSession, TakeoverAnswer, UserState } from '../model/AppState';
 import type { CashReloadObservationContext, QuickJoinParticipation } from '../model/cashState';
 import type { QuickJoinQuotes } from '../model/quickJoinQuotes';
 import type { PoolTable } from '../rooms/quickJoinPool';
@@ -93,6 +93,8 @@ export interface SessionOperations {
   confirmLoginTakeover(conflictId: string): void;
   cancelLoginTakeover(conflictId: string): void;
   hasActiveLoginConflict(): boolean;
+  /** Reserves the one answer to a conflict. False when it has been given, or is not this conflict's to give. */
+  claimLoginTakeoverSubmission(conflictId: string, action: TakeoverAnswer): boolean;
   clearLoginConflictRuntime(): void;
 }
 
@@ -115,6 +117,10 @@ export interface SectionOperations {
 
 export interface LobbyOperations {
   updateLobbyState(payload: unknown): void;
+  /** A tournament of the home screen with all its lists; locked where its password keeps the player out. */
+  normalizeHomeLobbyTournament(record: TournamentRecord, isUserRegistered: boolean): TournamentRecord;
+  /** A tournament for which the player has registered is not listed once more as upcoming. */
+  mergeHomeLobbyTournaments(registered: TournamentRecord[], upcoming: TournamentRecord[]): TournamentRecord[];
   requestLobbyUpdate(): void;
   addChatMessage(message: string, user: string): void;
   setChatHistory(data: { chatMessages: ChatMessage[] } | unknown): void;
@@ -315,6 +321,8 @@ export interface CashOperations {
   hasUnresolvedCashReload(roomId: string): boolean;
 
   isQuickJoinRoom(roomId: string | null | undefined): boolean;
+  /** The seat that a quick join has found for the player is not his yet. */
+  hasUnresolvedOwnedAdmission(roomId: string): boolean;
   isCashFundingBlocked(roomId: string): boolean;
   isCashQuickJoinFundingBlocked(): boolean;
   hasPendingCashSeat(roomId: string): boolean;

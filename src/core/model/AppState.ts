@@ -25,6 +25,9 @@ export interface UserState {
   pokerUserSettings: PokerUserSettings;
 }
 
+/** Take over the account, or leave it to the other session. */
+export type TakeoverAnswer = 'confirm' | 'cancel';
+
 export interface LoginConflict {
   authenticated: false;
   reason: string;
@@ -36,7 +39,7 @@ export interface LoginConflict {
   requestingSession?: LoginSession;
   /** An answer has been sent and is not yet settled. */
   isSubmitting: boolean;
-  submitAction?: 'confirm' | 'cancel';
+  submitAction?: TakeoverAnswer;
 }
 
 export interface CasinoGameSession {
