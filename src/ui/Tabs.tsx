@@ -64,10 +64,7 @@ export interface TabPanelProps {
   className?: string;
 }
 
-export function TabPanel({ value, children, className }: TabPanelProps) {
-  return (
-    <BaseTabs.Panel value={value} className={classNames(styles.panel, className)}>
-      {children}
-    </BaseTabs.Panel>
-  );
+/** Takes `data-` attributes too. */
+export function TabPanel({ className, ...panel }: TabPanelProps) {
+  return <BaseTabs.Panel {...panel} className={classNames(styles.panel, className)} />;
 }

@@ -47,7 +47,7 @@ const ChipStack = memo(function ChipStack({
 
   const layout = resolveChipStackDenominationLayout(denominationDirection, columns.length);
   const frontIndex = resolveChipStackTriangleFrontIndex(columns.map(({ count }) => count));
-  const width = chipWidth * scale;
+  const width = Math.round(chipWidth * scale * 100) / 100;
   const step = Math.max(SMALLEST_STEP, Math.round(chipWidth * STEP_PER_WIDTH)) * scale;
   const chipSize: CSSProperties = { '--chip-width': `${width}px`, '--chip-height': `${chipHeightFor(width)}px` };
   return (
@@ -64,11 +64,20 @@ const ChipStack = memo(function ChipStack({
         data-chip-stack-layout={layout}
         data-chip-stack-denomination-direction={denominationDirection}
         data-chip-stack-denomination-count={columns.length}
+        data-chip-stack-base-chip-width={chipWidth}
+        data-chip-stack-static-scale={scale}
+        data-chip-stack-chip-width={width}
+        {...(layout === 'triangle' && {
+          'data-chip-stack-triangle-row-overlap': chipHeightFor(width) / 2,
+          'data-chip-stack-triangle-column-gap': 0,
+          'data-chip-stack-triangle-front-index': frontIndex,
+        })}
       >
         {columns.map((column, index) => (
           <ChipColumn
             key={column.value}
             {...column}
+            index={index}
             step={step}
             className={classNames(styles.column, index === frontIndex && styles.front)}
           />
@@ -79,6 +88,7 @@ const ChipStack = memo(function ChipStack({
           className={styles.label}
           style={amountOffsetY === 0 ? undefined : { translate: `0 ${amountOffsetY}px` }}
           data-chip-stack-amount="true"
+          data-chip-stack-amount-offset-y={amountOffsetY}
         >
           {label}
         </span>
@@ -90,20 +100,23 @@ const ChipStack = memo(function ChipStack({
 export default ChipStack;
 
 interface ChipColumnProps extends ChipCount {
+  index: number;
   /** Pixels from a chip to the next. */
   step: number;
   className: string;
 }
 
-function ChipColumn({ value, count, step, className }: ChipColumnProps) {
+function ChipColumn({ value, count, index, step, className }: ChipColumnProps) {
   const rise = (count - 1) * step;
   return (
     <div
       className={className}
       style={{ height: `calc(var(--chip-height) + ${rise}px)`, backgroundImage: chipPicture(denomFor(value)) }}
+      data-chip-stack-denomination-index={index}
+      data-chip-stack-denomination-chip-count={count}
     >
-      {Array.from({ length: count - 1 }, (_, index) => (
-        <i key={index} className={styles.upper} style={{ bottom: (index + 1) * step }} />
+      {Array.from({ length: count - 1 }, (_, place) => (
+        <i key={place} className={styles.upper} style={{ bottom: (place + 1) * step }} />
       ))}
     </div>
   );

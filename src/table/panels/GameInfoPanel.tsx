@@ -112,10 +112,10 @@ const InfoPopover = memo(function InfoPopover({ isOpen, setIsOpen, hasNews, inli
                   }
                 />
               </div>
-              <TabPanel value="activity">
+              <TabPanel value="activity" data-game-info-content="activity">
                 <LatestActivity />
               </TabPanel>
-              <TabPanel value="gameInfo">
+              <TabPanel value="gameInfo" data-game-info-content="gameInfo">
                 <CurrentHand />
               </TabPanel>
             </Tabs>
