@@ -9,6 +9,7 @@ import type { Table } from './tables/Table';
 import { describeTable } from './tables/tableState';
 import { ConnectedClient } from './testing/ConnectedClient';
 import { Evening } from './testing/Evening';
+import { hideQuickly } from './testing/hideQuickly';
 
 const HANDS = 150;
 const STEP_MS = 400;
@@ -121,7 +122,14 @@ test.each([
 ])('the client follows a long evening of %s without asking twice', async (_, roomId) => {
   const client = new ConnectedClient();
   const storage = new MemoryStorage();
-  const room = new PracticeRoom({ tables: planTables(2), storage, clock: client.timers, seed: roomId, speed: 1 });
+  const room = new PracticeRoom({
+    tables: planTables(2),
+    storage,
+    clock: client.timers,
+    seed: roomId,
+    speed: 1,
+    hidePassword: hideQuickly,
+  });
   const { table }: { table: Table } = room.tables.get(roomId)!;
   room.open();
   await client.signIn(room, 'North');

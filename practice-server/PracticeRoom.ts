@@ -3,6 +3,7 @@ import type { Account } from './accounts/Account';
 import { AccountBook } from './accounts/AccountBook';
 import type { AccountStorage } from './accounts/AccountFile';
 import { CashBook } from './accounts/CashBook';
+import { hidePassword, type HidePassword } from './accounts/secrets';
 import { SignIns } from './accounts/SignIns';
 import type { Clock } from './clock';
 import { FaultyLink } from './faults/FaultyLink';
@@ -41,6 +42,7 @@ export interface PracticeRoomOptions {
   readonly speed: number;
   /** For so long who has left a pool with more than its highest buy-in must come back with as much. */
   readonly reentryMs?: number;
+  readonly hidePassword?: HidePassword;
   /** What goes wrong on the links. */
   readonly faults?: FaultScript;
 }
@@ -110,6 +112,7 @@ export class PracticeRoom {
       book: this.book,
       signIns: this.signIns,
       clock,
+      hidePassword: options.hidePassword ?? hidePassword,
       onSignIn: (session) => {
         this.router.workOffHeldBack(session);
         this.quickJoins.noteChange();

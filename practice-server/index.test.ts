@@ -7,6 +7,7 @@ import { WebSocket } from 'ws';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
 import { planFault, readFault } from './faults/planFault';
 import { startPracticeServer, type PracticeServer, type PracticeServerOptions } from './index';
+import { MOST_LINKS_PER_ADDRESS } from './limits';
 import { planTables } from './tables/defaultTables';
 import { Evening } from './testing/Evening';
 
@@ -69,6 +70,21 @@ test('one address serves the client, its socket and GraphQL', async () => {
   expect(await read('graphql', { method: 'POST', body: query, headers })).toBe(
     '200 {"data":{"debugCardAccessStatus":{"eligible":false,"enabled":false}}}',
   );
+});
+
+test('links are opened for the client’s own page and for tools, and for one address not without end', async () => {
+  const { url } = await start();
+  const open = (origin?: string): Promise<string> => {
+    const socket = new WebSocket(`${url.replace('http', 'ws')}socket`, { origin });
+    return new Promise((resolve) => {
+      socket.on('open', () => resolve('open'));
+      socket.on('error', (error) => resolve(error.message));
+    });
+  };
+  expect(await open('https://elsewhere.example')).toContain('403');
+  expect(await open(new URL(url).origin)).toBe('open');
+  const others = await Promise.all(Array.from({ length: MOST_LINKS_PER_ADDRESS }, () => open()));
+  expect(others.filter((answer) => answer !== 'open')).toEqual([expect.stringContaining('503')]);
 });
 
 test('a silent client keeps its link as long as it is there', async () => {

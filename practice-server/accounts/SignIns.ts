@@ -1,13 +1,20 @@
 import type { PokerUserSettings } from '../../src/protocol/user';
 import type { Clock } from '../clock';
 import { createId } from '../ids';
+import { NEW_ACCOUNTS, PASSWORD_ATTEMPTS } from '../limits';
 import { getFace } from '../tables/faces';
 import type { Account } from './Account';
 import type { AccountBook } from './AccountBook';
-import { createToken, hashToken, isPassword, storePassword } from './secrets';
+import { Brake } from './Brake';
+import { createSalt, createToken, hashToken, isSameSecret, type StoredSecret } from './secrets';
 
 /** Why nobody was signed in. */
-export type SignInRefusal = 'invalid_username' | 'password_too_short' | 'invalid_credentials' | 'invalid_token';
+export type SignInRefusal =
+  | 'invalid_username'
+  | 'password_too_short'
+  | 'too_many_attempts'
+  | 'invalid_credentials'
+  | 'invalid_token';
 
 export interface SignIn {
   readonly account: Account;
@@ -27,22 +34,37 @@ const defaultSettings: PokerUserSettings = { clientVolume: 0.5, notificationFreq
 export class SignIns {
   private readonly book: AccountBook;
   private readonly clock: Clock;
+  private readonly attempts: Brake;
+  private readonly newAccounts: Brake;
   /** Each works once. */
   private readonly productTokens = new Map<string, { userId: string; expiresAt: number }>();
 
   constructor(book: AccountBook, clock: Clock) {
     this.book = book;
     this.clock = clock;
+    this.attempts = new Brake(clock, PASSWORD_ATTEMPTS);
+    this.newAccounts = new Brake(clock, NEW_ACCOUNTS);
+  }
+
+  /** Null when the password is worth a look. Every time counts as an attempt. */
+  getRefusal(username: string, password: string, ipAddress: string): SignInRefusal | null {
+    if (!isName(username.trim())) return 'invalid_username';
+    const known = this.findByName(username);
+    if (!known && password.length < SHORTEST_PASSWORD) return 'password_too_short';
+    const isAllowed = known ? this.attempts.allows(`${known.id} ${ipAddress}`) : this.newAccounts.allows(ipAddress);
+    return isAllowed ? null : 'too_many_attempts';
+  }
+
+  /** With which the password of this name is to be hidden. */
+  getSalt(username: string): string {
+    return this.findByName(username)?.password.salt ?? createSalt();
   }
 
   /** A new name gets an account; a known one needs its password. */
-  withPassword(typedName: string, password: string): SignIn | SignInRefusal {
-    const username = typedName.trim();
-    if (!isName(username)) return 'invalid_username';
+  withPassword(username: string, password: StoredSecret): SignIn | SignInRefusal {
     const known = this.findByName(username);
-    if (known) return isPassword(password, known.password) ? this.open(known) : 'invalid_credentials';
-    if (password.length < SHORTEST_PASSWORD) return 'password_too_short';
-    return this.open(this.createAccount(username, password));
+    if (!known) return this.open(this.createAccount(username.trim(), password));
+    return isSameSecret(password, known.password) ? this.open(known) : 'invalid_credentials';
   }
 
   withSessionToken(token: string): SignIn | SignInRefusal {
@@ -63,7 +85,7 @@ export class SignIns {
 
   /** What an operator's site would put into the client's address. */
   createProductToken(username: string): string {
-    const account = this.findByName(username.trim());
+    const account = this.findByName(username);
     if (!account) throw new Error(`There is no account of the name ${username}`);
     const token = createToken();
     this.productTokens.set(token, { userId: account.id, expiresAt: this.clock.now() + PRODUCT_TOKEN_MS });
@@ -86,11 +108,11 @@ export class SignIns {
     return { account: opened, sessionToken };
   }
 
-  private createAccount(username: string, password: string): Account {
+  private createAccount(username: string, password: StoredSecret): Account {
     return {
       id: `u-${createId()}`,
       username,
-      password: storePassword(password),
+      password,
       avatarUrl: getFace('person', this.book.all.length),
       settings: defaultSettings,
       wallet: STARTING_MONEY_CENTS,
@@ -101,8 +123,9 @@ export class SignIns {
     };
   }
 
-  private findByName(username: string): Account | undefined {
-    return this.book.find((account) => account.username.toLowerCase() === username.toLowerCase());
+  private findByName(typedName: string): Account | undefined {
+    const name = typedName.trim().toLowerCase();
+    return this.book.find((account) => account.username.toLowerCase() === name);
   }
 }
 

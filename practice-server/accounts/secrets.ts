@@ -1,4 +1,4 @@
-import { createHash, randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
+import { createHash, randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 
 /** A password that can be checked but not read. */
 export interface StoredSecret {
@@ -10,13 +10,21 @@ const SALT_BYTES = 16;
 const HASH_BYTES = 32;
 const TOKEN_BYTES = 32;
 
-export function storePassword(password: string): StoredSecret {
-  const salt = randomBytes(SALT_BYTES).toString('hex');
-  return { salt, hash: hashPassword(password, salt).toString('hex') };
+export type HidePassword = (password: string, salt: string, done: (secret: StoredSecret) => void) => void;
+
+/** Takes its time, so that nobody can try many. The tables go on meanwhile. */
+export const hidePassword: HidePassword = (password, salt, done) =>
+  scrypt(password, salt, HASH_BYTES, (error, hash) => {
+    if (error) throw error;
+    done({ salt, hash: hash.toString('hex') });
+  });
+
+export function createSalt(): string {
+  return randomBytes(SALT_BYTES).toString('hex');
 }
 
-export function isPassword(password: string, { salt, hash }: StoredSecret): boolean {
-  return timingSafeEqual(hashPassword(password, salt), Buffer.from(hash, 'hex'));
+export function isSameSecret(one: StoredSecret, other: StoredSecret): boolean {
+  return one.salt === other.salt && timingSafeEqual(Buffer.from(one.hash, 'hex'), Buffer.from(other.hash, 'hex'));
 }
 
 /** Never from a seed: whoever has the token is signed in. */
@@ -26,8 +34,4 @@ export function createToken(): string {
 
 export function hashToken(token: string): string {
   return createHash('sha256').update(token).digest('hex');
-}
-
-function hashPassword(password: string, salt: string): Buffer {
-  return scryptSync(password, salt, HASH_BYTES);
 }

@@ -33,6 +33,23 @@ test.each([
   expect(JSON.stringify(guest.last('app/serverMessage'))).toContain(reason);
 });
 
+test('who guesses a password is stopped for a while, but not its owner elsewhere', () => {
+  const evening = new Evening();
+  evening.invite('Ann').link.closed();
+  const guesser = evening.connect();
+  for (let attempt = 0; attempt < 12; attempt += 1) guesser.say('authentication/login', { ...ann, password: `${attempt}` });
+  guesser.say('authentication/login', ann);
+  expect(guesser.last('authentication/loginFailed')).toMatchObject({ reason: 'too_many_attempts' });
+
+  const owner = evening.connect(true, '192.168.1.5');
+  owner.say('authentication/login', ann);
+  expect(owner.last('authentication/loginSuccess').username).toBe('Ann');
+  owner.link.closed();
+  evening.clock.advance(60_000);
+  guesser.say('authentication/login', ann);
+  expect(guesser.last('authentication/loginSuccess').username).toBe('Ann');
+});
+
 test('a session outlives the server, and ends when the player signs out', () => {
   const storage = new MemoryStorage();
   const guest = new Evening({ storage }).invite('Ann');
@@ -80,6 +97,16 @@ describe('a player who is signed in elsewhere', () => {
 
     first.say('room/leave', { roomId: 't1' });
     expect(evening.table.players).toHaveLength(1);
+  });
+
+  test('can’t fill the server with what waits for the answer', () => {
+    const { evening, first, second } = collide();
+    const text = 'x'.repeat(1_900);
+    for (let frame = 0; frame < 60; frame += 1) second.say('lobby/chatMessage', text);
+    expect([first.isCutOff, second.isCutOff]).toEqual([false, true]);
+    const stranger = evening.connect();
+    stranger.say('authentication/login', { ...ann, password: 'x'.repeat(1_000_000) });
+    expect(stranger.isCutOff).toBe(true);
   });
 
   test('may leave it alone', () => {

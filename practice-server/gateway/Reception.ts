@@ -1,5 +1,6 @@
 import type { ClientMessages } from '../../src/protocol/messages';
 import type { AccountBook } from '../accounts/AccountBook';
+import type { HidePassword } from '../accounts/secrets';
 import type { SignIn, SignInRefusal, SignIns } from '../accounts/SignIns';
 import { toIsoTime, type Clock } from '../clock';
 import { createId } from '../ids';
@@ -23,6 +24,7 @@ export interface ReceptionPorts extends ReceptionEvents {
   readonly book: AccountBook;
   readonly signIns: SignIns;
   readonly clock: Clock;
+  readonly hidePassword: HidePassword;
 }
 
 type AuthenticationHandlers = {
@@ -35,11 +37,15 @@ type AuthenticationHandlers = {
 /** How long a player may think about ending the other session. */
 const CONFLICT_MS = 60_000;
 
-const refusalTexts: Record<SignInRefusal, string> = {
+type Refusal = SignInRefusal | 'server_fault';
+
+const refusalTexts: Record<Refusal, string> = {
   invalid_username: 'A name has 1 to 24 characters.',
   password_too_short: 'A password has at least 4 characters.',
+  too_many_attempts: 'That were too many attempts. Wait a little and try again.',
   invalid_credentials: 'This name is taken, and the password is not the one that belongs to it.',
   invalid_token: 'This session has ended.',
+  server_fault: 'Something went wrong on the practice server. Try again.',
 };
 
 /** Signs players in, each at one client at a time. */
@@ -61,10 +67,22 @@ export class Reception {
   }
 
   readonly handlers: AuthenticationHandlers = {
-    login: (session, { username, password }) =>
-      this.begin(session, () => this.ports.signIns.withPassword(username, password)),
-    loginWithToken: (session, { token }) => this.begin(session, () => this.ports.signIns.withSessionToken(token)),
-    loginWithVlmToken: (session, { token }) => this.begin(session, () => this.ports.signIns.withProductToken(token)),
+    login: (session, { username, password }) => {
+      const { hidePassword, signIns } = this.ports;
+      if (!this.begin(session)) return;
+      const refusal = signIns.getRefusal(username, password, session.link.ipAddress);
+      if (refusal) this.refuse(session, refusal);
+      else {
+        hidePassword(password, signIns.getSalt(username), (secret) =>
+          this.decide(session, () => signIns.withPassword(username, secret)));
+      }
+    },
+    loginWithToken: (session, { token }) => {
+      if (this.begin(session)) this.decide(session, () => this.ports.signIns.withSessionToken(token));
+    },
+    loginWithVlmToken: (session, { token }) => {
+      if (this.begin(session)) this.decide(session, () => this.ports.signIns.withProductToken(token));
+    },
     logout: (session) => {
       if (session.phase !== 'signedIn') return;
       const { userId, sessionToken } = session.player;
@@ -78,7 +96,7 @@ export class Reception {
     cancelLoginTakeover: (session, { conflictId }) => {
       const conflict = this.takeConflict(session, conflictId);
       if (!conflict) return;
-      this.abandon(conflict);
+      this.dismiss(conflict.session);
       session.tell('authentication', 'loginTakeoverCancelled', { conflictId });
     },
   };
@@ -86,7 +104,7 @@ export class Reception {
   /** The link has gone. */
   forget(session: Session): void {
     for (const [conflictId, conflict] of this.conflicts) {
-      if (conflict.session === session) this.abandon(this.takeConflict(session, conflictId)!);
+      if (conflict.session === session) this.dismiss(this.takeConflict(session, conflictId)!.session);
     }
     const { userId } = session;
     if (this.sessions.get(userId) !== session) return;
@@ -95,30 +113,44 @@ export class Reception {
     this.ports.onSignOut(session, userId);
   }
 
-  private begin(session: Session, signIn: () => SignIn | SignInRefusal): void {
+  /** False when there is nothing to begin. */
+  private begin(session: Session): boolean {
     if (session.phase === 'signedIn') {
       session.tell('authentication', 'loginFailed', { code: 'ALREADY_AUTHENTICATED', authenticated: true });
-      return;
+      return false;
     }
     if (session.phase === 'signingIn') {
       session.tell('authentication', 'loginFailed', { code: 'AUTHENTICATION_IN_PROGRESS' });
-      return;
+      return false;
     }
-    const result = signIn();
-    if (typeof result !== 'string') {
-      session.phase = 'signingIn';
-      this.admit(session, result);
-      return;
+    session.phase = 'signingIn';
+    return true;
+  }
+
+  private decide(session: Session, findSignIn: () => SignIn | SignInRefusal): void {
+    // The link may have gone meanwhile.
+    if (session.phase !== 'signingIn') return;
+    let result: SignIn | Refusal;
+    try {
+      result = findSignIn();
+    } catch (error) {
+      console.error('A sign-in failed:', error);
+      result = 'server_fault';
     }
-    session.wasRefused = true;
+    if (typeof result === 'string') this.refuse(session, result);
+    else this.admit(session, result);
+  }
+
+  private refuse(session: Session, reason: Refusal): void {
+    this.dismiss(session);
     session.tell('authentication', 'loginFailed', {
       code: 'INVALID_CREDENTIALS',
-      reason: result,
+      reason,
       authenticated: false,
-      message: refusalTexts[result],
+      message: refusalTexts[reason],
     });
     // Clients call every refusal "Invalid credentials". Here a player can do something about it.
-    if (result !== 'invalid_token') session.complain(refusalTexts[result]);
+    if (reason !== 'invalid_token') session.complain(refusalTexts[reason]);
   }
 
   /** A session whose link broke unnoticed is no reason to bother the player. */
@@ -189,7 +221,7 @@ export class Reception {
   private expire(conflictId: string): void {
     const conflict = this.conflicts.get(conflictId)!;
     this.conflicts.delete(conflictId);
-    this.abandon(conflict);
+    this.dismiss(conflict.session);
     conflict.session.tell('authentication', 'loginFailed', {
       reason: 'login_conflict_expired',
       conflictId,
@@ -206,7 +238,7 @@ export class Reception {
   }
 
   /** Nothing comes of the sign-in, nor of what was sent behind it. */
-  private abandon({ session }: Conflict): void {
+  private dismiss(session: Session): void {
     session.heldBack = [];
     session.wasRefused = true;
     if (session.phase === 'signingIn') session.phase = 'open';

@@ -1,5 +1,6 @@
 import { PING_FRAME, PONG_FRAME } from '../../src/protocol/envelope';
 import { toRecord } from '../../src/protocol/values';
+import { MOST_STRANGERS_CHARACTERS } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { messageReaders } from './clientMessages';
 import { createHandlers } from './messageHandlers';
@@ -9,8 +10,6 @@ import type { Session } from './Session';
 
 type AnyHandler = (session: Session, message: unknown) => void;
 type ByEvent<Entry> = Record<string, Record<string, Entry>>;
-
-const MOST_HELD_BACK = 200;
 
 /** Takes a client's frames in order, reads them, and hands each to whom it concerns. */
 export class Router {
@@ -27,6 +26,11 @@ export class Router {
       session.link.send(PONG_FRAME);
       return;
     }
+    const isStranger = session.phase !== 'signedIn';
+    if (isStranger && text.length + session.heldBackCharacters > MOST_STRANGERS_CHARACTERS) {
+      session.close();
+      return;
+    }
     const frame = parseFrame(text);
     if (!frame) {
       session.complain('The server could not read this message.');
@@ -35,10 +39,10 @@ export class Router {
     const { type, event, data } = frame;
     if (type !== 'authentication' && session.phase === 'signingIn') {
       // What comes behind a sign-in belongs to it.
-      if (session.heldBack.length < MOST_HELD_BACK) session.heldBack.push(text);
+      session.heldBack.push(text);
       return;
     }
-    if (type !== 'authentication' && session.phase !== 'signedIn') {
+    if (type !== 'authentication' && isStranger) {
       if (!session.wasRefused) session.tell('authentication', 'notAuthenticated', {});
       session.wasRefused = true;
       return;

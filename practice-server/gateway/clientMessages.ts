@@ -2,6 +2,7 @@ import { clientCapabilities, type ClientCapabilities } from '../../src/protocol/
 import type { JoinableLobbyKind } from '../../src/protocol/lobby';
 import type { ClientMessages } from '../../src/protocol/messages';
 import { autoActionIntents } from '../../src/protocol/room';
+import { LONGEST_PICTURE } from '../limits';
 import { listOf, name, number, oneOf, optional, record, text, type Reader } from './readers';
 
 type MessageReaders = {
@@ -23,8 +24,6 @@ const capabilities: Reader<ClientCapabilities> = () => clientCapabilities;
 
 const round = { roomId: name, gameId: name, handId: name, roundName: name };
 
-/** For a picture of three megabytes. */
-const LONGEST_PICTURE = 4_500_000;
 const picture: Reader<string> = (value) =>
   typeof value === 'string' && value.length <= LONGEST_PICTURE ? value : undefined;
 

@@ -1,12 +1,12 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { graphql, GraphQLError } from 'graphql';
-import { toRecord, toText } from '../../src/protocol/values';
+import { execute, GraphQLError, type ExecutionResult } from 'graphql';
+import { toRecord, toText, type JsonRecord } from '../../src/protocol/values';
+import { LARGEST_QUERY_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { toIsoTime } from '../clock';
 import { PlayMoneyDesk } from './PlayMoneyDesk';
+import { readQuery } from './readQuery';
 import { schema } from './schema';
-
-const LARGEST_REQUEST_BYTES = 1_000_000;
 
 const corsHeaders = {
   'Access-Control-Allow-Origin': '*',
@@ -67,11 +67,16 @@ export async function answerGraphql(
   }
   const variableValues = toRecord(toRecord(body).variables);
   const asker: Asker = { room, userId: signIn.account.id, origin: `http://${request.headers.host}` };
-  respond(
-    response,
-    200,
-    await graphql({ schema, source, variableValues, rootValue: resolvers, contextValue: asker }),
-  );
+  respond(response, 200, await answerQuery(source, variableValues, asker));
+}
+
+async function answerQuery(source: string, variableValues: JsonRecord, contextValue: Asker): Promise<ExecutionResult> {
+  try {
+    return await execute({ schema, document: readQuery(source), variableValues, rootValue: resolvers, contextValue });
+  } catch (error) {
+    if (error instanceof GraphQLError) return { errors: [error] };
+    throw error;
+  }
 }
 
 function respond(response: ServerResponse, status: number, body: unknown): void {
@@ -85,7 +90,7 @@ async function readBody(request: IncomingMessage): Promise<unknown> {
   let size = 0;
   for await (const part of request) {
     size += (part as Buffer).length;
-    if (size > LARGEST_REQUEST_BYTES) return null;
+    if (size > LARGEST_QUERY_BYTES) return null;
     parts.push(part as Buffer);
   }
   try {

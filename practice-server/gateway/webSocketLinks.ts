@@ -1,25 +1,34 @@
-import type { Server } from 'node:http';
+import type { IncomingMessage, Server } from 'node:http';
 import { WebSocket, WebSocketServer, type RawData } from 'ws';
 import type { Clock } from '../clock';
+import { LARGEST_FRAME_BYTES, MOST_LINKS, MOST_LINKS_PER_ADDRESS, MOST_WAITING_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
+import { isOwnPage } from './isOwnPage';
 import type { Link } from './Link';
 
 const SOCKET_PATH = '/socket';
-/** A picture of three megabytes, as text. */
-const LARGEST_FRAME_BYTES = 5_000_000;
-/** A client that takes so little that this much waits for it is better off with a new link. */
-const MOST_WAITING_BYTES = 20_000_000;
 const PROBE_MS = 1_000;
 /** Clients speak up every ten seconds, but for one whose sign-in was refused: that one is asked. */
 const SILENCE_LIMIT_MS = 45_000;
 
 /** Takes clients in over WebSockets. Answers with what turns them all away. */
 export function acceptWebSockets(http: Server, room: PracticeRoom): () => void {
-  const server = new WebSocketServer({ server: http, path: SOCKET_PATH, maxPayload: LARGEST_FRAME_BYTES });
+  /** Of each link. */
+  const addresses = new Map<WebSocket, string>();
+  const server = new WebSocketServer({
+    server: http,
+    path: SOCKET_PATH,
+    maxPayload: LARGEST_FRAME_BYTES,
+    verifyClient: ({ req }, answer) => {
+      const refusal = findRefusal(req, [...addresses.values()]);
+      answer(refusal === null, refusal ?? undefined);
+    },
+  });
   // The owner of the HTTP server hears of its errors, too, and deals with them.
   server.on('error', () => {});
   server.on('connection', (socket, request) => {
-    const ipAddress = request.socket.remoteAddress ?? '';
+    const ipAddress = getAddress(request);
+    addresses.set(socket, ipAddress);
     const userAgent = request.headers['user-agent'] ?? '';
     const socketLink = createLink(socket, room.clock, { ipAddress, userAgent });
     const link = room.connect(socketLink);
@@ -39,6 +48,7 @@ export function acceptWebSockets(http: Server, room: PracticeRoom): () => void {
       if (!isBinary) link.receive(String(content));
     });
     socket.on('close', () => {
+      addresses.delete(socket);
       room.clock.clearTimeout(silence);
       link.closed();
     });
@@ -49,6 +59,18 @@ export function acceptWebSockets(http: Server, room: PracticeRoom): () => void {
     for (const socket of server.clients) socket.terminate();
     server.close();
   };
+}
+
+/** The HTTP status that says why a link is not opened. */
+function findRefusal(request: IncomingMessage, addresses: readonly string[]): number | null {
+  const { host, origin } = request.headers;
+  if (!isOwnPage(origin, host)) return 403;
+  const own = addresses.filter((address) => address === getAddress(request));
+  return addresses.length >= MOST_LINKS || own.length >= MOST_LINKS_PER_ADDRESS ? 503 : null;
+}
+
+function getAddress({ socket }: IncomingMessage): string {
+  return socket.remoteAddress ?? '';
 }
 
 function createLink(socket: WebSocket, clock: Clock, origin: Pick<Link, 'ipAddress' | 'userAgent'>): Link {

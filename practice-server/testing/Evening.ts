@@ -7,6 +7,7 @@ import { toCents } from '../money';
 import { PracticeRoom, type OpenLink, type PracticeRoomOptions } from '../PracticeRoom';
 import type { Table } from '../tables/Table';
 import { holdemTable } from '../tables/TableSettings';
+import { hideQuickly } from './hideQuickly';
 
 type ServerEventName = {
   [T in keyof ServerMessages & string]: `${T}/${keyof ServerMessages[T] & string}`;
@@ -49,7 +50,7 @@ export class Evening {
 
   constructor(options: Partial<PracticeRoomOptions> & { clock?: FakeTimers } = {}) {
     this.clock = options.clock ?? new FakeTimers();
-    const defaults = { tables: [emptyTable], storage: new MemoryStorage(), seed: 'evening', speed: 1 };
+    const defaults = { tables: [emptyTable], storage: new MemoryStorage(), seed: 'evening', speed: 1, hidePassword: hideQuickly };
     this.room = new PracticeRoom({ ...defaults, ...options, clock: this.clock });
     this.room.open();
   }
@@ -58,8 +59,8 @@ export class Evening {
     return this.room.tables.values().next().value!.table;
   }
 
-  connect(isAlive = true): Guest {
-    return new Guest(this.room, isAlive);
+  connect(isAlive = true, ipAddress = '127.0.0.1'): Guest {
+    return new Guest(this.room, isAlive, ipAddress);
   }
 
   /** Signed in, and at the first table. */
@@ -98,7 +99,7 @@ export class Guest {
   isCutOff = false;
   readonly link: OpenLink;
 
-  constructor(room: PracticeRoom, isAlive: boolean) {
+  constructor(room: PracticeRoom, isAlive: boolean, ipAddress: string) {
     const link: Link = {
       send: (text) => {
         if (text === 'pong') return;
@@ -109,7 +110,7 @@ export class Guest {
         this.isCutOff = true;
       },
       probe: (answer) => answer(isAlive),
-      ipAddress: '127.0.0.1',
+      ipAddress,
       userAgent: 'test',
     };
     this.link = room.connect(link);

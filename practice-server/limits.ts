@@ -1,0 +1,39 @@
+/**
+ * What one guest may take of the server: more than any client needs, and so little that nobody can stop the game for
+ * the others.
+ */
+
+export interface Rate {
+  readonly most: number;
+  readonly perMs: number;
+}
+
+// Links
+
+export const MOST_LINKS = 400;
+/** Also a house full of friends has only one address. */
+export const MOST_LINKS_PER_ADDRESS = 40;
+/** What waits for a client that takes nothing any more: it is better off with a new link. */
+export const MOST_WAITING_BYTES = 4_000_000;
+
+// Frames
+
+/** A picture of three megabytes, as text. */
+export const LONGEST_PICTURE = 4_500_000;
+export const LARGEST_FRAME_BYTES = 5_000_000;
+/** Before the sign-in, and of all frames together that wait for it. */
+export const MOST_STRANGERS_CHARACTERS = 100_000;
+
+// Accounts
+
+/** Of one address at one account: whoever guesses at home doesn't keep the owner out elsewhere. */
+export const PASSWORD_ATTEMPTS: Rate = { most: 10, perMs: 60_000 };
+/** Of one address. */
+export const NEW_ACCOUNTS: Rate = { most: 30, perMs: 3_600_000 };
+
+// GraphQL
+
+export const LARGEST_QUERY_BYTES = 100_000;
+export const MOST_QUERY_TOKENS = 2_000;
+export const DEEPEST_QUERY = 16;
+export const MOST_QUERY_ALIASES = 20;
