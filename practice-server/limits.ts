@@ -18,6 +18,8 @@ export const MOST_WAITING_BYTES = 4_000_000;
 
 // Frames
 
+/** Of one player: enough for a dozen tables after a lost link. Some frames cost a write to the disk. */
+export const FRAMES: Rate = { most: 150, perMs: 5_000 };
 /** A picture of three megabytes, as text. */
 export const LONGEST_PICTURE = 4_500_000;
 export const LARGEST_FRAME_BYTES = 5_000_000;

@@ -1,11 +1,11 @@
 import type { PokerUserSettings } from '../../src/protocol/user';
+import { Brake } from '../Brake';
 import type { Clock } from '../clock';
 import { createId } from '../ids';
 import { NEW_ACCOUNTS, PASSWORD_ATTEMPTS } from '../limits';
 import { getFace } from '../tables/faces';
 import type { Account } from './Account';
 import type { AccountBook } from './AccountBook';
-import { Brake } from './Brake';
 import { createSalt, createToken, hashToken, isSameSecret, type StoredSecret } from './secrets';
 
 /** Why nobody was signed in. */

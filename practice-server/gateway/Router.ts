@@ -1,6 +1,7 @@
 import { PING_FRAME, PONG_FRAME } from '../../src/protocol/envelope';
 import { toRecord } from '../../src/protocol/values';
-import { MOST_STRANGERS_CHARACTERS } from '../limits';
+import { Brake } from '../Brake';
+import { FRAMES, MOST_STRANGERS_CHARACTERS } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { messageReaders } from './clientMessages';
 import { createHandlers } from './messageHandlers';
@@ -15,10 +16,12 @@ type ByEvent<Entry> = Record<string, Record<string, Entry>>;
 export class Router {
   private readonly readers = messageReaders as unknown as ByEvent<Reader<unknown>>;
   private readonly handlers: ByEvent<AnyHandler>;
+  private readonly frames: Brake;
 
   constructor(room: PracticeRoom, reception: Reception) {
     const handlers = { ...createHandlers(room), authentication: reception.handlers };
     this.handlers = handlers as unknown as ByEvent<AnyHandler>;
+    this.frames = new Brake(room.clock, FRAMES);
   }
 
   receive(session: Session, text: string): void {
@@ -27,7 +30,10 @@ export class Router {
       return;
     }
     const isStranger = session.phase !== 'signedIn';
-    if (isStranger && text.length + session.heldBackCharacters > MOST_STRANGERS_CHARACTERS) {
+    const isTooMuch = isStranger
+      ? text.length + session.heldBackCharacters > MOST_STRANGERS_CHARACTERS
+      : !this.frames.allows(session.userId);
+    if (isTooMuch) {
       session.close();
       return;
     }

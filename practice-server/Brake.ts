@@ -1,5 +1,5 @@
-import type { Clock } from '../clock';
-import type { Rate } from '../limits';
+import type { Clock } from './clock';
+import type { Rate } from './limits';
 
 /** Counts what each source does, and stops it for a while when that was too much. */
 export class Brake {
