@@ -1,16 +1,10 @@
 import { toRecord, type JsonRecord } from '../../protocol/values';
 import { AssignmentReports, isAssignment } from './AssignmentReports';
 import { contradictsStay, isConfirmedExit, isOutdated, mergeParticipation } from './mergeParticipation';
-import { hasConfirmedExit, isOwned, isResolved, type Participation } from './participation';
+import { hasConfirmedExit, isLiveStatus, isOwned, isResolved, type Participation } from './participation';
 import { isGroupId } from './participationFields';
 import type { QuickJoinAccount } from './QuickJoinAccount';
-import {
-  isLiveStatus,
-  listAnsweredEntries,
-  readInventory,
-  readParticipation,
-  type ParticipationReport,
-} from './quickJoinMessages';
+import { listAnsweredEntries, readInventory, readParticipation, type ParticipationReport } from './quickJoinMessages';
 import type { ResolvedReloadObservation } from './QuickJoinPorts';
 
 const UPDATED = { state: 'updated' } as const;
@@ -166,15 +160,14 @@ export class QuickJoinAnswers {
   private settle(record: Participation): void {
     const { account } = this;
     const { quickJoinGroupId, requestId, roomId, status } = record;
-    const hasPlace = status === 'queued' || status === 'seating' || status === 'seated';
-    if (hasPlace || (status === 'pending' && roomId)) {
+    if (isLiveStatus(status) && (status !== 'pending' || roomId)) {
       account.live.currentRuntimeOwners.add(requestId);
       account.live.durableApprovals.delete(requestId);
     }
-    const placeholder = roomId ? account.ledger.findPlaceholder(roomId) : undefined;
+    const hasTable = isLiveStatus(status) && status !== 'queued' && roomId && quickJoinGroupId;
+    const placeholder = hasTable ? account.ledger.findPlaceholder(roomId) : undefined;
     const isSamePool = !placeholder?.quickJoinGroupId || placeholder.quickJoinGroupId === quickJoinGroupId;
-    const isSeatFound = isLiveStatus(status as ParticipationReport['status']) && status !== 'queued';
-    if (placeholder && isSeatFound && quickJoinGroupId && isSamePool) account.ledger.remove(placeholder);
+    if (placeholder && isSamePool) account.ledger.remove(placeholder);
     if (isResolved(record)) account.retire(record);
   }
 

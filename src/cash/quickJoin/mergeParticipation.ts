@@ -1,7 +1,14 @@
-import { hasLeaveIntent, isFinalStatus, isOwned, isResolved, type Participation } from './participation';
+import {
+  hasLeaveIntent,
+  isFinalStatus,
+  isLiveStatus,
+  isOwned,
+  isResolved,
+  type Participation,
+} from './participation';
 import { isGroupId } from './participationFields';
 import type { CompletedExit } from './QuickJoinLedger';
-import { isLiveStatus, type ParticipationReport } from './quickJoinMessages';
+import type { ParticipationReport } from './quickJoinMessages';
 
 type Known = Participation | undefined;
 

@@ -1,5 +1,4 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
-import type { QuickJoinStatus } from '../../protocol/quickJoin';
 
 /** Never changed in place: a new version takes its place. */
 export type Participation = Readonly<QuickJoinParticipation>;
@@ -9,8 +8,13 @@ const finalStatuses: readonly string[] = ['cancelled', 'failed', 'idle'];
 const undecidedReasons: readonly (string | undefined)[] = ['ratholePayoutPending', 'ratholeUnavailable'];
 const PLACEHOLDER_PREFIX = '@room:';
 
-export function isFinalStatus(status: QuickJoinStatus | 'submitting'): boolean {
+export function isFinalStatus(status: Participation['status']): boolean {
   return finalStatuses.includes(status);
+}
+
+/** The server holds a place for the player, or is about to. */
+export function isLiveStatus(status: Participation['status']): boolean {
+  return status !== 'submitting' && !isFinalStatus(status);
 }
 
 /** It holds a place in its pool, or may hold one. */

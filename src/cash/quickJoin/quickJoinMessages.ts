@@ -23,7 +23,6 @@ const serverStatuses: readonly unknown[] = [
   'failed',
   'idle',
 ] satisfies QuickJoinStatus[];
-const liveStatuses: readonly unknown[] = ['queued', 'seating', 'pending', 'seated'] satisfies QuickJoinStatus[];
 
 const REASON_LENGTH = 256;
 const CURRENCY_LENGTH = 32;
@@ -44,11 +43,6 @@ const optionalFields: readonly [field: string, isValid: (value: unknown) => bool
   normalBuyinResetAt: isOffsetTimestamp,
   cashParticipationId: isCashParticipationId,
 });
-
-/** The server holds a place for the player, or is about to. */
-export function isLiveStatus(status: QuickJoinStatus): boolean {
-  return liveStatuses.includes(status);
-}
 
 /** Null when the message is of no use. */
 export function readParticipation(data: unknown): ParticipationReport | null {
