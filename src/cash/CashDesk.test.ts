@@ -143,6 +143,22 @@ describe('a seat bought by hand', () => {
     expect(client.sent('sit')).toHaveLength(2);
   });
 
+  it('is refused while the server may still hold the last one, and asked about until it is free', () => {
+    sit();
+    const requestId = getRequestId();
+    client.serve(60, createRecord({ requestId }));
+    // The server takes the seat away, and says so with a snapshot alone.
+    client.joinTable({ userId: 'u2' });
+    const asked = client.sent('cashRecoveryStatus').length;
+    sit();
+    expect(client.sent('sit')).toHaveLength(1);
+    const questions = client.sent('cashRecoveryStatus').slice(asked);
+    expect(questions).toMatchObject([{ cashParticipationId: participationOf('a') }]);
+    client.reply([createExit({ requestId })]);
+    sit();
+    expect(client.sent('sit')).toHaveLength(2);
+  });
+
   it('at a tournament table needs no journal', () => {
     client.receive('joinInClient', {
       ...createTableFrame('mtt'),
@@ -203,6 +219,53 @@ describe('a top-up', () => {
     next.receive('balanceUpdateFailed', { roomId: 't1', status: 'rejected', requestId, reason: 'tableIsClosed' });
     expect(next.page.notices.at(-1)?.message).toBe('Reload rejected: table Is Closed. No replacement was sent.');
     expect(next.handler.isCashFundingBlocked('t1')).toBe(false);
+  });
+
+  it.each([
+    ['the player is not sitting out', 'Chips can be added only while you sit out, between two hands. Nothing was sent.'],
+    ['the link is down', 'Reconnect before approving a cash reload. Nothing was queued.'],
+  ])('is not sent while %s, and the player is told at the table, too', (situation, text) => {
+    if (situation === 'the link is down') client.page.environment.socket.drop();
+    else client.joinTable({ isSitOut: false });
+    topUp();
+    expect(client.sent('balanceUpdate')).toEqual([]);
+    expect(client.page.notices.map(({ message }) => message)).toEqual([text]);
+    expect(client.handler.getRoomState('t1')?.pendingNotification?.message).toBe(text);
+    expect(client.read(RELOAD_KEY)).toBeNull();
+  });
+
+  it('stays open when the connection has not taken it, and is asked about', () => {
+    client.page.connection.sendPoolBalanceUpdate = () => false;
+    topUp();
+    expect(client.handler.getRoomState('t1')?.cashQuickJoinReloadError).toMatch(/^Connection interrupted/);
+    client.page.environment.timers.advance(HEARTBEAT_MS);
+    expect(client.sent('balanceUpdateStatus')).toHaveLength(1);
+  });
+
+  it('that the table shows is followed once, and its mark is gone with the outcome', () => {
+    const show = (stateVersion: number): void => {
+      const player = { userId: 'u1', username: 'north', seatIndex: 2, balance: 5, isSitOut: true };
+      const marked = { ...player, reloadPending: true, reloadOperationId: 'o1' };
+      const state = { players: [marked] };
+      client.receive('stateUpdate', createTableFrame('t1', { stateVersion, seq: stateVersion, state }));
+    };
+    const isMarked = (): boolean | undefined => client.handler.getRoomState('t1')?.players[0]?.reloadPending;
+    show(2);
+    show(3);
+    expect(isMarked()).toBe(true);
+    expect(JSON.parse(client.read(RELOAD_KEY)!).owners).toMatchObject([{ operationId: 'o1', reason: 'reloadPending' }]);
+    expect(client.sent('balanceUpdateStatus')).toEqual([{ roomId: 't1' }]);
+    client.receive('balanceUpdateResult', {
+      roomId: 't1',
+      status: 'completed',
+      operationId: 'o1',
+      amount: 50,
+      currency: 'USD',
+    });
+    expect(isMarked()).toBe(false);
+    show(4);
+    expect(isMarked()).toBe(false);
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 
   it.each([10.005, 500])('of %s is refused without a word', (amount) => {

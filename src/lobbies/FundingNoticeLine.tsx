@@ -3,10 +3,15 @@ import { CASH_FUNDING_NOTICE_MESSAGES, type CashFundingNotice } from '../cash/vo
 import { Spinner } from '../ui/Spinner';
 import styles from './FundingNoticeLine.module.css';
 
-/** Says above the tables why no seat can be bought. Tables can be watched all the same. */
-export function FundingNoticeLine({ notice }: { notice: CashFundingNotice | null | undefined }) {
+interface FundingNoticeLineProps {
+  notice: CashFundingNotice | null | undefined;
+  isOverList?: boolean;
+}
+
+/** Says why no seat can be bought. Tables can be watched all the same. */
+export function FundingNoticeLine({ notice, isOverList }: FundingNoticeLineProps) {
   return (
-    <div role="status" className={styles.place}>
+    <div role="status" className={styles.place} data-over-list={isOverList || undefined}>
       {notice && (
         <p className={styles.line} data-notice={notice}>
           {notice === 'checking' ? <Spinner /> : <CircleAlert aria-hidden />}

@@ -98,7 +98,7 @@ export function RoomList({
         {t('lobby.tables')}
       </h1>
       <div className={styles.list}>
-        {!isTournamentList && <FundingNoticeLine notice={fundingNotice} />}
+        {!isTournamentList && <FundingNoticeLine notice={fundingNotice} isOverList />}
         <TooltipArea className={styles.grid}>
           <DragScrollArea
             scroller={scroller}

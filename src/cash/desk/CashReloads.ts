@@ -39,7 +39,7 @@ export class CashReloads {
     const room = findRoom(model, roomId);
     if (!room || userId !== model.getState().user.id) return;
     if (!this.stores.session.isOnline() || !connection.canSendPoolFunding()) {
-      this.warn('Reconnect before approving a cash reload. Nothing was queued.');
+      this.warn(roomId, 'Reconnect before approving a cash reload. Nothing was queued.');
       return;
     }
     if (this.rooms.hasPendingCashSeat(roomId) || this.rooms.isCashFundingBlocked(roomId)) return;
@@ -47,7 +47,7 @@ export class CashReloads {
     if (room.isTournamentTable || !isGuarded) {
       connection.send('room', 'balanceUpdate', { roomId, userId, amount }, roomId);
     } else if (!this.isSittingOut(room)) {
-      this.warn('Chips can be added only while you sit out, between two hands. Nothing was sent.');
+      this.warn(roomId, 'Chips can be added only while you sit out, between two hands. Nothing was sent.');
     } else {
       this.sendApproved(room, amount);
     }
@@ -158,27 +158,28 @@ export class CashReloads {
   }
 
   private sendApproved(room: IJoinedRoomState, amount: number): void {
+    const { roomId } = room;
     const exactAmount = readApprovedAmount(room, amount);
     if (exactAmount === null) return;
     const funds = getAvailableCashFunds(room, this.context.model.getState().user.balance);
     if (funds === null || funds < exactAmount) {
-      this.warn('A verified, sufficient table-currency balance is required for a cash reload.');
+      this.warn(roomId, 'A verified, sufficient table-currency balance is required for a cash reload.');
       return;
     }
     const requestId = this.createRequestId();
-    if (!requestId) this.warn('Secure request identity is unavailable in this browser. No reload was sent.');
-    else if (this.journal(room, exactAmount, requestId)) this.sendJournalled(room.roomId, exactAmount, requestId);
+    if (!requestId) this.warn(roomId, 'Secure request identity is unavailable in this browser. No reload was sent.');
+    else if (this.journal(room, exactAmount, requestId)) this.sendJournalled(roomId, exactAmount, requestId);
   }
 
   private journal(room: IJoinedRoomState, amount: number, requestId: string): boolean {
     const { reloads, session } = this.stores;
-    const { roomId, currency } = room;
+    const { currency, roomId } = room;
     const participationId = this.stays.getCashReloadParticipation(roomId);
     const context = this.stays.getCashReloadObservationContext(roomId, room, participationId);
     const details = { requestId, amount, currency, participationId };
     const isJournalled = reloads.begin(session.ownerId, roomId, details, context);
     this.syncCashReloadState();
-    if (!isJournalled) this.warn(reloads.getError(session.ownerId) ?? 'A reload is already unresolved.');
+    if (!isJournalled) this.warn(roomId, reloads.getError(session.ownerId) ?? 'A reload is already unresolved.');
     return isJournalled;
   }
 
@@ -216,8 +217,10 @@ export class CashReloads {
       showSitOptionsModal: false,
     }));
     if (!resolved) return;
-    if (isCompleted) this.requestCashReloadObservationStatus(roomId);
-    operations.showNotification(text, { variant: isCompleted ? 'success' : 'warning' }, true);
+    if (isCompleted) {
+      this.requestCashReloadObservationStatus(roomId);
+      operations.showNotification(text, { variant: 'success' }, true);
+    } else this.warn(roomId, text);
     if (findRoom(model, roomId)) connection.requestRoomState(roomId);
   }
 
@@ -229,8 +232,12 @@ export class CashReloads {
     }
   }
 
-  private warn(message: string): void {
-    this.context.operations.showNotification(message, { variant: 'warning' }, true);
+  /** In the main window, and at the table, which may have a window of its own. */
+  private warn(roomId: string, message: string): void {
+    const { isMobileLayout, model, operations } = this.context;
+    operations.showNotification(message, { variant: 'warning' }, true);
+    if (isMobileLayout || !findRoom(model, roomId)) return;
+    operations.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
   }
 }
 

@@ -52,8 +52,11 @@ export class CashSeats {
     const exactRequest = { ...request, buyInAmount: exactAmount };
     const isJournalled = journalledGames.includes(table.type);
     const requestId = isJournalled ? this.journal(exactRequest, table) : undefined;
-    if (requestId === null) return false;
-
+    if (requestId === null) {
+      // Perhaps the server has ended an earlier stay here without a word: then the next try succeeds.
+      this.context.operations.requestDurableCashRecovery(roomId);
+      return false;
+    }
     this.send(exactRequest, requestId, direct);
     if (requestId) this.stores.recovery.requestExact({ requestId });
     this.context.operations.requestDurableCashRecovery(roomId);

@@ -1,6 +1,8 @@
 import { Suspense } from 'react';
+import { useCashQuickJoin } from '../../cash/context/CashQuickJoinContext';
 import { AppSection } from '../../core/model/AppSection';
 import { useTexts } from '../../i18n';
+import { FundingNoticeLine } from '../../lobbies/FundingNoticeLine';
 import { isManualSeatingRoom } from '../../lobbies/CashLobbyRoomVisibility';
 import { selectLobbyRooms } from '../../lobbies/lobbyRoom';
 import type { LobbyRoom } from '../../protocol/lobby';
@@ -22,6 +24,7 @@ export default function StartLobby() {
   const t = useTexts('DesktopHomeLobby', 'BuyInModal');
   const username = useAppState(({ user }) => user.username);
   const rooms = useAppState(({ lobby }) => lobby.rooms);
+  const { fundingNotice } = useCashQuickJoin();
   const holdem = selectLobbyRooms(rooms, 'cash');
   const allInOrFold = selectLobbyRooms(rooms, 'aof');
   return (
@@ -46,6 +49,7 @@ export default function StartLobby() {
           rooms={allInOrFold}
         />
       </div>
+      <FundingNoticeLine notice={fundingNotice === 'checking' ? null : fundingNotice} />
       <OpenTables title={t('DesktopHomeLobby:start.openTables')} rooms={findOpenTables(rooms)} />
       <Suspense fallback={null}>
         <QuickJoinLauncher rooms={rooms} />

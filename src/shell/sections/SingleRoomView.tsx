@@ -1,5 +1,7 @@
 import ChevronUp from 'lucide-react/icons/chevron-up';
+import { useCashQuickJoin } from '../../cash/context/CashQuickJoinContext';
 import { useTexts } from '../../i18n';
+import { FundingNoticeLine } from '../../lobbies/FundingNoticeLine';
 import { Button } from '../../ui/Button';
 import { useAppState, useInteractionHandler, useShellState } from '../AppShellContext';
 import page from '../FullPage.module.css';
@@ -32,6 +34,7 @@ function NoRoom() {
 
 function RoomElsewhere() {
   const t = useTexts();
+  const { fundingNotice } = useCashQuickJoin();
   return (
     <div className={page.page}>
       <p className={styles.hint}>
@@ -39,6 +42,7 @@ function RoomElsewhere() {
         <ChevronUp aria-hidden />
       </p>
       <h1 className={page.title}>{t('table.roomDetached')}</h1>
+      <FundingNoticeLine notice={fundingNotice === 'checking' ? null : fundingNotice} />
       <ReturnToLobby />
     </div>
   );

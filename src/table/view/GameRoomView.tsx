@@ -26,6 +26,7 @@ import { PlayerControls } from './PlayerControls';
 import { TableCorner } from './TableCorner';
 import { TableDialogs } from './TableDialogs';
 import { getGameRoomBackgroundContext, getStakeLevel, getTableAppearanceContext } from './tableLook';
+import { TableMoneyNotice } from './TableMoneyNotice';
 import { TableQuickJoin } from './TableQuickJoin';
 import { TableStatus } from './TableStatus';
 import { ThrowableLayer, ThrowablePicker } from './TableThrowing';
@@ -161,6 +162,7 @@ function TableScreen(props: GameRoomViewProps) {
         </div>
         {!isReplay && <PlayerControls table={table} />}
         {!isReplay && <TableQuickJoin table={table} />}
+        {!isReplay && <TableMoneyNotice table={table} />}
         {!isReplay && !isMobileLayout && <TableCorner table={table} />}
         {!isReplay && <TableDialogs table={table} />}
         {!isReplay && (

@@ -1,0 +1,26 @@
+import { useCashQuickJoin } from '../../cash/context/CashQuickJoinContext';
+import { CASH_FUNDING_NOTICE_MESSAGES } from '../../cash/vocabulary/fundingNotice';
+import { StatusBox } from '../../ui/StatusBox';
+import type { LiveTable } from './LiveTable';
+import styles from './TableMoneyNotice.module.css';
+
+/** Says why no seat, or no more chips, can be bought at this table just now. */
+export function TableMoneyNotice({ table }: { table: LiveTable }) {
+  const { fundingNotice } = useCashQuickJoin();
+  const { viewer, props } = table;
+  const { roomState: room } = props;
+  const isPoolTable = room.seatingMode === 'pool';
+  const isWaiting = viewer.isSeated
+    ? room.cashQuickJoinReloadPending
+    : !isPoolTable && (viewer.isCashSeatPending || viewer.isCashReloadPending);
+  const reason = fundingNotice && CASH_FUNDING_NOTICE_MESSAGES[fundingNotice];
+  const text = (viewer.isSeated && room.cashQuickJoinReloadError) || reason;
+  if (room.isTournamentTable || !isWaiting || !text) return null;
+  return (
+    <div lang="en" className={styles.place} data-seated={viewer.isSeated || undefined}>
+      <StatusBox severity={fundingNotice === 'checking' ? 'info' : 'warning'} className={styles.notice}>
+        {text}
+      </StatusBox>
+    </div>
+  );
+}
