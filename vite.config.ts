@@ -1,6 +1,7 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 import { countryFlags } from './scripts/lib/countryFlags.ts';
+import { importsWithFiles } from './scripts/lib/importsWithFiles.ts';
 
 /**
  * No inline script, and nothing from elsewhere but pictures, frames and connections: their addresses are settings,
@@ -37,14 +38,13 @@ function contentSecurityPolicyTag(): Plugin {
 export default defineConfig({
   // Relative addresses: the same build runs under any path and in the desktop shell.
   base: './',
-  plugins: [react(), contentSecurityPolicyTag(), countryFlags()],
+  plugins: [react(), contentSecurityPolicyTag(), countryFlags(), importsWithFiles()],
   build: {
     target: 'es2022',
     assetsInlineLimit: 2048,
     manifest: true,
     // What the first screen weighs is checked by `npm run build` itself.
     chunkSizeWarningLimit: 1000,
-    modulePreload: { polyfill: false },
     rolldownOptions: { input: { main: 'index.html' } },
   },
   css: { modules: { generateScopedName: '[name]_[local]_[hash:base64:4]' } },

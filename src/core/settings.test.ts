@@ -20,7 +20,10 @@ describe('loadSettings', () => {
   it('resolves relative addresses against the page', async () => {
     serve(JSON.stringify(file));
     await loadSettings(PAGE);
-    expect(fetch).toHaveBeenCalledWith('https://play.example/client/settings.json', { cache: 'no-cache' });
+    expect(fetch).toHaveBeenCalledWith(
+      'https://play.example/client/settings.json',
+      expect.objectContaining({ cache: 'no-cache' }),
+    );
     expect(getSettings()).toEqual({
       serverSocketUrl: 'wss://play.example/client/socket',
       graphqlUrl: 'https://play.example/graphql',

@@ -1,3 +1,4 @@
+import { fetchFile } from '../loading/fetchFile';
 import { isRecord, toText, type JsonRecord } from '../protocol/values';
 
 /** Where this client finds its servers. Read when the page starts, so that one build runs anywhere. */
@@ -36,8 +37,8 @@ export async function loadSettings(pageAddress: string = location.href): Promise
 }
 
 async function fetchSettings(address: string): Promise<unknown> {
-  const response = await fetch(address, { cache: 'no-cache' }).catch(() => null);
-  if (!response?.ok) throw new Error(`The settings could not be loaded from ${address}.`);
+  const response = await fetchFile(address, 'no-cache').catch(() => null);
+  if (!response) throw new Error(`The settings could not be loaded from ${address}.`);
   try {
     return await response.json();
   } catch {

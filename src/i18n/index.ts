@@ -1,6 +1,5 @@
-import { createInstance, type BackendModule } from 'i18next';
 import { use, useSyncExternalStore } from 'react';
-import { baseLanguage, chooseLanguage, FALLBACK_LANGUAGE, supportedLanguages } from './languages';
+import { baseLanguage, chooseLanguage, supportedLanguages } from './languages';
 import {
   authenticatedNamespaces,
   componentNamespaces,
@@ -10,27 +9,21 @@ import {
   initialNamespaces,
 } from './namespaces';
 import { followReadingDirection } from './setApart';
+import {
+  announceTexts,
+  getCurrentLanguage,
+  getLookUp,
+  library,
+  loadLanguage,
+  loadMissingTexts,
+  loadNamespaces,
+  requestNamespace,
+  subscribeToTexts,
+} from './textFiles';
 
-const LOCALE_VERSION = '1.61.0-1789729898690';
 const STORED_LANGUAGE_KEY = 'i18nextLng';
 
 const isHandReplayPage = document.documentElement.dataset.appEntry === 'hand-replay';
-
-const textFiles: BackendModule = {
-  type: 'backend',
-  init: () => {},
-  read: (language, namespace, done) => {
-    fetch(`./locales/${language}/${namespace}.json?v=${LOCALE_VERSION}`)
-      .then((response) => {
-        if (!response.ok) throw new Error(`No texts of ${namespace} in ${language} (${response.status})`);
-        return response.json() as Promise<Record<string, unknown>>;
-      })
-      .then(
-        (texts) => done(null, texts),
-        (error: Error) => done(error, null),
-      );
-  },
-};
 
 function storedLanguage(): string | null {
   try {
@@ -58,119 +51,61 @@ function keepLanguage(code: string): void {
   }
 }
 
-export const i18n = createInstance();
-
-interface Namespace {
-  loading: Promise<void>;
-  isLoaded: boolean;
-}
-
-const firstNamespaces = isHandReplayPage ? handReplayNamespaces : initialNamespaces;
-/** Those that have been asked for. Kept here, since every drawing wants to know whether its texts are there. */
-const namespaces = new Map<string, Namespace>();
+library.language = detectLanguage();
+keepLanguage(library.language);
 
 /** Resolves when the first texts of the page are there. */
-export const i18nInitPromise: Promise<unknown> = i18n
-  .use(textFiles)
-  .init({
-    lng: detectLanguage(),
-    fallbackLng: FALLBACK_LANGUAGE,
-    supportedLngs: supportedLanguages.map(({ code }) => code),
-    nonExplicitSupportedLngs: true,
-    load: 'languageOnly',
-    defaultNS,
-    ns: firstNamespaces,
-    interpolation: { escapeValue: false },
-  })
-  .then(() => {
-    keepLanguage(i18n.language);
-    for (const name of firstNamespaces) namespaces.set(name, { loading: Promise.resolve(), isLoaded: true });
-  });
-
-i18n.on('languageChanged', keepLanguage);
+export const i18nInitPromise: Promise<unknown> = loadNamespaces(
+  isHandReplayPage ? handReplayNamespaces : initialNamespaces,
+);
 
 if (!isHandReplayPage) {
   // Another tab of this origin has changed the language.
   window.addEventListener('storage', (event) => {
     if (event.key !== STORED_LANGUAGE_KEY || !event.newValue) return;
     const language = baseLanguage(event.newValue);
-    if (language !== getCurrentLanguage()) void i18n.changeLanguage(language);
+    if (language === getCurrentLanguage()) return;
+    changeLanguage(language).catch((error: unknown) => console.error('Failed to change language:', error));
   });
 }
 
-export function getCurrentLanguage(): string {
-  return baseLanguage(i18n.language ?? '') || FALLBACK_LANGUAGE;
-}
+let lastChange = 0;
+const languageListeners = new Set<(code: string) => void>();
 
+/** Once its texts are there. If they can't be had, the client goes on in the language that it speaks. */
 export async function changeLanguage(code: string): Promise<void> {
-  await i18n.changeLanguage(code);
+  lastChange += 1;
+  const change = lastChange;
+  await loadLanguage(code);
+  if (change !== lastChange) return;
+  library.language = code;
+  keepLanguage(code);
+  for (const listener of languageListeners) listener(code);
+  announceTexts();
+  // Some may have been asked for in the meantime.
+  void loadMissingTexts();
 }
 
 export function onLanguageChange(listener: (code: string) => void): () => void {
-  i18n.on('languageChanged', listener);
-  return () => i18n.off('languageChanged', listener);
+  languageListeners.add(listener);
+  return () => languageListeners.delete(listener);
 }
 
-export async function loadNamespaces(names: readonly string[]): Promise<void> {
-  await Promise.all(names.map((name) => requestNamespace(name).loading));
-}
+export const { t, hasText } = library;
 
-function requestNamespace(name: string): Namespace {
-  const known = namespaces.get(name);
-  if (known) return known;
-  const namespace: Namespace = {
-    loading: i18n.loadNamespaces(name).then(() => {
-      namespace.isLoaded = true;
-    }),
-    isLoaded: false,
-  };
-  namespaces.set(name, namespace);
-  return namespace;
-}
-
-export type TextValues = Record<string, unknown>;
-
-/** Tables ask for the same few texts with every event, and looking one up takes longer than drawing it. */
-const knownTexts = new Map<string, string>();
-for (const change of ['languageChanged', 'loaded']) i18n.on(change, () => knownTexts.clear());
-const MOST_KNOWN_TEXTS = 2000;
-
-/**
- * The text of a key such as "GameRoom:pot.main". The values only ever replace placeholders (and `count` picks the
- * plural), so they may come from the server.
- */
-export function t(key: string, values?: TextValues): string {
-  if (!values) return lookUp(key);
-  const text = lookUp(key, typeof values.count === 'number' ? values.count : undefined);
-  return text.replace(/\{\{(\w+)\}\}/g, (_, name: string) => String(values[name] ?? ''));
-}
-
-/** With its placeholders. */
-function lookUp(key: string, count?: number): string {
-  const id = count === undefined ? key : `${key} ${count}`;
-  const known = knownTexts.get(id);
-  if (known !== undefined) return known;
-  const text = i18n.t(key, { count, skipInterpolation: true });
-  if (knownTexts.size >= MOST_KNOWN_TEXTS) knownTexts.clear();
-  knownTexts.set(id, text);
-  return text;
-}
-
-export function hasText(key: string): boolean {
-  return i18n.exists(key);
-}
-
-/** For components: waits until the namespaces are loaded, and draws again when the language changes. */
+/** For components: waits until the namespaces are loaded, and draws again when they change. */
 export function useTexts(...names: string[]): typeof t {
-  useSyncExternalStore(onLanguageChange, getCurrentLanguage);
-  for (const name of names) {
-    const { loading, isLoaded } = requestNamespace(name);
-    if (!isLoaded) use(loading);
-  }
-  return t;
+  const lookUp = useSyncExternalStore(subscribeToTexts, getLookUp);
+  for (const name of names) use(requestNamespace(name));
+  return lookUp;
 }
+
+export type { TextValues } from './TextLibrary';
 
 export {
+  getCurrentLanguage,
+  library as i18n,
+  loadNamespaces,
   authenticatedNamespaces,
   componentNamespaces,
   coreNamespaces,
@@ -181,7 +116,7 @@ export {
 
 /** All of it, for callers that fetch the module when they need it. */
 export const i18nConfigModule = Object.freeze({
-  i18n,
+  i18n: library,
   i18nInitPromise,
   changeLanguage,
   getCurrentLanguage,

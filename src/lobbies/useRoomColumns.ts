@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { getCurrentLanguage, i18n, useTexts } from '../i18n';
+import { useTexts } from '../i18n';
 import type { IJoinedRoomState } from '../protocol/room';
 import type { JoinLobbyRoom, RoomColumn, RoomListContext } from './roomColumns';
 
@@ -12,23 +12,11 @@ export function useRoomColumns(
   joinedRooms: readonly IJoinedRoomState[],
   joinRoom: JoinLobbyRoom,
 ): RoomColumn[] {
-  useTexts(namespace);
-  const language = getCurrentLanguage();
+  const lookUp = useTexts(namespace);
   const openedRoomIds = joinedRooms.map(({ roomId }) => roomId).join();
   return useMemo(() => {
     const opened = new Set(openedRoomIds.split(','));
-    const t = rememberTexts(i18n.getFixedT(language, namespace));
+    const t: RoomListContext['t'] = (key, values) => lookUp(key.includes(':') ? key : `${namespace}:${key}`, values);
     return createColumns({ t, isOpened: ({ roomId }) => opened.has(roomId), joinRoom });
-  }, [createColumns, namespace, language, openedRoomIds, joinRoom]);
-}
-
-/** A list that scrolls asks for the same few texts hundreds of times a second. */
-function rememberTexts(lookUp: RoomListContext['t']): RoomListContext['t'] {
-  const texts = new Map<string, string>();
-  return (key, values) => {
-    const id = `${key} ${values?.count}`;
-    const text = texts.get(id) ?? lookUp(key, values);
-    texts.set(id, text);
-    return text;
-  };
+  }, [createColumns, namespace, lookUp, openedRoomIds, joinRoom]);
 }

@@ -2,20 +2,21 @@ import { Suspense, useEffect } from 'react';
 import { loadNamespaces, authenticatedNamespaces } from '../i18n';
 import { ensureAudioUnlock } from '../sound';
 import { Fade } from '../ui/Fade';
+import { lazyPart } from '../ui/lazyPart';
+import { PartBoundary } from '../ui/PartBoundary';
+import { PartFailure } from '../ui/PartFailure';
 import { ToastView } from '../ui/ToastView';
 import { ViewCommit } from '../ui/ViewCommit';
 import { VLMToast } from '../ui/VLMToast';
 import type { AppShell } from './AppShell';
 import { AppShellContext, useAppState, useInteractionHandler, useShellState } from './AppShellContext';
-import { lazyScreen } from './lazyScreen';
 import { LoginScreen } from './login/LoginScreen';
 import { MaintenancePage } from './reconnecting/MaintenancePage';
-import { ScreenBoundary } from './ScreenBoundary';
 import { SectionSpinner } from './SectionSpinner';
 import styles from './App.module.css';
 
 /** Everything behind the sign-in, with its texts. */
-const SignedInLayout = lazyScreen(async () => {
+const SignedInLayout = lazyPart(async () => {
   const [module] = await Promise.all([import('./SignedInLayout'), loadNamespaces(authenticatedNamespaces)]);
   return module;
 });
@@ -28,11 +29,11 @@ export function App({ shell }: { shell: AppShell }) {
   return (
     <AppShellContext value={shell}>
       <ViewCommit store={shell.model}>
-        <ScreenBoundary>
+        <PartBoundary renderFailure={() => <PartFailure tryAgain={() => location.reload()} />}>
           <Suspense fallback={<SectionSpinner />}>
             <Screen />
           </Suspense>
-        </ScreenBoundary>
+        </PartBoundary>
       </ViewCommit>
       <ToastView queue={shell.notices} content={VLMToast} />
     </AppShellContext>

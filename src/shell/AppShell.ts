@@ -77,7 +77,9 @@ export class AppShell {
 
     connection.on.connected = () => {
       this.change({ wasDisconnected: false });
-      connection.signInAutomatically();
+      if (connection.credentials.canSignInAutomatically()) connection.signInAutomatically();
+      // Another window has forgotten the token meanwhile.
+      else model.setState({ isLoading: false });
     };
     connection.on.reconnecting = () => this.change({ wasDisconnected: true });
     connection.setupWebSocket();

@@ -4,6 +4,7 @@ import { AppSection } from '../core/model/AppSection';
 import { findByName } from '../protocol/values';
 import { Fade } from '../ui/Fade';
 import { isMobileLayout } from '../ui/isMobileLayout';
+import { PartBoundary } from '../ui/PartBoundary';
 import { AppProviders } from './AppProviders';
 import { useAppState } from './AppShellContext';
 import { DesktopFooter } from './footer/DesktopFooter';
@@ -13,7 +14,6 @@ import { MobileBottomNav } from './mobile/MobileBottomNav';
 import { MobileHeader } from './mobile/MobileHeader';
 import { queryClient } from './queryClient';
 import { RoomBar } from './roomBar/RoomBar';
-import { ScreenBoundary } from './ScreenBoundary';
 import { appSectionComponents } from './sections/appSectionComponents';
 import { SectionSpinner } from './SectionSpinner';
 import styles from './SignedInLayout.module.css';
@@ -64,11 +64,11 @@ function Section() {
   const screen = findByName(appSectionComponents, section);
   return (
     <main className={styles.section} data-table={section === AppSection.POKER_SINGLE_ROOM_VIEW || undefined}>
-      <ScreenBoundary key={section}>
+      <PartBoundary key={section}>
         <Suspense fallback={<SectionSpinner />}>
           <Fade className={styles.screen}>{screen && createElement(screen)}</Fade>
         </Suspense>
-      </ScreenBoundary>
+      </PartBoundary>
     </main>
   );
 }

@@ -3,6 +3,7 @@ import { loadSettings } from '../core/settings';
 import { i18nInitPromise } from '../i18n';
 import { App } from './App';
 import { AppShell } from './AppShell';
+import { PageRenewal } from './PageRenewal';
 import { StartFailure } from './StartFailure';
 
 /** Draws nothing before the settings and the first texts are there: the page keeps its dark until then. */
@@ -16,5 +17,6 @@ export async function startPage(element: HTMLElement): Promise<void> {
   await i18nInitPromise;
   const shell = new AppShell(settings);
   root.render(<App shell={shell} />);
+  new PageRenewal(shell).start();
   shell.start();
 }

@@ -1,4 +1,6 @@
-import { cloneElement, lazy, Suspense, useState, type HTMLAttributes, type ReactElement, type ReactNode } from 'react';
+import { cloneElement, Suspense, useState, type HTMLAttributes, type ReactElement, type ReactNode } from 'react';
+import { lazyPart } from './lazyPart';
+import { SearchMenuFailure } from './SearchMenuFailure';
 
 export interface SearchMenuItem {
   value: string;
@@ -23,21 +25,25 @@ export interface SearchMenuProps {
   className?: string;
 }
 
-const loadPanel = () => import('./SearchMenuPanel');
-const SearchMenuPanel = lazy(loadPanel);
+export interface SearchMenuPanelProps extends Omit<SearchMenuProps, 'trigger'> {
+  anchor: HTMLElement;
+  open: boolean;
+  onClose: () => void;
+}
+
+const SearchMenuPanel = lazyPart<SearchMenuPanelProps>(() => import('./SearchMenuPanel'), SearchMenuFailure);
 
 /** A menu with a search field on top. Its panel is fetched when the player reaches for the control. */
 export function SearchMenu({ trigger, ...menu }: SearchMenuProps) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const [isOpen, setOpen] = useState(false);
-  const prepare = () => void loadPanel();
   return (
     <>
       {cloneElement(trigger, {
         'aria-haspopup': 'dialog',
         'aria-expanded': isOpen,
-        onPointerEnter: prepare,
-        onFocus: prepare,
+        onPointerEnter: SearchMenuPanel.preload,
+        onFocus: SearchMenuPanel.preload,
         onClick: (event) => {
           setAnchor(event.currentTarget);
           setOpen(!isOpen);

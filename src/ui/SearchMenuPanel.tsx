@@ -4,16 +4,10 @@ import Search from 'lucide-react/icons/search';
 import { useState } from 'react';
 import { classNames } from './classNames';
 import { searchItems } from './searchItems';
-import type { SearchMenuProps } from './SearchMenu';
+import type { SearchMenuPanelProps } from './SearchMenu';
 import { useWindowContext } from './WindowContext';
 import list from './popupList.module.css';
 import styles from './SearchMenuPanel.module.css';
-
-interface SearchMenuPanelProps extends Omit<SearchMenuProps, 'trigger'> {
-  anchor: HTMLElement;
-  open: boolean;
-  onClose: () => void;
-}
 
 export default function SearchMenuPanel({
   anchor,

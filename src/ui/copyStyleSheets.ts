@@ -1,12 +1,14 @@
 export interface StyleSheetCopy {
-  /** Settles when every sheet that was there at the start has loaded or failed. */
-  ready: Promise<void>;
+  /** Settles when the window has the sheets that the page itself has by now. */
+  whenStyled(): Promise<void>;
   stop(): void;
 }
 
 type SheetElement = HTMLLinkElement | HTMLStyleElement;
 
 const SHEETS = 'link[rel="stylesheet"][href], style';
+/** The page has these files at hand, so this only runs out when the browser has dropped them. */
+const PATIENCE_MS = 3000;
 
 /**
  * Gives a popup window the style sheets of the page that draws into it, and keeps following: a screen that is loaded
@@ -30,12 +32,15 @@ export function copyStyleSheets(from: Document, to: Document): StyleSheetCopy {
   };
 
   update();
-  const loads = [...copies.values()].filter((copy) => copy.localName === 'link').map(loaded);
   const observer = new MutationObserver(update);
   observer.observe(from.head, { childList: true, subtree: true, characterData: true });
 
   return {
-    ready: Promise.all(loads).then(() => undefined),
+    whenStyled: async () => {
+      const coming = [...copies].filter(([original, copy]) => isLink(copy) && original.sheet && !copy.sheet);
+      const patience = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS));
+      await Promise.race([patience, Promise.all(coming.map(([, copy]) => loaded(copy)))]);
+    },
     stop: () => observer.disconnect(),
   };
 }

@@ -6,18 +6,19 @@ import { FundingNoticeLine } from '../../lobbies/FundingNoticeLine';
 import { isManualSeatingRoom } from '../../lobbies/CashLobbyRoomVisibility';
 import { selectLobbyRooms } from '../../lobbies/lobbyRoom';
 import type { LobbyRoom } from '../../protocol/lobby';
+import { lazyPart } from '../../ui/lazyPart';
 import { useAppState } from '../AppShellContext';
-import { lazyScreen } from '../lazyScreen';
 import { GameEntry } from './GameEntry';
 import { OpenTables } from './OpenTables';
 import styles from './StartLobby.module.css';
 
 const MOST_OPEN_TABLES = 6;
 
-const QuickJoinLauncher = lazyScreen(async () => {
-  const { QuickJoinLauncher: Launcher } = await import('../../cash/launcher/QuickJoinLauncher');
-  return { default: Launcher };
-});
+const QuickJoinLauncher = lazyPart(
+  async () => ({ default: (await import('../../cash/launcher/QuickJoinLauncher')).QuickJoinLauncher }),
+  // It floats over the page, and comes by itself as soon as it can be had.
+  () => null,
+);
 
 /** The first page after a sign-in: from here everybody finds a table. */
 export default function StartLobby() {

@@ -1,5 +1,5 @@
 import { Suspense, useEffect, useState } from 'react';
-import { lazyScreen } from '../lazyScreen';
+import { lazyPart } from '../../ui/lazyPart';
 import { MaintenanceRobot } from './MaintenanceRobot';
 import { nextPokerFactIndex, pokerFactAt, reconnectPokerFacts, type PokerFact } from './pokerFacts';
 import styles from './MaintenancePage.module.css';
@@ -11,8 +11,9 @@ interface MaintenancePageProps {
 const FACT_MS = 8000;
 
 /** The page's server may be as far away as the game's; then the chips are missing, and nothing else. */
-const ChipStack = lazyScreen<{ amount: number; chipWidth: number }>(() =>
-  import('../../table/chips/ChipStack').catch(() => ({ default: () => null })),
+const ChipStack = lazyPart<{ amount: number; chipWidth: number }>(
+  () => import('../../table/chips/ChipStack'),
+  () => null,
 );
 
 const chips = [

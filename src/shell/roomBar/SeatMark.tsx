@@ -1,13 +1,17 @@
 import Armchair from 'lucide-react/icons/armchair';
 import Eye from 'lucide-react/icons/eye';
 import Pause from 'lucide-react/icons/pause';
-import { lazy, Suspense, type CSSProperties } from 'react';
+import RotateCw from 'lucide-react/icons/rotate-cw';
+import { Suspense, type CSSProperties } from 'react';
 import type { IJoinedRoomState } from '../../protocol/room';
+import type { PlayingCardProps } from '../../table/cards/PlayingCard';
+import { classNames } from '../../ui/classNames';
+import { lazyPart } from '../../ui/lazyPart';
 import { useAppState } from '../AppShellContext';
 import styles from './SeatMark.module.css';
 import { getSeatStatus } from './seatStatus';
 
-const PlayingCard = lazy(() => import('../../table/cards/PlayingCard'));
+const PlayingCard = lazyPart<PlayingCardProps>(() => import('../../table/cards/PlayingCard'), MissingCard);
 
 // The same elements each time: a tab is drawn with every record of its table.
 const watching = <Eye className={styles.icon} aria-label="Watching" />;
@@ -45,4 +49,13 @@ export function SeatMark({ room, cardStyle }: SeatMarkProps) {
         </span>
       );
   }
+}
+
+/** A tab has no room for words. The card comes by itself as soon as it can be had. */
+function MissingCard({ style }: PlayingCardProps) {
+  return (
+    <span className={classNames(styles.blank, styles.missing)} style={style}>
+      <RotateCw aria-hidden />
+    </span>
+  );
 }

@@ -1,11 +1,11 @@
 import { AppSection } from '../../core/model/AppSection';
-import { lazyScreen } from '../lazyScreen';
+import { lazyPart } from '../../ui/lazyPart';
 import { BettingSection, ErrorSection, GamesSection, SpinsSection } from './headings';
 import { AofLobbySection, CashLobbySection, CryptoLobbySection, TournamentRoomsSection } from './roomLists';
 import { CasinoStandIn, RankingsStandIn, TournamentsStandIn } from './standIns';
 
-const HomeLobbySection = lazyScreen(() => import('../home/StartLobby'));
-const SingleRoomView = lazyScreen(() => import('./SingleRoomView'));
+const HomeLobbySection = lazyPart(() => import('../home/StartLobby'));
+const SingleRoomView = lazyPart(() => import('./SingleRoomView'));
 
 // Every sign-in leads there.
 HomeLobbySection.preload();

@@ -3,8 +3,8 @@ import { getCashFundingNotice } from '../../cash/vocabulary/fundingNotice';
 import type { LobbyProps } from '../../lobbies/RoomList';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { lazyPart } from '../../ui/lazyPart';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
-import { lazyScreen } from '../lazyScreen';
 
 type LoadRoomList = () => Promise<{ default: ComponentType<LobbyProps> }>;
 
@@ -26,7 +26,7 @@ export const TournamentRoomsSection = createRoomListSection(
 );
 
 function createRoomListSection(loadDesktop: LoadRoomList, loadMobile: LoadRoomList): ComponentType {
-  const RoomList = lazyScreen(isMobileLayout ? loadMobile : loadDesktop);
+  const RoomList = lazyPart(isMobileLayout ? loadMobile : loadDesktop);
   return () => <RoomList {...useRoomListProps()} />;
 }
 

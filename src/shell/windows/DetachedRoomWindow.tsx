@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../protocol/room';
+import { PartBoundary } from '../../ui/PartBoundary';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
-import { ScreenBoundary } from '../ScreenBoundary';
 import { formatRoomWindowTitle } from './formatRoomWindowTitle';
 import { GameRoomHost } from './GameRoomHost';
 import { WindowPortal } from './WindowPortal';
@@ -49,7 +49,7 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
       onPopupBlocked={() => onPopupBlocked(roomId)}
       onReady={() => onReady(roomId)}
     >
-      <ScreenBoundary>
+      <PartBoundary>
         <GameRoomHost
           roomState={roomState}
           isDetached
@@ -57,7 +57,7 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
           confirmLeaveRoom={confirmLeaveRoom}
           switchToLobby={returnToLobby}
         />
-      </ScreenBoundary>
+      </PartBoundary>
     </WindowPortal>
   );
 });

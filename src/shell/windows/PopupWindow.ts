@@ -1,4 +1,4 @@
-import { copyStyleSheets } from '../../ui/copyStyleSheets';
+import { copyStyleSheets, type StyleSheetCopy } from '../../ui/copyStyleSheets';
 import { attempt } from './attempt';
 import { formatDetachedWindowTitle, writeDetachedPage, type DetachedPage } from './detachedPage';
 import { buildPopupFeatures, closeWindow, isOpen, readUserActivation } from './DetachedWindowRegistry';
@@ -19,6 +19,7 @@ export interface PopupWindowOptions {
 export class PopupWindow {
   readonly window: Window;
   private readonly page: DetachedPage;
+  private readonly styles: StyleSheetCopy;
   private readonly roomId: string | undefined;
   private readonly endings: (() => void)[] = [];
 
@@ -47,7 +48,8 @@ export class PopupWindow {
     this.introduceToDesktop();
     detachedWindows.clearTransferringWindow(popup);
 
-    this.endings.push(copyStyleSheets(document, popup.document).stop);
+    this.styles = copyStyleSheets(document, popup.document);
+    this.endings.push(this.styles.stop);
 
     this.listen(popup, 'pagehide', () => {
       this.unregister();
@@ -64,7 +66,7 @@ export class PopupWindow {
 
   /** The content has been drawn; it is uncovered once it has its style sheets. */
   readonly uncover = (): void => {
-    void whenStyled(this.window.document).then(this.page.uncover);
+    void this.styles.whenStyled().then(this.page.uncover);
   };
 
   setLanguage(code: string): void {
@@ -106,19 +108,4 @@ export class PopupWindow {
     target.addEventListener(event, listener);
     this.endings.push(() => void attempt(() => target.removeEventListener(event, listener)));
   }
-}
-
-async function whenStyled(document: Document): Promise<void> {
-  const links = [...document.querySelectorAll<HTMLLinkElement>('link[rel="stylesheet"]')];
-  await Promise.all(
-    links
-      .filter((link) => !link.sheet)
-      .map(
-        (link) =>
-          new Promise((resolve) => {
-            link.addEventListener('load', resolve);
-            link.addEventListener('error', resolve);
-          }),
-      ),
-  );
 }

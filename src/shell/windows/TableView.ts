@@ -1,4 +1,4 @@
-import { lazy } from 'react';
+import { lazyPart } from '../../ui/lazyPart';
 
 /** The table's screen, fetched with the first table that is opened. */
-export const TableView = lazy(() => import('../../table/view/GameRoomView'));
+export const TableView = lazyPart(() => import('../../table/view/GameRoomView'));

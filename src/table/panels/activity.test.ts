@@ -1,23 +1,19 @@
 import { readFileSync } from 'node:fs';
-import { createInstance } from 'i18next';
 import { describe, expect, test } from 'vitest';
+import { TextLibrary } from '../../i18n/TextLibrary';
 import type { ActivityMessage } from '../../protocol/room';
 import { activityRowColor, activityUserColor } from './activityColors';
 import { orderActivityMessages } from './activityOrder';
 import { formatActivityMessage, splitWinnerText, type ActivityWords } from './activityTexts';
 
-const namespaces = ['Activity', 'GameRoom', 'TurnActionControls'];
-const readTexts = (name: string) => [name, JSON.parse(readFileSync(`public/locales/en/${name}.json`, 'utf8'))];
-const i18n = createInstance();
-await i18n.init({
-  lng: 'en',
-  resources: { en: Object.fromEntries(namespaces.map(readTexts)) },
-  interpolation: { escapeValue: false },
-});
+const library = new TextLibrary();
+for (const name of ['Activity', 'GameRoom', 'TurnActionControls']) {
+  library.add('en', name, JSON.parse(readFileSync(`public/locales/en/${name}.json`, 'utf8')));
+}
 
 const words: ActivityWords = {
-  t: (key, values) => i18n.t(key, { replace: values }),
-  hasText: (key) => i18n.exists(key),
+  t: library.t,
+  hasText: library.hasText,
   formatCurrency: (amount) => `$${amount.toFixed(2)}`,
 };
 

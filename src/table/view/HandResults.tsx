@@ -1,8 +1,18 @@
-import { lazy, Suspense } from 'react';
+import { Suspense } from 'react';
+import { DialogFailure } from '../../ui/DialogFailure';
+import { lazyPart } from '../../ui/lazyPart';
+import type { FailureProps } from '../../ui/PartFailure';
+import { PartToCome } from '../../ui/PartToCome';
+import type { WinnersDisplayProps } from '../panels/WinnersDisplay';
 import styles from './HandResults.module.css';
 import type { LiveTable } from './LiveTable';
 
-const WinnersDisplay = lazy(() => import('../panels/WinnersDisplay'));
+const WinnersDisplay = lazyPart<WinnersDisplayProps>(
+  () => import('../panels/WinnersDisplay'),
+  ({ onPinToggle, tryAgain, isTrying }: WinnersDisplayProps & FailureProps) => (
+    <DialogFailure onClose={onPinToggle} tryAgain={tryAgain} isTrying={isTrying} />
+  ),
+);
 
 /** Over the table, while the player looks at what the last hand has come to. */
 export function HandResults({ table }: { table: LiveTable }) {
@@ -11,7 +21,7 @@ export function HandResults({ table }: { table: LiveTable }) {
   if (!lastResults || !pinnedBoard) return null;
   return (
     <div className={styles.overlay}>
-      <Suspense fallback={null}>
+      <Suspense fallback={<PartToCome />}>
         <WinnersDisplay
           {...lastResults}
           isPinned

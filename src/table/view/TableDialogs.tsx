@@ -1,11 +1,11 @@
-import { lazy, Suspense } from 'react';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { lazyDialog } from '../../ui/lazyDialog';
 import { WinTournamentModal } from '../panels/WinTournamentModal';
 import { ExitDialog } from './ExitDialog';
 import type { LiveTable } from './LiveTable';
 import { NoMoneyDialog } from './NoMoneyDialog';
 
-const BuyinModal = lazy(() => import('../panels/BuyinModal'));
+const BuyinModal = lazyDialog(() => import('../panels/BuyinModal'));
 
 /** What opens over a table because its record says so. */
 export function TableDialogs({ table }: { table: LiveTable }) {
@@ -16,22 +16,20 @@ export function TableDialogs({ table }: { table: LiveTable }) {
   return (
     <>
       {isBuyinOpen(table) && (
-        <Suspense fallback={null}>
-          <BuyinModal
-            sitOptions={room.sitOptions}
-            roomName={room.name}
-            type={room.type}
-            smallBlind={room.smallBlind}
-            bigBlind={room.bigBlind}
-            ante={room.ante}
-            currency={room.currency}
-            currencyType={room.currencyType}
-            userBalance={userState.balance}
-            onConfirm={requests.handleSitOptionsConfirm}
-            onClose={requests.closeSitOptions}
-            isMobile={isMobileLayout}
-          />
-        </Suspense>
+        <BuyinModal
+          sitOptions={room.sitOptions}
+          roomName={room.name}
+          type={room.type}
+          smallBlind={room.smallBlind}
+          bigBlind={room.bigBlind}
+          ante={room.ante}
+          currency={room.currency}
+          currencyType={room.currencyType}
+          userBalance={userState.balance}
+          onConfirm={requests.handleSitOptionsConfirm}
+          onClose={requests.closeSitOptions}
+          isMobile={isMobileLayout}
+        />
       )}
       {room.showSitFailedNoMoneyAlert && <NoMoneyDialog onClose={requests.closeNoMoneyAlert} />}
       <ExitDialog

@@ -1,10 +1,12 @@
-import { lazy, Suspense } from 'react';
+import { Suspense } from 'react';
 import { quickJoinRecoveryFeature } from '../../cash/quickJoinRecoveryFeature';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { lazyPart } from '../../ui/lazyPart';
+import { TryAgainButton } from '../../ui/PartFailure';
 import type { LiveTable } from './LiveTable';
 import styles from './TableQuickJoin.module.css';
 
-const CashQuickJoinButton = lazy(() => import('../../cash/joinButton/CashQuickJoinButton'));
+const CashQuickJoinButton = lazyPart(() => import('../../cash/joinButton/CashQuickJoinButton'), TryAgainButton);
 
 /** At a pool's table nobody picks a seat: who has none is offered the pool. */
 export function TableQuickJoin({ table }: { table: LiveTable }) {

@@ -14,7 +14,7 @@ export function PopupWindow({ window: popup, onClose, children }: PopupWindowPro
 
   useEffect(() => {
     const copy = copyStyleSheets(document, popup.document);
-    void copy.ready.then(() => setStyled(true));
+    void copy.whenStyled().then(() => setStyled(true));
     popup.addEventListener('pagehide', onClose);
     return () => {
       popup.removeEventListener('pagehide', onClose);

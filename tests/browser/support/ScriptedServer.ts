@@ -21,6 +21,8 @@ export type FrameName = {
 }[keyof ClientMessages & string];
 
 type Answer = (frame: ClientFrame) => void;
+/** "missing": not found; "silent": asked for, and never answered. */
+type FileFault = 'missing' | 'silent';
 type GraphqlAnswer = (variables: Record<string, unknown>) => unknown;
 
 const EXPECT_TIMEOUT_MS = 10_000;
@@ -42,6 +44,7 @@ export class ScriptedServer {
   settings: Record<string, unknown> = {};
   pings = 0;
 
+  private readonly fileFaults = new Map<string, FileFault>();
   private readonly answers = new Map<string, Answer>();
   private readonly graphqlAnswers = new Map<string, GraphqlAnswer>();
   private readonly waiting: { name: string; resolve: (frame: ClientFrame) => void }[] = [];
@@ -104,6 +107,15 @@ export class ScriptedServer {
     const socket = this.socket;
     if (this.delayMs > 0) setTimeout(() => socket?.send(text), this.delayMs);
     else socket?.send(text);
+  }
+
+  /** From now on no file whose path holds this text can be had, until `mendFiles`. */
+  breakFiles(part: string, fault: FileFault = 'missing'): void {
+    this.fileFaults.set(part, fault);
+  }
+
+  mendFiles(): void {
+    this.fileFaults.clear();
   }
 
   /** The next such message that is not yet taken, also one that has already come. */
@@ -197,7 +209,9 @@ export class ScriptedServer {
       await this.handleGraphql(request, response);
       return;
     }
-    await serveBuiltFile(path, response);
+    const fault = [...this.fileFaults].find(([part]) => path.includes(part))?.[1];
+    if (fault === 'missing') response.writeHead(404).end();
+    if (!fault) await serveBuiltFile(path, response);
   }
 
   private async handleGraphql(request: IncomingMessage, response: ServerResponse): Promise<void> {

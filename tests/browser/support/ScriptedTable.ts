@@ -93,9 +93,13 @@ export class ScriptedTable {
 
   /** Signs in and opens the table, which has a window of its own. */
   async open(context: BrowserContext): Promise<Page> {
-    const page = await this.signIn(context);
+    return this.openFrom(await this.signIn(context));
+  }
+
+  /** From the start page of a player who is signed in. */
+  async openFrom(page: Page): Promise<Page> {
     const [table] = await Promise.all([
-      context.waitForEvent('page'),
+      page.waitForEvent('popup'),
       page.getByRole('button', { name: 'Open table' }).click(),
     ]);
     await table.locator('[data-game-room-view-mode]').waitFor();

@@ -21,7 +21,11 @@ export async function serveBuiltFile(path: string, response: ServerResponse): Pr
   const file = join('dist', name.endsWith('/') ? `${name}index.html` : name);
   try {
     const content = await readFile(file);
-    response.writeHead(200, { 'Content-Type': contentTypes[extname(file)] ?? 'application/octet-stream' });
+    response.writeHead(200, {
+      'Content-Type': contentTypes[extname(file)] ?? 'application/octet-stream',
+      // Files with a hash in their name never change.
+      'Cache-Control': path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
+    });
     response.end(content);
   } catch {
     response.writeHead(404).end();

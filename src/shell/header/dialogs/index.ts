@@ -1,20 +1,4 @@
-import { Suspense, type ReactNode } from 'react';
-import { lazyScreen } from '../../lazyScreen';
-import { ScreenBoundary } from '../../ScreenBoundary';
-
-type DialogModule<Props> = Parameters<typeof lazyScreen<Props & object>>[0];
-
-/** A dialog in a module of its own. Until it has come, and where it doesn't, the page stays as it is. */
-function lazyDialog<Props extends object>(load: DialogModule<Props>): (props: Props) => ReactNode {
-  const Dialog = lazyScreen<Props>(load);
-  return (props) => (
-    <ScreenBoundary fallback={null}>
-      <Suspense>
-        <Dialog {...props} />
-      </Suspense>
-    </ScreenBoundary>
-  );
-}
+import { lazyDialog } from '../../../ui/lazyDialog';
 
 export const AboutModal = lazyDialog(() => import('./AboutModal'));
 export const DepositCashierModal = lazyDialog(() => import('./DepositCashierModal'));

@@ -1,0 +1,82 @@
+import { Arrivals } from '../loading/Arrivals';
+import { fetchFile } from '../loading/fetchFile';
+import { settled } from '../loading/settled';
+import { baseLanguage, FALLBACK_LANGUAGE } from './languages';
+import { TextLibrary } from './TextLibrary';
+
+const LOCALE_VERSION = '1.61.0-1789729898690';
+/** Until texts that could not be had are asked for again. */
+const RETRY_MS = 10_000;
+
+export const library = new TextLibrary();
+
+/** Those that have been asked for. Each settles when its texts are there, or what stands in for them. */
+const namespaces = new Map<string, Promise<void>>();
+const files = new Arrivals();
+
+export function getCurrentLanguage(): string {
+  return baseLanguage(library.language);
+}
+
+export function requestNamespace(name: string): Promise<void> {
+  const known = namespaces.get(name);
+  if (known) return known;
+  const loading = loadNamespace(name).then(() => {
+    namespaces.set(name, settled);
+  });
+  namespaces.set(name, loading);
+  return loading;
+}
+
+export async function loadNamespaces(names: readonly string[]): Promise<void> {
+  await Promise.all(names.map(requestNamespace));
+}
+
+/** All that is in use by now. Fails when a part of it can't be had. */
+export async function loadLanguage(code: string): Promise<void> {
+  await Promise.all([...namespaces.keys()].map((name) => loadFile(code, name)));
+}
+
+/** In the current language, and in English for what that doesn't say. */
+async function loadNamespace(name: string): Promise<void> {
+  const languages = [...new Set([getCurrentLanguage(), FALLBACK_LANGUAGE])];
+  const loads = await Promise.allSettled(languages.map((language) => loadFile(language, name)));
+  const isMissing = loads.some(({ status }) => status === 'rejected');
+  if (isMissing) retryTimer ??= setTimeout(() => void loadMissingTexts(), RETRY_MS);
+}
+
+let retryTimer: ReturnType<typeof setTimeout> | null = null;
+
+export async function loadMissingTexts(): Promise<void> {
+  retryTimer = null;
+  await Promise.all([...namespaces.keys()].map(loadNamespace));
+}
+
+function loadFile(code: string, namespace: string): Promise<unknown> {
+  const language = baseLanguage(code);
+  const address = `./locales/${language}/${namespace}.json?v=${LOCALE_VERSION}`;
+  return files.bring(address, async () => {
+    const texts: unknown = await (await fetchFile(address)).json();
+    library.add(language, namespace, texts);
+    const isSpoken = language === getCurrentLanguage() || language === FALLBACK_LANGUAGE;
+    if (isSpoken && namespaces.get(namespace) === settled) announceTexts();
+  });
+}
+
+/** Another function whenever texts may read otherwise than before, so that what is made with it is made anew. */
+let lookUp = library.t;
+const readers = new Set<() => void>();
+
+export function getLookUp(): typeof library.t {
+  return lookUp;
+}
+
+export function subscribeToTexts(reader: () => void): () => void {
+  readers.add(reader);
+  return () => readers.delete(reader);
+}
+
+export function announceTexts(): void {
+  lookUp = (key, values) => library.t(key, values);
+  for (const read of readers) read();
+}

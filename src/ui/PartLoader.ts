@@ -1,0 +1,82 @@
+import type { ComponentType } from 'react';
+import { settled } from '../loading/settled';
+
+export interface PartModule<Props> {
+  default: ComponentType<Props>;
+}
+
+export interface PartState<Props> {
+  /** Null until its module is here. */
+  readonly Content: ComponentType<Props> | null;
+  readonly hasFailed: boolean;
+  /** It has failed, and is being fetched again. */
+  readonly isTrying: boolean;
+}
+
+const untouched = { Content: null, hasFailed: false, isTrying: false };
+
+/** One part of the client that comes in a module of its own, and all places that show it. */
+export class PartLoader<Props> {
+  private state: PartState<Props> = untouched;
+  private coming: Promise<void> | null = null;
+  private readonly importModule: () => Promise<PartModule<Props>>;
+  private readonly listeners = new Set<() => void>();
+
+  constructor(importModule: () => Promise<PartModule<Props>>) {
+    this.importModule = importModule;
+  }
+
+  readonly getState = (): PartState<Props> => this.state;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  /** Settles when there is something to show: the part, or that it can't be had. */
+  readonly load = (): Promise<void> => {
+    const { Content, hasFailed } = this.state;
+    return Content || hasFailed ? settled : this.fetch();
+  };
+
+  /** Fetches it before it is shown. If that fails, whoever shows it never knows. */
+  readonly preload = (): void => {
+    this.importModule().then(this.takeOver, () => {});
+  };
+
+  readonly tryAgain = (): void => {
+    this.change({ ...this.state, isTrying: true });
+    void this.fetch();
+  };
+
+  /** The next to show it has it fetched anew. */
+  readonly forgetFailure = (): void => {
+    if (this.state.hasFailed && !this.coming) this.change(untouched);
+  };
+
+  private fetch(): Promise<void> {
+    this.coming ??= this.bring();
+    return this.coming;
+  }
+
+  private async bring(): Promise<void> {
+    try {
+      this.takeOver(await this.importModule());
+    } catch (error) {
+      console.error('A part of the client could not be loaded:', error);
+      const isLeft = this.state.isTrying && this.listeners.size === 0;
+      this.change(isLeft ? untouched : { ...untouched, hasFailed: true });
+    } finally {
+      this.coming = null;
+    }
+  }
+
+  private readonly takeOver = ({ default: Content }: PartModule<Props>): void => {
+    if (this.state.Content !== Content) this.change({ ...untouched, Content });
+  };
+
+  private change(state: PartState<Props>): void {
+    this.state = state;
+    for (const listener of this.listeners) listener();
+  }
+}

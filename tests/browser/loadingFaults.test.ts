@@ -1,0 +1,121 @@
+import type { BrowserContext, Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { ScriptedServer } from './support/ScriptedServer';
+import { ScriptedTable } from './support/ScriptedTable';
+import { setStage } from './support/stage';
+
+let context: BrowserContext;
+let server: ScriptedServer;
+let page: Page;
+setStage((stage) => ({ server, context, page } = stage));
+
+const tryAgain = (target: Page) => target.getByRole('button', { name: 'Please try again' });
+const language = (name: string) => page.getByRole('option', { name });
+
+const welcome = { authenticated: true, id: 'u1', username: 'North', balance: 1000, sessionToken: 'S1' };
+
+async function signIn(): Promise<void> {
+  await page.fill('#username', 'North');
+  await page.fill('#password', 'secret');
+  await page.keyboard.press('Enter');
+}
+
+test('a menu, a table and a dialog fail in their own places, and come when they are tried again', async () => {
+  for (const file of ['SearchMenuPanel', 'PlayingCard', 'BuyinModal']) server.breakFiles(file);
+  await page.goto(server.url);
+  await page.getByRole('button', { name: 'Language' }).click();
+  await tryAgain(page).waitFor();
+  await page.keyboard.press('Escape');
+  await page.close();
+
+  const opening = new ScriptedTable(server).open(context);
+  const main = await context.waitForEvent('page');
+  const table = await context.waitForEvent('page');
+  await tryAgain(table).waitFor();
+  await main.getByText('Welcome, North').waitFor();
+  server.mendFiles();
+  server.breakFiles('BuyinModal');
+  await tryAgain(table).click();
+  await opening;
+
+  await main.evaluate(() => {
+    const sitOptions = { seatIndex: 1, buyInLimits: { min: 40, max: 200 }, gameState: { isGameActive: true } };
+    const state = { showSitOptionsModal: true, sitOptions: sitOptions as never };
+    window.interactionHandler!.updateRoomState({ roomId: 'r1', state });
+  });
+  await tryAgain(table).waitFor();
+  expect(await table.getByText('Pot: $3.00').count()).toBe(1);
+  server.mendFiles();
+  await tryAgain(table).click();
+  await table.getByRole('button', { name: 'Play', exact: true }).waitFor();
+});
+
+test('a preparation that failed does not stand in the way of the player', async () => {
+  server.answer('authentication/login', () => server.send('authentication', 'loginSuccess', welcome));
+  server.breakFiles('SignedInLayout');
+  const failure = page.waitForEvent('response', (response) => response.status() === 404);
+  await page.goto(server.url);
+  await failure;
+  // The preparation tries it once more.
+  await page.waitForTimeout(1000);
+  server.mendFiles();
+  await signIn();
+  await page.getByText('Welcome, North').waitFor();
+});
+
+test('a language that can’t be loaded leaves the last one, and can be chosen again', async () => {
+  server.breakFiles('/locales/fr/');
+  await page.goto(server.url);
+  await page.getByRole('button', { name: 'Language' }).click();
+  await language('Français').click();
+  await expect.poll(() => page.getByPlaceholder('Search...').count(), { timeout: 5000 }).toBe(0);
+  expect(await page.evaluate(() => document.documentElement.lang)).toBe('en');
+
+  server.mendFiles();
+  await page.getByRole('button', { name: 'Language' }).click();
+  await language('Français').click();
+  await page.getByText('Le saviez-vous ?').waitFor();
+});
+
+test('a stored token that is gone when the link stands leads to the login form', async () => {
+  server.refuseConnections();
+  await page.addInitScript(() => localStorage.setItem('sessionToken', 'S0'));
+  await page.goto(server.url);
+  await page.getByText('Reconnecting automatically').waitFor();
+  await page.evaluate(() => localStorage.removeItem('sessionToken'));
+  server.acceptConnections();
+  await page.locator('#username').waitFor();
+});
+
+test('a style sheet that never comes holds back no table', async () => {
+  const table = new ScriptedTable(server);
+  server.breakFiles('assets/AboutModal', 'silent');
+  await page.goto(server.url);
+  await signIn();
+  await page.getByRole('button', { name: 'User avatar' }).click();
+  await page.getByRole('menuitem', { name: 'About' }).click();
+  const popup = await table.openFrom(page);
+  await popup.getByText('Loading poker room...').waitFor({ state: 'hidden' });
+});
+
+test('a page whose build is gone says so, and starts anew after the hand', async () => {
+  const table = new ScriptedTable(server);
+  await page.close();
+  const popup = await table.open(context);
+  page = context.pages().find((candidate) => candidate !== popup)!;
+  server.breakFiles('assets/AboutModal');
+  const nextPage = '<script type="module" src="./assets/main-next.js"></script>';
+  await page.route(server.url, (route) =>
+    route.request().resourceType() === 'fetch' ? route.fulfill({ body: nextPage }) : route.continue(),
+  );
+
+  await page.getByRole('button', { name: 'User avatar' }).click();
+  await page.getByRole('menuitem', { name: 'About' }).click();
+  for (const window of [page, popup]) await window.getByText('A new version is ready.').first().waitFor();
+  await page.waitForTimeout(4800);
+  expect(popup.isClosed()).toBe(false);
+
+  const reload = page.waitForEvent('load');
+  table.snapshot({ winners: [{ userId: 'u1', username: 'North', amount: 3 }] as never });
+  await reload;
+});
