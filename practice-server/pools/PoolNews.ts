@@ -20,10 +20,11 @@ export class PoolNews {
     this.ports = ports;
   }
 
-  /** First in a word, then by the record. */
+  /** Clients look for the record themselves. Only what is over must not wait for that: it stands in their way. */
   tell(userId: string, admission: PoolAdmission, more: Partial<QuickJoinUpdate> = {}): void {
     const session = this.ports.findSession(userId);
     session?.tell('room', 'quickJoinUpdate', { ...this.describe(userId, admission), ...more });
+    if (admission.active) return;
     session?.tell('room', 'cashRecoverySnapshot', announceRecord(admission, this.ports.serverBootId));
   }
 
