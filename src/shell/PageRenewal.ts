@@ -5,6 +5,7 @@ import { t } from '../i18n';
 import { onMissingFile } from '../loading/importWithFiles';
 import type { IJoinedRoomState } from '../protocol/room';
 import type { AppShell } from './AppShell';
+import { reloadWithoutPrompt } from './roomBar/useBeforeUnloadPrompt';
 
 /** The page's program has another name in every build. */
 const PROGRAM = /assets\/main-[\w-]+\.js/;
@@ -56,15 +57,9 @@ export class PageRenewal {
   private readonly reloadWhenIdle = async (): Promise<void> => {
     const isIdle = (): boolean => !isTyping() && !isPlaying(this.shell.model.getState());
     // While the server is away, the browser would show a page of its own.
-    if (isIdle() && findBuild(await fetchPage()) && isIdle()) reload();
+    if (isIdle() && findBuild(await fetchPage()) && isIdle()) reloadWithoutPrompt();
     else setTimeout(this.reloadWhenIdle, CHECK_MS);
   };
-}
-
-function reload(): void {
-  // The player knows already, so the browser need not ask.
-  window.addEventListener('beforeunload', (event) => event.stopImmediatePropagation(), { capture: true });
-  location.reload();
 }
 
 function findBuild(page: string): string | null {

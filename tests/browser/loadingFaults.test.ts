@@ -115,7 +115,13 @@ test('a page whose build is gone says so, and starts anew after the hand', async
   await page.waitForTimeout(4800);
   expect(popup.isClosed()).toBe(false);
 
+  const questions: string[] = [];
+  page.on('dialog', (dialog) => {
+    questions.push(dialog.type());
+    void dialog.accept();
+  });
   const reload = page.waitForEvent('load');
   table.snapshot({ winners: [{ userId: 'u1', username: 'North', amount: 3 }] as never });
   await reload;
+  expect(questions).toEqual([]);
 });
