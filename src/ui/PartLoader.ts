@@ -41,7 +41,7 @@ export class PartLoader<Props> {
 
   /** Fetches it before it is shown. If that fails, whoever shows it never knows. */
   readonly preload = (): void => {
-    this.importModule().then(this.takeOver, () => {});
+    if (!this.state.Content) this.importModule().then(this.takeOver, () => {});
   };
 
   readonly tryAgain = (): void => {
