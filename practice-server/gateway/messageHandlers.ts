@@ -81,7 +81,7 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
   const leave = (exit: SeatExit): Handler<{ roomId: string; leaveIntentId?: string }> => (session, message) => {
     const { roomId, leaveIntentId } = message;
     const table = room.tables.get(roomId)?.table;
-    const isOld = leaveIntentId && room.quickJoins.isOldIntent(leaveIntentId, table?.findPlayer(session.userId));
+    const isOld = leaveIntentId && room.quickJoins.isAboutEarlierSeat(leaveIntentId, table?.findPlayer(session.userId));
     // Who has a seat may not have asked for the table yet, after a break of the link.
     if (table?.findPlayer(session.userId)) table.feed.add(session);
     if (!isOld && table?.feed.getViewer(session.userId)) table.leave(session.userId, exit, leaveIntentId);

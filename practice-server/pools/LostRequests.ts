@@ -29,7 +29,7 @@ export class LostRequests {
     this.repeaters.add(session);
   }
 
-  /** The client looks for a record, and there is none. It need not be a quick join: clients overlook what isn't theirs. */
+  /** The client looks for a record, and there is none. Of what else it may have been, the word below says nothing. */
   noteQuestion(session: Session, requestId: string): void {
     const { userId } = session;
     const asked = this.asked.get(session) ?? new Set();

@@ -18,6 +18,11 @@ export interface PoolRequest {
   readonly amount: number;
 }
 
+export interface WaitingPlayer {
+  readonly userId: string;
+  readonly admission: PoolAdmission;
+}
+
 /**
  * The money of the pools' players. A buy-in leaves the wallet when the player joins, and is held by the record of the
  * admission until there is a seat. Every operation is one stored step.
@@ -39,13 +44,18 @@ export class PoolBook {
     return this.cash.getWallet(userId);
   }
 
+  /** What an earlier request of this id has left, whatever it was for. */
+  findRequest(userId: string, requestId: string): CashRecoveryRecord | undefined {
+    return this.cash.findRequest(userId, requestId);
+  }
+
   /** Of every quick join that the player has asked for, the newest last. */
   getAdmissions(userId: string): PoolAdmission[] {
     return this.book.get(userId).records.filter(isPoolAdmission);
   }
 
   /** Who waits for a seat in the pool, the first one first. */
-  getQueue(poolId: string): { userId: string; admission: PoolAdmission }[] {
+  getQueue(poolId: string): WaitingPlayer[] {
     const waiting = this.book.all.flatMap(({ id }) =>
       this.getAdmissions(id)
         .filter((admission) => admission.quickJoinGroupId === poolId && isWaiting(admission))

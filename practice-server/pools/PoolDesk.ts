@@ -5,7 +5,7 @@ import type { Session } from '../gateway/Session';
 import { toCents } from '../money';
 import { LostRequests } from './LostRequests';
 import type { Pool } from './Pool';
-import type { PoolAdmission } from './PoolAdmission';
+import { isPoolAdmission, type PoolAdmission } from './PoolAdmission';
 import type { PoolBook, PoolRequest } from './PoolBook';
 import type { PoolNews } from './PoolNews';
 import type { PoolSeating } from './PoolSeating';
@@ -33,7 +33,7 @@ export class PoolDesk {
 
   constructor(ports: PoolDeskPorts) {
     this.ports = ports;
-    this.lost = new LostRequests(ports.clock, (userId, requestId) => this.find(userId, requestId) !== undefined);
+    this.lost = new LostRequests(ports.clock, (userId, requestId) => ports.book.findRequest(userId, requestId) !== undefined);
   }
 
   quote(session: Session, question: RoomMessages['quickJoinQuote']): void {
@@ -47,9 +47,9 @@ export class PoolDesk {
   join(session: Session, { requestId, quickJoinGroupId, buyInAmount }: RoomMessages['quickJoin']): void {
     const { book, news, seating } = this.ports;
     const { userId } = session;
-    const known = this.find(userId, requestId);
+    const known = book.findRequest(userId, requestId);
     if (known) {
-      news.tell(userId, known);
+      if (isPoolAdmission(known)) news.tell(userId, known);
       return;
     }
     const amount = toCents(buyInAmount) ?? 0;

@@ -3,8 +3,7 @@ import { randomBelow, type Random } from '../poker/random';
 import type { Session } from '../gateway/Session';
 import type { Person } from '../tables/people';
 import type { Pool } from './Pool';
-import type { PoolAdmission } from './PoolAdmission';
-import type { PoolBook } from './PoolBook';
+import type { PoolBook, WaitingPlayer } from './PoolBook';
 import type { PoolNews } from './PoolNews';
 
 export interface PoolSeatingPorts {
@@ -36,27 +35,23 @@ export class PoolSeating {
     this.ports = ports;
   }
 
+  /** Who waits goes on waiting, whatever went wrong. */
   look(): void {
-    const hasQueue = [...this.ports.pools.values()].map((pool) => this.serve(pool)).includes(true);
-    if (hasQueue) this.lookLater();
+    try {
+      const hasQueue = [...this.ports.pools.values()].map((pool) => this.serve(pool)).includes(true);
+      if (hasQueue) this.lookLater();
+    } catch (error) {
+      console.error('No seat could be given in the pools:', error);
+      this.lookLater();
+    }
   }
 
   /** Somebody has come, gone or signed in. */
   lookLater(): void {
     this.timer ??= this.ports.clock.setTimeout(() => {
       this.timer = null;
-      this.tryLook();
-    }, LOOK_PAUSE_MS / this.ports.speed);
-  }
-
-  /** Who waits goes on waiting, whatever went wrong. */
-  private tryLook(): void {
-    try {
       this.look();
-    } catch (error) {
-      console.error('No seat could be given in the pools:', error);
-      this.lookLater();
-    }
+    }, LOOK_PAUSE_MS / this.ports.speed);
   }
 
   close(): void {
@@ -65,21 +60,21 @@ export class PoolSeating {
 
   /** True when somebody is left waiting. */
   private serve(pool: Pool): boolean {
-    const { book, findSession } = this.ports;
-    const queue = book.getQueue(pool.id);
-    const isPresent = ({ userId }: { userId: string }): boolean => findSession(userId) !== undefined;
-    for (const { userId, admission } of queue) {
-      if (isPresent({ userId })) this.findSeat(pool, userId, admission);
-      else if (this.getAge(admission) > ABSENCE_LIMIT_MS) book.release(userId, admission, 'cancelled', 'playerAbsent');
+    const { book, findSession, speed } = this.ports;
+    const isPresent = ({ userId }: WaitingPlayer): boolean => findSession(userId) !== undefined;
+    for (const player of book.getQueue(pool.id)) {
+      if (isPresent(player)) this.findSeat(pool, player);
+      else if (this.getWaitMs(player) > ABSENCE_LIMIT_MS) {
+        book.release(player.userId, player.admission, 'cancelled', 'playerAbsent');
+      }
     }
-    const waiting = book.getQueue(pool.id);
-    const isLong = ({ admission }: { admission: PoolAdmission }): boolean =>
-      this.getAge(admission) >= FULL_POOL_MS / this.ports.speed;
-    if (waiting.filter(isPresent).some(isLong)) this.makeRoom(pool);
-    return waiting.length > 0;
+    const queue = book.getQueue(pool.id);
+    const present = queue.filter(isPresent);
+    if (present.some((player) => this.getWaitMs(player) >= FULL_POOL_MS / speed)) this.makeRoom(pool);
+    return queue.length > 0;
   }
 
-  private findSeat(pool: Pool, userId: string, waiting: PoolAdmission): void {
+  private findSeat(pool: Pool, { userId, admission: waiting }: WaitingPlayer): void {
     const { book, clock, getPerson, news } = this.ports;
     const place = pool.findSeat(userId);
     if (!place) return;
@@ -104,7 +99,7 @@ export class PoolSeating {
     table.leave(bot.userId, 'leaveRoom');
   }
 
-  private getAge({ updatedAt }: PoolAdmission): number {
-    return this.ports.clock.now() - Date.parse(updatedAt);
+  private getWaitMs({ admission }: WaitingPlayer): number {
+    return this.ports.clock.now() - Date.parse(admission.updatedAt);
   }
 }

@@ -73,8 +73,8 @@ export class QuickJoins {
     if (this.pools.size > 0) this.seating.lookLater();
   }
 
-  /** A request to leave that comes again may be about an earlier seat than the player has now. */
-  isOldIntent(leaveIntentId: string, player: SeatedPlayer | undefined): boolean {
+  /** Notes the seat that a request to leave is about. Should it come again, the player may have another one. */
+  isAboutEarlierSeat(leaveIntentId: string, player: SeatedPlayer | undefined): boolean {
     const stayId = this.leaveIntents.get(leaveIntentId);
     if (stayId === undefined && player?.stayId) this.leaveIntents.set(leaveIntentId, player.stayId);
     return stayId !== undefined && stayId !== player?.stayId;
