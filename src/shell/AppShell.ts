@@ -1,4 +1,3 @@
-import { CashDesk } from '../cash/CashDesk';
 import { createBrowserEnvironment } from '../core/browserEnvironment';
 import { ServerConnection } from '../core/connection/ServerConnection';
 import { SESSION_TOKEN_KEY, setPageSessionToken } from '../core/connection/sessionToken';
@@ -31,6 +30,8 @@ export interface ShellState {
   readonly roomTransfer: RoomTransfer | null;
 }
 
+/** Until a part of the client without which there is no link is fetched again. */
+const RETRY_MS = 5_000;
 /** So long the room bar may take to move a table's window along. */
 const ROOM_TRANSFER_MS = 100;
 
@@ -82,7 +83,20 @@ export class AppShell {
       else model.setState({ isLoading: false });
     };
     connection.on.reconnecting = () => this.change({ wasDisconnected: true });
-    connection.setupWebSocket();
+    void this.openLink();
+  }
+
+  /** The server may speak of money as soon as it has accepted a player, so those who answer for it come first. */
+  private async openLink(): Promise<void> {
+    try {
+      const { controllerFeatures } = await import('./controllerFeatures');
+      this.interactionHandler.addFeatures(controllerFeatures);
+      this.connection.setupWebSocket();
+    } catch (error) {
+      console.error('The client could not be loaded completely:', error);
+      this.change({ wasDisconnected: true });
+      this.environment.timers.setTimeout(() => void this.openLink(), RETRY_MS);
+    }
   }
 
   /** The room bar has given tables their own windows, or taken them back. */
@@ -113,7 +127,6 @@ export class AppShell {
       language: { getCurrentLanguage, changeLanguage, isSupportedLanguage },
       isMobileLayout,
       alert: (message, roomId = '') => (detachedWindows.getActiveWindow(roomId) ?? window).alert(message),
-      createCash: (context) => new CashDesk(context),
     });
     interactionHandler.setEnqueueSnackbar(this.notices.enqueue);
     interactionHandler.setCloseSnackbar(this.notices.close);

@@ -25,7 +25,15 @@ import { Session } from './Session';
 import { UserSettings } from './UserSettings';
 import { UserSettingsManager, type LanguagePort, type SoundPort } from './UserSettingsManager';
 
-export interface InteractionHandlerOptions {
+/** What the features contribute. In the place of one that is missing, the client does nothing. */
+export interface ControllerFeatures {
+  createCash?(context: ControllerContext): CashOperations;
+  createTournaments?(context: ControllerContext): TournamentOperations;
+  createAvatars?(context: ControllerContext): AvatarOperations;
+  createCasino?(context: ControllerContext): CasinoOperations;
+}
+
+export interface InteractionHandlerOptions extends ControllerFeatures {
   model: AppModel;
   connection: ServerConnection;
   environment: Pick<Environment, 'timers' | 'sessionStorage' | 'createUuid'>;
@@ -61,10 +69,11 @@ export class InteractionHandler implements ControllerOperations {
   private readonly lobbies: Lobbies;
   private readonly notices: Notices;
   private readonly rooms: RoomConcerns;
-  private readonly cash: CashOperations;
-  private readonly tournaments: TournamentOperations;
-  private readonly avatars: AvatarOperations;
-  private readonly casino: CasinoOperations;
+  private cash: CashOperations;
+  private tournaments: TournamentOperations;
+  private avatars: AvatarOperations;
+  private casino: CasinoOperations;
+  private readonly context: ControllerContext;
 
   constructor(options: InteractionHandlerOptions) {
     const { model, connection, texts, windows, isMobileLayout, alert, sound, language } = options;
@@ -83,6 +92,7 @@ export class InteractionHandler implements ControllerOperations {
     };
     const throttle = new NotificationThrottle(timers);
 
+    this.context = context;
     this.model = model;
     this.connection = connection;
     this.userSettingsManager = new UserSettingsManager({ connection, timers, throttle, sound, language });
@@ -95,14 +105,23 @@ export class InteractionHandler implements ControllerOperations {
     this.lobbies = new Lobbies(context);
     this.notices = new Notices(context, throttle);
     this.rooms = createRoomConcerns(context);
-    this.cash = options.createCash?.(context) ?? createInertCash();
-    this.tournaments = options.createTournaments?.(context) ?? createInertTournaments(context);
-    this.avatars = options.createAvatars?.(context) ?? createInertAvatars();
-    this.casino = options.createCasino?.(context) ?? createInertCasino();
+    this.cash = createInertCash();
+    this.tournaments = createInertTournaments(context);
+    this.avatars = createInertAvatars();
+    this.casino = createInertCasino();
+    this.addFeatures(options);
 
     connection.on.message = new ServerHandler(context).handleMessage;
-    connection.on.maintenance = this.maintainCashRecovery;
+    connection.on.maintenance = () => this.maintainCashRecovery();
     connection.on.disconnected = this.handleDisconnected;
+  }
+
+  /** Only before the link opens: a feature must hear of a session from its beginning. */
+  addFeatures({ createAvatars, createCash, createCasino, createTournaments }: ControllerFeatures): void {
+    if (createCash) this.cash = createCash(this.context);
+    if (createTournaments) this.tournaments = createTournaments(this.context);
+    if (createAvatars) this.avatars = createAvatars(this.context);
+    if (createCasino) this.casino = createCasino(this.context);
   }
 
   private readonly handleDisconnected = (): void => {

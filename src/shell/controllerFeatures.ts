@@ -1,0 +1,7 @@
+import { CashDesk } from '../cash/CashDesk';
+import type { ControllerFeatures } from '../core/controller/InteractionHandler';
+
+/** What the controller needs only once somebody signs in. The login screen doesn't wait for it. */
+export const controllerFeatures: ControllerFeatures = {
+  createCash: (context) => new CashDesk(context),
+};
