@@ -67,7 +67,10 @@ export class BotCrowd {
     const wanted = Math.max(this.chooseSize(), this.isLonely ? 1 : 0);
     const { bots } = this;
     if (bots.length < wanted) this.sitDown();
-    if (bots.length > wanted) this.table.leave(bots[randomBelow(bots.length, this.random)]!.userId, 'leaveRoom');
+    const isOneLeaving = bots.some((bot) => bot.leaving);
+    if (bots.length > wanted && !isOneLeaving) {
+      this.table.leave(bots[randomBelow(bots.length, this.random)]!.userId, 'leaveRoom');
+    }
     this.wait();
   }
 

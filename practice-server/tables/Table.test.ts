@@ -143,7 +143,7 @@ describe('bots', () => {
     evening.seat('Ann', 0);
     for (let minute = 0; minute < 60; minute += 1) {
       evening.clock.advance(60_000);
-      counts.add(evening.table.players.length);
+      counts.add(evening.table.players.filter((player) => player.bot).length);
       for (const player of evening.table.players) seen.add(player.username);
       const faces = evening.table.players.map((player) => player.avatarUrl);
       expect(new Set(faces).size).toBe(faces.length);

@@ -146,11 +146,19 @@ export class Table implements HandHost {
     return player;
   }
 
-  /** Without a word from the player's hand the chips go home at once, else when the hand allows it. */
+  /**
+   * Without a word from the player's hand the chips go home at once, else when the hand allows it. Bots play it to its
+   * end: a seat in play can't be taken, though it looks free.
+   */
   leave(userId: string, exit: SeatExit, leaveIntentId?: string): void {
     const player = this.findPlayer(userId);
     if (!player) {
       this.confirmExit(userId, exit, leaveIntentId);
+      return;
+    }
+    if (player.bot && this.hand?.holdsChipsOf(player)) {
+      player.leaving = exit;
+      this.feed.publish();
       return;
     }
     player.leaveIntentId = leaveIntentId;
@@ -208,7 +216,7 @@ export class Table implements HandHost {
   }
 
   noteFold(player: SeatedPlayer): void {
-    if (!player.leaving) return;
+    if (!player.leaving || player.bot) return;
     this.remove(player, player.leaving);
     this.showSeats();
   }
