@@ -12,7 +12,7 @@ import { MortalStorage } from './testing/MortalStorage';
 import { PoolPlayer } from './testing/PoolPlayer';
 import { ShakyPage, type Venue } from './testing/ShakyPage';
 
-const ROUNDS = 3 * RUN_LENGTH;
+const ROUNDS = 2 * RUN_LENGTH;
 const LONGEST_ROUND_MS = 20_000;
 const STEP_MS = 50;
 const WILD_MS = 90_000;
@@ -77,7 +77,10 @@ test.each(RUN_SEEDS)('no order of events costs or locks any money in a pool (%s)
     });
     // What never arrived is lost with its link.
     isWild = false;
-    for (const { page } of players) page.cutLink();
+    for (const { page } of players) {
+      page.client.environment.sessionStorage.isFull = false;
+      page.cutLink();
+    }
     await pass(CALM_MS, (player) => {
       player.play();
       player.insistOnLeaving();

@@ -3,6 +3,8 @@ import { FakeSocket } from './FakeSocket';
 import { FakeTimers } from './FakeTimers';
 
 export class MemoryStorage implements KeyValueStorage {
+  /** It refuses whatever is to be kept. */
+  isFull = false;
   private readonly values: Map<string, string>;
 
   constructor(values: Iterable<[string, string]> = []) {
@@ -18,6 +20,7 @@ export class MemoryStorage implements KeyValueStorage {
   }
 
   setItem(key: string, value: string): void {
+    if (this.isFull) throw new Error('The storage is full');
     this.values.set(key, value);
   }
 
