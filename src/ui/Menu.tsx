@@ -2,6 +2,7 @@ import { Menu as BaseMenu } from '@base-ui/react/menu';
 import Check from 'lucide-react/icons/check';
 import type { ComponentProps, MouseEvent, ReactElement, ReactNode } from 'react';
 import { classNames } from './classNames';
+import { isMobileLayout } from './isMobileLayout';
 import { useWindowContext } from './WindowContext';
 import list from './popupList.module.css';
 
@@ -20,7 +21,12 @@ export interface MenuProps {
 export function Menu({ trigger, children, align = 'end', side, open, onOpenChange, className }: MenuProps) {
   const { overlays } = useWindowContext();
   return (
-    <BaseMenu.Root open={open} onOpenChange={(next) => onOpenChange?.(next)} modal={false}>
+    <BaseMenu.Root
+      open={open}
+      onOpenChange={(next) => onOpenChange?.(next)}
+      // A tap beside it only puts it away: it must not also fold a hand or open a table that lies there.
+      modal={isMobileLayout}
+    >
       <BaseMenu.Trigger render={trigger} />
       <BaseMenu.Portal container={overlays}>
         <BaseMenu.Positioner className={list.positioner} sideOffset={6} align={align} side={side}>

@@ -1,6 +1,7 @@
 import { Popover as BasePopover } from '@base-ui/react/popover';
 import type { ReactElement, ReactNode } from 'react';
 import { classNames } from './classNames';
+import { isMobileLayout } from './isMobileLayout';
 import { useWindowContext } from './WindowContext';
 import styles from './Popover.module.css';
 
@@ -32,7 +33,12 @@ export function Popover({
 }: PopoverProps) {
   const { overlays } = useWindowContext();
   return (
-    <BasePopover.Root open={open} onOpenChange={(next) => onOpenChange?.(next)}>
+    <BasePopover.Root
+      open={open}
+      onOpenChange={(next) => onOpenChange?.(next)}
+      // A tap beside it only puts it away: it must not also fold a hand or open a table that lies there.
+      modal={isMobileLayout}
+    >
       <BasePopover.Trigger render={trigger} openOnHover={openOnHover} delay={150} closeDelay={120} />
       <BasePopover.Portal container={overlays}>
         <BasePopover.Positioner side={side} align={align} sideOffset={8} collisionPadding={8}>

@@ -4,6 +4,9 @@ import { classNames } from './classNames';
 import { useWindowContext } from './WindowContext';
 import styles from './Tooltip.module.css';
 
+/** After a finger's press the box would only lie in the way. */
+const canHover = matchMedia('(any-hover: hover)').matches;
+
 export interface TooltipProps {
   /** Nothing: the element stands alone. */
   content: ReactNode;
@@ -20,7 +23,8 @@ export interface TooltipProps {
 /** Only for the eye: a control needs its own name, and text that matters must be reachable without a pointer. */
 export function Tooltip({ content, children, side = 'top', delay = 400, followPointer, className }: TooltipProps) {
   const { overlays } = useWindowContext();
-  if (content === null || content === undefined || content === false || content === '') return children;
+  const isEmpty = content === null || content === undefined || content === false || content === '';
+  if (isEmpty || !canHover) return children;
   return (
     <BaseTooltip.Root trackCursorAxis={followPointer ? 'both' : 'none'}>
       <BaseTooltip.Trigger render={children} delay={delay} />

@@ -237,6 +237,14 @@ describe('raising the table at which the player has to act', () => {
     expect(page.raised).toEqual(['a']);
   });
 
+  it('lets the player go to the lobby from a table that waits for him', () => {
+    const telephone = new Page(true);
+    telephone.draw({ joinedRooms: [table('a', turn)], section: 'poker_single_room_view', singleViewRoomId: 'a' });
+    telephone.tables.goToLobby();
+    telephone.draw();
+    expect(telephone.shown).toBe(null);
+  });
+
   it('does not wait for a table whose window was closed in the middle of a hand, nor bring it back', () => {
     page.tables.handleDetachedWindowClose('c');
     page.draw({ singleViewRoomId: 'c' });

@@ -259,6 +259,8 @@ export class DetachedTables {
     const rooms = this.view?.joinedRooms ?? [];
     const waiting = rooms.filter((room) => this.isPlayersTurn(room) && this.isInSight(room));
     if (waiting.length === 0) this.autoFocusedRooms.clear();
+    // Who goes away from a table in front of him, knowing that it waits, isn't brought back to it.
+    for (const room of waiting) if (this.isInMainView(room)) this.autoFocusedRooms.add(room.roomId);
     const [first] = waiting;
     if (first && this.mayRaise()) this.raiseOnce(first);
   }

@@ -7,7 +7,7 @@ import { Button } from '../../ui/Button';
 import { Checkbox } from '../../ui/Checkbox';
 import { classNames } from '../../ui/classNames';
 import { Dialog } from '../../ui/Dialog';
-import { Tooltip } from '../../ui/Tooltip';
+import { Popover } from '../../ui/Popover';
 import { useWindowContext } from '../../ui/WindowContext';
 import { formatBuyInAmount, formatFiat, type TableCurrency } from '../money';
 import { BuyInAmountChoice } from './BuyInAmountChoice';
@@ -176,11 +176,19 @@ function WaitChoice({ isPossible, isChosen, onChange }: WaitChoiceProps) {
       <Checkbox checked={isPossible && isChosen} disabled={!isPossible} onChange={onChange}>
         {t('BuyInModal:waitForBB.label')}
       </Checkbox>
-      <Tooltip content={explanation}>
-        <button type="button" className={styles.information} aria-label={explanation}>
-          <Info aria-hidden />
-        </button>
-      </Tooltip>
+      <Popover
+        label={t('BuyInModal:waitForBB.label')}
+        side="top"
+        openOnHover
+        className={styles.explanation}
+        trigger={
+          <button type="button" className={styles.information} aria-label={explanation}>
+            <Info aria-hidden />
+          </button>
+        }
+      >
+        {explanation}
+      </Popover>
     </div>
   );
 }

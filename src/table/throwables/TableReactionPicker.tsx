@@ -1,6 +1,7 @@
 import { Popover } from '@base-ui/react/popover';
 import { useRef } from 'react';
 import type { TableReactionId } from '../../protocol/tableReaction';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Tooltip } from '../../ui/Tooltip';
 import { useWindowContext } from '../../ui/WindowContext';
 import styles from './TableReactionPicker.module.css';
@@ -28,7 +29,7 @@ export function TableReactionPicker({
   const panel = useRef<HTMLDivElement>(null);
   const title = `Throw at ${targetUsername || 'Player'}`;
   return (
-    <Popover.Root open={anchorEl !== null} onOpenChange={(isOpen) => !isOpen && onClose()}>
+    <Popover.Root open={anchorEl !== null} onOpenChange={(isOpen) => !isOpen && onClose()} modal={isMobileLayout}>
       <Popover.Portal container={overlays}>
         <Popover.Positioner anchor={anchorEl} side="bottom" align="center" sideOffset={4} collisionPadding={8}>
           <Popover.Popup

@@ -21,6 +21,7 @@ import type { GameRoomViewProps } from './GameRoomViewProps';
 import type { GameRoomViewState } from './GameRoomViewState';
 import styles from './GameRoomView.module.css';
 import { HandResults } from './HandResults';
+import { keepSizeBesideKeyboard } from './keepSizeBesideKeyboard';
 import type { LiveTable } from './LiveTable';
 import { PlayerControls } from './PlayerControls';
 import { TableCorner } from './TableCorner';
@@ -90,6 +91,7 @@ function TableScreen(props: GameRoomViewProps) {
     <CardDeckProvider deck={appearance.cardDeck}>
       <div
         className={styles.window}
+        onFocus={keepSizeBesideKeyboard}
         data-table-layout={viewport}
         data-mobile={isMobileLayout || undefined}
         data-detached={isDetached || undefined}

@@ -20,7 +20,7 @@ const DEFAULT_VOLUME = 0.7;
 
 /** On a telephone most of what the header holds stands in a menu. */
 export function MobileTableMenu({ table, canLeave }: { table: LiveTable; canLeave: boolean }) {
-  const { props, model, throwables, viewer } = table;
+  const { props, state, model, throwables, viewer } = table;
   const { isTournamentTable } = props.roomState;
   const { requests } = model;
   const t = useTexts('GameRoom');
@@ -64,6 +64,9 @@ export function MobileTableMenu({ table, canLeave }: { table: LiveTable; canLeav
         </Button>
         <Button variant="quiet" disabled={!canLeave} onClick={closing(requests.requestToLeave)}>
           {t(canLeave ? 'GameRoom:tooltips.leaveTable' : 'GameRoom:tooltips.cantLeaveTournament')}
+        </Button>
+        <Button variant="quiet" disabled={state.lastResults === null} onClick={closing(model.handlePinToggle)}>
+          {t('GameRoom:tooltips.handResults')}
         </Button>
         {hasSeatOptions(table) && !isTournamentTable && (
           <div className={styles.comingHands}>
