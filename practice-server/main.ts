@@ -90,7 +90,7 @@ try {
   for (const fault of options.faults) planFault(server, fault);
   const welcome = options.clientFolder
     ? `Velmora Poker is ready: open ${server.url} and play. It is all play money.`
-    : `The practice server listens at ${server.url}, for a client that is served elsewhere.`;
+    : `The practice server listens at ${server.url}, for a client that this machine serves at another port.`;
   console.log(`\n  ${welcome}\n`);
   const stop = (): void => void server.stop().then(() => process.exit(0));
   process.once('SIGINT', stop);
