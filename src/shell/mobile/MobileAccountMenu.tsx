@@ -1,28 +1,19 @@
 import ChevronDown from 'lucide-react/icons/chevron-down';
-import CircleUser from 'lucide-react/icons/circle-user';
 import CreditCard from 'lucide-react/icons/credit-card';
 import Dices from 'lucide-react/icons/dices';
-import FlaskConical from 'lucide-react/icons/flask-conical';
-import History from 'lucide-react/icons/history';
-import ImageUp from 'lucide-react/icons/image-up';
-import Info from 'lucide-react/icons/info';
-import LogOut from 'lucide-react/icons/log-out';
-import RotateCw from 'lucide-react/icons/rotate-cw';
-import Settings from 'lucide-react/icons/settings';
 import { useState } from 'react';
-import { siteUrlWithSessionToken } from '../../core/connection/siteLinks';
 import { AppSection } from '../../core/model/AppSection';
 import { useTexts } from '../../i18n';
 import { playSound } from '../../sound';
 import { Avatar } from '../../ui/Avatar';
-import { Menu, MenuItem, MenuLink, MenuOpener } from '../../ui/Menu';
+import { Menu, MenuItem, MenuOpener } from '../../ui/Menu';
 import { Spinner } from '../../ui/Spinner';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
-import { isInAppAccountAllowed, isInAppCasinoAllowed } from '../header/accountAccess';
+import { isInAppCasinoAllowed } from '../header/accountAccess';
 import { AccountDialogs, type AccountDialog } from '../header/AccountDialogs';
+import { AccountMenuItems } from '../header/AccountMenuItems';
 import { DepositCashier } from '../header/DepositCashier';
 import { useDepositSession } from '../header/useDepositSession';
-import { isDeveloperAccount } from '../isDeveloperAccount';
 import { LanguageSelector } from '../language/LanguageSelector';
 import styles from './MobileBottomNav.module.css';
 
@@ -30,7 +21,7 @@ const LONGEST_NAME = 10;
 
 export function MobileAccountMenu() {
   const t = useTexts('MobileBottomNav');
-  const { logout, setSection, userSettingsManager } = useInteractionHandler();
+  const { setSection, userSettingsManager } = useInteractionHandler();
   const username = useAppState(({ user }) => user.username);
   const avatarUrl = useAppState(({ user }) => user.avatarUrl);
   const [isOpen, setOpen] = useState(false);
@@ -61,59 +52,29 @@ export function MobileAccountMenu() {
           </button>
         }
       >
-        <MenuItem icon={<ImageUp aria-hidden />} onSelect={() => setDialog('avatar')}>
-          Change avatar
-        </MenuItem>
-        {isInAppAccountAllowed(username) ? (
-          <MenuItem icon={<CircleUser aria-hidden />} onSelect={() => setDialog('account')}>
-            {t('MobileBottomNav:menu.myAccount')}
+        <AccountMenuItems namespace="MobileBottomNav" onOpen={setDialog}>
+          <MenuItem
+            icon={deposit.loading ? <Spinner size={18} /> : <CreditCard aria-hidden />}
+            disabled={deposit.loading}
+            onSelect={deposit.open}
+          >
+            Deposit
           </MenuItem>
-        ) : (
-          <MenuLink icon={<CircleUser aria-hidden />} href={siteUrlWithSessionToken('/account/profile')}>
-            {t('MobileBottomNav:menu.myAccount')}
-          </MenuLink>
-        )}
-        <MenuItem icon={<History aria-hidden />} onSelect={() => setDialog('history')}>
-          {t('MobileBottomNav:menu.history')}
-        </MenuItem>
-        <MenuItem
-          icon={deposit.loading ? <Spinner size={18} /> : <CreditCard aria-hidden />}
-          disabled={deposit.loading}
-          onSelect={deposit.open}
-        >
-          Deposit
-        </MenuItem>
-        {isInAppCasinoAllowed(username) && (
-          <MenuItem icon={<Dices aria-hidden />} onSelect={() => showSection(AppSection.CASINO)}>
-            {t('MobileBottomNav:menu.casinoLobby')}
-          </MenuItem>
-        )}
-        {isDeveloperAccount(username) && (
-          <MenuItem icon={<FlaskConical aria-hidden />} onSelect={() => showSection(AppSection.GAME_ROOM_TEST_BENCH)}>
-            GameRoom Test Bench
-          </MenuItem>
-        )}
-        <LanguageSelector userSettingsManager={userSettingsManager}>
-          {(flag, name) => (
-            <MenuOpener>
-              {flag}
-              <span className={styles.language}>{name}</span>
-              <ChevronDown aria-hidden />
-            </MenuOpener>
+          {isInAppCasinoAllowed(username) && (
+            <MenuItem icon={<Dices aria-hidden />} onSelect={() => showSection(AppSection.CASINO)}>
+              {t('MobileBottomNav:menu.casinoLobby')}
+            </MenuItem>
           )}
-        </LanguageSelector>
-        <MenuItem icon={<Settings aria-hidden />} onSelect={() => setDialog('settings')}>
-          {t('MobileBottomNav:menu.settings')}
-        </MenuItem>
-        <MenuItem icon={<Info aria-hidden />} onSelect={() => setDialog('about')}>
-          {t('MobileBottomNav:menu.about')}
-        </MenuItem>
-        <MenuItem icon={<RotateCw aria-hidden />} onSelect={() => location.reload()}>
-          {t('MobileBottomNav:menu.reloadApp')}
-        </MenuItem>
-        <MenuItem icon={<LogOut aria-hidden />} onSelect={logout}>
-          {t('MobileBottomNav:menu.logout')}
-        </MenuItem>
+          <LanguageSelector userSettingsManager={userSettingsManager}>
+            {(flag, name) => (
+              <MenuOpener>
+                {flag}
+                <span className={styles.language}>{name}</span>
+                <ChevronDown aria-hidden />
+              </MenuOpener>
+            )}
+          </LanguageSelector>
+        </AccountMenuItems>
       </Menu>
       <AccountDialogs dialog={dialog} onClose={() => setDialog(null)} />
       <DepositCashier deposit={deposit} />
