@@ -94,12 +94,12 @@ function Money({ table }: { table: LobbyRoom }) {
   const coinMark = coin && <img src={coin} alt="" height={14} draggable={false} />;
   return (
     <span className={styles.money}>
-      <span>
+      <span dir="auto">
         {ante ? `${t('labels.ante')}:` : <img src={chipIconUrl} alt="" height={14} draggable={false} />}
         {coinMark}
         <bdi>{ante ?? formatRowBlinds(table)}</bdi>
       </span>
-      <span>
+      <span dir="auto">
         {t('labels.buyIn')}:{coinMark}
         <bdi>{formatRowBuyIn(table)}</bdi>
       </span>

@@ -5,7 +5,7 @@ import { useWindowContext } from './WindowContext';
 import styles from './Tooltip.module.css';
 
 /** After a finger's press the box would only lie in the way. */
-const canHover = matchMedia('(any-hover: hover)').matches;
+const canHover = matchMedia('(hover: hover)').matches;
 
 export interface TooltipProps {
   /** Nothing: the element stands alone. */

@@ -145,7 +145,7 @@ function Funds({ balance, sitOptions }: { balance: number; sitOptions: SitOption
   const { currency, currencyType, exchangeRate } = sitOptions ?? {};
   return (
     <div className={styles.funds}>
-      <p className={styles.balance}>
+      <p className={styles.balance} dir="auto">
         {t('BuyInModal:availableFunds')}
         <img src="./images/table/chip-alt.svg" alt="Velmora Chip Icon" />
         <b>{formatFiat(balance)}</b>
