@@ -81,10 +81,7 @@ test.each(RUN_SEEDS)('no order of events costs or locks any money in a pool (%s)
       page.client.environment.sessionStorage.isFull = false;
       page.cutLink();
     }
-    await pass(CALM_MS, (player) => {
-      player.play();
-      player.insistOnLeaving();
-    });
+    await pass(CALM_MS, (player) => player.play());
 
     for (const { openParticipations, page } of players) {
       const { handler, model } = page.client;

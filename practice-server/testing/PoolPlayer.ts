@@ -67,14 +67,6 @@ export class PoolPlayer {
     }
   }
 
-  /** Somebody whose wish to leave got lost says it once more. */
-  insistOnLeaving(): void {
-    const { handler } = this.page.client;
-    for (const { leaveIntentId, roomId } of this.openParticipations) {
-      if (leaveIntentId && roomId && this.random() < 0.01) handler.requestLeaveRoom(roomId);
-    }
-  }
-
   private join(): void {
     const { handler, model } = this.page.client;
     const { cashQuickJoinPools } = model.getState();

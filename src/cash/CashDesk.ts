@@ -72,6 +72,7 @@ export class CashDesk implements CashOperations {
     session.begin(accountId);
     this.replays.clear();
     this.assignments.start();
+    this.exits.start();
     this.snapshots.start();
     const link = [connection.getCashRecoveryScope(), connection.getSocketId() || null];
     quotes.setSession(accountId, JSON.stringify(link));
@@ -154,6 +155,7 @@ export class CashDesk implements CashOperations {
   get getQuickJoinParticipation() { return this.quickJoins.getQuickJoinParticipation; }
   get getQuickJoinPoolTerms() { return this.quickJoins.getQuickJoinPoolTerms; }
   get handleQuickJoinQuoteResult() { return this.terms.handleQuickJoinQuoteResult; }
+  get beginRoomLeave() { return this.exits.beginRoomLeave; }
   get reconcileQuickJoinRoomLeave() { return this.exits.reconcileQuickJoinRoomLeave; }
   get isCurrentQuickJoinLeaveAcknowledgement() { return this.exits.isCurrentQuickJoinLeaveAcknowledgement; }
   get getDurableCashApprovalScope() { return this.replays.getDurableCashApprovalScope; }
@@ -162,7 +164,6 @@ export class CashDesk implements CashOperations {
   readonly isReentryOfferActionable = isReentryOfferActionable;
   readonly observeRecoveryAssignment: CashOperations['observeRecoveryAssignment'] = (assignment) =>
     this.stores.quickJoins.observeRecoveryAssignment(assignment);
-  readonly beginRoomLeave = (roomId: string): string | null => this.stores.quickJoins.beginRoomLeave(roomId);
   readonly markRejectedReentryRoomClosed = (requestId: string, roomId: string): boolean =>
     this.stores.quickJoins.markRejectedReentryRoomClosed(requestId, roomId);
 }

@@ -232,12 +232,8 @@ export class CashReloads {
     }
   }
 
-  /** In the main window, and at the table, which may have a window of its own. */
   private warn(roomId: string, message: string): void {
-    const { isMobileLayout, model, operations } = this.context;
-    operations.showNotification(message, { variant: 'warning' }, true);
-    if (isMobileLayout || !findRoom(model, roomId)) return;
-    operations.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
+    this.context.operations.warnAboutTable(roomId, message);
   }
 }
 

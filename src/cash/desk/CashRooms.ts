@@ -67,7 +67,7 @@ export class CashRooms {
 
   readonly hasUnresolvedOwnedAdmission = (roomId: string): boolean => {
     const participation = this.stores.quickJoins.getByRoomId(roomId);
-    if (!participation) return false;
+    if (!participation || isLeavingSeat(participation)) return false;
     return participation.reconciliationRequired === true || openStatuses.includes(participation.status);
   };
 
@@ -260,6 +260,11 @@ export class CashRooms {
 function isTournament(room: object): boolean {
   const { isTournamentTable, tournamentGameId, tournamentId } = toRecord(room);
   return Boolean(isTournamentTable || tournamentGameId || tournamentId);
+}
+
+/** He has paid for the seat, and may have a hand to play to its end. */
+function isLeavingSeat({ leaveIntentId, missingFromInventory, status }: QuickJoinParticipation): boolean {
+  return status === 'seated' && leaveIntentId !== undefined && !missingFromInventory;
 }
 
 function isUnderWay(participation: QuickJoinParticipation | null): boolean {

@@ -14,6 +14,8 @@ export class QuickJoinExits {
   private readonly context: ControllerContext;
   private readonly stores: CashStores;
   private readonly rooms: CashRooms;
+  /** On this link. */
+  private readonly sentLeaves = new Set<string>();
 
   constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms) {
     this.context = context;
@@ -56,6 +58,30 @@ export class QuickJoinExits {
     );
     return isConfirmed;
   };
+
+  /** The id goes with the leave; null: nothing may be sent. */
+  readonly beginRoomLeave = (roomId: string): string | null => {
+    const leaveIntentId = this.stores.quickJoins.beginRoomLeave(roomId);
+    if (leaveIntentId) this.sentLeaves.add(leaveIntentId);
+    return leaveIntentId;
+  };
+
+  /** A new link: what was sent on an earlier one may not have arrived. */
+  start(): void {
+    this.sentLeaves.clear();
+  }
+
+  /** Says once more that the player leaves, where the server has not heard it: nobody else would free his seat. */
+  repeatLostLeaves(): void {
+    const { participations } = this.stores.quickJoins.getAccountState();
+    for (const { leaveIntentId, missingFromInventory, roomId, status } of participations) {
+      const isSeatHeld = status === 'seating' || status === 'seated';
+      if (!isSeatHeld || missingFromInventory || !roomId || !leaveIntentId) continue;
+      if (this.sentLeaves.has(leaveIntentId)) continue;
+      this.sentLeaves.add(leaveIntentId);
+      this.context.connection.leaveRoom(roomId, { leaveIntentId });
+    }
+  }
 
   /** The player's stay in a pool is over, and so is his seat at the table. */
   readonly handleQuickJoinParticipationEnded = (roomId: string, requestId: string): void => {

@@ -44,11 +44,12 @@ function update(requestId: string | null, changes: Record<string, unknown>): voi
   client.receive('quickJoinUpdate', { requestId, quickJoinGroupId: 'g1', ...changes });
 }
 
+const viewer = { userId: 'u1', username: 'north', seatIndex: 2, balance: 50, cashParticipationId: participationOf('a') };
+
 /** The server seats the player and shows him the table. */
 function seat(requestId: string | null): void {
   update(requestId, { status: 'seating', roomId: 'p1', seatIndex: 2 });
-  const player = { userId: 'u1', username: 'north', seatIndex: 2, balance: 50, cashParticipationId: participationOf('a') };
-  client.receive('stateUpdate', createTableFrame('p1', { state: { ...poolTable, players: [player] } }));
+  client.receive('stateUpdate', createTableFrame('p1', { state: { ...poolTable, players: [viewer] } }));
   update(requestId, { status: 'seated', roomId: 'p1', seatIndex: 2 });
 }
 
@@ -144,6 +145,21 @@ describe('leaving a pool', () => {
     expect(client.handler.getRoomState('p1')).toBeUndefined();
     client.receive('stateUpdate', createTableFrame('p1', { stateVersion: 2, seq: 2, state: { ...poolTable } }));
     expect(client.handler.getRoomState('p1')).toBeUndefined();
+  });
+
+  it('leaves the player his seat until then, with the hand that he is in', () => {
+    client.receive('leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: true, ...getLeave() });
+    client.receive('stateUpdate', createTableFrame('p1', { stateVersion: 2, seq: 2, state: { ...poolTable, players: [viewer] } }));
+    expect(client.handler.getRoomState('p1')!.cashAdmissionUnresolved).toBe(false);
+    expect(client.handler.isCashFundingBlocked('p1')).toBe(true);
+  });
+
+  it('is said once more on a new link where the server has not heard it', () => {
+    const next = new CashClient(client).open();
+    const held = { requestId, quickJoinGroupId: 'g1', status: 'seated', roomId: 'p1', seatIndex: 2 };
+    next.receive('quickJoinSnapshot', { participations: [held], complete: true });
+    next.receive('quickJoinSnapshot', { participations: [held], complete: true });
+    expect(next.sent('leave')).toEqual([{ roomId: 'p1', ...getLeave() }]);
   });
 
   it('opens the pool again once the money of the stay is back', () => {

@@ -112,6 +112,7 @@ export class QuickJoins {
       this.terms.refreshAfterParticipationExit(entry, participation);
       this.exits.reconcileExit(entry, participation);
     }
+    if (isApplied) this.exits.repeatLostLeaves();
     this.context.operations.requestDurableCashRecovery();
   };
 

@@ -195,6 +195,7 @@ export class InteractionHandler implements ControllerOperations {
   get addRoomActivityMessage() { return this.notices.addRoomActivityMessage; }
   get handleBalanceUpdateFailed() { return this.notices.handleBalanceUpdateFailed; }
   get handleServerMessage() { return this.notices.handleServerMessage; }
+  get warnAboutTable() { return this.notices.warnAboutTable; }
 
   // Joined tables
   get getRoomState() { return this.rooms.getRoomState; }

@@ -124,6 +124,13 @@ export class Notices implements NoticeConcern {
     this.showNotification(message, { ...options, preventDuplicate: !isElimination }, isElimination);
   };
 
+  readonly warnAboutTable = (roomId: string, message: string): void => {
+    this.showNotification(message, { variant: 'warning' }, true);
+    // A telephone shows both in one place.
+    if (this.context.isMobileLayout || !this.findRoom(roomId)) return;
+    this.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
+  };
+
   private findRoom(roomId: unknown): IJoinedRoomState | undefined {
     return typeof roomId === 'string' ? this.context.operations.getRoomState(roomId) : undefined;
   }

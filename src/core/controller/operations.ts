@@ -64,6 +64,8 @@ export interface NoticeOperations {
   addRoomActivityMessage(data: unknown): void;
   handleBalanceUpdateFailed(data: unknown): void;
   handleServerMessage(data: unknown): void;
+  /** Tells in the main window, and at the table, why something that the player wanted there has not happened. */
+  warnAboutTable(roomId: string, message: string): void;
   getLobbyRooms(): LobbyRoom[];
 }
 

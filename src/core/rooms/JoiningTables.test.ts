@@ -149,8 +149,10 @@ describe('leaving', () => {
     expect(client.takeSent('leave')[0]!.data).toEqual({ roomId: 'r1', leaveIntentId: 'intent' });
     beginRoomLeave.mockReturnValue(null);
     client.handler.requestLeaveRoom('r1');
+    expect(client.room().pendingNotification!.message).toMatch(/^You are still at this table/);
     client.environment.socket.drop();
     client.handler.requestLeaveRoom('r1');
+    expect(client.notices).toEqual([expect.stringMatching(/^You are still/), expect.stringMatching(/^Reconnect/)]);
     expect(client.takeSent('leave')).toEqual([]);
     expect(beginRoomLeave).toHaveBeenCalledTimes(2);
     expect(client.handler.getJoinedRoomIds()).toEqual(['r1']);

@@ -7,6 +7,11 @@ import { findRoom } from './changeRoom';
 import { canLeaveRoomImmediately } from './leaveRules';
 import { findPlayer } from './presence';
 
+const NOT_ONLINE = 'Reconnect before leaving this table. Nothing was sent.';
+const NOT_SAVED =
+  'You are still at this table: your exit could not be saved in this window, so nothing was sent. ' +
+  'Sign in in a new window to leave.';
+
 /** Leaves tables, and forgets everything about those that are gone. */
 export class LeavingTables {
   private readonly context: ControllerContext;
@@ -24,7 +29,10 @@ export class LeavingTables {
     const participation = operations.getQuickJoinParticipation(roomId);
 
     if (room && participation && this.isRefusedReentry(room, participation)) {
-      if (!this.isOnline() || !operations.markRejectedReentryRoomClosed(participation.requestId, roomId)) return;
+      if (!this.isOnline() || !operations.markRejectedReentryRoomClosed(participation.requestId, roomId)) {
+        this.reportFailure(roomId);
+        return;
+      }
       connection.leaveRoom(roomId);
       this.closeTable(roomId);
       return;
@@ -32,6 +40,7 @@ export class LeavingTables {
     if (participation?.roomId === roomId && mayHoldSeat(participation)) {
       const leaveIntentId = this.isOnline() ? operations.beginRoomLeave(roomId) : null;
       if (leaveIntentId) connection.leaveRoom(roomId, { leaveIntentId });
+      else this.reportFailure(roomId);
       return;
     }
     const isFree = canLeaveRoomImmediately(room, model.getState().user.id);
@@ -78,6 +87,11 @@ export class LeavingTables {
     if (!isShown) return;
     if (operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW)) operations.setSection(AppSection.LOBBY_HOME);
     else operations.clearSingleViewRoomId();
+  }
+
+  /** Leaving a pool must be written down first, and a window whose storage refuses that can't do it. */
+  private reportFailure(roomId: string): void {
+    this.context.operations.warnAboutTable(roomId, this.isOnline() ? NOT_SAVED : NOT_ONLINE);
   }
 
   private isOnline(): boolean {
