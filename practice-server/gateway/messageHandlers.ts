@@ -3,7 +3,7 @@ import type { TablePreferenceCommand } from '../../src/protocol/room';
 import type { PokerUserSettings } from '../../src/protocol/user';
 import type { PracticeRoom, PracticeTable } from '../PracticeRoom';
 import type { SeatExit } from '../tables/SeatedPlayer';
-import { announceRecord, answerRecoveryQuery, findClosedSeats } from './recoveryAnswers';
+import { answerRecoveryQuery } from './recoveryAnswers';
 import type { Session } from './Session';
 
 type Handler<Message> = (session: Session, message: Message) => void;
@@ -134,11 +134,6 @@ function createCashHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, CashEv
     cashRecoveryStatus: (session, query) => {
       const { records } = room.book.get(session.userId);
       const answer = answerRecoveryQuery(query, records, room.bootId);
-      // A window that slept takes seats for open that are closed by now, and would ask for them one by one.
-      const closedSeats = answer.lookup && 'outstanding' in answer.lookup ? findClosedSeats(records) : [];
-      for (const record of closedSeats) {
-        session.tell('room', 'cashRecoverySnapshot', announceRecord(record, room.bootId));
-      }
       session.tell('room', 'cashRecoverySnapshot', answer);
       if (answer.status !== 'unknown' || !query.requestId) return;
       cashDesk.giveUp(query.requestId);

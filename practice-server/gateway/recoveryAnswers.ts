@@ -4,7 +4,6 @@ const QUERY_ID = /^[A-Za-z0-9._:-]{1,96}$/;
 const REQUEST_ID = /^[A-Za-z0-9._:-]{1,128}$/;
 const STAY_ID = /^[0-9a-f]{64}$/;
 const RECORDS_PER_ANSWER = 50;
-const CLOSED_SEATS_TOLD = 20;
 
 /** Answers what an account asks about its money. `records`: all that it has, the newest last. */
 export function answerRecoveryQuery(
@@ -33,13 +32,6 @@ export function answerRecoveryQuery(
     complete: true,
     lookup,
   };
-}
-
-/** The newest seats that have come to their end. */
-export function findClosedSeats(records: readonly CashRecoveryRecord[]): CashRecoveryRecord[] {
-  const isClosed = ({ active, kind, revision }: CashRecoveryRecord): boolean =>
-    kind === 'admission' && !active && revision > 1;
-  return records.filter(isClosed).slice(-CLOSED_SEATS_TOLD);
 }
 
 /** Tells a client unasked that a seat's record has changed. */

@@ -293,9 +293,13 @@ export class CashRecoveryController {
     );
     if (error) this.fail(error);
 
+    // Every question takes a heartbeat: first comes what keeps the player from buying in.
+    for (const { requestId, cashParticipationId } of missing) {
+      this.defer(requestId ? { requestId } : { cashParticipationId });
+    }
     const requestIds = new Set([
-      ...this.ports.getKnownRequestIds(),
       ...this.ledger.unresolvedAdmissions.map((entry) => entry.requestId),
+      ...this.ports.getKnownRequestIds(),
       ...open.flatMap((record) => record.requestId ?? []),
     ]);
     const participationIds = new Set([
@@ -310,9 +314,6 @@ export class CashRecoveryController {
       .filter((id) => !seen.participationIds.has(id));
     for (const requestId of unseenRequests) this.defer({ requestId });
     for (const cashParticipationId of unseenParticipations) this.defer({ cashParticipationId });
-    for (const { requestId, cashParticipationId } of missing) {
-      this.defer(requestId ? { requestId } : { cashParticipationId });
-    }
   }
 
   private defer(lookup: ExactLookup): void {
