@@ -1,5 +1,6 @@
 import { useCashQuickJoin } from '../../cash/context/CashQuickJoinContext';
 import { CASH_FUNDING_NOTICE_MESSAGES } from '../../cash/vocabulary/fundingNotice';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import { StatusBox } from '../../ui/StatusBox';
 import type { LiveTable } from './LiveTable';
 import styles from './TableMoneyNotice.module.css';
@@ -17,7 +18,12 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
   const text = (viewer.isSeated && room.cashQuickJoinReloadError) || reason;
   if (room.isTournamentTable || !isWaiting || !text) return null;
   return (
-    <div lang="en" className={styles.place} data-seated={viewer.isSeated || undefined}>
+    <div
+      lang="en"
+      className={styles.place}
+      data-mobile={isMobileLayout || undefined}
+      data-seated={viewer.isSeated || undefined}
+    >
       <StatusBox severity={fundingNotice === 'checking' ? 'info' : 'warning'} className={styles.notice}>
         {text}
       </StatusBox>
