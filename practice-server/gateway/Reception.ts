@@ -42,7 +42,7 @@ type Refusal = SignInRefusal | 'server_fault';
 const refusalTexts: Record<Refusal, string> = {
   invalid_username: 'A name has 1 to 24 characters.',
   password_too_short: 'A password has at least 4 characters.',
-  too_many_attempts: 'Too many attempts. Wait a minute and try again.',
+  too_many_attempts: 'Too many attempts from here. Try again later.',
   invalid_credentials: 'This name is taken, and the password is not the one that belongs to it.',
   invalid_token: 'This session has ended.',
   server_fault: 'Something went wrong on the practice server. Try again.',
