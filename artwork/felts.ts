@@ -58,7 +58,7 @@ const layouts: readonly Layout[] = [
     outline: 'x="2.5%" y="4.5%" width="95%" height="87.5%" ry="43.75%"',
     sideShift: 'x="2.5%" y="7.5%" width="95%" height="87.5%" ry="43.75%"',
     light: 'cx="50%" cy="36%" r="56%"',
-    wordmarkBoxes: ['x="38%" y="65.5%" width="24%" height="9%"'],
+    wordmarkBoxes: ['x="38%" y="67.5%" width="24%" height="9%"'],
     allInOrFoldWordmarkBoxes: [
       'x="11.5%" y="46%" width="17%" height="6.4%"',
       'x="71.5%" y="46%" width="17%" height="6.4%"',
