@@ -46,8 +46,13 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
         <path d={platePath} fill={`url(#${faceId})`} />
       </svg>
       <span className={styles.name}>
-        <span>{username}</span>
-        {isViewer && isMobile && ' (You)'}
+        {isViewer && isMobile ? (
+          <span className={styles.own}>
+            <span>{username}</span> (You)
+          </span>
+        ) : (
+          username
+        )}
       </span>
       {balance !== null && (
         <span
