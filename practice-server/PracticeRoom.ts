@@ -25,6 +25,8 @@ import { BotPeople, type Person } from './tables/people';
 import { PlayerRequests } from './tables/PlayerRequests';
 import { Table } from './tables/Table';
 import type { TableSettings } from './tables/TableSettings';
+import { TournamentBook } from './tournaments/TournamentBook';
+import { Tournaments } from './tournaments/Tournaments';
 
 export interface PracticeTable {
   readonly table: Table;
@@ -69,6 +71,7 @@ export class PracticeRoom {
   readonly cashDesk: CashDesk;
   readonly playMoneyDesk: PlayMoneyDesk;
   readonly quickJoins: QuickJoins;
+  readonly tournaments: Tournaments;
   readonly lobby: Lobby;
 
   private readonly options: PracticeRoomOptions;
@@ -106,6 +109,15 @@ export class PracticeRoom {
       findSession: (userId) => this.reception.findSession(userId),
       getPerson: (userId) => toPerson(this.book.get(userId)),
       onChange: () => this.lobby.noteChange(),
+    });
+    const tournamentBook = new TournamentBook(this.book, clock, {
+      onWallet: (userId, cents) => this.tellWallet(userId, cents),
+      onTickets: (userId) => this.tournaments.noteTickets(userId),
+    });
+    this.tournaments = new Tournaments({
+      clock,
+      book: tournamentBook,
+      getPerson: (userId) => toPerson(this.book.get(userId)),
     });
     this.lobby = new Lobby(this.listTables(), clock, (table) => this.quickJoins.describePlace(table));
     this.reception = new Reception({

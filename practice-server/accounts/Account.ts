@@ -1,5 +1,6 @@
 import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
 import type { PokerUserSettings } from '../../src/protocol/user';
+import type { Ticket } from '../tournaments/tickets';
 import type { StoredSecret } from './secrets';
 
 /** Everything about one player that outlives a restart. Accounts are replaced, never changed in place. */
@@ -14,6 +15,9 @@ export interface Account {
   /** The open seats. */
   readonly stays: readonly CashStay[];
   readonly openBets: readonly OpenBet[];
+  /** In tournaments that aren't decided yet. */
+  readonly entries: readonly TournamentEntry[];
+  readonly tickets: readonly Ticket[];
   /** Of every buy-in and top-up that was asked for, the newest last. */
   readonly records: readonly CashRecoveryRecord[];
   readonly sessions: readonly StoredSession[];
@@ -39,6 +43,17 @@ export interface OpenBet {
   readonly roomId: string;
   /** Cents. */
   readonly amount: number;
+}
+
+/** What a player has put into one tournament. It is theirs again should the tournament come to nothing. */
+export interface TournamentEntry {
+  readonly gameId: string;
+  /** Cents: buy-in, fee, rebuys and add-ons. */
+  readonly paid: number;
+  /** With which the player got in. */
+  readonly ticket: Ticket | null;
+  /** Milliseconds since the epoch. */
+  readonly registeredAt: number;
 }
 
 /** The token itself is known to its owner only. */

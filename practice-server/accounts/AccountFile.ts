@@ -92,11 +92,16 @@ function parseAccounts(text: string): Account[] | null {
     if (!isRecord(document) || document.version !== VERSION || !Array.isArray(document.accounts)) return null;
     const accounts = toList<Account>(document.accounts);
     const areSound = accounts.every((account) => isRecord(account) && Number.isSafeInteger(account.wallet));
-    // Older files have no open bets.
-    return areSound ? accounts.map((account) => ({ ...account, openBets: account.openBets ?? [] })) : null;
+    return areSound ? accounts.map(completeAccount) : null;
   } catch {
     return null;
   }
+}
+
+/** Older files know no open bets and no tournaments. */
+function completeAccount(account: Account): Account {
+  const { entries = [], openBets = [], tickets = [] } = account as Partial<Account>;
+  return { ...account, entries, openBets, tickets };
 }
 
 function readOwner(lockPath: string): number | null {

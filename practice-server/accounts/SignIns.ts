@@ -118,6 +118,8 @@ export class SignIns {
       wallet: STARTING_MONEY_CENTS,
       stays: [],
       openBets: [],
+      entries: [],
+      tickets: [],
       records: [],
       sessions: [],
     };

@@ -31,13 +31,14 @@ export const emptyTable = holdemTable({ roomId: 't1', name: 'Oak', bots: { least
 
 /**
  * What an account is worth, in cents: its wallet, its seats, its bets in hands that are not decided yet, and what it
- * has paid for seats that it still waits for.
+ * has paid for seats that it still waits for and for tournaments that still go on.
  */
-export function countMoney({ wallet, stays, openBets, records }: Account): number {
+export function countMoney({ entries, wallet, stays, openBets, records }: Account): number {
   const waiting = records.filter((record) => record.active && record.participationState === 'queued');
   const elsewhere = [
     ...stays.map((stay) => stay.stack),
     ...openBets.map((bet) => bet.amount),
+    ...entries.map((entry) => entry.paid),
     ...waiting.map((record) => toCents(record.amount)!),
   ];
   return elsewhere.reduce((sum, cents) => sum + cents, wallet);

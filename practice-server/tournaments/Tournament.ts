@@ -1,0 +1,180 @@
+import type { TournamentStatus } from '../../src/protocol/tournament';
+import type { Clock } from '../clock';
+import type { Table } from '../tables/Table';
+import type { Entrant } from './Entrant';
+import { getPrize, planPrizes, type Prize } from './prizes';
+import { findStage, type Stage } from './stages';
+import type { StructureEvent } from './structureHistory';
+import type { BlindLevel, TournamentTerms } from './terms';
+
+/** From the announcement to the last hand. */
+export type TournamentPhase = 'announced' | 'running' | 'completed' | 'cancelled';
+
+export interface TournamentTable {
+  /** From 1; a table that was broken leaves its number unused. */
+  readonly number: number;
+  readonly name: string;
+  readonly table: Table;
+}
+
+/** A place in the ranking. While players are still in, the chips decide. */
+export interface Standing {
+  readonly entrant: Entrant;
+  readonly position: number;
+  /** Null as long as the place isn't certain. */
+  readonly prize: Prize | null;
+}
+
+/** How a tournament stands: read it here, change it through the desk. Money is in cents, chips are whole. */
+export class Tournament {
+  readonly terms: TournamentTerms;
+  phase: TournamentPhase = 'announced';
+  /** In the order of their registration. */
+  entrants: Entrant[] = [];
+  tables: TournamentTable[] = [];
+  /** The tables at the start, or 0. */
+  startingTables = 0;
+  /** Empty before the start. */
+  stages: readonly Stage[] = [];
+  history: StructureEvent[] = [];
+  handsPlayed = 0;
+  startedAt: number | null = null;
+  endedAt: number | null = null;
+  updatedAt: number;
+
+  private readonly clock: Clock;
+
+  constructor(terms: TournamentTerms, clock: Clock) {
+    this.terms = terms;
+    this.clock = clock;
+    this.updatedAt = clock.now();
+  }
+
+  get status(): TournamentStatus {
+    if (this.phase === 'completed' || this.phase === 'cancelled') return this.phase;
+    if (this.phase === 'announced') {
+      if (this.clock.now() < this.terms.registrationOpensAt) return 'registering';
+      return this.clock.now() < this.terms.startsAt ? 'registration' : 'starting';
+    }
+    if (this.currentBreak) return 'paused';
+    return this.isLateRegistrationActive ? 'late_registration' : 'running';
+  }
+
+  // Entries
+
+  get isFull(): boolean {
+    return this.entrants.length >= this.terms.maxPlayers;
+  }
+
+  get isLateRegistrationActive(): boolean {
+    return this.phase === 'running' && this.clock.now() < this.lateRegistrationEndsAt && !this.isFull;
+  }
+
+  /** Whether somebody could get in now. */
+  get isRegistrationOpen(): boolean {
+    const now = this.clock.now();
+    const { registrationOpensAt, startsAt } = this.terms;
+    const isOpenEarly = this.phase === 'announced' && now >= registrationOpensAt && now < startsAt && !this.isFull;
+    return isOpenEarly || this.isLateRegistrationActive;
+  }
+
+  get lateRegistrationEndsAt(): number {
+    return (this.startedAt ?? this.terms.startsAt) + this.terms.lateRegistrationMs;
+  }
+
+  findEntrant(userId: string): Entrant | undefined {
+    return this.entrants.find(({ person }) => person.userId === userId);
+  }
+
+  /** Who is still in, also somebody who thinks about a rebuy. */
+  get playersLeft(): Entrant[] {
+    return this.entrants.filter((entrant) => !entrant.elimination);
+  }
+
+  // Blinds and breaks
+
+  get stage(): Stage | null {
+    return this.stages.length > 0 ? findStage(this.stages, this.clock.now()) : null;
+  }
+
+  get currentBreak(): Stage | null {
+    const { phase, stage } = this;
+    return phase === 'running' && stage?.kind !== 'level' ? stage : null;
+  }
+
+  /** From 1; 0 before the start. */
+  get levelNumber(): number {
+    return this.stage?.level ?? 0;
+  }
+
+  get blinds(): BlindLevel {
+    return this.terms.levels[Math.max(0, this.levelNumber - 1)]!;
+  }
+
+  get isRebuyOpen(): boolean {
+    const { rebuy } = this.terms;
+    return this.phase === 'running' && rebuy !== null && this.levelNumber <= rebuy.lastLevel;
+  }
+
+  /** The last table, once nobody can come in any more. */
+  get isFinalTable(): boolean {
+    const isSettled = !this.isLateRegistrationActive && !this.isRebuyOpen;
+    return this.phase === 'running' && this.tables.length === 1 && isSettled;
+  }
+
+  // Money
+
+  get collectedFromEntries(): number {
+    return this.entrants.length * this.terms.buyIn;
+  }
+
+  get rebuyCount(): number {
+    return this.entrants.reduce((sum, entrant) => sum + entrant.rebuys, 0);
+  }
+
+  get addOnCount(): number {
+    return this.entrants.reduce((sum, entrant) => sum + entrant.addOns, 0);
+  }
+
+  get collected(): number {
+    const { addOn, rebuy } = this.terms;
+    const fromRebuys = this.rebuyCount * (rebuy?.price ?? 0);
+    return this.collectedFromEntries + fromRebuys + this.addOnCount * (addOn?.price ?? 0);
+  }
+
+  /** The money that is paid out: in a satellite what the tickets leave of it. */
+  get prizePool(): number {
+    const { guarantee, ticketPrizes } = this.terms;
+    const inTickets = ticketPrizes ? ticketPrizes.places * ticketPrizes.ticket.value : 0;
+    return Math.max(0, Math.max(this.collected, guarantee) - inTickets);
+  }
+
+  /** By place, the first one first, with the entries that there are now. */
+  get prizes(): Prize[] {
+    return planPrizes(this.terms, this.entrants.length, this.prizePool);
+  }
+
+  // Chips
+
+  get initialChips(): number {
+    return this.entrants.length * this.terms.startingChips;
+  }
+
+  get chipsInPlay(): number {
+    const { addOn, rebuy } = this.terms;
+    const bought = this.rebuyCount * (rebuy?.chips ?? 0) + this.addOnCount * (addOn?.chips ?? 0);
+    return this.startedAt === null ? 0 : this.initialChips + bought;
+  }
+
+  /** The first place first. */
+  get standings(): Standing[] {
+    const { prizes } = this;
+    const left = this.playersLeft.sort((one, other) => other.chips - one.chips);
+    const out = this.entrants.filter((entrant) => entrant.elimination);
+    out.sort((one, other) => other.elimination!.order - one.elimination!.order);
+    return [...left, ...out].map((entrant, index) => {
+      const isCertain = this.phase === 'completed' || entrant.elimination !== null;
+      return { entrant, position: index + 1, prize: isCertain ? getPrize(prizes, index + 1) : null };
+    });
+  }
+}

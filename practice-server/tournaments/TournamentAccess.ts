@@ -1,0 +1,27 @@
+import { createHash, timingSafeEqual } from 'node:crypto';
+import type { Tournament } from './Tournament';
+
+/** Who may see a protected tournament. An unlock holds for the account as long as the server runs. */
+export class TournamentAccess {
+  private readonly unlocked = new Map<string, Set<string>>();
+
+  hasAccess(userId: string, tournament: Tournament): boolean {
+    const { gameId, password } = tournament.terms;
+    if (password === null || tournament.findEntrant(userId)) return true;
+    return this.unlocked.get(gameId)?.has(userId) ?? false;
+  }
+
+  /** False when the password is wrong. */
+  unlock(userId: string, { terms }: Tournament, password: string): boolean {
+    if (terms.password === null) return true;
+    if (!isSameText(password, terms.password)) return false;
+    const users = this.unlocked.get(terms.gameId) ?? new Set();
+    this.unlocked.set(terms.gameId, users.add(userId));
+    return true;
+  }
+}
+
+function isSameText(one: string, other: string): boolean {
+  const hash = (text: string): Buffer => createHash('sha256').update(text).digest();
+  return timingSafeEqual(hash(one), hash(other));
+}
