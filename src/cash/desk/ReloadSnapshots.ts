@@ -67,7 +67,7 @@ export class ReloadSnapshots {
     if (viewer?.reloadPending) {
       const operationId = this.rooms.findViewer(state)?.reloadOperationId ?? undefined;
       this.observeMarker(roomId, { participationId, context, operationId, stayId: viewer.cashParticipationId });
-    } else this.markers.delete(roomId);
+    } else this.forgetMarker(roomId);
     return { ...observed, players: this.normalizeCashReloadMarker(roomId, observed) };
   };
 
@@ -172,6 +172,13 @@ export class ReloadSnapshots {
       this.observedStays.delete(this.observedStays.values().next().value!);
     }
     this.stores.recovery.requestExact({ cashParticipationId });
+  }
+
+  private forgetMarker(roomId: string): void {
+    const { reloads, session } = this.stores;
+    this.markers.delete(roomId);
+    if (!reloads.observeUnmarked(session.ownerId, roomId)) return;
+    this.context.operations.syncCashReloadState(session.ownerId, roomId);
   }
 
   /** The server has a reload of this seat under way. However many snapshots repeat it, it is looked up once. */

@@ -184,6 +184,7 @@ export class CashQuickJoinReloadGuard {
 
   // Reloads that a table's snapshot tells of, and exits that settle them
   get observePending() { return this.markers.observePending; }
+  get observeUnmarked() { return this.markers.observeUnmarked; }
   get bindDurableParticipation() { return this.markers.bindDurableParticipation; }
   get applyDurableClosure() { return this.markers.applyDurableClosure; }
   get resolveSnapshotObservations() { return this.markers.resolveSnapshotObservations; }

@@ -69,6 +69,16 @@ export class ReloadMarkers {
     this.journals.reportStorageError(accountId, OWNERSHIP_NOT_SAVED);
   };
 
+  /**
+   * The server shows none any more. That ends a mark that bore no name at all: no outcome, record or exit could ever
+   * say that it is meant, and the player would be kept from buying chips for good.
+   */
+  readonly observeUnmarked = (accountId: string, roomId: string): boolean => {
+    const { owners } = this.journals.journal(accountId);
+    const remaining = owners.filter((owner) => owner.roomId !== roomId || !isNameless(owner));
+    return remaining.length < owners.length && this.change(accountId, { owners: remaining });
+  };
+
   /** Tells the journal's entries which funded stay they belong to. */
   readonly bindDurableParticipation = (accountId: string, value: CashRecoveryRecord): boolean => {
     const record = parseCashRecoveryRecord(value);
@@ -238,6 +248,12 @@ function createMarker(
   }
   if (!stayId || !isTrimmedName(participationId)) return marker;
   return { ...marker, source: 'snapshot', cashParticipationId: stayId };
+}
+
+function isNameless(entry: CashReloadEntry): boolean {
+  const { cashParticipationId, durableRecordId, observationContext, operationId, requestId } = entry;
+  const names = [cashParticipationId, durableRecordId, observationContext, operationId, requestId];
+  return entry.reason === MARKED_AS_PENDING && names.every((name) => name === undefined);
 }
 
 /** Whether the journal knows already what the marker tells. */
