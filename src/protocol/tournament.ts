@@ -8,13 +8,29 @@ export type TournamentStatus =
   | 'completed'
   | 'cancelled';
 
-export interface TournamentTicket {
-  id?: string;
-  ticketId?: string;
+/** A tournament that a ticket admits to, by whatever the server names it with. */
+export interface TicketTournament {
+  templateId?: string;
+  templateID?: string;
+  tournamentTemplateId?: string;
+  gameId?: string;
+  tournamentId?: string;
   name?: string;
-  status?: string;
-  expiresAt?: string | null;
-  [field: string]: unknown;
+}
+
+export interface TournamentTicket {
+  _id: string;
+  ticketName?: string;
+  /** The tournament for which it was given out. */
+  tournamentId?: string;
+  gameId?: string;
+  tournamentData?: { name?: string };
+  allowedTournaments?: TicketTournament[];
+  expiryDate?: string;
+  created?: string;
+  createdAt?: string;
+  used?: boolean;
+  expired?: boolean;
 }
 
 export interface TournamentActiveRoom {
@@ -31,6 +47,26 @@ export interface TournamentPlayer {
   [field: string]: unknown;
 }
 
+/** A player's place in the standings. */
+export interface TournamentRankingRow {
+  userId: string;
+  username: string;
+  countryCode?: string;
+  balance: number;
+  position?: number;
+  prize?: number;
+  eliminationTime?: string | null;
+  registrationTime?: string | null;
+  chipsBeforeElimination?: number | null;
+  [field: string]: unknown;
+}
+
+/** A place that wins a ticket. */
+export interface TicketPrize {
+  position: number;
+  ticketName: string;
+}
+
 /** The flags by which a password-protected tournament shows itself in any record. */
 export interface TournamentAccessFlags {
   isPasswordProtected?: boolean;
@@ -39,11 +75,14 @@ export interface TournamentAccessFlags {
   accessCode?: string;
 }
 
+/** One tournament, in the shape in which every screen reads it. Lists are there even where they are empty. */
 export interface TournamentRecord extends TournamentAccessFlags {
   tournamentId: string;
   gameId: string;
   tournamentGameId?: string;
   tournamentTemplateId?: string;
+  templateId?: string;
+  templateName?: string;
   name: string;
   imageName?: string;
   /** Records of the lobby feed may still say "scheduled". */
@@ -51,35 +90,54 @@ export interface TournamentRecord extends TournamentAccessFlags {
   type: string;
   startTime: string;
   endTime?: string;
+
   buyIn: number;
   entryFee: number;
   prizePool: number;
   guaranteedPrizePool?: number;
+  currency: string;
+  currencyType: string;
+  startingChips?: number;
+
   minPlayers: number;
   maxPlayers: number;
   registeredPlayerCount: number;
   totalRegisteredPlayerCount?: number;
   playerCount?: number;
   activePlayerCount?: number;
+  /** The server uses both names. */
+  playersRemaining?: number;
+  remainingPlayerCount?: number;
   isUserRegistered?: boolean;
   registeredPlayers: TournamentPlayer[];
   playerList: TournamentPlayer[];
-  rankings: unknown[];
+  rankings: TournamentRankingRow[];
+  results?: unknown[];
+
   tables: unknown[];
   activeRooms: TournamentActiveRoom[];
+  /** Of the player's own table in this tournament. */
+  viewerRoomId: string | null;
   currentLevel: number;
+  currentBlindLevel?: unknown;
   blindStructureSnapshot: unknown[];
+  payoutStructure?: unknown;
+  ticketPrizes?: TicketPrize[];
+  /** How registration, rebuys, add-ons, breaks and the final table stand. */
   tournamentExtraInformation?: Record<string, unknown>;
+  scheduledBreakActive?: boolean;
+  addonBreakActive?: boolean;
+
   registrationEndsAt?: string | null;
+  /** Set once late registration has closed. */
   lateRegistrationClosedAt?: string | null;
+  lateRegistrationMinutes?: number;
+  registrationDurationMinutes?: number;
   isRegistrationOpen?: boolean;
   isLateRegistrationActive?: boolean;
   registrationEntryMode?: string;
   isSatellite: boolean;
   isEvent: boolean;
-  viewerRoomId: string | null;
-  currency: string;
-  currencyType: string;
   updatedAt?: string;
   serverTime?: string;
 }

@@ -1,5 +1,5 @@
 import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
-import type { TournamentRecord } from '../../protocol/tournament';
+import type { TournamentRankingRow, TournamentRecord } from '../../protocol/tournament';
 import { isRecord, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { AppState } from '../model/AppState';
@@ -80,7 +80,7 @@ export class Lobbies implements LobbyOperations {
       tables: toList(source.tables),
       blindStructureSnapshot: toList(source.blindStructureSnapshot),
       activeRooms: toList(source.activeRooms),
-      rankings: toList(source.rankings).filter(isRecord).map(normalizeRanking),
+      rankings: toList(source.rankings).filter(isRecord).map(normalizeRanking) as unknown as TournamentRankingRow[],
     };
 
     const gameId = toText(record.gameId) ?? toText(record.tournamentGameId) ?? toText(record.tournamentId);

@@ -1,23 +1,26 @@
 import { useTexts } from '../../i18n';
 import type { TournamentTicket } from '../../protocol/tournament';
-import { findByName } from '../../protocol/values';
 import { TicketStubCard } from '../../ui/TicketStubCard';
-
-const statusTexts = {
-  expired: 'tickets.statusExpired',
-  used: 'tickets.statusUsed',
-};
 
 /** The player's tournament tickets, as stubs. */
 export function TicketList({ tickets }: { tickets: readonly TournamentTicket[] }) {
   const t = useTexts();
-  return tickets.map(({ id, ticketId, name = '', status = 'available' }, index) => (
-    <TicketStubCard
-      key={id ?? ticketId ?? index}
-      name={name}
-      status={Object.hasOwn(statusTexts, status) ? status : 'available'}
-      statusLabel={t(findByName(statusTexts, status) ?? 'tickets.statusAvailable')}
-      glintDelaySeconds={(index % 6) * 1.5}
-    />
-  ));
+  return tickets.map(({ _id, expired, ticketName = '', used }, index) => {
+    const status = expired ? 'expired' : used ? 'used' : 'available';
+    return (
+      <TicketStubCard
+        key={_id ?? index}
+        name={ticketName}
+        status={status}
+        statusLabel={t(statusTexts[status])}
+        glintDelaySeconds={(index % 6) * 1.5}
+      />
+    );
+  });
 }
+
+const statusTexts = {
+  available: 'tickets.statusAvailable',
+  expired: 'tickets.statusExpired',
+  used: 'tickets.statusUsed',
+};

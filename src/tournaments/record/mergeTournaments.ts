@@ -1,0 +1,127 @@
+import type { TournamentRecord } from '../../protocol/tournament';
+import { redactTournamentRecord } from '../access/redactTournament';
+import { logMergeDebug, logMissingDetails } from './lobbyDiagnostics';
+import { noneRemaining } from './normalizeTournaments';
+import { statusOrRegistration } from './tournamentNames';
+
+type Merge = (base: TournamentRecord, source: TournamentRecord) => TournamentRecord;
+
+/** The counters of this moment over a row of the schedule, which keeps its names, times and money. */
+export const mergeLiveRow: Merge = (base, live) => {
+  const status = statusOrRegistration(live.status);
+  const isOver = isTerminal(status);
+  const merged = redactTournamentRecord({
+    ...base,
+    status,
+    registeredPlayerCount: live.registeredPlayerCount,
+    isUserRegistered: live.isUserRegistered,
+    activePlayerCount: isOver ? 0 : live.activePlayerCount,
+    playersRemaining: isOver ? 0 : live.playersRemaining,
+    scheduledBreakActive: live.scheduledBreakActive,
+    addonBreakActive: live.addonBreakActive,
+    currentLevel: live.currentLevel,
+    serverTime: live.serverTime,
+    updatedAt: live.updatedAt ?? base.updatedAt,
+    isPasswordProtected: live.isPasswordProtected ?? base.isPasswordProtected,
+    hasPasswordAccess: live.hasPasswordAccess ?? base.hasPasswordAccess,
+  });
+  const count = isOver ? 'lobbyLiveRows-terminal-clear' : 'lobbyLiveRows';
+  logMergeDebug(base, live, merged, {
+    status: 'lobbyLiveRows',
+    activeRooms: 'schedule-base',
+    activePlayerCount: count,
+    playersRemaining: count,
+    isUserRegistered: 'lobbyLiveRows',
+  });
+  return merged;
+};
+
+/** What only the details say over a row of the schedule. */
+export const mergeLobbyDetails: Merge = (base, details) => {
+  const status = statusOrRegistration(details.status);
+  const isOver = isTerminal(status);
+  const merged = redactTournamentRecord({
+    ...base,
+    ...details,
+    tournamentId: details.tournamentId || base.tournamentId,
+    gameId: details.gameId || base.gameId,
+    name: details.name || base.name,
+    startTime: details.startTime || base.startTime,
+    status,
+    ...keepTerms(base),
+    playerList: details.playerList ?? base.playerList,
+    registeredPlayers: details.registeredPlayers ?? base.registeredPlayers,
+    rankings: details.rankings ?? base.rankings,
+    blindStructureSnapshot: details.blindStructureSnapshot ?? base.blindStructureSnapshot,
+    playerCount: details.playerCount ?? base.playerCount,
+    totalRegisteredPlayerCount: details.totalRegisteredPlayerCount ?? base.totalRegisteredPlayerCount,
+    ...(isOver && { ...noneRemaining, activeRooms: [] }),
+    endTime: details.endTime ?? base.endTime,
+    updatedAt: details.updatedAt ?? base.updatedAt,
+    isUserRegistered: details.isUserRegistered ?? base.isUserRegistered,
+    isPasswordProtected: details.isPasswordProtected ?? base.isPasswordProtected,
+    hasPasswordAccess: details.hasPasswordAccess ?? base.hasPasswordAccess,
+  });
+  const source = isOver ? 'lobbyDetails-terminal-clear' : 'lobbyDetails';
+  logMergeDebug(base, details, merged, {
+    status: 'lobbyDetails',
+    activeRooms: source,
+    activePlayerCount: source,
+    playersRemaining: source,
+  });
+  return merged;
+};
+
+export function mergeLiveRowsIntoSchedule(
+  records: readonly TournamentRecord[],
+  liveRows: readonly TournamentRecord[],
+): TournamentRecord[] {
+  return mergeByGameId(records, liveRows, mergeLiveRow);
+}
+
+export function mergeDetailsIntoSchedule(
+  records: readonly TournamentRecord[],
+  details: readonly TournamentRecord[],
+): TournamentRecord[] {
+  logMissingDetails(records, details);
+  return mergeByGameId(records, details, mergeLobbyDetails);
+}
+
+function mergeByGameId(
+  records: readonly TournamentRecord[],
+  sources: readonly TournamentRecord[],
+  merge: Merge,
+): TournamentRecord[] {
+  const byGameId = new Map(records.filter(({ gameId }) => gameId).map((record) => [record.gameId, record]));
+  for (const source of sources) {
+    const record = byGameId.get(source.gameId);
+    if (record) byGameId.set(source.gameId, merge(record, source));
+  }
+  return [...byGameId.values()];
+}
+
+/** The schedule alone knows a tournament's money, limits and registration. */
+function keepTerms(base: TournamentRecord): Partial<TournamentRecord> {
+  return {
+    buyIn: base.buyIn,
+    entryFee: base.entryFee,
+    prizePool: base.prizePool,
+    guaranteedPrizePool: base.guaranteedPrizePool,
+    currency: base.currency,
+    currencyType: base.currencyType,
+    minPlayers: base.minPlayers,
+    maxPlayers: base.maxPlayers,
+    type: base.type,
+    isSatellite: base.isSatellite,
+    isEvent: base.isEvent,
+    registrationEntryMode: base.registrationEntryMode,
+    isRegistrationOpen: base.isRegistrationOpen,
+    isLateRegistrationActive: base.isLateRegistrationActive,
+    registrationEndsAt: base.registrationEndsAt,
+    lateRegistrationClosedAt: base.lateRegistrationClosedAt,
+  };
+}
+
+function isTerminal(status: string): boolean {
+  return status === 'completed' || status === 'cancelled';
+}

@@ -1,0 +1,85 @@
+import { describe, expect, it } from 'vitest';
+import { mergeDetailsIntoSchedule, mergeLiveRowsIntoSchedule } from './mergeTournaments';
+import { detailsTournament, normalizeLiveRow, normalizeLobbyDetails, normalizeScheduleItem } from './normalizeTournaments';
+import { enrichRankingCountries } from './rankingCountries';
+
+const item = {
+  id: 'g1',
+  gameId: 'g1',
+  tournamentId: 't1',
+  tournamentTemplateId: 'template',
+  name: 'Sunday',
+  gameType: 'TEXAS',
+  status: 'RUNNING',
+  startTime: '2026-01-01T20:00:00Z',
+  buyIn: 10,
+  maxPlayers: 90,
+};
+const row = normalizeScheduleItem(item)!;
+
+describe('an item of the schedule', () => {
+  it.each([
+    [{ status: 'SCHEDULED' }, { status: 'registration' }],
+    [{ status: ' Running ' }, { status: 'running' }],
+    [{ status: 'finished' }, null],
+    [{ gameType: 'OMAHA' }, { type: 'omaha' }],
+    [{ gameType: 'holdem' }, null],
+    [{ gameId: 'template', id: 'other' }, { gameId: 'other' }],
+    [{ gameId: 'template', id: 'template' }, null],
+    [{ name: '' }, null],
+  ])('with %o reads %o', (changes, expected) => {
+    const record = normalizeScheduleItem({ ...item, ...changes });
+    if (expected) expect(record).toMatchObject(expected);
+    else expect(record).toBeNull();
+  });
+});
+
+describe('live rows and details', () => {
+  it('replace the counters of their own tournament alone, and empty them at its end', () => {
+    const rooms = [{ roomId: 'r1', tableName: 'One', playerCount: 6, maximumPlayers: 6, isFinalTournamentTable: false }];
+    const live = normalizeLiveRow({ gameId: 'g1', status: 'completed', activePlayerCount: 12, isViewerRegistered: true });
+    const [merged, ...others] = mergeLiveRowsIntoSchedule([{ ...row, activeRooms: rooms }], [live, normalizeLiveRow({ gameId: 'g2' })]);
+    expect(others).toEqual([]);
+    expect(merged).toMatchObject({ status: 'completed', activePlayerCount: 0, isUserRegistered: true, buyIn: 10, activeRooms: rooms });
+  });
+
+  it('keep the money and limits of the schedule', () => {
+    const details = detailsTournament(
+      normalizeLobbyDetails({
+        tournament: { gameId: 'g1', name: 'Sunday', status: 'RUNNING' },
+        live: { viewerRoomId: ' r1 ', playersRemaining: 4 },
+        rankings: [{ userId: 'u1', username: 'north' }],
+      }),
+    )!;
+    expect(mergeDetailsIntoSchedule([row], [details])[0]).toMatchObject({
+      buyIn: 10,
+      maxPlayers: 90,
+      startTime: item.startTime,
+      viewerRoomId: 'r1',
+      playersRemaining: 4,
+      rankings: [{ userId: 'u1', eliminationTime: null }],
+    });
+  });
+
+  it('tell nothing of a tournament that is locked to the player', () => {
+    const answer = normalizeLobbyDetails({
+      tournament: { gameId: 'g1', name: 'Secret', isPasswordProtected: true, hasPasswordAccess: false },
+      live: { viewerRoomId: 'r1' },
+      rankings: [{ userId: 'u1', username: 'north', balance: 5 }],
+      ticketPrizes: [{ position: 1, ticketName: 'Gold' }],
+    });
+    expect(JSON.stringify(answer)).not.toMatch(/north|Gold|r1/);
+    expect(detailsTournament(answer)).toMatchObject({ rankings: [], viewerRoomId: null });
+  });
+});
+
+it('a ranked player’s country comes from the results first, and never from a name that two share', () => {
+  const players = [
+    { userId: 'u1', country: 'DE' },
+    { username: 'twin', country: 'FR' },
+    { username: 'twin', country: 'IT' },
+  ];
+  const rankings = [{ userId: 'u1', username: 'a' }, { username: 'twin' }];
+  const results = [{ userId: 'u1', countryCode: 'AT' }];
+  expect(enrichRankingCountries(rankings, players, results).map((row) => row.countryCode)).toEqual(['AT', undefined]);
+});
