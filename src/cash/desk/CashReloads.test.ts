@@ -45,6 +45,11 @@ describe('a top-up at the seat of a quick join', () => {
     expect(journal().owners).toMatchObject([{ source: 'submitted', observationContext: seatOfQuickJoin }]);
   });
 
+  it('is known to be over after the exit also when its mark comes late', () => {
+    update('q1', { status: 'idle', reason: 'leftTable', reloadObservationResolved: true });
+    expect(journal()).toMatchObject({ resolvedObservations: [{ quickJoinRequestId: 'q1', roomId: 'p1' }] });
+  });
+
   it('of which only a mark is known is over when the server says so with the exit, for this seat only', () => {
     showTable({ reloadPending: true });
     expect(client.handler.isCashFundingBlocked('p1')).toBe(true);

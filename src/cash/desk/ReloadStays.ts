@@ -100,6 +100,23 @@ export class ReloadStays {
     return stay.observationContext;
   };
 
+  /** Every seat of this quick join that a reload was or may be for, as the journal and the table know it. */
+  listContexts(roomId: string, requestId: string, quickJoinGroupId: string): CashReloadObservationContext[] {
+    const { reloads, session } = this.stores;
+    const contexts = [
+      ...reloads.getOwners(session.ownerId).map((owner) => owner.observationContext),
+      ...reloads.getResolvedObservations(session.ownerId),
+      this.find(roomId)?.observationContext,
+    ].filter((context) => context !== undefined);
+    return contexts.filter(
+      (context) =>
+        context.accountId === session.ownerId &&
+        context.roomId === roomId &&
+        context.quickJoinRequestId === requestId &&
+        context.quickJoinGroupId === quickJoinGroupId,
+    );
+  }
+
   private getKey(roomId: string): string {
     return JSON.stringify([this.stores.session.ownerId, roomId]);
   }
@@ -176,22 +193,6 @@ export class ReloadStays {
     );
     const distinctNames = new Set(names);
     return distinctNames.size === 1 ? names[0] : undefined;
-  }
-
-  /** Every seat that the journal has seen of this quick join. */
-  listContexts(roomId: string, requestId: string, quickJoinGroupId: string): CashReloadObservationContext[] {
-    const { reloads, session } = this.stores;
-    const contexts = [
-      ...reloads.getOwners(session.ownerId).flatMap((owner) => owner.observationContext ?? []),
-      ...reloads.getResolvedObservations(session.ownerId),
-    ];
-    return contexts.filter(
-      (context) =>
-        context.accountId === session.ownerId &&
-        context.roomId === roomId &&
-        context.quickJoinRequestId === requestId &&
-        context.quickJoinGroupId === quickJoinGroupId,
-    );
   }
 
   private isSeatOf(bound: QuickJoinParticipation, state: TableState | undefined, viewer: RoomPlayer): boolean {
