@@ -1,12 +1,9 @@
 import type { Browser, BrowserContext, Locator, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import type { RoomPlayer } from '../../src/protocol/room';
-import { launchBrowser } from './support/browser';
+import { launchBrowser, telephone } from './support/browser';
 import { ScriptedServer } from './support/ScriptedServer';
 import { north, ScriptedTable } from './support/ScriptedTable';
-
-const TELEPHONE =
-  'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36';
 
 let browser: Browser;
 let server: ScriptedServer;
@@ -32,8 +29,7 @@ afterEach(async () => {
 
 async function openTable(width: number, height: number, isTelephone: boolean): Promise<Page> {
   const viewport = { width, height };
-  const device = isTelephone ? { userAgent: TELEPHONE, hasTouch: true, isMobile: true } : {};
-  context = await browser.newContext({ viewport, reducedMotion: 'reduce', ...device });
+  context = await browser.newContext({ viewport, reducedMotion: 'reduce', ...(isTelephone && telephone) });
   const page = isTelephone ? await table.openOnTelephone(context) : await table.open(context);
   await page.setViewportSize(viewport);
   return page;
@@ -103,4 +99,40 @@ test('the menu of a telephone holds the actions for the next turn beside its ent
   expect(await listCovered(menu.getByRole('button'))).toEqual([]);
   await menu.getByRole('button', { name: 'Leave this table' }).click();
   await page.getByRole('button', { name: 'Leave Room' }).waitFor();
+});
+
+test('a tap beside the menu of a telephone only closes it, also where a hand would be folded', async () => {
+  const page = await openTable(360, 640, true);
+  table.offerTurn(raise);
+  const fold = page.getByRole('button', { name: 'Fold' });
+  const { x, y } = (await fold.boundingBox())!;
+  await page.getByRole('button', { name: 'Open table menu' }).tap();
+  const menu = page.getByRole('dialog', { name: 'Table menu' });
+  await menu.waitFor();
+  await page.touchscreen.tap(x + 20, y + 20);
+  await menu.waitFor({ state: 'detached' });
+  expect(await fold.getAttribute('aria-busy')).toBe(null);
+  await fold.tap();
+  expect(await fold.getAttribute('aria-busy')).toBe('true');
+});
+
+test('a keyboard leaves the table its size, and the amount in sight with its button', async () => {
+  const page = await openTable(360, 640, true);
+  table.offerTurn(raise);
+  const seats = page.locator('[data-player-id]');
+  const measureTable = () =>
+    seats.evaluateAll((all) => {
+      const tops = all.map((seat) => seat.getBoundingClientRect().top);
+      return Math.max(...tops) - Math.min(...tops);
+    });
+  const height = await measureTable();
+  const amount = page.getByRole('textbox');
+  await amount.tap();
+  await page.setViewportSize({ width: 360, height: 340 });
+  await expect.poll(() => page.evaluate(() => innerHeight)).toBe(340);
+  expect(await measureTable()).toBeGreaterThan(0.9 * height);
+  expect(await listCovered(page.locator('[data-player-id="u1"], [data-control-mode] button'))).toEqual([]);
+
+  await amount.fill('50');
+  await page.getByRole('button', { name: 'Raise $50.00' }).tap();
 });

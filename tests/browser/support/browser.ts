@@ -11,6 +11,14 @@ function chromiumPath(): string {
   return found;
 }
 
+/** For a new context: the client is laid out for the device, not for the size of its window. */
+export const telephone = {
+  userAgent:
+    'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36',
+  hasTouch: true,
+  isMobile: true,
+};
+
 export function launchBrowser(): Promise<Browser> {
   return chromium.launch({
     executablePath: chromiumPath(),
