@@ -37,6 +37,7 @@ export class CashDesk {
       session.tell('room', 'sitFailed', { roomId, reason });
       return;
     }
+    table.keepForPerson(seatIndex);
     const { hasRunningBlinds } = table;
     const { min, max } = this.getBuyIn(session.userId, table);
     session.tell('room', 'sitOptionsResponse', {

@@ -76,7 +76,8 @@ export class BotCrowd {
 
   private sitDown(): void {
     const { settings } = this.table;
-    const free = Array.from({ length: settings.seats }, (_, seat) => seat).filter((seat) => this.table.isSeatFree(seat));
+    const seats = Array.from({ length: settings.seats }, (_, seat) => seat);
+    const free = seats.filter((seat) => this.table.isSeatFree(seat) && !this.table.isKeptForPerson(seat));
     if (free.length === 0) return;
     const bot = this.people.invite();
     const share = settings.game === 'aof' ? 1 : SMALLEST_STACK + this.random() * (1 - SMALLEST_STACK);

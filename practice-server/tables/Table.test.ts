@@ -105,18 +105,21 @@ test('a player can leave the seat without having asked for the table', () => {
   expect(ann.wallet).toBe(1000);
 });
 
-test('a seat that was left in the middle of a hand is free for others only after it', () => {
+test('a seat that was left in the middle of a hand can be taken at once, without a part in that hand', () => {
   const evening = new Evening();
   const guests = ['Ann', 'Bob', 'Cem'].map((name, seat) => evening.seat(name, seat));
   evening.startHand();
   guests[0]!.act('fold');
   guests[0]!.say('room/stand', { roomId: 't1' });
-  const newcomer = evening.invite('Dee');
-  newcomer.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 100 });
-  expect(newcomer.last('room/sitFailed')).toMatchObject({ reason: 'invalidSit' });
-  guests[1]!.act('fold');
-  newcomer.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 100 });
-  expect(evening.table.findPlayer(newcomer.userId)).toBeDefined();
+  const newcomer = evening.seat('Dee', 0, 100);
+  expect(newcomer.last('room/stateUpdate').state!.players![0]).toMatchObject({
+    username: 'Dee',
+    balance: 100,
+    cards: null,
+    isWaitingForNextHand: true,
+  });
+  passHand(evening, guests);
+  expect(newcomer.wallet + evening.table.findPlayer(newcomer.userId)!.stack / 100).toBe(1000);
 });
 
 test('players throw things at each other, not too often and not at themselves', () => {
@@ -160,6 +163,18 @@ describe('bots', () => {
     evening.clock.advance(10_000);
     expect(evening.table.players).toHaveLength(2);
     expect(evening.table.hand).not.toBeNull();
+  });
+
+  test('leave a seat to the person who has been offered it', () => {
+    const evening = new Evening({ tables: [{ ...emptyTable, bots: { least: 2, most: 6 } }] });
+    const guest = evening.invite('Ann');
+    const { table } = evening;
+    const seat = [0, 1, 2, 3, 4, 5].find((candidate) => table.isSeatFree(candidate))!;
+    for (let minute = 0; minute < 30; minute += 1) {
+      guest.say('room/requestSitOptions', { roomId: 't1', seatIndex: seat });
+      evening.clock.advance(59_000);
+      expect(table.isSeatFree(seat)).toBe(true);
+    }
   });
 
   test('do as they are told', () => {

@@ -35,6 +35,7 @@ export type SeatRefusal = 'alreadySeated' | 'invalidSit' | 'noSeatsAvailable';
 const COUNTDOWN_MS = 3_000;
 const SECOND_MS = 1_000;
 const AFTER_FAULT_MS = 3_000;
+const SEAT_KEPT_MS = 60_000;
 const REBUY_CHANCE = 0.6;
 
 /** A table: who sits there, who watches, and one hand after the other. */
@@ -52,6 +53,8 @@ export class Table implements HandHost {
   private readonly ports: TablePorts;
   private readonly seats = new Map<number, SeatedPlayer>();
   private readonly seatTimers = new Map<SeatedPlayer, unknown>();
+  /** Until when. */
+  private readonly keptSeats = new Map<number, number>();
   private positions: Positions | null = null;
   private isCountingDown = false;
   /** Also between two hands clients want to know which one it is. */
@@ -118,9 +121,18 @@ export class Table implements HandHost {
 
   // Seats
 
+  /** Also when a hand goes on that began with somebody else there. */
   isSeatFree(seat: number): boolean {
-    const isInPlay = this.hand !== null && !this.hand.outcome && this.hand.players.has(seat);
-    return !this.seats.has(seat) && !isInPlay;
+    return !this.seats.has(seat);
+  }
+
+  /** Somebody is choosing how much to bring there. Other people may be faster, but no bot is. */
+  keepForPerson(seat: number): void {
+    this.keptSeats.set(seat, this.clock.now() + SEAT_KEPT_MS);
+  }
+
+  isKeptForPerson(seat: number): boolean {
+    return (this.keptSeats.get(seat) ?? 0) > this.clock.now();
   }
 
   getSeatRefusal(userId: string, seat: number): SeatRefusal | null {
@@ -146,10 +158,7 @@ export class Table implements HandHost {
     return player;
   }
 
-  /**
-   * Without a word from the player's hand the chips go home at once, else when the hand allows it. Bots play it to its
-   * end: a seat in play can't be taken, though it looks free.
-   */
+  /** Without a word from the player's hand the chips go home at once, else when the hand allows it. Bots play it out. */
   leave(userId: string, exit: SeatExit, leaveIntentId?: string): void {
     const player = this.findPlayer(userId);
     if (!player) {
