@@ -335,6 +335,10 @@ export class InteractionHandler implements ControllerOperations {
   // Tournaments
   get guardTournamentIntent() { return this.tournaments.guardTournamentIntent; }
   get sendWithTournamentAccess() { return this.tournaments.sendWithTournamentAccess; }
+  get setTournamentAccessDelegate() { return this.tournaments.setTournamentAccessDelegate; }
+  get captureTournamentAccessSession() { return this.tournaments.captureTournamentAccessSession; }
+  get cancelTournamentAccessUiIntent() { return this.tournaments.cancelTournamentAccessUiIntent; }
+  get reportTournamentAccessFailure() { return this.tournaments.reportTournamentAccessFailure; }
   get invalidateTournamentAccessUiIntents() { return this.tournaments.invalidateTournamentAccessUiIntents; }
   get clearTournamentAccessRuntime() { return this.tournaments.clearTournamentAccessRuntime; }
   get resetTournamentAccessConnection() { return this.tournaments.resetTournamentAccessConnection; }
@@ -344,10 +348,12 @@ export class InteractionHandler implements ControllerOperations {
   get rememberExplicitRoomAccessDenial() { return this.tournaments.rememberExplicitRoomAccessDenial; }
   get getTournamentGameIdFromRoomPayload() { return this.tournaments.getTournamentGameIdFromRoomPayload; }
   get getTournamentAccessForStorage() { return this.tournaments.getTournamentAccessForStorage; }
+  get setTournamentAccessAuthority() { return this.tournaments.setTournamentAccessAuthority; }
   get rememberTournamentDenial() { return this.tournaments.rememberTournamentDenial; }
   get purgeNewExplicitTournamentDenials() { return this.tournaments.purgeNewExplicitTournamentDenials; }
   get filterTournamentRoomsForAccess() { return this.tournaments.filterTournamentRoomsForAccess; }
   get redactProtectedTournament() { return this.tournaments.redactProtectedTournament; }
+  get clearProtectedTournamentData() { return this.tournaments.clearProtectedTournamentData; }
   get signUpForTournament() { return this.tournaments.signUpForTournament; }
   get unsignFromTournament() { return this.tournaments.unsignFromTournament; }
   get registerForTournamentWithTicket() { return this.tournaments.registerForTournamentWithTicket; }

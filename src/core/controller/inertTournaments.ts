@@ -1,5 +1,6 @@
 import type { ControllerContext } from './ControllerContext';
-import type { TournamentAccessIntent, TournamentOperations } from './operations';
+import type { TournamentOperations } from './operations';
+import type { TournamentAccessRequest } from './tournamentAccess';
 
 /**
  * A client that cannot ask for a tournament's password: it does what the lobby says is open to the player, and
@@ -7,11 +8,11 @@ import type { TournamentAccessIntent, TournamentOperations } from './operations'
  */
 export function createInertTournaments(context: ControllerContext): TournamentOperations {
   const runIfOpen = (
-    intent: TournamentAccessIntent,
+    request: TournamentAccessRequest,
     run: (requestId: string) => void,
     cancel?: () => void,
   ): string | null => {
-    if (!isOpenToPlayer(context, intent)) {
+    if (!isOpenToPlayer(context, request)) {
       cancel?.();
       return null;
     }
@@ -23,12 +24,21 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
   return {
     guardTournamentIntent: runIfOpen,
     sendWithTournamentAccess: runIfOpen,
+    setTournamentAccessDelegate: () => {},
+    captureTournamentAccessSession: () => () => true,
+    cancelTournamentAccessUiIntent: () => {},
+    reportTournamentAccessFailure: () => {},
     invalidateTournamentAccessUiIntents: () => {},
     clearTournamentAccessRuntime: () => context.operations.clearRoomProtocolMemory(),
     resetTournamentAccessConnection: () => {},
     handleTournamentAccessRequired: () => {},
-    handleTournamentAccessProtocolResult: () => ({
+    handleTournamentAccessProtocolResult: (event) => ({
+      event,
+      gameId: null,
+      requestId: null,
+      code: null,
       terminal: true,
+      challenged: false,
       suppressUserFeedback: false,
       suppressCleanup: false,
     }),
@@ -37,10 +47,12 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
     rememberExplicitRoomAccessDenial: () => {},
     getTournamentGameIdFromRoomPayload: () => null,
     getTournamentAccessForStorage: () => undefined,
+    setTournamentAccessAuthority: () => {},
     rememberTournamentDenial: () => {},
     purgeNewExplicitTournamentDenials: () => {},
     filterTournamentRoomsForAccess: (rooms) => rooms,
     redactProtectedTournament: (tournament) => tournament,
+    clearProtectedTournamentData: () => {},
 
     signUpForTournament: () => {},
     unsignFromTournament: () => {},
@@ -66,13 +78,13 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
   };
 }
 
-function isOpenToPlayer({ model }: ControllerContext, intent: TournamentAccessIntent): boolean {
+function isOpenToPlayer({ model }: ControllerContext, request: TournamentAccessRequest): boolean {
   const { lobbyTournament } = model.getState();
   const { tournaments, upcomingTournaments = [], registeredTournaments = [] } = lobbyTournament;
   const listed = [...tournaments, ...upcomingTournaments, ...registeredTournaments].find(
-    ({ gameId, tournamentGameId }) => gameId === intent.gameId || tournamentGameId === intent.gameId,
+    ({ gameId, tournamentGameId }) => gameId === request.gameId || tournamentGameId === request.gameId,
   );
-  const isPasswordProtected = intent.isPasswordProtected ?? listed?.isPasswordProtected;
-  const hasPasswordAccess = intent.hasPasswordAccess ?? listed?.hasPasswordAccess;
+  const isPasswordProtected = request.isPasswordProtected ?? listed?.isPasswordProtected;
+  const hasPasswordAccess = request.hasPasswordAccess ?? listed?.hasPasswordAccess;
   return isPasswordProtected === false || hasPasswordAccess === true;
 }

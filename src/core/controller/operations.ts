@@ -17,6 +17,11 @@ import type { CashReloadObservationContext, QuickJoinParticipation } from '../mo
 import type { QuickJoinQuotes } from '../model/quickJoinQuotes';
 import type { PoolTable } from '../rooms/quickJoinPool';
 import type { TableState } from '../rooms/tableState';
+import type {
+  TournamentAccessDelegate,
+  TournamentAccessProtocolResult,
+  TournamentAccessRequest,
+} from './tournamentAccess';
 
 /**
  * Every operation of the client's one controller, under the names by which screens, the message router, other
@@ -370,44 +375,23 @@ export interface CashOperations {
   forgetCashRoom(roomId: string): void;
 }
 
-/** A request at a tournament that may need the tournament's password first. */
-export interface TournamentAccessIntent {
-  kind:
-    | 'joinRoom'
-    | 'openTable'
-    | 'reconnectRoom'
-    | 'details'
-    | 'register'
-    | 'registerWithTicket'
-    | 'rebuy'
-    | 'addon';
-  gameId: string;
-  roomId?: string;
-  ticketId?: string;
-  tournamentName?: string;
-  isPasswordProtected?: boolean;
-  hasPasswordAccess?: boolean;
-  accessRequired?: boolean;
-  accessCode?: string;
-}
-
-/** What a tournament's answer means for the request that it answers. */
-export interface TournamentAccessProtocolResult {
-  /** False: another answer to the same request will follow. */
-  terminal: boolean;
-  /** The access dialog speaks for this answer; nobody else does. */
-  suppressUserFeedback: boolean;
-  suppressCleanup: boolean;
-}
-
 export interface TournamentOperations {
-  /** The request id under which `action` ran or will run, or null when it was refused at once. */
-  guardTournamentIntent(intent: TournamentAccessIntent, action: () => void, cancel?: () => void): string | null;
+  /**
+   * Runs `action` once the tournament is open to the player. The answer is the request's id, or null when it was
+   * refused at once; `cancel` runs when nothing comes of it.
+   */
+  guardTournamentIntent(request: TournamentAccessRequest, action: () => void, cancel?: () => void): string | null;
+  /** The same for a message to the server, which bears the request's id. It may be sent again after a challenge. */
   sendWithTournamentAccess(
-    intent: TournamentAccessIntent,
+    request: TournamentAccessRequest,
     send: (requestId: string) => void,
     cancel?: () => void,
   ): string | null;
+  setTournamentAccessDelegate(delegate: TournamentAccessDelegate | null): void;
+  /** What it returns says whether the player, his session and the link are still the same. */
+  captureTournamentAccessSession(): () => boolean;
+  cancelTournamentAccessUiIntent(requestId: string, gameId: string): void;
+  reportTournamentAccessFailure(gameId: string, message: string): void;
   /** Of one table or tournament, else all. */
   invalidateTournamentAccessUiIntents(roomId?: string, gameId?: string): void;
   clearTournamentAccessRuntime(): void;
@@ -420,11 +404,17 @@ export interface TournamentOperations {
   getTournamentGameIdFromRoomPayload(frame: unknown): string | null;
   /** Undefined while nobody knows whether the player may see the tournament. */
   getTournamentAccessForStorage(gameId: string | null): boolean | undefined;
+  setTournamentAccessAuthority(gameId: string, isGranted: boolean): void;
   rememberTournamentDenial(gameId: string, roomIds: string[]): void;
   purgeNewExplicitTournamentDenials(records: (TournamentRecord | LobbyRoom)[]): void;
   filterTournamentRoomsForAccess(rooms: LobbyRoom[]): LobbyRoom[];
   /** The record without what only players with access may see. */
   redactProtectedTournament(tournament: TournamentRecord, isPasswordProtected?: boolean): TournamentRecord;
+  /**
+   * Takes everything that only players with access may see out of the client. Not known to be protected: access is
+   * only being checked, and whoever sits at one of its tables keeps the table.
+   */
+  clearProtectedTournamentData(gameId: string, isKnownProtected?: boolean): void;
 
   signUpForTournament(gameId: string): void;
   unsignFromTournament(gameId: string): void;
