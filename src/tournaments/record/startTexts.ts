@@ -1,0 +1,132 @@
+import type { TournamentRecord } from '../../protocol/tournament';
+import { findByName } from '../../protocol/values';
+import { getLateRegistrationRemainingMs, isFinishedTournamentStatus, isLateRegistrationOpen } from './registration';
+
+type Translate = (key: string) => string;
+
+/** A plain part, and one in a colour that tells how things stand. */
+export interface StartText {
+  label: string | null;
+  text: string;
+  color: string;
+}
+
+const SECOND_MS = 1000;
+const MINUTE_MS = 60 * SECOND_MS;
+const HOUR_MS = 60 * MINUTE_MS;
+const SOON_MS = 5 * MINUTE_MS;
+
+const statusColors = {
+  running: '#6BD2FF',
+  registration: '#77a4ff',
+  scheduled: '#77a4ff',
+  late_registration: '#EF1552',
+  starting: '#1BE958',
+  completed: '#afafaf',
+  cancelled: '#afafaf',
+  paused: '#FF9800',
+};
+
+const statusTexts = {
+  completed: 'Tournament:status.completed',
+  cancelled: 'Tournament:status.cancelled',
+  running: 'Tournament:status.running',
+  late_registration: 'Tournament:status.lateRegistration',
+  paused: 'Tournament:status.onBreak',
+};
+
+export function tournamentStatusColor(status: string): string {
+  return findByName(statusColors, status) ?? '#FFFFFF';
+}
+
+export function tournamentStartText(tournament: TournamentRecord, t: Translate): StartText {
+  const { startTime, status } = tournament;
+  if (isLateRegistrationOpen(tournament)) {
+    const remaining = formatMinutes(getLateRegistrationRemainingMs(tournament));
+    return { label: t('Tournament:startText.lateReg'), text: remaining, color: '#EF1552' };
+  }
+  const statusText = findByName(statusTexts, status);
+  if (statusText) return { label: null, text: t(statusText), color: tournamentStatusColor(status) };
+
+  const start = new Date(startTime);
+  const aheadMs = start.getTime() - Date.now();
+  if (aheadMs > 0 && aheadMs <= HOUR_MS) {
+    return { label: t('Tournament:startText.startsIn'), text: formatMinutes(aheadMs), color: '#FFC100' };
+  }
+  const clock = formatTwoDigits(start.getHours(), start.getMinutes());
+  const label = t('Tournament:startText.starts');
+  if (start.toDateString() === new Date().toDateString()) {
+    return { label, text: `${t('Tournament:startText.at')} ${clock}`, color: '#1BE958' };
+  }
+  const month = start.toLocaleString(undefined, { month: 'short' });
+  return { label, text: `${start.getDate()} ${month}, ${clock}`, color: '#ffffff' };
+}
+
+/** Stands in front of a countdown. */
+export function getStartPhaseLabel(tournament: TournamentRecord, t: Translate): string {
+  if (getTimeToStart(tournament) > 0) return t('Tournament:startText.startsIn');
+  if (isLateRegistrationOpen(tournament)) return t('Tournament:startText.lateReg');
+  return t(isFinishedTournamentStatus(tournament.status) ? 'Tournament:status.finished' : 'Tournament:status.running');
+}
+
+/** "45s", "12min", "3h 5m": to the start, to the end of late registration, or since the start. */
+export function formatStartDistance(tournament: TournamentRecord): string {
+  const aheadMs = getTimeToStart(tournament);
+  const isLate = aheadMs <= 0 && isLateRegistrationOpen(tournament);
+  const distance = isLate ? getLateRegistrationRemainingMs(tournament) : Math.abs(aheadMs);
+  if (distance <= MINUTE_MS) return `${Math.ceil(distance / SECOND_MS)}s`;
+  const minutes = Math.floor(distance / MINUTE_MS);
+  return distance <= HOUR_MS ? `${minutes}min` : `${Math.floor(minutes / 60)}h ${minutes % 60}m`;
+}
+
+export function formatStartCountdown(tournament: TournamentRecord): string {
+  const remainingMs = getCountdownMs(tournament);
+  if (remainingMs < MINUTE_MS) return `${Math.ceil(remainingMs / SECOND_MS)}s`;
+  const minutes = Math.floor(remainingMs / MINUTE_MS);
+  return formatTwoDigits(Math.floor(minutes / 60), minutes % 60);
+}
+
+/** Of the last hour before the start, or of late registration: how much is still to come, in per cent. */
+export function getStartCountdownProgress(tournament: TournamentRecord): number {
+  const { lateRegistrationMinutes } = tournament;
+  const hasStarted = getTimeToStart(tournament) <= 0;
+  const span = hasStarted && lateRegistrationMinutes ? lateRegistrationMinutes * MINUTE_MS : HOUR_MS;
+  return Math.round((Math.min(getCountdownMs(tournament), span) / span) * 100);
+}
+
+export function getStartCountdownColor(tournament: TournamentRecord): string {
+  const aheadMs = getTimeToStart(tournament);
+  if (aheadMs <= 0) return isLateRegistrationOpen(tournament) ? '#F01452' : '#527DFF';
+  if (aheadMs <= SOON_MS) return '#FFC100';
+  return aheadMs <= HOUR_MS ? '#20E759' : '#FFFFFF';
+}
+
+/** The two largest units that are left until a time. */
+export function formatCountdown(time: string | number | Date, t: Translate, now = Date.now()): string {
+  const remainingMs = new Date(time).getTime() - now;
+  if (!(remainingMs > 0)) return t('Tournament:status.ended');
+  const seconds = Math.floor(remainingMs / SECOND_MS);
+  const [days, hours, minutes] = [Math.floor(seconds / 86_400), Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60];
+  if (days > 0) return `${days}d ${hours}h`;
+  if (hours > 0) return `${hours}h ${minutes}m`;
+  return minutes > 0 ? `${minutes}m ${seconds % 60}s` : `${seconds}s`;
+}
+
+function getTimeToStart({ startTime }: TournamentRecord): number {
+  return Date.parse(startTime) - Date.now();
+}
+
+function getCountdownMs(tournament: TournamentRecord): number {
+  const aheadMs = getTimeToStart(tournament);
+  if (aheadMs > 0) return aheadMs;
+  return isLateRegistrationOpen(tournament) ? getLateRegistrationRemainingMs(tournament) : 0;
+}
+
+function formatMinutes(durationMs: number): string {
+  const seconds = Math.floor(durationMs / SECOND_MS);
+  return formatTwoDigits(Math.floor(seconds / 60), seconds % 60);
+}
+
+function formatTwoDigits(...parts: number[]): string {
+  return parts.map((part) => String(part).padStart(2, '0')).join(':');
+}
