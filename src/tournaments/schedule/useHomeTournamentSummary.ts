@@ -1,0 +1,49 @@
+import { useQuery } from '@tanstack/react-query';
+import { useMemo } from 'react';
+import type { TournamentRecord } from '../../protocol/tournament';
+import { toList } from '../../protocol/values';
+import { mergeLiveRowsIntoSchedule } from '../record/mergeTournaments';
+import { lobbyPollIntervalMs } from './LobbyPoll';
+import { homeSummaryVariables } from './scheduleFilters';
+import { scheduleKeys } from './scheduleKeys';
+import { fetchTournamentSchedulePage } from './scheduleRequests';
+import { liveRowItems, liveRowsRequestFor, useLobbyLiveRows } from './useLobbyPolls';
+import { readScheduleItems } from './useTournamentSchedule';
+
+export const homeSummaryLimit = 20;
+
+export interface HomeTournamentSummary {
+  /** The player's own first, then what is coming up. */
+  tournaments: TournamentRecord[];
+  upcomingTournaments: TournamentRecord[];
+  registeredTournaments: TournamentRecord[];
+  isLoading: boolean;
+  isFetching: boolean;
+  error: unknown;
+}
+
+/** What the next seven days bring. */
+export function useHomeTournamentSummary(): HomeTournamentSummary {
+  const summary = useQuery({
+    queryKey: scheduleKeys.homeSummary,
+    refetchInterval: lobbyPollIntervalMs,
+    queryFn: async ({ signal }) => {
+      const variables = { ...homeSummaryVariables(new Date()), first: homeSummaryLimit };
+      return toList((await fetchTournamentSchedulePage(variables, signal)).items);
+    },
+  });
+  const records = useMemo(() => readScheduleItems(summary.data).slice(0, homeSummaryLimit), [summary.data]);
+  const request = liveRowsRequestFor(records);
+  const live = useLobbyLiveRows(request);
+
+  const upcomingTournaments = mergeLiveRowsIntoSchedule(records, liveRowItems(request, live.data));
+  const registeredTournaments = upcomingTournaments.filter(({ isUserRegistered }) => isUserRegistered);
+  return {
+    tournaments: [...new Set([...registeredTournaments, ...upcomingTournaments])],
+    upcomingTournaments,
+    registeredTournaments,
+    isLoading: summary.isLoading || live.isLoading,
+    isFetching: summary.isFetching || live.isFetching,
+    error: summary.error ?? live.error,
+  };
+}
