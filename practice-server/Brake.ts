@@ -22,6 +22,13 @@ export class Brake {
     return true;
   }
 
+  /** Until the source is allowed something again; 0 when it is now. */
+  getWaitMs(source: string): number {
+    const entry = this.counts.get(source);
+    if (!entry || entry.count < this.rate.most) return 0;
+    return Math.max(0, entry.since + this.rate.perMs - this.clock.now());
+  }
+
   private forgetOld(): void {
     const limit = this.clock.now() - this.rate.perMs;
     for (const [source, { since }] of this.counts) {

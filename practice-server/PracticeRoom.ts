@@ -16,6 +16,7 @@ import { Reception } from './gateway/Reception';
 import { announceRecord } from './gateway/recoveryAnswers';
 import { Router } from './gateway/Router';
 import { Session } from './gateway/Session';
+import { UnlockDesk } from './gateway/tournaments/UnlockDesk';
 import { createId } from './ids';
 import { toDollars } from './money';
 import { QuickJoins } from './pools/QuickJoins';
@@ -72,6 +73,7 @@ export class PracticeRoom {
   readonly playMoneyDesk: PlayMoneyDesk;
   readonly quickJoins: QuickJoins;
   readonly tournaments: Tournaments;
+  readonly unlockDesk: UnlockDesk;
   readonly lobby: Lobby;
 
   private readonly options: PracticeRoomOptions;
@@ -119,6 +121,7 @@ export class PracticeRoom {
       book: tournamentBook,
       getPerson: (userId) => toPerson(this.book.get(userId)),
     });
+    this.unlockDesk = new UnlockDesk(this.tournaments, clock);
     this.lobby = new Lobby(this.listTables(), clock, (table) => this.quickJoins.describePlace(table));
     this.reception = new Reception({
       book: this.book,

@@ -39,3 +39,12 @@ export const LARGEST_QUERY_BYTES = 100_000;
 export const MOST_QUERY_TOKENS = 2_000;
 export const DEEPEST_QUERY = 16;
 export const MOST_QUERY_ALIASES = 20;
+
+// Tournaments
+
+export const LARGEST_SCHEDULE_PAGE = 200;
+/** Of start times: longer ranges are asked for in parts. */
+export const LONGEST_SCHEDULE_MS = 62 * 24 * 3_600_000;
+export const MOST_LIVE_ROWS = 20;
+/** Of one player, for one protected tournament. */
+export const TOURNAMENT_PASSWORDS: Rate = { most: 5, perMs: 60_000 };

@@ -7,6 +7,7 @@ import { toIsoTime } from '../clock';
 import { PlayMoneyDesk } from './PlayMoneyDesk';
 import { readQuery } from './readQuery';
 import { schema } from './schema';
+import { tournamentResolvers } from './tournaments/queries';
 
 const corsHeaders = {
   'Access-Control-Allow-Origin': '*',
@@ -15,7 +16,7 @@ const corsHeaders = {
 };
 
 /** Whose request it is, and how this server is reached. */
-interface Asker {
+export interface Asker {
   readonly room: PracticeRoom;
   readonly userId: string;
   readonly origin: string;
@@ -25,6 +26,7 @@ interface Asker {
 const noDebugCards = { eligible: false, enabled: false };
 
 const resolvers = {
+  ...tournamentResolvers,
   debugCardAccessStatus: () => noDebugCards,
   disableDebugCardAccess: () => noDebugCards,
   enableDebugCardAccess: () => {
@@ -70,7 +72,7 @@ export async function answerGraphql(
   respond(response, 200, await answerQuery(source, variableValues, asker));
 }
 
-async function answerQuery(source: string, variableValues: JsonRecord, contextValue: Asker): Promise<ExecutionResult> {
+export async function answerQuery(source: string, variableValues: JsonRecord, contextValue: Asker): Promise<ExecutionResult> {
   try {
     return await execute({ schema, document: readQuery(source), variableValues, rootValue: resolvers, contextValue });
   } catch (error) {

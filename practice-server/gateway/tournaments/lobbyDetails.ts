@@ -1,0 +1,106 @@
+import { toIsoTime } from '../../clock';
+import { toDollars } from '../../money';
+import type { TournamentTerms } from '../../tournaments/terms';
+import type { Standing, Tournament } from '../../tournaments/Tournament';
+import { describeForSchedule, getWireStatus } from './scheduleItem';
+
+const MINUTE_MS = 60_000;
+
+export interface Viewer {
+  readonly userId: string;
+  readonly hasAccess: boolean;
+}
+
+/** The numbers that change while a tournament is open or runs. */
+export function describeLive(tournament: Tournament, { userId, hasAccess }: Viewer, now: number) {
+  const { currentBreak, playersLeft, startedAt, terms } = tournament;
+  const entrant = tournament.findEntrant(userId);
+  const isPublic = hasAccess && startedAt !== null;
+  return {
+    gameId: terms.gameId,
+    status: getWireStatus(tournament),
+    registeredPlayerCount: tournament.entrants.length,
+    activePlayerCount: isPublic ? playersLeft.length : null,
+    playersRemaining: isPublic ? playersLeft.length : null,
+    isViewerRegistered: entrant !== undefined,
+    viewerRoomId: entrant?.place?.roomId ?? null,
+    isPasswordProtected: terms.password !== null,
+    hasPasswordAccess: hasAccess,
+    scheduledBreakActive: currentBreak?.kind === 'scheduledBreak',
+    addonBreakActive: currentBreak?.kind === 'addOnBreak',
+    currentLevel: hasAccess ? tournament.levelNumber : 0,
+    updatedAt: toIsoTime(tournament.updatedAt),
+    serverTime: toIsoTime(now),
+  };
+}
+
+/** Everything that a tournament's lobby shows. Who lacks the password sees no more than the schedule says. */
+export function describeLobby(tournament: Tournament, viewer: Viewer, now: number) {
+  return {
+    serverTime: toIsoTime(now),
+    tournament: describeForSchedule(tournament, viewer.hasAccess),
+    live: describeLive(tournament, viewer, now),
+    ...(viewer.hasAccess ? describeInside(tournament, now) : nothingInside),
+  };
+}
+
+const nothingInside = {
+  activeRooms: [],
+  rankings: [],
+  blindStructureSnapshot: [],
+  currentBlindLevel: null,
+  tournamentExtraInformation: null,
+  payoutStructure: [],
+  ticketPrizes: [],
+  results: [],
+  playerList: [],
+};
+
+function describeInside(tournament: Tournament, _now: number) {
+  const { entrants, isFinalTable, levelNumber, phase, startedAt, tables, terms } = tournament;
+  const { bigBlind, smallBlind } = tournament.blinds;
+  const rankings = startedAt === null ? [] : tournament.standings.map(describeStanding);
+  return {
+    activeRooms: tables.map(({ name, table }) => ({
+      roomId: table.settings.roomId,
+      tableName: name,
+      playerCount: table.players.length,
+      maximumPlayers: table.settings.seats,
+      isFinalTournamentTable: isFinalTable,
+    })),
+    rankings,
+    blindStructureSnapshot: terms.levels.map(({ durationMs, ...blinds }, index) => ({
+      level: index + 1,
+      ...blinds,
+      duration: durationMs / MINUTE_MS,
+    })),
+    currentBlindLevel: { level: Math.max(1, levelNumber), smallBlind, bigBlind },
+    tournamentExtraInformation: null,
+    payoutStructure: terms.payouts.map(({ minPlayers, maxPlayers, percentages }) => ({
+      minPlayers,
+      maxPlayers,
+      payouts: percentages.map((percentage, index) => ({ position: index + 1, percentage })),
+    })),
+    ticketPrizes: listTicketPrizes(terms),
+    results: phase === 'completed' ? rankings : [],
+    playerList: entrants.map(({ person }) => ({ userId: person.userId, username: person.username })),
+  };
+}
+
+function describeStanding({ entrant, position, prize }: Standing) {
+  const { userId, username } = entrant.person;
+  return {
+    userId,
+    username,
+    countryCode: null,
+    balance: entrant.chips,
+    position,
+    prize: prize && toDollars(prize.amount),
+  };
+}
+
+function listTicketPrizes({ ticketPrizes }: TournamentTerms) {
+  if (!ticketPrizes) return [];
+  const { places, ticket } = ticketPrizes;
+  return Array.from({ length: places }, (_, index) => ({ position: index + 1, ticketName: ticket.name }));
+}

@@ -1,0 +1,64 @@
+import { GraphQLError } from 'graphql';
+import { toIsoTime } from '../../clock';
+import { MOST_LIVE_ROWS } from '../../limits';
+import type { PracticeRoom } from '../../PracticeRoom';
+import type { Tournament } from '../../tournaments/Tournament';
+import { describeLive, describeLobby, type Viewer } from './lobbyDetails';
+import { describeForSchedule } from './scheduleItem';
+import { findSchedulePage, type ScheduleQuery } from './schedulePage';
+import type { UnlockRequest } from './UnlockDesk';
+
+interface Asker {
+  readonly room: PracticeRoom;
+  readonly userId: string;
+}
+
+/** What is asked about tournaments over GraphQL. */
+export const tournamentResolvers = {
+  tournamentSchedule: (query: ScheduleQuery, asker: Asker) => {
+    const { tournaments, nextCursor } = findSchedulePage(asker.room.tournaments.all, query);
+    return {
+      items: tournaments.map((tournament) => describeForSchedule(tournament, hasAccess(tournament, asker))),
+      nextCursor,
+      hasNextPage: nextCursor !== null,
+    };
+  },
+  tournamentLobbyLiveRows: ({ gameIdsIn }: { gameIdsIn: readonly string[] }, asker: Asker) => {
+    if (gameIdsIn.length > MOST_LIVE_ROWS) throw new GraphQLError(`Ask for ${MOST_LIVE_ROWS} tournaments at most.`);
+    const { clock, tournaments } = asker.room;
+    const found = [...new Set(gameIdsIn)].flatMap((gameId) => tournaments.find(gameId) ?? []);
+    return {
+      serverTime: toIsoTime(clock.now()),
+      items: found.map((tournament) => describeLive(tournament, toViewer(tournament, asker), clock.now())),
+    };
+  },
+  tournamentLobbyDetails: ({ gameId }: { gameId: string }, asker: Asker) => {
+    const tournament = findTournament(gameId, asker);
+    return describeLobby(tournament, toViewer(tournament, asker), asker.room.clock.now());
+  },
+  tournamentAccessStatus: ({ gameId }: { gameId: string }, asker: Asker) => {
+    const tournament = findTournament(gameId, asker);
+    return {
+      gameId,
+      isPasswordProtected: tournament.terms.password !== null,
+      hasAccess: hasAccess(tournament, asker),
+      isRegistered: tournament.findEntrant(asker.userId) !== undefined,
+    };
+  },
+  unlockTournamentAccess: ({ input }: { input: UnlockRequest }, { room, userId }: Asker) =>
+    room.unlockDesk.unlock(userId, input),
+};
+
+function findTournament(gameId: string, { room }: Asker): Tournament {
+  const tournament = room.tournaments.find(gameId);
+  if (!tournament) throw new GraphQLError('This tournament is no longer available.');
+  return tournament;
+}
+
+function toViewer(tournament: Tournament, asker: Asker): Viewer {
+  return { userId: asker.userId, hasAccess: hasAccess(tournament, asker) };
+}
+
+function hasAccess(tournament: Tournament, { room, userId }: Asker): boolean {
+  return room.tournaments.access.hasAccess(userId, tournament);
+}
