@@ -2,6 +2,7 @@ import Clock from 'lucide-react/icons/clock';
 import Trophy from 'lucide-react/icons/trophy';
 import { useEffect, useState } from 'react';
 import { useTexts } from '../../i18n';
+import { useTournamentSchedule } from '../../tournaments/schedule/useTournamentSchedule';
 import { useAppState } from '../AppShellContext';
 import { CLIENT_VERSION } from '../version';
 import { PlayersOnline } from './PlayersOnline';
@@ -10,7 +11,6 @@ import styles from './DesktopFooter.module.css';
 export function DesktopFooter() {
   const t = useTexts('DesktopFooter');
   const roomCount = useAppState(({ lobby }) => lobby.rooms.length);
-  const tournamentCount = useAppState(({ lobbyTournament }) => lobbyTournament.tournaments.length);
   return (
     <footer className={styles.footer}>
       <WallClock />
@@ -22,11 +22,21 @@ export function DesktopFooter() {
         <img src="images/table-icon.svg" alt="Poker Table icon" height={11} draggable={false} />
         {t('DesktopFooter:tables', { count: roomCount })}
       </p>
-      <p className={styles.count}>
-        <Trophy aria-hidden />
-        {t('DesktopFooter:tournaments', { count: tournamentCount })}
-      </p>
+      <TournamentCount />
     </footer>
+  );
+}
+
+/** Today's; until the schedule has come, those of the lobby. */
+function TournamentCount() {
+  const t = useTexts('DesktopFooter');
+  const lobbyCount = useAppState(({ lobbyTournament }) => lobbyTournament.tournaments.length);
+  const { data, tournaments } = useTournamentSchedule();
+  return (
+    <p className={styles.count}>
+      <Trophy aria-hidden />
+      {t('DesktopFooter:tournaments', { count: data ? tournaments.length : lobbyCount })}
+    </p>
   );
 }
 
