@@ -50,8 +50,8 @@ export const protectedTournamentDetailFields = [
   'winner',
 ] as const;
 
-/** The server says that it needs a password that this player hasn't given. */
-export function isExplicitlyLocked({ hasPasswordAccess, isPasswordProtected }: TournamentAccessFlags): boolean {
+/** The record itself says that it needs a password that this player hasn't given. */
+export function isExplicitlyLockedTournament({ hasPasswordAccess, isPasswordProtected }: TournamentAccessFlags): boolean {
   return isPasswordProtected === true && hasPasswordAccess !== true;
 }
 
@@ -65,7 +65,7 @@ export function redactFields<Value extends object>(value: Value): Value {
 }
 
 export function redactTournamentRecord(record: TournamentRecord): TournamentRecord {
-  if (!isExplicitlyLocked(record)) return record;
+  if (!isExplicitlyLockedTournament(record)) return record;
   const redacted = redactFields(record) as TournamentRecord & { live?: unknown };
   if (isRecord(redacted.live)) redacted.live = redactLive(redacted.live);
   return redacted;
@@ -73,7 +73,7 @@ export function redactTournamentRecord(record: TournamentRecord): TournamentReco
 
 /** A whole answer about one tournament: its own fields, and those of its parts. */
 export function redactTournamentDetails<Details extends object>(details: Details, flags: TournamentAccessFlags): Details {
-  if (!isExplicitlyLocked(flags)) return details;
+  if (!isExplicitlyLockedTournament(flags)) return details;
   const redacted = { ...redactFields(details) } as JsonRecord;
   if (isRecord(redacted.live)) redacted.live = redactLive(redacted.live);
   if (isRecord(redacted.tournament)) redacted.tournament = redactFields(redacted.tournament);

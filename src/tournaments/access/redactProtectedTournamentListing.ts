@@ -1,0 +1,63 @@
+import type { TournamentAccessFlags } from '../../protocol/tournament';
+import type { JsonRecord } from '../../protocol/values';
+import { isTournamentAccessDenied } from './accessDenial';
+import { getLockedTournamentFlags } from './redactProtectedTournament';
+
+/** What an entry of the rankings loses when the player may not see it. */
+const privateFields = [
+  'activeRooms',
+  'addonCount',
+  'collectedFromAddons',
+  'collectedFromRebuys',
+  'collectedFromRegistrations',
+  'currentTotalChipBalance',
+  'detailedState',
+  'events',
+  'handCount',
+  'initialTotalChipBalance',
+  'playerList',
+  'players',
+  'progression',
+  'rebuyCount',
+  'registeredPlayers',
+  'results',
+  'roomId',
+  'roomIds',
+  'roomState',
+  'spectatorData',
+  'standings',
+  'state',
+  'tableId',
+  'tableIds',
+  'tables',
+  'tableStructure',
+  'tableStructureHistory',
+  'winner',
+  'winners',
+] as const;
+
+/** An entry of the rankings as the player may see it. `access`: undefined while nobody knows. */
+export function redactProtectedTournamentListing<Entry extends TournamentAccessFlags>(
+  entry: Entry,
+  access: boolean | undefined,
+): Entry {
+  if (isTournamentAccessDenied(entry, access)) return lock(entry);
+  if (access === true && (entry.accessRequired === true || entry.accessCode)) {
+    const { accessCode: _settled, ...open } = entry;
+    return { ...open, hasPasswordAccess: true, accessRequired: false } as Entry;
+  }
+  if (access === undefined || access === entry.hasPasswordAccess) return entry;
+  return { ...entry, hasPasswordAccess: access };
+}
+
+function lock<Entry extends TournamentAccessFlags>(entry: Entry): Entry {
+  const locked = { ...entry } as JsonRecord;
+  for (const field of privateFields) delete locked[field];
+  return {
+    ...locked,
+    ...getLockedTournamentFlags(entry.isPasswordProtected === true),
+    rankings: [],
+    standings: [],
+    tableStructureHistory: null,
+  } as unknown as Entry;
+}
