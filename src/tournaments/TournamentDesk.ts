@@ -1,8 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../core/controller/ControllerContext';
-import { createInertTournaments } from '../core/controller/inertTournaments';
 import type { TournamentOperations } from '../core/controller/operations';
 import { refreshTournamentSchedule } from './access/accessQueries';
+import { TournamentAccess } from './access/TournamentAccess';
+import { AccessDenials } from './desk/access/AccessDenials';
+import { AccessIntents } from './desk/access/AccessIntents';
+import { AccessReplies } from './desk/access/AccessReplies';
+import { AccessSession } from './desk/access/AccessSession';
 import { ChipOffers } from './desk/ChipOffers';
 import { RankingsFeed } from './desk/RankingsFeed';
 import { Registrations } from './desk/Registrations';
@@ -11,8 +15,13 @@ import { TournamentNews } from './desk/TournamentNews';
 
 /** All of the controller's dealings with tournaments. Each concern has a class of its own. */
 export class TournamentDesk implements TournamentOperations {
+  readonly tournamentAccess: TournamentAccess;
+  private readonly context: ControllerContext;
   private readonly queryClient: QueryClient;
-  private readonly access: TournamentOperations;
+  private readonly session: AccessSession;
+  private readonly denials: AccessDenials;
+  private readonly intents: AccessIntents;
+  private readonly replies: AccessReplies;
   private readonly registrations: Registrations;
   private readonly offers: ChipOffers;
   private readonly news: TournamentNews;
@@ -20,8 +29,15 @@ export class TournamentDesk implements TournamentOperations {
   private readonly rankings: RankingsFeed;
 
   constructor(context: ControllerContext, queryClient: QueryClient) {
+    const session = new AccessSession(context);
+    const access = new TournamentAccess(context, queryClient);
+    this.context = context;
     this.queryClient = queryClient;
-    this.access = createInertTournaments(context);
+    this.session = session;
+    this.tournamentAccess = access;
+    this.denials = new AccessDenials(context, queryClient, access);
+    this.intents = new AccessIntents(context, session, access, this.denials);
+    this.replies = new AccessReplies(context, session, access, this.intents);
     this.registrations = new Registrations(context);
     this.offers = new ChipOffers(context);
     this.news = new TournamentNews(context);
@@ -31,30 +47,42 @@ export class TournamentDesk implements TournamentOperations {
 
   readonly refreshTournamentSchedule = (): void => void refreshTournamentSchedule(this.queryClient);
 
+  /** The link is gone, and with it every answer that was waited for. */
+  readonly resetTournamentAccessConnection = (): void => {
+    this.session.end();
+    this.intents.giveUpAll();
+    this.replies.clear();
+    this.tournamentAccess.reset();
+  };
+
+  /** The player is gone, or another one has come. */
+  readonly clearTournamentAccessRuntime = (): void => {
+    this.resetTournamentAccessConnection();
+    this.denials.clear();
+    this.context.operations.clearRoomProtocolMemory();
+  };
+
   // Wishes that may need a tournament's password first
-  get guardTournamentIntent() { return this.access.guardTournamentIntent; }
-  get sendWithTournamentAccess() { return this.access.sendWithTournamentAccess; }
-  get setTournamentAccessDelegate() { return this.access.setTournamentAccessDelegate; }
-  get captureTournamentAccessSession() { return this.access.captureTournamentAccessSession; }
-  get cancelTournamentAccessUiIntent() { return this.access.cancelTournamentAccessUiIntent; }
-  get reportTournamentAccessFailure() { return this.access.reportTournamentAccessFailure; }
-  get invalidateTournamentAccessUiIntents() { return this.access.invalidateTournamentAccessUiIntents; }
-  get clearTournamentAccessRuntime() { return this.access.clearTournamentAccessRuntime; }
-  get resetTournamentAccessConnection() { return this.access.resetTournamentAccessConnection; }
-  get handleTournamentAccessRequired() { return this.access.handleTournamentAccessRequired; }
-  get handleTournamentAccessProtocolResult() { return this.access.handleTournamentAccessProtocolResult; }
+  get guardTournamentIntent() { return this.intents.guardTournamentIntent; }
+  get sendWithTournamentAccess() { return this.intents.sendWithTournamentAccess; }
+  get captureTournamentAccessSession() { return this.session.capture; }
+  get cancelTournamentAccessUiIntent() { return this.intents.cancelTournamentAccessUiIntent; }
+  get reportTournamentAccessFailure() { return this.intents.reportTournamentAccessFailure; }
+  get invalidateTournamentAccessUiIntents() { return this.intents.invalidateTournamentAccessUiIntents; }
+  get handleTournamentAccessRequired() { return this.replies.handleTournamentAccessRequired; }
+  get handleTournamentAccessProtocolResult() { return this.replies.handleTournamentAccessProtocolResult; }
 
   // What players without access may not see
-  get isProtectedTournamentRoomFrameDenied() { return this.access.isProtectedTournamentRoomFrameDenied; }
-  get rememberExplicitRoomAccessDenial() { return this.access.rememberExplicitRoomAccessDenial; }
-  get getTournamentGameIdFromRoomPayload() { return this.access.getTournamentGameIdFromRoomPayload; }
-  get getTournamentAccessForStorage() { return this.access.getTournamentAccessForStorage; }
-  get setTournamentAccessAuthority() { return this.access.setTournamentAccessAuthority; }
-  get rememberTournamentDenial() { return this.access.rememberTournamentDenial; }
-  get purgeNewExplicitTournamentDenials() { return this.access.purgeNewExplicitTournamentDenials; }
-  get filterTournamentRoomsForAccess() { return this.access.filterTournamentRoomsForAccess; }
-  get redactProtectedTournament() { return this.access.redactProtectedTournament; }
-  get clearProtectedTournamentData() { return this.access.clearProtectedTournamentData; }
+  get isProtectedTournamentRoomFrameDenied() { return this.denials.isProtectedTournamentRoomFrameDenied; }
+  get rememberExplicitRoomAccessDenial() { return this.denials.rememberExplicitRoomAccessDenial; }
+  get getTournamentGameIdFromRoomPayload() { return this.denials.getTournamentGameIdFromRoomPayload; }
+  get getTournamentAccessForStorage() { return this.denials.getTournamentAccessForStorage; }
+  get setTournamentAccessAuthority() { return this.denials.setTournamentAccessAuthority; }
+  get rememberTournamentDenial() { return this.denials.rememberTournamentDenial; }
+  get purgeNewExplicitTournamentDenials() { return this.denials.purgeNewExplicitTournamentDenials; }
+  get filterTournamentRoomsForAccess() { return this.denials.filterTournamentRoomsForAccess; }
+  get redactProtectedTournament() { return this.denials.redactProtectedTournament; }
+  get clearProtectedTournamentData() { return this.denials.clearProtectedTournamentData; }
 
   // Registration
   get signUpForTournament() { return this.registrations.signUpForTournament; }

@@ -335,7 +335,7 @@ export class InteractionHandler implements ControllerOperations {
   // Tournaments
   get guardTournamentIntent() { return this.tournaments.guardTournamentIntent; }
   get sendWithTournamentAccess() { return this.tournaments.sendWithTournamentAccess; }
-  get setTournamentAccessDelegate() { return this.tournaments.setTournamentAccessDelegate; }
+  get tournamentAccess() { return this.tournaments.tournamentAccess; }
   get captureTournamentAccessSession() { return this.tournaments.captureTournamentAccessSession; }
   get cancelTournamentAccessUiIntent() { return this.tournaments.cancelTournamentAccessUiIntent; }
   get reportTournamentAccessFailure() { return this.tournaments.reportTournamentAccessFailure; }

@@ -24,7 +24,7 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
   return {
     guardTournamentIntent: runIfOpen,
     sendWithTournamentAccess: runIfOpen,
-    setTournamentAccessDelegate: () => {},
+    tournamentAccess: null,
     captureTournamentAccessSession: () => () => true,
     cancelTournamentAccessUiIntent: () => {},
     reportTournamentAccessFailure: () => {},
@@ -32,13 +32,8 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
     clearTournamentAccessRuntime: () => context.operations.clearRoomProtocolMemory(),
     resetTournamentAccessConnection: () => {},
     handleTournamentAccessRequired: () => {},
-    handleTournamentAccessProtocolResult: (event) => ({
-      event,
-      gameId: null,
-      requestId: null,
-      code: null,
+    handleTournamentAccessProtocolResult: () => ({
       terminal: true,
-      challenged: false,
       suppressUserFeedback: false,
       suppressCleanup: false,
     }),

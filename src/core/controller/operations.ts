@@ -18,9 +18,10 @@ import type { QuickJoinQuotes } from '../model/quickJoinQuotes';
 import type { PoolTable } from '../rooms/quickJoinPool';
 import type { TableState } from '../rooms/tableState';
 import type {
-  TournamentAccessDelegate,
+  TournamentAccessKeeper,
   TournamentAccessProtocolResult,
   TournamentAccessRequest,
+  TournamentDenial,
 } from './tournamentAccess';
 
 /**
@@ -387,7 +388,8 @@ export interface TournamentOperations {
     send: (requestId: string) => void,
     cancel?: () => void,
   ): string | null;
-  setTournamentAccessDelegate(delegate: TournamentAccessDelegate | null): void;
+  /** Null in a client that cannot ask for passwords. */
+  readonly tournamentAccess: TournamentAccessKeeper | null;
   /** What it returns says whether the player, his session and the link are still the same. */
   captureTournamentAccessSession(): () => boolean;
   cancelTournamentAccessUiIntent(requestId: string, gameId: string): void;
@@ -411,10 +413,10 @@ export interface TournamentOperations {
   /** The record without what only players with access may see. */
   redactProtectedTournament(tournament: TournamentRecord, isPasswordProtected?: boolean): TournamentRecord;
   /**
-   * Takes everything that only players with access may see out of the client. Not known to be protected: access is
-   * only being checked, and whoever sits at one of its tables keeps the table.
+   * Takes everything that only players with access may see out of the client. Until the denial is confirmed, whoever
+   * sits at one of its tables keeps the table.
    */
-  clearProtectedTournamentData(gameId: string, isKnownProtected?: boolean): void;
+  clearProtectedTournamentData(gameId: string, denial: TournamentDenial): void;
 
   signUpForTournament(gameId: string): void;
   unsignFromTournament(gameId: string): void;

@@ -1,4 +1,4 @@
-/** What the controller and the keeper of the tournaments' passwords say to each other. */
+/** What the controller, the screens and the keeper of the tournaments' passwords say to each other. */
 
 export type TournamentAccessKind =
   | 'details'
@@ -29,73 +29,57 @@ export interface TournamentAccessRequest extends TournamentAccessHints {
   isCurrent?(): boolean;
 }
 
-/** The same under way. */
-export interface TournamentAccessIntent extends TournamentAccessRequest {
-  requestId: string;
-  /** 1 when it is sent once more after the password was given. */
-  retryAttempt: 0 | 1;
-  isCurrent(): boolean;
-}
-
 export interface TournamentAccessObservation extends TournamentAccessHints {
   gameId: string;
 }
 
-export type TournamentChallengeCode = 'PASSWORD_REQUIRED' | 'ACCESS_CONFIGURATION_ERROR' | 'TOURNAMENT_NOT_FOUND';
-
-/** The server refuses a tournament until its password is given. */
-export interface TournamentAccessChallengePayload {
-  gameId: string;
-  tournamentName?: string;
-  /** Of the refused request. */
-  requestId?: string;
-  /** The server looked by itself, without a request. */
-  source?: 'loginReconnect' | 'playerSatConfirmed';
-  code: TournamentChallengeCode;
-  /** False: another answer to the same request will follow. */
-  terminal: boolean;
-  challenge: boolean;
-  canRetryAfterUnlock: boolean;
-  retryAfterMs: number | null;
-  serverTs?: string;
-}
-
-export interface TournamentAccessChallengeControls {
-  isCurrent(): boolean;
-  /** Of the refused request. */
-  intentKind?: TournamentAccessKind;
-  hasRetryableIntent: boolean;
-  /** True when the request has been sent once more. */
-  retryAfterUnlock(): boolean;
-  cancel(): void;
-}
+/** How sure it is that a player may not see a tournament. */
+export type TournamentDenial =
+  /** It has to be checked, and nobody has said that there is a password. */
+  | 'unchecked'
+  /** A list says so, and lists may be old. */
+  | 'listed'
+  /** The server has refused it. */
+  | 'confirmed';
 
 /** What a tournament's answer means for the request that it answers. */
 export interface TournamentAccessProtocolResult {
-  event: string;
-  gameId: string | null;
-  requestId: string | null;
-  code: string | null;
   /** False: another answer to the same request will follow. */
   terminal: boolean;
-  challenged: boolean;
   /** The access dialog speaks for this answer; nobody else does. */
   suppressUserFeedback: boolean;
   suppressCleanup: boolean;
 }
 
+/** The tournament whose password the player is asked for, and how his last attempt has ended. */
+export interface TournamentPasswordPrompt {
+  /** Names the request that waits for the password. */
+  key: string;
+  gameId: string;
+  tournamentName: string;
+  isSubmitting: boolean;
+  errorMessage: string | null;
+  /** No further attempt is possible. */
+  terminalFailure: boolean;
+  /** No attempt before this moment, in milliseconds since the epoch. */
+  rateLimitUntil: number | null;
+}
+
+export interface TournamentAccessState {
+  /** Rises whenever the answers about any tournament may have changed. */
+  revision: number;
+  prompt: TournamentPasswordPrompt | null;
+}
+
 /** Knows which tournaments are open to the player, and asks him for the passwords of the others. */
-export interface TournamentAccessDelegate {
-  /** Calls `proceed` once the tournament is open, else `cancel`. `proceed` says whether it did anything. */
-  runWithAccess(intent: TournamentAccessIntent, proceed: () => boolean, cancel: () => void): void;
-  handleAccessRequired(challenge: TournamentAccessChallengePayload, controls: TournamentAccessChallengeControls): void;
-  observeTournamentAccess(observation: TournamentAccessObservation): void;
-  /** As the server has said. Undefined while it hasn't. */
-  getAuthoritativeAccess(gameId: string): boolean | undefined;
-  /** As far as anybody has said. */
+export interface TournamentAccessKeeper {
+  getState(): TournamentAccessState;
+  subscribe(listener: () => void): () => void;
+  /** Hears what a list, a badge or a table says of a tournament. */
+  observeTournament(observation: TournamentAccessObservation): void;
+  /** Undefined while nobody has said anything. */
   getKnownAccess(gameId: string): boolean | undefined;
-  /** The request is given up, and with it the question for the password. */
-  retireIntent(gameId: string, requestId: string): void;
-  cancelObsoleteChallenges(): void;
-  reset(): void;
+  getKnownProtection(gameId: string): boolean | undefined;
+  submitPassword(password: string): Promise<void>;
+  cancelPrompt(): void;
 }

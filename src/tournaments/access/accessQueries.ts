@@ -1,16 +1,12 @@
 import { queryOptions, type QueryClient } from '@tanstack/react-query';
+import { POLLING_REFRESH_EVENT, tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
 import { TournamentUnlockRequestError } from './accessOutcomes';
 import { fetchTournamentAccessStatus } from './accessRequests';
 import type { TournamentAccessStatusRecord } from './accessRules';
 
-/** Under this lies everything that the schedule has loaded. */
-export const tournamentScheduleQueryKey = ['tournamentSchedule'] as const;
-/** Under this lies everything about games past. */
+/** In front of all that the page's cache holds of games past. */
 export const historyQueryKey = ['history'] as const;
 export const tournamentHistoryQueryKey = ['history', 'mtt'] as const;
-
-/** Makes every list and lobby of tournaments that is shown ask again, in whichever window. */
-export const LOBBY_REFRESH_EVENT = 'vlmTournamentLobbyPollingRefresh';
 
 const MAX_RETRIES = 2;
 
@@ -47,7 +43,8 @@ export async function refetchTournamentAccessStatus(
   return queryClient.fetchQuery(tournamentAccessStatusQuery(of));
 }
 
+/** Makes every list and lobby of tournaments that is shown ask again, in whichever window. */
 export async function refreshTournamentSchedule(queryClient: QueryClient): Promise<void> {
   await queryClient.invalidateQueries({ queryKey: tournamentScheduleQueryKey });
-  if (typeof window !== 'undefined') window.dispatchEvent(new Event(LOBBY_REFRESH_EVENT));
+  if (typeof window !== 'undefined') window.dispatchEvent(new Event(POLLING_REFRESH_EVENT));
 }
