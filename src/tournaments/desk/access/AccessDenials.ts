@@ -64,7 +64,7 @@ export class AccessDenials {
 
   readonly getTournamentGameIdFromRoomPayload = (frame: unknown): string | null => {
     const data = toRecord(frame);
-    const state = toRecord(data.state);
+    const state = stateOf(frame);
     return (
       toText(state.tournamentGameId) ??
       toText(data.tournamentGameId) ??
@@ -74,7 +74,7 @@ export class AccessDenials {
   };
 
   readonly isProtectedTournamentRoomFrameDenied = (frame: unknown): boolean => {
-    const roomId = toText(toRecord(frame).roomId) ?? '';
+    const roomId = roomIdOf(frame);
     const gameId = this.getTournamentGameIdFromRoomPayload(frame) ?? this.rooms.get(roomId);
     if (!gameId) return false;
     const access = this.getTournamentAccessForStorage(gameId);
@@ -86,15 +86,14 @@ export class AccessDenials {
   /** The table itself says that the player may not see it. */
   readonly rememberExplicitRoomAccessDenial = (gameId: string | null, frame: unknown): void => {
     const data = toRecord(frame);
-    const state = toRecord(data.state);
+    const state = stateOf(frame);
     const isProtected = state.isPasswordProtected === true || data.isPasswordProtected === true;
     const hasAccess = state.hasPasswordAccess === true || data.hasPasswordAccess === true;
     if (!gameId || !isProtected || hasAccess) return;
 
     const tournamentName = toText(state.tournamentName) ?? toText(data.tournamentName) ?? undefined;
     this.access.observeTournament({ gameId, tournamentName, isPasswordProtected: true, hasPasswordAccess: false });
-    const roomId = toText(data.roomId);
-    if (roomId) this.rooms.set(roomId, gameId);
+    this.rooms.set(roomIdOf(frame), gameId);
     if (this.games.get(gameId) !== 'confirmed') this.clearProtectedTournamentData(gameId, 'confirmed');
   };
 
@@ -171,7 +170,7 @@ export class AccessDenials {
   private keepsSeat(gameId: string, roomId: string, frame: unknown): boolean {
     if (this.games.get(gameId) === 'confirmed') return false;
     const { joinedRooms, user } = this.context.model.getState();
-    const players = toList<RoomPlayer>(toRecord(toRecord(frame).state).players);
+    const players = toList<RoomPlayer>(stateOf(frame).players);
     const isSeatedBefore = joinedRooms.some((room) => room.roomId === roomId && isUserSeated(room, user.id));
     return isSeatedBefore || findPlayer({ players }, user.id) !== undefined;
   }
@@ -217,6 +216,16 @@ export class AccessDenials {
       .map((room) => toText(room) ?? toText(toRecord(room).roomId) ?? toText(toRecord(room).tableId))
       .filter((roomId) => roomId !== null);
   }
+}
+
+/** When the server seats the player, the table's state bears another name. */
+function stateOf(frame: unknown): JsonRecord {
+  const { roomState, state } = toRecord(frame);
+  return toRecord(state ?? roomState);
+}
+
+function roomIdOf(frame: unknown): string {
+  return toText(toRecord(frame).roomId) ?? toText(stateOf(frame).roomId) ?? '';
 }
 
 function changeMatching<Entry>(entries: Entry[], gameId: string, change: (entry: Entry) => Entry): Entry[] {

@@ -1,0 +1,239 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { TournamentAccessRequest } from '../../../core/controller/tournamentAccess';
+import type { AppState } from '../../../core/model/AppState';
+import { createTableFrame } from '../../../core/testing/createTestHandler';
+import { AccessClient, PASSWORD } from '../../testing/AccessClient';
+
+const scheduleKey = ['tournamentSchedule', 'lobby', {}];
+
+let client: AccessClient;
+beforeEach(() => {
+  client = new AccessClient();
+});
+afterEach(() => vi.unstubAllGlobals());
+
+/** A click on a tournament of which the lists say this. */
+async function open(request: Partial<TournamentAccessRequest> = {}) {
+  const show = vi.fn();
+  const cancel = vi.fn();
+  const tournamentName = 'Night Vault';
+  client.handler.guardTournamentIntent({ kind: 'details', gameId: 'g1', tournamentName, ...request }, show, cancel);
+  await client.settle();
+  return { show, cancel };
+}
+
+/** The player sits at table r1 of the tournament, and the lists know what goes on there. */
+function takeSeat(): void {
+  const frame = createTableFrame('r1');
+  const roomState = { ...(frame.state as object), tournamentGameId: 'g1', isTournamentTable: true };
+  client.receive('joinInClient', { ...frame, roomState }, 'room');
+  expect(client.handler.getRoomState('r1')).toBeDefined();
+}
+
+function fillLists(): void {
+  const tournament = { gameId: 'g1', name: 'Night Vault', playerList: [{ userId: 'u9', username: 'Mallory' }] };
+  client.queryClient.setQueryData(scheduleKey, [{ pages: [tournament, { gameId: 'g2', name: 'Open House' }] }]);
+  client.queryClient.setQueryData(['history', 'mtt', { tournamentGameId: 'g1' }], { winner: 'Mallory' });
+  const lobbyTournament = { tournaments: [tournament], chatMessages: [] } as unknown as AppState['lobbyTournament'];
+  client.page.model.setState({
+    lobbyTournament,
+    lobbyTournamentRankings: { type: 'tournamentRankings', tournaments: [{ ...tournament, rankings: ['Mallory'] }] },
+  });
+}
+
+describe('a tournament that needs a password', () => {
+  it('opens when the player has found the right one, which is kept nowhere', async () => {
+    const { show } = await open();
+    expect(client.prompt).toMatchObject({ gameId: 'g1', tournamentName: 'Night Vault', errorMessage: null });
+
+    client.unlock = { code: 'INVALID_PASSWORD' };
+    await client.givePassword('wrong');
+    expect(client.prompt).toMatchObject({ errorMessage: 'Incorrect password. Please try again.', isSubmitting: false });
+
+    client.unlock = { code: 'RATE_LIMITED', retryAfterMs: 5000 };
+    await client.givePassword('wrong');
+    const now = client.page.environment.timers.now();
+    expect(client.prompt).toMatchObject({ errorMessage: null, rateLimitUntil: now + 5000 });
+
+    client.unlock = { code: 'ACCESS_GRANTED' };
+    expect(show).not.toHaveBeenCalled();
+    await client.givePassword();
+    expect(show).toHaveBeenCalledOnce();
+    expect(client.prompt).toBeNull();
+    expect(client.sent('requestLobbyUpdate')).not.toHaveLength(0);
+    expect(client.access.getKnownAccess('g1')).toBe(true);
+
+    expect(client.requests.filter((request) => JSON.stringify(request).includes(PASSWORD))).toHaveLength(1);
+    expect(client.readEverything()).not.toContain(PASSWORD);
+  });
+
+  it('opens at once when there is nothing to ask', async () => {
+    const { show } = await open({ isPasswordProtected: false });
+    expect(show).toHaveBeenCalledOnce();
+    expect(client.requests).toHaveLength(0);
+  });
+
+  it('never sends the password over an open line', async () => {
+    client = new AccessClient({ graphqlUrl: 'http://poker.example/graphql' });
+    await open();
+    await client.givePassword();
+    expect(client.prompt).toMatchObject({ terminalFailure: true, errorMessage: expect.stringContaining('secure') });
+    expect(JSON.stringify(client.requests)).not.toContain(PASSWORD);
+  });
+
+  it('asks once for several wishes, and another tournament waits its turn', async () => {
+    const first = await open();
+    const other = await open({ gameId: 'g2', tournamentName: 'Owl' });
+    const second = await open({ kind: 'openTable' });
+    await client.givePassword();
+    expect(first.show).toHaveBeenCalledOnce();
+    expect(second.show).toHaveBeenCalledOnce();
+    expect(other.show).not.toHaveBeenCalled();
+    expect(client.prompt?.gameId).toBe('g2');
+    client.access.cancelPrompt();
+    expect(other.cancel).toHaveBeenCalledOnce();
+    expect(client.prompt).toBeNull();
+  });
+
+  it.each([
+    ['leaves the screen', () => client.handler.setSection('lobby_tournament_rooms')],
+    ['loses the link', () => client.handler.setConnected(false)],
+    ['signs out', () => client.handler.clearTournamentAccessRuntime()],
+  ])('is asked for no longer when the player %s', async (_, leave) => {
+    const { cancel, show } = await open();
+    leave();
+    expect(client.prompt).toBeNull();
+    expect(cancel).toHaveBeenCalledOnce();
+    await client.givePassword();
+    expect(show).not.toHaveBeenCalled();
+  });
+});
+
+describe('a request that the server refuses', () => {
+  const refuse = (requestId: unknown, changes = {}): void =>
+    client.receive('accessRequired', {
+      gameId: 'g1',
+      requestId,
+      code: 'PASSWORD_REQUIRED',
+      terminal: false,
+      challenge: true,
+      canRetryAfterUnlock: true,
+      ...changes,
+    });
+  const register = (cancel = vi.fn()): string | null =>
+    client.handler.sendWithTournamentAccess(
+      { kind: 'register', gameId: 'g1', isPasswordProtected: false },
+      (requestId) => client.page.connection.send('tournament', 'addPlayer', { gameId: 'g1', requestId }),
+      cancel,
+    );
+
+  it('goes out once more after the password, and its first answer is not shown', async () => {
+    const requestId = register();
+    refuse(requestId);
+    refuse(requestId);
+    expect(client.prompt).not.toBeNull();
+    await client.givePassword();
+    const ids = client.sent('addPlayer').map((data) => data.requestId);
+    expect(ids).toEqual([requestId, expect.not.stringMatching(String(requestId))]);
+
+    const failure = { gameId: 'g1', success: false, code: 'PASSWORD_REQUIRED' };
+    const answerTo = (id: unknown) =>
+      client.handler.handleTournamentAccessProtocolResult('addPlayerResult', { ...failure, requestId: id });
+    expect(answerTo(requestId)).toMatchObject({ terminal: true, suppressUserFeedback: true });
+    expect(answerTo(ids[1])).toMatchObject({ terminal: true, suppressUserFeedback: false });
+
+    refuse(ids[1]);
+    expect(client.prompt).toBeNull();
+  });
+
+  it.each([
+    ['another tournament', { gameId: 'g7' }],
+    ['no known request', { requestId: 'x' }],
+    ['an unknown code', { code: 'constructor' }],
+    ['half a message', { terminal: undefined }],
+  ])('is not believed when it names %s', async (_, changes) => {
+    vi.spyOn(console, 'warn').mockImplementation(() => {});
+    refuse(register(), changes);
+    await client.settle();
+    expect(client.prompt).toBeNull();
+  });
+
+  it('is given up when no answer comes, unless the server has asked for patience', () => {
+    const { timers } = client.page.environment;
+    const cancel = vi.fn();
+    const patient = vi.fn();
+    register(cancel);
+    const requestId = register(patient);
+    client.receive('addPlayerResult', { gameId: 'g1', requestId, code: 'BUSY' });
+    for (let second = 0; second < 300; second += 1) {
+      timers.advance(1000);
+      client.receive('userConnectedCount', { count: 1 }, 'app');
+    }
+    expect(cancel).toHaveBeenCalledOnce();
+    expect(patient).not.toHaveBeenCalled();
+  });
+
+  it('tells why a tournament that is gone can\'t be opened', async () => {
+    refuse(register(), { code: 'TOURNAMENT_NOT_FOUND', terminal: true });
+    await client.settle();
+    expect(client.page.notices.map(({ message }) => message)).toEqual([
+      'Tournament: This tournament is no longer available.',
+    ]);
+    expect(client.prompt).toBeNull();
+  });
+});
+
+describe('what the client knows of a tournament', () => {
+  it('is gone from everywhere once the player is refused', async () => {
+    fillLists();
+    expect(client.readEverything()).toContain('Mallory');
+    await open();
+    expect(client.readEverything()).not.toContain('Mallory');
+    expect(client.readEverything()).toContain('Open House');
+  });
+
+  it('leaves a seated player his table while access is only being checked', async () => {
+    takeSeat();
+    fillLists();
+    client.isServerDown = true;
+    client.access.observeTournament({ gameId: 'g1', accessRequired: true });
+    expect(client.access.getKnownAccess('g1')).toBe(false);
+    expect(client.readEverything()).not.toContain('Mallory');
+    expect(client.handler.getRoomState('r1')).toBeDefined();
+    expect(client.handler.isProtectedTournamentRoomFrameDenied({ roomId: 'r1' })).toBe(false);
+
+    const backToTable = vi.fn();
+    client.handler.sendWithTournamentAccess({ kind: 'reconnectRoom', gameId: 'g1', roomId: 'r1' }, backToTable);
+    expect(backToTable).toHaveBeenCalledOnce();
+  });
+
+  it('takes the table when the server has refused the player', async () => {
+    takeSeat();
+    client.receive('accessRequired', {
+      gameId: 'g1',
+      source: 'loginReconnect',
+      code: 'PASSWORD_REQUIRED',
+      terminal: false,
+    });
+    expect(client.handler.getRoomState('r1')).toBeDefined();
+    await client.settle();
+    expect(client.handler.getRoomState('r1')).toBeUndefined();
+    expect(client.handler.isProtectedTournamentRoomFrameDenied({ roomId: 'r1' })).toBe(true);
+    expect(client.sent('leave')).toHaveLength(0);
+  });
+
+  it('is asked of the server when a list contradicts it', async () => {
+    client.access.observeTournament({ gameId: 'g1', isPasswordProtected: true, hasPasswordAccess: true });
+    expect(client.requests).toHaveLength(0);
+    client.status = { ...client.status, hasAccess: true };
+    client.access.observeTournament({ gameId: 'g1', isPasswordProtected: true, hasPasswordAccess: false });
+    expect(client.access.getKnownAccess('g1')).toBe(false);
+    await client.settle();
+    expect(client.access.getKnownAccess('g1')).toBe(true);
+
+    // The same old list once more, from before the server's answer.
+    client.access.observeTournament({ gameId: 'g1', isPasswordProtected: true, hasPasswordAccess: false });
+    expect(client.access.getKnownAccess('g1')).toBe(true);
+    expect(client.requests).toHaveLength(1);
+  });
+});
