@@ -26,17 +26,23 @@ import { BotPeople, type Person } from './tables/people';
 import { PlayerRequests } from './tables/PlayerRequests';
 import { Table } from './tables/Table';
 import type { TableSettings } from './tables/TableSettings';
+import { Calendar } from './tournaments/Calendar';
+import type { TournamentSeries } from './tournaments/programme';
 import { TournamentBook } from './tournaments/TournamentBook';
 import { Tournaments } from './tournaments/Tournaments';
 
-export interface PracticeTable {
+export interface PlayableTable {
   readonly table: Table;
   readonly requests: PlayerRequests;
+}
+
+export interface PracticeTable extends PlayableTable {
   readonly crowd: BotCrowd;
 }
 
 export interface PracticeRoomOptions {
   readonly tables: readonly TableSettings[];
+  readonly tournaments?: readonly TournamentSeries[];
   readonly storage: AccountStorage;
   readonly clock: Clock;
   /** With a seed the same cards are dealt and the bots play the same again, as long as the players do the same. */
@@ -66,6 +72,7 @@ export class PracticeRoom {
   readonly faults: FaultScript;
   /** Tells clients that the server was started anew. */
   readonly bootId: string;
+  /** At which money is played for. */
   readonly tables: ReadonlyMap<string, PracticeTable>;
   readonly book: AccountBook;
   readonly signIns: SignIns;
@@ -79,6 +86,7 @@ export class PracticeRoom {
   private readonly options: PracticeRoomOptions;
   private readonly cash: CashBook;
   private readonly people: BotPeople;
+  private readonly calendar: Calendar;
   private readonly reception: Reception;
   private readonly router: Router;
   private linkCount = 0;
@@ -118,10 +126,15 @@ export class PracticeRoom {
     });
     this.tournaments = new Tournaments({
       clock,
+      speed: options.speed,
       book: tournamentBook,
+      cash: this.cash,
+      createRandom: (part) => this.createRandom(part),
+      findSession: (userId) => this.reception.findSession(userId),
       getPerson: (userId) => toPerson(this.book.get(userId)),
     });
     this.unlockDesk = new UnlockDesk(this.tournaments, clock);
+    this.calendar = new Calendar(this.tournaments, options.tournaments ?? [], { clock, speed: options.speed });
     this.lobby = new Lobby(this.listTables(), clock, (table) => this.quickJoins.describePlace(table));
     this.reception = new Reception({
       book: this.book,
@@ -142,6 +155,8 @@ export class PracticeRoom {
   open(): void {
     this.restoreSeats();
     for (const { crowd } of this.tables.values()) crowd.open();
+    this.calendar.open();
+    this.tournaments.refundLost();
   }
 
   close(): void {
@@ -150,6 +165,8 @@ export class PracticeRoom {
       crowd.close();
       table.close();
     }
+    this.calendar.close();
+    this.tournaments.close();
     this.quickJoins.close();
     this.lobby.close();
   }
@@ -175,12 +192,21 @@ export class PracticeRoom {
 
   /** People who are signed in, and the bots at the tables. */
   countPlayers(): number {
-    const bots = this.listTables().flatMap((table) => table.players.filter((player) => player.bot));
+    const bots = this.listAllTables().flatMap((table) => table.players.filter((player) => player.bot));
     return this.reception.playerCount + bots.length;
+  }
+
+  /** Also one of a tournament. */
+  findTable(roomId: string): PlayableTable | undefined {
+    return this.tables.get(roomId) ?? this.tournaments.rooms.get(roomId);
   }
 
   private listTables(): Table[] {
     return [...this.tables.values()].map(({ table }) => table);
+  }
+
+  private listAllTables(): Table[] {
+    return [...this.listTables(), ...[...this.tournaments.rooms.values()].map(({ table }) => table)];
   }
 
   private createTable(settings: TableSettings): PracticeTable {
@@ -217,14 +243,14 @@ export class PracticeRoom {
   /** A page that was loaded anew doesn't know where its player sits. */
   private leadToSeats(session: Session): void {
     const { userId } = session;
-    for (const table of this.listTables()) {
+    for (const table of this.listAllTables()) {
       if (table.findPlayer(userId) && !table.feed.getViewer(userId)) table.enter(session, { isInvited: true });
     }
   }
 
   private letGo(session: Session, userId: string): void {
     this.lobby.leave(session);
-    for (const table of this.listTables()) {
+    for (const table of this.listAllTables()) {
       if (table.feed.getViewer(userId) === session) table.exit(userId);
     }
   }

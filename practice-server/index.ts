@@ -9,6 +9,7 @@ import type { Pool } from './pools/Pool';
 import { PracticeRoom } from './PracticeRoom';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
 import type { Table } from './tables/Table';
+import type { TournamentSeries } from './tournaments/programme';
 import type { TableSettings } from './tables/TableSettings';
 
 export { allInOrFoldTable, holdemTable, type TableSettings } from './tables/TableSettings';
@@ -22,6 +23,8 @@ export interface PracticeServerOptions {
   clientFolder?: string;
   /** A number of the ordinary tables, or tables of one's own. */
   tables?: number | readonly TableSettings[];
+  /** Left out, there are none. */
+  tournaments?: readonly TournamentSeries[];
   /** Deals the same cards and makes the bots play the same again. */
   seed?: string;
   /** How many times faster than people the bots play and the tables go on. */
@@ -75,7 +78,7 @@ export class PracticeServer {
 
   /** To look at a table, and to say what happens there. */
   table(roomId: string): Table {
-    const entry = this.room.tables.get(roomId);
+    const entry = this.room.findTable(roomId);
     if (!entry) throw new Error(`There is no table ${roomId}`);
     return entry.table;
   }
@@ -106,12 +109,12 @@ export class PracticeServer {
 
 export async function startPracticeServer(options: PracticeServerOptions = {}): Promise<PracticeServer> {
   const { accounts, clientFolder, clock = systemClock, host = LOOPBACK, port = 0, seed, speed = 1 } = options;
-  const { reentryMs, tables = DEFAULT_TABLE_COUNT } = options;
+  const { reentryMs, tables = DEFAULT_TABLE_COUNT, tournaments } = options;
   const storage = typeof accounts === 'string' ? new AccountFile(accounts) : (accounts ?? new MemoryStorage());
   const settings = typeof tables === 'number' ? planTables(tables) : tables;
   const faults = createFaultScript();
   const start = async (ports: readonly number[]): Promise<Run> => {
-    const room = new PracticeRoom({ tables: settings, storage, clock, seed, speed, reentryMs, faults });
+    const room = new PracticeRoom({ tables: settings, tournaments, storage, clock, seed, speed, reentryMs, faults });
     const http = createWebServer(room, clientFolder);
     const closeSockets = acceptWebSockets(http, room);
     await listenOnFirstFree(http, ports, host);

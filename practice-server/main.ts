@@ -6,6 +6,7 @@ import { faultUsage, planFault, readFault, type WantedFault } from './faults/pla
 import { startPracticeServer, type PracticeServerOptions } from './index';
 import { planPools } from './pools/defaultPools';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
+import { eveningProgramme } from './tournaments/programme';
 
 const usage = `The practice server: poker for play money, against bots, on your own machine.
 
@@ -59,6 +60,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     seed: values.seed,
     port: readNumber('port', 0) ?? defaultPorts,
     tables: [...planTables(readNumber('tables', 1) ?? DEFAULT_TABLE_COUNT), ...planPools()],
+    tournaments: eveningProgramme,
     speed: readNumber('speed', 0.1),
     reentryMs: reentrySeconds && reentrySeconds * 1000,
     faults: (values.fault ?? []).map(readFault),

@@ -32,7 +32,7 @@ export class CashDesk {
 
   offerSeat(session: Session, table: Table, seatIndex: number): void {
     const { roomId, bigBlind } = table.settings;
-    const reason = table.settings.pool ? 'invalidSit' : table.getSeatRefusal(session.userId, seatIndex);
+    const reason = isSeatedByServer(table) ? 'invalidSit' : table.getSeatRefusal(session.userId, seatIndex);
     if (reason) {
       session.tell('room', 'sitFailed', { roomId, reason });
       return;
@@ -157,10 +157,10 @@ export class CashDesk {
     seat: number,
     amount: number,
   ): SeatRefusal | 'insufficientFunds' | null {
-    const { minBuyIn, maxBuyIn, pool } = table.settings;
+    const { minBuyIn, maxBuyIn } = table.settings;
     const reason = table.getSeatRefusal(userId, seat);
     if (reason) return reason;
-    if (pool || amount < minBuyIn || amount > maxBuyIn) return 'invalidSit';
+    if (isSeatedByServer(table) || amount < minBuyIn || amount > maxBuyIn) return 'invalidSit';
     return amount > this.cash.getWallet(userId) ? 'insufficientFunds' : null;
   }
 
@@ -186,6 +186,10 @@ export class CashDesk {
     const event = reason === 'insufficientFunds' ? 'sitFailedNoMoney' : 'sitFailed';
     session.tell('room', event, { roomId, reason, requestId });
   }
+}
+
+function isSeatedByServer({ settings }: Table): boolean {
+  return Boolean(settings.pool ?? settings.tournament);
 }
 
 function toWireLimits({ min, max }: Limits): { minBuyIn: number; maxBuyIn: number } {

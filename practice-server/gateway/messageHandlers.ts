@@ -1,7 +1,7 @@
 import type { ClientMessages } from '../../src/protocol/messages';
 import type { TablePreferenceCommand } from '../../src/protocol/room';
 import type { PokerUserSettings } from '../../src/protocol/user';
-import type { PracticeRoom, PracticeTable } from '../PracticeRoom';
+import type { PracticeRoom, PlayableTable } from '../PracticeRoom';
 import type { SeatExit } from '../tables/SeatedPlayer';
 import { answerRecoveryQuery } from './recoveryAnswers';
 import type { Session } from './Session';
@@ -72,7 +72,7 @@ type TableEvent =
   | 'playerShowCards';
 
 function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, TableEvent> {
-  const at = <M extends { roomId: string }>(use: (entry: PracticeTable, session: Session, message: M) => void) =>
+  const at = <M extends { roomId: string }>(use: (entry: PlayableTable, session: Session, message: M) => void) =>
     handleAtTable(room, use);
   const comeBack = at(({ table }, { userId }) => {
     const player = table.findPlayer(userId);
@@ -80,7 +80,7 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
   });
   const leave = (exit: SeatExit): Handler<{ roomId: string; leaveIntentId?: string }> => (session, message) => {
     const { roomId, leaveIntentId } = message;
-    const table = room.tables.get(roomId)?.table;
+    const table = room.findTable(roomId)?.table;
     const isOld = leaveIntentId && room.quickJoins.isAboutEarlierSeat(leaveIntentId, table?.findPlayer(session.userId));
     // Who has a seat may not have asked for the table yet, after a break of the link.
     if (table?.findPlayer(session.userId)) table.feed.add(session);
@@ -89,7 +89,7 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
   };
   return {
     join: (session, { roomId }) => {
-      const entry = room.tables.get(roomId);
+      const entry = room.findTable(roomId);
       if (entry) entry.table.enter(session);
       else session.tell('room', 'joinFailed', { roomId, code: 'ROOM_NOT_FOUND', reason: 'room_not_available' });
     },
@@ -127,9 +127,9 @@ function createCashHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, CashEv
   return {
     requestSitOptions: handleAtTable(room, ({ table }, session, { seatIndex }) =>
       cashDesk.offerSeat(session, table, seatIndex)),
-    sit: (session, message) => cashDesk.sit(session, room.tables.get(message.roomId)?.table, message),
+    sit: (session, message) => cashDesk.sit(session, room.findTable(message.roomId)?.table, message),
     requestBalanceOptions: handleAtTable(room, ({ table }, session) => cashDesk.offerTopUp(session, table)),
-    balanceUpdate: (session, message) => cashDesk.topUp(session, room.tables.get(message.roomId)?.table, message),
+    balanceUpdate: (session, message) => cashDesk.topUp(session, room.findTable(message.roomId)?.table, message),
     balanceUpdateStatus: (session, message) => cashDesk.reportTopUp(session, message),
     cashRecoveryStatus: (session, query) => {
       const { records } = room.book.get(session.userId);
@@ -185,10 +185,10 @@ function createTournamentHandlers(): HandlersOf<'tournament'> {
 
 function handleAtTable<M extends { roomId: string }>(
   room: PracticeRoom,
-  use: (entry: PracticeTable, session: Session, message: M) => void,
+  use: (entry: PlayableTable, session: Session, message: M) => void,
 ): Handler<M> {
   return (session, message) => {
-    const entry = room.tables.get(message.roomId);
+    const entry = room.findTable(message.roomId);
     if (entry) use(entry, session, message);
     else session.complain(`There is no table ${message.roomId}.`);
   };

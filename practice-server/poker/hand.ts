@@ -22,6 +22,8 @@ export interface HandSetup extends Positions {
   readonly smallBlind: number;
   readonly bigBlind: number;
   readonly ante: number;
+  /** What can't be split any further; left out, one minor unit. */
+  readonly chip?: number;
   readonly deal: Deal;
 }
 
@@ -104,7 +106,8 @@ export class Hand {
 
   /** Whether the player whose turn it is may do this. */
   allows(action: Action): boolean {
-    return this.turn !== null && this.round.allows(this.seatAt(this.turn), action);
+    const isWhole = !('amount' in action) || action.amount % (this.setup.chip ?? 1) === 0;
+    return this.turn !== null && isWhole && this.round.allows(this.seatAt(this.turn), action);
   }
 
   start(): HandEvent[] {
@@ -130,7 +133,7 @@ export class Hand {
     const isFoldWin = stillIn(this.ownSeats).length === 1;
     const events = isFoldWin ? [] : [this.showdown(), ...this.dealRestOfBoard()];
 
-    this.result = { ...awardPots(this.ownSeats, this.board), returned: this.returnUncalledBet() };
+    this.result = { ...awardPots(this.ownSeats, this.board, this.setup.chip), returned: this.returnUncalledBet() };
     for (const seat of this.ownSeats) seat.committed = 0;
     for (const { seat, won } of this.result.players) this.seatAt(seat).stack += won;
     this.checkChips();

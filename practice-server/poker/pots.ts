@@ -53,8 +53,9 @@ export function uncalledStake(stakes: readonly Stake[]): { seat: number; amount:
 }
 
 /** Equal parts for all winners; chips that don't divide go one each to the first of them. */
-export function shareOut(amount: number, winners: number): number[] {
-  const part = Math.floor(amount / winners);
-  const oddChips = amount % winners;
-  return Array.from({ length: winners }, (_, place) => part + (place < oddChips ? 1 : 0));
+export function shareOut(amount: number, winners: number, chip = 1): number[] {
+  const chips = Math.floor(amount / chip);
+  const part = Math.floor(chips / winners);
+  const oddChips = chips % winners;
+  return Array.from({ length: winners }, (_, place) => chip * (part + (place < oddChips ? 1 : 0)));
 }

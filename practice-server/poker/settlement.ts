@@ -47,14 +47,14 @@ export function showHands(players: readonly Claim[], board: readonly Card[], isA
 }
 
 /** Who wins what. The seats come in playing order from the button on: odd chips go to the first winners. */
-export function awardPots(seats: readonly Claim[], board: readonly Card[]): Omit<HandResult, 'returned'> {
+export function awardPots(seats: readonly Claim[], board: readonly Card[], chip = 1): Omit<HandResult, 'returned'> {
   const pots = splitPots(seats);
   const claimants = seats.filter((seat) => !seat.hasFolded);
   const isFoldWin = claimants.length === 1;
   const ranks = new Map(
     claimants.map(({ seat, cards }) => [seat, isFoldWin ? null : rankHand([...cards, ...board])] as const),
   );
-  const awards = pots.flatMap((pot) => awardPot(pot, (seat) => ranks.get(seat)?.score ?? 0));
+  const awards = pots.flatMap((pot) => awardPot(pot, (seat) => ranks.get(seat)?.score ?? 0, chip));
 
   const players = claimants.map(({ seat }) => {
     const own = awards.filter((award) => award.seat === seat);
@@ -68,9 +68,9 @@ export function awardPots(seats: readonly Claim[], board: readonly Card[]): Omit
   return { isFoldWin, pots, players };
 }
 
-function awardPot(pot: Pot, scoreOf: (seat: number) => number) {
+function awardPot(pot: Pot, scoreOf: (seat: number) => number, chip: number) {
   const best = Math.max(...pot.seats.map(scoreOf));
   const winners = pot.seats.filter((seat) => scoreOf(seat) === best);
-  const shares = shareOut(pot.amount, winners.length);
+  const shares = shareOut(pot.amount, winners.length, chip);
   return winners.map((seat, place) => ({ seat, potId: pot.id, amount: shares[place]! }));
 }

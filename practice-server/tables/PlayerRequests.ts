@@ -137,6 +137,7 @@ export class PlayerRequests {
 
   private getWishRefusal(player: SeatedPlayer | undefined, command: TablePreferenceCommand): string | null {
     if (!player) return 'notSeated';
+    if (this.table.settings.tournament) return 'tournamentUnsupported';
     if (player.leaving) return 'seatExitPending';
     return command.endsWith('NextBb') && this.table.settings.game === 'aof' ? 'variantUnsupported' : null;
   }

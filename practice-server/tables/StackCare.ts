@@ -11,28 +11,30 @@ export interface Limits {
 
 /** Sees to it that the players of a table have chips to play with. */
 export class StackCare {
-  private readonly settings: TableSettings;
+  private readonly getSettings: () => TableSettings;
   private readonly cashier: Cashier;
   private readonly feed: TableFeed;
 
-  constructor(settings: TableSettings, cashier: Cashier, feed: TableFeed) {
-    this.settings = settings;
+  constructor(getSettings: () => TableSettings, cashier: Cashier, feed: TableFeed) {
+    this.getSettings = getSettings;
     this.cashier = cashier;
     this.feed = feed;
   }
 
   isBroke({ stack }: SeatedPlayer): boolean {
-    return stack < Math.max(1, this.settings.ante);
+    const { ante, tournament } = this.getSettings();
+    // In a tournament who can't pay the ante plays for what is left.
+    return stack < (tournament ? 1 : Math.max(1, ante));
   }
 
   /** What a player may add to the stack between two hands. */
   getTopUpLimits({ stack }: SeatedPlayer): Limits {
-    const { minBuyIn, maxBuyIn } = this.settings;
+    const { minBuyIn, maxBuyIn } = this.getSettings();
     return { min: Math.max(1, minBuyIn - stack), max: Math.max(0, maxBuyIn - stack) };
   }
 
   topUpAsWished(player: SeatedPlayer): void {
-    const missing = this.settings.maxBuyIn - player.stack;
+    const missing = this.getSettings().maxBuyIn - player.stack;
     if (!player.topUp || !player.stayId || player.isSitOut || missing <= 0) return;
     player.stack += this.cashier.topUp(player.stayId, missing);
     if (player.topUp === 'nextHand') player.topUp = null;
@@ -50,7 +52,7 @@ export class StackCare {
     const isAffordable = this.cashier.getFunds(player.stayId) >= min;
     player.isAskedForChips = true;
     this.feed.tell(player.userId, 'balanceWarning', {
-      roomId: this.settings.roomId,
+      roomId: this.getSettings().roomId,
       type: isAffordable ? 'shouldReload' : 'notEnoughBalance',
       currentBalance: toDollars(player.stack),
       requiredAmount: toDollars(min),

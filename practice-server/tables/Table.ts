@@ -14,8 +14,9 @@ import { createSeatedPlayer, type SeatedPlayer, type SeatEntry, type SeatExit } 
 import { StackCare } from './StackCare';
 import { TableFeed, type HandIds, type Viewer } from './TableFeed';
 import type { TableScript } from './TableScript';
-import { MIN_PLAYERS, type TableSettings } from './TableSettings';
+import { CHIP, MIN_PLAYERS, type TableSettings } from './TableSettings';
 import { describeTable, SIT_OUT_LIMIT_MS, type TableScene } from './tableState';
+import type { TournamentHost } from './TournamentHost';
 import { MISSED_TURNS_LIMIT } from './TurnKeeper';
 
 export interface TablePorts {
@@ -25,6 +26,8 @@ export interface TablePorts {
   readonly speed: number;
   readonly cashier: Cashier;
   readonly people: BotPeople;
+  /** Only of a tournament's tables. */
+  readonly tournament?: TournamentHost;
   /** Somebody has sat down or left. */
   onSeatsChange(): void;
 }
@@ -40,7 +43,7 @@ const REBUY_CHANCE = 0.6;
 
 /** A table: who sits there, who watches, and one hand after the other. */
 export class Table implements HandHost {
-  readonly settings: TableSettings;
+  settings: TableSettings;
   readonly clock: Clock;
   readonly random: Random;
   readonly feed: TableFeed;
@@ -69,7 +72,7 @@ export class Table implements HandHost {
     this.next = new NextStep(ports.clock, ports.speed, (error) => this.voidHand(error));
     const describe = this.describe.bind(this);
     this.feed = new TableFeed(settings.roomId, ports.clock, () => this.hand?.ids ?? this.pauseIds, describe);
-    this.stackCare = new StackCare(settings, ports.cashier, this.feed);
+    this.stackCare = new StackCare(() => this.settings, ports.cashier, this.feed);
   }
 
   /** In the order of their seats. */
@@ -79,7 +82,8 @@ export class Table implements HandHost {
 
   get scene(): TableScene {
     const { hand, players, settings } = this;
-    return { settings, players, hand, picture: hand?.picture ?? null, now: this.clock.now() };
+    const tournament = this.ports.tournament?.describe(this);
+    return { settings, players, hand, picture: hand?.picture ?? null, now: this.clock.now(), tournament };
   }
 
   findPlayer(userId: string): SeatedPlayer | undefined {
@@ -91,10 +95,15 @@ export class Table implements HandHost {
   /** `isInvited`: the viewer's client has not asked for the table. */
   enter(viewer: Viewer, { isInvited = false } = {}): void {
     this.follow(viewer);
-    const { name, game } = this.settings;
+    const { name, game, tournament } = this.settings;
     const scene = { ...this.scene, picture: this.hand?.lastPicture ?? null };
     const state = describeTable(scene, viewer.userId, 'full');
-    const head = { ...this.feed.createHead(), name, type: game };
+    const head = {
+      ...this.feed.createHead(),
+      name,
+      type: game,
+      ...(tournament && { tournamentGameId: tournament.gameId, tournamentId: tournament.tournamentId }),
+    };
     if (isInvited) viewer.tell('room', 'joinInClient', { ...head, roomState: state });
     else viewer.tell('room', 'joinSuccessful', { ...head, state });
     this.remind(viewer.userId);
@@ -165,6 +174,10 @@ export class Table implements HandHost {
       this.confirmExit(userId, exit, leaveIntentId);
       return;
     }
+    if (this.settings.tournament) {
+      this.lookAway(player, exit);
+      return;
+    }
     if (player.bot && this.hand?.holdsChipsOf(player)) {
       player.leaving = exit;
       this.feed.publish();
@@ -196,6 +209,11 @@ export class Table implements HandHost {
   }
 
   comeBack(player: SeatedPlayer): void {
+    if (this.settings.tournament) {
+      player.missedTurns = 0;
+      this.feed.publish();
+      return;
+    }
     if (!player.isSitOut) return;
     if (this.stackCare.isBroke(player)) {
       this.stackCare.ask(player);
@@ -214,6 +232,19 @@ export class Table implements HandHost {
     player.isAskedForChips = false;
     if (wasBroke) this.comeBack(player);
     this.feed.publish();
+  }
+
+  // For the tournament that plays here
+
+  /** The next hand begins soon. Does nothing when the table plays. */
+  resume(): void {
+    if (this.hand === null) this.countDown();
+  }
+
+  /** Nobody has asked for it: the player is out of the tournament, or moves to another table. */
+  takeAway(player: SeatedPlayer): void {
+    this.seats.delete(player.seat);
+    this.ports.onSeatsChange();
   }
 
   // What a hand asks of its table
@@ -239,32 +270,42 @@ export class Table implements HandHost {
 
   /** Begins to play when there are enough players, and stops the countdown when there no longer are. */
   private considerStart(): void {
-    if (this.hand) return;
+    if (this.hand || this.settings.tournament) return;
     const isReady = this.players.filter((player) => this.canPlay(player)).length >= MIN_PLAYERS;
     if (isReady === this.isCountingDown) return;
-    this.isCountingDown = isReady;
-    const seconds = isReady ? COUNTDOWN_MS / SECOND_MS : 0;
-    this.feed.tellAll('gameStarting', { roomId: this.settings.roomId, seconds });
-    if (isReady) this.next.after(COUNTDOWN_MS, () => this.startHand());
-    else this.next.cancel();
+    if (isReady) {
+      this.countDown();
+      return;
+    }
+    this.isCountingDown = false;
+    this.feed.tellAll('gameStarting', { roomId: this.settings.roomId, seconds: 0 });
+    this.next.cancel();
+  }
+
+  private countDown(): void {
+    if (this.isCountingDown) return;
+    this.isCountingDown = true;
+    this.feed.tellAll('gameStarting', { roomId: this.settings.roomId, seconds: COUNTDOWN_MS / SECOND_MS });
+    this.next.after(COUNTDOWN_MS, () => this.startHand());
   }
 
   private startHand(): void {
     this.isCountingDown = false;
     // Should the last hand have been void, some who had left it before are still to be paid.
     this.ports.cashier.returnOpenBets(this.settings.roomId);
-    for (const player of this.players) this.lookAfter(player);
-    const lineup = this.findLineup();
+    const isReady = this.prepareHand();
+    const lineup = isReady ? this.findLineup() : null;
     if (!lineup) {
       this.pause();
       return;
     }
     const { positions, dealt } = lineup;
-    const { game, smallBlind, bigBlind, ante } = this.settings;
+    const { game, smallBlind, bigBlind, ante, tournament } = this.settings;
     this.positions = positions;
     const deal = dealCards(dealt.map((player) => player.seat), this.random, this.script.cards.shift());
     const players = dealt.map(({ seat, stack, postsToEnter }) => ({ seat, stack, postsToEnter }));
-    const setup = { game, ...positions, smallBlind, bigBlind, ante, players, deal };
+    const chip = tournament && CHIP;
+    const setup = { game, ...positions, smallBlind, bigBlind, ante, chip, players, deal };
     this.hand = new HandPlay(setup, new Map(dealt.map((player) => [player.seat, player])), this);
     for (const player of this.players) {
       if (dealt.includes(player)) Object.assign(player, { waitsForBigBlind: false, postsToEnter: false });
@@ -272,6 +313,13 @@ export class Table implements HandHost {
     }
     this.hand.start();
     this.stackCare.askBrokePlayers(this.players);
+  }
+
+  /** False when the table has to wait. */
+  private prepareHand(): boolean {
+    if (this.ports.tournament) return this.ports.tournament.prepareHand(this);
+    for (const player of this.players) this.lookAfter(player);
+    return true;
   }
 
   private pause(): void {
@@ -329,6 +377,13 @@ export class Table implements HandHost {
     this.log(describeDeparture(player.username));
     this.confirmExit(player.userId, exit, player.leaveIntentId);
     this.ports.onSeatsChange();
+  }
+
+  /** A seat in a tournament can't be given up: without its player it goes on paying the blinds. */
+  private lookAway({ userId }: SeatedPlayer, exit: SeatExit): void {
+    if (exit === 'stand') return;
+    this.confirmExit(userId, exit, undefined);
+    this.noteLink(userId, true);
   }
 
   private confirmExit(userId: string, exit: SeatExit, leaveIntentId: string | undefined): void {

@@ -17,6 +17,16 @@ export interface TableSettings {
   readonly bots: { readonly least: number; readonly most: number };
   /** Only the tables of a pool have one. There the server seats the players. */
   readonly pool?: PoolPlace;
+  /** Only the tables of a tournament have one. There a chip stands in for a dollar, and no money is on the table. */
+  readonly tournament?: TournamentPlace;
+}
+
+/** Which table of which tournament. */
+export interface TournamentPlace {
+  readonly gameId: string;
+  readonly tournamentId: string;
+  readonly name: string;
+  readonly tableNumber: number;
 }
 
 /** Which table of which pool. All tables of a pool are alike. */
@@ -28,6 +38,8 @@ export interface PoolPlace {
 type TableName = Pick<TableSettings, 'roomId' | 'name' | 'bots' | 'pool'>;
 
 export const CURRENCY = 'USD';
+/** Tables count in cents, and so in hundredths of a chip; chips themselves are never split. */
+export const CHIP = 100;
 export const MIN_PLAYERS = 2;
 
 const HOLDEM_SEATS = 6;

@@ -31,11 +31,13 @@ const names: readonly (readonly [name: string, countryCode: string])[] = [
 /** The bots of the whole room. Each sits at one table at a time. */
 export class BotPeople {
   private readonly random: Random;
+  private readonly idPrefix: string;
   private readonly idle: BotPerson[] = [];
   private created = 0;
 
-  constructor(random: Random) {
+  constructor(random: Random, idPrefix = 'bot') {
     this.random = random;
+    this.idPrefix = idPrefix;
   }
 
   invite(): BotPerson {
@@ -53,7 +55,7 @@ export class BotPeople {
     this.created += 1;
     const temperaments = Object.values(TEMPERAMENTS);
     return {
-      userId: `bot-${this.created}`,
+      userId: `${this.idPrefix}-${this.created}`,
       username: round === 1 ? name : `${name}${round}`,
       countryCode,
       avatarUrl: getFace('bot', this.created),

@@ -7,8 +7,8 @@ import { getHighestBet, getPotTotal, getVisiblePots, type HandPicture, type Seat
 import type { HandPlay } from './HandPlay';
 import type { SeatedPlayer } from './SeatedPlayer';
 import type { SnapshotDetail } from './TableFeed';
-import { CURRENCY, MIN_PLAYERS, type TableSettings } from './TableSettings';
-import { TURN_MS } from './TurnKeeper';
+import { CURRENCY, MIN_PLAYERS, type TableSettings, type TournamentPlace } from './TableSettings';
+import { MISSED_TURNS_LIMIT, TURN_MS } from './TurnKeeper';
 
 /** What can be seen at a table. */
 export interface TableScene {
@@ -19,6 +19,8 @@ export interface TableScene {
   /** Where the hand's cards and chips lie. */
   readonly picture: HandPicture | null;
   readonly now: number;
+  /** What there is to say about the tournament that plays here. */
+  readonly tournament?: RoomServerState;
 }
 
 const SECOND_MS = 1000;
@@ -30,7 +32,7 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
   const { hand, players } = scene;
   const viewer = players.find((player) => player.userId === viewerId);
   return {
-    ...(detail !== 'change' && describeSettings(scene.settings)),
+    ...(detail !== 'change' && { ...describeSettings(scene.settings), ...scene.tournament }),
     ...(hand ? describeHand(hand, scene.picture!, viewer, detail) : describePause(players)),
     players: players.map((player) => describePlayer(scene, player, player === viewer)),
     playerSeatIndex: viewer?.seat ?? null,
@@ -40,7 +42,7 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
 }
 
 export function describeSettings(settings: TableSettings): RoomServerState {
-  const { name, game, seats, pool } = settings;
+  const { name, game, seats, pool, tournament } = settings;
   return {
     name,
     type: game,
@@ -62,7 +64,20 @@ export function describeSettings(settings: TableSettings): RoomServerState {
     isActive: true,
     isTableClosed: false,
     isTournamentTable: false,
+    ...(tournament && describeTournament(tournament)),
     ...(pool && { seatingMode: 'pool', quickJoinGroupId: pool.poolId }),
+  };
+}
+
+function describeTournament({ gameId, tournamentId, name }: TournamentPlace): RoomServerState {
+  return {
+    currency: '',
+    currencyType: 'tournament_chips',
+    currencyPrecision: 0,
+    isTournamentTable: true,
+    tournamentGameId: gameId,
+    tournamentId,
+    tournamentName: name,
   };
 }
 
@@ -159,7 +174,7 @@ function describeLog(hand: HandPlay, viewer: SeatedPlayer | undefined): RoomServ
   });
 }
 
-function describePlayer({ hand, now, picture }: TableScene, player: SeatedPlayer, isViewer: boolean): RoomPlayer {
+function describePlayer({ hand, now, picture, settings }: TableScene, player: SeatedPlayer, isViewer: boolean): RoomPlayer {
   const dealt = hand?.isIn(player) ? picture?.seats.find((seat) => seat.seat === player.seat) : undefined;
   return {
     userId: player.userId,
@@ -172,6 +187,7 @@ function describePlayer({ hand, now, picture }: TableScene, player: SeatedPlayer
     cards: null,
     isDisconnected: player.isDisconnected,
     isSitOut: player.isSitOut,
+    ...(settings.tournament && { isTournamentSitOut: player.missedTurns >= MISSED_TURNS_LIMIT }),
     willSitOutNextGame: player.sitsOutNextHand || player.leaving !== null,
     isWaitingForNextHand: hand !== null && !dealt && !player.isSitOut,
     ...(dealt && describePart(hand!, picture!, player, dealt)),

@@ -9,6 +9,8 @@ export interface Entrant {
   readonly hasPaidWithTicket: boolean;
   /** As they were after the last hand. */
   chips: number;
+  /** As they were before it. */
+  chipsBefore: number;
   /** Null before the start and after the elimination. */
   place: TablePlace | null;
   rebuys: number;
@@ -40,6 +42,7 @@ export function createEntrant(
     registeredAt,
     hasPaidWithTicket,
     chips: 0,
+    chipsBefore: 0,
     place: null,
     rebuys: 0,
     addOns: 0,

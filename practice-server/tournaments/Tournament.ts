@@ -1,10 +1,10 @@
 import type { TournamentStatus } from '../../src/protocol/tournament';
-import type { Clock } from '../clock';
+import { toIsoTime, type Clock } from '../clock';
 import type { Table } from '../tables/Table';
 import type { Entrant } from './Entrant';
 import { getPrize, planPrizes, type Prize } from './prizes';
 import { findStage, type Stage } from './stages';
-import type { StructureEvent } from './structureHistory';
+import type { StructureEvent, StructureHistory, StructureNews } from './structureHistory';
 import type { BlindLevel, TournamentTerms } from './terms';
 
 /** From the announcement to the last hand. */
@@ -28,21 +28,24 @@ export interface Standing {
 /** How a tournament stands: read it here, change it through the desk. Money is in cents, chips are whole. */
 export class Tournament {
   readonly terms: TournamentTerms;
+  readonly clock: Clock;
   phase: TournamentPhase = 'announced';
   /** In the order of their registration. */
   entrants: Entrant[] = [];
   tables: TournamentTable[] = [];
-  /** The tables at the start, or 0. */
+  /** At the start. */
+  startingPlayers = 0;
   startingTables = 0;
+  /** All that there ever were: the number of the newest one. */
+  tablesOpened = 0;
   /** Empty before the start. */
   stages: readonly Stage[] = [];
-  history: StructureEvent[] = [];
   handsPlayed = 0;
   startedAt: number | null = null;
   endedAt: number | null = null;
   updatedAt: number;
 
-  private readonly clock: Clock;
+  private events: readonly StructureEvent[] = [];
 
   constructor(terms: TournamentTerms, clock: Clock) {
     this.terms = terms;
@@ -94,7 +97,7 @@ export class Tournament {
   // Blinds and breaks
 
   get stage(): Stage | null {
-    return this.stages.length > 0 ? findStage(this.stages, this.clock.now()) : null;
+    return this.stages.length > 0 ? findStage(this.stages, this.endedAt ?? this.clock.now()) : null;
   }
 
   get currentBreak(): Stage | null {
@@ -116,10 +119,10 @@ export class Tournament {
     return this.phase === 'running' && rebuy !== null && this.levelNumber <= rebuy.lastLevel;
   }
 
-  /** The last table, once nobody can come in any more. */
+  /** The last of several tables, once nobody can come in any more. */
   get isFinalTable(): boolean {
     const isSettled = !this.isLateRegistrationActive && !this.isRebuyOpen;
-    return this.phase === 'running' && this.tables.length === 1 && isSettled;
+    return this.phase === 'running' && this.tables.length === 1 && this.tablesOpened > 1 && isSettled;
   }
 
   // Money
@@ -154,7 +157,7 @@ export class Tournament {
     return planPrizes(this.terms, this.entrants.length, this.prizePool);
   }
 
-  // Chips
+  // Chips and places
 
   get initialChips(): number {
     return this.entrants.length * this.terms.startingChips;
@@ -176,5 +179,22 @@ export class Tournament {
       const isCertain = this.phase === 'completed' || entrant.elimination !== null;
       return { entrant, position: index + 1, prize: isCertain ? getPrize(prizes, index + 1) : null };
     });
+  }
+
+  /** Null before the start. */
+  get history(): StructureHistory | null {
+    const { events, startingPlayers, startingTables } = this;
+    if (events.length === 0) return null;
+    return { version: 1, totalPlayers: startingPlayers, totalTables: startingTables, events };
+  }
+
+  record(news: StructureNews): void {
+    const head = {
+      seq: this.events.length + 1,
+      timestamp: toIsoTime(this.clock.now()),
+      playersRemaining: this.playersLeft.length,
+      tablesActive: this.tables.length,
+    };
+    this.events = [...this.events, { ...head, ...news }];
   }
 }

@@ -1,41 +1,53 @@
 import type { Clock } from '../clock';
-import type { Person } from '../tables/people';
-import { createEntrant } from './Entrant';
+import type { CashBook } from '../accounts/CashBook';
+import type { Random } from '../poker/random';
+import { BotPeople, type Person } from '../tables/people';
+import { PlayerRequests } from '../tables/PlayerRequests';
+import { Table } from '../tables/Table';
+import type { Viewer } from '../tables/TableFeed';
+import type { TableSettings } from '../tables/TableSettings';
+import type { TournamentHost } from '../tables/TournamentHost';
+import { createEntrant, type Entrant } from './Entrant';
 import { admits, type Ticket } from './tickets';
-import type { Tournament } from './Tournament';
+import type { TournamentTerms } from './terms';
+import { Tournament } from './Tournament';
 import { TournamentAccess } from './TournamentAccess';
 import type { TournamentBook } from './TournamentBook';
 import type { TournamentListener } from './TournamentListener';
+import { TournamentNews } from './TournamentNews';
+import { TournamentPlay } from './TournamentPlay';
+import type { TournamentRefusal } from './TournamentRefusal';
 
 export interface TournamentPorts {
   readonly clock: Clock;
+  /** How many times faster than people the bots play. */
+  readonly speed: number;
   readonly book: TournamentBook;
+  readonly cash: CashBook;
+  createRandom(part: string): Random;
   getPerson(userId: string): Person;
+  findSession(userId: string): Viewer | undefined;
 }
 
-/** Why a player doesn't get into a tournament, or doesn't get what they asked for. */
-export type TournamentRefusal =
-  | 'tournamentNotFound'
-  | 'accessRequired'
-  | 'alreadyRegistered'
-  | 'notRegistered'
-  | 'registrationClosed'
-  | 'tournamentFull'
-  | 'ticketRequired'
-  | 'ticketNotAccepted'
-  | 'insufficientFunds'
-  | 'offerExpired'
-  | 'limitReached';
+export interface TournamentRoom {
+  readonly table: Table;
+  readonly requests: PlayerRequests;
+}
 
-/** Where players ask for everything about tournaments. Null means that it is done. */
+/** Where players ask for everything about tournaments. Null in place of a refusal means that it is done. */
 export class Tournaments {
   readonly access = new TournamentAccess();
+  /** The tables at which tournaments are played now. */
+  readonly rooms = new Map<string, TournamentRoom>();
   private readonly ports: TournamentPorts;
+  readonly people: BotPeople;
+  private readonly news = new TournamentNews();
   private readonly byGameId = new Map<string, Tournament>();
-  private readonly listeners: TournamentListener[] = [];
+  private readonly plays = new Map<Tournament, TournamentPlay>();
 
   constructor(ports: TournamentPorts) {
     this.ports = ports;
+    this.people = new BotPeople(ports.createRandom('tournament people'), 'tournament-bot');
   }
 
   /** By start time. */
@@ -48,16 +60,92 @@ export class Tournaments {
   }
 
   listen(listener: TournamentListener): void {
-    this.listeners.push(listener);
-  }
-
-  noteTickets(userId: string): void {
-    this.tell('onTickets', userId);
+    this.news.listen(listener);
   }
 
   getTickets(userId: string): readonly Ticket[] {
     return this.ports.book.getTickets(userId);
   }
+
+  noteTickets(userId: string): void {
+    this.news.tell('onTickets', userId);
+  }
+
+  close(): void {
+    for (const play of this.plays.values()) play.close();
+    for (const { table } of this.rooms.values()) table.close();
+  }
+
+  // What the programme does
+
+  /**
+   * Who has registered before the server was started anew is still in. `clock`: for a tournament that was played in
+   * part, or whole, before the server was started.
+   */
+  announce(terms: TournamentTerms, clock = this.ports.clock): Tournament {
+    const tournament = new Tournament(terms, clock);
+    this.byGameId.set(terms.gameId, tournament);
+    const known = this.ports.book.getEntries(terms.gameId);
+    tournament.entrants = known.map(({ account, entry }) =>
+      createEntrant(this.ports.getPerson(account.id), {
+        registeredAt: entry.registeredAt,
+        hasPaidWithTicket: entry.ticket !== null,
+      }),
+    );
+    this.noteChange(tournament);
+    return tournament;
+  }
+
+  admitBot(tournament: Tournament): void {
+    const bot = this.people.invite();
+    this.add(tournament, createEntrant(bot, { bot, registeredAt: tournament.clock.now() }));
+  }
+
+  start(tournament: Tournament): void {
+    if (tournament.phase !== 'announced') return;
+    if (tournament.entrants.length < Math.max(2, tournament.terms.minPlayers)) {
+      this.cancel(tournament);
+      return;
+    }
+    const { book, createRandom, findSession } = this.ports;
+    const { clock, terms } = tournament;
+    const { gameId } = terms;
+    const play = new TournamentPlay(tournament, {
+      book,
+      clock,
+      findSession,
+      news: this.news,
+      people: this.people,
+      random: createRandom(gameId),
+      openTable: (settings, host) => this.openTable(settings, host, clock),
+      closeTable: (table) => this.closeTable(table),
+    });
+    this.plays.set(tournament, play);
+    play.start();
+  }
+
+  /** Everybody gets back what they have paid. */
+  cancel(tournament: Tournament): void {
+    const { gameId } = tournament.terms;
+    this.ports.book.refundAll((entry) => entry.gameId === gameId);
+    this.plays.get(tournament)?.close();
+    tournament.phase = 'cancelled';
+    tournament.endedAt = tournament.clock.now();
+    this.news.tell('onCancel', tournament);
+    this.noteChange(tournament);
+  }
+
+  /** Gives back what was paid for tournaments that ended with the last run of the server. */
+  refundLost(): void {
+    this.ports.book.refundAll((entry) => this.find(entry.gameId)?.phase !== 'announced');
+  }
+
+  forget(tournament: Tournament): void {
+    this.byGameId.delete(tournament.terms.gameId);
+    this.plays.delete(tournament);
+  }
+
+  // What players ask for
 
   register(userId: string, gameId: string): TournamentRefusal | null {
     const { book } = this.ports;
@@ -68,7 +156,7 @@ export class Tournaments {
     if (entryMode === 'ticket_only') return 'ticketRequired';
     if (book.getWallet(userId) < buyIn + entryFee) return 'insufficientFunds';
     const { registeredAt } = book.enterWithMoney(userId, gameId, buyIn + entryFee);
-    this.admit(tournament, userId, registeredAt, false);
+    this.add(tournament, createEntrant(this.ports.getPerson(userId), { registeredAt }));
     return null;
   }
 
@@ -80,7 +168,7 @@ export class Tournaments {
     const ticket = this.getTickets(userId).find(({ id }) => id === ticketId);
     if (!ticket || !admits(ticket, tournament.terms, clock.now())) return 'ticketNotAccepted';
     const { registeredAt } = book.enterWithTicket(userId, gameId, ticket);
-    this.admit(tournament, userId, registeredAt, true);
+    this.add(tournament, createEntrant(this.ports.getPerson(userId), { registeredAt, hasPaidWithTicket: true }));
     return null;
   }
 
@@ -92,27 +180,32 @@ export class Tournaments {
     if (tournament.phase !== 'announced') return 'registrationClosed';
     this.ports.book.refund(userId, gameId);
     tournament.entrants = tournament.entrants.filter(({ person }) => person.userId !== userId);
-    this.tell('onUnregistered', tournament, userId);
+    this.news.tell('onUnregistered', tournament, userId);
     this.noteChange(tournament);
     return null;
   }
 
-  acceptRebuy(_userId: string, _gameId: string): TournamentRefusal | null {
-    return 'offerExpired';
+  acceptRebuy(userId: string, gameId: string): TournamentRefusal | null {
+    const play = this.findPlay(gameId);
+    return play ? play.sales.acceptRebuy(userId) : 'tournamentNotFound';
   }
 
-  declineRebuy(_userId: string, _gameId: string): void {}
+  declineRebuy(userId: string, gameId: string): void {
+    this.findPlay(gameId)?.sales.declineRebuy(userId);
+  }
 
   /** The offer comes to the listeners. */
-  offerAddOn(_userId: string, _gameId: string): TournamentRefusal | null {
-    return 'offerExpired';
+  offerAddOn(userId: string, gameId: string): TournamentRefusal | null {
+    const entrant = this.find(gameId)?.findEntrant(userId);
+    const play = this.findPlay(gameId);
+    return entrant && play ? play.sales.offerAddOnAgain(entrant) : 'notRegistered';
   }
 
-  acceptAddOn(_userId: string, _gameId: string): TournamentRefusal | null {
-    return 'offerExpired';
+  acceptAddOn(userId: string, gameId: string): TournamentRefusal | null {
+    const entrant = this.find(gameId)?.findEntrant(userId);
+    const play = this.findPlay(gameId);
+    return entrant && play ? play.sales.acceptAddOn(entrant) : 'notRegistered';
   }
-
-  declineAddOn(_userId: string, _gameId: string): void {}
 
   private getEntryRefusal(userId: string, tournament: Tournament | undefined): TournamentRefusal | null {
     if (!tournament) return 'tournamentNotFound';
@@ -122,23 +215,43 @@ export class Tournaments {
     return tournament.isFull ? 'tournamentFull' : 'registrationClosed';
   }
 
-  private admit(tournament: Tournament, userId: string, registeredAt: number, hasPaidWithTicket: boolean): void {
-    const entrant = createEntrant(this.ports.getPerson(userId), { registeredAt, hasPaidWithTicket });
+  private add(tournament: Tournament, entrant: Entrant): void {
     tournament.entrants = [...tournament.entrants, entrant];
+    this.plays.get(tournament)?.admit(entrant);
     this.noteChange(tournament);
   }
 
-  private noteChange(tournament: Tournament): void {
-    tournament.updatedAt = this.ports.clock.now();
-    this.tell('onChange', tournament);
+  private findPlay(gameId: string): TournamentPlay | undefined {
+    const tournament = this.find(gameId);
+    return tournament && this.plays.get(tournament);
   }
 
-  private tell<Event extends keyof TournamentListener>(
-    event: Event,
-    ...news: Parameters<NonNullable<TournamentListener[Event]>>
-  ): void {
-    for (const listener of this.listeners) {
-      (listener[event] as ((...heard: typeof news) => void) | undefined)?.apply(listener, news);
-    }
+  // Tables
+
+  private openTable(settings: TableSettings, host: TournamentHost, clock: Clock): Table {
+    const { cash, createRandom, speed } = this.ports;
+    const table = new Table(settings, {
+      clock,
+      speed,
+      random: createRandom(settings.roomId),
+      cashier: cash,
+      people: this.people,
+      tournament: host,
+      onSeatsChange: () => {},
+    });
+    this.rooms.set(settings.roomId, { table, requests: new PlayerRequests(table) });
+    return table;
+  }
+
+  /** Who still looks at it sees that it is closed. */
+  private closeTable(table: Table): void {
+    table.close();
+    table.feed.publish('newHand');
+    this.rooms.delete(table.settings.roomId);
+  }
+
+  private noteChange(tournament: Tournament): void {
+    tournament.updatedAt = tournament.clock.now();
+    this.news.tell('onChange', tournament);
   }
 }

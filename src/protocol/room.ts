@@ -296,6 +296,9 @@ export interface RoomServerState {
   addonEndsAt?: string | number | null;
   tournamentExtraInformation?: Record<string, unknown> | null;
   isTournamentStarting?: boolean;
+  /** Of the tournament, in dollars. */
+  prizePool?: number;
+  guaranteedPrizePool?: number;
 }
 
 /** The head of every table snapshot. Also between two hands it names a game and a hand. */

@@ -1,0 +1,213 @@
+import { ordinaryPayouts, payAfterTickets, planLevels } from './structures';
+import type { TournamentTerms } from './terms';
+
+const MINUTE_MS = 60_000;
+const HOUR_MS = 60 * MINUTE_MS;
+const DAY_MS = 24 * HOUR_MS;
+
+/** Named in the README, for who wants to try a protected tournament. */
+export const PRIVATE_TABLE_PASSWORD = 'copper kettle';
+
+type FixedTerms = Omit<TournamentTerms, 'gameId' | 'tournamentId' | 'templateId' | 'registrationOpensAt' | 'startsAt'>;
+
+/** A tournament that comes again and again. */
+export interface TournamentSeries {
+  readonly templateId: string;
+  readonly terms: FixedTerms;
+  readonly everyMs: number;
+  /** After the full hour, or whatever `everyMs` counts from. */
+  readonly offsetMs: number;
+  /** So long before the start it is announced, and players can register. */
+  readonly openForMs: number;
+  /** So long after the start it can still be looked up. */
+  readonly keptForMs: number;
+  /** How many bots want to play. */
+  readonly bots: { readonly least: number; readonly most: number };
+}
+
+const ordinary: FixedTerms = {
+  name: '',
+  imageName: null,
+  game: 'texas',
+  lateRegistrationMs: 0,
+  entryMode: 'cash_only',
+  buyIn: 0,
+  entryFee: 0,
+  guarantee: 0,
+  minPlayers: 2,
+  maxPlayers: 6,
+  seatsPerTable: 6,
+  startingChips: 1_500,
+  levels: planLevels(45),
+  breaks: null,
+  rebuy: null,
+  addOn: null,
+  payouts: ordinaryPayouts,
+  ticketPrizes: null,
+  isEvent: false,
+  password: null,
+};
+
+const summit = { templateId: 'summit', name: 'The Summit', buyIn: 5_000, entryFee: 500 };
+const SATELLITE_TICKETS = 2;
+
+export const eveningProgramme: readonly TournamentSeries[] = [
+  {
+    templateId: 'quick-six',
+    terms: { ...ordinary, name: 'Quick Six', buyIn: 500, entryFee: 50, minPlayers: 6 },
+    everyMs: 2 * MINUTE_MS,
+    offsetMs: 0,
+    openForMs: 5 * MINUTE_MS,
+    keptForMs: 30 * MINUTE_MS,
+    bots: { least: 6, most: 6 },
+  },
+  {
+    templateId: 'harbour-lights',
+    terms: {
+      ...ordinary,
+      name: 'Harbour Lights',
+      buyIn: 1_000,
+      entryFee: 100,
+      guarantee: 30_000,
+      maxPlayers: 60,
+      minPlayers: 12,
+      startingChips: 3_000,
+      levels: planLevels(90),
+      lateRegistrationMs: 4 * MINUTE_MS,
+      breaks: { everyLevels: 5, durationMs: MINUTE_MS },
+    },
+    everyMs: 30 * MINUTE_MS,
+    offsetMs: 0,
+    openForMs: 4 * HOUR_MS,
+    keptForMs: 4 * HOUR_MS,
+    bots: { least: 32, most: 46 },
+  },
+  {
+    templateId: 'ember-rebuy',
+    terms: {
+      ...ordinary,
+      name: 'Ember Rebuy',
+      buyIn: 300,
+      entryFee: 30,
+      maxPlayers: 36,
+      minPlayers: 6,
+      startingChips: 1_000,
+      levels: planLevels(60),
+      lateRegistrationMs: 3 * MINUTE_MS,
+      rebuy: { price: 300, chips: 1_000, mostPerPlayer: 3, lastLevel: 4, offerMs: 20_000 },
+      addOn: { price: 300, chips: 1_500, mostPerPlayer: 1, afterLevel: 4, durationMs: MINUTE_MS },
+    },
+    everyMs: 30 * MINUTE_MS,
+    offsetMs: 15 * MINUTE_MS,
+    openForMs: 4 * HOUR_MS,
+    keptForMs: 4 * HOUR_MS,
+    bots: { least: 12, most: 20 },
+  },
+  {
+    templateId: 'summit-satellite',
+    terms: {
+      ...ordinary,
+      name: 'Path to the Summit',
+      buyIn: 1_000,
+      entryFee: 100,
+      guarantee: SATELLITE_TICKETS * (summit.buyIn + summit.entryFee),
+      maxPlayers: 18,
+      minPlayers: 6,
+      levels: planLevels(50),
+      payouts: payAfterTickets(SATELLITE_TICKETS),
+      ticketPrizes: {
+        places: SATELLITE_TICKETS,
+        ticket: {
+          name: `${summit.name} ticket`,
+          templateId: summit.templateId,
+          tournamentName: summit.name,
+          value: summit.buyIn + summit.entryFee,
+          validMs: 30 * DAY_MS,
+        },
+      },
+    },
+    everyMs: 20 * MINUTE_MS,
+    offsetMs: 10 * MINUTE_MS,
+    openForMs: 3 * HOUR_MS,
+    keptForMs: 3 * HOUR_MS,
+    bots: { least: 10, most: 13 },
+  },
+  {
+    templateId: 'cellar-club',
+    terms: {
+      ...ordinary,
+      name: 'Cellar Club',
+      buyIn: 1_000,
+      entryFee: 100,
+      maxPlayers: 12,
+      minPlayers: 4,
+      lateRegistrationMs: 3 * MINUTE_MS,
+      password: PRIVATE_TABLE_PASSWORD,
+    },
+    everyMs: 15 * MINUTE_MS,
+    offsetMs: 5 * MINUTE_MS,
+    openForMs: 2 * HOUR_MS,
+    keptForMs: 2 * HOUR_MS,
+    bots: { least: 5, most: 8 },
+  },
+  {
+    templateId: summit.templateId,
+    terms: {
+      ...ordinary,
+      ...summit,
+      isEvent: true,
+      entryMode: 'cash_or_ticket',
+      guarantee: 250_000,
+      maxPlayers: 90,
+      minPlayers: 12,
+      startingChips: 5_000,
+      levels: planLevels(120),
+      lateRegistrationMs: 6 * MINUTE_MS,
+      breaks: { everyLevels: 5, durationMs: 2 * MINUTE_MS },
+    },
+    everyMs: 4 * HOUR_MS,
+    offsetMs: 0,
+    openForMs: 5 * DAY_MS,
+    keptForMs: 3 * DAY_MS,
+    bots: { least: 48, most: 66 },
+  },
+  {
+    templateId: 'morning-freeroll',
+    terms: { ...ordinary, name: 'Open House', guarantee: 2_500, maxPlayers: 48, minPlayers: 6, levels: planLevels(60) },
+    everyMs: 6 * HOUR_MS,
+    offsetMs: 40 * MINUTE_MS,
+    openForMs: 5 * DAY_MS,
+    keptForMs: 3 * DAY_MS,
+    bots: { least: 24, most: 40 },
+  },
+  {
+    templateId: 'champions-table',
+    terms: {
+      ...ordinary,
+      name: 'Champions’ Table',
+      isEvent: true,
+      entryMode: 'ticket_only',
+      buyIn: 20_000,
+      guarantee: 500_000,
+      maxPlayers: 30,
+      minPlayers: 6,
+      startingChips: 5_000,
+      levels: planLevels(120),
+    },
+    everyMs: DAY_MS,
+    offsetMs: 20 * HOUR_MS,
+    openForMs: 5 * DAY_MS,
+    keptForMs: 3 * DAY_MS,
+    bots: { least: 18, most: 27 },
+  },
+  {
+    // Hardly anybody dares it, so it is mostly cancelled.
+    templateId: 'glass-ceiling',
+    terms: { ...ordinary, name: 'Glass Ceiling', buyIn: 50_000, entryFee: 2_500, minPlayers: 2, maxPlayers: 6 },
+    everyMs: 2 * HOUR_MS,
+    offsetMs: 50 * MINUTE_MS,
+    openForMs: 8 * HOUR_MS,
+    keptForMs: DAY_MS,
+    bots: { least: 0, most: 1 },
+  },
+];
