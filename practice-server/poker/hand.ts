@@ -106,8 +106,9 @@ export class Hand {
 
   /** Whether the player whose turn it is may do this. */
   allows(action: Action): boolean {
-    const isWhole = !('amount' in action) || action.amount % (this.setup.chip ?? 1) === 0;
-    return this.turn !== null && isWhole && this.round.allows(this.seatAt(this.turn), action);
+    if (this.turn === null || !this.round.allows(this.seatAt(this.turn), action)) return false;
+    const isSized = action.type === 'bet' || action.type === 'raise';
+    return !isSized || action.amount % (this.setup.chip ?? 1) === 0;
   }
 
   start(): HandEvent[] {
