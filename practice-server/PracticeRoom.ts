@@ -16,6 +16,9 @@ import { Reception } from './gateway/Reception';
 import { announceRecord } from './gateway/recoveryAnswers';
 import { Router } from './gateway/Router';
 import { Session } from './gateway/Session';
+import { TournamentDesk } from './gateway/tournaments/TournamentDesk';
+import { TournamentHerald } from './gateway/tournaments/TournamentHerald';
+import { TournamentLists } from './gateway/tournaments/TournamentLists';
 import { UnlockDesk } from './gateway/tournaments/UnlockDesk';
 import { createId } from './ids';
 import { toDollars } from './money';
@@ -80,6 +83,7 @@ export class PracticeRoom {
   readonly playMoneyDesk: PlayMoneyDesk;
   readonly quickJoins: QuickJoins;
   readonly tournaments: Tournaments;
+  readonly tournamentDesk: TournamentDesk;
   readonly unlockDesk: UnlockDesk;
   readonly lobby: Lobby;
 
@@ -133,9 +137,22 @@ export class PracticeRoom {
       findSession: (userId) => this.reception.findSession(userId),
       getPerson: (userId) => toPerson(this.book.get(userId)),
     });
+    this.tournamentDesk = new TournamentDesk(this.tournaments, clock);
     this.unlockDesk = new UnlockDesk(this.tournaments, clock);
+    this.tournaments.listen(
+      new TournamentHerald({
+        clock,
+        tournaments: this.tournaments,
+        findSession: (userId) => this.reception.findSession(userId),
+        onChange: () => this.lobby.noteTournaments(),
+      }),
+    );
     this.calendar = new Calendar(this.tournaments, options.tournaments ?? [], { clock, speed: options.speed });
-    this.lobby = new Lobby(this.listTables(), clock, (table) => this.quickJoins.describePlace(table));
+    this.lobby = new Lobby(this.listTables(), {
+      clock,
+      tournaments: new TournamentLists(this.tournaments),
+      describePlace: (table) => this.quickJoins.describePlace(table),
+    });
     this.reception = new Reception({
       book: this.book,
       signIns: this.signIns,

@@ -1,35 +1,42 @@
 import type { ChatMessage, JoinableLobbyKind, LobbyRoom } from '../../src/protocol/lobby';
 import type { LobbyData } from '../../src/protocol/messages';
 import type { Clock } from '../clock';
-import { toDollars } from '../money';
 import type { Table } from '../tables/Table';
-import { CURRENCY, MIN_PLAYERS } from '../tables/TableSettings';
-import { getStakeLevel } from '../tables/tableState';
+import { describeRoom } from './describeRoom';
 import type { Session } from './Session';
+import type { TournamentLists } from './tournaments/TournamentLists';
 
 const UPDATE_PAUSE_MS = 1_000;
+const TOURNAMENT_PAUSE_MS = 3_000;
 const CHAT_MESSAGES_KEPT = 50;
 const LONGEST_CHAT_MESSAGE = 300;
 
-/** The list of tables, for everybody who looks at it, and the talk beside it. */
+export interface LobbyPorts {
+  readonly clock: Clock;
+  readonly tournaments: TournamentLists;
+  /** What there is to say about a table that belongs to a pool. */
+  describePlace(table: Table): Partial<LobbyRoom>;
+}
+
+/** The lists of tables and tournaments, for everybody who looks at them, and the talk beside them. */
 export class Lobby {
   private readonly tables: readonly Table[];
-  private readonly clock: Clock;
-  private readonly describePlace: (table: Table) => Partial<LobbyRoom>;
+  private readonly ports: LobbyPorts;
   private readonly members = new Map<Session, JoinableLobbyKind>();
   private chat: ChatMessage[] = [];
   private timer: unknown = null;
+  private tournamentTimer: unknown = null;
+  private homeVersion = '';
 
-  /** `describePlace`: what there is to say about a table that belongs to a pool. */
-  constructor(tables: readonly Table[], clock: Clock, describePlace: (table: Table) => Partial<LobbyRoom>) {
+  constructor(tables: readonly Table[], ports: LobbyPorts) {
     this.tables = tables;
-    this.clock = clock;
-    this.describePlace = describePlace;
+    this.ports = ports;
   }
 
   join(session: Session, type: JoinableLobbyKind): void {
     this.members.set(session, type);
-    session.tell('lobby', 'joinSuccessful', { type, lobbyData: this.describe(type) });
+    session.tell('lobby', 'joinSuccessful', { type, lobbyData: this.describe(session, type) });
+    if (type === 'normal') this.updateHome(session);
   }
 
   leave(session: Session): void {
@@ -37,16 +44,37 @@ export class Lobby {
   }
 
   update(session: Session, type: JoinableLobbyKind): void {
-    session.tell('lobby', 'lobbyUpdate', { type, ...this.describe(type) });
+    session.tell('lobby', 'lobbyUpdate', { type, ...this.describe(session, type) });
+  }
+
+  /** The tables once more, with the player's tournaments. */
+  updateHome(session: Session): void {
+    const tournaments = this.ports.tournaments.listForHome(session.userId);
+    session.tell('lobby', 'lobbyUpdate', { ...this.describe(session, 'normal'), ...tournaments, type: 'home' });
   }
 
   /** Seats change all the time: everybody hears of it once a second at most. */
   noteChange(): void {
     if (this.members.size === 0) return;
-    this.timer ??= this.clock.setTimeout(() => {
+    this.timer ??= this.ports.clock.setTimeout(() => {
       this.timer = null;
       for (const [session, type] of this.members) if (type === 'normal') this.update(session, type);
     }, UPDATE_PAUSE_MS);
+  }
+
+  /** Something in a tournament is different, as after every hand. */
+  noteTournaments(): void {
+    if (this.members.size === 0) return;
+    this.tournamentTimer ??= this.ports.clock.setTimeout(() => {
+      this.tournamentTimer = null;
+      const { homeVersion } = this.ports.tournaments;
+      const isHomeChanged = homeVersion !== this.homeVersion;
+      this.homeVersion = homeVersion;
+      for (const [session, type] of this.members) {
+        if (type !== 'normal') this.update(session, type);
+        else if (isHomeChanged) this.updateHome(session);
+      }
+    }, TOURNAMENT_PAUSE_MS);
   }
 
   say(session: Session, text: string): void {
@@ -58,46 +86,15 @@ export class Lobby {
   }
 
   close(): void {
-    this.clock.clearTimeout(this.timer);
+    this.ports.clock.clearTimeout(this.timer);
+    this.ports.clock.clearTimeout(this.tournamentTimer);
   }
 
-  /** There are no tournaments here, and the lists say so by being empty. */
-  private describe(type: JoinableLobbyKind): LobbyData {
-    if (type === 'tournament_rankings') return { tournaments: [] };
-    if (type === 'tournament_rooms') return { rooms: [], tournaments: [] };
-    return { rooms: this.tables.map((table) => ({ ...describeRoom(table), ...this.describePlace(table) })), chatMessages: this.chat };
+  private describe({ userId }: Session, type: JoinableLobbyKind): LobbyData {
+    const { describePlace, tournaments } = this.ports;
+    if (type === 'tournament_rankings') return { tournaments: tournaments.listRankings(userId) };
+    if (type === 'tournament_rooms') return { rooms: tournaments.listRooms(userId) };
+    const rooms = this.tables.map((table) => ({ ...describeRoom(table), ...describePlace(table) }));
+    return { rooms, chatMessages: this.chat };
   }
-}
-
-function describeRoom({ settings, players }: Table): LobbyRoom {
-  const { roomId, name, game, seats } = settings;
-  return {
-    roomId,
-    name,
-    type: game,
-    gameType: game,
-    currency: CURRENCY,
-    currencyType: 'fiat',
-    currencyPrecision: 2,
-    exchangeCurrencyValue: 1,
-    smallBlind: toDollars(settings.smallBlind),
-    bigBlind: toDollars(settings.bigBlind),
-    ante: toDollars(settings.ante),
-    minBuyIn: toDollars(settings.minBuyIn),
-    maxBuyIn: toDollars(settings.maxBuyIn),
-    minPlayers: MIN_PLAYERS,
-    maxPlayers: seats,
-    playerSatCount: players.length,
-    players: players.map(({ userId, username, avatarUrl, seat, isSitOut }) => ({
-      userId,
-      username,
-      avatarUrl,
-      seatIndex: seat,
-      isSitOut,
-    })),
-    isActive: true,
-    isTableClosed: false,
-    stakeLevel: getStakeLevel(settings),
-    isTournamentTable: false,
-  };
 }

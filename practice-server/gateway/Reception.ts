@@ -6,6 +6,7 @@ import { toIsoTime, type Clock } from '../clock';
 import { createId } from '../ids';
 import { toDollars } from '../money';
 import type { Session } from './Session';
+import { describeTicket } from './tournaments/describeTicket';
 
 interface Conflict {
   readonly session: Session;
@@ -174,7 +175,7 @@ export class Reception {
   private welcome(session: Session, { account, sessionToken }: SignIn): void {
     const { id, username } = account;
     // The wallet may have changed while the player decided.
-    const { avatarUrl, settings, wallet } = this.ports.book.get(id);
+    const { avatarUrl, settings, tickets, wallet } = this.ports.book.get(id);
     this.sessions.set(id, session);
     session.signIn({ userId: id, username, sessionToken });
     session.tell('authentication', 'loginSuccess', {
@@ -185,7 +186,7 @@ export class Reception {
       lastname: '',
       balance: toDollars(wallet),
       avatarUrl,
-      tickets: [],
+      tickets: tickets.map((ticket) => describeTicket(ticket, this.ports.clock.now())),
       pokerUserSettings: settings,
       sessionToken,
     });

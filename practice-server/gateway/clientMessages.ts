@@ -49,7 +49,7 @@ export const messageReaders: MessageReaders = {
   },
   room: {
     join: (value) => {
-      const target = table(value);
+      const target = record<{ roomId: string; requestId?: string }>({ roomId: name, requestId: optional(name) })(value);
       return target && { ...target, ...clientCapabilities };
     },
     leave: record({ roomId: name, leaveIntentId: optional(name) }),

@@ -3,6 +3,7 @@ import type { TablePreferenceCommand } from '../../src/protocol/room';
 import type { PokerUserSettings } from '../../src/protocol/user';
 import type { PracticeRoom, PlayableTable } from '../PracticeRoom';
 import type { SeatExit } from '../tables/SeatedPlayer';
+import type { Table } from '../tables/Table';
 import { answerRecoveryQuery } from './recoveryAnswers';
 import type { Session } from './Session';
 
@@ -12,7 +13,6 @@ type HandlersOf<T extends keyof ClientMessages> = { [E in keyof ClientMessages[T
 /** What players can say once they are signed in. */
 export type PlayerHandlers = { [T in Exclude<keyof ClientMessages, 'authentication'>]: HandlersOf<T> };
 
-const NO_TOURNAMENTS = 'There are no tournaments at the practice tables yet.';
 const NO_AVATARS = 'Pictures can’t be changed at the practice tables yet.';
 
 export function createHandlers(room: PracticeRoom): PlayerHandlers {
@@ -24,12 +24,15 @@ export function createHandlers(room: PracticeRoom): PlayerHandlers {
     lobby: {
       join: (session, { type }) => room.lobby.join(session, type),
       leave: (session) => room.lobby.leave(session),
-      requestLobbyUpdate: (session, { type }) => room.lobby.update(session, type),
+      requestLobbyUpdate: (session, { type }) => {
+        room.lobby.update(session, type);
+        if (type === 'normal') room.lobby.updateHome(session);
+      },
       chatMessage: (session, text) => room.lobby.say(session, text),
     },
     player: createPlayerHandlers(room),
     room: { ...createTableHandlers(room), ...createCashHandlers(room), ...createWishHandlers(room), ...createPoolHandlers(room) },
-    tournament: createTournamentHandlers(),
+    tournament: room.tournamentDesk.handlers,
   };
 }
 
@@ -88,10 +91,12 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     else session.tell('room', 'leaveSuccessful', { roomId, action: exit, deferred: false, leaveIntentId });
   };
   return {
-    join: (session, { roomId }) => {
-      const entry = room.findTable(roomId);
-      if (entry) entry.table.enter(session);
-      else session.tell('room', 'joinFailed', { roomId, code: 'ROOM_NOT_FOUND', reason: 'room_not_available' });
+    join: (session, { roomId, requestId }) => {
+      const table = room.findTable(roomId)?.table;
+      const lockedGameId = findLockedGame(room, session, table);
+      if (lockedGameId && requestId) room.tournamentDesk.askForPassword(session, lockedGameId, requestId);
+      else if (table && !lockedGameId) table.enter(session, { requestId });
+      else session.tell('room', 'joinFailed', { roomId, requestId, code: 'ROOM_NOT_FOUND', reason: 'room_not_available' });
     },
     leave: leave('leaveRoom'),
     stand: leave('stand'),
@@ -168,30 +173,21 @@ function createPoolHandlers({ quickJoins: { desk } }: PracticeRoom): Pick<Handle
   };
 }
 
-function createTournamentHandlers(): HandlersOf<'tournament'> {
-  const refuse: Handler<{ gameId: string; requestId?: string }> = (session, { gameId, requestId }) =>
-    session.tell('tournament', 'error', { message: NO_TOURNAMENTS, gameId, requestId });
-  return {
-    addPlayer: refuse,
-    registerWithTicket: refuse,
-    rebuyAccept: refuse,
-    addonAccept: refuse,
-    removePlayer: refuse,
-    rebuyDecline: refuse,
-    addonDecline: refuse,
-    addonGetOffer: refuse,
-  };
-}
-
 function handleAtTable<M extends { roomId: string }>(
   room: PracticeRoom,
   use: (entry: PlayableTable, session: Session, message: M) => void,
 ): Handler<M> {
   return (session, message) => {
     const entry = room.findTable(message.roomId);
-    if (entry) use(entry, session, message);
+    if (entry && !findLockedGame(room, session, entry.table)) use(entry, session, message);
     else session.complain(`There is no table ${message.roomId}.`);
   };
+}
+
+/** The tournament whose password the player lacks, when its table is meant. */
+function findLockedGame({ tournaments }: PracticeRoom, { userId }: Session, table: Table | undefined): string | undefined {
+  const gameId = table?.settings.tournament?.gameId;
+  return gameId && !tournaments.isOpenTo(userId, gameId) ? gameId : undefined;
 }
 
 function complainAtTable(session: Session, roomId: string, message: string): void {

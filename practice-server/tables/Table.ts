@@ -92,8 +92,8 @@ export class Table implements HandHost {
 
   // Viewers
 
-  /** `isInvited`: the viewer's client has not asked for the table. */
-  enter(viewer: Viewer, { isInvited = false } = {}): void {
+  /** `isInvited`: the viewer's client has not asked for the table. `requestId`: it has, by this name. */
+  enter(viewer: Viewer, { isInvited = false, requestId }: { isInvited?: boolean; requestId?: string } = {}): void {
     this.follow(viewer);
     const { name, game, tournament } = this.settings;
     const scene = { ...this.scene, picture: this.hand?.lastPicture ?? null };
@@ -105,7 +105,7 @@ export class Table implements HandHost {
       ...(tournament && { tournamentGameId: tournament.gameId, tournamentId: tournament.tournamentId }),
     };
     if (isInvited) viewer.tell('room', 'joinInClient', { ...head, roomState: state });
-    else viewer.tell('room', 'joinSuccessful', { ...head, state });
+    else viewer.tell('room', 'joinSuccessful', { ...head, ...(requestId && { requestId }), state });
     this.remind(viewer.userId);
   }
 

@@ -59,6 +59,12 @@ export class Tournaments {
     return this.byGameId.get(gameId);
   }
 
+  /** Whether the player may see what happens there. */
+  isOpenTo(userId: string, gameId: string): boolean {
+    const tournament = this.find(gameId);
+    return tournament !== undefined && this.access.hasAccess(userId, tournament);
+  }
+
   listen(listener: TournamentListener): void {
     this.news.listen(listener);
   }

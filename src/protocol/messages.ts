@@ -14,9 +14,11 @@ import type {
   TablePreferenceCommand,
   TablePreferenceLists,
   TablePreferences,
+  TournamentEndedInfo,
 } from './room';
 import type { TableReactionEvent, TableReactionRejectionReason } from './tableReaction';
 import type { TournamentAccessChallenge, TournamentRecord, TournamentTicket } from './tournament';
+import type { TournamentRankingsRecord } from './tournamentRankings';
 import type { LoginConflictMessage, PokerUserSettings, ServerUser } from './user';
 
 type Empty = Record<string, never>;
@@ -125,13 +127,25 @@ export interface ServerNotice {
 export interface LobbyData {
   type?: string;
   rooms?: LobbyRoom[];
-  tournaments?: TournamentRecord[];
+  /** In the rankings lobby, its own records. */
+  tournaments?: TournamentRecord[] | TournamentRankingsRecord[];
   upcomingTournaments?: TournamentRecord[];
   registeredTournaments?: TournamentRecord[];
   chatMessages?: ChatMessage[];
 }
 
 interface BuyInLimits { minBuyIn?: number; maxBuyIn?: number; min?: number; max?: number }
+
+/** The outcome of a request that bore an id. */
+export interface TournamentResult {
+  gameId: string;
+  requestId: string;
+  success: boolean;
+  code?: string;
+  reason?: string;
+  message?: string;
+  terminal?: boolean;
+}
 
 /** Everything that a server says. The client reads it field by field and trusts none of it. */
 export interface ServerMessages {
@@ -282,8 +296,20 @@ export interface ServerMessages {
   };
   tournament: {
     accessRequired: TournamentAccessChallenge;
-    tournamentStarted: { name: string };
-    tournamentEnded: Record<string, unknown>;
+    addPlayerResult: TournamentResult;
+    registerWithTicketResult: TournamentResult;
+    removePlayerSuccess: { gameId: string };
+    rebuyResult: TournamentResult;
+    addonResult: {
+      tournamentId: string;
+      requestId: string;
+      result: 'success' | 'failed';
+      chipsGranted?: number;
+      code?: string;
+    };
+    playerUnregistered: { tournamentGameId: string; userId: string };
+    tournamentStarted: { name: string; tournamentGameId?: string };
+    tournamentEnded: TournamentEndedInfo;
     rebuyOffer: { tournamentId: string; chips: number; price: number; secondsToExpire: number };
     addonOffer: { tournamentId: string; endsAt: string; price: number; chips: number; maxPerPlayer: number };
     error: { message: string; gameId?: string; requestId?: string; code?: string };

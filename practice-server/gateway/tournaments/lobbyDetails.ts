@@ -1,5 +1,7 @@
+import type { TournamentActiveRoom } from '../../../src/protocol/tournament';
 import { toIsoTime } from '../../clock';
 import { toDollars } from '../../money';
+import { describeExtraInformation } from '../../tournaments/extraInformation';
 import type { TournamentTerms } from '../../tournaments/terms';
 import type { Standing, Tournament } from '../../tournaments/Tournament';
 import { describeForSchedule, getWireStatus } from './scheduleItem';
@@ -56,18 +58,12 @@ const nothingInside = {
   playerList: [],
 };
 
-function describeInside(tournament: Tournament, _now: number) {
-  const { entrants, isFinalTable, levelNumber, phase, startedAt, tables, terms } = tournament;
+function describeInside(tournament: Tournament, now: number) {
+  const { entrants, levelNumber, phase, startedAt, terms } = tournament;
   const { bigBlind, smallBlind } = tournament.blinds;
   const rankings = startedAt === null ? [] : tournament.standings.map(describeStanding);
   return {
-    activeRooms: tables.map(({ name, table }) => ({
-      roomId: table.settings.roomId,
-      tableName: name,
-      playerCount: table.players.length,
-      maximumPlayers: table.settings.seats,
-      isFinalTournamentTable: isFinalTable,
-    })),
+    activeRooms: listActiveRooms(tournament),
     rankings,
     blindStructureSnapshot: terms.levels.map(({ durationMs, ...blinds }, index) => ({
       level: index + 1,
@@ -75,7 +71,7 @@ function describeInside(tournament: Tournament, _now: number) {
       duration: durationMs / MINUTE_MS,
     })),
     currentBlindLevel: { level: Math.max(1, levelNumber), smallBlind, bigBlind },
-    tournamentExtraInformation: null,
+    tournamentExtraInformation: describeExtraInformation(tournament, now),
     payoutStructure: terms.payouts.map(({ minPlayers, maxPlayers, percentages }) => ({
       minPlayers,
       maxPlayers,
@@ -83,16 +79,26 @@ function describeInside(tournament: Tournament, _now: number) {
     })),
     ticketPrizes: listTicketPrizes(terms),
     results: phase === 'completed' ? rankings : [],
-    playerList: entrants.map(({ person }) => ({ userId: person.userId, username: person.username })),
+    playerList: entrants.map(({ person: { userId, username, countryCode } }) => ({ userId, username, countryCode })),
   };
 }
 
+export function listActiveRooms({ isFinalTable, tables }: Tournament): TournamentActiveRoom[] {
+  return tables.map(({ name, table }) => ({
+    roomId: table.settings.roomId,
+    tableName: name,
+    playerCount: table.players.length,
+    maximumPlayers: table.settings.seats,
+    isFinalTournamentTable: isFinalTable,
+  }));
+}
+
 function describeStanding({ entrant, position, prize }: Standing) {
-  const { userId, username } = entrant.person;
+  const { userId, username, countryCode } = entrant.person;
   return {
     userId,
     username,
-    countryCode: null,
+    countryCode,
     balance: entrant.chips,
     position,
     prize: prize && toDollars(prize.amount),

@@ -1,0 +1,219 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { parseSettings, setSettings } from '../../../src/core/settings';
+import { submitTournamentUnlock } from '../../../src/tournaments/access/accessRequests';
+import { normalizeScheduleItem } from '../../../src/tournaments/record/normalizeTournaments';
+import { fetchTournamentScheduleRange } from '../../../src/tournaments/schedule/scheduleRange';
+import {
+  fetchTournamentLobbyDetails,
+  fetchTournamentLobbyLiveRows,
+} from '../../../src/tournaments/schedule/scheduleRequests';
+import { toIsoTime } from '../../clock';
+import { Evening, type Guest } from '../../testing/Evening';
+import { planTournament } from '../../testing/tournamentTerms';
+import { answerQuery } from '../graphqlEndpoint';
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 24 * 60 * MINUTE_MS;
+
+let evening: Evening;
+let start: number;
+let asker: Guest;
+let onRequest: () => void;
+
+/** The client's own requests, answered by this evening's server. */
+beforeEach(() => {
+  evening = new Evening();
+  start = evening.clock.now() + MINUTE_MS;
+  asker = evening.invite('Ann');
+  onRequest = () => {};
+  const settings = {
+    serverSocketUrl: './socket',
+    graphqlUrl: './graphql',
+    siteBaseUrl: './site',
+    makerSiteDomain: 'localhost',
+    allowInsecureTournamentUnlock: true,
+  };
+  setSettings(parseSettings(settings, 'http://localhost/'));
+  vi.stubGlobal('localStorage', { getItem: () => 'a token' });
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
+    const { query, variables } = JSON.parse(body) as { query: string; variables: Record<string, unknown> };
+    onRequest();
+    const answer = await answerQuery(query, variables, { room: evening.room, userId: asker.userId, origin: '' });
+    return new Response(JSON.stringify(answer));
+  });
+});
+afterEach(() => vi.unstubAllGlobals());
+
+describe('the schedule', () => {
+  const range = (from: number, to: number) => ({ startTimeFrom: toIsoTime(from), startTimeTo: toIsoTime(to), gameType: 'TEXAS' });
+  const readNames = async (filter: object): Promise<string[]> => {
+    const items = await fetchTournamentScheduleRange({ ...range(start, start + DAY_MS), ...filter });
+    return items.map((item) => normalizeScheduleItem(item)!.name);
+  };
+
+  test('comes whole and in order, page by page and window by window, while more tournaments are announced', async () => {
+    const { tournaments } = evening.room;
+    const announce = (gameId: string, startsAt: number) => tournaments.announce(planTournament(startsAt, { gameId }));
+    // Many start at the same time, so that pages end among them.
+    for (let index = 0; index < 450; index += 1) announce(`g${index}`, start + Math.floor(index / 225) * 100 * DAY_MS);
+    let requests = 0;
+    onRequest = () => void announce(`a-new-one-${(requests += 1)}`, start);
+    const items = await fetchTournamentScheduleRange(range(start, start + 371 * DAY_MS));
+
+    const records = items.map((item) => normalizeScheduleItem(item)!);
+    expect(requests).toBe(8);
+    expect(records.filter(({ gameId }) => gameId.startsWith('g'))).toHaveLength(450);
+    expect(new Set(records.map(({ gameId }) => gameId)).size).toBe(records.length);
+    const times = records.map(({ startTime }) => startTime);
+    expect(times).toEqual(times.toSorted());
+  });
+
+  test.each([
+    [{}, ['Night Vault', 'Path', 'Summit', 'Tomorrow']],
+    [{ statusIn: ['REGISTRATION', 'SCHEDULED'] }, ['Night Vault', 'Path', 'Summit', 'Tomorrow']],
+    [{ statusIn: ['REGISTRATION'] }, ['Night Vault', 'Path', 'Summit']],
+    [{ statusIn: ['RUNNING'] }, []],
+    [{ nameContains: 'vAULT' }, ['Night Vault']],
+    [{ isSatellite: true }, ['Path']],
+    [{ isEvent: true }, ['Summit']],
+    [{ registrationEntryModeIn: ['TICKET_ONLY', 'CASH_OR_TICKET'] }, ['Summit']],
+  ])('is filtered by %j', async (filter, names) => {
+    const ticket = { name: 'A ticket', templateId: 'summit', tournamentName: 'Summit', value: 5_000, validMs: DAY_MS };
+    const plans = [
+      { gameId: 'g1' },
+      { gameId: 'g2', name: 'Path', ticketPrizes: { places: 1, ticket } },
+      { gameId: 'g3', name: 'Summit', isEvent: true, entryMode: 'ticket_only' },
+      { gameId: 'g4', name: 'Tomorrow', registrationOpensAt: start },
+      { gameId: 'g5', name: 'All in', game: 'aof' },
+    ] as const;
+    for (const plan of plans) evening.room.tournaments.announce(planTournament(start, { entryMode: 'cash_only', ...plan }));
+    expect(await readNames(filter)).toEqual(names);
+  });
+});
+
+describe('a registration', () => {
+  const register = { gameId: 'g1', requestId: 'r1' };
+
+  test('is done and paid once, and a request that comes again hears the same again', async () => {
+    evening.room.tournaments.announce(planTournament(start));
+    asker.say('tournament/addPlayer', register);
+    asker.say('tournament/addPlayer', register);
+    const done = { ...register, success: true };
+    expect(asker.all('tournament/addPlayerResult')).toMatchObject([done, done]);
+    expect(asker.wallet).toBe(989);
+    expect(await fetchTournamentLobbyLiveRows({ gameIdsIn: ['g1', 'gone'] })).toMatchObject({
+      items: [{ gameId: 'g1', registeredPlayerCount: 1, isViewerRegistered: true }],
+    });
+
+    asker.say('tournament/removePlayer', { gameId: 'g1' });
+    asker.say('tournament/removePlayer', { gameId: 'g1' });
+    expect(asker.all('tournament/removePlayerSuccess')).toHaveLength(2);
+    expect(asker.wallet).toBe(1_000);
+  });
+
+  test.each([
+    ['for a tournament that is gone', { gameId: 'g9' }, {}, 'TOURNAMENT_NOT_FOUND'],
+    ['that nobody can pay', {}, { buyIn: 200_000 }, 'INSUFFICIENT_FUNDS'],
+    ['without a ticket where one is needed', {}, { entryMode: 'ticket_only' as const }, 'TICKET_REQUIRED'],
+    ['before it is open', {}, { registrationOpensAt: Infinity }, 'REGISTRATION_CLOSED'],
+    ['where nobody fits in', {}, { maxPlayers: 0 }, 'TOURNAMENT_FULL'],
+  ])('%s is refused with a reason', (_, request, terms, code) => {
+    evening.room.tournaments.announce(planTournament(start, terms));
+    asker.say('tournament/addPlayer', { ...register, ...request });
+    expect(asker.last('tournament/addPlayerResult')).toMatchObject({ success: false, code, message: expect.any(String) });
+    expect(asker.wallet).toBe(1_000);
+  });
+
+  test('takes a ticket, which is gone then and comes back with the cancellation', () => {
+    const { book, tournaments } = evening.room;
+    const ticket = { id: 'k1', name: 'A ticket', templateId: 'night-vault', tournamentName: 'Night Vault' };
+    book.save({ ...book.get(asker.userId), tickets: [{ ...ticket, createdAt: 0, expiresAt: start }] });
+    const tournament = tournaments.announce(planTournament(start));
+    asker.say('tournament/registerWithTicket', { ...register, ticketId: 'k1' });
+    expect(asker.last('tournament/registerWithTicketResult')).toMatchObject({ success: true });
+    expect(asker.last('player/ticketsUpdate')).toEqual({ tickets: [] });
+
+    tournaments.cancel(tournament);
+    expect(asker.last('player/ticketsUpdate')).toMatchObject({
+      tickets: [{ _id: 'k1', allowedTournaments: [{ templateId: 'night-vault' }], expired: false }],
+    });
+    expect(asker.last('tournament/playerUnregistered')).toEqual({ tournamentGameId: 'g1', userId: asker.userId });
+    expect(asker.last('app/serverMessage')).toMatchObject({ message: expect.stringContaining('Night Vault was cancelled') });
+  });
+});
+
+describe('a protected tournament', () => {
+  const password = 'copper kettle';
+  const unlock = (attempt: string) => submitTournamentUnlock({ gameId: 'g1', password: attempt });
+
+  beforeEach(() => {
+    const { tournaments } = evening.room;
+    const tournament = tournaments.announce(planTournament(start, { password }));
+    for (let bots = 0; bots < 3; bots += 1) tournaments.admitBot(tournament);
+    evening.clock.advance(MINUTE_MS);
+    tournaments.start(tournament);
+    evening.clock.advance(20_000);
+  });
+
+  test('tells nothing of its players and tables to who lacks the password, and all of it with the password', async () => {
+    const { entrants, tables } = evening.room.tournaments.find('g1')!;
+    const { roomId } = tables[0]!.table.settings;
+    const secrets = [roomId, password, ...entrants.map(({ person }) => person.username)];
+    const lookAround = async (): Promise<string> => {
+      const before = asker.told.length;
+      for (const type of ['normal', 'tournament_rooms', 'tournament_rankings']) asker.say('lobby/join', { type });
+      asker.say('room/requestState', { roomId });
+      const answers = [await fetchTournamentLobbyDetails({ gameId: 'g1' }), await fetchTournamentLobbyLiveRows({ gameIdsIn: ['g1'] })];
+      const told = asker.told.slice(before).filter(({ name }) => name !== 'app/serverMessage');
+      return JSON.stringify([told, answers]);
+    };
+    const seen = await lookAround();
+    expect(secrets.filter((secret) => seen.includes(JSON.stringify(secret)))).toEqual([]);
+    expect(seen).not.toMatch(/"(?:balance|playersRemaining|handCount)":[1-9]/);
+
+    asker.say('room/join', { roomId, requestId: 'j1' });
+    expect(asker.last('tournament/accessRequired')).toMatchObject({ gameId: 'g1', requestId: 'j1', code: 'PASSWORD_REQUIRED' });
+    await unlock(password);
+    asker.say('room/join', { roomId, requestId: 'j2' });
+    expect(asker.last('room/joinSuccessful')).toMatchObject({ roomId, requestId: 'j2', tournamentGameId: 'g1' });
+    const seenThen = await lookAround();
+    expect(secrets.filter((secret) => !seenThen.includes(JSON.stringify(secret)))).toEqual([password]);
+  });
+
+  test('opens with the right password, for this account only, and stops who tries too often', async () => {
+    for (let attempt = 0; attempt < 5; attempt += 1) {
+      expect(await unlock('wrong')).toMatchObject({ code: 'INVALID_PASSWORD', hasAccess: false });
+    }
+    expect(await unlock(password)).toMatchObject({ code: 'RATE_LIMITED', retryAfterMs: MINUTE_MS });
+    evening.clock.advance(MINUTE_MS);
+    expect(await unlock(password)).toMatchObject({ code: 'ACCESS_GRANTED', hasAccess: true });
+    expect(await unlock('wrong')).toMatchObject({ code: 'ALREADY_GRANTED' });
+    asker = evening.invite('Bob');
+    expect(await unlock('wrong')).toMatchObject({ code: 'INVALID_PASSWORD' });
+  });
+});
+
+test('a player hears of the start, of the own elimination and of the end', async () => {
+  const { tournaments } = evening.room;
+  const tournament = tournaments.announce(planTournament(start, { levels: [{ smallBlind: 400, bigBlind: 800, ante: 0, durationMs: Infinity }] }));
+  asker.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  for (let bots = 0; bots < 3; bots += 1) tournaments.admitBot(tournament);
+  asker.say('lobby/join', { type: 'tournament_rankings' });
+  tournaments.start(tournament);
+  expect(asker.last('tournament/tournamentStarted')).toMatchObject({ name: 'Night Vault' });
+  expect(asker.last('room/joinInClient')).toMatchObject({ tournamentGameId: 'g1' });
+  for (let minutes = 0; tournament.phase === 'running' && minutes < 60; minutes += 1) evening.clock.advance(MINUTE_MS);
+
+  const { position } = asker.last('tournament/tournamentEnded');
+  if (position !== 1) {
+    expect(asker.last('room/tournamentEliminationStatus')).toMatchObject({ position, eliminated: true, userId: asker.userId });
+  }
+  evening.clock.advance(5_000);
+  const { tournaments: rankings } = asker.last('lobby/lobbyUpdate');
+  expect(rankings).toMatchObject([{
+    gameId: 'g1',
+    status: 'COMPLETED',
+    rankings: [{ position: 1, eliminationTime: null, balance: 4_000 }, { position: 2 }, { position: 3 }, { position: 4 }],
+    tableStructureHistory: { events: expect.arrayContaining([expect.objectContaining({ type: 'tournament_end' })]) },
+  }]);
+});
