@@ -11,6 +11,8 @@ import styles from './Select.module.css';
 export interface SelectOption<Value extends string | number> {
   value: Value;
   label: string;
+  /** A second line in the list. */
+  note?: string;
   icon?: ReactNode;
   disabled?: boolean;
 }
@@ -23,6 +25,10 @@ export interface SelectProps<Value extends string | number> {
   value: Value | null;
   onChange: (value: Value) => void;
   placeholder?: string;
+  /** In front of what is chosen; absent: the chosen option's own. */
+  icon?: ReactNode;
+  /** What the closed control says; absent: the chosen option's label. */
+  shownText?: string;
   size?: ControlSize;
   disabled?: boolean;
   className?: string;
@@ -35,6 +41,8 @@ export function Select<Value extends string | number>({
   value,
   onChange,
   placeholder,
+  icon,
+  shownText,
   size = 'medium',
   disabled,
   className,
@@ -55,8 +63,10 @@ export function Select<Value extends string | number>({
           className={classNames(styles.trigger, styles[size])}
           aria-label={hideLabel ? label : undefined}
         >
-          {chosen?.icon}
-          <BaseSelect.Value className={styles.value} placeholder={placeholder} />
+          {icon ?? chosen?.icon}
+          <BaseSelect.Value className={styles.value} placeholder={placeholder}>
+            {shownText}
+          </BaseSelect.Value>
           <ChevronDown className={styles.arrow} aria-hidden />
         </BaseSelect.Trigger>
       </div>
@@ -72,7 +82,10 @@ export function Select<Value extends string | number>({
                   className={list.item}
                 >
                   {option.icon}
-                  <BaseSelect.ItemText className={list.itemText}>{option.label}</BaseSelect.ItemText>
+                  <span className={list.itemText}>
+                    <BaseSelect.ItemText className={styles.optionLabel}>{option.label}</BaseSelect.ItemText>
+                    {option.note && <span className={styles.optionNote}>{option.note}</span>}
+                  </span>
                   <span className={list.check}>
                     <BaseSelect.ItemIndicator render={<Check />} />
                   </span>

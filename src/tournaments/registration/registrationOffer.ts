@@ -1,0 +1,45 @@
+import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
+import {
+  canRegisterForTournament,
+  getRegistrationEntryMode,
+  isUserRegisteredForTournament,
+} from '../record/registration';
+import { eligibleTicketsForTournament } from '../record/tickets';
+
+/** What a tournament's buttons let a player do. */
+export interface RegistrationOffer {
+  state: 'registered' | 'closed' | 'full' | 'open';
+  /** Until the start. */
+  canUnregister: boolean;
+  /** These three only while it is open. */
+  takesMoney: boolean;
+  /** The player's ticket that would be used: the one that runs out first. */
+  ticket: TournamentTicket | null;
+  /** Only a ticket admits, and the player has none. */
+  needsTicket: boolean;
+}
+
+interface Player {
+  id: string;
+  tickets: readonly TournamentTicket[];
+}
+
+export function getRegistrationOffer(tournament: TournamentRecord, player: Player, now = Date.now()): RegistrationOffer {
+  const nothing = { canUnregister: false, takesMoney: false, ticket: null, needsTicket: false };
+  if (isUserRegisteredForTournament(tournament, player.id)) {
+    return { ...nothing, state: 'registered', canUnregister: now < Date.parse(tournament.startTime) };
+  }
+  if (!canRegisterForTournament(tournament, now)) return { ...nothing, state: 'closed' };
+  if (tournament.registeredPlayerCount >= tournament.maxPlayers) return { ...nothing, state: 'full' };
+
+  const mode = getRegistrationEntryMode(tournament);
+  const takesTickets = mode === 'ticket_only' || mode === 'cash_or_ticket';
+  const ticket = takesTickets ? (eligibleTicketsForTournament(player.tickets, tournament)[0] ?? null) : null;
+  return {
+    state: 'open',
+    canUnregister: false,
+    takesMoney: mode === 'cash_only' || mode === 'cash_or_ticket',
+    ticket,
+    needsTicket: mode === 'ticket_only' && ticket === null,
+  };
+}

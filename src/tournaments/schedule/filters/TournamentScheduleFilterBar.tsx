@@ -1,0 +1,111 @@
+import { useId } from 'react';
+import type { TournamentTicket } from '../../../protocol/tournament';
+import { Button } from '../../../ui/Button';
+import { isMobileLayout } from '../../../ui/isMobileLayout';
+import { Select } from '../../../ui/Select';
+import { TextField } from '../../../ui/TextField';
+import { defaultScheduleFilters, type ScheduleStatusFilter, type TournamentScheduleFilters } from '../scheduleFilters';
+import { scheduleStatusOptions } from './scheduleFilterOptions';
+import { ScheduleSearchField } from './ScheduleSearchField';
+import { TicketFilter } from './TicketFilter';
+import styles from './TournamentScheduleFilterBar.module.css';
+import { TournamentSchedulePresetBar } from './TournamentSchedulePresetBar';
+
+interface TournamentScheduleFilterBarProps {
+  value: TournamentScheduleFilters;
+  /** Receives the whole record whenever one filter changes. */
+  onChange: (filters: TournamentScheduleFilters) => void;
+  /** One control below the other. */
+  compact?: boolean;
+  showPresets?: boolean;
+  /** Telephones have a reset button elsewhere. */
+  showReset?: boolean;
+  tickets?: readonly TournamentTicket[];
+  selectedTicketId?: string;
+  /** Absent: there is no choice of tickets. */
+  onTicketChange?: (ticketId: string) => void;
+}
+
+const noTickets: readonly TournamentTicket[] = [];
+
+export function TournamentScheduleFilterBar({
+  value,
+  onChange,
+  compact = false,
+  showPresets = false,
+  showReset = true,
+  tickets = noTickets,
+  selectedTicketId = '',
+  onTicketChange,
+}: TournamentScheduleFilterBarProps) {
+  const change = (filters: Partial<TournamentScheduleFilters>): void =>
+    onChange({ ...value, ...filters, preset: 'CUSTOM' });
+  const look = isMobileLayout ? 'mobile' : 'desktop';
+  return (
+    <div className={styles.bar} data-look={look} data-compact={compact || undefined}>
+      <ScheduleSearchField
+        value={value.nameContains}
+        onChange={(nameContains) => change({ nameContains })}
+        collapses={!isMobileLayout && !compact}
+      />
+      {onTicketChange && <TicketFilter tickets={tickets} selectedTicketId={selectedTicketId} onChange={onTicketChange} />}
+      <TextField
+        type="date"
+        label="Date"
+        hideLabel={!isMobileLayout}
+        className={styles.date}
+        value={value.date}
+        // A cleared field keeps the day that was shown.
+        onChange={({ target }) => target.value && change({ date: target.value })}
+      />
+      {isMobileLayout ? (
+        <StatusButtons value={value.status} onChange={(status) => change({ status })} />
+      ) : (
+        <Select
+          label="Status"
+          hideLabel
+          className={styles.status}
+          options={scheduleStatusOptions}
+          value={value.status}
+          onChange={(status) => change({ status })}
+        />
+      )}
+      {showPresets && isMobileLayout && <p className={styles.caption}>Type</p>}
+      {showPresets && <TournamentSchedulePresetBar value={value} onChange={onChange} compact={compact} />}
+      {showReset && !isMobileLayout && (
+        <Button className={styles.reset} onClick={() => onChange(defaultScheduleFilters())}>
+          Reset
+        </Button>
+      )}
+    </div>
+  );
+}
+
+interface StatusButtonsProps {
+  value: ScheduleStatusFilter;
+  onChange: (status: ScheduleStatusFilter) => void;
+}
+
+function StatusButtons({ value, onChange }: StatusButtonsProps) {
+  const captionId = useId();
+  return (
+    <div role="group" aria-labelledby={captionId} className={styles.statusGroup}>
+      <p id={captionId} className={styles.caption}>
+        Status
+      </p>
+      <div className={styles.statusButtons}>
+        {scheduleStatusOptions.map((option) => (
+          <button
+            key={option.value}
+            type="button"
+            aria-pressed={value === option.value}
+            className={styles.statusButton}
+            onClick={() => onChange(option.value)}
+          >
+            {option.label}
+          </button>
+        ))}
+      </div>
+    </div>
+  );
+}

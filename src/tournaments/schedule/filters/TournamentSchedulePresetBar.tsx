@@ -1,0 +1,54 @@
+import { isMobileLayout } from '../../../ui/isMobileLayout';
+import { Tooltip } from '../../../ui/Tooltip';
+import {
+  customScheduleFilters,
+  defaultScheduleFilters,
+  presetScheduleFilters,
+  toScheduleDateKey,
+  type SchedulePreset,
+  type TournamentScheduleFilters,
+} from '../scheduleFilters';
+import { schedulePresetOptions } from './scheduleFilterOptions';
+import styles from './TournamentSchedulePresetBar.module.css';
+
+interface TournamentSchedulePresetBarProps {
+  value: TournamentScheduleFilters;
+  onChange: (filters: TournamentScheduleFilters) => void;
+  /** Two buttons in a line. */
+  compact?: boolean;
+}
+
+/** Ready-made filters, one click each. Another click puts a chosen one away. */
+export function TournamentSchedulePresetBar({ value, onChange, compact = false }: TournamentSchedulePresetBarProps) {
+  return (
+    <div
+      role="group"
+      aria-label="Type"
+      className={styles.bar}
+      data-look={isMobileLayout ? 'mobile' : 'desktop'}
+      data-compact={compact || undefined}
+    >
+      {schedulePresetOptions.map(({ value: preset, label, Icon }) => (
+        <Tooltip key={preset} content={isMobileLayout ? null : label}>
+          <button
+            type="button"
+            aria-label={isMobileLayout ? undefined : label}
+            aria-pressed={value.preset === preset}
+            className={styles.preset}
+            onClick={() => onChange(togglePreset(value, preset))}
+          >
+            {isMobileLayout && label}
+            <Icon aria-hidden />
+          </button>
+        </Tooltip>
+      ))}
+    </div>
+  );
+}
+
+export function togglePreset(filters: TournamentScheduleFilters, preset: SchedulePreset): TournamentScheduleFilters {
+  if (filters.preset === preset) return customScheduleFilters(filters);
+  if (preset === 'CURRENT') return defaultScheduleFilters();
+  // What is open is open today; the other presets look far ahead of any day.
+  return presetScheduleFilters(preset, preset === 'OPEN' ? toScheduleDateKey(new Date()) : filters.date);
+}

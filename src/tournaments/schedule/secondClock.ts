@@ -1,0 +1,41 @@
+import { useStore, type Store } from '../../ui/useStore';
+
+const TICK_MS = 1000;
+
+/** The time as lists show it. It moves on once a second, and for all their parts at the same moment. */
+class SecondClock implements Store<number> {
+  private now = Date.now();
+  private timer: ReturnType<typeof setInterval> | undefined;
+  private readonly listeners = new Set<() => void>();
+
+  readonly getState = (): number => {
+    // Nobody has kept it going.
+    if (this.listeners.size === 0 && Math.abs(Date.now() - this.now) >= TICK_MS) this.now = Date.now();
+    return this.now;
+  };
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    if (this.listeners.size === 0) this.timer = setInterval(this.tick, TICK_MS);
+    this.listeners.add(listener);
+    return () => {
+      this.listeners.delete(listener);
+      if (this.listeners.size === 0) clearInterval(this.timer);
+    };
+  };
+
+  private readonly tick = (): void => {
+    this.now = Date.now();
+    for (const listener of this.listeners) listener();
+  };
+}
+
+const clock = new SecondClock();
+
+export function useNow(): number {
+  return useStore(clock, (now) => now);
+}
+
+/** What `describe` makes of the time. Draws again only when that is something else: a text, a number, a colour. */
+export function useTimeText<Value extends string | number | boolean | null>(describe: (now: number) => Value): Value {
+  return useStore(clock, describe);
+}

@@ -1,0 +1,150 @@
+import { useMemo, useState } from 'react';
+import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
+import { mergeLiveRowsIntoSchedule } from '../record/mergeTournaments';
+import { eligibleTicketsForTournament } from '../record/tickets';
+import {
+  addDaysToDateKey,
+  defaultScheduleFilters,
+  isOpenOrCurrentPreset,
+  isRangeScheduleQuery,
+  type TournamentScheduleFilters,
+} from './scheduleFilters';
+import {
+  dateSegmentLabel,
+  findScheduleAnchorIndex,
+  scheduleSegmentSize,
+  segmentLabel,
+  sliceScheduleSegment,
+  type ScheduleSegment,
+} from './scheduleSegments';
+import { useNow } from './secondClock';
+import { useFilteredTournaments } from './useFilteredTournaments';
+import { liveRowItems, liveRowsRequestFor, useLobbyLiveRows } from './useLobbyPolls';
+import { useScheduleFilters } from './useScheduleFilters';
+import { useStableList } from './useStableList';
+
+/** Past any end: there the last part of a list begins. */
+const LAST_SEGMENT = Number.MAX_SAFE_INTEGER;
+
+export interface ScheduleListOptions {
+  tickets: readonly TournamentTicket[];
+  /** Always the same function for the same order. */
+  sort: (tournaments: readonly TournamentRecord[], now: number) => TournamentRecord[];
+  /** The order is by start, earliest first. Then the list opens at what is still to come. */
+  isInTimeOrder?: boolean;
+}
+
+export interface SchedulePager {
+  label: string;
+  canGoBack: boolean;
+  canGoOn: boolean;
+  /** At the first part of a day: to the day before. */
+  goBack: () => void;
+  goOn: () => void;
+}
+
+export interface ScheduleList {
+  now: number;
+  filters: TournamentScheduleFilters;
+  changeFilters: (filters: TournamentScheduleFilters) => void;
+  /** All but the ticket. */
+  resetFilters: () => void;
+  selectedTicketId: string;
+  selectTicket: (ticketId: string) => void;
+  /** Back to where the list opens. */
+  resetSegment: () => void;
+  /** All that fit, in order, as the schedule has them. */
+  tournaments: readonly TournamentRecord[];
+  /** The part in view, with the counters of this moment. */
+  rows: readonly TournamentRecord[];
+  pager: SchedulePager;
+  /** "1-20 of 250 tournaments" */
+  countText: string;
+  isLoading: boolean;
+  hasFailed: boolean;
+  tryAgain: () => void;
+}
+
+/** What the schedules of desktop and telephone have in common: filters, paging, and the rows in view, live. */
+export function useScheduleList({ tickets, sort, isInTimeOrder = true }: ScheduleListOptions): ScheduleList {
+  const now = useNow();
+  const { filters, isToday, setFilters, variables } = useScheduleFilters(now);
+  const [requestedStart, setRequestedStart] = useState<number | null>(null);
+  const schedule = useFilteredTournaments(filters, variables);
+  const [selectedTicket, selectTicket] = useTicketFilter(tickets);
+
+  const admitted = useMemo(
+    () =>
+      selectedTicket
+        ? schedule.tournaments.filter((other) => eligibleTicketsForTournament([selectedTicket], other).length > 0)
+        : schedule.tournaments,
+    [schedule.tournaments, selectedTicket],
+  );
+  const tournaments = useStableList(useMemo(() => sort(admitted, now), [sort, admitted, now]));
+  const opensAtPresent = isInTimeOrder && isToday && isOpenOrCurrentPreset(filters.preset);
+  const firstStart = opensAtPresent ? findScheduleAnchorIndex(tournaments, now) : 0;
+  const segment = sliceScheduleSegment(tournaments, requestedStart ?? firstStart);
+  const liveRows = useLiveSegment(segment);
+
+  const changeFilters = (next: TournamentScheduleFilters): void => {
+    setFilters(next);
+    setRequestedStart(null);
+  };
+  const goTo = (start: number, date = filters.date): void => {
+    setRequestedStart(start);
+    if (!isRange) setFilters({ ...filters, date, preset: 'CUSTOM' });
+  };
+  const isRange = isRangeScheduleQuery(filters);
+  const { endItemNumber, startIndex, startItemNumber, totalItems } = segment;
+  const hasBefore = startIndex > 0;
+  const hasMore = endItemNumber < totalItems;
+
+  return {
+    now,
+    filters,
+    changeFilters,
+    resetFilters: () => changeFilters(defaultScheduleFilters()),
+    selectedTicketId: selectedTicket?._id ?? '',
+    selectTicket: (ticketId) => {
+      selectTicket(ticketId);
+      setRequestedStart(null);
+    },
+    resetSegment: () => setRequestedStart(null),
+    tournaments,
+    rows: useStableList(useMemo(() => sort(liveRows, now), [sort, liveRows, now])),
+    pager: {
+      label: isRange ? segmentLabel(segment) : dateSegmentLabel(filters.date, segment),
+      canGoBack: !schedule.isFetching && (hasBefore || !isRange),
+      canGoOn: !schedule.isFetching && (hasMore || !isRange),
+      goBack: () =>
+        hasBefore
+          ? goTo(Math.max(0, startIndex - scheduleSegmentSize))
+          : goTo(LAST_SEGMENT, addDaysToDateKey(filters.date, -1)),
+      goOn: () => (hasMore ? goTo(endItemNumber) : goTo(0, addDaysToDateKey(filters.date, 1))),
+    },
+    countText: schedule.isFetching
+      ? 'Refreshing...'
+      : `${startItemNumber}-${endItemNumber} of ${totalItems} tournaments`,
+    isLoading: schedule.isLoading,
+    hasFailed: schedule.hasFailed,
+    tryAgain: schedule.tryAgain,
+  };
+}
+
+/** A ticket that has been used, has expired or has gone is no longer chosen. */
+function useTicketFilter(
+  tickets: readonly TournamentTicket[],
+): [ticket: TournamentTicket | null, select: (ticketId: string) => void] {
+  const [ticketId, setTicketId] = useState('');
+  const ticket = tickets.find(({ _id, expired, used }) => _id === ticketId && !used && !expired) ?? null;
+  if (ticketId !== '' && !ticket) setTicketId('');
+  return [ticket, setTicketId];
+}
+
+/** Only the part in view is asked after. */
+function useLiveSegment(segment: ScheduleSegment): readonly TournamentRecord[] {
+  const items = useStableList(segment.items);
+  const request = useMemo(() => liveRowsRequestFor(items), [items]);
+  const { data } = useLobbyLiveRows(request);
+  return useMemo(() => mergeLiveRowsIntoSchedule(items, liveRowItems(request, data)), [items, request, data]);
+}
