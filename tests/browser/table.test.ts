@@ -221,6 +221,12 @@ test('keeps its log open while the player goes and comes back', async () => {
   expect(await log.isVisible()).toBe(true);
 });
 
+test('says why a button of its header does nothing', async () => {
+  const page = await openTable({ isTournamentTable: true, currencyType: 'tournament_chips' });
+  await page.getByRole('button', { name: /can't leave/ }).hover();
+  await page.getByText("You can't leave a tournament table").waitFor();
+});
+
 test('says everything that it shows', async () => {
   const page = await openTable({ stateName: 'flop', communityCards: board.slice(0, 3), visiblePot: 6 });
   table.offerTurn([{ type: 'check', minAmount: 0, maxAmount: 0 }]);
