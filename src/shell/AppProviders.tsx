@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { CashQuickJoinProvider } from '../cash/context/CashQuickJoinProvider';
+import { TournamentAccessProvider } from '../tournaments/access/TournamentAccessProvider';
 import { useAppShell } from './AppShellContext';
 
 /** What controls of the features read, wherever they stand: in a section, at a table, in a window of their own. */
@@ -7,7 +8,7 @@ export function AppProviders({ children }: { children: ReactNode }) {
   const { model, interactionHandler } = useAppShell();
   return (
     <CashQuickJoinProvider model={model} controller={interactionHandler}>
-      {children}
+      <TournamentAccessProvider controller={interactionHandler}>{children}</TournamentAccessProvider>
     </CashQuickJoinProvider>
   );
 }

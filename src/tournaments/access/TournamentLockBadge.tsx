@@ -1,0 +1,66 @@
+import LockKeyhole from 'lucide-react/icons/lock-keyhole';
+import { useEffect } from 'react';
+import type { TournamentAccessFlags } from '../../protocol/tournament';
+import { classNames } from '../../ui/classNames';
+import { Tooltip } from '../../ui/Tooltip';
+import { useTournamentAccess } from './useTournamentAccess';
+import styles from './TournamentLockBadge.module.css';
+
+const looks = {
+  unknown: { text: 'Access needs verification', label: 'Verify access' },
+  granted: { text: 'Password protected · Access granted', label: 'Protected' },
+  required: { text: 'Password required', label: 'Locked' },
+};
+
+interface TournamentLockBadgeProps extends TournamentAccessFlags {
+  gameId: string;
+  tournamentName: string;
+  showLabel?: boolean;
+  size?: 'small' | 'medium';
+  className?: string;
+}
+
+/**
+ * Beside a tournament's name: whether it needs a password, and whether the player has given it. What the list says is
+ * passed on, and what is known by now is shown.
+ */
+export function TournamentLockBadge({
+  gameId,
+  tournamentName,
+  isPasswordProtected,
+  hasPasswordAccess,
+  accessRequired,
+  accessCode,
+  showLabel = false,
+  size = 'small',
+  className,
+}: TournamentLockBadgeProps) {
+  const access = useTournamentAccess();
+  const observe = access?.observeTournament;
+  useEffect(() => {
+    observe?.({ gameId, tournamentName, isPasswordProtected, hasPasswordAccess, accessRequired, accessCode });
+  }, [observe, gameId, tournamentName, isPasswordProtected, hasPasswordAccess, accessRequired, accessCode]);
+
+  const known = access?.getKnownAccess(gameId);
+  const protection = access ? access.getKnownProtection(gameId) : isPasswordProtected;
+  const needsCheck = known === false || (accessRequired === true && protection !== false);
+  if (protection !== true && !needsCheck) return null;
+
+  const hasAccess = known ?? hasPasswordAccess === true;
+  const state = protection !== true ? 'unknown' : hasAccess ? 'granted' : 'required';
+  const { label, text } = looks[state];
+  return (
+    <Tooltip content={text}>
+      <span
+        role="img"
+        aria-label={`${tournamentName}: ${text}.`}
+        className={classNames(styles.badge, styles[size], className)}
+        data-tournament-lock-game-id={gameId}
+        data-tournament-access={state}
+      >
+        <LockKeyhole aria-hidden />
+        {showLabel && <span>{label}</span>}
+      </span>
+    </Tooltip>
+  );
+}
