@@ -45,7 +45,7 @@ export function TextField({
           {...rest}
           id={inputId}
           className={styles.input}
-          aria-label={hideLabel ? label : undefined}
+          aria-label={hideLabel ? label : rest['aria-label']}
           aria-invalid={error ? true : undefined}
           aria-describedby={note ? `${inputId}-note` : undefined}
         />

@@ -1,0 +1,98 @@
+import type { Page } from 'playwright-core';
+import { beforeEach, expect, test } from 'vitest';
+import type { ScriptedServer } from './support/ScriptedServer';
+import { setStage } from './support/stage';
+
+let server: ScriptedServer;
+let page: Page;
+setStage((stage) => ({ server, page } = stage));
+
+const PASSWORD = 'Woodpecker-47';
+
+let hasAccess: boolean;
+/** With which codes the server answers the next passwords. */
+let answers: { code: string; retryAfterMs?: number }[];
+
+beforeEach(async () => {
+  hasAccess = false;
+  answers = [];
+  server.settings = { allowInsecureTournamentUnlock: true };
+  server.answer('authentication/loginWithToken', () =>
+    server.send('authentication', 'loginSuccess', { authenticated: true, id: 'u1', username: 'north', balance: 500 }),
+  );
+  const standing = (gameId: unknown) => ({ gameId, isPasswordProtected: true, hasAccess, isRegistered: false });
+  server.answerGraphql('TournamentAccessStatus', ({ gameId }) => ({ tournamentAccessStatus: standing(gameId) }));
+  server.answerGraphql('UnlockTournamentAccess', ({ input }) => {
+    const { gameId, requestId } = input as Record<string, string>;
+    const answer = answers.shift() ?? { code: 'ACCESS_GRANTED' };
+    hasAccess = answer.code === 'ACCESS_GRANTED';
+    return { unlockTournamentAccess: { ...standing(gameId), ...answer, requestId, success: hasAccess } };
+  });
+  await page.addInitScript(() => localStorage.setItem('sessionToken', 'S1'));
+  await page.goto(server.url);
+  await page.getByRole('button', { name: 'Open Quick Join' }).waitFor();
+});
+
+/** What a click on a locked tournament does, wherever it is listed. */
+async function clickTournament(): Promise<void> {
+  await page.evaluate(() => {
+    const request = { kind: 'details', gameId: 'g1', tournamentName: 'Night Vault' } as const;
+    window.interactionHandler!.guardTournamentIntent(request, () => (document.title = 'Open: Night Vault'));
+  });
+}
+
+test('a locked tournament opens with the right password, of which nothing is left in the page', async () => {
+  const logged: string[] = [];
+  page.on('console', (message) => logged.push(message.text()));
+  await clickTournament();
+  const dialog = page.getByRole('dialog', { name: 'Unlock Night Vault' });
+  const field = dialog.getByLabel('Password for Night Vault');
+  const unlock = dialog.getByRole('button', { name: 'Unlock' });
+  await dialog.getByText('0 / 72 UTF-8 bytes (minimum 4)').waitFor();
+
+  // Letters and bytes are not the same.
+  await field.fill('äö!');
+  await dialog.getByText('5 / 72 UTF-8 bytes').waitFor();
+  expect(await unlock.isEnabled()).toBe(true);
+  await field.fill(`${'x'.repeat(71)}ä`);
+  expect(await unlock.isEnabled()).toBe(false);
+  await field.press('Enter');
+  await dialog.getByText('Password must be 4–72 UTF-8 bytes.').waitFor();
+
+  answers = [{ code: 'INVALID_PASSWORD' }, { code: 'RATE_LIMITED', retryAfterMs: 2000 }];
+  await field.fill('wrong');
+  await unlock.click();
+  await dialog.getByText('Incorrect password. Please try again.').waitFor();
+  expect(await field.inputValue()).toBe('');
+
+  await field.fill('wrong again');
+  await field.press('Enter');
+  await dialog.getByText('Too many attempts. Try again in 2s.').waitFor();
+  expect(await field.isEnabled()).toBe(false);
+  await dialog.getByText('Too many attempts').waitFor({ state: 'detached' });
+
+  // The field has the keyboard again without a click.
+  await page.keyboard.type(PASSWORD);
+  await page.keyboard.press('Enter');
+  await dialog.waitFor({ state: 'detached' });
+  await expect.poll(() => page.title()).toBe('Open: Night Vault');
+
+  const requests = server.graphqlRequests.filter((request) => JSON.stringify(request).includes(PASSWORD));
+  expect(requests).toHaveLength(1);
+  expect(server.received.map(({ text }) => text).join()).not.toContain(PASSWORD);
+  expect(logged.join()).not.toContain(PASSWORD);
+  expect(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))).not.toContain(PASSWORD);
+  const memory = await readMemory();
+  expect(memory).toContain('Night Vault');
+  expect(memory).not.toContain(PASSWORD);
+});
+
+/** Everything that the page's scripts hold: state, caches, and whatever else. */
+async function readMemory(): Promise<string> {
+  const session = await page.context().newCDPSession(page);
+  const parts: string[] = [];
+  session.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => parts.push(chunk));
+  await session.send('HeapProfiler.collectGarbage');
+  await session.send('HeapProfiler.takeHeapSnapshot');
+  return parts.join('');
+}
