@@ -263,6 +263,7 @@ export class PracticeRoom {
     for (const table of this.listAllTables()) {
       if (table.findPlayer(userId) && !table.feed.getViewer(userId)) table.enter(session, { isInvited: true });
     }
+    this.tournaments.repeatRebuyOffers(userId);
   }
 
   private letGo(session: Session, userId: string): void {

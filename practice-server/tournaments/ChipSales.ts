@@ -55,7 +55,7 @@ export class ChipSales {
 
   /** False when the player can't stay in. */
   offerRebuy(entrant: Entrant): boolean {
-    const { clock, news, random } = this.ports;
+    const { clock, random } = this.ports;
     const { rebuy } = this.tournament.terms;
     if (!rebuy || !this.tournament.isRebuyOpen || entrant.rebuys >= rebuy.mostPerPlayer) return false;
     if (entrant.bot) {
@@ -67,8 +67,16 @@ export class ChipSales {
     const endsAt = clock.now() + rebuy.offerMs;
     const timer = clock.setTimeout(() => this.declineRebuy(userId), rebuy.offerMs);
     this.pending.set(userId, { entrant, endsAt, timer });
-    news.tell('onRebuyOffer', this.tournament, userId, { chips: rebuy.chips, price: rebuy.price, endsAt });
+    this.repeatRebuyOffer(userId);
     return true;
+  }
+
+  /** Also for a client that was started anew meanwhile. */
+  repeatRebuyOffer(userId: string): void {
+    const offer = this.pending.get(userId);
+    if (!offer) return;
+    const { chips, price } = this.tournament.terms.rebuy!;
+    this.ports.news.tell('onRebuyOffer', this.tournament, userId, { chips, price, endsAt: offer.endsAt });
   }
 
   acceptRebuy(userId: string): TournamentRefusal | null {

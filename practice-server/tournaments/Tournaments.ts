@@ -191,6 +191,11 @@ export class Tournaments {
     return null;
   }
 
+  /** For a client that was started anew. */
+  repeatRebuyOffers(userId: string): void {
+    for (const { sales } of this.plays.values()) sales.repeatRebuyOffer(userId);
+  }
+
   acceptRebuy(userId: string, gameId: string): TournamentRefusal | null {
     const play = this.findPlay(gameId);
     return play ? play.sales.acceptRebuy(userId) : 'tournamentNotFound';

@@ -4,6 +4,7 @@ import { TOURNAMENT_PASSWORDS } from '../../limits';
 import type { Tournament } from '../../tournaments/Tournament';
 import type { Tournaments } from '../../tournaments/Tournaments';
 import { AnswerLog } from './AnswerLog';
+import { isRegistered } from './lobbyDetails';
 
 export interface UnlockRequest {
   readonly gameId: string;
@@ -48,7 +49,7 @@ export class UnlockDesk {
       requestId,
       isPasswordProtected: tournament?.terms.password != null,
       hasAccess: isGranted,
-      isRegistered: tournament?.findEntrant(userId) !== undefined,
+      isRegistered: tournament !== undefined && isRegistered(tournament, userId),
       retryAfterMs: code === 'RATE_LIMITED' ? this.attempts.getWaitMs(source) : null,
     };
   }

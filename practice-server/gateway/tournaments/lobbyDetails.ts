@@ -24,7 +24,7 @@ export function describeLive(tournament: Tournament, { userId, hasAccess }: View
     registeredPlayerCount: tournament.entrants.length,
     activePlayerCount: isPublic ? playersLeft.length : null,
     playersRemaining: isPublic ? playersLeft.length : null,
-    isViewerRegistered: entrant !== undefined,
+    isViewerRegistered: isRegistered(tournament, userId),
     viewerRoomId: entrant?.place?.roomId ?? null,
     isPasswordProtected: terms.password !== null,
     hasPasswordAccess: hasAccess,
@@ -34,6 +34,11 @@ export function describeLive(tournament: Tournament, { userId, hasAccess }: View
     updatedAt: toIsoTime(tournament.updatedAt),
     serverTime: toIsoTime(now),
   };
+}
+
+/** Who was in a cancelled tournament has everything back. */
+export function isRegistered(tournament: Tournament, userId: string): boolean {
+  return tournament.phase !== 'cancelled' && tournament.findEntrant(userId) !== undefined;
 }
 
 /** Everything that a tournament's lobby shows. Who lacks the password sees no more than the schedule says. */

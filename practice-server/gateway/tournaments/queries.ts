@@ -3,7 +3,7 @@ import { toIsoTime } from '../../clock';
 import { MOST_LIVE_ROWS } from '../../limits';
 import type { PracticeRoom } from '../../PracticeRoom';
 import type { Tournament } from '../../tournaments/Tournament';
-import { describeLive, describeLobby, type Viewer } from './lobbyDetails';
+import { describeLive, describeLobby, isRegistered, type Viewer } from './lobbyDetails';
 import { describeForSchedule } from './scheduleItem';
 import { findSchedulePage, type ScheduleQuery } from './schedulePage';
 import type { UnlockRequest } from './UnlockDesk';
@@ -42,7 +42,7 @@ export const tournamentResolvers = {
       gameId,
       isPasswordProtected: tournament.terms.password !== null,
       hasAccess: hasAccess(tournament, asker),
-      isRegistered: tournament.findEntrant(asker.userId) !== undefined,
+      isRegistered: isRegistered(tournament, asker.userId),
     };
   },
   unlockTournamentAccess: ({ input }: { input: UnlockRequest }, { room, userId }: Asker) =>

@@ -10,6 +10,7 @@ import {
 import { toIsoTime } from '../../clock';
 import { Evening, type Guest } from '../../testing/Evening';
 import { planTournament } from '../../testing/tournamentTerms';
+import { planLevels } from '../../tournaments/structures';
 import { answerQuery } from '../graphqlEndpoint';
 
 const MINUTE_MS = 60_000;
@@ -191,6 +192,41 @@ describe('a protected tournament', () => {
     asker = evening.invite('Bob');
     expect(await unlock('wrong')).toMatchObject({ code: 'INVALID_PASSWORD' });
   });
+});
+
+test('a rebuy is offered again to a page that was loaded anew, and sold once', () => {
+  const { tournaments } = evening.room;
+  const rebuy = { price: 1_000, chips: 800, mostPerPlayer: 1, lastLevel: 1, offerMs: 20_000 };
+  const tournament = tournaments.announce(planTournament(start, { rebuy, levels: planLevels(120) }));
+  const bob = evening.invite('Bob');
+  for (const guest of [asker, bob]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  tournaments.start(tournament);
+  const { table } = tournament.tables[0]!;
+  const seatOf = ({ userId }: Guest): number => table.findPlayer(userId)!.seat;
+  table.script.cards.push({
+    holeCards: { [seatOf(asker)]: ['2C', '7D'], [seatOf(bob)]: ['AS', 'AH'] },
+    board: ['KS', 'KD', 'KH', 'QS', 'JD'],
+  });
+  evening.clock.advance(10_000);
+  for (const guest of asker.all('room/playerTurn').length > 0 ? [asker, bob] : [bob, asker]) {
+    guest.act('all-in');
+    evening.clock.advance(1_000);
+  }
+  evening.clock.advance(15_000);
+  expect(asker.last('tournament/rebuyOffer')).toMatchObject({ tournamentId: 'g1', chips: 800, price: 10 });
+
+  asker.link.closed();
+  asker = evening.invite('Ann');
+  evening.clock.advance(500);
+  const { secondsToExpire } = asker.last('tournament/rebuyOffer');
+  expect(secondsToExpire).toBeLessThan(20);
+  const accept = { gameId: 'g1', requestId: 'r2' };
+  asker.say('tournament/rebuyAccept', accept);
+  asker.say('tournament/rebuyAccept', accept);
+  expect(asker.all('tournament/rebuyResult')).toMatchObject([{ success: true }, { success: true }]);
+  asker.say('tournament/rebuyAccept', { ...accept, requestId: 'r3' });
+  expect(asker.last('tournament/error')).toMatchObject({ gameId: 'g1', requestId: 'r3', code: 'OFFER_EXPIRED' });
+  expect(asker.wallet).toBe(979);
 });
 
 test('a player hears of the start, of the own elimination and of the end', async () => {
