@@ -1,10 +1,10 @@
 import type { TournamentStatus } from '../../src/protocol/tournament';
+import type { StructureEvent, StructureHistory, StructureNews } from '../../src/protocol/tournamentRankings';
 import { toIsoTime, type Clock } from '../clock';
 import type { Table } from '../tables/Table';
 import type { Entrant } from './Entrant';
 import { getPrize, planPrizes, type Prize } from './prizes';
 import { findStage, type Stage } from './stages';
-import type { StructureEvent, StructureHistory, StructureNews } from './structureHistory';
 import type { BlindLevel, TournamentTerms } from './terms';
 
 /** From the announcement to the last hand. */

@@ -1,4 +1,5 @@
 import type { RoomServerState } from '../../src/protocol/room';
+import type { NamedPlayer } from '../../src/protocol/tournamentRankings';
 import type { Clock } from '../clock';
 import { toDollars } from '../money';
 import { seatsAfter } from '../poker/positions';
@@ -15,7 +16,6 @@ import type { Entrant } from './Entrant';
 import { getPrize } from './prizes';
 import { canBreak, countTables, findEmptiest, findFreeSeats, shuffle } from './seating';
 import { planStages, type Stage } from './stages';
-import type { NamedPlayer } from './structureHistory';
 import type { Tournament, TournamentTable } from './Tournament';
 import type { TournamentBook } from './TournamentBook';
 import type { TournamentNews } from './TournamentNews';
