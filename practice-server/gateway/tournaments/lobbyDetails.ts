@@ -1,12 +1,10 @@
 import type { TournamentActiveRoom } from '../../../src/protocol/tournament';
-import { toIsoTime } from '../../clock';
+import { formatDuration, toIsoTime } from '../../clock';
 import { toDollars } from '../../money';
 import { describeExtraInformation } from '../../tournaments/extraInformation';
 import type { TournamentTerms } from '../../tournaments/terms';
 import type { Standing, Tournament } from '../../tournaments/Tournament';
 import { describeForSchedule, getWireStatus } from './scheduleItem';
-
-const MINUTE_MS = 60_000;
 
 export interface Viewer {
   readonly userId: string;
@@ -73,7 +71,8 @@ function describeInside(tournament: Tournament, now: number) {
     blindStructureSnapshot: terms.levels.map(({ durationMs, ...blinds }, index) => ({
       level: index + 1,
       ...blinds,
-      duration: durationMs / MINUTE_MS,
+      // Shown as it is.
+      duration: formatDuration(durationMs),
     })),
     currentBlindLevel: { level: Math.max(1, levelNumber), smallBlind, bigBlind },
     tournamentExtraInformation: describeExtraInformation(tournament, now),

@@ -229,6 +229,26 @@ test('a rebuy is offered again to a page that was loaded anew, and sold once', (
   expect(asker.wallet).toBe(979);
 });
 
+test('an add-on is offered in its break, sold as often as it may be, and refused after it', () => {
+  const { tournaments } = evening.room;
+  const addOn = { price: 500, chips: 600, mostPerPlayer: 1, afterLevel: 1, durationMs: MINUTE_MS };
+  const tournament = tournaments.announce(planTournament(start, { addOn }));
+  for (const guest of [asker, evening.invite('Bob')]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  tournaments.start(tournament);
+  while (asker.all('tournament/addonOffer').length === 0 && tournament.levelNumber < 2) evening.clock.advance(1_000);
+  const { endsAt } = asker.last('tournament/addonOffer');
+  expect(asker.last('tournament/addonOffer')).toMatchObject({ tournamentId: 'g1', chips: 600, price: 5, maxPerPlayer: 1 });
+
+  const buy = (requestId: string): void => asker.say('tournament/addonAccept', { gameId: 'g1', requestId });
+  for (const requestId of ['a1', 'a1', 'a2']) buy(requestId);
+  evening.clock.advance(Date.parse(endsAt) - evening.clock.now());
+  buy('a3');
+  const bought = { requestId: 'a1', result: 'success', chipsGranted: 600 };
+  const refusals = [{ requestId: 'a2', code: 'ADDON_MAX_REACHED' }, { requestId: 'a3', code: 'ADDON_WINDOW_CLOSED' }];
+  expect(asker.all('tournament/addonResult')).toMatchObject([bought, bought, ...refusals]);
+  expect(asker.wallet).toBe(984);
+});
+
 test('a player hears of the start, of the own elimination and of the end', async () => {
   const { tournaments } = evening.room;
   const tournament = tournaments.announce(planTournament(start, { levels: [{ smallBlind: 400, bigBlind: 800, ante: 0, durationMs: Infinity }] }));
