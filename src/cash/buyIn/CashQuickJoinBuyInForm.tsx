@@ -8,6 +8,7 @@ import styles from './CashQuickJoinBuyInForm.module.css';
 import { EntryTerms } from './EntryTerms';
 import { StakeChooser } from './StakeChooser';
 import { describeStake } from './stakes';
+import { StorageFaults } from './StorageFaults';
 import { useBuyInForm, type BuyInFormProps, type BuyInForm } from './useBuyInForm';
 
 interface CashQuickJoinBuyInFormProps extends BuyInFormProps {
@@ -84,6 +85,7 @@ function Notices({ form }: { form: BuyInForm }) {
   return (
     <div className={styles.notices}>
       {access && <StatusBox severity={access.severity}>{access.text}</StatusBox>}
+      <StorageFaults />
       {joinError && <StatusBox severity="error">{joinError}</StatusBox>}
       {quote && <StatusBox severity={quote.severity}>{quote.text}</StatusBox>}
       {buyIn.problem && (

@@ -100,9 +100,10 @@ export function describeBuyIn(situation: BuyInSituation): BuyIn | null {
   const problem =
     fundsProblem ?? (terms && (stakeProblem ?? findAmountProblem(situation, room, quote, amounts, amount)));
 
-  const participation = reentryRequestId
-    ? joins.getRequestParticipation(reentryRequestId)
-    : joins.getPoolParticipation(room.quickJoinGroupId);
+  const latest = joins.getPoolParticipation(room.quickJoinGroupId);
+  // An offer that was taken up and refused again has given way to a new one.
+  const isOfferRenewed = isReentryOfferActionable(latest);
+  const participation = reentryRequestId && !isOfferRenewed ? joins.getRequestParticipation(reentryRequestId) : latest;
   const isOfThisPool = participation?.quickJoinGroupId === room.quickJoinGroupId;
   const isKnownReentry = terms ? terms.ratholeProtected : choices.reentryGroupId === quoteGroupId;
   return {

@@ -1,6 +1,7 @@
 import Zap from 'lucide-react/icons/zap';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { StatusBox } from '../../ui/StatusBox';
+import { StorageFaults } from '../buyIn/StorageFaults';
 import type { PoolRoom } from '../buyIn/stakes';
 import { useCashQuickJoin, type CashQuickJoin } from '../context/CashQuickJoinContext';
 import type { QuickJoinPool } from '../context/groupQuickJoinPools';
@@ -72,6 +73,7 @@ function OpenQuickJoins({ pools, participations, onReview, onLeaveResult }: Open
           {CASH_FUNDING_NOTICE_MESSAGES[fundingNotice]}
         </StatusBox>
       )}
+      <StorageFaults />
       {participations.map((participation) => (
         <QuickJoinParticipationStatus
           key={participation.requestId || participation.roomId}

@@ -35,6 +35,12 @@ const reasonMessages = {
     'A previous cash-out is still being settled. This attempt did not debit a new buy-in; wait for that payout to resolve.',
 };
 
+const storageFaults: readonly (string | undefined)[] = [
+  'recoveryStorageUnavailable',
+  'recoveryStorageCorrupt',
+  'recoveryCapacityExceeded',
+];
+
 export const LEAVE_POOL_FAILED_MESSAGE =
   'Leave Pool could not be completed. Please reconnect and try again. If this continues, contact support.';
 
@@ -46,6 +52,12 @@ type Participation = QuickJoinParticipation | null | undefined;
 export function describeQuickJoinReason(reason: string | null | undefined): string {
   if (!reason) return '';
   return findByName(reasonMessages, reason) ?? splitCamelCase(reason).replace(/[_-]+/g, ' ');
+}
+
+/** Null for a trouble that passes by itself. */
+export function describeStorageFault(recoveryError: string | undefined): string | null {
+  const isFault = storageFaults.includes(recoveryError);
+  return isFault ? describeQuickJoinReason(recoveryError) : null;
 }
 
 export function describeQuickJoinStatus(participation: Participation): string {

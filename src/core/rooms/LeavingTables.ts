@@ -9,8 +9,8 @@ import { findPlayer } from './presence';
 
 const NOT_ONLINE = 'Reconnect before leaving this table. Nothing was sent.';
 const NOT_SAVED =
-  'You are still at this table: your exit could not be saved in this window, so nothing was sent. ' +
-  'Sign in in a new window to leave.';
+  'You are still at this table: this window could not save your exit, so nothing was sent. ' +
+  'To leave, open Velmora Poker in a new window.';
 
 /** Leaves tables, and forgets everything about those that are gone. */
 export class LeavingTables {
