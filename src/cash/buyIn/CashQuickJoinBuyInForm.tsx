@@ -37,7 +37,7 @@ export function CashQuickJoinBuyInForm({ gameLabel, titleRef, ...props }: CashQu
           {terms?.ratholeProtected ? 'Quick Join re-entry buy-in' : 'Quick Join buy-in'}
         </h2>
       </header>
-      <Content isChoosing={isChoosing} groupId={quoteGroupId}>
+      <Content isChoosing={isChoosing} isJoining={form.situation.isJoining} groupId={quoteGroupId}>
         <Notices form={form} />
         {!stakes && <p className={styles.room}>{room.name}</p>}
         {isChoosing && <StakeChooser form={form} />}
@@ -52,12 +52,13 @@ export function CashQuickJoinBuyInForm({ gameLabel, titleRef, ...props }: CashQu
 
 interface ContentProps {
   isChoosing: boolean;
+  isJoining: boolean;
   groupId: string | null;
   children: ReactNode;
 }
 
 /** Begins at its top again whenever it is about another stake. */
-function Content({ isChoosing, groupId, children }: ContentProps) {
+function Content({ isChoosing, isJoining, groupId, children }: ContentProps) {
   const content = useRef<HTMLDivElement>(null);
   useEffect(() => {
     content.current!.scrollTop = 0;
@@ -69,6 +70,10 @@ function Content({ isChoosing, groupId, children }: ContentProps) {
     if (wasChoosing.current !== isChoosing) content.current!.focus({ preventScroll: true });
     wasChoosing.current = isChoosing;
   }, [isChoosing]);
+  // A button that takes no press while the server is asked can't keep the keyboard either.
+  useEffect(() => {
+    if (isJoining) content.current!.focus({ preventScroll: true });
+  }, [isJoining]);
 
   return (
     <div ref={content} tabIndex={-1} className={styles.content}>

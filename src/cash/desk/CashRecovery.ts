@@ -144,7 +144,8 @@ export class CashRecovery {
 
     const after = findParticipation();
     this.quickJoins.terms.refreshAfterAdmissionFailure(before, isChanged ? after : null);
-    if (isClosedQuickJoin(record) && isUpToDate(after, record)) {
+    // Terms that were asked for since know of this exit: to ask again would take back what the player has picked.
+    if (isChanged && isClosedQuickJoin(record) && isUpToDate(after, record)) {
       const exit = { requestId, quickJoinGroupId, roomId, status: 'idle', reason: 'leftTable' };
       this.quickJoins.terms.refreshAfterParticipationExit(exit, after);
     }

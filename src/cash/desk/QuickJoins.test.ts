@@ -170,6 +170,22 @@ describe('leaving a pool', () => {
     expect(client.handler.isCashQuickJoinFundingBlocked()).toBe(false);
     expect(join()).not.toBeNull();
   });
+
+  it('makes the terms that are shown out of date, but not those that were asked for since', () => {
+    confirm(getLeave().leaveIntentId);
+    const exit = createExit(admission(requestId));
+    const tellAgain = (): number => {
+      client.receive('cashRecoverySnapshot', answer({ queryId: '' }, [exit], { queryId: undefined }));
+      client.page.environment.timers.advance(2000);
+      return client.sent('quickJoinQuote').length;
+    };
+    const quotes = client.handler.cashQuickJoinQuoteController!;
+    quotes.select('g1', 'texas', 'before');
+    const asked = client.sent('quickJoinQuote').length;
+    expect(tellAgain()).toBe(asked + 1);
+    quotes.select('g1', 'texas', 'after');
+    expect([tellAgain(), tellAgain()]).toEqual([asked + 2, asked + 2]);
+  });
 });
 
 it('closes the table of a seat that was refused after all', () => {
