@@ -3,11 +3,17 @@ import type { TournamentAccessFlags } from './tournament';
 /** One tournament of the rankings lobby. Money is in dollars; whoever lacks the password gets the first half only. */
 export interface TournamentRankingsRecord extends TournamentAccessFlags {
   gameId: string;
+  /** Other names that a server may give the tournament. */
+  tournamentGameId?: string;
+  tournamentId?: string;
+  templateId?: string;
+  type?: string;
   tournamentName: string;
   /** In either case. */
   status: string;
   isFinal: boolean;
   startTime: string;
+  lateRegistrationStartDate?: string | null;
   lateRegistrationEndDate?: string | null;
   playersRegistered: number;
   maxPlayers: number;

@@ -1,6 +1,7 @@
 import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
+import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import type { LoginSession, PokerUserSettings } from '../../protocol/user';
 import type { CashQuickJoinAccountState, CashRecoveryState, QuickJoinParticipation } from './cashState';
 import { AppSection } from './AppSection';
@@ -69,7 +70,7 @@ export interface LobbyTournamentState {
 
 export interface LobbyTournamentRankingsState {
   type: string;
-  tournaments: unknown[];
+  tournaments: TournamentRankingsRecord[];
 }
 
 /** The one record from which every screen draws. Replaced, never changed in place. */

@@ -1,28 +1,128 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { changeRoom } from '../../core/rooms/changeRoom';
+import type { SitOptions } from '../../protocol/room';
+import { toAmount, toRecord, toText } from '../../protocol/values';
+import { findTournamentTable } from './tournamentTables';
+
+const PURCHASE_NOTICE_MS = 4000;
+const FAILURE_NOTICE_MS = 5000;
+
+const addonFailures = new Map<unknown, string>([
+  ['ADDON_WINDOW_CLOSED', 'Notifications:addon.offerExpired'],
+  ['ADDON_MAX_REACHED', 'Notifications:addon.limitReached'],
+  ['INSUFFICIENT_FUNDS', 'Notifications:addon.insufficientFunds'],
+  ['TX_ERROR', 'Notifications:addon.transactionError'],
+]);
+
+/** Only its words tell that an error is about a rebuy. */
+const REBUY_FAILURE = /insufficient\s+funds\s+for\s+rebuy|rebuy\s+failed/i;
 
 /** Rebuys and add-ons: what the server offers at a tournament's table, and what the player answers. */
 export class ChipOffers {
-  protected readonly context: ControllerContext;
+  private readonly context: ControllerContext;
 
   constructor(context: ControllerContext) {
     this.context = context;
   }
 
-  readonly requestTournamentAddonGetOffer = (_gameId: string): void => {};
+  // The player's answers
 
-  readonly sendTournamentRebuyAccept = (_gameId: string): void => {};
+  readonly requestTournamentAddonGetOffer = (gameId: string): void => {
+    this.context.connection.send('tournament', 'addonGetOffer', { gameId });
+  };
 
-  readonly sendTournamentRebuyDecline = (_gameId: string): void => {};
+  readonly sendTournamentRebuyAccept = (gameId: string): void => {
+    const { connection, operations } = this.context;
+    operations.sendWithTournamentAccess({ kind: 'rebuy', gameId }, (requestId) =>
+      connection.send('tournament', 'rebuyAccept', { gameId, requestId }),
+    );
+  };
 
-  readonly sendTournamentAddonAccept = (_gameId: string): void => {};
+  readonly sendTournamentRebuyDecline = (gameId: string): void => {
+    this.context.connection.send('tournament', 'rebuyDecline', { gameId });
+  };
 
-  readonly sendTournamentAddonDecline = (_gameId: string): void => {};
+  readonly sendTournamentAddonAccept = (gameId: string): void => {
+    const { connection, operations } = this.context;
+    operations.sendWithTournamentAccess({ kind: 'addon', gameId }, (requestId) =>
+      connection.send('tournament', 'addonAccept', { gameId, requestId }),
+    );
+  };
 
-  readonly attachRebuyOfferToTournamentRoom = (_data: unknown): void => {};
+  readonly sendTournamentAddonDecline = (gameId: string): void => {
+    this.context.connection.send('tournament', 'addonDecline', { gameId });
+  };
 
-  readonly attachAddonOfferToTournamentRoom = (_data: unknown): void => {};
+  // The server's offers
 
-  readonly handleTournamentAddonResult = (_data: unknown): void => {};
+  readonly attachRebuyOfferToTournamentRoom = (data: unknown): void => {
+    const offer = toRecord(data);
+    const tournamentId = toText(offer.tournamentId);
+    if (!tournamentId) return;
+    const secondsToExpire = toAmount(offer.secondsToExpire) ?? 0;
+    const expiresAt = new Date(this.context.timers.now() + Math.max(0, secondsToExpire) * 1000).toISOString();
+    const { chips, price } = readTerms(offer);
+    this.offer(tournamentId, { rebuyOffer: { tournamentId, chips, price, secondsToExpire, expiresAt } });
+  };
 
-  readonly handleTournamentError = (_data: unknown): void => {};
+  readonly attachAddonOfferToTournamentRoom = (data: unknown): void => {
+    const offer = toRecord(data);
+    const tournamentId = toText(offer.tournamentId);
+    if (!tournamentId) return;
+    const endsAt = offer.endsAt as string | number;
+    const maxPerPlayer = toAmount(offer.maxPerPlayer) ?? 0;
+    this.offer(tournamentId, { addonOffer: { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer } });
+  };
+
+  readonly handleTournamentAddonResult = (data: unknown): void => {
+    const { chipsGranted, code, result, tournamentId: id } = toRecord(data);
+    const tournamentId = toText(id);
+    if (!findTournamentTable(this.context.model.getState(), tournamentId)) return;
+    const { operations, texts } = this.context;
+    if (result !== 'success') {
+      const message = texts.t(addonFailures.get(code) ?? 'Notifications:addon.purchaseFailed');
+      operations.showNotification(message, { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS });
+      return;
+    }
+    this.withdraw(tournamentId, { addonOffer: undefined });
+    const chips = (toAmount(chipsGranted) ?? 0).toLocaleString();
+    operations.showNotification(texts.t('Notifications:addon.purchased', { chips }), {
+      variant: 'success',
+      autoHideDuration: PURCHASE_NOTICE_MS,
+    });
+  };
+
+  readonly handleTournamentError = (data: unknown): void => {
+    const { gameId, message: text } = toRecord(data);
+    const { operations, texts } = this.context;
+    const message = toText(text);
+    const isRebuy = REBUY_FAILURE.test(message ?? '');
+    if (isRebuy) this.withdraw(toText(gameId), { rebuyOffer: undefined }, false);
+    const notice = isRebuy ? null : message;
+    const key = isRebuy ? 'Notifications:rebuy.notEnoughBalance' : 'Notifications:tournament.error';
+    operations.showNotification(notice ?? texts.t(key), { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS });
+  };
+
+  private offer(tournamentId: string, offer: Partial<SitOptions>): void {
+    this.changeOptions(tournamentId, offer, true);
+  }
+
+  private withdraw(tournamentId: string | null, offer: Partial<SitOptions>, showsDialog?: boolean): void {
+    this.changeOptions(tournamentId, offer, showsDialog);
+  }
+
+  private changeOptions(tournamentId: string | null, offer: Partial<SitOptions>, showsDialog?: boolean): void {
+    const { model } = this.context;
+    const table = findTournamentTable(model.getState(), tournamentId);
+    if (!table) return;
+    changeRoom(model, table.roomId, (room) => ({
+      ...room,
+      sitOptions: { ...room.sitOptions, ...offer } as SitOptions,
+      showSitOptionsModal: showsDialog ?? room.showSitOptionsModal,
+    }));
+  }
+}
+
+function readTerms({ chips, price }: Record<string, unknown>): { chips: number; price: number } {
+  return { chips: toAmount(chips) ?? 0, price: toAmount(price) ?? 0 };
 }

@@ -1,12 +1,92 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { IJoinedRoomState } from '../../protocol/room';
+import type { TournamentRecord } from '../../protocol/tournament';
+import type { TournamentRankingsRow, StructureHistory, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
+import { isRecord, toFiniteNumber, toList, toRecord, toText } from '../../protocol/values';
+import { isTournamentAccessDenied } from '../access/accessDenial';
+import { redactProtectedTournamentListing } from '../access/redactProtectedTournamentListing';
+import { isSameRanking } from './isSameRanking';
+
+type Elimination = Pick<IJoinedRoomState, 'tournamentEliminated' | 'tournamentEliminationTime' | 'tournamentPosition'>;
 
 /** The ranked tournaments as the server streams them. */
 export class RankingsFeed {
-  protected readonly context: ControllerContext;
+  private readonly context: ControllerContext;
 
   constructor(context: ControllerContext) {
     this.context = context;
   }
 
-  readonly updateLobbyTournamentRankingsState = (_payload: unknown): void => {};
+  readonly updateLobbyTournamentRankingsState = (payload: unknown): void => {
+    const { model, operations } = this.context;
+    const incoming = toList(toRecord(payload).tournaments).filter(isRecord) as unknown as TournamentRankingsRecord[];
+    operations.purgeNewExplicitTournamentDenials(incoming as unknown as TournamentRecord[]);
+    const tournaments = incoming.map((record) => this.read(record));
+    const { joinedRooms, lobbyTournamentRankings, user } = model.getState();
+    if (isUnchanged(lobbyTournamentRankings.tournaments, tournaments)) return;
+
+    const rooms = user.id ? joinedRooms.map((room) => followRanking(room, tournaments, user.id)) : joinedRooms;
+    const hasNews = rooms.some((room, index) => room !== joinedRooms[index]);
+    model.setState({
+      lobbyTournamentRankings: { ...lobbyTournamentRankings, type: 'tournamentRankings', tournaments },
+      ...(hasNews && { joinedRooms: rooms }),
+    });
+  };
+
+  private read(record: TournamentRankingsRecord): TournamentRankingsRecord {
+    const access = this.context.operations.getTournamentAccessForStorage(getId(record));
+    const shown = redactProtectedTournamentListing(record, access);
+    if (isTournamentAccessDenied(shown)) return shown;
+    const history = shown.tableStructureHistory;
+    return {
+      ...shown,
+      initialTotalChipBalance: toFiniteNumber(shown.initialTotalChipBalance) ?? 0,
+      currentTotalChipBalance: toFiniteNumber(shown.currentTotalChipBalance) ?? 0,
+      handCount: toFiniteNumber(shown.handCount) ?? 0,
+      tableStructureHistory: isRecord(history) ? (history as unknown as StructureHistory) : null,
+      rankings: toList<TournamentRankingsRow>(shown.rankings)
+        .filter((row) => isRecord(row))
+        .map((row) => ({
+          ...row,
+          registrationTime: row.registrationTime ?? null,
+          chipsBeforeElimination: toFiniteNumber(row.chipsBeforeElimination),
+        })),
+    };
+  }
+}
+
+function isUnchanged(
+  current: readonly TournamentRankingsRecord[],
+  incoming: readonly TournamentRankingsRecord[],
+): boolean {
+  if (current.length === 0 || current.length !== incoming.length) return false;
+  const byGameId = new Map(current.map((record) => [record.gameId, record]));
+  return incoming.every((record) => isSameRanking(byGameId.get(record.gameId), record));
+}
+
+/** The player's tables learn from the rankings whether he is out. */
+function followRanking(
+  room: IJoinedRoomState,
+  tournaments: readonly TournamentRankingsRecord[],
+  userId: string,
+): IJoinedRoomState {
+  const id = room.tournamentGameId || room.tournamentId;
+  const tournament = room.isTournamentTable && id ? tournaments.find((record) => getId(record) === id) : undefined;
+  const own = tournament?.rankings?.find((row) => row.userId === userId);
+  if (!own) return room;
+  const time = toText(own.eliminationTime);
+  const news: Elimination = {
+    tournamentEliminated: time !== null,
+    tournamentEliminationTime: time,
+    tournamentPosition: toFiniteNumber(own.position),
+  };
+  const isKnown =
+    (room.tournamentEliminated ?? false) === news.tournamentEliminated &&
+    (room.tournamentEliminationTime ?? null) === news.tournamentEliminationTime &&
+    (room.tournamentPosition ?? null) === news.tournamentPosition;
+  return isKnown ? room : { ...room, ...news };
+}
+
+function getId({ gameId, tournamentGameId, tournamentId }: TournamentRankingsRecord): string | null {
+  return toText(gameId) ?? toText(tournamentGameId) ?? toText(tournamentId);
 }

@@ -1,18 +1,59 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
+import { toRecord, toText } from '../../protocol/values';
+import { isNamed } from './tournamentTables';
 
 /** Signs the player up for tournaments and off again. */
 export class Registrations {
-  protected readonly context: ControllerContext;
+  private readonly context: ControllerContext;
 
   constructor(context: ControllerContext) {
     this.context = context;
   }
 
-  readonly signUpForTournament = (_gameId: string): void => {};
+  readonly signUpForTournament = (gameId: string): void => {
+    const { connection, operations } = this.context;
+    operations.sendWithTournamentAccess({ kind: 'register', gameId }, (requestId) =>
+      connection.send('tournament', 'addPlayer', { gameId, requestId }),
+    );
+  };
 
-  readonly unsignFromTournament = (_gameId: string): void => {};
+  readonly unsignFromTournament = (gameId: string): void => {
+    this.context.connection.send('tournament', 'removePlayer', { gameId });
+  };
 
-  readonly registerForTournamentWithTicket = (_gameId: string, _ticketId: string): void => {};
+  readonly registerForTournamentWithTicket = (gameId: string, ticketId: string): void => {
+    const { connection, operations } = this.context;
+    operations.sendWithTournamentAccess({ kind: 'registerWithTicket', gameId, ticketId }, (requestId) =>
+      connection.send('tournament', 'registerWithTicket', { gameId, ticketId, requestId }),
+    );
+  };
 
-  readonly handleTournamentPlayerUnregistered = (_data: unknown): void => {};
+  readonly handleTournamentPlayerUnregistered = (data: unknown): void => {
+    const { gameId, tournamentGameId, tournamentId, userId } = toRecord(data);
+    const id = toText(tournamentGameId) ?? toText(tournamentId) ?? toText(gameId);
+    if (id && typeof userId === 'string') this.forgetPlayer(id, userId);
+    this.context.operations.requestLobbyUpdate();
+  };
+
+  private forgetPlayer(id: string, userId: string): void {
+    this.context.model.setState(({ lobbyTournament }) => {
+      const { tournaments } = lobbyTournament;
+      const changed = tournaments.map((record) => (isNamed(record, id) ? withoutPlayer(record, userId) : record));
+      const isChanged = changed.some((record, index) => record !== tournaments[index]);
+      return isChanged ? { lobbyTournament: { ...lobbyTournament, tournaments: changed } } : null;
+    });
+  }
+}
+
+function withoutPlayer(record: TournamentRecord, userId: string): TournamentRecord {
+  const { playerList, registeredPlayerCount, registeredPlayers } = record;
+  const isOther = (player: TournamentPlayer): boolean => player.userId !== userId;
+  if (playerList.every(isOther) && registeredPlayers.every(isOther)) return record;
+  return {
+    ...record,
+    playerList: playerList.filter(isOther),
+    registeredPlayers: registeredPlayers.filter(isOther),
+    registeredPlayerCount: Math.max(0, registeredPlayerCount - 1),
+  };
 }

@@ -1,12 +1,80 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { AppSection } from '../../core/model/AppSection';
+import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
+import type { IJoinedRoomState } from '../../protocol/room';
+import { toRecord, toText } from '../../protocol/values';
+
+/** The player sees his new table before he reads about it. */
+const NOTICE_DELAY_MS = 200;
 
 /** The server evens out a tournament's tables and takes the player, with his window, to another one. */
 export class TableMoves {
-  protected readonly context: ControllerContext;
+  private readonly context: ControllerContext;
 
   constructor(context: ControllerContext) {
     this.context = context;
   }
 
-  readonly handleTournamentTableMove = (_state: unknown): void => {};
+  readonly handleTournamentTableMove = (state: unknown): void => {
+    const { tournamentGameId, tournamentId } = toRecord(state);
+    const id = toText(tournamentGameId) ?? toText(tournamentId);
+    if (!id) console.error('[Tournament Move] Missing tournament identity on joinInClient payload:', state);
+    const old = id ? this.findOldTable(id) : undefined;
+    if (!old) {
+      this.context.operations.handleFirstRoomJoin(toRecord(state), true);
+      return;
+    }
+    try {
+      this.move(old, state as object);
+    } catch (error) {
+      console.error('[Tournament Move] Error in handleTournamentTableMove:', error);
+      throw error;
+    }
+  };
+
+  private findOldTable(id: string): IJoinedRoomState | undefined {
+    const { joinedRooms } = this.context.model.getState();
+    return joinedRooms.find((room) => room.isTournamentTable && (room.tournamentGameId || room.tournamentId) === id);
+  }
+
+  private move(old: IJoinedRoomState, state: object): void {
+    const { isMobileLayout, operations, windows } = this.context;
+    const isOther = old.roomId !== toRecord(state).roomId;
+    if (isOther) operations.invalidateTournamentAccessUiIntents(old.roomId);
+    const room = JoinedRoomStateFactory.createFromServerRequest(state);
+    if (!room.roomId || !room.gameId) {
+      console.error('[Tournament Move] Invalid new room state:', room);
+      return;
+    }
+    // Before the records change: else the old table's window would close with it.
+    if (isOther) windows.transferWindow(old.roomId, room.roomId);
+    const followsView = isMobileLayout || operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+    this.replaceTable(old, room, followsView);
+    this.context.timers.setTimeout(() => this.tell(room.roomId), NOTICE_DELAY_MS);
+    if (!followsView) return;
+    operations.leaveTransientLobby(operations.getLobbyTypeFromSection(operations.getCurrentSection()));
+    if (!operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW)) {
+      operations.setSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+    }
+  }
+
+  /** In one change: at no moment are there two tables, or none. */
+  private replaceTable(old: IJoinedRoomState, room: IJoinedRoomState, followsView: boolean): void {
+    const { model, operations } = this.context;
+    model.setState(
+      ({ joinedRooms, user }) => ({
+        joinedRooms: [...joinedRooms.filter(({ roomId }) => roomId !== old.roomId && roomId !== room.roomId), room],
+        ...(followsView && { user: { ...user, singleViewRoomId: room.roomId } }),
+      }),
+      () => operations.completeRoomSnapshotCommit(room),
+    );
+    if (old.roomId !== room.roomId) operations.clearRoomProtocolMemory(old.roomId);
+  }
+
+  private tell(roomId: string): void {
+    const { operations, texts, timers } = this.context;
+    const message = texts.t('Notifications:tournament.movedToNewTable');
+    const pendingNotification = { message, type: 'TOURNAMENT_INFO', timestamp: timers.now() };
+    operations.updateRoomState({ roomId, state: { pendingNotification } });
+  }
 }

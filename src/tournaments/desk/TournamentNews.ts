@@ -1,18 +1,165 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { AppSection } from '../../core/model/AppSection';
+import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
+import type { IJoinedRoomState, TournamentEndedInfo } from '../../protocol/room';
+import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { isNamed, isTableOf } from './tournamentTables';
+
+const CLOSING_SECONDS = 20;
+const STARTED_NOTICE_MS = 5000;
+const WINNER_NOTICE_MS = 6000;
+const ENDED_NOTICE_MS = 7000;
+const ELIMINATED = 'TOURNAMENT_ELIMINATED';
+
+const iconUrl = (name: string): string => `images/notification/tournament-${name}.svg`;
 
 /** What the server tells of tournaments under way: their start, their end, and who is out. */
 export class TournamentNews {
-  protected readonly context: ControllerContext;
+  private readonly context: ControllerContext;
 
   constructor(context: ControllerContext) {
     this.context = context;
   }
 
-  readonly notifyTournamentStarted = (_data: unknown): void => {};
+  readonly notifyTournamentStarted = (data: unknown): void => {
+    const { operations, texts } = this.context;
+    const message = texts.t('Notifications:tournament.started', { name: this.getName(toRecord(data)) });
+    operations.showNotification(message, { variant: 'success', autoHideDuration: STARTED_NOTICE_MS });
+  };
 
-  readonly notifyTournamentEnded = (_data: unknown): void => {};
+  readonly notifyTournamentEnded = (data: unknown): void => {
+    const news = toRecord(data);
+    const lastTable = findRoom(this.context.model, toText(news.roomId) ?? '');
+    if (lastTable) this.celebrate(lastTable, news);
+    else this.leaveTournament(news);
+  };
 
-  readonly handleTournamentEliminationStatus = (_data: unknown): void => {};
+  readonly handleTournamentEliminationStatus = (data: unknown): void => {
+    const { model, operations, timers } = this.context;
+    const { user } = model.getState();
+    const status = toRecord(data);
+    if (typeof status.userId === 'string' && status.userId !== user.id) return;
+    const ids = readIds(status);
+    if (!ids.roomId && !ids.gameId) return;
+    if (ids.roomId) operations.invalidateTournamentAccessUiIntents(ids.roomId);
+    else operations.invalidateTournamentAccessUiIntents(undefined, ids.gameId!);
 
-  readonly setGameId = (_data: unknown): void => {};
+    const timestamp = timers.now();
+    model.setState(({ joinedRooms }) => {
+      const changed = joinedRooms.map((room) =>
+        isConcerned(room, ids) ? this.applyElimination(room, status, timestamp) : room,
+      );
+      return changed.some((room, index) => room !== joinedRooms[index]) ? { joinedRooms: changed } : null;
+    });
+  };
+
+  readonly setGameId = (data: unknown): void => {
+    const { gameId, roomId } = toRecord(data);
+    if (typeof roomId === 'string' && typeof gameId === 'string') {
+      changeRoom(this.context.model, roomId, (room) => ({ ...room, gameId_: gameId }));
+    }
+  };
+
+  /** The player is at the table where it was decided. Its dialog shows the winner, and then closes the table. */
+  private celebrate({ roomId }: IJoinedRoomState, news: JsonRecord): void {
+    const { model, operations, texts, timers } = this.context;
+    const seconds = toFiniteNumber(news.closeLastTableUponWinSeconds) ?? CLOSING_SECONDS;
+    const { rankingData, tournamentId, winnerInformation } = news as TournamentEndedInfo;
+    changeRoom(model, roomId, (room) => ({
+      ...room,
+      showTournamentWinModal: true,
+      tournamentEndedInfo: {
+        tournamentId,
+        roomId,
+        winnerInformation,
+        rankingData,
+        closeLastTableUponWinSeconds: seconds,
+      },
+      tournamentCloseAt: timers.now() + seconds * 1000,
+    }));
+    const winnerName = toText(toRecord(winnerInformation).username) ?? 'Winner';
+    operations.showNotification(texts.t('Notifications:tournament.endedWinner', { winnerName, seconds }), {
+      variant: 'info',
+      autoHideDuration: WINNER_NOTICE_MS,
+      vlmIcon: iconUrl('trophy'),
+    });
+  }
+
+  private leaveTournament(news: JsonRecord): void {
+    const { model, operations, texts } = this.context;
+    const id = toText(news.tournamentGameId) ?? toText(news.tournamentId);
+    const tables = model.getState().joinedRooms.filter((room) => isTableOf(room, id));
+    for (const { roomId } of tables) operations.removeLeftRoom(roomId);
+
+    const position = toFiniteNumber(news.position);
+    const key = position === null ? 'Notifications:tournament.ended' : 'Notifications:tournament.endedWithPosition';
+    operations.showNotification(texts.t(key, { name: this.getName(news), position }), {
+      variant: 'info',
+      autoHideDuration: ENDED_NOTICE_MS,
+      vlmIcon: iconUrl('eliminated'),
+    });
+    const isInLobby = operations.isUserInSection(AppSection.LOBBY_AOF_FIAT) && !operations.getSingleViewRoomId();
+    if (isInLobby) operations.joinLobbyType('normal');
+  }
+
+  private applyElimination(room: IJoinedRoomState, status: JsonRecord, timestamp: number): IJoinedRoomState {
+    const position = toFiniteNumber(status.position);
+    const isOut = Boolean(status.eliminated);
+    const message = isOut ? this.describeElimination(room, status) : '';
+    const isKnown = room.pendingNotification?.type === ELIMINATED && room.pendingNotification.message === message;
+    const { gameId, tournamentId } = readIds(status);
+    return {
+      ...room,
+      isTournamentTable: true,
+      ...(gameId && { tournamentGameId: gameId }),
+      ...(tournamentId && { tournamentId }),
+      tournamentEliminated: isOut,
+      tournamentEliminationTime: toText(status.eliminationTime),
+      ...(position !== null && { tournamentPosition: position }),
+      ...(isOut && !isKnown && { pendingNotification: { message, type: ELIMINATED, timestamp } }),
+    };
+  }
+
+  private describeElimination(room: IJoinedRoomState, status: JsonRecord): string {
+    const { texts } = this.context;
+    const params = toRecord(status.params);
+    const position = toFiniteNumber(status.position) ?? toFiniteNumber(params.position);
+    const name =
+      toText(status.tournamentName) ??
+      this.findListedName(status) ??
+      toText(params.name) ??
+      toText(status.name) ??
+      (room.tournamentName || room.name || texts.t('Notifications:tournament.defaultName'));
+    const key = position === null ? 'eliminatedNoPosition' : 'eliminated';
+    return toText(status.message) ?? texts.t(`Notifications:tournament.${key}`, { name, position });
+  }
+
+  private findListedName(status: JsonRecord): string | undefined {
+    const { gameId, tournamentId } = readIds(status);
+    const { tournaments } = this.context.model.getState().lobbyTournament;
+    const listed = tournaments.find((record) => isNamed(record, gameId) || isNamed(record, tournamentId));
+    return listed?.name || undefined;
+  }
+
+  private getName({ name }: JsonRecord): string {
+    return toText(name) ?? this.context.texts.t('Notifications:tournament.defaultName');
+  }
+}
+
+interface NewsIds {
+  roomId: string | null;
+  gameId: string | null;
+  tournamentId: string | null;
+}
+
+function readIds({ roomId, tournamentGameId, tournamentId }: JsonRecord): NewsIds {
+  const [game, tournament] = [toText(tournamentGameId), toText(tournamentId)];
+  return { roomId: toText(roomId), gameId: game ?? tournament, tournamentId: tournament ?? game };
+}
+
+/** All of the player's tables in the tournament, not only the one that is named. */
+function isConcerned(room: IJoinedRoomState, { gameId, roomId, tournamentId }: NewsIds): boolean {
+  if (roomId && room.roomId === roomId) return true;
+  const known = [room.tournamentGameId, room.tournamentId, room.gameId, room.gameId_];
+  return [gameId, tournamentId].some((id) => id !== null && known.includes(id));
 }

@@ -6,6 +6,7 @@ import type { AppState } from '../../../core/model/AppState';
 import { findPlayer, isUserSeated } from '../../../core/rooms/presence';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import type { IJoinedRoomState, RoomPlayer } from '../../../protocol/room';
+import type { TournamentRankingsRecord } from '../../../protocol/tournamentRankings';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { isRecord, toList, toRecord, toText, type JsonRecord } from '../../../protocol/values';
 import { getLockedTournamentFlags, redactProtectedTournamentData } from '../../access/redactProtectedTournament';
@@ -233,8 +234,8 @@ function changeMatching<Entry>(entries: Entry[], gameId: string, change: (entry:
   return entries.map((entry) => (isRecordOf(entry, gameId) ? change(entry) : entry));
 }
 
-function redactRanking(entry: unknown): unknown {
-  return redactProtectedTournamentListing(toRecord(entry), false);
+function redactRanking(entry: TournamentRankingsRecord): TournamentRankingsRecord {
+  return redactProtectedTournamentListing(entry, false);
 }
 
 function isRecordOf(record: unknown, gameId: string): boolean {

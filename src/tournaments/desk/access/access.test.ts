@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TournamentAccessRequest } from '../../../core/controller/tournamentAccess';
+import type { TournamentRankingsRecord } from '../../../protocol/tournamentRankings';
 import type { AppState } from '../../../core/model/AppState';
 import { createTableFrame } from '../../../core/testing/createTestHandler';
 import { AccessClient, PASSWORD } from '../../testing/AccessClient';
@@ -35,9 +36,10 @@ function fillLists(): void {
   client.queryClient.setQueryData(scheduleKey, [{ pages: [tournament, { gameId: 'g2', name: 'Open House' }] }]);
   client.queryClient.setQueryData(['history', 'mtt', { tournamentGameId: 'g1' }], { winner: 'Mallory' });
   const lobbyTournament = { tournaments: [tournament], chatMessages: [] } as unknown as AppState['lobbyTournament'];
+  const ranked = { ...tournament, rankings: ['Mallory'] } as unknown as TournamentRankingsRecord;
   client.page.model.setState({
     lobbyTournament,
-    lobbyTournamentRankings: { type: 'tournamentRankings', tournaments: [{ ...tournament, rankings: ['Mallory'] }] },
+    lobbyTournamentRankings: { type: 'tournamentRankings', tournaments: [ranked] },
   });
 }
 

@@ -1,0 +1,116 @@
+import { QueryClient } from '@tanstack/react-query';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
+import type { TournamentRecord } from '../../protocol/tournament';
+import { TournamentDesk } from '../TournamentDesk';
+
+let client: TestHandler;
+const receive = (event: string, data: unknown, type = 'tournament'): void =>
+  client.environment.socket.receive(type, event, data);
+const lastNotice = (): string | undefined => client.notices.at(-1)?.message;
+const room = (roomId = 'r1') => client.handler.getRoomState(roomId);
+
+/** The server brings the player to a table of the tournament "g". */
+function seat(roomId: string): void {
+  const roomState = { name: roomId, type: 'texas', isTournamentTable: true, tournamentGameId: 'g', tournamentId: 't', players: [] };
+  const frame = createTableFrame(roomId, { tournamentGameId: 'g', tournamentId: 't', roomState });
+  receive('joinInClient', frame, 'room');
+}
+
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  client = createTestHandler({ createTournaments: (context) => new TournamentDesk(context, new QueryClient()) });
+  client.signIn();
+  const listed = { gameId: 'g', name: 'Sunday', isPasswordProtected: false, playerList: [{ userId: 'u1' }], registeredPlayers: [], registeredPlayerCount: 3 };
+  client.model.setState({ lobbyTournament: { tournaments: [listed as unknown as TournamentRecord], chatMessages: [] } });
+});
+
+it('a move to another table takes the old one’s place and its window in one step', () => {
+  seat('r1');
+  const counts = new Set<number>();
+  client.model.subscribe(() => counts.add(client.model.getState().joinedRooms.length));
+  client.environment.timers.advance(3000);
+  seat('r2');
+  expect(client.model.getState().joinedRooms.map(({ roomId }) => roomId)).toEqual(['r2']);
+  expect([...counts]).toEqual([1]);
+  client.environment.timers.advance(300);
+  expect(room('r2')?.pendingNotification?.message).toBe('Notifications:tournament.movedToNewTable');
+  expect(client.environment.socket.events).not.toContain('room/leave');
+});
+
+describe('offers of chips', () => {
+  beforeEach(() => seat('r1'));
+
+  it('open the dialog of the tournament’s table, and go with a failed rebuy', () => {
+    receive('rebuyOffer', { tournamentId: 'g', chips: '5000', price: 10, secondsToExpire: -5 });
+    const now = new Date(client.environment.timers.now()).toISOString();
+    expect(room()?.sitOptions?.rebuyOffer).toMatchObject({ chips: 5000, price: 10, expiresAt: now });
+    expect(room()?.showSitOptionsModal).toBe(true);
+
+    receive('error', { gameId: 'g', message: 'INSUFFICIENT  funds for rebuy' });
+    expect(lastNotice()).toBe('Notifications:rebuy.notEnoughBalance');
+    expect(room()).toMatchObject({ showSitOptionsModal: false, sitOptions: { rebuyOffer: undefined } });
+  });
+
+  it.each([
+    [{ result: 'failed', code: 'TX_ERROR' }, 'Notifications:addon.transactionError', true],
+    [{ result: 'failed', code: 'constructor' }, 'Notifications:addon.purchaseFailed', true],
+    [{ result: 'success', chipsGranted: 3000 }, 'Notifications:addon.purchased {"chips":"3,000"}', false],
+  ])('end with one text: %o', (result, notice, isKept) => {
+    receive('addonOffer', { tournamentId: 't', chips: 1, price: 1, maxPerPlayer: 1 });
+    receive('addonResult', { tournamentId: 't', ...result });
+    expect(lastNotice()).toBe(notice);
+    expect(Boolean(room()?.sitOptions?.addonOffer)).toBe(isKept);
+  });
+});
+
+describe('the end', () => {
+  beforeEach(() => seat('r1'));
+
+  it('is celebrated at the last table', () => {
+    receive('tournamentEnded', { roomId: 'r1', winnerInformation: { username: 'east' } });
+    expect(room()).toMatchObject({ showTournamentWinModal: true, tournamentCloseAt: client.environment.timers.now() + 20_000 });
+    expect(lastNotice()).toContain('"winnerName":"east","seconds":20');
+  });
+
+  it('elsewhere closes the player’s tables of this tournament alone', () => {
+    receive('tournamentEnded', { tournamentGameId: 'other', name: 'Other' });
+    expect(room()).toBeDefined();
+    receive('tournamentEnded', { tournamentGameId: 'g', name: 'Sunday', position: 4 });
+    expect(room()).toBeUndefined();
+    expect(lastNotice()).toContain('"position":4');
+  });
+
+  it('of the player’s own game is told once', () => {
+    const status = { tournamentGameId: 'g', eliminated: true, position: 7 };
+    receive('tournamentEliminationStatus', { ...status, userId: 'u2' }, 'room');
+    expect(room()?.tournamentEliminated).toBeFalsy();
+    receive('tournamentEliminationStatus', { ...status, userId: 'u1' }, 'room');
+    const first = room()?.pendingNotification;
+    expect(first?.message).toContain('"name":"Sunday"');
+    client.environment.timers.advance(1000);
+    receive('tournamentEliminationStatus', { ...status, userId: 'u1' }, 'room');
+    expect(room()?.pendingNotification).toBe(first);
+  });
+});
+
+it('a player who has left the list is gone from it, and counted once', () => {
+  receive('playerUnregistered', { tournamentGameId: 'g', userId: 'u1' });
+  receive('playerUnregistered', { tournamentGameId: 'g', userId: 'u1' });
+  expect(client.model.getState().lobbyTournament.tournaments[0]).toMatchObject({ playerList: [], registeredPlayerCount: 2 });
+});
+
+it('rankings change the state only when they show something new, and tell the tables who is out', () => {
+  seat('r1');
+  const rankings = [{ userId: 'u1', username: 'north', balance: 10, position: null }];
+  const tournament = { gameId: 'g', tournamentName: 'Sunday', status: 'RUNNING', rankings, tableStructureHistory: null };
+  const feed = (record: object): void =>
+    client.environment.socket.receive('lobby', 'lobbyUpdate', { type: 'tournament_rankings', tournaments: [record] });
+  feed(tournament);
+  const first = client.model.getState().lobbyTournamentRankings;
+  expect(first.tournaments).toMatchObject([{ handCount: 0, rankings }]);
+  feed(structuredClone(tournament));
+  expect(client.model.getState().lobbyTournamentRankings).toBe(first);
+  feed({ ...tournament, rankings: [{ ...rankings[0], position: 4, eliminationTime: '2026-01-01' }] });
+  expect(room()).toMatchObject({ tournamentEliminated: true, tournamentPosition: 4 });
+});
