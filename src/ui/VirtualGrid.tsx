@@ -31,6 +31,8 @@ export interface GridColumn<Row> {
   align?: 'start' | 'center' | 'end';
   /** A click on the title sorts by it. Absent: the column can't be sorted. */
   sortValue?: (row: Row) => SortValue;
+  /** The same in a grid whose owner sorts. */
+  isSortable?: boolean;
 }
 
 export interface GridSort {
@@ -45,7 +47,10 @@ export interface VirtualGridProps<Row> {
   rows: readonly Row[];
   rowKey: (row: Row) => string;
   selectedKey?: string | null;
-  onRowClick?: (row: Row) => void;
+  /** Without an event when it was chosen with the keyboard. */
+  onRowClick?: (row: Row, event?: MouseEvent<HTMLElement>) => void;
+  /** Both clicks of it count as clicks too. */
+  onRowDoubleClick?: (row: Row) => void;
   rowClass?: (row: Row) => string | undefined;
   /** The order at the start; absent: the rows' own. */
   defaultSort?: GridSort;
@@ -74,6 +79,7 @@ export function VirtualGrid<Row>({
   rowKey,
   selectedKey = null,
   onRowClick,
+  onRowDoubleClick,
   rowClass,
   defaultSort,
   sort: givenSort,
@@ -147,13 +153,22 @@ export function VirtualGrid<Row>({
     event.preventDefault();
   };
 
+  const findRow = (event: MouseEvent<HTMLElement>): Row | undefined => {
+    const element = (event.target as HTMLElement).closest<HTMLElement>('[data-index]');
+    return element ? sortedRows[Number(element.dataset.index)] : undefined;
+  };
+
   // One handler for all rows keeps them from being drawn again for a new function.
   const handleClick = (event: MouseEvent<HTMLElement>): void => {
-    const element = (event.target as HTMLElement).closest<HTMLElement>('[data-index]');
-    const row = element && sortedRows[Number(element.dataset.index)];
+    const row = findRow(event);
     if (!row) return;
     setActiveKey(rowKey(row));
-    onRowClick?.(row);
+    onRowClick?.(row, event);
+  };
+
+  const handleDoubleClick = (event: MouseEvent<HTMLElement>): void => {
+    const row = findRow(event);
+    if (row) onRowDoubleClick?.(row);
   };
 
   const handleSort = (column: string): void => {
@@ -179,6 +194,7 @@ export function VirtualGrid<Row>({
       style={frame}
       onKeyDown={handleKey}
       onClick={handleClick}
+      onDoubleClick={handleDoubleClick}
       {...focus.handlers}
     >
       <div role="row" aria-rowindex={1} className={styles.header}>
@@ -230,7 +246,7 @@ function GridHeading<Row>({ column, sort, onSort }: GridHeadingProps<Row>) {
   const order = sort?.descending ? 'descending' : 'ascending';
   return (
     <div role="columnheader" aria-sort={isSorted ? order : undefined} className={styles.heading} data-align={column.align}>
-      {column.sortValue ? (
+      {column.sortValue || column.isSortable ? (
         <button type="button" className={styles.sort} onClick={() => onSort(column.id)}>
           {column.title}
           <Arrow aria-hidden className={styles.arrow} data-shown={isSorted || undefined} />

@@ -18,7 +18,8 @@ export function sortRows<Row>(
     .map(({ row }) => row);
 }
 
-function compareValues(a: string | number, b: string | number): number {
+/** Digits in texts count as numbers; case and accents don't count. */
+export function compareValues(a: string | number, b: string | number): number {
   if (typeof a === 'number' && typeof b === 'number') return a - b;
   return collator.compare(String(a), String(b));
 }

@@ -2,7 +2,8 @@ import { AppSection } from '../../core/model/AppSection';
 import { lazyPart } from '../../ui/lazyPart';
 import { BettingSection, ErrorSection, GamesSection, SpinsSection } from './headings';
 import { AofLobbySection, CashLobbySection, CryptoLobbySection, TournamentRoomsSection } from './roomLists';
-import { CasinoStandIn, RankingsStandIn, TournamentsStandIn } from './standIns';
+import { CasinoStandIn, RankingsStandIn } from './standIns';
+import { TexasTournamentsSection, TournamentScheduleSection } from './tournamentSections';
 
 const HomeLobbySection = lazyPart(() => import('../home/StartLobby'));
 const SingleRoomView = lazyPart(() => import('./SingleRoomView'));
@@ -20,8 +21,8 @@ export const appSectionComponents = {
   [AppSection.LOBBY_AOF_FIAT]: AofLobbySection,
   [AppSection.LOBBY_AOF_CRYPTO]: CryptoLobbySection,
   [AppSection.POKER_SINGLE_ROOM_VIEW]: SingleRoomView,
-  [AppSection.LOBBY_TOURNAMENT]: TournamentsStandIn,
-  [AppSection.LOBBY_TEXAS_TOURNAMENTS]: TournamentsStandIn,
+  [AppSection.LOBBY_TOURNAMENT]: TournamentScheduleSection,
+  [AppSection.LOBBY_TEXAS_TOURNAMENTS]: TexasTournamentsSection,
   [AppSection.LOBBY_TOURNAMENT_ROOMS]: TournamentRoomsSection,
   [AppSection.LOBBY_TOURNAMENT_RANKINGS]: RankingsStandIn,
   [AppSection.CASINO]: CasinoStandIn,

@@ -1,4 +1,4 @@
-import { useStore, type Store } from '../../ui/useStore';
+import { haveSameFields, useStore, type Store } from '../../ui/useStore';
 
 const TICK_MS = 1000;
 
@@ -35,7 +35,7 @@ export function useNow(): number {
   return useStore(clock, (now) => now);
 }
 
-/** What `describe` makes of the time. Draws again only when that is something else: a text, a number, a colour. */
-export function useTimeText<Value extends string | number | boolean | null>(describe: (now: number) => Value): Value {
-  return useStore(clock, describe);
+/** What `describe` makes of the time. Draws again only when one of its fields has changed. */
+export function useEverySecond<Description extends object>(describe: (now: number) => Description): Description {
+  return useStore(clock, describe, haveSameFields);
 }

@@ -30,6 +30,8 @@ export interface ScheduleListOptions {
   tickets: readonly TournamentTicket[];
   /** Always the same function for the same order. */
   sort: (tournaments: readonly TournamentRecord[], now: number) => TournamentRecord[];
+  /** The order depends on the time of day as well. */
+  sortsByClock?: boolean;
   /** The order is by start, earliest first. Then the list opens at what is still to come. */
   isInTimeOrder?: boolean;
 }
@@ -66,7 +68,12 @@ export interface ScheduleList {
 }
 
 /** What the schedules of desktop and telephone have in common: filters, paging, and the rows in view, live. */
-export function useScheduleList({ tickets, sort, isInTimeOrder = true }: ScheduleListOptions): ScheduleList {
+export function useScheduleList({
+  tickets,
+  sort,
+  sortsByClock = false,
+  isInTimeOrder = true,
+}: ScheduleListOptions): ScheduleList {
   const now = useNow();
   const { filters, isToday, setFilters, variables } = useScheduleFilters(now);
   const [requestedStart, setRequestedStart] = useState<number | null>(null);
@@ -80,7 +87,8 @@ export function useScheduleList({ tickets, sort, isInTimeOrder = true }: Schedul
         : schedule.tournaments,
     [schedule.tournaments, selectedTicket],
   );
-  const tournaments = useStableList(useMemo(() => sort(admitted, now), [sort, admitted, now]));
+  const sortTime = sortsByClock ? now : 0;
+  const tournaments = useStableList(useMemo(() => sort(admitted, sortTime), [sort, admitted, sortTime]));
   const opensAtPresent = isInTimeOrder && isToday && isOpenOrCurrentPreset(filters.preset);
   const firstStart = opensAtPresent ? findScheduleAnchorIndex(tournaments, now) : 0;
   const segment = sliceScheduleSegment(tournaments, requestedStart ?? firstStart);
@@ -111,7 +119,7 @@ export function useScheduleList({ tickets, sort, isInTimeOrder = true }: Schedul
     },
     resetSegment: () => setRequestedStart(null),
     tournaments,
-    rows: useStableList(useMemo(() => sort(liveRows, now), [sort, liveRows, now])),
+    rows: useStableList(useMemo(() => sort(liveRows, sortTime), [sort, liveRows, sortTime])),
     pager: {
       label: isRange ? segmentLabel(segment) : dateSegmentLabel(filters.date, segment),
       canGoBack: !schedule.isFetching && (hasBefore || !isRange),

@@ -1,0 +1,23 @@
+import { useState, type ComponentProps } from 'react';
+
+const DEFAULT_LOGO = 'images/tournament/default.png';
+
+interface TournamentLogoProps extends Pick<ComponentProps<'img'>, 'className' | 'width' | 'height'> {
+  imageName?: string;
+}
+
+/** The tournament's own picture, or the room's in its place. */
+export function TournamentLogo({ imageName, ...size }: TournamentLogoProps) {
+  const [missing, setMissing] = useState<string | null>(null);
+  const source = imageName && imageName !== missing ? `images/tournament/${imageName}` : DEFAULT_LOGO;
+  return (
+    <img
+      {...size}
+      src={source}
+      alt=""
+      draggable={false}
+      style={{ objectFit: 'contain' }}
+      onError={() => setMissing(imageName ?? null)}
+    />
+  );
+}

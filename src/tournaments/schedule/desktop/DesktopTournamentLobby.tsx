@@ -1,0 +1,133 @@
+import { useCallback, useContext, useMemo, useState, type MouseEvent } from 'react';
+import type { TournamentOperations } from '../../../core/controller/operations';
+import type { UserState } from '../../../core/model/AppState';
+import { useTexts } from '../../../i18n';
+import type { TournamentRecord } from '../../../protocol/tournament';
+import { classNames } from '../../../ui/classNames';
+import { TooltipArea } from '../../../ui/TooltipArea';
+import { VirtualGrid, type GridSort } from '../../../ui/VirtualGrid';
+import { isKnownTournamentLocked } from '../../access/accessDenial';
+import { redactProtectedTournamentData } from '../../access/redactProtectedTournament';
+import { useTournamentAccess } from '../../access/useTournamentAccess';
+import { TournamentLobbyWindowsContext } from '../../lobby/windows/useTournamentLobbyWindows';
+import { isFinishedTournamentStatus, isUserRegisteredForTournament } from '../../record/registration';
+import { useRegistrationActions } from '../../registration/useRegistrationActions';
+import type { TournamentScheduleFilters } from '../scheduleFilters';
+import { useScheduleList } from '../useScheduleList';
+import { useTournamentSelection } from '../useTournamentSelection';
+import styles from './DesktopTournamentLobby.module.css';
+import { ScheduleDetailsPanel } from './ScheduleDetailsPanel';
+import { scheduleGridColumns } from './scheduleGridColumns';
+import { defaultScheduleSort, isDefaultScheduleSort, sortScheduleTournaments } from './scheduleSort';
+import { ScheduleToolbar } from './ScheduleToolbar';
+import { EmptySchedule, LoadingSchedule } from './SchedulePlaceholders';
+
+interface DesktopTournamentLobbyProps {
+  userState: Pick<UserState, 'id' | 'tickets'>;
+  interactionHandler: TournamentOperations;
+}
+
+const keyOf = ({ gameId }: TournamentRecord): string => gameId;
+
+/** The tournaments of a day, or those to come, and beside them the one that is selected. */
+export default function DesktopTournamentLobby({ userState, interactionHandler }: DesktopTournamentLobbyProps) {
+  const t = useTexts('Tournament');
+  const { id: userId, tickets } = userState;
+  const access = useTournamentAccess();
+  const lobbyWindows = useContext(TournamentLobbyWindowsContext);
+  const actions = useRegistrationActions(interactionHandler);
+  const selection = useTournamentSelection(interactionHandler, userId);
+
+  const [order, setOrder] = useState(defaultScheduleSort);
+  const sort = useCallback(
+    (tournaments: readonly TournamentRecord[], now: number) => sortScheduleTournaments(tournaments, order, now, userId),
+    [order, userId],
+  );
+  const list = useScheduleList({
+    tickets,
+    sort,
+    sortsByClock: order.column === 'status',
+    isInTimeOrder: isDefaultScheduleSort(order),
+  });
+  const columns = useMemo(() => scheduleGridColumns(userId, t), [userId, t]);
+
+  // Both follow the rows: what is no longer in view is no longer selected.
+  const [clickedId, setClickedId] = useState<string | null>(null);
+  const [shownId, setShownId] = useState<string | null>(null);
+  const clicked = list.rows.find(({ gameId }) => gameId === clickedId) ?? null;
+  if (clickedId !== null && !clicked) {
+    setClickedId(null);
+    setShownId(null);
+  }
+  const shown = useMemo(() => {
+    const row = list.rows.find(({ gameId }) => gameId === shownId);
+    if (!row || access?.getKnownAccess(row.gameId) !== false) return row ?? null;
+    return redactProtectedTournamentData(row, row.gameId, access.getKnownProtection(row.gameId) === true);
+  }, [list.rows, shownId, access]);
+
+  const handleClick = (row: TournamentRecord, event?: MouseEvent): void => {
+    if (event && event.detail > 1) return;
+    setClickedId(row.gameId);
+    selection.select(row, () => setShownId(row.gameId));
+  };
+
+  const openLobby = (tournament: TournamentRecord): void => {
+    lobbyWindows?.openTournamentLobby({ tournamentGameId: tournament.gameId, initialTournament: tournament });
+  };
+
+  const handleDoubleClick = (row: TournamentRecord): void => {
+    const knownAccess = access?.getKnownAccess(row.gameId);
+    if (!isKnownTournamentLocked({ ...row, knownAccess })) openLobby(row);
+  };
+
+  const changeOrder = (next: GridSort): void => {
+    setOrder(next);
+    list.resetSegment();
+  };
+
+  /** A preset is a list by time; who only narrows the list keeps his order. */
+  const changeFilters = (filters: TournamentScheduleFilters): void => {
+    if (filters.preset !== 'CUSTOM') setOrder(defaultScheduleSort);
+    list.changeFilters(filters);
+  };
+
+  const reset = (): void => {
+    setOrder(defaultScheduleSort);
+    list.resetFilters();
+  };
+
+  return (
+    <div className={styles.schedule}>
+      <div className={styles.list}>
+        <ScheduleToolbar list={list} tickets={tickets} onChange={changeFilters} onReset={reset} />
+        {list.isLoading ? (
+          <LoadingSchedule />
+        ) : (
+          <TooltipArea className={styles.grid}>
+            <VirtualGrid
+              label={t('Tournament:schedule.title')}
+              columns={columns}
+              rows={list.rows}
+              rowKey={keyOf}
+              rowHeight={50}
+              rowGap={4}
+              selectedKey={clickedId}
+              onRowClick={handleClick}
+              onRowDoubleClick={handleDoubleClick}
+              rowClass={(row) => getRowClass(row, userId)}
+              sort={order}
+              onSortChange={changeOrder}
+              empty={<EmptySchedule hasFailed={list.hasFailed} tryAgain={list.tryAgain} />}
+            />
+          </TooltipArea>
+        )}
+      </div>
+      <ScheduleDetailsPanel tournament={shown} now={list.now} user={userState} actions={actions} openLobby={openLobby} />
+    </div>
+  );
+}
+
+function getRowClass(row: TournamentRecord, userId: string): string {
+  const isRegistered = isUserRegisteredForTournament(row, userId);
+  return classNames(isRegistered && styles.registered, isFinishedTournamentStatus(row.status) && styles.over);
+}

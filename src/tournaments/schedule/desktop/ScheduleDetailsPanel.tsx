@@ -1,0 +1,97 @@
+import type { ReactNode } from 'react';
+import type { UserState } from '../../../core/model/AppState';
+import { useTexts } from '../../../i18n';
+import type { TournamentRecord } from '../../../protocol/tournament';
+import { displayPrizePool, formatGroupedNumber, formatUsdAmount } from '../../record/tournamentAmounts';
+import type { RegistrationActions } from '../../registration/useRegistrationActions';
+import styles from './ScheduleDetailsPanel.module.css';
+import { PanelButton, ScheduleRegistrationButtons } from './ScheduleRegistrationButtons';
+import { scheduleRegistrationText, scheduleStartTimeText } from './scheduleTexts';
+
+interface ScheduleDetailsPanelProps {
+  tournament: TournamentRecord | null;
+  now: number;
+  user: Pick<UserState, 'id' | 'tickets'>;
+  actions: RegistrationActions;
+  openLobby: (tournament: TournamentRecord) => void;
+}
+
+/** The tournament that is selected in the schedule, and the ways into it. */
+export function ScheduleDetailsPanel({ tournament, now, user, actions, openLobby }: ScheduleDetailsPanelProps) {
+  const t = useTexts('Tournament');
+  return (
+    <aside className={styles.panel}>
+      <section className={styles.details} aria-label={t('Tournament:title')}>
+        <h2 className={styles.title}>{t('Tournament:title')}</h2>
+        {tournament ? (
+          <>
+            <div className={styles.body}>
+              <h3 className={styles.name}>{tournament.templateName || tournament.name}</h3>
+              <DetailLines tournament={tournament} now={now} />
+            </div>
+            <div className={styles.buttons}>
+              <PanelButton onClick={() => openLobby(tournament)}>{t('Tournament:actions.openLobby')}</PanelButton>
+              <ScheduleRegistrationButtons tournament={tournament} now={now} user={user} actions={actions} />
+            </div>
+          </>
+        ) : (
+          <p className={styles.nothing}>{t('Tournament:lobby.noTournamentSelected')}</p>
+        )}
+      </section>
+      <ul className={styles.legend}>
+        <li data-mark="clicked">{t('Tournament:lobby.clickedTournament')}</li>
+        <li data-mark="registered">{t('Tournament:lobby.registeredTournament')}</li>
+      </ul>
+    </aside>
+  );
+}
+
+function DetailLines({ tournament, now }: { tournament: TournamentRecord; now: number }) {
+  const t = useTexts('Tournament');
+  const { buyIn, currency, entryFee, minPlayers, registeredPlayerCount, startingChips } = tournament;
+  const registration = scheduleRegistrationText(tournament, now, t);
+  const start = scheduleStartTimeText(tournament, now, t);
+  const stack = startingChips === undefined ? '' : `${formatGroupedNumber(startingChips)} ${currency}`.trim();
+  return (
+    <dl className={styles.lines}>
+      <Line label={t('Tournament:info.registration')} note={registration.note}>
+        {registration.text}
+      </Line>
+      <Line label={t('Tournament:info.startTime')} note={start.note}>
+        {start.text}
+      </Line>
+      <Line label={t('Tournament:info.buyIn')}>
+        {buyIn === 0 ? t('Tournament:gameTypes.freeroll') : `${formatUsdAmount(buyIn)} + ${formatUsdAmount(entryFee)}`}
+      </Line>
+      <Line label={t('Tournament:info.prize')}>{formatUsdAmount(displayPrizePool(tournament))}</Line>
+      <Line label={t('Tournament:info.playersRegistered')}>{registeredPlayerCount}</Line>
+      {minPlayers > 0 && <Line label={t('Tournament:info.minPlayers')}>{minPlayers}</Line>}
+      <Line label={t('Tournament:info.rebuysAddons')}>{t('Tournament:labels.na')}</Line>
+      <Line label={t('Tournament:info.startingStack')}>{stack}</Line>
+      <Line label={t('Tournament:info.gameType')}>{describeGameType(tournament, t)}</Line>
+    </dl>
+  );
+}
+
+interface LineProps {
+  label: string;
+  note?: string | null;
+  children: ReactNode;
+}
+
+function Line({ label, note, children }: LineProps) {
+  return (
+    <div className={styles.line}>
+      <dt>{label}</dt>
+      <dd>
+        {children}
+        {note && <small className={styles.note}> ({note})</small>}
+      </dd>
+    </div>
+  );
+}
+
+function describeGameType({ type }: TournamentRecord, t: (key: string) => string): string {
+  if (type === 'aof') return t('Tournament:gameTypes.aof');
+  return type === 'texas' ? t('Tournament:gameTypes.holdem') : type.toUpperCase();
+}

@@ -1,0 +1,136 @@
+import { freerollIconUrl, playersIconUrl, satelliteIconUrl } from '../../../lobbies/lobbyAssets';
+import { t } from '../../../i18n';
+import type { TournamentRecord } from '../../../protocol/tournament';
+import type { GridColumn } from '../../../ui/VirtualGrid';
+import { TournamentLockBadge } from '../../access/TournamentLockBadge';
+import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
+import { displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
+import { TournamentLogo } from '../../TournamentLogo';
+import { useEverySecond } from '../secondClock';
+import styles from './scheduleGridColumns.module.css';
+import type { ScheduleSortColumn } from './scheduleSort';
+import { describeBuyIn, describeGame, describeStart, describeState } from './scheduleTexts';
+
+type Translate = typeof t;
+type ScheduleColumn = GridColumn<TournamentRecord> & { id: ScheduleSortColumn };
+
+interface CellProps {
+  tournament: TournamentRecord;
+  t: Translate;
+}
+
+export function scheduleGridColumns(userId: string, t: Translate): ScheduleColumn[] {
+  const columns: ScheduleColumn[] = [
+    {
+      id: 'startTime',
+      title: t('Tournament:columns.start'),
+      share: 1.5,
+      minWidth: 96,
+      render: (tournament) => <StartCell tournament={tournament} t={t} />,
+    },
+    {
+      id: 'name',
+      title: t('Tournament:columns.name'),
+      share: 3,
+      minWidth: 130,
+      render: (tournament) => <NameCell tournament={tournament} t={t} />,
+    },
+    {
+      id: 'type',
+      title: t('Tournament:columns.game'),
+      minWidth: 74,
+      render: (tournament) => (
+        <span className={styles.game} data-game={tournament.type}>
+          {describeGame(tournament, t)}
+        </span>
+      ),
+    },
+    {
+      id: 'buyIn',
+      title: t('Tournament:columns.buyIn'),
+      minWidth: 88,
+      render: (tournament) => describeBuyIn(tournament, t),
+    },
+    {
+      id: 'registeredPlayerCount',
+      title: t('Tournament:columns.players'),
+      minWidth: 86,
+      render: (tournament) => <PlayersCell tournament={tournament} />,
+    },
+    {
+      id: 'status',
+      title: t('Tournament:columns.state'),
+      share: 1.2,
+      minWidth: 100,
+      render: (tournament) => <StateCell tournament={tournament} t={t} userId={userId} />,
+    },
+    {
+      id: 'prizePool',
+      title: t('Tournament:columns.prize'),
+      minWidth: 94,
+      render: (tournament) => <span className={styles.prize}>{formatUsdAmount(displayPrizePool(tournament))}</span>,
+    },
+  ];
+  return columns.map((column) => ({ ...column, isSortable: true }));
+}
+
+function StartCell({ tournament, t }: CellProps) {
+  const { color, text } = useEverySecond((now) => describeStart(tournament, now, t));
+  return (
+    <span className={styles.start} style={{ color }}>
+      {text}
+    </span>
+  );
+}
+
+function NameCell({ tournament, t }: CellProps) {
+  const { accessCode, accessRequired, buyIn, gameId, hasPasswordAccess, imageName, isPasswordProtected, isSatellite, name } =
+    tournament;
+  return (
+    <>
+      <TournamentLogo imageName={imageName} className={styles.logo} />
+      <span className={styles.name} title={name}>
+        {name}
+      </span>
+      <TournamentLockBadge
+        className={styles.lock}
+        gameId={gameId}
+        tournamentName={name}
+        isPasswordProtected={isPasswordProtected}
+        hasPasswordAccess={hasPasswordAccess}
+        accessRequired={accessRequired}
+        accessCode={accessCode}
+      />
+      {isSatellite && <Mark icon={satelliteIconUrl} text={t('Tournament:tooltips.satellite')} />}
+      {buyIn === 0 && <Mark icon={freerollIconUrl} text={t('Tournament:tooltips.freeroll')} />}
+    </>
+  );
+}
+
+function Mark({ icon, text }: { icon: string; text: string }) {
+  return <img src={icon} alt={text} data-tooltip={text} className={styles.mark} draggable={false} />;
+}
+
+function PlayersCell({ tournament }: Pick<CellProps, 'tournament'>) {
+  const registered = getRegisteredPlayerCount(tournament);
+  const remaining = showsPlayersRemaining(tournament) ? getPlayersRemaining(tournament) : null;
+  const tooltip =
+    remaining === null
+      ? `${registered} players registered for this tournament.`
+      : `${remaining} out of ${registered} players remain in the tournament.`;
+  return (
+    <span className={styles.players} data-tooltip={tooltip}>
+      <img src={playersIconUrl} alt="" width={15} height={13} draggable={false} />
+      {remaining === null ? registered : `${remaining} / ${registered}`}
+    </span>
+  );
+}
+
+function StateCell({ tournament, t, userId }: CellProps & { userId: string }) {
+  const { color, text } = useEverySecond((now) => describeState(tournament, userId, now, t));
+  return (
+    <span className={styles.state} style={{ color, backgroundColor: `${color}33` }}>
+      {text}
+    </span>
+  );
+}

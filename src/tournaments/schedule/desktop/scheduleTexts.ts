@@ -1,0 +1,144 @@
+import type { TournamentRecord } from '../../../protocol/tournament';
+import {
+  getLateRegistrationRemainingMs,
+  isLateRegistrationOpen,
+  isUserRegisteredForTournament,
+  registrationWindow,
+} from '../../record/registration';
+import { formatCountdown } from '../../record/startTexts';
+import { formatPlainAmount } from '../../record/tournamentAmounts';
+
+type Translate = (key: string) => string;
+
+interface ColoredText {
+  text: string;
+  color: string;
+}
+
+/** `note`: smaller, behind it, in brackets. */
+interface NotedText {
+  text: string;
+  note: string | null;
+}
+
+const SECOND_MS = 1000;
+const MINUTE_MS = 60 * SECOND_MS;
+const COUNTED_IN_SECONDS_MS = 5 * MINUTE_MS;
+const SOON_MS = 30 * MINUTE_MS;
+
+const white = '#FFFFFF';
+const gold = '#FFC100';
+const green = '#1BE958';
+const red = '#EF1552';
+const blue = '#6BD2FF';
+const orange = '#FF9800';
+const mint = '#16EFC1';
+
+const dayAndMonth = new Intl.DateTimeFormat('en-US', { month: 'short' });
+const startFormat = new Intl.DateTimeFormat('en-GB', {
+  day: '2-digit',
+  month: 'short',
+  hour: '2-digit',
+  minute: '2-digit',
+});
+
+// In the list
+
+/** "Starts in: 245s", "Today, 14:00", "6 Dec, 09:05" */
+export function describeStart(tournament: TournamentRecord, now: number, t: Translate): ColoredText {
+  const { status } = tournament;
+  const start = new Date(tournament.startTime);
+  const aheadMs = start.getTime() - now;
+  if (Number.isNaN(aheadMs)) return { text: '', color: white };
+  if (status === 'paused') return { text: t('Tournament:status.onBreak'), color: orange };
+  if (status === 'completed' || status === 'cancelled') {
+    return { text: t(`Tournament:status.${status}`), color: 'rgba(255, 255, 255, 0.5)' };
+  }
+  if (aheadMs > 0 && aheadMs <= SOON_MS) {
+    const color = aheadMs <= COUNTED_IN_SECONDS_MS ? gold : green;
+    return { text: `${t('Tournament:startText.startsIn')} ${formatShortDuration(aheadMs)}`, color };
+  }
+  if (isLateRegistrationOpen(tournament, now)) {
+    const remaining = formatShortDuration(getLateRegistrationRemainingMs(tournament, now));
+    return { text: `${t('Tournament:startText.lateReg')} ${remaining}`, color: red };
+  }
+  if (status === 'running') return { text: t('Tournament:status.running'), color: blue };
+  return { text: formatDayAndTime(start, now, t), color: white };
+}
+
+export function describeState(
+  tournament: TournamentRecord,
+  userId: string,
+  now: number,
+  t: Translate,
+): ColoredText {
+  const { status } = tournament;
+  const isUnderWay = status === 'running' || status === 'paused';
+  if (status === 'completed') return { text: t('Tournament:status.completed'), color: mint };
+  if (status === 'cancelled') return { text: t('Tournament:status.cancelled'), color: red };
+  if (!isUnderWay && isUserRegisteredForTournament(tournament, userId)) {
+    return { text: t('Tournament:box.registered'), color: blue };
+  }
+  if (status === 'paused') return { text: t('Tournament:status.onBreak'), color: orange };
+  if (status === 'late_registration' || isLateRegistrationOpen(tournament, now)) {
+    return { text: t('Tournament:status.lateRegistration'), color: red };
+  }
+  if (status === 'running') return { text: t('Tournament:status.running'), color: blue };
+  if (status === 'starting') return { text: t('Tournament:status.registering'), color: green };
+  const isAnnounced = status === 'registration' || status === 'scheduled';
+  return isAnnounced ? { text: t('Tournament:status.registration'), color: green } : { text: status, color: white };
+}
+
+export function describeGame({ type }: TournamentRecord, t: Translate): string {
+  if (type === 'texas') return t('Tournament:gameTypes.holdem');
+  return type === 'aof' ? t('Tournament:gameTypes.aof') : type.charAt(0).toUpperCase() + type.slice(1);
+}
+
+/** "$10 + $1" */
+export function describeBuyIn({ buyIn, entryFee }: TournamentRecord, t: Translate): string {
+  return buyIn ? `$${formatPlainAmount(buyIn)} + $${formatPlainAmount(entryFee)}` : t('Tournament:gameTypes.freeroll');
+}
+
+// Beside the list
+
+/** When players can register. */
+export function scheduleRegistrationText(tournament: TournamentRecord, now: number, t: Translate): NotedText {
+  const { lateRegistrationEnd, registrationEnd, registrationStart } = registrationWindow(tournament);
+  const { status } = tournament;
+  if (registrationStart && now < registrationStart.getTime()) {
+    return { text: formatCountdown(registrationStart, t, now), note: null };
+  }
+  if (registrationEnd && now < registrationEnd.getTime()) {
+    return { text: t('Tournament:registration.opens'), note: formatCountdown(registrationEnd, t, now) };
+  }
+  const isOver = status === 'completed' || status === 'cancelled';
+  if (lateRegistrationEnd && !isOver && isLateRegistrationOpen(tournament, now)) {
+    return { text: t('Tournament:status.lateRegistration'), note: formatCountdown(lateRegistrationEnd, t, now) };
+  }
+  return { text: t('Tournament:registration.closes'), note: null };
+}
+
+/** "06 Dec, 09:05", and how far away that is. */
+export function scheduleStartTimeText({ startTime, status }: TournamentRecord, now: number, t: Translate): NotedText {
+  const start = new Date(startTime);
+  if (Number.isNaN(start.getTime())) return { text: '', note: null };
+  return { text: startFormat.format(start), note: describeDistance() };
+
+  function describeDistance(): string {
+    if (now < start.getTime()) return formatCountdown(start, t, now);
+    if (status === 'completed') return t('Tournament:status.ended');
+    return t(status === 'cancelled' ? 'Tournament:status.cancelled' : 'Tournament:info.started');
+  }
+}
+
+function formatShortDuration(durationMs: number): string {
+  if (durationMs <= COUNTED_IN_SECONDS_MS) return `${Math.floor(durationMs / SECOND_MS)}s`;
+  return `${Math.floor(durationMs / MINUTE_MS)}min`;
+}
+
+function formatDayAndTime(start: Date, now: number, t: Translate): string {
+  const clock = [start.getHours(), start.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+  const isToday = start.toDateString() === new Date(now).toDateString();
+  const day = isToday ? t('Tournament:startText.today') : `${start.getDate()} ${dayAndMonth.format(start)},`;
+  return `${day} ${clock}`;
+}
