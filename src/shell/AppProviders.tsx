@@ -1,14 +1,25 @@
 import type { ReactNode } from 'react';
 import { CashQuickJoinProvider } from '../cash/context/CashQuickJoinProvider';
 import { TournamentAccessProvider } from '../tournaments/access/TournamentAccessProvider';
+import { TournamentLobbyWindowProvider } from '../tournaments/lobby/windows/TournamentLobbyWindowProvider';
 import { useAppShell } from './AppShellContext';
+import { lobbyWindowDesk, TournamentLobbyPopup } from './windows/TournamentLobbyPopup';
 
 /** What controls of the features read, wherever they stand: in a section, at a table, in a window of their own. */
 export function AppProviders({ children }: { children: ReactNode }) {
   const { model, interactionHandler } = useAppShell();
   return (
     <CashQuickJoinProvider model={model} controller={interactionHandler}>
-      <TournamentAccessProvider controller={interactionHandler}>{children}</TournamentAccessProvider>
+      <TournamentAccessProvider controller={interactionHandler}>
+        <TournamentLobbyWindowProvider
+          model={model}
+          controller={interactionHandler}
+          desk={lobbyWindowDesk}
+          Popup={TournamentLobbyPopup}
+        >
+          {children}
+        </TournamentLobbyWindowProvider>
+      </TournamentAccessProvider>
     </CashQuickJoinProvider>
   );
 }

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { GameRoomViewProps, TableOperations } from '../../table/view/GameRoomViewProps';
+import { useTournamentLobbyWindows } from '../../tournaments/lobby/windows/useTournamentLobbyWindows';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { getTableCallbacks } from './tableCallbacks';
 import { TableView } from './TableView';
-import { useTournamentLobbyWindows } from './tournamentLobbyWindows';
 import { useDebugCardActions, useDebugCardSwitch } from './useDebugCards';
 
 /** Callbacks that are given take the place of the controller's. */
@@ -18,11 +18,13 @@ export function GameRoomHost({ roomState, isDetached = false, ...callbacks }: Ga
   const controller = useInteractionHandler();
   const tableCallbacks = useMemo(() => getTableCallbacks(controller), [controller]);
   const userState = useAppState(({ user }) => user);
+  const { guardTournamentDetails, openTournamentLobby } = useTournamentLobbyWindows();
   return (
     <TableView
       {...tableCallbacks}
       {...callbacks}
-      {...useTournamentLobbyWindows()}
+      openTournamentLobby={openTournamentLobby}
+      guardTournamentDetails={guardTournamentDetails}
       roomState={roomState}
       userState={userState}
       isSingleRoomView

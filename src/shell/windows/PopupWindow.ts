@@ -8,6 +8,8 @@ export interface PopupWindowOptions {
   /** The id under which the window may be reserved, and by which it is found and raised. */
   roomId?: string;
   title: string;
+  /** What stands in the window's frame. Absent: the title behind the house's name. */
+  formatTitle?: (title: string) => string;
   width: number;
   height: number;
   loadingLabel: string;
@@ -21,6 +23,7 @@ export class PopupWindow {
   private readonly page: DetachedPage;
   private readonly styles: StyleSheetCopy;
   private readonly roomId: string | undefined;
+  private readonly formatTitle: (title: string) => string;
   private readonly endings: (() => void)[] = [];
 
   /** The reserved window, else a new one. Null when the browser lets none open. */
@@ -41,9 +44,11 @@ export class PopupWindow {
     return null;
   }
 
-  private constructor(popup: Window, { roomId, title, loadingLabel, onClosed }: PopupWindowOptions) {
+  private constructor(popup: Window, options: PopupWindowOptions) {
+    const { formatTitle = formatDetachedWindowTitle, loadingLabel, onClosed, roomId, title } = options;
     this.window = popup;
-    this.page = writeDetachedPage(popup.document, title, loadingLabel);
+    this.formatTitle = formatTitle;
+    this.page = writeDetachedPage(popup.document, formatTitle(title), loadingLabel);
     this.roomId = roomId;
     this.introduceToDesktop();
     detachedWindows.clearTransferringWindow(popup);
@@ -76,7 +81,7 @@ export class PopupWindow {
   /** With every new title; the window's place in the order of all stays. */
   register(title: string, tileable: boolean): void {
     if (!isOpen(this.window)) return;
-    this.window.document.title = formatDetachedWindowTitle(title);
+    this.window.document.title = this.formatTitle(title);
     if (!this.roomId) return;
     windowFocusManager.registerWindow(this.roomId, this.window, title, { tileable });
     detachedWindows.registerActiveWindow(this.roomId, this.window);

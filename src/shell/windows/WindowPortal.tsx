@@ -7,6 +7,8 @@ import { PopupWindow } from './PopupWindow';
 interface WindowPortalProps {
   children: ReactNode;
   title?: string;
+  /** What stands in the window's frame. Absent: the title behind the house's name. */
+  formatTitle?: (title: string) => string;
   /** Pixels, of a window that is opened anew. */
   width?: number;
   height?: number;
@@ -29,6 +31,7 @@ interface WindowPortalProps {
 export function WindowPortal({
   children,
   title = 'Poker Room',
+  formatTitle,
   width = 1024,
   height = 640,
   loadingLabel = 'Loading poker room...',
@@ -42,7 +45,7 @@ export function WindowPortal({
 
   const reportClosed = useEffectEvent(() => onClose?.());
   const open = useEffectEvent(() =>
-    PopupWindow.open({ roomId, title, width, height, loadingLabel, onClosed: reportClosed }),
+    PopupWindow.open({ roomId, title, formatTitle, width, height, loadingLabel, onClosed: reportClosed }),
   );
   const reportBlocked = useEffectEvent(() => onPopupBlocked?.());
   const reportReady = useEffectEvent(() => onReady?.());

@@ -100,7 +100,7 @@ export function showLoadingPage(document: Document, label = ''): void {
 /** Replaces whatever the window held. */
 export function writeDetachedPage(document: Document, title: string, loadingLabel: string): DetachedPage {
   showLoadingPage(document, loadingLabel);
-  document.title = formatDetachedWindowTitle(title);
+  document.title = title;
   // By this mark a window that was found by its name is known as one of ours.
   document.body.dataset.detached = 'true';
   const indicator = getElement(document, 'loading-indicator');

@@ -1,8 +1,8 @@
 import type { IJoinedRoomState } from '../../../protocol/room';
 import type { TournamentRecord } from '../../../protocol/tournament';
 
-const WIDTH_PX = 1200;
-const HEIGHT_PX = 760;
+export const LOBBY_WINDOW_WIDTH_PX = 1200;
+export const LOBBY_WINDOW_HEIGHT_PX = 760;
 /** The first window's distance from the upper left corner of the window from which it was opened. */
 const LEFT_PX = 80;
 const TOP_PX = 60;
@@ -13,9 +13,8 @@ const CASCADE_LENGTH = 8;
 /** A tournament's lobby in a window of its own. */
 export interface TournamentLobbyWindowEntry {
   tournamentGameId: string;
-  /** The window's name. */
+  /** The window is reserved and found under it. */
   windowId: string;
-  windowInstance: Window;
   initialTournament?: TournamentRecord;
   /** The table from which it was opened. */
   sourceRoomId?: string;
@@ -30,8 +29,8 @@ export function tournamentLobbyWindowName(gameId: string): string {
 export function tournamentLobbyWindowFeatures(index: number, opener: Pick<Window, 'screenX' | 'screenY'>): string {
   const offset = (index % CASCADE_LENGTH) * CASCADE_PX;
   return [
-    `width=${WIDTH_PX}`,
-    `height=${HEIGHT_PX}`,
+    `width=${LOBBY_WINDOW_WIDTH_PX}`,
+    `height=${LOBBY_WINDOW_HEIGHT_PX}`,
     `left=${Math.max(0, toCoordinate(opener.screenX) + LEFT_PX + offset)}`,
     `top=${Math.max(0, toCoordinate(opener.screenY) + TOP_PX + offset)}`,
     'menubar=no',
@@ -47,14 +46,15 @@ function toCoordinate(value: number): number {
   return Number.isFinite(value) ? value : 0;
 }
 
+/** What the new entry leaves open stays as it was. */
 export function upsertTournamentLobbyWindow(
   entries: TournamentLobbyWindowEntry[],
   entry: TournamentLobbyWindowEntry,
 ): TournamentLobbyWindowEntry[] {
-  const { tournamentGameId } = entry;
-  if (!tournamentGameId) return entries;
-  const index = entries.findIndex((listed) => listed.tournamentGameId === tournamentGameId);
-  return index < 0 ? [...entries, entry] : entries.with(index, { ...entries[index], ...entry });
+  const index = entries.findIndex(({ tournamentGameId }) => tournamentGameId === entry.tournamentGameId);
+  if (index < 0) return [...entries, entry];
+  const given = Object.entries(entry).filter(([, value]) => value !== undefined);
+  return entries.with(index, { ...entries[index]!, ...Object.fromEntries(given) });
 }
 
 export function removeTournamentLobbyWindow(

@@ -1,0 +1,40 @@
+import { LOBBY_WINDOW_HEIGHT_PX, LOBBY_WINDOW_WIDTH_PX } from '../../tournaments/lobby/windows/lobbyWindows';
+import type { LobbyWindowDesk } from '../../tournaments/lobby/windows/LobbyWindowList';
+import type { LobbyPopupProps } from '../../tournaments/lobby/windows/TournamentLobbyWindowProvider';
+import { attempt } from './attempt';
+import { detachedWindows, windowFocusManager } from './pageWindows';
+import { WindowPortal } from './WindowPortal';
+
+/** The window of a tournament's lobby, which is reserved while the player clicks. */
+export const lobbyWindowDesk: LobbyWindowDesk = {
+  reserve: (windowId, title, opener, features) => {
+    const popup = detachedWindows.reserveDetachedWindow(windowId, features, opener);
+    if (popup) attempt(() => (popup.document.title = title));
+    return popup !== null;
+  },
+  isReserved: detachedWindows.hasReservedWindow,
+  release: detachedWindows.releaseReservedWindow,
+  focus: (windowId, opener) => void windowFocusManager.focusWindow(windowId, opener),
+};
+
+export function TournamentLobbyPopup({ windowId, title, onClose, children }: LobbyPopupProps) {
+  return (
+    <WindowPortal
+      roomId={windowId}
+      title={title}
+      formatTitle={asItIs}
+      width={LOBBY_WINDOW_WIDTH_PX}
+      height={LOBBY_WINDOW_HEIGHT_PX}
+      loadingLabel=""
+      tileable={false}
+      onClose={onClose}
+      onPopupBlocked={onClose}
+    >
+      {children}
+    </WindowPortal>
+  );
+}
+
+function asItIs(title: string): string {
+  return title;
+}

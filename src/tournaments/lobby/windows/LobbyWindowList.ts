@@ -1,0 +1,174 @@
+import type { ControllerOperations } from '../../../core/controller/operations';
+import { isKnownTournamentLocked } from '../../access/accessDenial';
+import { redactProtectedTournamentData } from '../../access/redactProtectedTournament';
+import {
+  removeTournamentLobbyWindow,
+  tournamentLobbyWindowFeatures,
+  tournamentLobbyWindowName,
+  upsertTournamentLobbyWindow,
+  type TournamentLobbyWindowEntry,
+} from './lobbyWindows';
+import type { TournamentLobbyRequest, TournamentLobbyWindows } from './useTournamentLobbyWindows';
+
+/** What the page can do with its popup windows. */
+export interface LobbyWindowDesk {
+  /** Opens an empty one, in the player's click itself. False when the browser lets none open. */
+  reserve(windowId: string, title: string, opener: Window, features: string): boolean;
+  isReserved(windowId: string): boolean;
+  /** Closes the empty window again. */
+  release(windowId: string): void;
+  /** Brings a window to the front that shows a lobby. */
+  focus(windowId: string, opener: Window): void;
+}
+
+type Controller = Pick<
+  ControllerOperations,
+  'tournamentAccess' | 'guardTournamentIntent' | 'cancelTournamentAccessUiIntent'
+>;
+
+/** The lobbies that are shown in windows of their own: one for each tournament, none of a locked one. */
+export class LobbyWindowList implements TournamentLobbyWindows {
+  private readonly controller: Controller;
+  private readonly desk: LobbyWindowDesk;
+  private readonly page: Window;
+  private entries: TournamentLobbyWindowEntry[] = [];
+  /** Lobbies that are being opened, by game id, each with a token of its own. */
+  private readonly opening = new Map<string, object>();
+  /** Guards that haven't answered, by request id, with their game. */
+  private readonly guards = new Map<string, string>();
+  private readonly listeners = new Set<() => void>();
+
+  constructor(controller: Controller, desk: LobbyWindowDesk, page: Window) {
+    this.controller = controller;
+    this.desk = desk;
+    this.page = page;
+  }
+
+  readonly getState = (): TournamentLobbyWindowEntry[] => this.entries;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  readonly guardTournamentDetails = (
+    request: TournamentLobbyRequest,
+    onAllowed: () => void,
+    onCancelled: () => void = () => {},
+  ): boolean => {
+    const { initialTournament, sourceRoomId, sourceWindow, tournamentGameId: gameId } = request;
+    let requestId: string | null = null;
+    let hasEnded = false;
+    const end = (tell: () => void) => (): void => {
+      hasEnded = true;
+      if (requestId) this.guards.delete(requestId);
+      tell();
+    };
+    requestId = this.controller.guardTournamentIntent(
+      {
+        kind: 'details',
+        gameId,
+        roomId: sourceRoomId,
+        ...(initialTournament && {
+          tournamentName: initialTournament.name,
+          isPasswordProtected: initialTournament.isPasswordProtected,
+          hasPasswordAccess: initialTournament.hasPasswordAccess,
+        }),
+        isCurrent: () => !sourceWindow?.closed && request.isCurrent?.() !== false,
+      },
+      end(onAllowed),
+      end(onCancelled),
+    );
+    if (requestId && !hasEnded) this.guards.set(requestId, gameId);
+    return requestId !== null;
+  };
+
+  readonly openTournamentLobby = (request: TournamentLobbyRequest): boolean => {
+    const { initialTournament, tournamentGameId: gameId } = request;
+    if (!gameId) return false;
+    const windowId = tournamentLobbyWindowName(gameId);
+    if (this.opening.has(gameId)) {
+      this.desk.focus(windowId, this.openerOf(request));
+      return true;
+    }
+    const isShown = this.entries.some((entry) => entry.tournamentGameId === gameId);
+    const knownAccess = this.controller.tournamentAccess?.getKnownAccess(gameId);
+    const isLocked = isKnownTournamentLocked({ ...initialTournament, knownAccess });
+    // The player may take his time with the password, so its window opens with his next click.
+    const needsWindow = !isShown && !isLocked;
+    if (needsWindow && !this.reserve(request, windowId)) return false;
+
+    const token = {};
+    const isCurrent = (): boolean =>
+      this.opening.get(gameId) === token &&
+      request.isCurrent?.() !== false &&
+      (!needsWindow || this.desk.isReserved(windowId));
+    const settle = (isAllowed: boolean): void => {
+      if (this.opening.get(gameId) !== token) return;
+      this.opening.delete(gameId);
+      if (isAllowed && (isShown || needsWindow)) this.show(request, windowId);
+      else if (needsWindow) this.desk.release(windowId);
+    };
+    this.opening.set(gameId, token);
+    const hasStarted = this.guardTournamentDetails(
+      { ...request, isCurrent },
+      () => settle(true),
+      () => settle(false),
+    );
+    if (!hasStarted) settle(false);
+    return hasStarted;
+  };
+
+  readonly closeTournamentLobby = (gameId: string): void => {
+    for (const [requestId, guardedGameId] of this.guards) {
+      if (guardedGameId === gameId) this.controller.cancelTournamentAccessUiIntent(requestId, gameId);
+    }
+    this.change(removeTournamentLobbyWindow(this.entries, gameId));
+  };
+
+  /** Another player, or none. */
+  readonly closeAll = (): void => {
+    for (const [requestId, gameId] of this.guards) this.controller.cancelTournamentAccessUiIntent(requestId, gameId);
+    this.change([]);
+  };
+
+  /** Access may have ended while a lobby is open. */
+  readonly redact = (): void => {
+    const access = this.controller.tournamentAccess;
+    const isDenied = (entry: TournamentLobbyWindowEntry): boolean =>
+      access?.getKnownAccess(entry.tournamentGameId) === false;
+    if (!this.entries.some(isDenied)) return;
+    this.change(
+      this.entries.map((entry) => {
+        const { initialTournament, tournamentGameId, windowId } = entry;
+        if (!isDenied(entry)) return entry;
+        const isProtected = access?.getKnownProtection(tournamentGameId) === true;
+        const redacted = redactProtectedTournamentData(initialTournament, tournamentGameId, isProtected);
+        return { tournamentGameId, windowId, initialTournament: redacted };
+      }),
+    );
+  };
+
+  private show(request: TournamentLobbyRequest, windowId: string): void {
+    const { initialTournament, roomTournamentData, sourceRoomId, tournamentGameId } = request;
+    const isShown = this.entries.some((entry) => entry.tournamentGameId === tournamentGameId);
+    const entry = { tournamentGameId, windowId, initialTournament, sourceRoomId, roomTournamentData };
+    this.change(upsertTournamentLobbyWindow(this.entries, entry));
+    if (isShown) this.desk.focus(windowId, this.openerOf(request));
+  }
+
+  private reserve(request: TournamentLobbyRequest, windowId: string): boolean {
+    const opener = this.openerOf(request);
+    const title = request.initialTournament?.name || 'Tournament';
+    return this.desk.reserve(windowId, title, opener, tournamentLobbyWindowFeatures(this.entries.length, opener));
+  }
+
+  private openerOf({ sourceWindow }: TournamentLobbyRequest): Window {
+    return sourceWindow && !sourceWindow.closed ? sourceWindow : this.page;
+  }
+
+  private change(entries: TournamentLobbyWindowEntry[]): void {
+    this.entries = entries;
+    for (const listener of this.listeners) listener();
+  }
+}

@@ -1,0 +1,80 @@
+import { Suspense, useEffect, useState, type ComponentType, type ReactNode } from 'react';
+import type { ControllerOperations } from '../../../core/controller/operations';
+import type { AppState } from '../../../core/model/AppState';
+import { lazyPart } from '../../../ui/lazyPart';
+import { useStore, type Store } from '../../../ui/useStore';
+import { useTournamentAccess } from '../../access/useTournamentAccess';
+import { LobbyWindowList, type LobbyWindowDesk } from './LobbyWindowList';
+import type { TournamentLobbyWindowEntry } from './lobbyWindows';
+import { TournamentLobbyWindowsContext } from './useTournamentLobbyWindows';
+
+export interface LobbyPopupProps {
+  windowId: string;
+  title: string;
+  /** The player has closed the window, or the browser has let none open. */
+  onClose: () => void;
+  children: ReactNode;
+}
+
+interface TournamentLobbyWindowProviderProps {
+  model: Store<AppState>;
+  controller: ControllerOperations;
+  desk: LobbyWindowDesk;
+  /** Draws its children in the window that was reserved for them. */
+  Popup: ComponentType<LobbyPopupProps>;
+  children: ReactNode;
+}
+
+const GameRoomTournamentLobby = lazyPart(() => import('../GameRoomTournamentLobby'));
+
+/** Opens the lobbies of single tournaments in windows of their own, and draws them. */
+export function TournamentLobbyWindowProvider(props: TournamentLobbyWindowProviderProps) {
+  const { children, controller, desk, model, Popup } = props;
+  const [windows] = useState(() => new LobbyWindowList(controller, desk, window));
+  const userId = useStore(model, ({ user }) => user.id);
+  const revision = useTournamentAccess()?.revision;
+  const entries = useStore(windows, (state) => state);
+
+  useEffect(() => windows.closeAll, [windows, userId]);
+  useEffect(() => windows.redact(), [windows, revision]);
+
+  return (
+    <TournamentLobbyWindowsContext value={windows}>
+      {children}
+      {entries.map((entry) => (
+        <Suspense key={entry.tournamentGameId}>
+          <LobbyWindow
+            entry={entry}
+            model={model}
+            controller={controller}
+            Popup={Popup}
+            onClose={() => windows.closeTournamentLobby(entry.tournamentGameId)}
+          />
+        </Suspense>
+      ))}
+    </TournamentLobbyWindowsContext>
+  );
+}
+
+interface LobbyWindowProps extends Pick<TournamentLobbyWindowProviderProps, 'model' | 'controller' | 'Popup'> {
+  entry: TournamentLobbyWindowEntry;
+  onClose: () => void;
+}
+
+function LobbyWindow({ entry, model, controller, Popup, onClose }: LobbyWindowProps) {
+  const { initialTournament, roomTournamentData, sourceRoomId, tournamentGameId, windowId } = entry;
+  const userState = useStore(model, ({ user }) => user);
+  const room = useStore(model, ({ joinedRooms }) => joinedRooms.find(({ roomId }) => roomId === sourceRoomId));
+  return (
+    <GameRoomTournamentLobby
+      tournamentGameId={tournamentGameId}
+      initialTournament={initialTournament}
+      roomTournamentData={room ?? roomTournamentData}
+      userState={userState}
+      interactionHandler={controller}
+      windowId={windowId}
+      Popup={Popup}
+      onClose={onClose}
+    />
+  );
+}
