@@ -91,6 +91,7 @@ export class PracticeRoom {
   private readonly cash: CashBook;
   private readonly people: BotPeople;
   private readonly calendar: Calendar;
+  private readonly herald: TournamentHerald;
   private readonly reception: Reception;
   private readonly router: Router;
   private linkCount = 0;
@@ -139,14 +140,13 @@ export class PracticeRoom {
     });
     this.tournamentDesk = new TournamentDesk(this.tournaments, clock);
     this.unlockDesk = new UnlockDesk(this.tournaments, clock);
-    this.tournaments.listen(
-      new TournamentHerald({
-        clock,
-        tournaments: this.tournaments,
-        findSession: (userId) => this.reception.findSession(userId),
-        onChange: () => this.lobby.noteTournaments(),
-      }),
-    );
+    this.herald = new TournamentHerald({
+      clock,
+      tournaments: this.tournaments,
+      findSession: (userId) => this.reception.findSession(userId),
+      onChange: () => this.lobby.noteTournaments(),
+    });
+    this.tournaments.listen(this.herald);
     this.calendar = new Calendar(this.tournaments, options.tournaments ?? [], { clock, speed: options.speed });
     this.lobby = new Lobby(this.listTables(), {
       clock,
@@ -264,6 +264,7 @@ export class PracticeRoom {
       if (table.findPlayer(userId) && !table.feed.getViewer(userId)) table.enter(session, { isInvited: true });
     }
     this.tournaments.repeatRebuyOffers(userId);
+    this.herald.catchUp(session);
   }
 
   private letGo(session: Session, userId: string): void {

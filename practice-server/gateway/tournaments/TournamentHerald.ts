@@ -17,14 +17,25 @@ export interface HeraldPorts {
   onChange(): void;
 }
 
+type News = (session: Session) => void;
+
 const SECOND_MS = 1_000;
+const MOST_MISSED_NEWS = 5;
 
 /** Tells players what happens in their tournaments. Bots hear nothing. */
 export class TournamentHerald implements TournamentListener {
   private readonly ports: HeraldPorts;
+  /** How tournaments came out for players who weren't there to hear it. */
+  private readonly missedNews = new Map<string, readonly News[]>();
 
   constructor(ports: HeraldPorts) {
     this.ports = ports;
+  }
+
+  /** The player is back. */
+  catchUp(session: Session): void {
+    for (const tell of this.missedNews.get(session.userId) ?? []) tell(session);
+    this.missedNews.delete(session.userId);
   }
 
   onChange(): void {
@@ -33,21 +44,28 @@ export class TournamentHerald implements TournamentListener {
 
   onStart(tournament: Tournament): void {
     const { gameId, name } = tournament.terms;
-    for (const { session } of this.listPlayers(tournament)) {
-      session.tell('tournament', 'tournamentStarted', { name, tournamentGameId: gameId });
+    for (const { person } of listPeople(tournament)) {
+      this.ports.findSession(person.userId)?.tell('tournament', 'tournamentStarted', { name, tournamentGameId: gameId });
     }
   }
 
   /** The others look at the same list of players. */
   onUnregistered(tournament: Tournament, userId: string): void {
-    for (const { session } of this.listPlayers(tournament)) this.tellUnregistered(session, tournament, userId);
+    const news = { tournamentGameId: tournament.terms.gameId, userId };
+    for (const { person } of listPeople(tournament)) {
+      this.ports.findSession(person.userId)?.tell('tournament', 'playerUnregistered', news);
+    }
   }
 
   onCancel(tournament: Tournament): void {
-    const message = `The tournament ${tournament.terms.name} was cancelled. You have back what you paid for it.`;
-    for (const { entrant, session } of this.listPlayers(tournament)) {
-      this.tellUnregistered(session, tournament, entrant.person.userId);
-      session.tell('app', 'serverMessage', { message, type: 'SYSTEM_INFO', scope: 'app' });
+    const { gameId, name } = tournament.terms;
+    const message = `The tournament ${name} was cancelled. You have back what you paid for it.`;
+    for (const { person } of listPeople(tournament)) {
+      const { userId } = person;
+      this.tellSurely(userId, (session) => {
+        session.tell('tournament', 'playerUnregistered', { tournamentGameId: gameId, userId });
+        session.tell('app', 'serverMessage', { message, type: 'SYSTEM_INFO', scope: 'app' });
+      });
     }
   }
 
@@ -100,9 +118,10 @@ export class TournamentHerald implements TournamentListener {
       rankingData,
       closeLastTableUponWinSeconds: LAST_TABLE_MS / SECOND_MS,
     };
-    for (const { entrant, session } of this.listPlayers(tournament)) {
-      const position = standings.find((standing) => standing.entrant === entrant)?.position;
-      session.tell('tournament', 'tournamentEnded', { ...info, position });
+    for (const { entrant, position } of standings) {
+      if (entrant.bot) continue;
+      this.tellSurely(entrant.person.userId, (session) =>
+        session.tell('tournament', 'tournamentEnded', { ...info, position }));
     }
   }
 
@@ -112,16 +131,16 @@ export class TournamentHerald implements TournamentListener {
     findSession(userId)?.tell('player', 'ticketsUpdate', { tickets });
   }
 
-  private tellUnregistered(session: Session, { terms }: Tournament, userId: string): void {
-    session.tell('tournament', 'playerUnregistered', { tournamentGameId: terms.gameId, userId });
+  /** Now, or when the player is back. */
+  private tellSurely(userId: string, tell: News): void {
+    const session = this.ports.findSession(userId);
+    if (session) tell(session);
+    else this.missedNews.set(userId, [...(this.missedNews.get(userId) ?? []), tell].slice(-MOST_MISSED_NEWS));
   }
+}
 
-  private listPlayers({ entrants }: Tournament): { entrant: Entrant; session: Session }[] {
-    return entrants.flatMap((entrant) => {
-      const session = entrant.bot ? undefined : this.ports.findSession(entrant.person.userId);
-      return session ? [{ entrant, session }] : [];
-    });
-  }
+function listPeople({ entrants }: Tournament): Entrant[] {
+  return entrants.filter(({ bot }) => !bot);
 }
 
 function describePlace({ entrant, position, prize }: Standing) {

@@ -141,6 +141,20 @@ describe('a registration', () => {
     expect(asker.last('tournament/playerUnregistered')).toEqual({ tournamentGameId: 'g1', userId: asker.userId });
     expect(asker.last('app/serverMessage')).toMatchObject({ message: expect.stringContaining('Night Vault was cancelled') });
   });
+
+  test('that came to nothing while the player was away is told of once, when the player is back', () => {
+    const tournament = evening.room.tournaments.announce(planTournament(start));
+    asker.say('tournament/addPlayer', register);
+    asker.link.closed();
+    evening.room.tournaments.cancel(tournament);
+    const visits = [1, 2].map(() => {
+      const guest = evening.invite('Ann');
+      evening.clock.advance(1_000);
+      guest.link.closed();
+      return [guest.wallet, guest.all('tournament/playerUnregistered').length];
+    });
+    expect(visits).toEqual([[1_000, 1], [1_000, 0]]);
+  });
 });
 
 describe('a protected tournament', () => {
