@@ -169,6 +169,7 @@ describe('bots', () => {
     const evening = new Evening({ tables: [{ ...emptyTable, bots: { least: 2, most: 6 } }] });
     const guest = evening.invite('Ann');
     const { table } = evening;
+    while (table.players.length === 6) evening.clock.advance(1_000);
     const seat = [0, 1, 2, 3, 4, 5].find((candidate) => table.isSeatFree(candidate))!;
     for (let minute = 0; minute < 30; minute += 1) {
       guest.say('room/requestSitOptions', { roomId: 't1', seatIndex: seat });
