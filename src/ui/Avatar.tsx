@@ -5,6 +5,8 @@ import styles from './Avatar.module.css';
 interface AvatarProps {
   /** Whose picture it is: its spoken text, and the letter that stands in for a missing picture. */
   name: string;
+  /** Spoken in place of the name. */
+  label?: string;
   src?: string | null;
   /** Pixels. */
   size?: number;
@@ -13,10 +15,10 @@ interface AvatarProps {
   className?: string;
 }
 
-export function Avatar({ name, src, size = 32, decorative = false, className }: AvatarProps) {
+export function Avatar({ name, label = name, src, size = 32, decorative = false, className }: AvatarProps) {
   const [brokenSrc, setBrokenSrc] = useState<string | null>(null);
   const hasPicture = Boolean(src) && src !== brokenSrc;
-  const naming = decorative ? { 'aria-hidden': true } : { role: 'img', 'aria-label': name };
+  const naming = decorative ? { 'aria-hidden': true } : { role: 'img', 'aria-label': label };
   return (
     <span
       {...naming}

@@ -46,7 +46,7 @@ export function MobileAccountMenu() {
         trigger={
           <button type="button" className={styles.entry}>
             <span className={styles.avatar}>
-              <Avatar name="User avatar" src={avatarUrl} size={22} />
+              <Avatar name={username} label="User avatar" src={avatarUrl} size={22} />
             </span>
             <span className={styles.name}>{shortenName(username)}</span>
           </button>
