@@ -227,6 +227,26 @@ test('says why a button of its header does nothing', async () => {
   await page.getByText("You can't leave a tournament table").waitFor();
 });
 
+test('says why the dialog for new chips has to wait', async () => {
+  const broke = { ...north, balance: 0, isSitOut: true, isPlayingCurrentGame: false, isActiveInCurrentGame: false };
+  const page = await openTable({ players: [broke, east, south], activePlayerId: 'u2' });
+  const limits = { minBuyIn: 40, maxBuyIn: 200 };
+  const amounts = { currentBalance: 0, requiredAmount: 40, recommendedAmount: 200 };
+  server.send('room', 'balanceWarning', { roomId: 'r1', type: 'shouldReload', ...amounts, willSitOut: true, limits });
+  await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
+  server.send('room', 'cashRecoverySnapshot', {
+    version: 1,
+    serverBootId: 'b1',
+    status: 'busy',
+    records: [],
+    complete: false,
+    nextCursor: null,
+    lookup: { outstanding: true },
+  });
+  await page.getByText('We couldn’t check your cash sessions.').waitFor();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
 test('says everything that it shows', async () => {
   const page = await openTable({ stateName: 'flop', communityCards: board.slice(0, 3), visiblePot: 6 });
   table.offerTurn([{ type: 'check', minAmount: 0, maxAmount: 0 }]);

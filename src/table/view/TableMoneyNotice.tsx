@@ -11,9 +11,11 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
   const { viewer, props } = table;
   const { roomState: room } = props;
   const isPoolTable = room.seatingMode === 'pool';
+  const isBlocked = viewer.isCashSeatPending || viewer.isCashReloadPending;
+  // The dialog in which a seated player tops up is hidden meanwhile.
   const isWaiting = viewer.isSeated
-    ? room.cashQuickJoinReloadPending
-    : !isPoolTable && (viewer.isCashSeatPending || viewer.isCashReloadPending);
+    ? room.cashQuickJoinReloadPending || (isBlocked && room.showSitOptionsModal)
+    : isBlocked && !isPoolTable;
   const reason = fundingNotice && CASH_FUNDING_NOTICE_MESSAGES[fundingNotice];
   const text = (viewer.isSeated && room.cashQuickJoinReloadError) || reason;
   if (room.isTournamentTable || !isWaiting || !text) return null;
