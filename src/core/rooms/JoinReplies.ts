@@ -300,7 +300,7 @@ export class JoinReplies {
   }
 }
 
-/** The new record over the old one. The log of the table goes on. */
+/** The new record over the old one. The log of the table goes on, and what the player is asked stays open. */
 function renewRoom(old: IJoinedRoomState, room: IJoinedRoomState): IJoinedRoomState {
   const isSameHand = old.gameId === room.gameId && old.handId === room.handId;
   return {
@@ -309,6 +309,11 @@ function renewRoom(old: IJoinedRoomState, room: IJoinedRoomState): IJoinedRoomSt
     ...(!isSameHand && newHandMemory),
     activityMessages: old.activityMessages,
     chatMessages: old.chatMessages,
+    sitOptions: old.sitOptions,
+    showSitOptionsModal: old.showSitOptionsModal,
+    showSitFailedNoMoneyAlert: old.showSitFailedNoMoneyAlert,
+    showLeaveSeatDialog: old.showLeaveSeatDialog,
+    showLeaveRoomDialog: old.showLeaveRoomDialog,
   };
 }
 

@@ -70,6 +70,14 @@ describe('joining', () => {
     expect(section(client)[0]).toBe(AppSection.LOBBY_HOME);
   });
 
+  it('again leaves open what the player is asked', () => {
+    const client = start();
+    client.receive('joinSuccessful', snapshot());
+    client.receive('sitOptionsResponse', { roomId: 'r1', seatIndex: 2, buyInLimits: { min: 40, max: 200 } });
+    client.receive('joinSuccessful', snapshot({ stateVersion: 9, seq: 9 }));
+    expect(client.room()).toMatchObject({ showSitOptionsModal: true, sitOptions: { seatIndex: 2 } });
+  });
+
   it('again keeps the log of the table, and nothing of a hand that has passed', () => {
     const client = start();
     client.receive('joinSuccessful', snapshot({}, { communityCards: ['2C', '3C', '4C'], roundName: 'flop' }));
