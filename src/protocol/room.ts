@@ -452,6 +452,9 @@ export interface IJoinedRoomState {
   addonEndsAt: string | number | null;
   tournamentExtraInformation?: Record<string, unknown> | null;
   isTournamentStarting: boolean;
+  /** Of the tournament, in dollars. */
+  prizePool?: number;
+  guaranteedPrizePool?: number;
   /** The player is out of the tournament. */
   tournamentEliminated?: boolean;
   tournamentEliminationTime?: string | null;

@@ -4,17 +4,19 @@ const DEFAULT_LOGO = 'images/tournament/default.png';
 
 interface TournamentLogoProps extends Pick<ComponentProps<'img'>, 'className' | 'width' | 'height'> {
   imageName?: string;
+  /** Absent beside the tournament's name, which says it all. */
+  alt?: string;
 }
 
 /** The tournament's own picture, or the room's in its place. */
-export function TournamentLogo({ imageName, ...size }: TournamentLogoProps) {
+export function TournamentLogo({ imageName, alt = '', ...size }: TournamentLogoProps) {
   const [missing, setMissing] = useState<string | null>(null);
   const source = imageName && imageName !== missing ? `images/tournament/${imageName}` : DEFAULT_LOGO;
   return (
     <img
       {...size}
       src={source}
-      alt=""
+      alt={alt}
       draggable={false}
       style={{ objectFit: 'contain' }}
       onError={() => setMissing(imageName ?? null)}

@@ -10,7 +10,10 @@ export function getPlayersRemaining({ playersRemaining, remainingPlayerCount, st
   return isFinishedTournamentStatus(status) ? 0 : (playersRemaining ?? remainingPlayerCount ?? 0);
 }
 
-export function getActivePlayerCount({ activePlayerCount, playerCount }: TournamentRecord): number | undefined {
+export function getActivePlayerCount({
+  activePlayerCount,
+  playerCount,
+}: Pick<TournamentRecord, 'activePlayerCount' | 'playerCount'>): number | undefined {
   return activePlayerCount ?? playerCount;
 }
 

@@ -1,0 +1,53 @@
+import Ticket from 'lucide-react/icons/ticket';
+import { useTexts } from '../../../i18n';
+import { Button } from '../../../ui/Button';
+import type { RegistrationOffer } from '../../registration/registrationOffer';
+import type { RegistrationActions } from '../../registration/useRegistrationActions';
+import styles from './TournamentRegistrationActions.module.css';
+
+interface TournamentRegistrationActionsProps {
+  gameId: string;
+  offer: RegistrationOffer;
+  actions: RegistrationActions;
+}
+
+/** The ways into the tournament that are open to the player now, or the way out. */
+export function TournamentRegistrationActions({ gameId, offer, actions }: TournamentRegistrationActionsProps) {
+  const t = useTexts('Tournament');
+  const { canUnregister, needsTicket, state, takesMoney, ticket } = offer;
+  const { isLocked } = actions;
+  if (state === 'full') return <p className={styles.full}>Tournament is full</p>;
+  if (canUnregister) {
+    return (
+      <Button fullWidth disabled={isLocked} onClick={() => actions.unregister(gameId)}>
+        {t('Tournament:actions.unregister')}
+      </Button>
+    );
+  }
+  if (state !== 'open') return null;
+  return (
+    <div className={styles.ways}>
+      {takesMoney && (
+        <Button variant="primary" fullWidth disabled={isLocked} onClick={() => actions.register(gameId)}>
+          {t('Tournament:actions.register')}
+        </Button>
+      )}
+      {ticket && (
+        <Button
+          variant="primary"
+          fullWidth
+          icon={<Ticket aria-hidden />}
+          disabled={isLocked}
+          onClick={() => actions.registerWithTicket(gameId, ticket._id)}
+        >
+          Register with ticket
+        </Button>
+      )}
+      {needsTicket && (
+        <Button fullWidth disabled>
+          Ticket required
+        </Button>
+      )}
+    </div>
+  );
+}

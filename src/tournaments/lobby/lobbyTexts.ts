@@ -1,0 +1,60 @@
+import type { TournamentRecord } from '../../protocol/tournament';
+import { isLateRegistrationOpen, registrationWindow } from '../record/registration';
+import { formatCountdown } from '../record/startTexts';
+import { formatUsdAmount } from '../record/tournamentAmounts';
+
+type Translate = (key: string) => string;
+
+const HOUR_MS = 3_600_000;
+
+/** 4 Mar, 18:05 */
+export function formatLobbyDateTime(time: string | Date | null | undefined): string {
+  const date = new Date(time ?? '');
+  if (Number.isNaN(date.getTime())) return 'Invalid Date';
+  const month = date.toLocaleString(undefined, { month: 'short' });
+  const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+  return `${date.getDate()} ${month}, ${clock}`;
+}
+
+export function formatEntryPrice({ buyIn, entryFee }: TournamentRecord, t: Translate): string {
+  if (buyIn === 0) return t('Tournament:gameTypes.freeroll');
+  return `${formatUsdAmount(buyIn)} + ${formatUsdAmount(entryFee)}`;
+}
+
+export function formatGameType({ type }: TournamentRecord, t: Translate): string {
+  if (type === 'aof') return 'AoF';
+  return type === 'texas' ? t('Tournament:gameTypes.holdem') : type.toUpperCase();
+}
+
+export function lobbyStartStatusText({ startTime, status }: TournamentRecord, t: Translate, now: number): string {
+  if (now < Date.parse(startTime)) return `Starts in ${formatCountdown(startTime, t, now)}`;
+  if (status === 'completed') return t('Tournament:status.finished');
+  return status === 'cancelled' ? 'Cancelled' : t('Tournament:status.running');
+}
+
+export function lobbyStartStatusColor({ startTime, status }: TournamentRecord, now: number): string {
+  const aheadMs = Date.parse(startTime) - now;
+  if (aheadMs > 0) return aheadMs < HOUR_MS ? '#1CDC56' : '#FFC100';
+  if (status === 'running') return '#3772FE';
+  return status === 'cancelled' ? '#D12B3C' : '#FFFFFF';
+}
+
+/** Whether a player can register, and for how much longer. */
+export function registrationWindowText(tournament: TournamentRecord, t: Translate, now: number): string {
+  const { lateRegistrationEnd, registrationEnd, registrationStart } = registrationWindow(tournament);
+  const closed = t('Tournament:status.closed');
+  if (!isValid(registrationStart) || !isValid(registrationEnd)) return closed;
+  if (now < registrationStart.getTime()) return `Opens in ${formatCountdown(registrationStart, t, now)}`;
+  if (now < registrationEnd.getTime()) return `Open (${formatCountdown(registrationEnd, t, now)})`;
+  if (!lateRegistrationEnd || !isLateRegistrationOpen(tournament, now)) return closed;
+  return `${t('Tournament:status.lateRegistration')} ${formatCountdown(lateRegistrationEnd, t, now)}`;
+}
+
+/** "Table 12" of "Evening Deep Stack Table 12". */
+export function shortTableName(tableName: string): string {
+  return /Table \d+$/.exec(tableName)?.[0] ?? tableName;
+}
+
+function isValid(date: Date | null): date is Date {
+  return date !== null && !Number.isNaN(date.getTime());
+}

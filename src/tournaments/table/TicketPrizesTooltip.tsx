@@ -1,0 +1,69 @@
+import Ticket from 'lucide-react/icons/ticket';
+import Trophy from 'lucide-react/icons/trophy';
+import type { ReactElement } from 'react';
+import type { TicketPrize } from '../../protocol/tournament';
+import { TicketStubCard } from '../../ui/TicketStubCard';
+import { Tooltip } from '../../ui/Tooltip';
+import { formatPlaceRanges } from './ticketPlaces';
+import styles from './TicketPrizesTooltip.module.css';
+
+const GLINT_PAUSE_SECONDS = 1.5;
+const GLINTS = 6;
+
+interface TicketPrizesTooltipProps {
+  ticketPrizes: readonly TicketPrize[] | null | undefined;
+  /** Only what this place wins; absent: all of them. */
+  position?: number;
+  /** Stands for the tickets. */
+  children: ReactElement;
+}
+
+/** Shows which places of a tournament win a ticket to another one. */
+export function TicketPrizesTooltip({ ticketPrizes, position, children }: TicketPrizesTooltipProps) {
+  if (!ticketPrizes?.length) return children;
+  if (position === undefined) {
+    return (
+      <Tooltip className={styles.prizes} content={<AllPrizes ticketPrizes={ticketPrizes} />} delay={100}>
+        {children}
+      </Tooltip>
+    );
+  }
+  const prize = ticketPrizes.find((entry) => entry.position === position);
+  const content = prize && (
+    <span className={styles.prize}>
+      <Ticket aria-hidden />
+      {prize.ticketName}
+    </span>
+  );
+  return (
+    <Tooltip content={content} delay={100}>
+      {children}
+    </Tooltip>
+  );
+}
+
+function AllPrizes({ ticketPrizes }: { ticketPrizes: readonly TicketPrize[] }) {
+  const places = new Map<string, number[]>();
+  for (const { position, ticketName } of ticketPrizes) {
+    places.set(ticketName, [...(places.get(ticketName) ?? []), position]);
+  }
+  return (
+    <>
+      <p className={styles.title}>
+        <Trophy aria-hidden />
+        TICKET PRIZES
+      </p>
+      {[...places].map(([ticketName, positions], index) => (
+        <TicketStubCard
+          key={ticketName}
+          name={ticketName}
+          status="available"
+          statusLabel="Prize"
+          noteIcon={Trophy}
+          noteLabel={formatPlaceRanges(positions.toSorted((one, other) => one - other))}
+          glintDelaySeconds={(index % GLINTS) * GLINT_PAUSE_SECONDS}
+        />
+      ))}
+    </>
+  );
+}
