@@ -4,8 +4,13 @@ import type { UserState } from '../../core/model/AppState';
 import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { TournamentRecord } from '../../protocol/tournament';
-import { PartToCome } from '../../ui/PartToCome';
+import { Dialog } from '../../ui/Dialog';
+import { TournamentLobbyDialog } from './TournamentLobbyDialog';
+import { TournamentLobbyStatusPanel } from './TournamentLobbyStatusPanel';
+import { TournamentLobbyView } from './TournamentLobbyView';
+import { useLobbyTournament } from './useLobbyTournament';
 import type { LobbyPopupProps } from './windows/TournamentLobbyWindowProvider';
+import styles from './GameRoomTournamentLobby.module.css';
 
 export interface GameRoomTournamentLobbyProps {
   tournamentGameId: string;
@@ -20,15 +25,30 @@ export interface GameRoomTournamentLobbyProps {
   Popup?: ComponentType<LobbyPopupProps>;
 }
 
-/** The lobby of one tournament, found by its game id. */
+/** The lobby of one tournament, found by its game id: a window of its own, or on a telephone a dialog. */
 export default function GameRoomTournamentLobby(props: GameRoomTournamentLobbyProps) {
-  const { initialTournament, onClose, Popup, windowId } = props;
-  const t = useTexts();
-  const name = initialTournament?.name || t('Tournament:title');
-  if (!Popup || !windowId) return <PartToCome />;
+  const { initialTournament, interactionHandler, onClose, Popup, roomTournamentData, userState, windowId } = props;
+  const t = useTexts('Tournament', 'GameRoom');
+  const { tournament, isLoading, retry } = useLobbyTournament({
+    gameId: props.tournamentGameId,
+    initialTournament,
+    room: roomTournamentData,
+  });
+  const lobby = { tournament, userState, interactionHandler };
+  const status = <TournamentLobbyStatusPanel isLoading={isLoading} onRetry={retry} onClose={onClose} />;
+  const title = t('GameRoom:tournament.lobbyFor', { name: tournament?.name || t('Tournament:title') });
+
+  if (Popup && windowId) {
+    return (
+      <Popup windowId={windowId} title={title} onClose={onClose}>
+        {tournament ? <TournamentLobbyView {...lobby} /> : status}
+      </Popup>
+    );
+  }
+  if (tournament) return <TournamentLobbyDialog {...lobby} open onClose={onClose} />;
   return (
-    <Popup windowId={windowId} title={t('GameRoom:tournament.lobbyFor', { name })} onClose={onClose}>
-      <PartToCome />
-    </Popup>
+    <Dialog open onClose={onClose} title={title} hideTitle size="large" className={styles.status}>
+      {status}
+    </Dialog>
   );
 }
