@@ -51,7 +51,7 @@ interface RankingProps {
 const Ranking = memo(function Ranking(props: RankingProps) {
   const { chips, countryCode, isOwn, place, prize, share, ticketPrizes, username } = props;
   return (
-    <tr data-own={isOwn || undefined} data-out={chips === null || undefined}>
+    <tr data-own={isOwn || undefined} data-out={!chips || undefined}>
       <td>{place}</td>
       <td>
         <PlayerName username={username} countryCode={countryCode} isOwn={isOwn} />

@@ -55,8 +55,12 @@ function Level({ entry, hasAnte, currentLevel }: LevelProps) {
     <tr aria-current={level !== null && level === currentLevel ? 'step' : undefined}>
       <td>{level}</td>
       <td>{setApart(`${smallBlind} / ${bigBlind}`)}</td>
-      {hasAnte && <td>{toFiniteNumber(entry.ante)}</td>}
-      <td>{toFiniteNumber(entry.duration)}</td>
+      {hasAnte && <td>{showAsItIs(entry.ante)}</td>}
+      <td>{showAsItIs(entry.duration)}</td>
     </tr>
   );
+}
+
+function showAsItIs(value: unknown): string | null {
+  return typeof value === 'number' || typeof value === 'string' ? String(value) : null;
 }
