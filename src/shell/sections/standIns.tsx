@@ -1,4 +1,3 @@
-import ChartNoAxesColumn from 'lucide-react/icons/chart-no-axes-column';
 import Dices from 'lucide-react/icons/dices';
 import Trophy from 'lucide-react/icons/trophy';
 import type { ReactNode } from 'react';
@@ -32,12 +31,6 @@ function StandIn({ icon, title, children }: StandInProps) {
 export const TournamentsStandIn = () => (
   <StandIn icon={<Trophy />} title="Tournaments aren’t open yet">
     The schedule will stand here. Until then the cash tables are waiting for you.
-  </StandIn>
-);
-
-export const RankingsStandIn = () => (
-  <StandIn icon={<ChartNoAxesColumn />} title="Rankings aren’t open yet">
-    They come with the tournaments. Until then the cash tables are waiting for you.
   </StandIn>
 );
 

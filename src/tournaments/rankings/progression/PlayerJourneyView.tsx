@@ -1,0 +1,92 @@
+import { useMemo } from 'react';
+import { useTexts } from '../../../i18n';
+import type { StructureHistory } from '../../../protocol/tournamentRankings';
+import { TextField } from '../../../ui/TextField';
+import { formatChips, formatClock } from '../rankingTexts';
+import styles from './PlayerJourneyView.module.css';
+import { buildPlayerJourney, findEvent, type PlayerJourneyStep } from './progressionSummary';
+
+interface PlayerJourneyViewProps {
+  history: StructureHistory;
+  searchText: string;
+  onSearchChange: (text: string) => void;
+  selectedPlayerId: string | null;
+  onPlayerSelect: (playerId: string) => void;
+}
+
+const stepColors = { Won: '#ffd700', Eliminated: '#f44336', Moved: '#2196f3', Started: '#4caf50' };
+
+/** One player's way through the tables. */
+export function PlayerJourneyView(props: PlayerJourneyViewProps) {
+  const { history, onPlayerSelect, onSearchChange, searchText, selectedPlayerId } = props;
+  const t = useTexts('Tournament');
+  const players = useMemo(() => {
+    const seated = findEvent(history.events, 'tournament_start')?.tables.flatMap((table) => table.players) ?? [];
+    return seated.filter(({ username }) => username.toLowerCase().includes(searchText.toLowerCase()));
+  }, [history, searchText]);
+  const selected = players.find(({ playerId }) => playerId === selectedPlayerId);
+  const searchLabel = t('Tournament:tableStructure.searchPlayer');
+  return (
+    <div className={styles.view}>
+      <div className={styles.players}>
+        <TextField
+          label={searchLabel}
+          hideLabel
+          placeholder={searchLabel}
+          value={searchText}
+          onChange={(event) => onSearchChange(event.currentTarget.value)}
+        />
+        <ul>
+          {players.map(({ playerId, username }) => (
+            <li key={playerId}>
+              <button type="button" aria-pressed={playerId === selectedPlayerId} onClick={() => onPlayerSelect(playerId)}>
+                {username}
+              </button>
+            </li>
+          ))}
+        </ul>
+      </div>
+      {selected ? (
+        <section className={styles.journey}>
+          <h3>{selected.username}’s Journey</h3>
+          <ol>
+            {buildPlayerJourney(history, selected.playerId).map((step, index) => (
+              <JourneyStep key={index} step={step} />
+            ))}
+          </ol>
+        </section>
+      ) : (
+        <p className={styles.hint}>{t('Tournament:tableStructure.selectPlayer')}</p>
+      )}
+    </div>
+  );
+}
+
+function JourneyStep({ step }: { step: PlayerJourneyStep }) {
+  const t = useTexts('Tournament');
+  const { chips, eliminatedBy, event, fromTableNumber, position, prize, seatNumber, tableNumber, timestamp, toTableNumber } =
+    step;
+  const table = t('Tournament:tables.table');
+  const way = fromTableNumber && toTableNumber ? `${table} ${fromTableNumber} → ${table} ${toTableNumber}` : null;
+  const place = way ?? (tableNumber ? `${table} ${tableNumber}` : null);
+  const seat = seatNumber ? `${t('Tournament:tables.seat')} ${seatNumber}` : null;
+  return (
+    <li className={styles.step}>
+      <span className={styles.dot} style={{ background: stepColors[event] }} aria-hidden />
+      <div>
+        <p className={styles.title}>
+          {event} <time>{formatClock(timestamp)}</time>
+        </p>
+        {(place || seat) && <p>{[place, seat].filter(Boolean).join(', ')}</p>}
+        {chips !== undefined && (
+          <p>
+            {t('Tournament:players.chips')}: {formatChips(chips)}
+          </p>
+        )}
+        {position ? <span className={styles.out}>#{position}</span> : null}
+        {prize ? <span className={styles.prize}>${prize}</span> : null}
+        {eliminatedBy && <p>Eliminated by {eliminatedBy}</p>}
+      </div>
+    </li>
+  );
+}

@@ -1,0 +1,133 @@
+import ChartGantt from 'lucide-react/icons/chart-gantt';
+import { useMemo, useState } from 'react';
+import { useTexts } from '../../../i18n';
+import type { StructureHistory, TournamentRankingsRecord } from '../../../protocol/tournamentRankings';
+import { Dialog } from '../../../ui/Dialog';
+import { Tab, TabList, TabPanel, Tabs } from '../../../ui/Tabs';
+import { isTournamentAccessDenied } from '../../access/accessDenial';
+import { EliminationsList } from './EliminationsList';
+import { PlayerJourneyView } from './PlayerJourneyView';
+import { ProgressionEventCard } from './ProgressionEventCard';
+import { ProgressionEventDetail } from './ProgressionEventDetail';
+import { summarizeProgression } from './progressionSummary';
+import { groupProgressionEvents } from './timeline';
+import styles from './TournamentProgressionDialog.module.css';
+
+interface ProgressionDialogProps {
+  open: boolean;
+  onClose: () => void;
+  tournament: TournamentRankingsRecord;
+}
+
+/** How a tournament has unfolded: event by event, player by player. */
+export function TournamentProgressionDialog({ open, onClose, tournament }: ProgressionDialogProps) {
+  const { tableStructureHistory: history, tournamentName } = tournament;
+  if (isTournamentAccessDenied(tournament)) return null;
+  if (!history?.events?.length) {
+    return (
+      <Dialog open={open} onClose={onClose} size="medium" title={`Tournament Progression - ${tournamentName}`}>
+        <div className={styles.empty}>
+          <ChartGantt aria-hidden />
+          <p className={styles.emptyTitle}>No progression data available</p>
+          <p>Tournament progression will be available once the tournament starts.</p>
+        </div>
+      </Dialog>
+    );
+  }
+  return (
+    <Dialog
+      open={open}
+      onClose={onClose}
+      className={styles.dialog}
+      title={<ProgressionHead name={tournamentName} history={history} />}
+    >
+      <ProgressionTabs history={history} />
+    </Dialog>
+  );
+}
+
+function ProgressionHead({ name, history }: { name: string; history: StructureHistory }) {
+  const t = useTexts('Tournament');
+  const summary = useMemo(() => summarizeProgression(history), [history]);
+  const { durationMinutes, isComplete, totalEliminations, totalMoves, totalPlayers, totalTables, winner } = summary;
+  const figures = [
+    { label: 'Players', value: totalPlayers, color: '#4caf50' },
+    {
+      label: t('Tournament:tableStructure.eliminations'),
+      // All but the winner, even if the server has not written each of them down.
+      value: isComplete ? Math.max(0, totalPlayers - 1) : totalEliminations,
+      color: '#ff6f61',
+    },
+    { label: t('Tournament:tableStructure.initialTables'), value: totalTables, color: '#42a5f5' },
+    { label: 'Moves', value: totalMoves, color: '#ff9800' },
+    ...(winner ? [{ label: t('Tournament:rankings.winner'), value: winner.username, color: '#ffd700' }] : []),
+  ];
+  return (
+    <span className={styles.head}>
+      <span className={styles.name}>{name}</span>
+      <span className={styles.length}>
+        • {history.events.length} events{isComplete && ` • ${durationMinutes} min`}
+      </span>
+      <span className={styles.figures}>
+        {figures.map(({ color, label, value }) => (
+          <span key={label}>
+            <strong style={{ color }}>{value}</strong> {label}
+          </span>
+        ))}
+      </span>
+    </span>
+  );
+}
+
+type ProgressionTab = 'timeline' | 'eliminations' | 'journey';
+
+function ProgressionTabs({ history }: { history: StructureHistory }) {
+  const [tab, setTab] = useState<ProgressionTab>('timeline');
+  const [searchText, setSearchText] = useState('');
+  const [playerId, setPlayerId] = useState<string | null>(null);
+  return (
+    <Tabs value={tab} onChange={setTab} className={styles.tabs}>
+      <TabList label="Tournament Progression">
+        <Tab value="timeline">Timeline</Tab>
+        <Tab value="eliminations">Eliminations</Tab>
+        <Tab value="journey">Player Journey</Tab>
+      </TabList>
+      <TabPanel value="timeline" className={styles.panel}>
+        <Timeline history={history} />
+      </TabPanel>
+      <TabPanel value="eliminations" className={styles.panel}>
+        <EliminationsList history={history} />
+      </TabPanel>
+      <TabPanel value="journey" className={styles.panel}>
+        <PlayerJourneyView
+          history={history}
+          searchText={searchText}
+          onSearchChange={setSearchText}
+          selectedPlayerId={playerId}
+          onPlayerSelect={setPlayerId}
+        />
+      </TabPanel>
+    </Tabs>
+  );
+}
+
+function Timeline({ history }: { history: StructureHistory }) {
+  const [selected, setSelected] = useState<number | null>(null);
+  const entries = useMemo(() => groupProgressionEvents(history.events), [history]);
+  return (
+    <div className={styles.timeline}>
+      <ol className={styles.events}>
+        {entries.map((entry, index) => (
+          <li key={entry.type === 'grouped_moves' ? `batch-${entry.batchId}` : `event-${entry.seq}`}>
+            <ProgressionEventCard
+              event={entry}
+              isSelected={index === selected}
+              onClick={() => setSelected(index === selected ? null : index)}
+            />
+          </li>
+        ))}
+      </ol>
+      <ProgressionEventDetail event={selected === null ? undefined : entries[selected]} />
+    </div>
+  );
+}

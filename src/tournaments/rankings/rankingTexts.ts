@@ -1,0 +1,29 @@
+const money = new Intl.NumberFormat(undefined, { minimumFractionDigits: 0, maximumFractionDigits: 2 });
+
+export function formatMoney(amount: number | null | undefined): string {
+  return typeof amount === 'number' ? `$${money.format(amount)}` : 'N/A';
+}
+
+export function formatChips(amount: number | null | undefined): string {
+  return typeof amount === 'number' ? amount.toLocaleString() : '-';
+}
+
+/** 01/31 18:05 */
+export function formatDay(time: string | null | undefined): string {
+  const date = new Date(time ?? '');
+  if (Number.isNaN(date.getTime())) return '-';
+  return `${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())} ${formatTime(date, 2)}`;
+}
+
+/** 18:05:30 */
+export function formatClock(time: string): string {
+  return formatTime(new Date(time), 3);
+}
+
+function formatTime(date: Date, fields: number): string {
+  return [date.getHours(), date.getMinutes(), date.getSeconds()].slice(0, fields).map(twoDigits).join(':');
+}
+
+function twoDigits(number: number): string {
+  return String(number).padStart(2, '0');
+}
