@@ -84,7 +84,8 @@ export class TournamentAccess implements TournamentAccessKeeper {
     const observation = this.knowledge.observe(gameId, hints);
     const { accessRequired, hasPasswordAccess, isPasswordProtected } = observation;
     if (accessRequired === true) {
-      void this.recheck(gameId);
+      const isKnownLocked = !this.knowledge.isPending(gameId) && this.getAuthoritativeAccess(gameId) === false;
+      if (!isKnownLocked) void this.recheck(gameId);
       return;
     }
     if (typeof isPasswordProtected !== 'boolean' || typeof hasPasswordAccess !== 'boolean') return;

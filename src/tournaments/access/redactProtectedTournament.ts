@@ -46,24 +46,28 @@ function isEmptyList(value: unknown): boolean {
  * changed stays the very same list or record. Only plain data is searched: a window, say, is left alone.
  */
 export function redactProtectedTournamentData<Value>(value: Value, gameId: string, isKnownProtected = true): Value {
-  if (!gameId) return value;
-  if (Array.isArray(value)) return redactList(value, gameId, isKnownProtected) as Value;
-  return isPlainRecord(value) ? (redactRecord(value, gameId, isKnownProtected) as Value) : value;
+  if (!gameId || typeof value !== 'object' || value === null) return value;
+  if (Array.isArray(value)) return redactParts(value, gameId, isKnownProtected);
+  if (!isPlainRecord(value)) return value;
+
+  const redacted = redactParts(value, gameId, isKnownProtected);
+  const isOther = tournamentGameIdOf(value) !== gameId;
+  if (isOther || isAlreadyRedactedTournament(value, isKnownProtected)) return redacted;
+  return lock(redacted, gameId, isKnownProtected) as Value;
 }
 
-function redactList(list: unknown[], gameId: string, isKnownProtected: boolean): unknown[] {
-  const redacted = list.map((entry) => redactProtectedTournamentData(entry, gameId, isKnownProtected));
-  return redacted.some((entry, index) => entry !== list[index]) ? redacted : list;
-}
-
-function redactRecord(record: JsonRecord, gameId: string, isKnownProtected: boolean): JsonRecord {
-  const fields = Object.entries(record);
-  const changes = fields
-    .map(([name, value]) => [name, redactProtectedTournamentData(value, gameId, isKnownProtected)] as const)
-    .filter(([name, value]) => value !== record[name]);
-  const copy = changes.length > 0 ? { ...record, ...Object.fromEntries(changes) } : record;
-  const isOther = tournamentGameIdOf(record) !== gameId;
-  return isOther || isAlreadyRedactedTournament(record, isKnownProtected) ? copy : lock(copy, gameId, isKnownProtected);
+/** Runs over thousands of records at a time, so nothing is built for those that stay as they are. */
+function redactParts<Whole extends object>(whole: Whole, gameId: string, isKnownProtected: boolean): Whole {
+  let changed: Whole | null = null;
+  for (const name in whole) {
+    const part = whole[name];
+    if (typeof part !== 'object' || part === null) continue;
+    const redacted = redactProtectedTournamentData(part, gameId, isKnownProtected);
+    if (redacted === part) continue;
+    changed ??= (Array.isArray(whole) ? [...whole] : { ...whole }) as Whole;
+    changed[name] = redacted;
+  }
+  return changed ?? whole;
 }
 
 function lock(record: JsonRecord, gameId: string, isKnownProtected: boolean): JsonRecord {
@@ -78,8 +82,7 @@ function lock(record: JsonRecord, gameId: string, isKnownProtected: boolean): Js
   return locked;
 }
 
-function isPlainRecord(value: unknown): value is JsonRecord {
-  if (!isRecord(value)) return false;
+function isPlainRecord(value: object): value is JsonRecord {
   const prototype: unknown = Object.getPrototypeOf(value);
   return prototype === Object.prototype || prototype === null;
 }

@@ -16,7 +16,11 @@ export function redactTournamentQueries(queryClient: QueryClient, gameId: string
     queryClient.removeQueries({ queryKey, exact: true });
   }
   for (const queryKey of [tournamentScheduleQueryKey, historyQueryKey]) {
-    queryClient.setQueriesData({ queryKey }, (data) => redactProtectedTournamentData(data, gameId, isKnownProtected));
+    for (const query of queryClient.getQueryCache().findAll({ queryKey })) {
+      const { data, dataUpdatedAt } = query.state;
+      const redacted = redactProtectedTournamentData(data, gameId, isKnownProtected);
+      if (redacted !== data) queryClient.setQueryData(query.queryKey, redacted, { updatedAt: dataUpdatedAt });
+    }
   }
   askAgain(queryClient, interrupted);
 }
