@@ -7,6 +7,7 @@ import { startPracticeServer, type PracticeServerOptions } from './index';
 import { planPools } from './pools/defaultPools';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
 import { eveningProgramme } from './tournaments/programme';
+import { planSmallTournaments } from './tournaments/smallTournaments';
 
 const usage = `The practice server: poker for play money, against bots, on your own machine.
 
@@ -15,6 +16,8 @@ const usage = `The practice server: poker for play money, against bots, on your 
   --host <address>    let others in, too: 0.0.0.0 for the whole network
   --memory            keep no accounts; otherwise they are kept in your data folder
   --tables <number>   how many tables there are beside the pools
+  --tournaments <number>
+                      so many small tournaments a day beside the ordinary ones, to see a full schedule
   --speed <factor>    how many times faster than people the bots play
   --seed <text>       deal the same cards and make the bots play the same again
   --reentry <seconds> how long a pool remembers who left with more than its highest buy-in
@@ -33,6 +36,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
       host: { type: 'string' },
       memory: { type: 'boolean' },
       tables: { type: 'string' },
+      tournaments: { type: 'string' },
       speed: { type: 'string' },
       seed: { type: 'string' },
       reentry: { type: 'string' },
@@ -44,7 +48,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     console.log(usage);
     process.exit(0);
   }
-  const readNumber = (name: 'port' | 'tables' | 'speed' | 'reentry', least: number): number | undefined => {
+  const readNumber = (name: 'port' | 'tables' | 'tournaments' | 'speed' | 'reentry', least: number): number | undefined => {
     const text = values[name];
     const number = Number(text);
     if (text === undefined) return undefined;
@@ -60,7 +64,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     seed: values.seed,
     port: readNumber('port', 0) ?? defaultPorts,
     tables: [...planTables(readNumber('tables', 1) ?? DEFAULT_TABLE_COUNT), ...planPools()],
-    tournaments: eveningProgramme,
+    tournaments: [...eveningProgramme, ...planSmallTournaments(readNumber('tournaments', 0) ?? 0)],
     speed: readNumber('speed', 0.1),
     reentryMs: reentrySeconds && reentrySeconds * 1000,
     faults: (values.fault ?? []).map(readFault),

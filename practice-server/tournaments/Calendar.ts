@@ -121,6 +121,7 @@ export class Calendar {
     const { bots, tournament } = this.announce(series, startsAt, this.clock);
     if (tournament.entrants.length > 0 || bots < tournament.terms.minPlayers) {
       this.tournaments.cancel(tournament);
+      tournament.endedAt = startsAt;
       return;
     }
     const random = seededRandom(tournament.terms.gameId);

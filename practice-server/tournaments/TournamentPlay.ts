@@ -161,7 +161,7 @@ export class TournamentPlay implements TournamentHost {
 
   private eliminate(table: Table, player: SeatedPlayer, entrant: Entrant): void {
     const { tournament } = this;
-    const { clock, news, people } = this.ports;
+    const { clock, news } = this.ports;
     const { tableNumber } = table.settings.tournament!;
     const order = tournament.entrants.length - tournament.playersLeft.length + 1;
     table.takeAway(player);
@@ -177,7 +177,6 @@ export class TournamentPlay implements TournamentHost {
       chipsLost: entrant.chipsBefore,
       eliminatedBy: this.beatenBy.get(entrant) ?? [],
     });
-    if (entrant.bot) people.sendHome(entrant.bot);
     news.tell('onElimination', tournament, { entrant, position, prize: getPrize(tournament.prizes, position) });
   }
 
@@ -202,7 +201,8 @@ export class TournamentPlay implements TournamentHost {
       totalHands: tournament.handsPlayed,
       durationMinutes: Math.round((tournament.endedAt - tournament.startedAt!) / MINUTE_MS),
     });
-    if (winner.bot) people.sendHome(winner.bot);
+    // Only now: nobody comes twice to the same tournament.
+    for (const { bot } of tournament.entrants) if (bot) people.sendHome(bot);
     this.close();
     this.closingTimer = clock.setTimeout(() => this.closeTable(table), LAST_TABLE_MS);
     news.tell('onEnd', tournament, winner, table.settings.roomId);

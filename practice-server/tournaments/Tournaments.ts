@@ -135,6 +135,7 @@ export class Tournaments {
     const { gameId } = tournament.terms;
     this.ports.book.refundAll((entry) => entry.gameId === gameId);
     this.plays.get(tournament)?.close();
+    for (const { bot } of tournament.entrants) if (bot) this.people.sendHome(bot);
     tournament.phase = 'cancelled';
     tournament.endedAt = tournament.clock.now();
     this.news.tell('onCancel', tournament);

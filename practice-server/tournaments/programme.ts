@@ -8,7 +8,7 @@ const DAY_MS = 24 * HOUR_MS;
 /** Named in the README, for who wants to try a protected tournament. */
 export const PRIVATE_TABLE_PASSWORD = 'copper kettle';
 
-type FixedTerms = Omit<TournamentTerms, 'gameId' | 'tournamentId' | 'templateId' | 'registrationOpensAt' | 'startsAt'>;
+export type FixedTerms = Omit<TournamentTerms, 'gameId' | 'tournamentId' | 'templateId' | 'registrationOpensAt' | 'startsAt'>;
 
 /** A tournament that comes again and again. */
 export interface TournamentSeries {
@@ -25,7 +25,7 @@ export interface TournamentSeries {
   readonly bots: { readonly least: number; readonly most: number };
 }
 
-const ordinary: FixedTerms = {
+export const ordinaryTerms: FixedTerms = {
   name: '',
   imageName: null,
   game: 'texas',
@@ -54,7 +54,7 @@ const SATELLITE_TICKETS = 2;
 export const eveningProgramme: readonly TournamentSeries[] = [
   {
     templateId: 'quick-six',
-    terms: { ...ordinary, name: 'Quick Six', buyIn: 500, entryFee: 50, minPlayers: 6 },
+    terms: { ...ordinaryTerms, name: 'Quick Six', buyIn: 500, entryFee: 50, minPlayers: 6 },
     everyMs: 2 * MINUTE_MS,
     offsetMs: 0,
     openForMs: 5 * MINUTE_MS,
@@ -64,7 +64,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
   {
     templateId: 'harbour-lights',
     terms: {
-      ...ordinary,
+      ...ordinaryTerms,
       name: 'Harbour Lights',
       buyIn: 1_000,
       entryFee: 100,
@@ -76,16 +76,17 @@ export const eveningProgramme: readonly TournamentSeries[] = [
       lateRegistrationMs: 4 * MINUTE_MS,
       breaks: { everyLevels: 5, durationMs: MINUTE_MS },
     },
-    everyMs: 30 * MINUTE_MS,
+    // About as long as one lasts: there is always one that is running.
+    everyMs: 20 * MINUTE_MS,
     offsetMs: 0,
-    openForMs: 4 * HOUR_MS,
-    keptForMs: 4 * HOUR_MS,
-    bots: { least: 32, most: 46 },
+    openForMs: 3 * HOUR_MS,
+    keptForMs: 3 * HOUR_MS,
+    bots: { least: 36, most: 46 },
   },
   {
     templateId: 'ember-rebuy',
     terms: {
-      ...ordinary,
+      ...ordinaryTerms,
       name: 'Ember Rebuy',
       buyIn: 300,
       entryFee: 30,
@@ -106,7 +107,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
   {
     templateId: 'summit-satellite',
     terms: {
-      ...ordinary,
+      ...ordinaryTerms,
       name: 'Path to the Summit',
       buyIn: 1_000,
       entryFee: 100,
@@ -135,7 +136,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
   {
     templateId: 'cellar-club',
     terms: {
-      ...ordinary,
+      ...ordinaryTerms,
       name: 'Cellar Club',
       buyIn: 1_000,
       entryFee: 100,
@@ -153,7 +154,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
   {
     templateId: summit.templateId,
     terms: {
-      ...ordinary,
+      ...ordinaryTerms,
       ...summit,
       isEvent: true,
       entryMode: 'cash_or_ticket',
@@ -173,7 +174,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
   },
   {
     templateId: 'morning-freeroll',
-    terms: { ...ordinary, name: 'Open House', guarantee: 2_500, maxPlayers: 48, minPlayers: 6, levels: planLevels(60) },
+    terms: { ...ordinaryTerms, name: 'Open House', guarantee: 2_500, maxPlayers: 48, minPlayers: 6, levels: planLevels(60) },
     everyMs: 6 * HOUR_MS,
     offsetMs: 40 * MINUTE_MS,
     openForMs: 5 * DAY_MS,
@@ -183,7 +184,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
   {
     templateId: 'champions-table',
     terms: {
-      ...ordinary,
+      ...ordinaryTerms,
       name: 'Champions’ Table',
       isEvent: true,
       entryMode: 'ticket_only',
@@ -203,7 +204,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
   {
     // Hardly anybody dares it, so it is mostly cancelled.
     templateId: 'glass-ceiling',
-    terms: { ...ordinary, name: 'Glass Ceiling', buyIn: 50_000, entryFee: 2_500, minPlayers: 2, maxPlayers: 6 },
+    terms: { ...ordinaryTerms, name: 'Glass Ceiling', buyIn: 50_000, entryFee: 2_500, minPlayers: 2, maxPlayers: 6 },
     everyMs: 2 * HOUR_MS,
     offsetMs: 50 * MINUTE_MS,
     openForMs: 8 * HOUR_MS,
