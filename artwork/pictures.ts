@@ -5,10 +5,12 @@ import { defaultAvatars } from './pictures/avatars';
 import { chip, cryptoCoins, dollarCoin } from './pictures/coins';
 import { joinFrames, momentsOf } from './pictures/frames';
 import {
+  crown,
   didYouKnow,
   freeroll,
   players,
   satellite,
+  scheduleTools,
   spinningChipAt,
   tableIcon,
   tournamentLogo,
@@ -37,6 +39,8 @@ reportPictures([
   writePicture('lobby/satellite.svg', satellite),
   writePicture('lobby/mobile/players.svg', players),
   writePicture('lobby/mobile/chip.svg', chip),
+  writePicture('lobby/mobile/crown.svg', crown),
+  ...writeAll('lobby/mobile', scheduleTools),
   writePicture('login/did-you-know.svg', didYouKnow),
   writePicture('tournament/default.png', toPng(tournamentLogo, 160)),
   writePicture(

@@ -37,6 +37,33 @@ export const satellite = picture(
   d="M8.5 26.3C14 23 23 16 26.5 10.5"/>`,
 );
 
+const whiteLines = (path: string) =>
+  `<path fill="none" stroke="#fff" stroke-width="2.2" stroke-linecap="round" stroke-linejoin="round" d="${path}"/>`;
+
+/** The tools over a telephone's tournaments. */
+export const scheduleTools = {
+  filters: picture(
+    24,
+    24,
+    `${whiteLines('M3 7H11M19 7H21M3 17H5M13 17H21')}
+      <g fill="none" stroke="#fff" stroke-width="2.2"><circle cx="15" cy="7" r="3"/><circle cx="9" cy="17" r="3"/></g>`,
+  ),
+  current: picture(24, 24, whiteLines('M13 2.5L4.5 13.5H11L10 21.5L19.5 10H13Z')),
+  satellite: picture(
+    24,
+    24,
+    whiteLines('M9.5 9.5L14.5 14.5M12 7L17 12L12 17L7 12ZM4 7L7 4L10.5 7.5L7.5 10.5ZM13.5 16.5L16.5 13.5L20 17L17 20ZM3 15.5A5.5 5.5 0 0 0 8.5 21'),
+  ),
+};
+
+/** Beside what a tournament pays. */
+export const crown = picture(
+  32,
+  28,
+  `<path fill="#ffc100" d="M3 8L10.5 13L16 3L21.5 13L29 8L26 22H6Z"/><path fill="#e09a00" d="M6 23.5H26V27H6Z"/>
+  <g fill="#ffe08a"><circle cx="3" cy="7" r="2.4"/><circle cx="16" cy="3" r="2.4"/><circle cx="29" cy="7" r="2.4"/></g>`,
+);
+
 /** A table seen from above, 11 pixels high. */
 export const tableIcon = picture(
   40,

@@ -1,5 +1,4 @@
 import Dices from 'lucide-react/icons/dices';
-import Trophy from 'lucide-react/icons/trophy';
 import type { ReactNode } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { Button } from '../../ui/Button';
@@ -27,12 +26,6 @@ function StandIn({ icon, title, children }: StandInProps) {
     </div>
   );
 }
-
-export const TournamentsStandIn = () => (
-  <StandIn icon={<Trophy />} title="Tournaments aren’t open yet">
-    The schedule will stand here. Until then the cash tables are waiting for you.
-  </StandIn>
-);
 
 export const CasinoStandIn = () => (
   <StandIn icon={<Dices />} title="The casino isn’t open yet">

@@ -29,6 +29,11 @@ export function formatPlainAmount(amount: number | null | undefined): string {
   return Number.isInteger(amount) ? String(amount) : amount.toFixed(2);
 }
 
+/** "$10 + $1" */
+export function describeBuyIn({ buyIn, entryFee }: TournamentRecord, t: (key: string) => string): string {
+  return buyIn ? `$${formatPlainAmount(buyIn)} + $${formatPlainAmount(entryFee)}` : t('Tournament:gameTypes.freeroll');
+}
+
 /** 1,000 */
 export function formatGroupedNumber(amount: number | null | undefined): string {
   return amount ? grouped.format(amount) : '0';

@@ -13,6 +13,7 @@ import { TournamentLobbyWindowsContext } from '../../lobby/windows/useTournament
 import { isFinishedTournamentStatus, isUserRegisteredForTournament } from '../../record/registration';
 import { useRegistrationActions } from '../../registration/useRegistrationActions';
 import type { TournamentScheduleFilters } from '../scheduleFilters';
+import { EmptySchedule, LoadingSchedule } from '../SchedulePlaceholders';
 import { useScheduleList } from '../useScheduleList';
 import { useTournamentSelection } from '../useTournamentSelection';
 import styles from './DesktopTournamentLobby.module.css';
@@ -20,7 +21,6 @@ import { ScheduleDetailsPanel } from './ScheduleDetailsPanel';
 import { scheduleGridColumns } from './scheduleGridColumns';
 import { defaultScheduleSort, isDefaultScheduleSort, sortScheduleTournaments } from './scheduleSort';
 import { ScheduleToolbar } from './ScheduleToolbar';
-import { EmptySchedule, LoadingSchedule } from './SchedulePlaceholders';
 
 interface DesktopTournamentLobbyProps {
   userState: Pick<UserState, 'id' | 'tickets'>;

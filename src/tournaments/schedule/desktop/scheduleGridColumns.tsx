@@ -4,12 +4,12 @@ import type { TournamentRecord } from '../../../protocol/tournament';
 import type { GridColumn } from '../../../ui/VirtualGrid';
 import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
-import { displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
+import { describeBuyIn, displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
 import { TournamentLogo } from '../../TournamentLogo';
 import { useEverySecond } from '../secondClock';
 import styles from './scheduleGridColumns.module.css';
 import type { ScheduleSortColumn } from './scheduleSort';
-import { describeBuyIn, describeGame, describeStart, describeState } from './scheduleTexts';
+import { describeGame, describeStart, describeState } from './scheduleTexts';
 
 type Translate = typeof t;
 type ScheduleColumn = GridColumn<TournamentRecord> & { id: ScheduleSortColumn };

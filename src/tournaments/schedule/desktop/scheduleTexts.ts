@@ -6,7 +6,6 @@ import {
   registrationWindow,
 } from '../../record/registration';
 import { formatCountdown } from '../../record/startTexts';
-import { formatPlainAmount } from '../../record/tournamentAmounts';
 
 type Translate = (key: string) => string;
 
@@ -92,11 +91,6 @@ export function describeState(
 export function describeGame({ type }: TournamentRecord, t: Translate): string {
   if (type === 'texas') return t('Tournament:gameTypes.holdem');
   return type === 'aof' ? t('Tournament:gameTypes.aof') : type.charAt(0).toUpperCase() + type.slice(1);
-}
-
-/** "$10 + $1" */
-export function describeBuyIn({ buyIn, entryFee }: TournamentRecord, t: Translate): string {
-  return buyIn ? `$${formatPlainAmount(buyIn)} + $${formatPlainAmount(entryFee)}` : t('Tournament:gameTypes.freeroll');
 }
 
 // Beside the list

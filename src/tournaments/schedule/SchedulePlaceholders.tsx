@@ -1,7 +1,7 @@
 import CalendarSearch from 'lucide-react/icons/calendar-search';
 import CloudOff from 'lucide-react/icons/cloud-off';
-import { useTexts } from '../../../i18n';
-import { TryAgainButton } from '../../../ui/PartFailure';
+import { useTexts } from '../../i18n';
+import { TryAgainButton } from '../../ui/PartFailure';
 import styles from './SchedulePlaceholders.module.css';
 
 export function LoadingSchedule() {

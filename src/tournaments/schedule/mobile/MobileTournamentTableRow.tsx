@@ -1,0 +1,170 @@
+import Ticket from 'lucide-react/icons/ticket';
+import type { ComponentProps } from 'react';
+import type { UserState } from '../../../core/model/AppState';
+import { useTexts } from '../../../i18n';
+import {
+  chipIconUrl,
+  freerollIconUrl,
+  mobilePlayersIconUrl,
+  satelliteIconUrl,
+} from '../../../lobbies/lobbyAssets';
+import type { TournamentRecord } from '../../../protocol/tournament';
+import { classNames } from '../../../ui/classNames';
+import { TournamentLockBadge } from '../../access/TournamentLockBadge';
+import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
+import { tournamentStartText } from '../../record/startTexts';
+import { describeBuyIn, displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
+import { getRegistrationOffer, type RegistrationOffer } from '../../registration/registrationOffer';
+import {
+  useRegistrationActions,
+  type RegistrationActions,
+  type RegistrationController,
+} from '../../registration/useRegistrationActions';
+import { TournamentLogo } from '../../TournamentLogo';
+import { describeMobileState } from './mobileState';
+import styles from './MobileTournamentTableRow.module.css';
+
+interface MobileTournamentTableRowProps {
+  tournament: TournamentRecord;
+  userState: Pick<UserState, 'id' | 'tickets'>;
+  interactionHandler: RegistrationController;
+  /** A tap anywhere but on the buttons that register. */
+  handleClick: (gameId: string) => void;
+}
+
+/** One tournament in the telephone's list, with the ways in and out. */
+export function MobileTournamentTableRow({
+  tournament,
+  userState,
+  interactionHandler,
+  handleClick,
+}: MobileTournamentTableRowProps) {
+  const t = useTexts('Tournament');
+  const actions = useRegistrationActions(interactionHandler);
+  const offer = getRegistrationOffer(tournament, userState);
+  const { gameId, imageName } = tournament;
+  return (
+    <li className={styles.row} onClick={() => handleClick(gameId)}>
+      <div className={styles.entry}>
+        <TournamentLogo imageName={imageName} width={80} height={50} />
+        <EntryButtons gameId={gameId} offer={offer} actions={actions} />
+      </div>
+      <div className={styles.information}>
+        <StateLine tournament={tournament} userId={userState.id} />
+        <TitleLine tournament={tournament} />
+        <StakesLine tournament={tournament} />
+        {offer.canUnregister && (
+          <RowButton className={styles.leave} disabled={actions.isLocked} onTap={() => actions.unregister(gameId)}>
+            {t('Tournament:actions.unregister')}
+          </RowButton>
+        )}
+      </div>
+    </li>
+  );
+}
+
+interface EntryButtonsProps {
+  gameId: string;
+  offer: RegistrationOffer;
+  actions: RegistrationActions;
+}
+
+function EntryButtons({ gameId, offer, actions }: EntryButtonsProps) {
+  const t = useTexts('Tournament');
+  const { needsTicket, state, takesMoney, ticket } = offer;
+  if (state === 'full') return <RowButton disabled>{t('Tournament:labels.tournamentFull')}</RowButton>;
+  if (state !== 'open') return null;
+  return (
+    <div className={styles.ways}>
+      {takesMoney && (
+        <RowButton disabled={actions.isLocked} onTap={() => actions.register(gameId)}>
+          {t('Tournament:actions.register')}
+        </RowButton>
+      )}
+      {ticket && (
+        <RowButton
+          aria-label={t('Tournament:labels.registerWithTicket')}
+          disabled={actions.isLocked}
+          onTap={() => actions.registerWithTicket(gameId, ticket._id)}
+        >
+          <Ticket aria-hidden />
+        </RowButton>
+      )}
+      {needsTicket && <RowButton disabled>{t('Tournament:labels.ticketRequired')}</RowButton>}
+    </div>
+  );
+}
+
+/** Its tap never opens the tournament. */
+function RowButton({ className, onTap, ...props }: ComponentProps<'button'> & { onTap?: () => void }) {
+  return (
+    <button
+      {...props}
+      type="button"
+      className={classNames(styles.button, className)}
+      onClick={(event) => {
+        event.stopPropagation();
+        onTap?.();
+      }}
+    />
+  );
+}
+
+function StateLine({ tournament, userId }: { tournament: TournamentRecord; userId: string }) {
+  const t = useTexts('Tournament');
+  const start = tournamentStartText(tournament, t);
+  const state = describeMobileState(tournament, userId, t);
+  return (
+    <p className={styles.state}>
+      <span className={styles.start}>
+        {start.label} <span style={{ color: start.color }}>{start.text}</span>
+      </span>
+      <span className={styles.pill} style={{ color: state.color, backgroundColor: `${state.color}33` }}>
+        {state.text}
+      </span>
+      {tournament.isSatellite && <img src={satelliteIconUrl} alt={t('Tournament:tooltips.satellite')} height={14} />}
+      {tournament.buyIn === 0 && <img src={freerollIconUrl} alt={t('Tournament:tooltips.freeroll')} height={14} />}
+    </p>
+  );
+}
+
+function TitleLine({ tournament }: { tournament: TournamentRecord }) {
+  const { accessCode, accessRequired, gameId, hasPasswordAccess, isPasswordProtected } = tournament;
+  const name = tournament.templateName || tournament.name;
+  return (
+    <div className={styles.title}>
+      {/* For the keyboard and for readers of screens; its click goes on to the row. */}
+      <button type="button" className={styles.name}>
+        {name}
+      </button>
+      <TournamentLockBadge
+        gameId={gameId}
+        tournamentName={name}
+        isPasswordProtected={isPasswordProtected}
+        hasPasswordAccess={hasPasswordAccess}
+        accessRequired={accessRequired}
+        accessCode={accessCode}
+      />
+    </div>
+  );
+}
+
+function StakesLine({ tournament }: { tournament: TournamentRecord }) {
+  const t = useTexts('Tournament');
+  const registered = getRegisteredPlayerCount(tournament);
+  const players = showsPlayersRemaining(tournament) ? `${getPlayersRemaining(tournament)} / ${registered}` : registered;
+  return (
+    <p className={styles.stakes}>
+      <span>
+        <img src={chipIconUrl} alt={t('Tournament:info.buyIn')} height={14} /> <bdi>{describeBuyIn(tournament, t)}</bdi>
+      </span>
+      <span>
+        <img src={mobilePlayersIconUrl} alt={t('Tournament:info.players')} height={12} /> <bdi>{players}</bdi>
+      </span>
+      <span>
+        <img src="images/lobby/mobile/crown.svg" alt={t('Tournament:info.prize')} height={14} />{' '}
+        <bdi>{formatUsdAmount(displayPrizePool(tournament))}</bdi>
+      </span>
+    </p>
+  );
+}
