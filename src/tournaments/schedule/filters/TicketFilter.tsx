@@ -1,5 +1,6 @@
 import Ticket from 'lucide-react/icons/ticket';
 import type { TournamentTicket } from '../../../protocol/tournament';
+import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { Select, type SelectOption } from '../../../ui/Select';
 import styles from './TournamentScheduleFilterBar.module.css';
 
@@ -16,6 +17,7 @@ export function TicketFilter({ tickets, selectedTicketId, onChange }: TicketFilt
     <Select
       label="Ticket"
       hideLabel
+      size={isMobileLayout ? 'large' : 'medium'}
       className={styles.ticket}
       options={listOptions(tickets)}
       value={selectedTicketId}

@@ -27,6 +27,7 @@ interface TournamentScheduleFilterBarProps {
 }
 
 const noTickets: readonly TournamentTicket[] = [];
+const controlSize = isMobileLayout ? 'large' : 'medium';
 
 export function TournamentScheduleFilterBar({
   value,
@@ -53,6 +54,7 @@ export function TournamentScheduleFilterBar({
         type="date"
         label="Date"
         hideLabel={!isMobileLayout}
+        size={controlSize}
         className={styles.date}
         value={value.date}
         // A cleared field keeps the day that was shown.
