@@ -151,7 +151,9 @@ describe('leaving a pool', () => {
     client.receive('leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: true, ...getLeave() });
     client.receive('stateUpdate', createTableFrame('p1', { stateVersion: 2, seq: 2, state: { ...poolTable, players: [viewer] } }));
     expect(client.handler.getRoomState('p1')!.cashAdmissionUnresolved).toBe(false);
-    expect(client.handler.isCashFundingBlocked('p1')).toBe(true);
+    client.handler.requestTopUpNextHand('p1');
+    expect(client.sent('topUpNextHand')).toEqual([]);
+    expect(client.page.notices.at(-1)!.message).toMatch(/still needs to be resolved/);
   });
 
   it('is said once more on a new link where the server has not heard it', () => {

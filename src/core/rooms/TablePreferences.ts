@@ -19,6 +19,7 @@ const MAX_HANDLED_REQUESTS = 1000;
 const MAX_REQUEST_ID_LENGTH = 128;
 
 const NOT_QUEUED = 'Reconnect before enabling a pool top-up. Nothing was queued.';
+const MONEY_OPEN = 'A cash admission or reload outcome still needs to be resolved. Nothing was sent.';
 const UNCONFIRMED =
   'The pool top-up option is unconfirmed. Check status or contact support before replacing it.';
 
@@ -82,7 +83,9 @@ export class TablePreferences {
     this.sendTablePreferenceRequest(roomId, 'cancelSitOutNextBb');
 
   private requestTopUp(roomId: string, command: 'topUpNextHand' | 'topUpAlways'): void {
-    if (!this.context.operations.isCashFundingBlocked(roomId)) this.sendTablePreferenceRequest(roomId, command);
+    const { operations } = this.context;
+    if (operations.isCashFundingBlocked(roomId)) operations.warnAboutTable(roomId, MONEY_OPEN);
+    else this.sendTablePreferenceRequest(roomId, command);
   }
 
   readonly sendTablePreferenceRequest = (roomId: string, command: TablePreferenceCommand): void => {
