@@ -69,8 +69,8 @@ const layouts: readonly Layout[] = [
     outline: 'x="6%" y="2%" width="88%" height="94%" rx="44%"',
     sideShift: 'x="6%" y="3.5%" width="88%" height="94%" rx="44%"',
     light: 'cx="50%" cy="40%" r="58%"',
-    wordmarkBoxes: ['x="28%" y="62%" width="44%" height="6%"'],
-    allInOrFoldWordmarkBoxes: ['x="28%" y="62%" width="44%" height="6%"'],
+    wordmarkBoxes: ['x="28%" y="70.6%" width="44%" height="6%"'],
+    allInOrFoldWordmarkBoxes: ['x="28%" y="70.6%" width="44%" height="6%"'],
   },
 ];
 
