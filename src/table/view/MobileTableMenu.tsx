@@ -18,8 +18,14 @@ import { ThrowableToggle } from './TableThrowing';
 
 const DEFAULT_VOLUME = 0.7;
 
+interface MobileTableMenuProps {
+  table: LiveTable;
+  canLeave: boolean;
+  onShowTournament: () => void;
+}
+
 /** On a telephone most of what the header holds stands in a menu. */
-export function MobileTableMenu({ table, canLeave }: { table: LiveTable; canLeave: boolean }) {
+export function MobileTableMenu({ table, canLeave, onShowTournament }: MobileTableMenuProps) {
   const { props, state, model, throwables, viewer } = table;
   const { isTournamentTable } = props.roomState;
   const { requests } = model;
@@ -48,9 +54,14 @@ export function MobileTableMenu({ table, canLeave }: { table: LiveTable; canLeav
         }
       >
         {isTournamentTable && (
-          <Button variant="quiet" onClick={closing(requests.handleTournamentLobbyClick)}>
-            {t('GameRoom:menu.openTournamentLobby')}
-          </Button>
+          <>
+            <Button variant="quiet" onClick={closing(requests.handleTournamentLobbyClick)}>
+              {t('GameRoom:menu.openTournamentLobby')}
+            </Button>
+            <Button variant="quiet" onClick={closing(onShowTournament)}>
+              {t('GameRoom:tournamentExtraInfo.tournamentInfo')}
+            </Button>
+          </>
         )}
         <Button variant="quiet" disabled={props.isDetached} onClick={closing(requests.handleSwitchToLobby)}>
           {t('GameRoom:menu.goToLobby')}

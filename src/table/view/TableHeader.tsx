@@ -1,6 +1,7 @@
 import CirclePause from 'lucide-react/icons/circle-pause';
 import DoorOpen from 'lucide-react/icons/door-open';
 import History from 'lucide-react/icons/history';
+import Info from 'lucide-react/icons/info';
 import LogOut from 'lucide-react/icons/log-out';
 import Trophy from 'lucide-react/icons/trophy';
 import { memo } from 'react';
@@ -28,6 +29,7 @@ export interface TableHeaderProps {
   audioPresetManager: AudioPresetManager;
   requests: TableRequests;
   onShowResults: () => void;
+  onShowTournament: () => void;
 }
 
 /** The buttons over a table on the desktop. */
@@ -44,9 +46,14 @@ export const TableHeader = memo(function TableHeader(props: TableHeaderProps) {
         </Tooltip>
       )}
       {isTournamentTable && (
-        <HeaderButton label={t('GameRoom:menu.openTournamentLobby')} onClick={requests.handleTournamentLobbyClick}>
-          <Trophy />
-        </HeaderButton>
+        <>
+          <HeaderButton label={t('GameRoom:tournamentExtraInfo.tournamentInfo')} onClick={props.onShowTournament}>
+            <Info />
+          </HeaderButton>
+          <HeaderButton label={t('GameRoom:menu.openTournamentLobby')} onClick={requests.handleTournamentLobbyClick}>
+            <Trophy />
+          </HeaderButton>
+        </>
       )}
       <HeaderActions actions={actions} placement="before-seat-action" />
       <HeaderButton

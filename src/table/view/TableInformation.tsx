@@ -3,13 +3,16 @@ import { memo, useState } from 'react';
 import { useTexts } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
 import { IconButton } from '../../ui/IconButton';
+import type { TournamentTable } from '../../tournaments/table/useTournamentTablePrizePool';
 import { Tooltip } from '../../ui/Tooltip';
 import { useWindowContext } from '../../ui/WindowContext';
 import { ChipGlyph } from '../chips/ChipGlyph';
 import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
 import { formatMoney, type TableCurrency } from '../money';
+import { StakeLine } from './StakeLine';
 import { getTableChipDenom } from './tableChip';
 import styles from './TableInformation.module.css';
+import { TournamentPrizeLine } from './TournamentPrizeLine';
 
 const COPY_STATUS_MS = 1500;
 
@@ -23,6 +26,8 @@ interface TableInformationProps {
   ante: number;
   maxBuyIn: number;
   currency: TableCurrency;
+  /** Null at a cash table. */
+  tournament: TournamentTable | null;
   /** Absent: it isn't offered for copying. */
   gameId?: string;
   onCopied: () => void;
@@ -30,9 +35,10 @@ interface TableInformationProps {
 
 /** What is played for at this table, in its corner. */
 export const TableInformation = memo(function TableInformation(props: TableInformationProps) {
-  const { roomId, name, isAof, isFinalTournamentTable, smallBlind, bigBlind, ante, currency, gameId } = props;
+  const { roomId, name, isAof, isFinalTournamentTable, smallBlind, bigBlind, ante, currency, gameId, tournament } = props;
   const t = useTexts('GameRoom');
   const format = (amount: number): string => formatMoney(amount, currency);
+  const buyIn = <StakeLine label="Buy In">{format(props.maxBuyIn)}</StakeLine>;
   const stakes = isAof
     ? { label: t('GameRoom:gameInfo.labels.ante'), value: format(ante) }
     : { label: t('GameRoom:gameInfo.labels.blinds'), value: setApart(`${format(smallBlind)} / ${format(bigBlind)}`) };
@@ -46,10 +52,8 @@ export const TableInformation = memo(function TableInformation(props: TableInfor
           {name || 'N/A'}
           {isFinalTournamentTable && ' (FINAL)'}
         </p>
-        <p className={styles.stakes}>
-          {stakes.label}: {stakes.value}
-        </p>
-        <p className={styles.stakes}>Buy In: {format(props.maxBuyIn)}</p>
+        <StakeLine label={stakes.label}>{stakes.value}</StakeLine>
+        {tournament && !isAof ? <TournamentPrizeLine tournament={tournament} fallback={buyIn} /> : buyIn}
       </div>
       {gameId && <CopyGameId gameId={gameId} onCopied={props.onCopied} />}
     </div>

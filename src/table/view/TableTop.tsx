@@ -1,12 +1,15 @@
-import { useCallback } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { canLeaveTournamentRoom } from '../../core/rooms/leaveRules';
 import { t } from '../../i18n';
+import type { IJoinedRoomState } from '../../protocol/room';
+import type { TournamentTable } from '../../tournaments/table/useTournamentTablePrizePool';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import type { TableHeaderAction } from './GameRoomViewProps';
 import type { LiveTable } from './LiveTable';
 import { MobileTableMenu } from './MobileTableMenu';
 import { TableHeader } from './TableHeader';
 import { TableInformation } from './TableInformation';
+import { TournamentInformationDialog } from './TournamentInformationDialog';
 
 const noActions: readonly TableHeaderAction[] = [];
 
@@ -19,13 +22,30 @@ export function TableTop({ table }: { table: LiveTable }) {
     () => showStatusNotification(t('GameRoom:notifications.gameIdCopied'), 'SYSTEM_SUCCESS'),
     [showStatusNotification],
   );
+  const tournament = useTournamentOfTable(room);
+  const [isTournamentShown, setIsTournamentShown] = useState(false);
+  const showTournament = useCallback(() => setIsTournamentShown(true), []);
+  const tournamentInformation = tournament && (
+    <TournamentInformationDialog
+      tournament={tournament}
+      open={isTournamentShown}
+      onClose={() => setIsTournamentShown(false)}
+    />
+  );
   const canLeave = canLeaveTournamentRoom({
     isTournamentTable: room.isTournamentTable,
     isTableClosed: room.isTableClosed,
     isUserSeated: viewer.isSeated,
     isTournamentEliminated: Boolean(room.tournamentEliminated || room.tournamentEliminationTime),
   });
-  if (isMobileLayout) return <MobileTableMenu table={table} canLeave={canLeave} />;
+  if (isMobileLayout) {
+    return (
+      <>
+        <MobileTableMenu table={table} canLeave={canLeave} onShowTournament={showTournament} />
+        {tournamentInformation}
+      </>
+    );
+  }
   const isAof = room.type === 'aof';
   return (
     <>
@@ -39,6 +59,7 @@ export function TableTop({ table }: { table: LiveTable }) {
         ante={room.ante}
         maxBuyIn={room.maxBuyIn}
         currency={currency}
+        tournament={tournament}
         gameId={isAof || isDetached ? undefined : room.gameId_}
         onCopied={announceCopy}
       />
@@ -53,7 +74,22 @@ export function TableTop({ table }: { table: LiveTable }) {
         audioPresetManager={model.audioPresetManager}
         requests={model.requests}
         onShowResults={model.handlePinToggle}
+        onShowTournament={showTournament}
       />
+      {tournamentInformation}
     </>
+  );
+}
+
+/** The very same record until the tournament has changed, however often the table does. */
+function useTournamentOfTable(room: IJoinedRoomState): TournamentTable | null {
+  const { guaranteedPrizePool, isTournamentTable, prizePool, tournamentExtraInformation } = room;
+  const { tournamentGameId, tournamentId } = room;
+  return useMemo(
+    () =>
+      isTournamentTable
+        ? { guaranteedPrizePool, prizePool, tournamentExtraInformation, tournamentGameId, tournamentId }
+        : null,
+    [guaranteedPrizePool, isTournamentTable, prizePool, tournamentExtraInformation, tournamentGameId, tournamentId],
   );
 }

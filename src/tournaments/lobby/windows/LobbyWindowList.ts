@@ -83,6 +83,13 @@ export class LobbyWindowList implements TournamentLobbyWindows {
     return requestId !== null;
   };
 
+  /** For a page that shows lobbies over itself. A password that is still missing only delays it. */
+  readonly openInPage = (request: TournamentLobbyRequest): boolean => {
+    const gameId = request.tournamentGameId;
+    const show = (): void => this.change([listLobby(request, tournamentLobbyWindowName(gameId))]);
+    return gameId !== '' && this.guardTournamentDetails(request, show);
+  };
+
   readonly openTournamentLobby = (request: TournamentLobbyRequest): boolean => {
     const { initialTournament, tournamentGameId: gameId } = request;
     if (!gameId) return false;
@@ -150,10 +157,8 @@ export class LobbyWindowList implements TournamentLobbyWindows {
   };
 
   private show(request: TournamentLobbyRequest, windowId: string): void {
-    const { initialTournament, roomTournamentData, sourceRoomId, tournamentGameId } = request;
-    const isShown = this.entries.some((entry) => entry.tournamentGameId === tournamentGameId);
-    const entry = { tournamentGameId, windowId, initialTournament, sourceRoomId, roomTournamentData };
-    this.change(upsertTournamentLobbyWindow(this.entries, entry));
+    const isShown = this.entries.some((entry) => entry.tournamentGameId === request.tournamentGameId);
+    this.change(upsertTournamentLobbyWindow(this.entries, listLobby(request, windowId)));
     if (isShown) this.desk.focus(windowId, this.openerOf(request));
   }
 
@@ -171,4 +176,9 @@ export class LobbyWindowList implements TournamentLobbyWindows {
     this.entries = entries;
     for (const listener of this.listeners) listener();
   }
+}
+
+function listLobby(request: TournamentLobbyRequest, windowId: string): TournamentLobbyWindowEntry {
+  const { initialTournament, roomTournamentData, sourceRoomId, tournamentGameId } = request;
+  return { tournamentGameId, windowId, initialTournament, sourceRoomId, roomTournamentData };
 }

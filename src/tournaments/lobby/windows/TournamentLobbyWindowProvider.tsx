@@ -1,12 +1,13 @@
-import { Suspense, useEffect, useState, type ComponentType, type ReactNode } from 'react';
+import { Suspense, useEffect, useMemo, useState, type ComponentType, type ReactNode } from 'react';
 import type { ControllerOperations } from '../../../core/controller/operations';
 import type { AppState } from '../../../core/model/AppState';
+import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { lazyPart } from '../../../ui/lazyPart';
 import { useStore, type Store } from '../../../ui/useStore';
 import { useTournamentAccess } from '../../access/useTournamentAccess';
 import { LobbyWindowList, type LobbyWindowDesk } from './LobbyWindowList';
 import type { TournamentLobbyWindowEntry } from './lobbyWindows';
-import { TournamentLobbyWindowsContext } from './useTournamentLobbyWindows';
+import { TournamentLobbyWindowsContext, type TournamentLobbyWindows } from './useTournamentLobbyWindows';
 
 export interface LobbyPopupProps {
   windowId: string;
@@ -27,19 +28,24 @@ interface TournamentLobbyWindowProviderProps {
 
 const GameRoomTournamentLobby = lazyPart(() => import('../GameRoomTournamentLobby'));
 
-/** Opens the lobbies of single tournaments in windows of their own, and draws them. */
+/** Opens the lobbies of single tournaments, and draws them: in windows of their own, on a telephone in a dialog. */
 export function TournamentLobbyWindowProvider(props: TournamentLobbyWindowProviderProps) {
   const { children, controller, desk, model, Popup } = props;
   const [windows] = useState(() => new LobbyWindowList(controller, desk, window));
   const userId = useStore(model, ({ user }) => user.id);
   const revision = useTournamentAccess()?.revision;
   const entries = useStore(windows, (state) => state);
+  const operations = useMemo((): TournamentLobbyWindows => {
+    const { closeTournamentLobby, guardTournamentDetails, openInPage, openTournamentLobby } = windows;
+    const open = isMobileLayout ? openInPage : openTournamentLobby;
+    return { openTournamentLobby: open, guardTournamentDetails, closeTournamentLobby };
+  }, [windows]);
 
   useEffect(() => windows.closeAll, [windows, userId]);
   useEffect(() => windows.redact(), [windows, revision]);
 
   return (
-    <TournamentLobbyWindowsContext value={windows}>
+    <TournamentLobbyWindowsContext value={operations}>
       {children}
       {entries.map((entry) => (
         <Suspense key={entry.tournamentGameId}>
@@ -73,7 +79,7 @@ function LobbyWindow({ entry, model, controller, Popup, onClose }: LobbyWindowPr
       userState={userState}
       interactionHandler={controller}
       windowId={windowId}
-      Popup={Popup}
+      Popup={isMobileLayout ? undefined : Popup}
       onClose={onClose}
     />
   );

@@ -1,0 +1,25 @@
+import Ticket from 'lucide-react/icons/ticket';
+import { setApart } from '../../i18n/setApart';
+import { formatUsdAmountCompact } from '../record/tournamentAmounts';
+import { TicketPrizesTooltip } from './TicketPrizesTooltip';
+import styles from './TournamentTablePrizeValue.module.css';
+import type { TournamentPrizes } from './useTournamentTablePrizePool';
+
+/** Tickets and money, in a line of text. */
+export function TournamentTablePrizeValue({ prizePool = 0, ticketPrizes }: TournamentPrizes) {
+  const count = ticketPrizes.length;
+  return (
+    <span className={styles.prizes}>
+      {count > 0 && (
+        <TicketPrizesTooltip ticketPrizes={ticketPrizes}>
+          <span className={styles.tickets}>
+            <Ticket aria-label="Ticket" />
+            {count > 1 && <small>×{count}</small>}
+          </span>
+        </TicketPrizesTooltip>
+      )}
+      {count > 0 && prizePool > 0 && <span className={styles.plus}>+</span>}
+      {prizePool > 0 && setApart(formatUsdAmountCompact(prizePool))}
+    </span>
+  );
+}
