@@ -1,9 +1,8 @@
 import Ticket from 'lucide-react/icons/ticket';
 import { useTexts } from '../../i18n';
+import { UserTicketsTooltip } from '../../tournaments/tickets/UserTicketsTooltip';
 import { IconButton } from '../../ui/IconButton';
-import { Tooltip } from '../../ui/Tooltip';
 import { useAppState } from '../AppShellContext';
-import { TicketList } from './TicketList';
 import styles from './TicketsButton.module.css';
 
 /** Does nothing when clicked: what it has to say is its tooltip. */
@@ -12,12 +11,7 @@ export function TicketsButton() {
   const tickets = useAppState(({ user }) => user.tickets);
   const hasTickets = tickets.length > 0;
   return (
-    <Tooltip
-      side="bottom"
-      delay={100}
-      className={hasTickets ? styles.tickets : undefined}
-      content={hasTickets ? <TicketList tickets={tickets} /> : t('tickets.noTicketsAvailable')}
-    >
+    <UserTicketsTooltip tickets={tickets}>
       {/* A disabled button notices no pointer; the box around it does. */}
       <span className={styles.box}>
         <IconButton
@@ -30,6 +24,6 @@ export function TicketsButton() {
           <Ticket />
         </IconButton>
       </span>
-    </Tooltip>
+    </UserTicketsTooltip>
   );
 }

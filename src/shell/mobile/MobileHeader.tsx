@@ -1,13 +1,13 @@
 import Ticket from 'lucide-react/icons/ticket';
 import { useState } from 'react';
 import { useTexts } from '../../i18n';
+import { UserTickets } from '../../tournaments/tickets/UserTicketsTooltip';
 import { Dialog } from '../../ui/Dialog';
 import { IconButton } from '../../ui/IconButton';
 import { Spinner } from '../../ui/Spinner';
 import { useAppState } from '../AppShellContext';
 import { Balance } from '../header/Balance';
 import { DepositCashier } from '../header/DepositCashier';
-import { TicketList } from '../header/TicketList';
 import { useDepositSession } from '../header/useDepositSession';
 import styles from './MobileHeader.module.css';
 
@@ -63,9 +63,7 @@ function TicketsButton() {
           </span>
         }
       >
-        <div className={styles.ticketList}>
-          {tickets.length > 0 ? <TicketList tickets={tickets} /> : <p>{t('tickets.noTicketsAvailable')}</p>}
-        </div>
+        <UserTickets tickets={tickets} />
       </Dialog>
     </>
   );
