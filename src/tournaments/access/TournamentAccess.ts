@@ -6,61 +6,48 @@ import type {
   TournamentAccessObservation,
   TournamentAccessState,
 } from '../../core/controller/tournamentAccess';
+import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
+import { AccessChecks } from './AccessChecks';
 import type {
   TournamentAccessChallengeControls,
   TournamentAccessChallengePayload,
   TournamentAccessIntent,
 } from './accessIntent';
 import { AccessKnowledge } from './AccessKnowledge';
-import {
-  accessRefreshFailedOutcome,
-  getAccessErrorOutcome,
-  isAccessGrantedCode,
-  tournamentAccessCodeOutcomes,
-} from './accessOutcomes';
-import {
-  historyQueryKey,
-  refetchTournamentAccessStatus,
-  refreshTournamentSchedule,
-  tournamentAccessQueryKeys,
-  tournamentAccessStatusQuery,
-  tournamentHistoryQueryKey,
-} from './accessQueries';
-import { submitTournamentUnlock } from './accessRequests';
-import {
-  decideListingAccess,
-  toChallengeKey,
-  tournamentStatusAllowsAccess,
-  type TournamentAccessStatusRecord,
-} from './accessRules';
+import { getAccessErrorOutcome, tournamentAccessCodeOutcomes } from './accessOutcomes';
+import { historyQueryKey, tournamentAccessQueryKeys } from './accessQueries';
+import { decideListingAccess, toChallengeKey } from './accessRules';
+import { PasswordAttempts } from './PasswordAttempts';
 import { PasswordPrompts, type PasswordChallenge } from './PasswordPrompts';
-import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
 
 const DEFAULT_NAME = 'Tournament';
 
 /**
  * Knows which tournaments are open to the player, and asks him for the passwords of the others. Whatever he wants
- * there waits for the answer. No password is kept: it goes from the field into its one request.
+ * there waits for the answer.
  */
 export class TournamentAccess implements TournamentAccessKeeper {
   private readonly context: ControllerContext;
   private readonly queryClient: QueryClient;
   private readonly knowledge: AccessKnowledge;
+  private readonly checks: AccessChecks;
   private readonly prompts: PasswordPrompts;
-  private readonly checks = new Map<string, Promise<TournamentAccessStatusRecord>>();
-  /** Tournaments that are checked because somebody has said that they are locked. */
-  private readonly rechecks = new Set<string>();
+  private readonly attempts: PasswordAttempts;
   private readonly listeners = new Set<() => void>();
   private state: TournamentAccessState = { revision: 0, prompt: null };
-  private unlock: AbortController | null = null;
 
   constructor(context: ControllerContext, queryClient: QueryClient) {
-    this.context = context;
-    this.queryClient = queryClient;
     const now = (): number => context.timers.now();
     const publishKnowledge = (): void => this.publish({ revision: this.state.revision + 1 });
-    this.knowledge = new AccessKnowledge(context.operations, publishKnowledge, now);
-    this.prompts = new PasswordPrompts(this.publishPrompt, now);
+    const knowledge = new AccessKnowledge(context.operations, publishKnowledge, now);
+    const checks = new AccessChecks(context, queryClient, knowledge, this.dropPrompts);
+    const prompts = new PasswordPrompts(this.publishPrompt, now);
+    this.context = context;
+    this.queryClient = queryClient;
+    this.knowledge = knowledge;
+    this.checks = checks;
+    this.prompts = prompts;
+    this.attempts = new PasswordAttempts(context, queryClient, knowledge, checks, prompts);
   }
 
   readonly getState = (): TournamentAccessState => this.state;
@@ -77,42 +64,29 @@ export class TournamentAccess implements TournamentAccessKeeper {
 
   readonly getKnownProtection = (gameId: string): boolean | undefined => this.knowledge.getKnownProtection(gameId);
 
+  readonly submitPassword = (password: string): Promise<void> => this.attempts.submitPassword(password);
+
+  readonly cancelPrompt = (): void => this.prompts.cancelActive();
+
   // What lists, badges and tables say
 
   readonly observeTournament = ({ gameId, ...hints }: TournamentAccessObservation): void => {
     if (!gameId || this.knowledge.isJustOpened(gameId)) return;
     const observation = this.knowledge.observe(gameId, hints);
     const { accessRequired, hasPasswordAccess, isPasswordProtected } = observation;
+    const isPending = this.knowledge.isPending(gameId);
     if (accessRequired === true) {
-      const isKnownLocked = !this.knowledge.isPending(gameId) && this.getAuthoritativeAccess(gameId) === false;
-      if (!isKnownLocked) void this.recheck(gameId);
+      const isKnown = !isPending && this.getAuthoritativeAccess(gameId) === false;
+      if (!isKnown) void this.checks.recheck(gameId);
       return;
     }
     if (typeof isPasswordProtected !== 'boolean' || typeof hasPasswordAccess !== 'boolean') return;
 
     const listing = { gameId, isPasswordProtected, hasAccess: hasPasswordAccess, isRegistered: false };
-    const decision = decideListingAccess(
-      this.knowledge.getStatus(gameId),
-      listing,
-      this.knowledge.isPending(gameId),
-    );
+    const decision = decideListingAccess(this.knowledge.getStatus(gameId), listing, isPending);
     if (decision === 'remember') this.knowledge.rememberListing(listing);
-    if (decision === 'verify') void this.recheck(gameId);
+    if (decision === 'verify') void this.checks.recheck(gameId);
   };
-
-  /** Until the server has answered, the tournament counts as locked. If it is open, the lists are read anew. */
-  private async recheck(gameId: string): Promise<void> {
-    this.knowledge.markPending(gameId);
-    if (this.rechecks.has(gameId)) return;
-    this.rechecks.add(gameId);
-    const isCurrent = this.context.operations.captureTournamentAccessSession();
-    const status = await this.verify(gameId).catch(() => null);
-    if (!isCurrent()) return;
-    this.rechecks.delete(gameId);
-    if (!status || !tournamentStatusAllowsAccess(status)) return;
-    void refreshTournamentSchedule(this.queryClient);
-    this.context.operations.requestLobbyUpdate();
-  }
 
   // What the player wants
 
@@ -135,9 +109,9 @@ export class TournamentAccess implements TournamentAccessKeeper {
     cancel: () => void,
   ): Promise<void> {
     const { gameId, isCurrent, kind, requestId } = intent;
-    let isOpen: boolean;
+    let isOpen = false;
     try {
-      isOpen = tournamentStatusAllowsAccess(await this.verify(gameId));
+      isOpen = await this.checks.isOpen(gameId);
     } catch (error) {
       if (isCurrent()) {
         this.knowledge.markPending(gameId);
@@ -151,33 +125,6 @@ export class TournamentAccess implements TournamentAccessKeeper {
     else if (!proceed()) cancel();
   }
 
-  /** One question at a time for each tournament. */
-  private verify(gameId: string): Promise<TournamentAccessStatusRecord> {
-    const running = this.checks.get(gameId);
-    if (running) return running;
-    const check = this.fetchStatus(gameId).finally(() => {
-      if (this.checks.get(gameId) === check) this.checks.delete(gameId);
-    });
-    this.checks.set(gameId, check);
-    return check;
-  }
-
-  private async fetchStatus(gameId: string): Promise<TournamentAccessStatusRecord> {
-    const isCurrent = this.context.operations.captureTournamentAccessSession();
-    const status = await this.queryClient.fetchQuery(tournamentAccessStatusQuery({ gameId, accountId: this.accountId }));
-    if (!isCurrent()) throw new Error('Tournament access session changed. Please try again.');
-    this.rememberAnswer(status);
-    return status;
-  }
-
-  private rememberAnswer(status: TournamentAccessStatusRecord): void {
-    this.knowledge.rememberAnswer(status);
-    // While a password is on its way, what waits for it is done when the lists are up to date.
-    const isUnlocking = this.unlock !== null && this.prompts.getActive()?.gameId === status.gameId;
-    if (!tournamentStatusAllowsAccess(status) || isUnlocking) return;
-    this.prompts.cancelWhere(({ gameId }) => gameId === status.gameId);
-  }
-
   // What the server refuses
 
   handleAccessRequired(payload: TournamentAccessChallengePayload, controls: TournamentAccessChallengeControls): void {
@@ -187,7 +134,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
       return;
     }
     if (!requestId || controls.intentKind === 'reconnectRoom') {
-      void this.recheck(gameId);
+      void this.checks.recheck(gameId);
       return;
     }
     if (code !== 'PASSWORD_REQUIRED') {
@@ -196,7 +143,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
       return;
     }
     if (!payload.challenge || !payload.canRetryAfterUnlock) {
-      void this.recheck(gameId);
+      void this.checks.recheck(gameId);
       controls.cancel();
       return;
     }
@@ -217,71 +164,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
     this.context.operations.reportTournamentAccessFailure(gameId, message);
   }
 
-  // The password
-
-  readonly submitPassword = async (password: string): Promise<void> => {
-    const active = this.prompts.getActive();
-    if (!active || this.unlock) return;
-    if (!active.isCurrent()) {
-      this.prompts.cancelActive();
-      return;
-    }
-    const unlock = (this.unlock = new AbortController());
-    const isSessionCurrent = this.context.operations.captureTournamentAccessSession();
-    const isCurrent = (): boolean =>
-      this.unlock === unlock && isSessionCurrent() && this.prompts.getActive() === active && active.isCurrent();
-    this.prompts.startAttempt();
-    try {
-      await this.tryPassword(active, password, unlock.signal, isCurrent);
-    } catch (error) {
-      if (isCurrent()) this.prompts.endAttempt(getAccessErrorOutcome(error));
-    } finally {
-      if (this.unlock === unlock) this.unlock = null;
-    }
-  };
-
-  private async tryPassword(
-    { gameId }: PasswordChallenge,
-    password: string,
-    signal: AbortSignal,
-    isCurrent: () => boolean,
-  ): Promise<void> {
-    const { code, retryAfterMs } = await submitTournamentUnlock({ gameId, password, signal });
-    if (!isCurrent()) return;
-    this.knowledge.markPending(gameId);
-    if (!isAccessGrantedCode(code)) {
-      const outcome = tournamentAccessCodeOutcomes[code];
-      this.prompts.endAttempt(outcome, outcome.rateLimited ? (retryAfterMs ?? 0) : null);
-      return;
-    }
-    const isOpen = await this.refreshStatus(gameId, isCurrent);
-    if (!isCurrent()) return;
-    if (!isOpen) {
-      this.knowledge.markPending(gameId);
-      this.prompts.endAttempt(accessRefreshFailedOutcome);
-      return;
-    }
-    await Promise.all([
-      refreshTournamentSchedule(this.queryClient),
-      this.queryClient.invalidateQueries({ queryKey: tournamentHistoryQueryKey }),
-    ]);
-    if (!isCurrent()) return;
-    this.context.operations.requestLobbyUpdate();
-    this.prompts.retryActive();
-  }
-
-  /** The server's word after the password was accepted. */
-  private async refreshStatus(gameId: string, isCurrent: () => boolean): Promise<boolean> {
-    try {
-      const status = await refetchTournamentAccessStatus(this.queryClient, { gameId, accountId: this.accountId });
-      if (isCurrent()) this.rememberAnswer(status);
-      return tournamentStatusAllowsAccess(status);
-    } catch {
-      return false;
-    }
-  }
-
-  readonly cancelPrompt = (): void => this.prompts.cancelActive();
+  // What has become pointless
 
   retireIntent(gameId: string, requestId: string): void {
     const key = toChallengeKey(gameId, requestId);
@@ -294,9 +177,8 @@ export class TournamentAccess implements TournamentAccessKeeper {
 
   /** The session is over: what one player could see is nothing to the next. */
   reset(): void {
-    this.endUnlock();
+    this.attempts.end();
     this.checks.clear();
-    this.rechecks.clear();
     this.knowledge.clear();
     for (const queryKey of [tournamentScheduleQueryKey, historyQueryKey, tournamentAccessQueryKeys.all]) {
       void this.queryClient.cancelQueries({ queryKey });
@@ -305,21 +187,17 @@ export class TournamentAccess implements TournamentAccessKeeper {
     this.prompts.cancelWhere(() => true);
   }
 
-  private get accountId(): string {
-    return this.context.model.getState().user.id;
-  }
+  /** The tournament is open without a password. One that is on its way has its own say. */
+  private readonly dropPrompts = (gameId: string): void => {
+    if (!this.attempts.isRunningFor(gameId)) this.prompts.cancelWhere((challenge) => challenge.gameId === gameId);
+  };
 
   private readonly publishPrompt = (): void => {
     const prompt = this.prompts.describe();
     // Another question ends the attempt at the former one.
-    if (prompt?.key !== this.state.prompt?.key) this.endUnlock();
+    if (prompt?.key !== this.state.prompt?.key) this.attempts.end();
     this.publish({ prompt });
   };
-
-  private endUnlock(): void {
-    this.unlock?.abort();
-    this.unlock = null;
-  }
 
   private publish(change: Partial<TournamentAccessState>): void {
     this.state = { ...this.state, ...change };

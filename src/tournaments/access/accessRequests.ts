@@ -16,7 +16,7 @@ import { createAccessRequestId, isUuidV4 } from './accessRequestId';
 import type { TournamentAccessStatusRecord } from './accessRules';
 import { TournamentPasswordValidationError, validateTournamentPasswordLength } from './tournamentPassword';
 
-export const TOURNAMENT_ACCESS_STATUS_QUERY = `
+const TOURNAMENT_ACCESS_STATUS_QUERY = `
   query TournamentAccessStatus($gameId: ID!) {
     tournamentAccessStatus(gameId: $gameId) {
       gameId
@@ -27,7 +27,7 @@ export const TOURNAMENT_ACCESS_STATUS_QUERY = `
   }
 `;
 
-export const UNLOCK_TOURNAMENT_ACCESS_MUTATION = `
+const UNLOCK_TOURNAMENT_ACCESS_MUTATION = `
   mutation UnlockTournamentAccess($input: UnlockTournamentAccessInput!) {
     unlockTournamentAccess(input: $input) {
       success
@@ -56,7 +56,7 @@ interface TournamentUnlockRequest {
   signal?: AbortSignal;
 }
 
-export async function requestTournamentAccessGraphql(
+async function requestTournamentAccessGraphql(
   request: PokerGraphqlRequest,
   requireSecureTransport = false,
 ): Promise<JsonRecord> {
@@ -69,7 +69,7 @@ function isTransportSecure(): boolean {
   return protocol === 'https:' || (protocol === 'http:' && isInsecureTournamentUnlockTransportAllowed());
 }
 
-export function parseTournamentAccessStatus(answer: unknown, expectedGameId: string): TournamentAccessStatusRecord {
+function parseTournamentAccessStatus(answer: unknown, expectedGameId: string): TournamentAccessStatusRecord {
   if (!isRecord(answer)) throw new Error('Invalid tournament access response');
   const { gameId, hasAccess, isPasswordProtected, isRegistered } = answer;
   if (gameId !== expectedGameId) throw new Error('Tournament access response gameId mismatch');

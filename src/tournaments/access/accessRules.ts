@@ -18,7 +18,7 @@ function observationAllowsAccess(observation: TournamentAccessObservation): bool
   return isPasswordProtected === true && hasPasswordAccess === false ? false : undefined;
 }
 
-export interface TournamentAccessKnowledge {
+interface TournamentAccessKnowledge {
   statuses: ReadonlyMap<string, TournamentAccessStatusRecord>;
   observations: ReadonlyMap<string, TournamentAccessObservation>;
   /** Tournaments whose status is the server's own word. */
@@ -58,16 +58,6 @@ export function decideListingAccess(
   if (isVerificationPending) return 'ignore';
   if (!current) return 'remember';
   return tournamentStatusAllowsAccess(current) === tournamentStatusAllowsAccess(listing) ? 'remember' : 'verify';
-}
-
-/** `generation`: rises with each session, so that an answer of an older one opens nothing. */
-export function decideAccessGate(
-  capturedGeneration: number,
-  currentGeneration: number,
-  status: TournamentAccessStatusRecord,
-): 'cancel' | 'allow' | 'challenge' {
-  if (capturedGeneration !== currentGeneration) return 'cancel';
-  return tournamentStatusAllowsAccess(status) ? 'allow' : 'challenge';
 }
 
 /** Names one request at one tournament. */

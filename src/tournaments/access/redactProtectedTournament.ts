@@ -20,14 +20,14 @@ export function getLockedTournamentFlags(isKnownProtected: boolean): TournamentA
   return isKnownProtected ? lockedFlags : uncheckedFlags;
 }
 
-export function tournamentGameIdOf(record: JsonRecord): string | null {
+function tournamentGameIdOf(record: JsonRecord): string | null {
   const own = toText(record.gameId) ?? toText(record.tournamentGameId);
   if (own) return own;
   const parts = partNames.map((name) => toText(toRecord(record[name]).gameId));
   return parts.find((gameId) => gameId !== null) ?? null;
 }
 
-export function isAlreadyRedactedTournament(record: JsonRecord, isKnownProtected = true): boolean {
+function isAlreadyRedactedTournament(record: JsonRecord, isKnownProtected = true): boolean {
   const flags = Object.entries(getLockedTournamentFlags(isKnownProtected));
   return (
     flags.every(([name, value]) => record[name] === value) &&

@@ -1,0 +1,81 @@
+import type { QueryClient } from '@tanstack/react-query';
+import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { AccessKnowledge } from './AccessKnowledge';
+import { refetchTournamentAccessStatus, refreshTournamentSchedule, tournamentAccessStatusQuery } from './accessQueries';
+import { tournamentStatusAllowsAccess, type TournamentAccessStatusRecord } from './accessRules';
+
+/** Asks the server which tournaments are open to the player. One question at a time for each. */
+export class AccessChecks {
+  private readonly context: ControllerContext;
+  private readonly queryClient: QueryClient;
+  private readonly knowledge: AccessKnowledge;
+  private readonly onOpen: (gameId: string) => void;
+  private readonly running = new Map<string, Promise<boolean>>();
+  /** Tournaments that are checked because somebody has said that they are locked. */
+  private readonly doubted = new Set<string>();
+
+  constructor(
+    context: ControllerContext,
+    queryClient: QueryClient,
+    knowledge: AccessKnowledge,
+    onOpen: (gameId: string) => void,
+  ) {
+    this.context = context;
+    this.queryClient = queryClient;
+    this.knowledge = knowledge;
+    this.onOpen = onOpen;
+  }
+
+  /** Whether the tournament is open. Fails when the server can't be asked, or the session has ended meanwhile. */
+  isOpen(gameId: string): Promise<boolean> {
+    const running = this.running.get(gameId);
+    if (running) return running;
+    const check = this.ask(gameId, () =>
+      this.queryClient.fetchQuery(tournamentAccessStatusQuery({ gameId, accountId: this.accountId })),
+    ).finally(() => {
+      if (this.running.get(gameId) === check) this.running.delete(gameId);
+    });
+    this.running.set(gameId, check);
+    return check;
+  }
+
+  /** The same by the server's word of this moment. */
+  isOpenNow(gameId: string): Promise<boolean> {
+    return this.ask(gameId, () =>
+      refetchTournamentAccessStatus(this.queryClient, { gameId, accountId: this.accountId }),
+    );
+  }
+
+  /** Until the server has answered, the tournament counts as locked. If it is open, the lists are read anew. */
+  async recheck(gameId: string): Promise<void> {
+    this.knowledge.markPending(gameId);
+    if (this.doubted.has(gameId)) return;
+    this.doubted.add(gameId);
+    const isCurrent = this.context.operations.captureTournamentAccessSession();
+    const isOpen = await this.isOpen(gameId).catch(() => false);
+    if (!isCurrent()) return;
+    this.doubted.delete(gameId);
+    if (!isOpen) return;
+    void refreshTournamentSchedule(this.queryClient);
+    this.context.operations.requestLobbyUpdate();
+  }
+
+  clear(): void {
+    this.running.clear();
+    this.doubted.clear();
+  }
+
+  private async ask(gameId: string, fetch: () => Promise<TournamentAccessStatusRecord>): Promise<boolean> {
+    const isCurrent = this.context.operations.captureTournamentAccessSession();
+    const status = await fetch();
+    if (!isCurrent()) throw new Error('Tournament access session changed. Please try again.');
+    this.knowledge.rememberAnswer(status);
+    const isOpen = tournamentStatusAllowsAccess(status);
+    if (isOpen) this.onOpen(gameId);
+    return isOpen;
+  }
+
+  private get accountId(): string {
+    return this.context.model.getState().user.id;
+  }
+}
