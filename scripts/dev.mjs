@@ -17,6 +17,7 @@ const server = await createServer({
       '/socket': { target: practice, ws: true },
       '/graphql': practice,
       '/site': practice,
+      '/settings.json': practice,
     },
   },
 });

@@ -1,5 +1,6 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { PracticeRoom } from '../PracticeRoom';
+import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
 import { renderPage } from './page';
 import { PlayMoneyDesk } from './PlayMoneyDesk';
@@ -41,6 +42,7 @@ async function answer(
     sendPage(response, 200, getSitePage(path.slice(SITE_PATH.length)));
   }
   else if (request.method !== 'GET' && request.method !== 'HEAD') sendPage(response, 405, nothingHerePage);
+  else if (path === SETTINGS_PATH) sendClientSettings(response);
   else if (!clientFolder) sendPage(response, path === '/' ? 200 : 404, clientMissingPage);
   else if (!(await serveFile(clientFolder, path, request, response))) sendPage(response, 404, nothingHerePage);
 }

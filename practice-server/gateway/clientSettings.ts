@@ -1,0 +1,18 @@
+import type { ServerResponse } from 'node:http';
+
+export const SETTINGS_PATH = '/settings.json';
+
+/** The client's settings for a game at home: everything is here, and without the certificate that https needs. */
+const settings = {
+  serverSocketUrl: './socket',
+  graphqlUrl: './graphql',
+  siteBaseUrl: './site',
+  makerSiteDomain: 'localhost',
+  developerUserNames: [],
+  allowInsecureTournamentUnlock: true,
+};
+
+export function sendClientSettings(response: ServerResponse): void {
+  const headers = { 'Content-Type': 'application/json; charset=utf-8', 'Cache-Control': 'no-cache' };
+  response.writeHead(200, headers).end(JSON.stringify(settings));
+}
