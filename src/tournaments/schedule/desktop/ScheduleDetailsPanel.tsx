@@ -84,8 +84,7 @@ function Line({ label, note, children }: LineProps) {
     <div className={styles.line}>
       <dt>{label}</dt>
       <dd>
-        {children}
-        {note && <small className={styles.note}> ({note})</small>}
+        {children} {note && <small className={styles.note}>({note})</small>}
       </dd>
     </div>
   );
