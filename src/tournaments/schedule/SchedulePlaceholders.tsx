@@ -2,6 +2,7 @@ import CalendarSearch from 'lucide-react/icons/calendar-search';
 import CloudOff from 'lucide-react/icons/cloud-off';
 import { useTexts } from '../../i18n';
 import { TryAgainButton } from '../../ui/PartFailure';
+import type { ScheduleList } from './useScheduleList';
 import styles from './SchedulePlaceholders.module.css';
 
 export function LoadingSchedule() {
@@ -15,20 +16,17 @@ export function LoadingSchedule() {
   );
 }
 
-interface EmptyScheduleProps {
-  /** It isn't empty: it couldn't be had. */
-  hasFailed: boolean;
-  tryAgain: () => void;
-}
+type EmptyScheduleProps = Pick<ScheduleList, 'hasFailed' | 'isFetching' | 'tryAgain'>;
 
-export function EmptySchedule({ hasFailed, tryAgain }: EmptyScheduleProps) {
+/** Where there are no tournaments, or none could be had. */
+export function EmptySchedule({ hasFailed, isFetching, tryAgain }: EmptyScheduleProps) {
   const t = useTexts('Tournament');
   const Icon = hasFailed ? CloudOff : CalendarSearch;
   return (
     <div className={styles.place} role="status">
       <Icon className={styles.sign} aria-hidden />
       <p className={styles.title}>{t(hasFailed ? 'errors.genericError' : 'Tournament:schedule.empty')}</p>
-      {hasFailed ? <TryAgainButton tryAgain={tryAgain} /> : <p>{t('Tournament:schedule.emptyHint')}</p>}
+      {hasFailed ? <TryAgainButton tryAgain={tryAgain} isTrying={isFetching} /> : <p>{t('Tournament:schedule.emptyHint')}</p>}
     </div>
   );
 }

@@ -62,7 +62,10 @@ export interface ScheduleList {
   pager: SchedulePager;
   /** "1-20 of 250 tournaments" */
   countText: string;
+  /** There is nothing to show yet. */
   isLoading: boolean;
+  isFetching: boolean;
+  /** The schedule couldn't be had. */
   hasFailed: boolean;
   tryAgain: () => void;
 }
@@ -134,6 +137,7 @@ export function useScheduleList({
       ? 'Refreshing...'
       : `${startItemNumber}-${endItemNumber} of ${totalItems} tournaments`,
     isLoading: schedule.isLoading,
+    isFetching: schedule.isFetching,
     hasFailed: schedule.hasFailed,
     tryAgain: schedule.tryAgain,
   };

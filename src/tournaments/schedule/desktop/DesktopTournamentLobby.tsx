@@ -1,4 +1,4 @@
-import { useCallback, useContext, useMemo, useState, type MouseEvent } from 'react';
+import { useCallback, useMemo, useState, type MouseEvent } from 'react';
 import type { TournamentOperations } from '../../../core/controller/operations';
 import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
@@ -9,7 +9,7 @@ import { VirtualGrid, type GridSort } from '../../../ui/VirtualGrid';
 import { isKnownTournamentLocked } from '../../access/accessDenial';
 import { redactProtectedTournamentData } from '../../access/redactProtectedTournament';
 import { useTournamentAccess } from '../../access/useTournamentAccess';
-import { TournamentLobbyWindowsContext } from '../../lobby/windows/useTournamentLobbyWindows';
+import { useTournamentLobbyWindows } from '../../lobby/windows/useTournamentLobbyWindows';
 import { isFinishedTournamentStatus, isUserRegisteredForTournament } from '../../record/registration';
 import { useRegistrationActions } from '../../registration/useRegistrationActions';
 import type { TournamentScheduleFilters } from '../scheduleFilters';
@@ -21,6 +21,7 @@ import { ScheduleDetailsPanel } from './ScheduleDetailsPanel';
 import { scheduleGridColumns } from './scheduleGridColumns';
 import { defaultScheduleSort, isDefaultScheduleSort, sortScheduleTournaments } from './scheduleSort';
 import { ScheduleToolbar } from './ScheduleToolbar';
+import { useRowInView } from './useRowInView';
 
 interface DesktopTournamentLobbyProps {
   userState: Pick<UserState, 'id' | 'tickets'>;
@@ -34,7 +35,7 @@ export default function DesktopTournamentLobby({ userState, interactionHandler }
   const t = useTexts('Tournament');
   const { id: userId, tickets } = userState;
   const access = useTournamentAccess();
-  const lobbyWindows = useContext(TournamentLobbyWindowsContext);
+  const { openTournamentLobby } = useTournamentLobbyWindows();
   const actions = useRegistrationActions(interactionHandler);
   const selection = useTournamentSelection(interactionHandler, userId);
 
@@ -51,28 +52,22 @@ export default function DesktopTournamentLobby({ userState, interactionHandler }
   });
   const columns = useMemo(() => scheduleGridColumns(userId, t), [userId, t]);
 
-  // Both follow the rows: what is no longer in view is no longer selected.
-  const [clickedId, setClickedId] = useState<string | null>(null);
-  const [shownId, setShownId] = useState<string | null>(null);
-  const clicked = list.rows.find(({ gameId }) => gameId === clickedId) ?? null;
-  if (clickedId !== null && !clicked) {
-    setClickedId(null);
-    setShownId(null);
-  }
+  const [clicked, setClicked] = useRowInView(list.rows);
+  const [selected, setSelected] = useRowInView(list.rows);
   const shown = useMemo(() => {
-    const row = list.rows.find(({ gameId }) => gameId === shownId);
-    if (!row || access?.getKnownAccess(row.gameId) !== false) return row ?? null;
-    return redactProtectedTournamentData(row, row.gameId, access.getKnownProtection(row.gameId) === true);
-  }, [list.rows, shownId, access]);
+    if (!selected || access?.getKnownAccess(selected.gameId) !== false) return selected;
+    const isKnownProtected = access.getKnownProtection(selected.gameId) === true;
+    return redactProtectedTournamentData(selected, selected.gameId, isKnownProtected);
+  }, [selected, access]);
 
   const handleClick = (row: TournamentRecord, event?: MouseEvent): void => {
     if (event && event.detail > 1) return;
-    setClickedId(row.gameId);
-    selection.select(row, () => setShownId(row.gameId));
+    setClicked(row.gameId);
+    selection.select(row, () => setSelected(row.gameId));
   };
 
   const openLobby = (tournament: TournamentRecord): void => {
-    lobbyWindows?.openTournamentLobby({ tournamentGameId: tournament.gameId, initialTournament: tournament });
+    openTournamentLobby({ tournamentGameId: tournament.gameId, initialTournament: tournament });
   };
 
   const handleDoubleClick = (row: TournamentRecord): void => {
@@ -111,13 +106,13 @@ export default function DesktopTournamentLobby({ userState, interactionHandler }
               rowKey={keyOf}
               rowHeight={50}
               rowGap={4}
-              selectedKey={clickedId}
+              selectedKey={clicked && keyOf(clicked)}
               onRowClick={handleClick}
               onRowDoubleClick={handleDoubleClick}
               rowClass={(row) => getRowClass(row, userId)}
               sort={order}
               onSortChange={changeOrder}
-              empty={<EmptySchedule hasFailed={list.hasFailed} tryAgain={list.tryAgain} />}
+              empty={<EmptySchedule {...list} />}
             />
           </TooltipArea>
         )}

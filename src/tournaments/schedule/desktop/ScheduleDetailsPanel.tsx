@@ -2,8 +2,9 @@ import type { ReactNode } from 'react';
 import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { displayPrizePool, formatGroupedNumber, formatUsdAmount } from '../../record/tournamentAmounts';
+import { formatGroupedNumber, formatUsdAmount } from '../../record/tournamentAmounts';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
+import { PrizeText } from './PrizeText';
 import styles from './ScheduleDetailsPanel.module.css';
 import { PanelButton, ScheduleRegistrationButtons } from './ScheduleRegistrationButtons';
 import { scheduleRegistrationText, scheduleStartTimeText } from './scheduleTexts';
@@ -63,7 +64,9 @@ function DetailLines({ tournament, now }: { tournament: TournamentRecord; now: n
       <Line label={t('Tournament:info.buyIn')}>
         {buyIn === 0 ? t('Tournament:gameTypes.freeroll') : `${formatUsdAmount(buyIn)} + ${formatUsdAmount(entryFee)}`}
       </Line>
-      <Line label={t('Tournament:info.prize')}>{formatUsdAmount(displayPrizePool(tournament))}</Line>
+      <Line label={t('Tournament:info.prize')}>
+        <PrizeText tournament={tournament} t={t} />
+      </Line>
       <Line label={t('Tournament:info.playersRegistered')}>{registeredPlayerCount}</Line>
       {minPlayers > 0 && <Line label={t('Tournament:info.minPlayers')}>{minPlayers}</Line>}
       <Line label={t('Tournament:info.rebuysAddons')}>{t('Tournament:labels.na')}</Line>

@@ -1,12 +1,13 @@
+import type { t } from '../../../i18n';
 import { freerollIconUrl, playersIconUrl, satelliteIconUrl } from '../../../lobbies/lobbyAssets';
-import { t } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import type { GridColumn } from '../../../ui/VirtualGrid';
 import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
-import { describeBuyIn, displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
+import { describeBuyIn } from '../../record/tournamentAmounts';
 import { TournamentLogo } from '../../TournamentLogo';
 import { useEverySecond } from '../secondClock';
+import { PrizeText } from './PrizeText';
 import styles from './scheduleGridColumns.module.css';
 import type { ScheduleSortColumn } from './scheduleSort';
 import { describeGame, describeStart, describeState } from './scheduleTexts';
@@ -68,7 +69,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
       id: 'prizePool',
       title: t('Tournament:columns.prize'),
       minWidth: 94,
-      render: (tournament) => <span className={styles.prize}>{formatUsdAmount(displayPrizePool(tournament))}</span>,
+      render: (tournament) => <PrizeText tournament={tournament} t={t} className={styles.prize} />,
     },
   ];
   return columns.map((column) => ({ ...column, isSortable: true }));

@@ -33,7 +33,7 @@ const blue = '#6BD2FF';
 const orange = '#FF9800';
 const mint = '#16EFC1';
 
-const dayAndMonth = new Intl.DateTimeFormat('en-US', { month: 'short' });
+const shortMonth = new Intl.DateTimeFormat('en-US', { month: 'short' });
 const startFormat = new Intl.DateTimeFormat('en-GB', {
   day: '2-digit',
   month: 'short',
@@ -133,6 +133,6 @@ function formatShortDuration(durationMs: number): string {
 function formatDayAndTime(start: Date, now: number, t: Translate): string {
   const clock = [start.getHours(), start.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
   const isToday = start.toDateString() === new Date(now).toDateString();
-  const day = isToday ? t('Tournament:startText.today') : `${start.getDate()} ${dayAndMonth.format(start)},`;
+  const day = isToday ? t('Tournament:startText.today') : `${start.getDate()} ${shortMonth.format(start)},`;
   return `${day} ${clock}`;
 }

@@ -46,7 +46,7 @@ export default function MobileMttLobby({ userState, interactionHandler }: Mobile
     <div className={styles.schedule}>
       <div className={styles.scroller}>
         <ScheduleTools list={list} onReset={reset} onShowFilters={() => setShowsFilters(true)} />
-        {list.rows.length === 0 && !list.isLoading && <EmptySchedule hasFailed={list.hasFailed} tryAgain={list.tryAgain} />}
+        {list.rows.length === 0 && !list.isLoading && <EmptySchedule {...list} />}
         <ul className={styles.rows} aria-label={t('Tournament:schedule.title')}>
           {list.rows.map((tournament) => (
             <MobileTournamentTableRow

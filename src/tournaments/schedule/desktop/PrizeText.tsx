@@ -1,0 +1,25 @@
+import type { t } from '../../../i18n';
+import type { TournamentRecord } from '../../../protocol/tournament';
+import { displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
+import { TicketPrizesTooltip } from '../../table/TicketPrizesTooltip';
+
+interface PrizeTextProps {
+  tournament: TournamentRecord;
+  t: typeof t;
+  className?: string;
+}
+
+/** "$500.00 + Ticket" */
+export function PrizeText({ tournament, t, className }: PrizeTextProps) {
+  const { ticketPrizes = [] } = tournament;
+  const amount = formatUsdAmount(displayPrizePool(tournament));
+  if (ticketPrizes.length === 0) return <span className={className}>{amount}</span>;
+  const tickets = t(ticketPrizes.length === 1 ? 'Tournament:labels.ticket' : 'Tournament:labels.tickets');
+  return (
+    <TicketPrizesTooltip ticketPrizes={ticketPrizes}>
+      <span className={className} style={{ cursor: 'help' }}>
+        {amount} + {tickets}
+      </span>
+    </TicketPrizesTooltip>
+  );
+}
