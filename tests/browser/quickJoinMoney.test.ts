@@ -162,6 +162,7 @@ test('who can’t leave a pool’s table is told, and a leave that got lost is s
   await page.evaluate(() => (window.isStorageFull = false));
   await button('Leave table').click();
   const { data } = await server.expect('room/leave');
+  await table.getByText('Your table exit is still unconfirmed.').waitFor();
   await reload();
   expect((await server.expect('room/leave')).data).toEqual(data);
   server.send('room', 'leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: false, leaveIntentId: String(data.leaveIntentId) });

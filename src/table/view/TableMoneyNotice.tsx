@@ -1,13 +1,14 @@
 import { useCashQuickJoin } from '../../cash/context/CashQuickJoinContext';
 import { CASH_FUNDING_NOTICE_MESSAGES } from '../../cash/vocabulary/fundingNotice';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { describeQuickJoinStatus } from '../../cash/vocabulary/quickJoinTexts';
 import { StatusBox } from '../../ui/StatusBox';
 import type { LiveTable } from './LiveTable';
 import styles from './TableMoneyNotice.module.css';
 
-/** Says why no seat, or no more chips, can be bought at this table just now. */
+/** Says why no seat, or no more chips, can be bought at this table just now, and what a player waits for who leaves. */
 export function TableMoneyNotice({ table }: { table: LiveTable }) {
-  const { fundingNotice } = useCashQuickJoin();
+  const { fundingNotice, getRoomParticipation } = useCashQuickJoin();
   const { viewer, props } = table;
   const { roomState: room } = props;
   const isPoolTable = room.seatingMode === 'pool';
@@ -17,8 +18,12 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
     ? room.cashQuickJoinReloadPending || (isBlocked && room.showSitOptionsModal)
     : isBlocked && !isPoolTable;
   const reason = fundingNotice && CASH_FUNDING_NOTICE_MESSAGES[fundingNotice];
-  const text = (viewer.isSeated && room.cashQuickJoinReloadError) || reason;
-  if (room.isTournamentTable || !isWaiting || !text) return null;
+  const participation = viewer.isSeated ? getRoomParticipation(room.roomId) : null;
+  const isLeaving = Boolean(participation?.leaveIntentRequestId);
+  const text = isLeaving
+    ? describeQuickJoinStatus(participation)
+    : (viewer.isSeated && room.cashQuickJoinReloadError) || reason;
+  if (room.isTournamentTable || !(isWaiting || isLeaving) || !text) return null;
   return (
     <div
       lang="en"
