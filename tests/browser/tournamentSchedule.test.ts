@@ -98,6 +98,11 @@ test('a long day is read page by page, shown in parts, and followed live only wh
   await page.getByRole('button', { name: 'Next' }).click();
   await seesText('21-40 of 250 tournaments');
   expect(await preset('Current').getAttribute('aria-pressed')).toBe('false');
+
+  // Three from before are gone. What the player looks at stays where it is.
+  items = items.slice(3);
+  server.send('tournament', 'removePlayerSuccess', {});
+  await seesText('18-37 of 247 tournaments');
 });
 
 test('a preset looks a year ahead, and gives the day back when it is put away', async () => {

@@ -26,6 +26,12 @@ import { useStableList } from './useStableList';
 /** Past any end: there the last part of a list begins. */
 const LAST_SEGMENT = Number.MAX_SAFE_INTEGER;
 
+/** Where the part in view begins: at a tournament, and when the list no longer has that, at its old place. */
+interface RequestedStart {
+  index: number;
+  gameId?: string;
+}
+
 export interface ScheduleListOptions {
   tickets: readonly TournamentTicket[];
   /** Always the same function for the same order. */
@@ -79,7 +85,7 @@ export function useScheduleList({
 }: ScheduleListOptions): ScheduleList {
   const now = useNow();
   const { filters, isToday, setFilters, variables } = useScheduleFilters(now);
-  const [requestedStart, setRequestedStart] = useState<number | null>(null);
+  const [requestedStart, setRequestedStart] = useState<RequestedStart | null>(null);
   const schedule = useFilteredTournaments(filters, variables);
   const [selectedTicket, selectTicket] = useTicketFilter(tickets);
 
@@ -94,15 +100,18 @@ export function useScheduleList({
   const tournaments = useStableList(useMemo(() => sort(admitted, sortTime), [sort, admitted, sortTime]));
   const opensAtPresent = isInTimeOrder && isToday && isOpenOrCurrentPreset(filters.preset);
   const firstStart = opensAtPresent ? findScheduleAnchorIndex(tournaments, now) : 0;
-  const segment = sliceScheduleSegment(tournaments, requestedStart ?? firstStart);
+  const start = requestedStart ? findRequestedStart(tournaments, requestedStart) : firstStart;
+  const segment = sliceScheduleSegment(tournaments, start);
   const liveRows = useLiveSegment(segment);
 
   const changeFilters = (next: TournamentScheduleFilters): void => {
     setFilters(next);
     setRequestedStart(null);
   };
-  const goTo = (start: number, date = filters.date): void => {
-    setRequestedStart(start);
+  const goTo = (index: number, date = filters.date): void => {
+    // Others drop out of the list, and no row may slip from under a thumb that is about to register.
+    const gameId = isInTimeOrder && date === filters.date ? tournaments[index]?.gameId : undefined;
+    setRequestedStart({ index, gameId });
     if (!isRange) setFilters({ ...filters, date, preset: 'CUSTOM' });
   };
   const isRange = isRangeScheduleQuery(filters);
@@ -141,6 +150,11 @@ export function useScheduleList({
     hasFailed: schedule.hasFailed,
     tryAgain: schedule.tryAgain,
   };
+}
+
+function findRequestedStart(tournaments: readonly TournamentRecord[], { gameId, index }: RequestedStart): number {
+  const current = gameId ? tournaments.findIndex((other) => other.gameId === gameId) : -1;
+  return current < 0 ? index : current;
 }
 
 /** A ticket that has been used, has expired or has gone is no longer chosen. */
