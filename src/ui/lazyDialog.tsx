@@ -1,6 +1,6 @@
 import { Suspense, type ReactNode } from 'react';
 import { DialogFailure } from './DialogFailure';
-import { lazyPart } from './lazyPart';
+import { lazyPart, type LazyPart } from './lazyPart';
 import type { PartModule } from './PartLoader';
 import { PartToCome } from './PartToCome';
 
@@ -12,11 +12,12 @@ interface DialogProps {
 /** A dialog in a module of its own. */
 export function lazyDialog<Props extends DialogProps>(
   importModule: () => Promise<PartModule<Props>>,
-): (props: Props) => ReactNode {
+): LazyPart<Props> {
   const Content = lazyPart<Props>(importModule, DialogFailure);
-  return (props) => (
+  const LazyDialog = (props: Props): ReactNode => (
     <Suspense fallback={props.open !== false && <PartToCome />}>
       <Content {...props} />
     </Suspense>
   );
+  return Object.assign(LazyDialog, { preload: Content.preload });
 }

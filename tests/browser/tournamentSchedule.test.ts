@@ -101,7 +101,7 @@ test('a long day is read page by page, shown in parts, and followed live only wh
 
   // Three from before are gone. What the player looks at stays where it is.
   items = items.slice(3);
-  server.send('tournament', 'removePlayerSuccess', {});
+  server.send('tournament', 'removePlayerSuccess', { gameId: 'g0' });
   await seesText('18-37 of 247 tournaments');
 });
 

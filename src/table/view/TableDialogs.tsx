@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { lazyDialog } from '../../ui/lazyDialog';
 import { WinTournamentModal } from '../panels/WinTournamentModal';
@@ -12,7 +13,11 @@ export function TableDialogs({ table }: { table: LiveTable }) {
   const { props, model } = table;
   const { roomState: room, userState } = props;
   const { requests } = model;
-  const { tournamentEndedInfo } = room;
+  const { isTournamentTable, tournamentEndedInfo } = room;
+  // An offer of chips lasts for seconds: nobody should spend them waiting for the dialog.
+  useEffect(() => {
+    if (isTournamentTable) BuyinModal.preload();
+  }, [isTournamentTable]);
   return (
     <>
       {isBuyinOpen(table) && (
