@@ -8,6 +8,27 @@ let page: Page;
 setStage((stage) => ({ server, page } = stage));
 
 const PASSWORD = 'Woodpecker-47';
+/** Only players with access may know who takes part. */
+const PLAYER = 'Zebedee-the-Quiet';
+
+const now = new Date().toISOString();
+const nightVault = {
+  id: 'g1',
+  gameId: 'g1',
+  tournamentId: 't1',
+  name: 'Night Vault',
+  gameType: 'TEXAS',
+  status: 'REGISTRATION',
+  maxPlayers: 100,
+  registeredPlayerCount: 2,
+  buyIn: 10,
+  entryFee: 1,
+  prizePool: 120,
+  startTime: now,
+  isRegistrationOpen: true,
+  registrationEntryMode: 'CASH_ONLY',
+  isPasswordProtected: true,
+};
 
 let hasAccess: boolean;
 /** With which codes the server answers the next passwords. */
@@ -28,23 +49,33 @@ beforeEach(async () => {
     hasAccess = answer.code === 'ACCESS_GRANTED';
     return { unlockTournamentAccess: { ...standing(gameId), ...answer, requestId, success: hasAccess } };
   });
+  server.answerGraphql('TournamentSchedule', () => ({
+    tournamentSchedule: { items: [{ ...nightVault, hasPasswordAccess: hasAccess }], hasNextPage: false, nextCursor: null },
+  }));
+  server.answerGraphql('TournamentLobbyLiveRows', () => ({
+    tournamentLobbyLiveRows: { serverTime: now, items: [{ gameId: 'g1', status: 'REGISTRATION', registeredPlayerCount: 2 }] },
+  }));
+  server.answerGraphql('TournamentLobbyDetails', () => ({
+    tournamentLobbyDetails: {
+      serverTime: now,
+      tournament: { gameId: 'g1', name: 'Night Vault', status: 'REGISTRATION', isPasswordProtected: true, hasPasswordAccess: true },
+      live: { isViewerRegistered: false, viewerRoomId: null, status: 'REGISTRATION' },
+      rankings: [{ userId: 'u7', username: PLAYER, balance: 1500 }],
+    },
+  }));
   await page.addInitScript(() => localStorage.setItem('sessionToken', 'S1'));
   await page.goto(server.url);
-  await page.getByRole('button', { name: 'Open Quick Join' }).waitFor();
+  await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'Tournament' }).click();
 });
 
-/** What a click on a locked tournament does, wherever it is listed. */
-async function clickTournament(): Promise<void> {
-  await page.evaluate(() => {
-    const request = { kind: 'details', gameId: 'g1', tournamentName: 'Night Vault' } as const;
-    window.interactionHandler!.guardTournamentIntent(request, () => (document.title = 'Open: Night Vault'));
-  });
-}
+const listed = () => page.locator('[data-id="g1"]');
+const badge = (text: string) => page.getByRole('img', { name: `Night Vault: ${text}.` });
 
 test('a locked tournament opens with the right password, of which nothing is left in the page', async () => {
   const logged: string[] = [];
   page.on('console', (message) => logged.push(message.text()));
-  await clickTournament();
+  await badge('Password required').waitFor();
+  await listed().click();
   const dialog = page.getByRole('dialog', { name: 'Unlock Night Vault' });
   const field = dialog.getByLabel('Password for Night Vault');
   const unlock = dialog.getByRole('button', { name: 'Unlock' });
@@ -75,7 +106,8 @@ test('a locked tournament opens with the right password, of which nothing is lef
   await page.keyboard.type(PASSWORD);
   await page.keyboard.press('Enter');
   await dialog.waitFor({ state: 'detached' });
-  await expect.poll(() => page.title()).toBe('Open: Night Vault');
+  await page.getByRole('region', { name: 'Tournament Info' }).getByText('Night Vault').waitFor();
+  await badge('Password protected · Access granted').waitFor();
 
   const requests = server.graphqlRequests.filter((request) => JSON.stringify(request).includes(PASSWORD));
   expect(requests).toHaveLength(1);
@@ -85,6 +117,21 @@ test('a locked tournament opens with the right password, of which nothing is lef
   const memory = await readMemory();
   expect(memory).toContain('Night Vault');
   expect(memory).not.toContain(PASSWORD);
+});
+
+test('what a player has seen of a tournament is gone from every window when the server refuses him', async () => {
+  hasAccess = true;
+  await badge('Password protected · Access granted').waitFor();
+  const [lobby] = await Promise.all([page.context().waitForEvent('page'), listed().dblclick()]);
+  await lobby.getByText(PLAYER).waitFor();
+  expect(await readMemory()).toContain(PLAYER);
+
+  hasAccess = false;
+  const refusal = { gameId: 'g1', source: 'loginReconnect', code: 'PASSWORD_REQUIRED', terminal: false };
+  server.sendText(JSON.stringify({ type: 'tournament', event: 'accessRequired', data: refusal }));
+  await badge('Password required').waitFor();
+  await lobby.getByText(PLAYER).waitFor({ state: 'detached' });
+  expect(await readMemory()).not.toContain(PLAYER);
 });
 
 /** Everything that the page's scripts hold: state, caches, and whatever else. */
