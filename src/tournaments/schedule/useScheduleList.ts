@@ -167,10 +167,16 @@ function useTicketFilter(
   return [ticket, setTicketId];
 }
 
-/** Only the part in view is asked after. */
+/**
+ * Only the part in view is asked after. When it moves on by a few rows, the others keep their counters until the
+ * answer for the new part is there.
+ */
 function useLiveSegment(segment: ScheduleSegment): readonly TournamentRecord[] {
   const items = useStableList(segment.items);
   const request = useMemo(() => liveRowsRequestFor(items), [items]);
-  const { data } = useLobbyLiveRows(request);
-  return useMemo(() => mergeLiveRowsIntoSchedule(items, liveRowItems(request, data)), [items, request, data]);
+  const { data, isLoading } = useLobbyLiveRows(request);
+  const [lastData, setLastData] = useState(data);
+  if (data && data !== lastData) setLastData(data);
+  const answer = isLoading ? lastData : data;
+  return useMemo(() => mergeLiveRowsIntoSchedule(items, liveRowItems(request, answer)), [items, request, answer]);
 }

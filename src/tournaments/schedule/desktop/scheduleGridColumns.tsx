@@ -26,7 +26,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
       id: 'startTime',
       title: t('Tournament:columns.start'),
       share: 1.5,
-      minWidth: 96,
+      minWidth: 92,
       render: (tournament) => <StartCell tournament={tournament} t={t} />,
     },
     {
@@ -49,7 +49,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
     {
       id: 'buyIn',
       title: t('Tournament:columns.buyIn'),
-      minWidth: 88,
+      minWidth: 86,
       render: (tournament) => describeBuyIn(tournament, t),
     },
     {
@@ -62,7 +62,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
       id: 'status',
       title: t('Tournament:columns.state'),
       share: 1.2,
-      minWidth: 100,
+      minWidth: 106,
       render: (tournament) => <StateCell tournament={tournament} t={t} userId={userId} />,
     },
     {
