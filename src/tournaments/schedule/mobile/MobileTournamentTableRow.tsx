@@ -72,10 +72,10 @@ interface EntryButtonsProps {
 function EntryButtons({ gameId, offer, actions }: EntryButtonsProps) {
   const t = useTexts('Tournament');
   const { needsTicket, state, takesMoney, ticket } = offer;
-  if (state === 'full') return <RowButton disabled>{t('Tournament:labels.tournamentFull')}</RowButton>;
-  if (state !== 'open') return null;
+  if (state !== 'open' && state !== 'full') return null;
   return (
     <div className={styles.ways}>
+      {state === 'full' && <RowButton disabled>{t('Tournament:labels.tournamentFull')}</RowButton>}
       {takesMoney && (
         <RowButton disabled={actions.isLocked} onTap={() => actions.register(gameId)}>
           {t('Tournament:actions.register')}
