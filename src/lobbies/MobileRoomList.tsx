@@ -6,6 +6,7 @@ import styles from './MobileRoomList.module.css';
 import { MobileTableRow } from './MobileTableRow';
 import { NoRooms } from './NoRooms';
 import type { LobbyProps } from './RoomList';
+import { RoomListHeading } from './RoomListHeading';
 
 const noRooms = [] as const;
 
@@ -22,6 +23,7 @@ export function MobileRoomList({
   const rooms = useMemo(() => selectLobbyRooms(lobbyState.rooms, list, 'mobile'), [lobbyState.rooms, list]);
   return (
     <div className={styles.list}>
+      <RoomListHeading list={list} />
       <FundingNoticeLine notice={fundingNotice} />
       {rooms.length === 0 && <NoRooms lobbyState={lobbyState} list={list} />}
       <ul aria-label={t('lobby.tables')}>

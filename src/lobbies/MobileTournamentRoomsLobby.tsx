@@ -6,6 +6,7 @@ import { getGameLabel, selectLobbyRooms } from './lobbyRoom';
 import styles from './MobileTournamentRoomsLobby.module.css';
 import { NoRooms } from './NoRooms';
 import type { LobbyProps } from './RoomList';
+import { RoomListHeading } from './RoomListHeading';
 import { describeTournamentBuyIn, describeTournamentStakes } from './roomStakes';
 import { getCardSeatColor } from './seatState';
 
@@ -15,6 +16,7 @@ export default function MobileTournamentRoomsLobby({ lobbyState, joinRoom }: Lob
   const rooms = selectLobbyRooms(lobbyState.rooms, 'tournamentTables', 'mobile');
   return (
     <div className={styles.lobby}>
+      <RoomListHeading list="tournamentTables" />
       {rooms.length === 0 && <NoRooms lobbyState={lobbyState} list="tournamentTables" />}
       <ul className={styles.cards} aria-label={t('lobby.tables')}>
         {rooms.map((room) => (

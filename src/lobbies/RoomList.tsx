@@ -14,6 +14,7 @@ import { NoRooms } from './NoRooms';
 import type { JoinLobbyRoom } from './roomColumns';
 import { RoomInformation } from './RoomInformation';
 import styles from './RoomList.module.css';
+import { RoomListHeading } from './RoomListHeading';
 import { useRoomColumns, type CreateRoomColumns } from './useRoomColumns';
 import { useRoomSelection } from './useRoomSelection';
 
@@ -38,11 +39,6 @@ interface RoomListProps extends LobbyProps {
   createColumns: CreateRoomColumns;
 }
 
-const gameTexts: Partial<Record<LobbyList, string>> = {
-  cash: 'gameTypes.holdem',
-  aof: 'gameTypes.aof',
-  crypto: 'gameTypes.aof',
-};
 const noRooms: readonly IJoinedRoomState[] = [];
 const mostPlayersFirst = { column: 'seats', descending: true };
 const keyOf = (room: LobbyRoom): string => String(room.roomId);
@@ -62,7 +58,6 @@ export function RoomList({
   const t = useTexts();
   const scroller = useRef<HTMLDivElement>(null);
   const isTournamentList = list === 'tournamentTables';
-  const gameText = gameTexts[list];
 
   const { rooms } = lobbyState;
   const shownRooms = useMemo(() => selectLobbyRooms(rooms, list), [rooms, list]);
@@ -93,10 +88,7 @@ export function RoomList({
 
   return (
     <div className={styles.lobby} data-wide={isTournamentList || undefined}>
-      <h1 className={styles.heading}>
-        {gameText && `${t(gameText)}: `}
-        {t('lobby.tables')}
-      </h1>
+      <RoomListHeading list={list} />
       <div className={styles.list}>
         {!isTournamentList && <FundingNoticeLine notice={fundingNotice} isOverList />}
         <TooltipArea className={styles.grid}>

@@ -29,6 +29,9 @@ test('an evening on a telephone: one tap to a seat, a hand on a turned screen, a
   await page.keyboard.type('secret');
   await tap('Login');
 
+  await tap('Poker');
+  await page.getByRole('heading', { name: "Hold'em: Tables" }).waitFor();
+  await tap('Home');
   await tap('Open Quick Join');
   await tap('Quick Join AoF');
   await tap(/^Ante 0.25 USD/);
