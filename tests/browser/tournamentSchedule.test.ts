@@ -177,6 +177,18 @@ test('at midnight today’s list goes over to the new day, also to one of 23 hou
   await seesText('2026-03-29');
 });
 
+test('a day can be typed digit by digit, and a field left empty keeps the day that is shown', async () => {
+  await openSchedule();
+  await seesText('2026-03-10');
+  const date = page.getByLabel('Date');
+  await date.click({ position: { x: 18, y: 18 } });
+  await page.keyboard.type('01022027');
+  await seesText('2027-01-02');
+  await date.fill('');
+  await date.blur();
+  expect(await date.inputValue()).toBe('2027-01-02');
+});
+
 test('who types a name sees matches at once, before the server has answered', async () => {
   items = [createItem('g1'), createItem('g2', { name: 'Harbour Lights' })];
   await openSchedule();

@@ -3,8 +3,8 @@ import type { TournamentTicket } from '../../../protocol/tournament';
 import { Button } from '../../../ui/Button';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { Select } from '../../../ui/Select';
-import { TextField } from '../../../ui/TextField';
 import { defaultScheduleFilters, type ScheduleStatusFilter, type TournamentScheduleFilters } from '../scheduleFilters';
+import { DateFilter } from './DateFilter';
 import { scheduleStatusOptions } from './scheduleFilterOptions';
 import { ScheduleSearchField } from './ScheduleSearchField';
 import { TicketFilter } from './TicketFilter';
@@ -50,15 +50,12 @@ export function TournamentScheduleFilterBar({
         collapses={!isMobileLayout && !compact}
       />
       {onTicketChange && <TicketFilter tickets={tickets} selectedTicketId={selectedTicketId} onChange={onTicketChange} />}
-      <TextField
-        type="date"
-        label="Date"
+      <DateFilter
         hideLabel={!isMobileLayout}
         size={controlSize}
         className={styles.date}
         value={value.date}
-        // A cleared field keeps the day that was shown.
-        onChange={({ target }) => target.value && change({ date: target.value })}
+        onChange={(date) => change({ date })}
       />
       {isMobileLayout ? (
         <StatusButtons value={value.status} onChange={(status) => change({ status })} />
