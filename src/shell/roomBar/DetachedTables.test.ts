@@ -121,6 +121,23 @@ describe('tables with windows of their own', () => {
     expect(page.shown).toBe(outcome === 'shown' ? 'a' : null);
   });
 
+  it.each([
+    ['its window', false, ['b'], null],
+    ['the main window', true, [], 'b'],
+  ])('lets a tournament’s table that was played in %s be followed by the next there', (_name, isClosed, detached, shown) => {
+    page.play(table('a', { ...tournament, ...seat }));
+    if (isClosed) page.tables.handleDetachedWindowClose('a');
+    page.draw();
+    page.draw({
+      joinedRooms: [table('b', { ...tournament, ...seat })],
+      singleViewRoomId: isClosed ? 'b' : null,
+      roomTransfer: { from: 'a', to: 'b' },
+    });
+    page.draw({ roomTransfer: null });
+    expect(page.detached).toEqual(detached);
+    expect(page.shown).toBe(shown);
+  });
+
   it('says in the main window what a table has to say whose window the player has closed', () => {
     const pendingNotification = { message: 'You will leave the table', type: 'SYSTEM_MESSAGE', timestamp: 1 };
     page.play(table('a', { ...seat, pendingNotification }));

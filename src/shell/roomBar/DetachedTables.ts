@@ -182,12 +182,24 @@ export class DetachedTables {
 
   private settle(): void {
     if (!this.view) return;
+    this.keepMovedTableInMainView();
     this.forgetLeftRooms();
     this.reconcile();
     this.showPendingRoom();
     this.leaveGridView();
     this.speakForClosedTables();
     this.raiseTableOfTurn();
+  }
+
+  /** Who plays in the main window goes on there when the tournament moves him. */
+  private keepMovedTableInMainView(): void {
+    const { from = '', to = '' } = this.view?.roomTransfer ?? {};
+    const { manuallyClosedRooms, popupBlockedRooms } = this.state;
+    if (!manuallyClosedRooms.has(from) || !this.findRoom(to)) return;
+    this.setState({
+      manuallyClosedRooms: withRoomId(manuallyClosedRooms, to),
+      ...(popupBlockedRooms.has(from) && { popupBlockedRooms: withRoomId(popupBlockedRooms, to) }),
+    });
   }
 
   private forgetLeftRooms(): void {
@@ -206,11 +218,12 @@ export class DetachedTables {
   private reconcile(): void {
     const { view, isMobileLayout } = this;
     if (!view) return;
+    const { roomTransfer } = view;
     const { detachedRooms } = reconcileDetachedRooms({
       detachedRooms: this.state.detachedRooms,
       joinedRoomsState: view.joinedRooms,
       manuallyClosedRooms: this.state.manuallyClosedRooms,
-      roomTransfer: view.roomTransfer,
+      roomTransfer: roomTransfer && this.isDetached(roomTransfer.from) ? roomTransfer : null,
       enableAutoDetach: true,
       isMobile: isMobileLayout,
     });
