@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect, useRef, type RefObject } from 'react';
 import { useTexts } from '../../../i18n';
 import { setApart } from '../../../i18n/setApart';
 import { toFiniteNumber, toRecord } from '../../../protocol/values';
@@ -17,10 +17,11 @@ interface StructureSectionProps {
 export const StructureSection = memo(function StructureSection(props: StructureSectionProps) {
   const t = useTexts('Tournament');
   const { currentLevel, hasAnte, structure } = props;
+  const scroller = useCurrentLevelInSight(currentLevel);
   return (
     <Section title={t('Tournament:info.structure.title')}>
       {structure.length > 0 && (
-        <div className={styles.scroller} data-ante={hasAnte || undefined}>
+        <div ref={scroller} className={styles.scroller} data-ante={hasAnte || undefined}>
           <table className={styles.levels}>
             <thead>
               <tr>
@@ -41,6 +42,16 @@ export const StructureSection = memo(function StructureSection(props: StructureS
     </Section>
   );
 });
+
+/** Each new level is brought to the middle. */
+function useCurrentLevelInSight(currentLevel: number | null): RefObject<HTMLDivElement | null> {
+  const scroller = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    const row = scroller.current?.querySelector<HTMLElement>('[aria-current]');
+    if (row) scroller.current!.scrollTop = row.offsetTop - scroller.current!.clientHeight / 2;
+  }, [currentLevel]);
+  return scroller;
+}
 
 interface LevelProps extends Pick<StructureSectionProps, 'hasAnte' | 'currentLevel'> {
   entry: ReturnType<typeof toRecord>;
