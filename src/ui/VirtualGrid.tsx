@@ -47,6 +47,8 @@ export interface VirtualGridProps<Row> {
   rows: readonly Row[];
   rowKey: (row: Row) => string;
   selectedKey?: string | null;
+  /** This row stays at the lower edge while its place is further down. */
+  stickyKey?: string;
   /** Without an event when it was chosen with the keyboard. */
   onRowClick?: (row: Row, event?: MouseEvent<HTMLElement>) => void;
   /** Both clicks of it count as clicks too. */
@@ -78,6 +80,7 @@ export function VirtualGrid<Row>({
   rows,
   rowKey,
   selectedKey = null,
+  stickyKey,
   onRowClick,
   onRowDoubleClick,
   rowClass,
@@ -104,6 +107,7 @@ export function VirtualGrid<Row>({
   const [activeKey, setActiveKey] = useState<string | null>(null);
   const indexOfActive = sortedRows.findIndex((row) => rowKey(row) === activeKey);
   const tabStop = Math.max(indexOfActive, 0);
+  const indexOfSticky = stickyKey === undefined ? -1 : sortedRows.findIndex((row) => rowKey(row) === stickyKey);
 
   // oxlint-disable-next-line react/incompatible-library -- it asks a compiler to keep away that is not in use here
   const virtualizer = useVirtualizer({
@@ -116,10 +120,9 @@ export function VirtualGrid<Row>({
     scrollMargin: headerHeight,
     scrollPaddingStart: headerHeight,
     rangeExtractor: (range) => {
-      const indexes = defaultRangeExtractor(range);
-      return tabStop < range.count && !indexes.includes(tabStop) ? [tabStop, ...indexes].sort((a, b) => a - b) : indexes;
+      const kept = [tabStop, indexOfSticky].filter((index) => index >= 0 && index < range.count);
+      return [...new Set([...defaultRangeExtractor(range), ...kept])].sort((a, b) => a - b);
     },
-
   });
 
   const focus = useKeptFocus(scroller);
@@ -178,10 +181,13 @@ export function VirtualGrid<Row>({
   };
 
   const frame = {
+    // Here and not in the style sheet, which a new window gets later than its content: it would build every row.
+    contain: 'strict',
     '--grid-columns': columns.map(({ minWidth = 0, share = 1 }) => `minmax(${minWidth}px, ${share}fr)`).join(' '),
     '--grid-min-width': `${columns.reduce((sum, { minWidth = 0 }) => sum + minWidth, 0)}px`,
     '--grid-row-height': `${rowHeight}px`,
     '--grid-header-height': `${headerHeight}px`,
+    '--grid-sticky-top': `${Math.max(indexOfSticky, 0) * (rowHeight + rowGap)}px`,
   };
 
   return (
@@ -216,6 +222,7 @@ export function VirtualGrid<Row>({
               className={rowClass?.(row)}
               isSelected={selectedKey !== null && rowKey(row) === selectedKey}
               isTabStop={index === tabStop}
+              isSticky={index === indexOfSticky}
             />
           );
         })}
@@ -267,6 +274,7 @@ interface GridRowProps<Row> {
   className: string | undefined;
   isSelected: boolean;
   isTabStop: boolean;
+  isSticky: boolean;
 }
 
 const GridRow = memo(function GridRow<Row>({
@@ -278,6 +286,7 @@ const GridRow = memo(function GridRow<Row>({
   className,
   isSelected,
   isTabStop,
+  isSticky,
 }: GridRowProps<Row>) {
   return (
     <div
@@ -287,8 +296,8 @@ const GridRow = memo(function GridRow<Row>({
       tabIndex={isTabStop ? 0 : -1}
       data-id={id}
       data-index={index}
-      className={classNames(styles.row, className)}
-      style={{ transform: `translateY(${top}px)` }}
+      className={classNames(styles.row, isSticky && styles.sticky, className)}
+      style={isSticky ? undefined : { transform: `translateY(${top}px)` }}
     >
       {columns.map((column) => {
         const content = column.render(row, isTabStop);

@@ -41,8 +41,8 @@ export function toNameSearch(text: string): string {
   return text.trim().toLowerCase();
 }
 
-export function isNamed({ username = '' }: { username?: string }, search: string): boolean {
-  return username.toLowerCase().includes(search);
+export function isNamed({ username }: { username?: string }, search: string): boolean {
+  return (username ?? '').toLowerCase().includes(search);
 }
 
 function compareRankings(one: TournamentRankingRow, other: TournamentRankingRow): number {

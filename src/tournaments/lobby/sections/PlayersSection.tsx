@@ -1,12 +1,12 @@
 import { memo, useMemo, useState } from 'react';
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
+import { toText } from '../../../protocol/values';
 import { Tab, TabList, TabPanel, Tabs } from '../../../ui/Tabs';
 import { isNamed, listStandings, toNameSearch } from '../standings';
-import { PlayerList } from './PlayerList';
+import { PeopleGrid, type Person } from './PeopleGrid';
 import { PlayerSearch } from './PlayerSearch';
 import styles from './PlayersSection.module.css';
-import { RankingList } from './RankingList';
 import { Section } from './Section';
 import { TableList } from './TableList';
 
@@ -59,31 +59,62 @@ interface PeopleProps extends Pick<PlayersSectionProps, 'tournament' | 'userId'>
 }
 
 function Standings({ tournament, userId, search, onSearch }: PeopleProps) {
-  const standings = useMemo(() => listStandings(tournament), [tournament]);
+  const t = useTexts('Tournament');
+  const people = useMemo(() => listPeopleInPlay(tournament), [tournament]);
   const name = toNameSearch(search);
   return (
     <>
       <PlayerSearch value={search} onChange={onSearch} />
-      <RankingList
-        standings={standings.filter(({ player }) => isNamed(player, name))}
-        mostChips={Math.max(...standings.map(({ player }) => player.balance))}
-        ticketPrizes={tournament.ticketPrizes}
+      <PeopleGrid
+        label={t('Tournament:info.rankings')}
+        people={people.filter((person) => isNamed(person, name))}
+        mostChips={people.reduce((most, { chips }) => Math.max(most, chips ?? 0), 0)}
         userId={userId}
       />
     </>
   );
 }
 
-function Entrants({ tournament: { playerList }, userId, search, onSearch }: PeopleProps) {
+function Entrants({ tournament, userId, search, onSearch }: PeopleProps) {
+  const t = useTexts('Tournament');
+  const people = useMemo(() => listEntrants(tournament), [tournament]);
   const name = toNameSearch(search);
+  const found = people.filter((person) => isNamed(person, name));
   return (
     <>
-      {playerList.length > 0 && <PlayerSearch value={search} onChange={onSearch} />}
-      <PlayerList
-        players={playerList.filter((player) => isNamed(player, name))}
-        isEmpty={playerList.length === 0}
+      {people.length > 0 && <PlayerSearch value={search} onChange={onSearch} />}
+      <PeopleGrid
+        label={t('Tournament:info.players')}
+        people={found.map((person, index) => ({ ...person, place: index + 1 }))}
+        mostChips={0}
         userId={userId}
+        empty={people.length === 0 ? t('Tournament:lobby.noPlayersRegistered') : undefined}
       />
     </>
   );
+}
+
+function listPeopleInPlay(tournament: TournamentRecord): Person[] {
+  const { ticketPrizes = [] } = tournament;
+  const placesWithTicket = new Set(ticketPrizes.map(({ position }) => position));
+  return listStandings(tournament).map(({ player, place, prize }) => ({
+    userId: player.userId,
+    username: player.username,
+    countryCode: player.countryCode,
+    place,
+    chips: player.eliminationTime ? null : player.balance,
+    prize,
+    ticketPrizes: placesWithTicket.has(place) ? ticketPrizes : null,
+  }));
+}
+
+function listEntrants({ playerList }: TournamentRecord): Omit<Person, 'place'>[] {
+  return playerList.map(({ country, countryCode, userId, username }) => ({
+    userId,
+    username,
+    countryCode: toText(countryCode) ?? toText(country),
+    chips: null,
+    prize: 0,
+    ticketPrizes: null,
+  }));
 }
