@@ -1,6 +1,6 @@
 import { useTexts } from '../i18n';
+import { SpokenHeading } from '../ui/SpokenHeading';
 import type { LobbyList } from './lobbyRoom';
-import styles from './RoomListHeading.module.css';
 
 const gameTexts: Partial<Record<LobbyList, string>> = {
   cash: 'gameTypes.holdem',
@@ -12,9 +12,9 @@ export function RoomListHeading({ list }: { list: LobbyList }) {
   const t = useTexts();
   const gameText = gameTexts[list];
   return (
-    <h1 className={styles.heading}>
+    <SpokenHeading>
       {gameText && `${t(gameText)}: `}
       {t('lobby.tables')}
-    </h1>
+    </SpokenHeading>
   );
 }
