@@ -35,6 +35,14 @@ test('on a telephone: from the list of tournaments into one, through its lobby, 
 
   // Two taps in a row buy one place, and don't open the lobby.
   const register = row.getByRole('button', { name: 'Register', exact: true });
+  const nextPage = page.getByRole('button', { name: 'Next tournaments' });
+  // In the evening those that are over fill the first page.
+  const findRow = async (): Promise<boolean> => {
+    if (await register.count()) return true;
+    if (await nextPage.isEnabled()) await nextPage.tap();
+    return false;
+  };
+  await expect.poll(findRow, { interval: 1000, timeout: 20_000 }).toBe(true);
   await register.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await register.boundingBox())!;
   for (let tap = 0; tap < 2; tap += 1) await page.touchscreen.tap(x + width / 2, y + height / 2);
