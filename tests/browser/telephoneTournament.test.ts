@@ -28,6 +28,8 @@ test('on a telephone: from the list of tournaments into one, through its lobby, 
 
   await page.getByRole('button', { name: 'Filters', exact: true }).tap();
   await page.getByLabel('Search tournaments').fill('the summit');
+  // Late in the day those that are over would fill the first page.
+  await page.getByRole('button', { name: 'Registration', exact: true }).tap();
   await page.getByRole('button', { name: 'Filters', exact: true }).last().tap();
   const name = page.getByRole('button', { name: 'The Summit', exact: true });
   const isOpen = page.getByRole('button', { name: /^(Register|Unregister)$/ });
