@@ -91,7 +91,8 @@ export interface TournamentRecord extends TournamentAccessFlags {
   startTime: string;
   endTime?: string;
 
-  buyIn: number;
+  /** Null when the server hasn't said. That is no freeroll. */
+  buyIn: number | null;
   entryFee: number;
   prizePool: number;
   guaranteedPrizePool?: number;

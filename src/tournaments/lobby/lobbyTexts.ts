@@ -1,7 +1,6 @@
 import type { TournamentRecord } from '../../protocol/tournament';
 import { isLateRegistrationOpen, registrationWindow } from '../record/registration';
 import { formatCountdown } from '../record/startTexts';
-import { formatUsdAmount } from '../record/tournamentAmounts';
 
 type Translate = (key: string) => string;
 
@@ -14,11 +13,6 @@ export function formatLobbyDateTime(time: string | Date | null | undefined): str
   const month = date.toLocaleString(undefined, { month: 'short' });
   const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
   return `${date.getDate()} ${month}, ${clock}`;
-}
-
-export function formatEntryPrice({ buyIn, entryFee }: TournamentRecord, t: Translate): string {
-  if (buyIn === 0) return t('Tournament:gameTypes.freeroll');
-  return `${formatUsdAmount(buyIn)} + ${formatUsdAmount(entryFee)}`;
 }
 
 export function formatGameType({ type }: TournamentRecord, t: Translate): string {

@@ -1,5 +1,5 @@
-import type { TicketPrize, TournamentRecord } from '../../protocol/tournament';
-import { isRecord, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { TicketPrize, TournamentActiveRoom, TournamentRecord } from '../../protocol/tournament';
+import { isRecord, toAmount, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { redactTournamentDetails, redactTournamentRecord } from '../access/redactTournament';
 import { enrichRankingCountries } from './rankingCountries';
 import {
@@ -149,14 +149,14 @@ function buildDetailsRecord(details: JsonRecord): TournamentRecord {
     isEvent: tournament.isEvent === true,
     currentLevel: toFiniteNumber(live.currentLevel ?? tournament.currentLevel) ?? 0,
     currentBlindLevel: details.currentBlindLevel,
-    blindStructureSnapshot: toList(details.blindStructureSnapshot),
+    blindStructureSnapshot: toRecords(details.blindStructureSnapshot),
     payoutStructure: details.payoutStructure,
     tournamentExtraInformation: details.tournamentExtraInformation as TournamentRecord['tournamentExtraInformation'],
-    ticketPrizes: Array.isArray(details.ticketPrizes) ? (details.ticketPrizes as TicketPrize[]) : undefined,
-    playerList: toList(details.playerList),
-    results: toList(details.results),
+    ticketPrizes: Array.isArray(details.ticketPrizes) ? details.ticketPrizes.filter(isTicketPrize) : undefined,
+    playerList: toRecords(details.playerList),
+    results: toRecords(details.results),
     rankings: enrichRankingCountries(details.rankings, details.playerList, details.results),
-    activeRooms: isOver ? [] : toList(details.activeRooms),
+    activeRooms: isOver ? [] : toRecords<TournamentActiveRoom>(details.activeRooms).filter(({ roomId }) => toText(roomId)),
     viewerRoomId: toText(live.viewerRoomId)?.trim() || null,
     serverTime: toText(details.serverTime) ?? undefined,
   };
@@ -181,10 +181,10 @@ function readTotals(live: JsonRecord): Partial<TournamentRecord> {
 
 function readMoney(source: JsonRecord): Pick<TournamentRecord, 'buyIn' | 'entryFee' | 'prizePool' | 'guaranteedPrizePool'> {
   return {
-    buyIn: toFiniteNumber(source.buyIn) ?? 0,
-    entryFee: toFiniteNumber(source.entryFee) ?? 0,
-    prizePool: toFiniteNumber(source.prizePool) ?? 0,
-    guaranteedPrizePool: toNumber(source.guaranteedPrizePool),
+    buyIn: toAmount(source.buyIn),
+    entryFee: toAmount(source.entryFee) ?? 0,
+    prizePool: toAmount(source.prizePool) ?? 0,
+    guaranteedPrizePool: toAmount(source.guaranteedPrizePool) ?? undefined,
   };
 }
 
@@ -202,6 +202,15 @@ function readFlags(source: JsonRecord): Pick<TournamentRecord, 'isPasswordProtec
     isPasswordProtected: toFlag(source.isPasswordProtected),
     hasPasswordAccess: toFlag(source.hasPasswordAccess),
   };
+}
+
+function toRecords<Entry>(value: unknown): Entry[] {
+  return toList(value).filter(isRecord) as Entry[];
+}
+
+function isTicketPrize(value: unknown): value is TicketPrize {
+  const { position, ticketName } = toRecord(value);
+  return toFiniteNumber(position) !== null && toText(ticketName) !== null;
 }
 
 function toFlag(value: unknown): boolean | undefined {

@@ -1,5 +1,5 @@
 import type { TournamentRankingRow } from '../../protocol/tournament';
-import { isRecord, toList, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toAmount, toList, toText, type JsonRecord } from '../../protocol/values';
 
 /** The standings with the countries that only the lists of players and results may know. */
 export function enrichRankingCountries(
@@ -25,6 +25,10 @@ export function enrichRankingCountries(
     .filter(isRecord)
     .map((row) => ({
       ...row,
+      username: toText(row.username) ?? undefined,
+      balance: toAmount(row.balance) ?? 0,
+      position: toAmount(row.position) ?? undefined,
+      prize: toAmount(row.prize) ?? undefined,
       countryCode:
         readCountry(row) ?? byId.get(row.userId) ?? byId.get(row.playerId) ?? byName.get(row.username) ?? undefined,
       eliminationTime: row.eliminationTime || null,

@@ -27,6 +27,8 @@ describe('an item of the schedule', () => {
     [{ gameId: 'template', id: 'other' }, { gameId: 'other' }],
     [{ gameId: 'template', id: 'template' }, null],
     [{ name: '' }, null],
+    [{ buyIn: '10.50', prizePool: '900' }, { buyIn: 10.5, prizePool: 900 }],
+    [{ buyIn: undefined }, { buyIn: null }],
   ])('with %o reads %o', (changes, expected) => {
     const record = normalizeScheduleItem({ ...item, ...changes });
     if (expected) expect(record).toMatchObject(expected);
@@ -58,6 +60,23 @@ describe('live rows and details', () => {
       viewerRoomId: 'r1',
       playersRemaining: 4,
       rankings: [{ userId: 'u1', eliminationTime: null }],
+    });
+  });
+
+  it('leave out what cannot be read', () => {
+    const nonsense = [null, 5, {}];
+    const answer = normalizeLobbyDetails({
+      tournament: { gameId: 'g1' },
+      rankings: [null, { userId: 'u1', username: 7, balance: 'x', prize: '5' }],
+      playerList: [null, { userId: 'u1' }],
+      ticketPrizes: [...nonsense, { position: 1, ticketName: 'Gold' }],
+      activeRooms: [...nonsense, { roomId: 'r1' }],
+    });
+    expect(detailsTournament(answer)).toMatchObject({
+      rankings: [{ userId: 'u1', username: undefined, balance: 0, prize: 5 }],
+      playerList: [{ userId: 'u1' }],
+      ticketPrizes: [{ position: 1, ticketName: 'Gold' }],
+      activeRooms: [{ roomId: 'r1' }],
     });
   });
 

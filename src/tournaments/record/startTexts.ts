@@ -53,8 +53,9 @@ export function tournamentStartText(tournament: TournamentRecord, t: Translate):
   if (aheadMs > 0 && aheadMs <= HOUR_MS) {
     return { label: t('Tournament:startText.startsIn'), text: formatMinutes(aheadMs), color: '#FFC100' };
   }
-  const clock = formatTwoDigits(start.getHours(), start.getMinutes());
   const label = t('Tournament:startText.starts');
+  if (Number.isNaN(aheadMs)) return { label, text: t('Tournament:labels.na'), color: '#ffffff' };
+  const clock = formatTwoDigits(start.getHours(), start.getMinutes());
   if (start.toDateString() === new Date().toDateString()) {
     return { label, text: `${t('Tournament:startText.at')} ${clock}`, color: '#1BE958' };
   }

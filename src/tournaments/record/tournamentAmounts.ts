@@ -31,7 +31,15 @@ export function formatPlainAmount(amount: number | null | undefined): string {
 
 /** "$10 + $1" */
 export function describeBuyIn({ buyIn, entryFee }: TournamentRecord, t: (key: string) => string): string {
+  if (buyIn === null) return t('Tournament:labels.na');
   return buyIn ? `$${formatPlainAmount(buyIn)} + $${formatPlainAmount(entryFee)}` : t('Tournament:gameTypes.freeroll');
+}
+
+/** "$10.00 + $1.00" */
+export function formatEntryPrice({ buyIn, entryFee }: TournamentRecord, t: (key: string) => string): string {
+  if (buyIn === null) return t('Tournament:labels.na');
+  if (buyIn === 0) return t('Tournament:gameTypes.freeroll');
+  return `${formatUsdAmount(buyIn)} + ${formatUsdAmount(entryFee)}`;
 }
 
 /** 1,000 */

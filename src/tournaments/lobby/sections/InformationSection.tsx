@@ -2,11 +2,10 @@ import type { ReactNode } from 'react';
 import { useTexts } from '../../../i18n';
 import { setApart } from '../../../i18n/setApart';
 import { registrationWindow } from '../../record/registration';
-import { displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
+import { displayPrizePool, formatEntryPrice, formatUsdAmount } from '../../record/tournamentAmounts';
 import { TicketPrizesTooltip } from '../../table/TicketPrizesTooltip';
 import type { TournamentLobby } from '../describeLobby';
 import {
-  formatEntryPrice,
   formatGameType,
   formatLobbyDateTime,
   lobbyStartStatusColor,

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { formatGroupedNumber, formatUsdAmount } from '../../record/tournamentAmounts';
+import { formatEntryPrice, formatGroupedNumber } from '../../record/tournamentAmounts';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
 import { PrizeText } from './PrizeText';
 import styles from './ScheduleDetailsPanel.module.css';
@@ -49,7 +49,7 @@ export function ScheduleDetailsPanel({ tournament, now, user, actions, openLobby
 
 function DetailLines({ tournament, now }: { tournament: TournamentRecord; now: number }) {
   const t = useTexts('Tournament');
-  const { buyIn, currency, entryFee, minPlayers, registeredPlayerCount, startingChips } = tournament;
+  const { currency, minPlayers, registeredPlayerCount, startingChips } = tournament;
   const registration = scheduleRegistrationText(tournament, now, t);
   const start = scheduleStartTimeText(tournament, now, t);
   const stack = startingChips === undefined ? '' : `${formatGroupedNumber(startingChips)} ${currency}`.trim();
@@ -61,9 +61,7 @@ function DetailLines({ tournament, now }: { tournament: TournamentRecord; now: n
       <Line label={t('Tournament:info.startTime')} note={start.note}>
         {start.text}
       </Line>
-      <Line label={t('Tournament:info.buyIn')}>
-        {buyIn === 0 ? t('Tournament:gameTypes.freeroll') : `${formatUsdAmount(buyIn)} + ${formatUsdAmount(entryFee)}`}
-      </Line>
+      <Line label={t('Tournament:info.buyIn')}>{formatEntryPrice(tournament, t)}</Line>
       <Line label={t('Tournament:info.prize')}>
         <PrizeText tournament={tournament} t={t} />
       </Line>
