@@ -88,7 +88,8 @@ function Entrants({ tournament, userId, search, onSearch }: PeopleProps) {
         people={found.map((person, index) => ({ ...person, place: index + 1 }))}
         mostChips={0}
         userId={userId}
-        empty={people.length === 0 ? t('Tournament:lobby.noPlayersRegistered') : undefined}
+        // The list may only be on its way, or be kept from who lacks the password.
+        empty={tournament.registeredPlayerCount === 0 ? t('Tournament:lobby.noPlayersRegistered') : undefined}
       />
     </>
   );
