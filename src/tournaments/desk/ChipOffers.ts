@@ -77,14 +77,17 @@ export class ChipOffers {
   readonly handleTournamentAddonResult = (data: unknown): void => {
     const { chipsGranted, code, result, tournamentId: id } = toRecord(data);
     const tournamentId = toText(id);
-    if (!findTournamentTable(this.context.model.getState(), tournamentId)) return;
+    const table = findTournamentTable(this.context.model.getState(), tournamentId);
+    if (!table) return;
     const { operations, texts } = this.context;
     if (result !== 'success') {
       const message = texts.t(addonFailures.get(code) ?? 'Notifications:addon.purchaseFailed');
       operations.showNotification(message, { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS });
       return;
     }
-    this.withdraw(tournamentId, { addonOffer: undefined });
+    // Without an offer the dialog would ask for a buy-in, as at a cash table.
+    const staysOpen = table.showSitOptionsModal && Boolean(table.sitOptions?.rebuyOffer);
+    this.changeOptions(tournamentId, { addonOffer: undefined }, staysOpen);
     const chips = (toAmount(chipsGranted) ?? 0).toLocaleString();
     operations.showNotification(texts.t('Notifications:addon.purchased', { chips }), {
       variant: 'success',
@@ -97,7 +100,7 @@ export class ChipOffers {
     const { operations, texts } = this.context;
     const message = toText(text);
     const isRebuy = REBUY_FAILURE.test(message ?? '');
-    if (isRebuy) this.withdraw(toText(gameId), { rebuyOffer: undefined }, false);
+    if (isRebuy) this.changeOptions(toText(gameId), { rebuyOffer: undefined }, false);
     const notice = isRebuy ? null : message;
     const key = isRebuy ? 'Notifications:rebuy.notEnoughBalance' : 'Notifications:tournament.error';
     operations.showNotification(notice ?? texts.t(key), { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS });
@@ -107,18 +110,14 @@ export class ChipOffers {
     this.changeOptions(tournamentId, offer, true);
   }
 
-  private withdraw(tournamentId: string | null, offer: Partial<SitOptions>, showsDialog?: boolean): void {
-    this.changeOptions(tournamentId, offer, showsDialog);
-  }
-
-  private changeOptions(tournamentId: string | null, offer: Partial<SitOptions>, showsDialog?: boolean): void {
+  private changeOptions(tournamentId: string | null, offer: Partial<SitOptions>, showSitOptionsModal: boolean): void {
     const { model } = this.context;
     const table = findTournamentTable(model.getState(), tournamentId);
     if (!table) return;
     changeRoom(model, table.roomId, (room) => ({
       ...room,
       sitOptions: { ...room.sitOptions, ...offer } as SitOptions,
-      showSitOptionsModal: showsDialog ?? room.showSitOptionsModal,
+      showSitOptionsModal,
     }));
   }
 }

@@ -61,9 +61,10 @@ export class TableMoves {
   /** In one change: at no moment are there two tables, or none. */
   private replaceTable(old: IJoinedRoomState, room: IJoinedRoomState, followsView: boolean): void {
     const { model, operations } = this.context;
+    const next = { ...room, ...getOpenOffers(old) };
     model.setState(
       ({ joinedRooms, user }) => ({
-        joinedRooms: [...joinedRooms.filter(({ roomId }) => roomId !== old.roomId && roomId !== room.roomId), room],
+        joinedRooms: [...joinedRooms.filter(({ roomId }) => roomId !== old.roomId && roomId !== room.roomId), next],
         ...(followsView && { user: { ...user, singleViewRoomId: room.roomId } }),
       }),
       () => operations.completeRoomSnapshotCommit(room),
@@ -77,4 +78,9 @@ export class TableMoves {
     const pendingNotification = { message, type: 'TOURNAMENT_INFO', timestamp: timers.now() };
     operations.updateRoomState({ roomId, state: { pendingNotification } });
   }
+}
+
+/** Chips are offered for the tournament, at whatever table the player sits. */
+function getOpenOffers({ showSitOptionsModal, sitOptions }: IJoinedRoomState): Partial<IJoinedRoomState> {
+  return sitOptions?.rebuyOffer || sitOptions?.addonOffer ? { showSitOptionsModal, sitOptions } : {};
 }

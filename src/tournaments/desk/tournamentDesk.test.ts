@@ -61,6 +61,14 @@ describe('offers of chips', () => {
     receive('addonResult', { tournamentId: 't', ...result });
     expect(lastNotice()).toBe(notice);
     expect(Boolean(room()?.sitOptions?.addonOffer)).toBe(isKept);
+    expect(room()?.showSitOptionsModal).toBe(isKept);
+  });
+
+  it('go with the player to his next table', () => {
+    receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
+    client.environment.timers.advance(3000);
+    seat('r2');
+    expect(room('r2')).toMatchObject({ showSitOptionsModal: true, sitOptions: { rebuyOffer: { chips: 5000 } } });
   });
 });
 
