@@ -1,6 +1,9 @@
 import { LOBBY_WINDOW_HEIGHT_PX, LOBBY_WINDOW_WIDTH_PX } from '../../tournaments/lobby/windows/lobbyWindows';
 import type { LobbyWindowDesk } from '../../tournaments/lobby/windows/LobbyWindowList';
 import type { LobbyPopupProps } from '../../tournaments/lobby/windows/TournamentLobbyWindowProvider';
+import { ToastView } from '../../ui/ToastView';
+import { VLMToast } from '../../ui/VLMToast';
+import { useAppShell } from '../AppShellContext';
 import { attempt } from './attempt';
 import { detachedWindows, windowFocusManager } from './pageWindows';
 import { WindowPortal } from './WindowPortal';
@@ -18,6 +21,7 @@ export const lobbyWindowDesk: LobbyWindowDesk = {
 };
 
 export function TournamentLobbyPopup({ windowId, title, onClose, children }: LobbyPopupProps) {
+  const { notices } = useAppShell();
   return (
     <WindowPortal
       roomId={windowId}
@@ -31,6 +35,8 @@ export function TournamentLobbyPopup({ windowId, title, onClose, children }: Lob
       onPopupBlocked={onClose}
     >
       {children}
+      {/* The player registers here, and the main window may be hidden behind this one. */}
+      <ToastView queue={notices} content={VLMToast} />
     </WindowPortal>
   );
 }
