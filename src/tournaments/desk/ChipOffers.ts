@@ -79,32 +79,40 @@ export class ChipOffers {
     const tournamentId = toText(id);
     const table = findTournamentTable(this.context.model.getState(), tournamentId);
     if (!table) return;
-    const { operations, texts } = this.context;
+    const { texts } = this.context;
     if (result !== 'success') {
       const message = texts.t(addonFailures.get(code) ?? 'Notifications:addon.purchaseFailed');
-      operations.showNotification(message, { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS });
+      this.tell(tournamentId, message, 'error');
       return;
     }
     // Without an offer the dialog would ask for a buy-in, as at a cash table.
     const staysOpen = table.showSitOptionsModal && Boolean(table.sitOptions?.rebuyOffer);
     this.changeOptions(tournamentId, { addonOffer: undefined }, staysOpen);
     const chips = (toAmount(chipsGranted) ?? 0).toLocaleString();
-    operations.showNotification(texts.t('Notifications:addon.purchased', { chips }), {
-      variant: 'success',
-      autoHideDuration: PURCHASE_NOTICE_MS,
-    });
+    this.tell(tournamentId, texts.t('Notifications:addon.purchased', { chips }), 'success');
   };
 
   readonly handleTournamentError = (data: unknown): void => {
     const { gameId, message: text } = toRecord(data);
-    const { operations, texts } = this.context;
     const message = toText(text);
     const isRebuy = REBUY_FAILURE.test(message ?? '');
     if (isRebuy) this.changeOptions(toText(gameId), { rebuyOffer: undefined }, false);
     const notice = isRebuy ? null : message;
     const key = isRebuy ? 'Notifications:rebuy.notEnoughBalance' : 'Notifications:tournament.error';
-    operations.showNotification(notice ?? texts.t(key), { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS });
+    this.tell(toText(gameId), notice ?? this.context.texts.t(key), 'error');
   };
+
+  /** A table's own window may hide the main one, so it is said there as well. */
+  private tell(tournamentId: string | null, message: string, variant: 'success' | 'error'): void {
+    const { model, operations, windows } = this.context;
+    const isFailure = variant === 'error';
+    const autoHideDuration = isFailure ? FAILURE_NOTICE_MS : PURCHASE_NOTICE_MS;
+    operations.showNotification(message, { variant, autoHideDuration });
+    const roomId = findTournamentTable(model.getState(), tournamentId)?.roomId;
+    if (!roomId || !windows.hasWindow(roomId)) return;
+    const type = isFailure ? 'SYSTEM_ERROR' : 'SYSTEM_SUCCESS';
+    operations.handleServerMessage({ message, type, scope: 'room', roomId });
+  }
 
   private offer(tournamentId: string, offer: Partial<SitOptions>): void {
     this.changeOptions(tournamentId, offer, true);

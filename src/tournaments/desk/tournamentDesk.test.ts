@@ -56,10 +56,12 @@ describe('offers of chips', () => {
     [{ result: 'failed', code: 'TX_ERROR' }, 'Notifications:addon.transactionError', true],
     [{ result: 'failed', code: 'constructor' }, 'Notifications:addon.purchaseFailed', true],
     [{ result: 'success', chipsGranted: 3000 }, 'Notifications:addon.purchased {"chips":"3,000"}', false],
-  ])('end with one text: %o', (result, notice, isKept) => {
+  ])('end with one text, at the table too when it has its own window: %o', (result, notice, isKept) => {
+    client.windows.add('r1');
     receive('addonOffer', { tournamentId: 't', chips: 1, price: 1, maxPerPlayer: 1 });
     receive('addonResult', { tournamentId: 't', ...result });
     expect(lastNotice()).toBe(notice);
+    expect(room()?.pendingNotification?.message).toBe(notice);
     expect(Boolean(room()?.sitOptions?.addonOffer)).toBe(isKept);
     expect(room()?.showSitOptionsModal).toBe(isKept);
   });
