@@ -24,6 +24,8 @@ const TICK_MS = 1_000;
 const MINUTE_MS = 60_000;
 /** What began that recently is really played again from its first hand, so that some of it still goes on. */
 const REPLAYED_MS = 25 * MINUTE_MS;
+/** People want to see how they did. */
+const OWN_RESULTS_KEPT_MS = 24 * 60 * MINUTE_MS;
 const INVENTED_LENGTH_MS = 12 * MINUTE_MS;
 /** Of the bots, where there is late registration. */
 const PUNCTUAL_SHARE = 0.85;
@@ -73,7 +75,9 @@ export class Calendar {
     const { phase, terms } = tournament;
     const now = this.clock.now();
     if (phase === 'completed' || phase === 'cancelled') {
-      if (now > terms.startsAt + series.keptForMs / this.speed) this.forget(tournament);
+      const hasPeople = tournament.entrants.some((entrant) => !entrant.bot);
+      const keptForMs = Math.max(series.keptForMs / this.speed, hasPeople ? OWN_RESULTS_KEPT_MS : 0);
+      if (now > terms.startsAt + keptForMs) this.forget(tournament);
       return;
     }
     if (tournament.isRegistrationOpen || phase === 'announced') this.admitBots(tournament, bots);

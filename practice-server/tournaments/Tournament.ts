@@ -172,11 +172,12 @@ export class Tournament {
   /** The first place first. */
   get standings(): Standing[] {
     const { prizes } = this;
+    const canGrow = this.isLateRegistrationActive || this.isRebuyOpen;
     const left = this.playersLeft.sort((one, other) => other.chips - one.chips);
     const out = this.entrants.filter((entrant) => entrant.elimination);
     out.sort((one, other) => other.elimination!.order - one.elimination!.order);
     return [...left, ...out].map((entrant, index) => {
-      const isCertain = this.phase === 'completed' || entrant.elimination !== null;
+      const isCertain = this.phase === 'completed' || (entrant.elimination !== null && !canGrow);
       return { entrant, position: index + 1, prize: isCertain ? getPrize(prizes, index + 1) : null };
     });
   }

@@ -177,7 +177,7 @@ export class TournamentPlay implements TournamentHost {
       chipsLost: entrant.chipsBefore,
       eliminatedBy: this.beatenBy.get(entrant) ?? [],
     });
-    news.tell('onElimination', tournament, { entrant, position, prize: getPrize(tournament.prizes, position) });
+    news.tell('onElimination', tournament, tournament.standings[position - 1]!);
   }
 
   private finish(table: Table): void {

@@ -19,7 +19,7 @@ export interface TournamentSeries {
   readonly offsetMs: number;
   /** So long before the start it is announced, and players can register. */
   readonly openForMs: number;
-  /** So long after the start it can still be looked up. */
+  /** So long after the start it can still be looked up; longer when people have played. */
   readonly keptForMs: number;
   /** How many bots want to play. */
   readonly bots: { readonly least: number; readonly most: number };
@@ -58,7 +58,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
     everyMs: 2 * MINUTE_MS,
     offsetMs: 0,
     openForMs: 5 * MINUTE_MS,
-    keptForMs: 30 * MINUTE_MS,
+    keptForMs: 12 * MINUTE_MS,
     bots: { least: 6, most: 6 },
   },
   {
