@@ -1,6 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { AppSection } from '../../core/model/AppSection';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
+import { isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { toRecord, toText } from '../../protocol/values';
 
@@ -33,8 +34,12 @@ export class TableMoves {
   };
 
   private findOldTable(id: string): IJoinedRoomState | undefined {
-    const { joinedRooms } = this.context.model.getState();
-    return joinedRooms.find((room) => room.isTournamentTable && (room.tournamentGameId || room.tournamentId) === id);
+    const { joinedRooms, user } = this.context.model.getState();
+    const tables = joinedRooms.filter(
+      (room) => room.isTournamentTable && (room.tournamentGameId || room.tournamentId) === id,
+    );
+    // Beside his own table he may be watching another one.
+    return tables.find((room) => isUserSeated(room, user.id)) ?? tables[0];
   }
 
   private move(old: IJoinedRoomState, state: object): void {

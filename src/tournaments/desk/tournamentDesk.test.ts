@@ -38,6 +38,15 @@ it('a move to another table takes the old one’s place and its window in one st
   expect(client.environment.socket.events).not.toContain('room/leave');
 });
 
+it('a move leaves a table alone that the player only watches', () => {
+  seat('r1');
+  const own = { ...room('r1')!, roomId: 'r2', players: [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 9 }] };
+  client.model.setState(({ joinedRooms }) => ({ joinedRooms: [...joinedRooms, own] }));
+  client.environment.timers.advance(3000);
+  seat('r3');
+  expect(client.model.getState().joinedRooms.map(({ roomId }) => roomId)).toEqual(['r1', 'r3']);
+});
+
 describe('offers of chips', () => {
   beforeEach(() => seat('r1'));
 
