@@ -11,7 +11,7 @@ describe('a record from a join reply', () => {
     const record = createFromRoomJoin({
       ...join,
       roomState: { name: 'Oak', smallBlind: 10, bigBlind: 20, minBuyIn: 400, tournamentExtraInformation: { a: 1 } },
-      serverState: { smallBlind: 25, lastAppliedGameplaySequence: 7, tournamentExtraInformation: null },
+      serverState: { smallBlind: 25, lastAppliedGameplaySequence: 7, prizePool: 350, tournamentExtraInformation: null },
     });
     expect(record).toMatchObject({
       name: 'Oak',
@@ -22,6 +22,7 @@ describe('a record from a join reply', () => {
       players: [],
       currencyType: 'fiat',
       lastGameplayEventSequence: 7,
+      prizePool: 350,
       tournamentExtraInformation: null,
       joinSource: 'lobby',
     });

@@ -193,6 +193,8 @@ function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoo
     // Null is an answer here: the tournament has nothing to add any more.
     tournamentExtraInformation:
       'tournamentExtraInformation' in state ? state.tournamentExtraInformation : known.tournamentExtraInformation,
+    prizePool: state.prizePool ?? known.prizePool,
+    guaranteedPrizePool: state.guaranteedPrizePool ?? known.guaranteedPrizePool,
     isTournamentStarting: state.isTournamentStarting ?? known.isTournamentStarting ?? false,
 
     showSitOptionsModal: false,

@@ -3,10 +3,10 @@ import Trophy from 'lucide-react/icons/trophy';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useTexts } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
-import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toFiniteNumber, toRecord, type JsonRecord } from '../../protocol/values';
 import { useWindowContext } from '../../ui/WindowContext';
 import { useNow } from '../schedule/secondClock';
-import { describeExtraInfoFeatures, formatClockTime, readBlindPair } from './extraInfoFeatures';
+import { describeExtraInfoFeatures, formatClockTime, readBlindPair, readTime } from './extraInfoFeatures';
 import { ExtraInfoFeatureRow } from './ExtraInfoFeatureRow';
 import { ExtraInfoStats } from './ExtraInfoStats';
 import styles from './TournamentExtraInfo.module.css';
@@ -55,7 +55,7 @@ export default function TournamentExtraInfo({
 
 function Header({ information, hasStarted }: { information: JsonRecord; hasStarted: boolean }) {
   const t = useTexts('GameRoom');
-  const startTime = toText(information.tournamentStartTime);
+  const startTime = readTime(information.tournamentStartTime);
   const startKey = hasStarted ? 'startedAt' : 'startsAt';
   const finalTableKey = information.finalTableFeaturesDisabled ? 'finalTableFeaturesDisabled' : 'finalTable';
   return (

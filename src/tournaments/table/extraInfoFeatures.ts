@@ -40,8 +40,14 @@ export function describeExtraInfoFeatures(information: JsonRecord, moment: Momen
 
 /** 14:05, or "-" for no time. */
 export function formatClockTime(time: unknown): string {
-  const text = toText(time);
+  const text = readTime(time);
   return text ? new Date(text).toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit' }) : '-';
+}
+
+/** Null for a time that can't be read, as for none. */
+export function readTime(value: unknown): string | null {
+  const text = toText(value);
+  return text && !Number.isNaN(Date.parse(text)) ? text : null;
 }
 
 /** "2h 5m", "59m 30s", "42s" until a time. */
@@ -56,7 +62,7 @@ export function formatTimeUntil(time: string, { now, t }: Pick<Moment, 'now' | '
 function describeLateRegistration(information: JsonRecord, moment: Moment): ExtraInfoFeature {
   const isEnabled = Boolean(information.lateRegistrationEnabled);
   const status = isEnabled ? (toText(information.lateRegistrationStatus) ?? 'upcoming') : 'not_enabled';
-  const [start, end] = [toText(information.lateRegistrationStart), toText(information.lateRegistrationEnd)];
+  const [start, end] = [readTime(information.lateRegistrationStart), readTime(information.lateRegistrationEnd)];
   return {
     name: 'lateRegistration',
     status,
@@ -73,7 +79,7 @@ function describeLateRegistration(information: JsonRecord, moment: Moment): Extr
 function describeRebuys(information: JsonRecord, moment: Moment): ExtraInfoFeature {
   const { hasStarted, t } = moment;
   const status = resolveStatus(information, 'rebuyStatus', 'rebuysEnabled');
-  const [start, end] = [toText(information.rebuyWindowStart), toText(information.rebuyWindowEnd)];
+  const [start, end] = [readTime(information.rebuyWindowStart), readTime(information.rebuyWindowEnd)];
   const isPlanned = status === 'upcoming' && start && end;
   return {
     name: 'rebuys',
@@ -93,8 +99,8 @@ function describeRebuys(information: JsonRecord, moment: Moment): ExtraInfoFeatu
 function describeAddons(information: JsonRecord, moment: Moment): ExtraInfoFeature {
   const { hasStarted, t } = moment;
   const status = resolveStatus(information, 'addonStatus', 'addonsEnabled');
-  const [start, end] = [toText(information.nextAddonPause), toText(information.nextAddonEndPause)];
-  const last = toText(information.lastAddonBreakAt) ?? toText(information.lastPauseAt);
+  const [start, end] = [readTime(information.nextAddonPause), readTime(information.nextAddonEndPause)];
+  const last = readTime(information.lastAddonBreakAt) ?? readTime(information.lastPauseAt);
   const isPlanned = status === 'upcoming' && start;
   return {
     name: 'addons',
@@ -115,7 +121,7 @@ function describeAddons(information: JsonRecord, moment: Moment): ExtraInfoFeatu
 function describeBreaks(information: JsonRecord, moment: Moment): ExtraInfoFeature {
   const { t } = moment;
   const status = toText(information.scheduledBreakStatus) ?? (information.breaksEnabled ? 'upcoming' : 'not_enabled');
-  const [start, end] = [toText(information.nextGamePause), toText(information.nextGameEndPause)];
+  const [start, end] = [readTime(information.nextGamePause), readTime(information.nextGameEndPause)];
   return {
     name: 'scheduledBreaks',
     status,
