@@ -1,15 +1,14 @@
 import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
-import type { TournamentTicket } from '../../protocol/tournament';
 import {
   findByName,
   isRecord,
   toAmount,
-  toList,
   toNonNegativeNumber,
   toRecord,
   toText,
   type JsonRecord,
 } from '../../protocol/values';
+import { readTickets } from '../model/readTickets';
 import { readActivityMessage } from '../rooms/activityMessage';
 import { splitCamelCase } from '../splitCamelCase';
 import type { ControllerContext } from './ControllerContext';
@@ -63,8 +62,7 @@ export class Notices implements NoticeConcern {
   };
 
   readonly updateUserTickets = (tickets: unknown): void => {
-    const records = toList<TournamentTicket>(tickets).filter(isRecord);
-    this.context.model.setState(({ user }) => ({ user: { ...user, tickets: records } }));
+    this.context.model.setState(({ user }) => ({ user: { ...user, tickets: readTickets(tickets) } }));
   };
 
   readonly updatePlayerConnectionStatus = (data: unknown): void => {

@@ -1,7 +1,8 @@
 import type { IJoinedRoomState } from '../../protocol/room';
-import { isRecord, toAmount } from '../../protocol/values';
+import { toAmount } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { AppState, UserState } from '../model/AppState';
+import { readTickets } from '../model/readTickets';
 import type { ControllerContext } from './ControllerContext';
 import type { DebugCardAccess } from './debugCardAccess';
 import type { SessionOperations, UserUpdate } from './operations';
@@ -178,7 +179,7 @@ export class Session implements SessionConcern {
       section: update.section || AppSection.LOBBY_AOF_FIAT,
       authenticated: Boolean(update.authenticated),
       balance: toAmount(update.balance) ?? 0,
-      tickets: Array.isArray(update.tickets) ? update.tickets.filter(isRecord) : current.tickets,
+      tickets: Array.isArray(update.tickets) ? readTickets(update.tickets) : current.tickets,
       pokerUserSettings: {
         ...current.pokerUserSettings,
         ...this.settings.validateAndNormalizeSettings(update.pokerUserSettings),
