@@ -47,7 +47,12 @@ const StandingsRow = memo(function StandingsRow({
   const { balance, chipsBeforeElimination, eliminationTime, position, rank, registrationTime, username } = row;
   const place = position || rank || index + 1;
   return (
-    <div className={styles.row} data-own={isOwn || undefined} data-out={eliminationTime !== null || undefined}>
+    <div
+      className={styles.row}
+      data-even={index % 2 === 0 || undefined}
+      data-own={isOwn || undefined}
+      data-out={eliminationTime !== null || undefined}
+    >
       <span className={place <= 3 ? styles.podium : undefined}>{place}</span>
       <span className={styles.name} title={username}>
         {username}

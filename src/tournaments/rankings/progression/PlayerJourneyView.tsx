@@ -48,7 +48,7 @@ export function PlayerJourneyView(props: PlayerJourneyViewProps) {
       </div>
       {selected ? (
         <section className={styles.journey}>
-          <h3>{selected.username}’s Journey</h3>
+          <h3>{selected.username}'s Journey</h3>
           <ol>
             {buildPlayerJourney(history, selected.playerId).map((step, index) => (
               <JourneyStep key={index} step={step} />
