@@ -1,11 +1,12 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { TournamentRecord } from '../../protocol/tournament';
-import type { TournamentRankingsRow, StructureHistory, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
+import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import { isRecord, toFiniteNumber, toList, toRecord, toText } from '../../protocol/values';
 import { isTournamentAccessDenied } from '../access/accessDenial';
 import { redactProtectedTournamentListing } from '../access/redactProtectedTournamentListing';
 import { isSameRanking } from './isSameRanking';
+import { readStructureHistory } from './readStructureHistory';
 
 type Elimination = Pick<IJoinedRoomState, 'tournamentEliminated' | 'tournamentEliminationTime' | 'tournamentPosition'>;
 
@@ -37,13 +38,12 @@ export class RankingsFeed {
     const access = this.context.operations.getTournamentAccessForStorage(getId(record));
     const shown = redactProtectedTournamentListing(record, access);
     if (isTournamentAccessDenied(shown)) return shown;
-    const history = shown.tableStructureHistory;
     return {
       ...shown,
       initialTotalChipBalance: toFiniteNumber(shown.initialTotalChipBalance) ?? 0,
       currentTotalChipBalance: toFiniteNumber(shown.currentTotalChipBalance) ?? 0,
       handCount: toFiniteNumber(shown.handCount) ?? 0,
-      tableStructureHistory: isRecord(history) ? (history as unknown as StructureHistory) : null,
+      tableStructureHistory: readStructureHistory(shown.tableStructureHistory),
       rankings: toList<TournamentRankingsRow>(shown.rankings)
         .filter((row) => isRecord(row))
         .map((row) => ({

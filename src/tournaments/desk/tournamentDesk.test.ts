@@ -133,3 +133,14 @@ it('rankings change the state only when they show something new, and tell the ta
   feed({ ...tournament, rankings: [{ ...rankings[0], position: 4, eliminationTime: '2026-01-01' }] });
   expect(room()).toMatchObject({ tournamentEliminated: true, tournamentPosition: 4 });
 });
+
+it('an event of a tournament’s course that lacks its lists and names can still be drawn', () => {
+  const events = [null, { type: 'tournament_start', tables: [{ tableNumber: 1 }] }, { type: 'player_elimination', position: 3 }];
+  const tournament = { gameId: 'g', tournamentName: 'Sunday', status: 'RUNNING', tableStructureHistory: { events } };
+  client.environment.socket.receive('lobby', 'lobbyUpdate', { type: 'tournament_rankings', tournaments: [tournament] });
+  const [shown] = client.model.getState().lobbyTournamentRankings.tournaments;
+  expect(shown!.tableStructureHistory!.events).toEqual([
+    { type: 'tournament_start', tables: [{ tableNumber: 1, players: [] }] },
+    { type: 'player_elimination', position: 3, username: '', eliminatedBy: [] },
+  ]);
+});

@@ -55,7 +55,7 @@ export function RankingsCard({ tournament, userId, onOpenProgression }: Rankings
 function PublicFigures({ tournament, isLocked }: { tournament: TournamentRankingsRecord; isLocked: boolean }) {
   const t = useTexts('Tournament');
   const { buyIn, guaranteedPrizePool = 0, handCount = 0, lateRegistrationEndDate } = tournament;
-  const { maxPlayers, playersRegistered, prizePool, startTime } = tournament;
+  const { maxPlayers = 0, playersRegistered = 0, prizePool, startTime } = tournament;
   const sources = describePrizePool(tournament);
   const hands = isLocked ? '' : ` (${handCount} hands)`;
   return (
@@ -88,7 +88,7 @@ function describePrizePool(tournament: TournamentRankingsRecord): string[] {
 function ChipFigures({ tournament }: { tournament: TournamentRankingsRecord }) {
   const t = useTexts('Tournament');
   const { addonCount, collectedFromAddons, collectedFromRebuys, rebuyCount, status } = tournament;
-  const { initialTotalChipBalance, playersRegistered, startingChips = 0 } = tournament;
+  const { initialTotalChipBalance, playersRegistered = 0, startingChips = 0 } = tournament;
   const wasPlayed = playedStatuses.includes(status.toLowerCase());
   return (
     <dl>

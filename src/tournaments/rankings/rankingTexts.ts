@@ -17,7 +17,8 @@ export function formatDay(time: string | null | undefined): string {
 
 /** 18:05:30 */
 export function formatClock(time: string): string {
-  return formatTime(new Date(time), 3);
+  const date = new Date(time);
+  return Number.isNaN(date.getTime()) ? '-' : formatTime(date, 3);
 }
 
 function formatTime(date: Date, fields: number): string {

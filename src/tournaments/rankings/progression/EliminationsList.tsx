@@ -5,6 +5,9 @@ import { formatClock } from '../rankingTexts';
 import styles from './EliminationsList.module.css';
 import { listEvents } from './progressionSummary';
 
+/** Rows further down come with the last of these: nobody who scrolls waits for them. */
+const ROWS_IN_TURN = 20;
+
 const medals = ['#ffd700', '#c0c0c0', '#cd7f32'];
 
 /** Who went out, in the order in which it happened. */
@@ -24,7 +27,7 @@ export function EliminationsList({ history }: { history: StructureHistory }) {
           key={seq}
           className={styles.row}
           data-podium={position <= 3 || undefined}
-          style={{ '--order': index } as CSSProperties}
+          style={{ '--order': Math.min(index, ROWS_IN_TURN) } as CSSProperties}
         >
           <span className={styles.position} style={{ color: medals[position - 1] }}>
             #{position}

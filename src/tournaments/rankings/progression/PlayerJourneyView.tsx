@@ -1,3 +1,7 @@
+import ArrowRight from 'lucide-react/icons/arrow-right';
+import Play from 'lucide-react/icons/play';
+import Trophy from 'lucide-react/icons/trophy';
+import UserX from 'lucide-react/icons/user-x';
 import { useMemo } from 'react';
 import { useTexts } from '../../../i18n';
 import type { StructureHistory } from '../../../protocol/tournamentRankings';
@@ -14,7 +18,12 @@ interface PlayerJourneyViewProps {
   onPlayerSelect: (playerId: string) => void;
 }
 
-const stepColors = { Won: '#ffd700', Eliminated: '#f44336', Moved: '#2196f3', Started: '#4caf50' };
+const stepLooks = {
+  Won: { color: '#ffd700', Icon: Trophy },
+  Eliminated: { color: '#f44336', Icon: UserX },
+  Moved: { color: '#2196f3', Icon: ArrowRight },
+  Started: { color: '#4caf50', Icon: Play },
+};
 
 /** One player's way through the tables. */
 export function PlayerJourneyView(props: PlayerJourneyViewProps) {
@@ -66,13 +75,16 @@ function JourneyStep({ step }: { step: PlayerJourneyStep }) {
   const t = useTexts('Tournament');
   const { chips, eliminatedBy, event, fromTableNumber, position, prize, seatNumber, tableNumber, timestamp, toTableNumber } =
     step;
+  const { color, Icon } = stepLooks[event];
   const table = t('Tournament:tables.table');
   const way = fromTableNumber && toTableNumber ? `${table} ${fromTableNumber} → ${table} ${toTableNumber}` : null;
   const place = way ?? (tableNumber ? `${table} ${tableNumber}` : null);
   const seat = seatNumber ? `${t('Tournament:tables.seat')} ${seatNumber}` : null;
   return (
     <li className={styles.step}>
-      <span className={styles.dot} style={{ background: stepColors[event] }} aria-hidden />
+      <span className={styles.dot} style={{ background: color }} aria-hidden>
+        <Icon />
+      </span>
       <div>
         <p className={styles.title}>
           {event} <time>{formatClock(timestamp)}</time>

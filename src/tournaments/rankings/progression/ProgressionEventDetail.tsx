@@ -1,4 +1,7 @@
 import ArrowRight from 'lucide-react/icons/arrow-right';
+import Star from 'lucide-react/icons/star';
+import Trophy from 'lucide-react/icons/trophy';
+import Users from 'lucide-react/icons/users';
 import type { CSSProperties, ReactNode } from 'react';
 import { useTexts } from '../../../i18n';
 import { formatChips, formatClock } from '../rankingTexts';
@@ -119,6 +122,9 @@ function FinalTable({ event }: { event: EventOf<'final_table_formed'> }) {
   const players = event.players.toSorted((one, other) => other.chips - one.chips);
   return (
     <>
+      <span className={styles.emblem} data-size="medium">
+        <Star aria-hidden />
+      </span>
       <p className={styles.headline}>{t('Tournament:tableStructure.finalTableFormed')}</p>
       <p className={styles.caption}>
         {t('Tournament:tables.table')} {event.tableNumber} • {players.length} {t('Tournament:info.players').toLowerCase()}
@@ -141,6 +147,9 @@ function End({ event }: { event: EventOf<'tournament_end'> }) {
   const t = useTexts('Tournament');
   return (
     <>
+      <span className={styles.emblem} data-size="large">
+        <Trophy aria-hidden />
+      </span>
       <p className={styles.headline}>{event.winnerUsername} Wins!</p>
       <Tag color="#66d06b">${formatChips(event.winnerPrize)}</Tag>
       <Figure label={t('Tournament:tableStructure.duration')}>{event.durationMinutes} min</Figure>
@@ -154,6 +163,9 @@ function Moves({ event }: { event: GroupedMoves }) {
   const destinations = [...new Set(event.moves.map((move) => move.toTableNumber))].sort((one, other) => one - other);
   return (
     <>
+      <span className={styles.disc}>
+        <Users aria-hidden />
+      </span>
       <p className={styles.headline}>
         {event.moves.length} {t('Tournament:info.players')} {t('Tournament:tableStructure.moved')}
       </p>

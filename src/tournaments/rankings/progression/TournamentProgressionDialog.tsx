@@ -1,9 +1,15 @@
+import ArrowRightLeft from 'lucide-react/icons/arrow-right-left';
 import ChartGantt from 'lucide-react/icons/chart-gantt';
+import Grid2x2 from 'lucide-react/icons/grid-2x2';
+import Trophy from 'lucide-react/icons/trophy';
+import UserX from 'lucide-react/icons/user-x';
+import Users from 'lucide-react/icons/users';
 import { useMemo, useState } from 'react';
 import { useTexts } from '../../../i18n';
 import type { StructureHistory, TournamentRankingsRecord } from '../../../protocol/tournamentRankings';
 import { Dialog } from '../../../ui/Dialog';
 import { Tab, TabList, TabPanel, Tabs } from '../../../ui/Tabs';
+import { VirtualList } from '../../../ui/VirtualList';
 import { isTournamentAccessDenied } from '../../access/accessDenial';
 import { EliminationsList } from './EliminationsList';
 import { PlayerJourneyView } from './PlayerJourneyView';
@@ -51,16 +57,17 @@ function ProgressionHead({ name, history }: { name: string; history: StructureHi
   const summary = useMemo(() => summarizeProgression(history), [history]);
   const { durationMinutes, isComplete, totalEliminations, totalMoves, totalPlayers, totalTables, winner } = summary;
   const figures = [
-    { label: 'Players', value: totalPlayers, color: '#4caf50' },
+    { label: 'Players', value: totalPlayers, color: '#4caf50', Icon: Users },
     {
       label: t('Tournament:tableStructure.eliminations'),
       // All but the winner, even if the server has not written each of them down.
       value: isComplete ? Math.max(0, totalPlayers - 1) : totalEliminations,
-      color: '#ff6f61',
+      color: '#f44336',
+      Icon: UserX,
     },
-    { label: t('Tournament:tableStructure.initialTables'), value: totalTables, color: '#42a5f5' },
-    { label: 'Moves', value: totalMoves, color: '#ff9800' },
-    ...(winner ? [{ label: t('Tournament:rankings.winner'), value: winner.username, color: '#ffd700' }] : []),
+    { label: t('Tournament:tableStructure.initialTables'), value: totalTables, color: '#2196f3', Icon: Grid2x2 },
+    { label: 'Moves', value: totalMoves, color: '#ff9800', Icon: ArrowRightLeft },
+    ...(winner ? [{ label: t('Tournament:rankings.winner'), value: winner.username, color: '#ffd700', Icon: Trophy }] : []),
   ];
   return (
     <span className={styles.head}>
@@ -69,8 +76,9 @@ function ProgressionHead({ name, history }: { name: string; history: StructureHi
         • {history.events.length} events{isComplete && ` • ${durationMinutes} min`}
       </span>
       <span className={styles.figures}>
-        {figures.map(({ color, label, value }) => (
+        {figures.map(({ color, Icon, label, value }) => (
           <span key={label}>
+            <Icon aria-hidden color={color} />
             <strong style={{ color }}>{value}</strong> {label}
           </span>
         ))}
@@ -79,10 +87,15 @@ function ProgressionHead({ name, history }: { name: string; history: StructureHi
   );
 }
 
+/** Pixels, of a card of the timeline. */
+const CARD_HEIGHT = 56;
+const CARD_GAP = 6;
+
 type ProgressionTab = 'timeline' | 'eliminations' | 'journey';
 
 function ProgressionTabs({ history }: { history: StructureHistory }) {
   const [tab, setTab] = useState<ProgressionTab>('timeline');
+  const [selectedEntry, setSelectedEntry] = useState<number | null>(null);
   const [searchText, setSearchText] = useState('');
   const [playerId, setPlayerId] = useState<string | null>(null);
   return (
@@ -93,7 +106,7 @@ function ProgressionTabs({ history }: { history: StructureHistory }) {
         <Tab value="journey">Player Journey</Tab>
       </TabList>
       <TabPanel value="timeline" className={styles.panel}>
-        <Timeline history={history} />
+        <Timeline history={history} selected={selectedEntry} onSelect={setSelectedEntry} />
       </TabPanel>
       <TabPanel value="eliminations" className={styles.panel}>
         <EliminationsList history={history} />
@@ -111,22 +124,31 @@ function ProgressionTabs({ history }: { history: StructureHistory }) {
   );
 }
 
-function Timeline({ history }: { history: StructureHistory }) {
-  const [selected, setSelected] = useState<number | null>(null);
+interface TimelineProps {
+  history: StructureHistory;
+  selected: number | null;
+  onSelect: (index: number | null) => void;
+}
+
+function Timeline({ history, selected, onSelect }: TimelineProps) {
   const entries = useMemo(() => groupProgressionEvents(history.events), [history]);
   return (
     <div className={styles.timeline}>
-      <ol className={styles.events}>
-        {entries.map((entry, index) => (
-          <li key={entry.type === 'grouped_moves' ? `batch-${entry.batchId}` : `event-${entry.seq}`}>
-            <ProgressionEventCard
-              event={entry}
-              isSelected={index === selected}
-              onClick={() => setSelected(index === selected ? null : index)}
-            />
-          </li>
-        ))}
-      </ol>
+      <VirtualList
+        label="Timeline"
+        className={styles.events}
+        items={entries}
+        itemKey={(entry) => (entry.type === 'grouped_moves' ? `batch-${entry.batchId}` : `event-${entry.seq}`)}
+        itemHeight={CARD_HEIGHT}
+        gap={CARD_GAP}
+        renderItem={(entry, index) => (
+          <ProgressionEventCard
+            event={entry}
+            isSelected={index === selected}
+            onClick={() => onSelect(index === selected ? null : index)}
+          />
+        )}
+      />
       <ProgressionEventDetail event={selected === null ? undefined : entries[selected]} />
     </div>
   );
