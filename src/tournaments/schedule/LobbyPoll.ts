@@ -2,6 +2,8 @@ import { traceTournamentLobby } from '../record/lobbyDiagnostics';
 import { POLLING_REFRESH_EVENT } from './scheduleKeys';
 
 export const lobbyPollIntervalMs = 5000;
+/** An answer that takes longer is no longer waited for. */
+const MAX_WAIT_MS = 3 * lobbyPollIntervalMs;
 
 export interface LobbyPollState<Answer> {
   readonly data: Answer | null;
@@ -31,6 +33,7 @@ export class LobbyPoll<Request, Answer> {
   private request: Request | null = null;
   private reading: AbortController | null = null;
   private sequence = 0;
+  private askedAt = 0;
   private timer: ReturnType<typeof setInterval> | undefined;
   private readonly kind: LobbyPollKind<Request, Answer>;
   private readonly listeners = new Set<() => void>();
@@ -50,7 +53,7 @@ export class LobbyPoll<Request, Answer> {
     this.request = request;
     void this.refetch({ resetData: true });
     if (!request) return;
-    this.timer = setInterval(this.readIfVisible, lobbyPollIntervalMs);
+    this.timer = setInterval(this.readWhenDue, lobbyPollIntervalMs);
     document.addEventListener('visibilitychange', this.readIfVisible);
     window.addEventListener('focus', this.readIfVisible);
     window.addEventListener(POLLING_REFRESH_EVENT, this.readAgain);
@@ -72,6 +75,7 @@ export class LobbyPoll<Request, Answer> {
       return;
     }
     const reading = (this.reading = new AbortController());
+    this.askedAt = Date.now();
     const trace = { request, requestKey: kind.keyOf(request), sequence: this.sequence };
     this.change({ data: resetData ? null : this.state.data, isLoading: resetData, isFetching: true, error: null });
     traceTournamentLobby(`${kind.tag}-request`, trace);
@@ -86,6 +90,12 @@ export class LobbyPoll<Request, Answer> {
       traceTournamentLobby(`${kind.tag}-error`, { ...trace, error: message });
       this.change({ ...idle, error });
     }
+  };
+
+  /** On a slow link each question would silence the one before, and none would ever be answered. */
+  private readonly readWhenDue = (): void => {
+    const isPatient = this.state.isFetching && Date.now() - this.askedAt < MAX_WAIT_MS;
+    if (!isPatient) this.readIfVisible();
   };
 
   private readonly readAgain = (): void => void this.refetch();
