@@ -1,5 +1,5 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
-import { useRef, type ReactNode } from 'react';
+import { useLayoutEffect, useRef, type ReactNode } from 'react';
 import { classNames } from './classNames';
 import styles from './VirtualList.module.css';
 
@@ -11,6 +11,8 @@ export interface VirtualListProps<Item> {
   itemHeight: number;
   gap?: number;
   renderItem: (item: Item, index: number) => ReactNode;
+  /** Whoever looks at the end of the list sees what is added there. */
+  followsEnd?: boolean;
   className?: string;
 }
 
@@ -22,6 +24,7 @@ export function VirtualList<Item>({
   itemHeight,
   gap = 0,
   renderItem,
+  followsEnd = false,
   className,
 }: VirtualListProps<Item>) {
   const scroller = useRef<HTMLDivElement>(null);
@@ -34,9 +37,25 @@ export function VirtualList<Item>({
     gap,
     overscan: 8,
   });
+  const wasAtEnd = useRef(false);
+  useLayoutEffect(() => {
+    const list = scroller.current;
+    if (!followsEnd || !list) return;
+    if (wasAtEnd.current) list.scrollTop = list.scrollHeight;
+    else wasAtEnd.current = isAtEnd(list);
+  }, [followsEnd, items.length]);
   return (
     // The list scrolls by keyboard once it has the focus.
-    <div ref={scroller} className={classNames(styles.scroller, className)} tabIndex={0} role="list" aria-label={label}>
+    <div
+      ref={scroller}
+      className={classNames(styles.scroller, className)}
+      tabIndex={0}
+      role="list"
+      aria-label={label}
+      onScroll={(event) => {
+        wasAtEnd.current = isAtEnd(event.currentTarget);
+      }}
+    >
       <div role="presentation" className={styles.content} style={{ height: virtualizer.getTotalSize() }}>
         {virtualizer.getVirtualItems().map(({ key, index, start, size }) => (
           <div
@@ -53,4 +72,11 @@ export function VirtualList<Item>({
       </div>
     </div>
   );
+}
+
+/** A list that is scrolled up by less still counts as being at its end. */
+const END_TOLERANCE_PX = 24;
+
+function isAtEnd({ clientHeight, scrollHeight, scrollTop }: HTMLElement): boolean {
+  return scrollHeight - scrollTop - clientHeight <= END_TOLERANCE_PX;
 }

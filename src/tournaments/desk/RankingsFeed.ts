@@ -29,7 +29,11 @@ export class RankingsFeed {
     const rooms = user.id ? joinedRooms.map((room) => followRanking(room, tournaments, user.id)) : joinedRooms;
     const hasNews = rooms.some((room, index) => room !== joinedRooms[index]);
     model.setState({
-      lobbyTournamentRankings: { ...lobbyTournamentRankings, type: 'tournamentRankings', tournaments },
+      lobbyTournamentRankings: {
+        ...lobbyTournamentRankings,
+        type: 'tournamentRankings',
+        tournaments: keepUnchanged(lobbyTournamentRankings.tournaments, tournaments),
+      },
       ...(hasNews && { joinedRooms: rooms }),
     });
   };
@@ -62,6 +66,19 @@ function isUnchanged(
   if (current.length === 0 || current.length !== incoming.length) return false;
   const byGameId = new Map(current.map((record) => [record.gameId, record]));
   return incoming.every((record) => isSameRanking(byGameId.get(record.gameId), record));
+}
+
+/** A tournament of which there is nothing new stays the same object, so that nobody draws it again. */
+function keepUnchanged(
+  current: readonly TournamentRankingsRecord[],
+  incoming: readonly TournamentRankingsRecord[],
+): TournamentRankingsRecord[] {
+  const byGameId = new Map(current.map((record) => [record.gameId, record]));
+  return incoming.map((record) => {
+    const known = byGameId.get(record.gameId);
+    const isKnown = known?.accessRequired === record.accessRequired && isSameRanking(known, record);
+    return known && isKnown ? known : record;
+  });
 }
 
 /** The player's tables learn from the rankings whether he is out. */

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import type { LobbyTournamentRankingsState, UserState } from '../../core/model/AppState';
 import { useTexts } from '../../i18n';
 import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
@@ -42,7 +42,7 @@ export default function DesktopTournamentRankingsLobby({ lobbyState, userState }
             key={tournament.gameId}
             tournament={tournament}
             userId={userState.id}
-            onOpenProgression={() => open(tournament)}
+            onOpenProgression={open}
           />
         ))}
       </ul>
@@ -78,7 +78,7 @@ function useProgression(tournaments: readonly TournamentRankingsRecord[], userId
   // A denial has come meanwhile. Access that is given later doesn't open it again.
   if (isLocked) setGameId(null);
 
-  const open = (tournament: TournamentRankingsRecord): void => {
+  const open = useCallback((tournament: TournamentRankingsRecord): void => {
     const chosen = selection.begin();
     const proceed = (): void => {
       if (!chosen.isCurrent()) return;
@@ -99,6 +99,6 @@ function useProgression(tournaments: readonly TournamentRankingsRecord[], userId
       hasPasswordAccess,
     } as const;
     chosen.track(access.guardIntent(request, proceed), tournament.gameId, access.cancelIntent);
-  };
+  }, [access, selection]);
   return { selected: isLocked ? undefined : listed, open, close };
 }

@@ -1,4 +1,5 @@
 import ChartGantt from 'lucide-react/icons/chart-gantt';
+import { memo } from 'react';
 import { useTexts } from '../../i18n';
 import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import { IconButton } from '../../ui/IconButton';
@@ -15,13 +16,14 @@ import { StandingsTable } from './StandingsTable';
 interface RankingsCardProps {
   tournament: TournamentRankingsRecord;
   userId: string;
-  onOpenProgression: () => void;
+  onOpenProgression: (tournament: TournamentRankingsRecord) => void;
 }
 
 /** Statuses in which rebuys and add-ons can have been taken. */
 const playedStatuses = ['running', 'paused', 'late_registration', 'completed'];
 
-export function RankingsCard({ tournament, userId, onOpenProgression }: RankingsCardProps) {
+/** The server tells of one tournament or two at a time; the others' cards stay as they are. */
+export const RankingsCard = memo(function RankingsCard({ tournament, userId, onOpenProgression }: RankingsCardProps) {
   const t = useTexts('Tournament');
   const { gameId, isFinal, status, tournamentName } = tournament;
   const isLocked = isTournamentAccessDenied(tournament);
@@ -38,7 +40,11 @@ export function RankingsCard({ tournament, userId, onOpenProgression }: Rankings
         <TournamentLockBadge {...tournament} gameId={gameId} tournamentName={tournamentName} />
         <RankingsStatusBadge status={status} />
         <Tooltip content={progressionText}>
-          <IconButton label={`${progressionText}: ${tournamentName}`} size="small" onClick={onOpenProgression}>
+          <IconButton
+            label={`${progressionText}: ${tournamentName}`}
+            size="small"
+            onClick={() => onOpenProgression(tournament)}
+          >
             <ChartGantt />
           </IconButton>
         </Tooltip>
@@ -50,7 +56,7 @@ export function RankingsCard({ tournament, userId, onOpenProgression }: Rankings
       <Standings tournament={tournament} userId={userId} isLocked={isLocked} />
     </li>
   );
-}
+});
 
 function PublicFigures({ tournament, isLocked }: { tournament: TournamentRankingsRecord; isLocked: boolean }) {
   const t = useTexts('Tournament');

@@ -141,6 +141,7 @@ function Timeline({ history, selected, onSelect }: TimelineProps) {
         itemKey={(entry) => (entry.type === 'grouped_moves' ? `batch-${entry.batchId}` : `event-${entry.seq}`)}
         itemHeight={CARD_HEIGHT}
         gap={CARD_GAP}
+        followsEnd
         renderItem={(entry, index) => (
           <ProgressionEventCard
             event={entry}
