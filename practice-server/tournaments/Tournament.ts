@@ -182,10 +182,15 @@ export class Tournament {
     });
   }
 
-  /** Null before the start. */
+  /** Null before the start. Whoever comes late pushes those who are out by then one place down. */
   get history(): StructureHistory | null {
-    const { events, startingPlayers, startingTables } = this;
-    if (events.length === 0) return null;
+    const { startingPlayers, startingTables } = this;
+    if (this.events.length === 0) return null;
+    const out = this.standings.filter(({ entrant }) => entrant.elimination);
+    const positions = new Map(out.map(({ entrant, position }) => [entrant.person.userId, position]));
+    const events = this.events.map((event) =>
+      event.type === 'player_elimination' ? { ...event, position: positions.get(event.playerId) ?? event.position } : event,
+    );
     return { version: 1, totalPlayers: startingPlayers, totalTables: startingTables, events };
   }
 

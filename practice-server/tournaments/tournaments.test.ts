@@ -151,6 +151,8 @@ test.each(Array.from({ length: 6 * RUN_LENGTH }, (_, index) => `evening ${index}
   expect(sum(room.book.all.map((account) => account.wallet))).toBe(ALL_MONEY_CENTS - paid + sum(won.map(({ amount }) => amount)));
   expect(room.book.all.flatMap((account) => account.tickets)).toHaveLength(won.filter(({ ticket }) => ticket).length);
   expect(tournament.history!.events.map((event) => event.seq)).toEqual(tournament.history!.events.map((_, index) => index + 1));
+  const places = tournament.history!.events.flatMap((event) => (event.type === 'player_elimination' ? [event.position] : []));
+  expect(places).toEqual(places.map((_, index) => places.length + 1 - index));
   clock.advance(60_000);
   expect(tournaments.rooms.size).toBe(0);
 });
