@@ -2,12 +2,12 @@ import type { ComponentType } from 'react';
 import type { ControllerOperations } from '../../core/controller/operations';
 import type { UserState } from '../../core/model/AppState';
 import { useTexts } from '../../i18n';
-import type { IJoinedRoomState } from '../../protocol/room';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { Dialog } from '../../ui/Dialog';
 import { TournamentLobbyDialog } from './TournamentLobbyDialog';
 import { TournamentLobbyStatusPanel } from './TournamentLobbyStatusPanel';
 import { TournamentLobbyView } from './TournamentLobbyView';
+import type { RoomTournamentData } from './resolveLobbyTournament';
 import { useLobbyTournament } from './useLobbyTournament';
 import type { LobbyPopupProps } from './windows/TournamentLobbyWindowProvider';
 import styles from './GameRoomTournamentLobby.module.css';
@@ -16,7 +16,7 @@ export interface GameRoomTournamentLobbyProps {
   tournamentGameId: string;
   initialTournament?: TournamentRecord;
   /** The table from which it was opened. */
-  roomTournamentData?: IJoinedRoomState;
+  roomTournamentData?: RoomTournamentData;
   userState: UserState;
   interactionHandler: ControllerOperations;
   onClose: () => void;

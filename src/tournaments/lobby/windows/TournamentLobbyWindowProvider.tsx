@@ -6,7 +6,7 @@ import { lazyPart } from '../../../ui/lazyPart';
 import { useStore, type Store } from '../../../ui/useStore';
 import { useTournamentAccess } from '../../access/useTournamentAccess';
 import { LobbyWindowList, type LobbyWindowDesk } from './LobbyWindowList';
-import type { TournamentLobbyWindowEntry } from './lobbyWindows';
+import { findLobbyTable, keepLastingTerms, type TournamentLobbyWindowEntry } from './lobbyWindows';
 import { TournamentLobbyWindowsContext, type TournamentLobbyWindows } from './useTournamentLobbyWindows';
 
 export interface LobbyPopupProps {
@@ -68,14 +68,15 @@ interface LobbyWindowProps extends Pick<TournamentLobbyWindowProviderProps, 'mod
 }
 
 function LobbyWindow({ entry, model, controller, Popup, onClose }: LobbyWindowProps) {
-  const { initialTournament, roomTournamentData, sourceRoomId, tournamentGameId, windowId } = entry;
+  const { initialTournament, roomTournamentData, tournamentGameId, windowId } = entry;
   const userState = useStore(model, ({ user }) => user);
-  const room = useStore(model, ({ joinedRooms }) => joinedRooms.find(({ roomId }) => roomId === sourceRoomId));
+  const table = useStore(model, ({ joinedRooms }) => findLobbyTable(entry, joinedRooms));
+  const lastingTerms = useMemo(() => keepLastingTerms(roomTournamentData), [roomTournamentData]);
   return (
     <GameRoomTournamentLobby
       tournamentGameId={tournamentGameId}
       initialTournament={initialTournament}
-      roomTournamentData={room ?? roomTournamentData}
+      roomTournamentData={table ?? lastingTerms}
       userState={userState}
       interactionHandler={controller}
       windowId={windowId}

@@ -1,8 +1,14 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { IJoinedRoomState } from '../../../protocol/room';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { AccessClient } from '../../testing/AccessClient';
 import { LobbyWindowList } from './LobbyWindowList';
-import { tournamentLobbyWindowFeatures, tournamentLobbyWindowName } from './lobbyWindows';
+import {
+  findLobbyTable,
+  keepLastingTerms,
+  tournamentLobbyWindowFeatures,
+  tournamentLobbyWindowName,
+} from './lobbyWindows';
 
 const page = { screenX: 10, screenY: 20, closed: false } as Window;
 
@@ -91,4 +97,19 @@ it('shifts each window a little, and begins anew after eight', () => {
   expect(lefts).toEqual([90, 114, 138, 162, 186, 210, 234, 258, 90].map((left) => `left=${left}`));
   expect(tournamentLobbyWindowFeatures(0, { screenX: -500, screenY: NaN })).toContain('left=0,top=60,');
   expect(tournamentLobbyWindowName(' a b/c ')).toBe('tournament-lobby-a-b-c');
+});
+
+it('a lobby opened from a table follows the player to his next one, and keeps no old figures when he has left', () => {
+  const entry = { tournamentGameId: 'g1', windowId: 'w', sourceRoomId: 'r1' };
+  const table = (roomId: string, tournamentGameId: string) =>
+    ({ roomId, tournamentGameId, isTournamentTable: true }) as IJoinedRoomState;
+  const [own, other, next] = [table('r1', 'g1'), table('r2', 'g2'), table('r3', 'g1')];
+  expect(findLobbyTable(entry, [other, next, own])).toBe(own);
+  expect(findLobbyTable(entry, [other, next])).toBe(next);
+  expect(findLobbyTable(entry, [other])).toBeUndefined();
+
+  const tournamentStartTime = '2026-03-10T11:00:00Z';
+  const tournamentExtraInformation = { tournamentStartTime, blindLevel: { currentLevel: 1 } };
+  const kept = keepLastingTerms({ ...own, prizePool: 10, maxPlayers: 60, tournamentExtraInformation });
+  expect(kept).toEqual({ maxPlayers: 60, tournamentExtraInformation: { tournamentStartTime } });
 });

@@ -1,5 +1,7 @@
 import type { IJoinedRoomState } from '../../../protocol/room';
 import type { TournamentRecord } from '../../../protocol/tournament';
+import { isTableOf } from '../../desk/tournamentTables';
+import { readStartTime, type RoomTournamentData } from '../resolveLobbyTournament';
 
 export const LOBBY_WINDOW_WIDTH_PX = 1200;
 export const LOBBY_WINDOW_HEIGHT_PX = 760;
@@ -19,6 +21,25 @@ export interface TournamentLobbyWindowEntry {
   /** The table from which it was opened. */
   sourceRoomId?: string;
   roomTournamentData?: IJoinedRoomState;
+}
+
+/** The table from which the lobby was opened, or the one to which the player has been moved since. */
+export function findLobbyTable(
+  { sourceRoomId, tournamentGameId }: TournamentLobbyWindowEntry,
+  joinedRooms: readonly IJoinedRoomState[],
+): IJoinedRoomState | undefined {
+  if (!sourceRoomId) return undefined;
+  const source = joinedRooms.find(({ roomId }) => roomId === sourceRoomId);
+  return source ?? joinedRooms.find((room) => isTableOf(room, tournamentGameId));
+}
+
+/** The player has left the table: its blinds, offers and prizes are of that moment, and would hide newer ones. */
+export function keepLastingTerms(room: RoomTournamentData | undefined): RoomTournamentData | undefined {
+  if (!room) return undefined;
+  const { currency, currencyType, maxPlayers } = room;
+  const tournamentStartTime = readStartTime(room.tournamentExtraInformation);
+  const tournamentExtraInformation = tournamentStartTime ? { tournamentStartTime } : null;
+  return { currency, currencyType, maxPlayers, tournamentExtraInformation };
 }
 
 export function tournamentLobbyWindowName(gameId: string): string {
