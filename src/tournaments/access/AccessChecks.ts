@@ -13,6 +13,7 @@ export class AccessChecks {
   private readonly running = new Map<string, Promise<boolean>>();
   /** Tournaments that are checked because somebody has said that they are locked. */
   private readonly doubted = new Set<string>();
+  private readonly confirming = new Set<string>();
 
   constructor(
     context: ControllerContext,
@@ -60,8 +61,20 @@ export class AccessChecks {
     this.context.operations.requestLobbyUpdate();
   }
 
+  /** Asks whether the tournament is still open, and hides nothing until the server has said no. */
+  async confirm(gameId: string): Promise<void> {
+    if (this.confirming.has(gameId)) return;
+    this.confirming.add(gameId);
+    const isCurrent = this.context.operations.captureTournamentAccessSession();
+    const isAnswered = await this.isOpenNow(gameId).then(() => true, () => false);
+    if (!isCurrent()) return;
+    this.confirming.delete(gameId);
+    if (!isAnswered) this.knowledge.markPending(gameId);
+  }
+
   clear(): void {
     this.running.clear();
+    this.confirming.clear();
     this.doubted.clear();
   }
 

@@ -8,6 +8,7 @@ import type {
 } from '../../core/controller/tournamentAccess';
 import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
 import { AccessChecks } from './AccessChecks';
+import { isTournamentAccessDenied } from './accessDenial';
 import type {
   TournamentAccessChallengeControls,
   TournamentAccessChallengePayload,
@@ -71,7 +72,13 @@ export class TournamentAccess implements TournamentAccessKeeper {
   // What lists, badges and tables say
 
   readonly observeTournament = ({ gameId, ...hints }: TournamentAccessObservation): void => {
-    if (!gameId || this.knowledge.isJustOpened(gameId)) return;
+    if (!gameId) return;
+    if (this.knowledge.isJustOpened(gameId)) {
+      // The list may be older than the server's word, or newer.
+      if (hints.tournamentName) this.knowledge.observe(gameId, { tournamentName: hints.tournamentName });
+      if (isTournamentAccessDenied(hints)) void this.checks.confirm(gameId);
+      return;
+    }
     const observation = this.knowledge.observe(gameId, hints);
     const { accessRequired, hasPasswordAccess, isPasswordProtected } = observation;
     const isPending = this.knowledge.isPending(gameId);

@@ -233,9 +233,15 @@ describe('what the client knows of a tournament', () => {
     await client.settle();
     expect(client.access.getKnownAccess('g1')).toBe(true);
 
-    // The same old list once more, from before the server's answer.
+    // The same list once more: it may be from before the server's answer, or from after it.
     client.access.observeTournament({ gameId: 'g1', isPasswordProtected: true, hasPasswordAccess: false });
     expect(client.access.getKnownAccess('g1')).toBe(true);
-    expect(client.requests).toHaveLength(1);
+    await client.settle();
+    expect(client.access.getKnownAccess('g1')).toBe(true);
+    client.status = { ...client.status, hasAccess: false };
+    client.access.observeTournament({ gameId: 'g1', isPasswordProtected: true, hasPasswordAccess: false });
+    await client.settle();
+    expect(client.access.getKnownAccess('g1')).toBe(false);
+    expect(client.requests).toHaveLength(3);
   });
 });
