@@ -7,6 +7,7 @@ import { findRoom } from './changeRoom';
 import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
 import { newHandMemory } from './newHand';
 import { bindAvailableActionsToSnapshot } from './PlayerTurns';
+import { findPlayer, isUserSeated } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
@@ -135,12 +136,25 @@ export class JoinReplies {
       return;
     }
     if (room || this.isRepeated(roomId) || operations.getSingleViewRoomId() === roomId) {
+      if (room && isTournament) this.leaveFormerSeat(room, state);
       this.storeRoom(JoinedRoomStateFactory.createFromServerRequest(state));
       return;
     }
     if (this.isTournamentTableMove(state)) operations.handleTournamentTableMove(state);
     else this.handleFirstRoomJoin(state, isOfTournament(state));
   };
+
+  /** A tournament has moved the player to a table that he was watching: nothing more comes from his old one. */
+  private leaveFormerSeat(watched: IJoinedRoomState, state: TableState): void {
+    const { model, operations } = this.context;
+    const { joinedRooms, user } = model.getState();
+    const tournamentId = getTournamentId(state);
+    if (!tournamentId || isUserSeated(watched, user.id) || !findPlayer(state, user.id)) return;
+    const former = joinedRooms.filter(
+      (room) => room.isTournamentTable && getTournamentId(room) === tournamentId && isUserSeated(room, user.id),
+    );
+    for (const { roomId } of former) operations.removeLeftRoom(roomId);
+  }
 
   readonly handleFirstRoomJoin = (state: object, isTournament: boolean): void => {
     const { isMobileLayout, operations } = this.context;

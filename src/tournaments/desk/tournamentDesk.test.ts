@@ -11,9 +11,9 @@ const lastNotice = (): string | undefined => client.notices.at(-1)?.message;
 const room = (roomId = 'r1') => client.handler.getRoomState(roomId);
 
 /** The server brings the player to a table of the tournament "g". */
-function seat(roomId: string): void {
-  const roomState = { name: roomId, type: 'texas', isTournamentTable: true, tournamentGameId: 'g', tournamentId: 't', players: [] };
-  const frame = createTableFrame(roomId, { tournamentGameId: 'g', tournamentId: 't', roomState });
+function seat(roomId: string, players: object[] = [], seq = 1): void {
+  const roomState = { name: roomId, type: 'texas', isTournamentTable: true, tournamentGameId: 'g', tournamentId: 't', players };
+  const frame = createTableFrame(roomId, { tournamentGameId: 'g', tournamentId: 't', roomState, seq, stateVersion: seq });
   receive('joinInClient', frame, 'room');
 }
 
@@ -45,6 +45,16 @@ it('a move leaves a table alone that the player only watches', () => {
   client.environment.timers.advance(3000);
   seat('r3');
   expect(client.model.getState().joinedRooms.map(({ roomId }) => roomId)).toEqual(['r1', 'r3']);
+});
+
+it('a move to a table that the player watches ends his old one', () => {
+  const players = [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 9 }];
+  seat('r1');
+  client.model.setState(({ joinedRooms }) => ({
+    joinedRooms: [...joinedRooms, { ...joinedRooms[0]!, roomId: 'r2', players }],
+  }));
+  seat('r1', players, 2);
+  expect(client.model.getState().joinedRooms.map(({ roomId }) => roomId)).toEqual(['r1']);
 });
 
 describe('offers of chips', () => {
