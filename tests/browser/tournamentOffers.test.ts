@@ -1,0 +1,40 @@
+import type { BrowserContext, Page } from 'playwright-core';
+import { beforeEach, expect, test } from 'vitest';
+import type { ScriptedServer } from './support/ScriptedServer';
+import { ScriptedTable } from './support/ScriptedTable';
+import { setStage } from './support/stage';
+
+let server: ScriptedServer;
+let context: BrowserContext;
+let table: Page;
+setStage((stage) => ({ server, context } = stage));
+
+beforeEach(async () => {
+  server.answer('authentication/loginWithToken', () =>
+    server.send('authentication', 'loginSuccess', { authenticated: true, id: 'u1', username: 'North', balance: 1000 }),
+  );
+  server.answerGraphql('TournamentLobbyDetails', () => ({ tournamentLobbyDetails: null }));
+  const state = { isTournamentTable: true, tournamentGameId: 't1', currencyType: 'tournament_chips', prizePool: 350 };
+  table = await new ScriptedTable(server, state).open(context);
+});
+
+test('a rebuy that is offered when the link breaks can still be accepted, and is paid once', async () => {
+  await table.getByText('$350').waitFor();
+  server.send('tournament', 'rebuyOffer', { tournamentId: 't1', chips: 5000, price: 10, secondsToExpire: 60 });
+  await table.getByText('Receive 5000 Chips for $10.00').waitFor();
+
+  const opening = context.waitForEvent('page');
+  server.dropLink();
+  table = await opening;
+  await table.getByRole('button', { name: 'Accept' }).dblclick();
+  expect((await server.expect('tournament/rebuyAccept')).data).toMatchObject({ gameId: 't1' });
+  await table.getByRole('dialog').waitFor({ state: 'detached' });
+
+  const openingAgain = context.waitForEvent('page');
+  server.dropLink();
+  table = await openingAgain;
+  await table.getByText('$350').waitFor();
+  expect(await table.getByRole('dialog').count()).toBe(0);
+  expect(server.count('tournament/rebuyAccept')).toBe(1);
+  expect(server.count('tournament/rebuyDecline')).toBe(0);
+});
