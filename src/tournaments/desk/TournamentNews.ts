@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import type { IJoinedRoomState, TournamentEndedInfo } from '../../protocol/room';
-import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toAmount, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { isNamed, isTableOf } from './tournamentTables';
 
 const CLOSING_SECONDS = 20;
@@ -64,20 +64,20 @@ export class TournamentNews {
   private celebrate({ roomId }: IJoinedRoomState, news: JsonRecord): void {
     const { model, operations, texts, timers } = this.context;
     const seconds = toFiniteNumber(news.closeLastTableUponWinSeconds) ?? CLOSING_SECONDS;
-    const { rankingData, tournamentId, winnerInformation } = news as TournamentEndedInfo;
+    const winnerInformation = readWinner(toRecord(news.winnerInformation));
     changeRoom(model, roomId, (room) => ({
       ...room,
       showTournamentWinModal: true,
       tournamentEndedInfo: {
-        tournamentId,
+        tournamentId: news.tournamentId,
         roomId,
         winnerInformation,
-        rankingData,
+        rankingData: toList(news.rankingData).filter(isRecord).map(readRanking),
         closeLastTableUponWinSeconds: seconds,
       },
       tournamentCloseAt: timers.now() + seconds * 1000,
     }));
-    const winnerName = toText(toRecord(winnerInformation).username) ?? 'Winner';
+    const winnerName = winnerInformation.username ?? 'Winner';
     operations.showNotification(texts.t('Notifications:tournament.endedWinner', { winnerName, seconds }), {
       variant: 'info',
       autoHideDuration: WINNER_NOTICE_MS,
@@ -144,6 +144,28 @@ export class TournamentNews {
   private getName({ name }: JsonRecord): string {
     return toText(name) ?? this.context.texts.t('Notifications:tournament.defaultName');
   }
+}
+
+type Winner = NonNullable<TournamentEndedInfo['winnerInformation']>;
+type Ranking = NonNullable<TournamentEndedInfo['rankingData']>[number];
+
+/** What can't be read is left out: the table that celebrates must not break. */
+function readWinner({ chips, country, prize, username }: JsonRecord): Winner {
+  return { ...readPerson({ country, username }), prize: toAmount(prize) ?? undefined, chips: toAmount(chips) ?? undefined };
+}
+
+function readRanking({ balance, country, id, position, prize, username }: JsonRecord): Ranking {
+  return {
+    ...readPerson({ country, username }),
+    id: toText(id) ?? undefined,
+    position: toFiniteNumber(position) ?? undefined,
+    balance: toAmount(balance) ?? 0,
+    prize: toAmount(prize) ?? 0,
+  };
+}
+
+function readPerson({ country, username }: JsonRecord): Pick<Winner, 'country' | 'username'> {
+  return { country: toText(country) ?? undefined, username: toText(username) ?? undefined };
 }
 
 interface NewsIds {

@@ -97,7 +97,9 @@ describe('the end', () => {
   beforeEach(() => seat('r1'));
 
   it('is celebrated at the last table', () => {
-    receive('tournamentEnded', { roomId: 'r1', winnerInformation: { username: 'east' } });
+    const rankingData = [null, { username: 'east', position: 1, balance: null, prize: '50' }];
+    receive('tournamentEnded', { roomId: 'r1', winnerInformation: { username: 'east' }, rankingData });
+    expect(room()?.tournamentEndedInfo?.rankingData).toMatchObject([{ username: 'east', balance: 0, prize: 50 }]);
     expect(room()).toMatchObject({ showTournamentWinModal: true, tournamentCloseAt: client.environment.timers.now() + 20_000 });
     expect(lastNotice()).toContain('"winnerName":"east","seconds":20');
   });
