@@ -197,6 +197,41 @@ test('a tournament’s table says first how the player came there, and closes wi
   expect(server.count('room/leave')).toBe(1);
 });
 
+test('a tournament moves the player without closing his window, and no event of the new table is lost', async () => {
+  const move = (roomId: string): void => {
+    const { state, ...head } = table(roomId, { isTournamentTable: true, tournamentGameId: 't1', communityCards: [] });
+    server.send('room', 'joinInClient', { ...head, roomState: state });
+  };
+  const deal = (roomId: string, cards: string[]): void =>
+    server.send('room', 'gameplayEvent', {
+      roomId,
+      gameId: 'g1',
+      handId: 'h1',
+      eventId: `${roomId}-11`,
+      serverTime: new Date().toISOString(),
+      sequence: 11,
+      kind: 'streetDealt',
+      street: 'flop',
+      cards,
+      cardsCount: 3,
+      communityCardsCount: 3,
+    } as unknown as ServerMessages['room']['gameplayEvent']);
+  const opening = context.waitForEvent('page');
+  move('r1');
+  const popup = await opening;
+  await isShown(popup);
+
+  move('r2');
+  deal('r2', ['9S', '9D', '9C']);
+  deal('r1', ['4S', '4D', '4C']);
+  await popup.getByText('You have been moved to a new tournament table').waitFor();
+  await expect.poll(() => popup.title()).toContain('Elm');
+  await expect.poll(() => popup.getByAltText(/^9/).count()).toBe(3);
+  expect(await popup.getByAltText(/^4/).count()).toBe(0);
+  expect(windowCount()).toBe(1);
+  expect(server.count('room/leave')).toBe(0);
+});
+
 test('a table whose window is blocked is played in the main window', async () => {
   await page.evaluate(() => {
     window.open = () => null;
