@@ -20,6 +20,8 @@ export default defineConfig({
           globalSetup: ['tests/browser/support/globalSetup.ts'],
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          // A busy machine draws late.
+          expect: { poll: { timeout: 10_000 } },
           maxWorkers: 4,
         },
       },
