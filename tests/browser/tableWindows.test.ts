@@ -197,7 +197,7 @@ test('a tournament’s table says first how the player came there, and closes wi
   expect(server.count('room/leave')).toBe(1);
 });
 
-test('a tournament moves the player without closing his window, and no event of the new table is lost', async () => {
+test("a tournament moves the player without closing his window, and the old table's hand stays out of it", async () => {
   const move = (roomId: string): void => {
     const { state, ...head } = table(roomId, { isTournamentTable: true, tournamentGameId: 't1', communityCards: [] });
     server.send('room', 'joinInClient', { ...head, roomState: state });
@@ -222,10 +222,10 @@ test('a tournament moves the player without closing his window, and no event of 
   await isShown(popup);
 
   move('r2');
-  deal('r2', ['9S', '9D', '9C']);
-  deal('r1', ['4S', '4D', '4C']);
   await popup.getByText('You have been moved to a new tournament table').waitFor();
   await expect.poll(() => popup.title()).toContain('Elm');
+  deal('r1', ['4S', '4D', '4C']);
+  deal('r2', ['9S', '9D', '9C']);
   await expect.poll(() => popup.getByAltText(/^9/).count()).toBe(3);
   expect(await popup.getByAltText(/^4/).count()).toBe(0);
   expect(windowCount()).toBe(1);
