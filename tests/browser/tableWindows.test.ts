@@ -230,6 +230,14 @@ test("a tournament moves the player without closing his window, and the old tabl
   expect(await popup.getByAltText(/^4/).count()).toBe(0);
   expect(windowCount()).toBe(1);
   expect(server.count('room/leave')).toBe(0);
+
+  // Dealt before the window can show it: the client sees it all the same, or asks how the table stands.
+  const requests = server.count('room/requestState');
+  move('r1');
+  deal('r1', ['4S', '4D', '4C']);
+  const isKnown = async (): Promise<boolean> =>
+    (await popup.getByAltText(/^4/).count()) === 3 || server.count('room/requestState') > requests;
+  await expect.poll(isKnown).toBe(true);
 });
 
 test('a table whose window is blocked is played in the main window', async () => {
