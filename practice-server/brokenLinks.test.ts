@@ -3,6 +3,7 @@ import { getCashFundingNotice } from '../src/cash/vocabulary/fundingNotice';
 import type { IJoinedRoomState } from '../src/protocol/room';
 import { randomBelow, seededRandom, type Random } from './poker/random';
 import { countMoney, emptyTable, Evening } from './testing/Evening';
+import { HandPlayer } from './testing/HandPlayer';
 import { ShakyPage } from './testing/ShakyPage';
 
 const STEP_MS = 50;
@@ -16,11 +17,12 @@ const ALL_MONEY_CENTS = 200_000;
 class RestlessPlayer {
   page: ShakyPage;
   private readonly random: Random;
-  private readonly answered = new Set<string>();
+  private readonly hands: HandPlayer;
 
   constructor(page: ShakyPage, random: Random) {
     this.page = page;
     this.random = random;
+    this.hands = new HandPlayer(random);
   }
 
   shakePage(): void {
@@ -45,23 +47,7 @@ class RestlessPlayer {
   }
 
   play(): void {
-    for (const room of this.page.client.model.getState().joinedRooms) {
-      this.answerTurn(room);
-      this.buyChips(room);
-    }
-  }
-
-  private answerTurn({ availableActions: turn, roomId }: IJoinedRoomState): void {
-    if (!turn || this.answered.has(turn.actionRequestId)) return;
-    this.answered.add(turn.actionRequestId);
-    const { type, minAmount } = turn.actions[randomBelow(turn.actions.length, this.random)]!;
-    this.page.client.handler.sendAction(roomId, type, minAmount, turn.userId);
-  }
-
-  private buyChips({ roomId, showSitOptionsModal, sitOptions }: IJoinedRoomState): void {
-    if (!showSitOptionsModal || !sitOptions?.gameState.balanceWarning || this.random() > 0.1) return;
-    const { handler, model } = this.page.client;
-    handler.sendBalanceUpdate(roomId, model.getState().user.id, sitOptions.buyInLimits.min);
+    this.hands.play(this.page);
   }
 }
 

@@ -1,6 +1,6 @@
 import type { QuickJoinParticipation } from '../../src/core/model/cashState';
-import type { IJoinedRoomState } from '../../src/protocol/room';
 import { randomBelow, type Random } from '../poker/random';
+import { HandPlayer } from './HandPlayer';
 import type { ShakyPage } from './ShakyPage';
 
 /** Plays in pools with the client's own controller: joins, waits, leaves and buys chips, without a plan. */
@@ -10,12 +10,13 @@ export class PoolPlayer {
   private otherWindow: ShakyPage | null = null;
   private readonly name: string;
   private readonly random: Random;
-  private readonly answered = new Set<string>();
+  private readonly hands: HandPlayer;
 
   constructor(name: string, page: ShakyPage, random: Random) {
     this.name = name;
     this.page = page;
     this.random = random;
+    this.hands = new HandPlayer(random);
   }
 
   /** What the player would see of a quick join that isn't over. */
@@ -52,10 +53,7 @@ export class PoolPlayer {
     const { loginConflict, user } = model.getState();
     if (loginConflict) handler.confirmLoginTakeover(loginConflict.conflictId);
     else if (!user.authenticated && this.random() < 0.01) this.signIn();
-    for (const room of this.page.client.model.getState().joinedRooms) {
-      this.answerTurn(room);
-      this.buyChips(room);
-    }
+    this.hands.play(this.page);
   }
 
   moveAbout(): void {
@@ -76,19 +74,6 @@ export class PoolPlayer {
     if (status === 'ok' && quoted) handler.quickJoin(quoted, result!.terms!.minBuyIn, { quoteQueryId: queryId! });
     const next = cashQuickJoinPools[randomBelow(cashQuickJoinPools.length, this.random)];
     if (next) quotes.select(next.quickJoinGroupId!, next.type, 'form');
-  }
-
-  private answerTurn({ availableActions: turn, roomId }: IJoinedRoomState): void {
-    if (!turn || this.answered.has(turn.actionRequestId)) return;
-    this.answered.add(turn.actionRequestId);
-    const { type, minAmount } = turn.actions[randomBelow(turn.actions.length, this.random)]!;
-    this.page.client.handler.sendAction(roomId, type, minAmount, turn.userId);
-  }
-
-  private buyChips({ roomId, showSitOptionsModal, sitOptions }: IJoinedRoomState): void {
-    if (!showSitOptionsModal || !sitOptions?.gameState.balanceWarning || this.random() > 0.1) return;
-    const { handler, model } = this.page.client;
-    handler.sendBalanceUpdate(roomId, model.getState().user.id, sitOptions.buyInLimits.min);
   }
 }
 

@@ -1,14 +1,6 @@
-import { toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from './ControllerContext';
-
-const failureCodes: readonly string[] = [
-  'PASSWORD_REQUIRED',
-  'INVALID_PASSWORD',
-  'RATE_LIMITED',
-  'TOURNAMENT_NOT_FOUND',
-  'INVALID_REQUEST',
-  'ACCESS_CONFIGURATION_ERROR',
-];
+import { isTournamentFailure } from './tournamentFailures';
 
 /** The server's answers to requests at tournaments. The access dialog sees each first and may speak for it. */
 export class TournamentReplies {
@@ -28,7 +20,7 @@ export class TournamentReplies {
     const access = operations.handleTournamentAccessProtocolResult(event, data);
     if (!access.terminal || access.suppressUserFeedback) return;
     const result = toRecord(data);
-    if (!isFailure(result)) {
+    if (!isTournamentFailure(result, typeof result.code === 'string' ? result.code : '')) {
       this.refresh();
       return;
     }
@@ -40,10 +32,4 @@ export class TournamentReplies {
     this.context.operations.requestLobbyUpdate();
     this.context.operations.refreshTournamentSchedule();
   }
-}
-
-function isFailure({ success, accepted, code }: JsonRecord): boolean {
-  if (success === false || accepted === false) return true;
-  const word = typeof code === 'string' ? code.toUpperCase() : '';
-  return word.includes('FAILED') || word.includes('ERROR') || failureCodes.includes(word);
 }

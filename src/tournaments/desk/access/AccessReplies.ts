@@ -1,5 +1,6 @@
 import type { ControllerContext } from '../../../core/controller/ControllerContext';
 import type { TournamentAccessKind, TournamentAccessProtocolResult } from '../../../core/controller/tournamentAccess';
+import { isTournamentFailure } from '../../../core/controller/tournamentFailures';
 import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../../protocol/values';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from '../../access/accessIntent';
 import type { TournamentAccess } from '../../access/TournamentAccess';
@@ -10,15 +11,6 @@ import { TournamentAccessChallengeRegistry } from './ChallengeRegistry';
 const MAX_ID_LENGTH = 256;
 const challengeCodes: readonly unknown[] = ['PASSWORD_REQUIRED', 'ACCESS_CONFIGURATION_ERROR', 'TOURNAMENT_NOT_FOUND'];
 const ownChecks: readonly unknown[] = ['loginReconnect', 'playerSatConfirmed'];
-
-const failureCodes: readonly unknown[] = [
-  'PASSWORD_REQUIRED',
-  'INVALID_PASSWORD',
-  'RATE_LIMITED',
-  'TOURNAMENT_NOT_FOUND',
-  'INVALID_REQUEST',
-  'ACCESS_CONFIGURATION_ERROR',
-];
 /** These name the tournament as tables do; their `gameId` is the hand's. */
 const tableEvents: readonly string[] = [
   'joinsuccessful',
@@ -151,16 +143,7 @@ function isTerminal(event: string, result: JsonRecord): boolean {
 
 function isFailure(event: string, result: JsonRecord): boolean {
   const name = event.toLowerCase();
-  const code = codeOf(result);
-  return (
-    result.success === false ||
-    result.accepted === false ||
-    name.includes('failed') ||
-    name === 'error' ||
-    code.includes('FAILED') ||
-    code.includes('ERROR') ||
-    failureCodes.includes(code)
-  );
+  return name.includes('failed') || name === 'error' || isTournamentFailure(result, codeOf(result));
 }
 
 function fitsEvent(kind: TournamentAccessKind, event: string): boolean {
