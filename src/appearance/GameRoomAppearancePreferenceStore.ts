@@ -1,6 +1,6 @@
-import type { CardDeck } from '../table/cards/cardDecks';
-import { defaultCardDeckRegistry } from '../table/cards/CardDeckRegistry';
-import { defaultFlopRevealAnimationRegistry, type FlopRevealAnimation } from '../table/cards/flopRevealAnimations';
+import type { CardDeck } from '../cards/cardDecks';
+import { defaultCardDeckRegistry } from '../cards/CardDeckRegistry';
+import { defaultFlopRevealAnimationRegistry, type FlopRevealAnimation } from '../cards/flopRevealAnimations';
 import {
   classicProfile,
   defaultAppearanceProfileRegistry,

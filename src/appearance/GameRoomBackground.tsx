@@ -1,5 +1,5 @@
 import { useMemo, useRef, useState } from 'react';
-import { useViewportMode } from '../table/surface/useViewportMode';
+import { useViewportMode } from '../ui/useViewportMode';
 import styles from './AppearanceLayers.module.css';
 import {
   resolveNativeRoomBackground,

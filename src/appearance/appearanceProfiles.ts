@@ -1,4 +1,4 @@
-import { DEFAULT_CARD_DECK_NAME } from '../table/cards/cardDecks';
+import { DEFAULT_CARD_DECK_NAME } from '../cards/cardDecks';
 import { NONE_OVERLAY_EFFECT_NAME } from './overlayEffects';
 import { NONE_POT_TRAY_NAME } from './potTrays';
 import { PresetRegistry } from './PresetRegistry';

@@ -1,4 +1,4 @@
-import { withAppearanceRevision } from '../table/cards/appearanceRevision';
+import { withAppearanceRevision } from '../cards/appearanceRevision';
 
 export type AppearanceViewport = 'desktop' | 'mobile';
 

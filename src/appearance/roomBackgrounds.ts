@@ -1,4 +1,4 @@
-import { withAppearanceRevision } from '../table/cards/appearanceRevision';
+import { withAppearanceRevision } from '../cards/appearanceRevision';
 import type { AppearanceViewport } from './nativeTableArtwork';
 import { PresetRegistry } from './PresetRegistry';
 

@@ -4,14 +4,14 @@ import Pause from 'lucide-react/icons/pause';
 import RotateCw from 'lucide-react/icons/rotate-cw';
 import { Suspense, type CSSProperties } from 'react';
 import type { IJoinedRoomState } from '../../protocol/room';
-import type { PlayingCardProps } from '../../table/cards/PlayingCard';
+import type { PlayingCardProps } from '../../cards/PlayingCard';
 import { classNames } from '../../ui/classNames';
 import { lazyPart } from '../../ui/lazyPart';
 import { useAppState } from '../AppShellContext';
 import styles from './SeatMark.module.css';
 import { getSeatStatus } from './seatStatus';
 
-const PlayingCard = lazyPart<PlayingCardProps>(() => import('../../table/cards/PlayingCard'), MissingCard);
+const PlayingCard = lazyPart<PlayingCardProps>(() => import('../../cards/PlayingCard'), MissingCard);
 
 // The same elements each time: a tab is drawn with every record of its table.
 const watching = <Eye className={styles.icon} aria-label="Watching" />;

@@ -1,7 +1,7 @@
 import { createPortal } from 'react-dom';
 import { classNames } from '../../ui/classNames';
 import { useWindowContext } from '../../ui/WindowContext';
-import { PlayingCard } from '../cards/PlayingCard';
+import { PlayingCard } from '../../cards/PlayingCard';
 import styles from './ShowCardsOptions.module.css';
 
 export interface ShowCardsOptionsProps {

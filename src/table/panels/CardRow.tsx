@@ -1,6 +1,6 @@
 import { normalizeCardCode } from '../../protocol/cards';
 import { classNames } from '../../ui/classNames';
-import { PlayingCard } from '../cards/PlayingCard';
+import { PlayingCard } from '../../cards/PlayingCard';
 import styles from './CardRow.module.css';
 
 interface CardRowProps {

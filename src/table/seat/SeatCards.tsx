@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { classNames } from '../../ui/classNames';
-import { describeCards } from '../cards/describeCards';
-import { PlayingCard } from '../cards/PlayingCard';
+import { describeCards } from '../../cards/describeCards';
+import { PlayingCard } from '../../cards/PlayingCard';
 import { normalizeWinningCardCode } from '../presentation/winningCards';
 import styles from './SeatCards.module.css';
 import type { HoleCards } from './SeatPicture';

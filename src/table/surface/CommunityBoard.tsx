@@ -1,10 +1,10 @@
 import { memo, type CSSProperties } from 'react';
 import { t } from '../../i18n';
 import { classNames } from '../../ui/classNames';
-import '../cards/boardCards.css';
-import { describeCards } from '../cards/describeCards';
-import type { FlopRevealAnimation } from '../cards/flopRevealAnimations';
-import { PlayingCard } from '../cards/PlayingCard';
+import '../../cards/boardCards.css';
+import { describeCards } from '../../cards/describeCards';
+import type { FlopRevealAnimation } from '../../cards/flopRevealAnimations';
+import { PlayingCard } from '../../cards/PlayingCard';
 import { SEAT_EXIT_FADE_MS } from '../presentation/timings';
 import { normalizeWinningCardCode } from '../presentation/winningCards';
 import styles from './CommunityBoard.module.css';

@@ -3,7 +3,7 @@ import ChevronUp from 'lucide-react/icons/chevron-up';
 import { useState } from 'react';
 import { useTexts } from '../../i18n';
 import { IconButton } from '../../ui/IconButton';
-import { PlayingCard } from '../cards/PlayingCard';
+import { PlayingCard } from '../../cards/PlayingCard';
 import type { DebugHandRankingRow } from '../presentation/debugCards';
 import styles from './DebugCommunityBoard.module.css';
 

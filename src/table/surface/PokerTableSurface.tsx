@@ -12,7 +12,7 @@ import { TableAppearanceLayer } from '../../appearance/TableAppearanceLayer';
 import { TableOverlayEffectLayer } from '../../appearance/TableOverlayEffectLayer';
 import { t } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
-import type { FlopRevealAnimation } from '../cards/flopRevealAnimations';
+import type { FlopRevealAnimation } from '../../cards/flopRevealAnimations';
 import { ChipFlightLayer } from '../chips/ChipFlightLayer';
 import type { TableMoney } from '../chips/ChipFlightDetector';
 import { ChipScale } from '../chips/ChipScale';
@@ -26,7 +26,7 @@ import type { EligiblePlayer } from './EligiblePlayers';
 import { PotBand } from './PotBand';
 import type { PotPicture } from './potPicture';
 import styles from './PokerTableSurface.module.css';
-import { useViewportMode } from './useViewportMode';
+import { useViewportMode } from '../../ui/useViewportMode';
 
 /** Pots are drawn by this much smaller in a low window. */
 const COMPACT_POT_SCALE = 0.94;

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { isAmountDecrease } from '../presentation/potArithmetic';
 import { ExitPresence } from './ExitPresence';
 import { KeyedPresence } from './KeyedPresence';
-import { classifyViewport } from './useViewportMode';
+import { classifyViewport } from '../../ui/useViewportMode';
 
 const FADE_MS = 120;
 

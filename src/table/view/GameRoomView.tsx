@@ -5,7 +5,7 @@ import { defaultTableAppearanceRegistry } from '../../appearance/TableAppearance
 import { t, useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useMediaQuery } from '../../ui/useMediaQuery';
-import { CardDeckProvider } from '../cards/CardDeckContext';
+import { CardDeckProvider } from '../../cards/CardDeckContext';
 import { isMicroDesktopScale, TABLE_ASPECT } from '../geometry/tableScale';
 import { getTableTheme } from '../geometry/tableThemes';
 import { formatMoney, getTableCurrency, type TableCurrency } from '../money';

@@ -1,5 +1,5 @@
-import { t } from '../../i18n';
-import { isValidCardCode, normalizeCardCode } from '../../protocol/cards';
+import { t } from '../i18n';
+import { isValidCardCode, normalizeCardCode } from '../protocol/cards';
 
 /** Cards as they are read aloud: "Ace of spades, 10 of hearts". Backs are "2 hidden cards". */
 export function describeCards(cards: readonly string[]): string {

@@ -1,8 +1,8 @@
 import { memo, useEffect, useState, type CSSProperties } from 'react';
-import { isValidCardCode, normalizeCardCode } from '../../protocol/cards';
-import { classNames } from '../../ui/classNames';
-import { haveSameFields } from '../../ui/useStore';
-import { useWindowContext } from '../../ui/WindowContext';
+import { isValidCardCode, normalizeCardCode } from '../protocol/cards';
+import { classNames } from '../ui/classNames';
+import { haveSameFields } from '../ui/useStore';
+import { useWindowContext } from '../ui/WindowContext';
 import { useCardDeck } from './CardDeckContext';
 import type { CardDeck, Suit } from './cardDecks';
 import { resolveCardImageSource, resolveDeckBackSource, resolveSuitImageSource } from './cardImages';

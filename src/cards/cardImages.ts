@@ -1,5 +1,5 @@
-import { isValidCardCode, normalizeCardCode } from '../../protocol/cards';
-import { findByName } from '../../protocol/values';
+import { isValidCardCode, normalizeCardCode } from '../protocol/cards';
+import { findByName } from '../protocol/values';
 import { withAppearanceRevision } from './appearanceRevision';
 import type { CardDeck, Suit } from './cardDecks';
 

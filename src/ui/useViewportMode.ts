@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import { useElementSize, type ElementSize } from '../../ui/useElementSize';
+import { useElementSize, type ElementSize } from './useElementSize';
 
 export type ViewportMode = 'mobile' | 'desktop';
 
