@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { execute, GraphQLError, type ExecutionResult } from 'graphql';
 import { toRecord, toText, type JsonRecord } from '../../src/protocol/values';
 import { LARGEST_QUERY_BYTES } from '../limits';
+import { historyResolvers } from '../history/queries';
 import type { PracticeRoom } from '../PracticeRoom';
 import { toIsoTime } from '../clock';
 import { PlayMoneyDesk } from './PlayMoneyDesk';
@@ -27,6 +28,7 @@ const noDebugCards = { eligible: false, enabled: false };
 
 const resolvers = {
   ...tournamentResolvers,
+  ...historyResolvers,
   debugCardAccessStatus: () => noDebugCards,
   disableDebugCardAccess: () => noDebugCards,
   enableDebugCardAccess: () => {

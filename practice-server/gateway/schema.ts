@@ -1,7 +1,7 @@
 import { buildSchema } from 'graphql';
+import { historyTypes } from '../history/schema';
 
-/** What clients ask over GraphQL. */
-export const schema = buildSchema(/* GraphQL */ `
+const types = /* GraphQL */ `
   "Whether an account may see all cards, and does."
   type DebugCardAccess {
     eligible: Boolean!
@@ -22,7 +22,7 @@ export const schema = buildSchema(/* GraphQL */ `
     ttlSeconds: Int!
   }
 
-  "ISO 8601, in UTC."
+  "ISO 8601, in UTC. The history also takes milliseconds since the epoch."
   scalar Timestamp
 
   scalar JSON
@@ -204,4 +204,7 @@ export const schema = buildSchema(/* GraphQL */ `
     createDepositSession(input: CreateDepositSessionInput): DepositSession!
     unlockTournamentAccess(input: UnlockTournamentAccessInput!): TournamentUnlock!
   }
-`);
+`;
+
+/** What clients ask over GraphQL. Each part of the server that answers some of it names its own types. */
+export const schema = buildSchema([types, historyTypes].join('\n'));
