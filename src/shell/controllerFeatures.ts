@@ -1,10 +1,13 @@
+import { CasinoGames } from '../account/casino/CasinoGames';
 import { CashDesk } from '../cash/CashDesk';
 import type { ControllerFeatures } from '../core/controller/InteractionHandler';
 import { TournamentDesk } from '../tournaments/TournamentDesk';
 import { queryClient } from './queryClient';
+import { casinoGameWindows } from './windows/casinoGameWindow';
 
 /** What the controller needs only once somebody signs in. The login screen doesn't wait for it. */
 export const controllerFeatures: ControllerFeatures = {
   createCash: (context) => new CashDesk(context),
+  createCasino: (context) => new CasinoGames(context, casinoGameWindows),
   createTournaments: (context) => new TournamentDesk(context, queryClient),
 };

@@ -388,6 +388,7 @@ export class InteractionHandler implements ControllerOperations {
   get resetAvatarCatalogProtocol() { return this.avatars.resetAvatarCatalogProtocol; }
 
   // Casino games
+  get reserveCasinoGameWindow() { return this.casino.reserveCasinoGameWindow; }
   get openCasinoGameSession() { return this.casino.openCasinoGameSession; }
   get closeCasinoGameSession() { return this.casino.closeCasinoGameSession; }
 }

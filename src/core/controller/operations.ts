@@ -456,7 +456,17 @@ export interface AvatarOperations {
   resetAvatarCatalogProtocol(reason: string): void;
 }
 
+/** An empty window that waits for a game. */
+export interface ReservedCasinoWindow {
+  /** The game with this session takes it over when it is opened. */
+  keepFor(sessionId: string): void;
+  /** Closes it, unless a game has taken it over. */
+  release(): void;
+}
+
 export interface CasinoOperations {
+  /** Must run in the click that asks for a game: the game is launched some time later, when no window may open. */
+  reserveCasinoGameWindow(title: string): ReservedCasinoWindow;
   openCasinoGameSession(session: CasinoGameSession): void;
   closeCasinoGameSession(sessionId: string): void;
 }

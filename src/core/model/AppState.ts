@@ -50,7 +50,7 @@ export interface CasinoGameSession {
   title: string;
   url: string;
   demo?: boolean;
-  image?: string;
+  image?: string | null;
   providerId?: string;
   openedAt: number;
   isMobile?: boolean;

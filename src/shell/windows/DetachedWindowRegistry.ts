@@ -64,6 +64,17 @@ export class DetachedWindowRegistry {
     if (popup) closeWindow(popup);
   };
 
+  /** What the window is to show has got its id only now. */
+  readonly renameReservation = (fromId: string, toId: string): void => {
+    const popup = this.getReservedWindow(fromId);
+    if (!popup || fromId === toId) return;
+    this.releaseReservedWindow(toId);
+    this.stopExpiry(fromId);
+    this.manager.reservations.delete(fromId);
+    this.manager.reservations.set(toId, popup);
+    this.startExpiry(toId, popup);
+  };
+
   /** The player may have closed the window meanwhile: the caller has to look. */
   readonly consumeReservedWindow = (roomId: string): Window | null => {
     const popup = this.manager.reservations.get(roomId);

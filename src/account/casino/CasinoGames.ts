@@ -1,0 +1,96 @@
+import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CasinoOperations, ReservedCasinoWindow } from '../../core/controller/operations';
+import { AppSection, casinoGameSection } from '../../core/model/AppSection';
+import type { CasinoGameSession } from '../../core/model/AppState';
+import { casinoLaunchSettings } from './launch/casinoLaunchSettings';
+
+/** The games' own windows, which the shell opens. */
+export interface CasinoGameWindows {
+  /** Null when the browser lets none open. */
+  openCasinoGameWindow(session: CasinoGameSession): Window | null;
+  /** Forgets the window. */
+  closeCasinoGameWindow(sessionId: string): void;
+  reserveCasinoGameWindow(title: string): ReservedCasinoWindow;
+}
+
+/** How soon the client notices that the player has closed a game's window. */
+const WINDOW_CHECK_MS = 500;
+
+const noReservation: ReservedCasinoWindow = { keepFor: () => {}, release: () => {} };
+
+/** The casino games that are open, in windows of their own or in the main view. */
+export class CasinoGames implements CasinoOperations {
+  private readonly context: ControllerContext;
+  private readonly windows: CasinoGameWindows;
+  private readonly detachedCasinoWindows = new Map<string, Window>();
+
+  constructor(context: ControllerContext, windows: CasinoGameWindows) {
+    this.context = context;
+    this.windows = windows;
+  }
+
+  readonly reserveCasinoGameWindow = (title: string): ReservedCasinoWindow =>
+    casinoLaunchSettings.launchInDetachedWindow ? this.windows.reserveCasinoGameWindow(title) : noReservation;
+
+  readonly openCasinoGameSession = (session: CasinoGameSession): void => {
+    if (casinoLaunchSettings.launchInDetachedWindow) this.openInWindow(session);
+    else this.openInMainView(session);
+  };
+
+  readonly closeCasinoGameSession = (sessionId: string): void => {
+    const popup = this.detachedCasinoWindows.get(sessionId);
+    if (popup && !popup.closed) popup.close();
+    this.detachedCasinoWindows.delete(sessionId);
+    this.windows.closeCasinoGameWindow(sessionId);
+
+    const { model, operations } = this.context;
+    const { section, singleViewCasinoGameId } = model.getState().user;
+    const isShown = section === AppSection.CASINO_GAME_VIEW && singleViewCasinoGameId === sessionId;
+    const withoutIt = this.sessions.filter((session) => session.sessionId !== sessionId);
+    const showNext = (): void => {
+      const [next] = this.sessions;
+      operations.setSection(next ? casinoGameSection(next.sessionId) : AppSection.CASINO);
+    };
+    model.setState({ casinoSessions: withoutIt }, isShown ? showNext : undefined);
+  };
+
+  private openInWindow(session: CasinoGameSession): void {
+    const { operations, texts } = this.context;
+    const popup = this.windows.openCasinoGameWindow(session);
+    if (!popup) {
+      operations.showNotification(texts.t('Casino:errors.popupBlocked'), { variant: 'error' }, true);
+      return;
+    }
+    const isWatched = this.detachedCasinoWindows.get(session.sessionId) === popup;
+    this.detachedCasinoWindows.set(session.sessionId, popup);
+    if (!isWatched) this.watch(session.sessionId, popup);
+    this.keep(session);
+  }
+
+  private openInMainView(session: CasinoGameSession): void {
+    const { sessionId } = session;
+    const isNew = !this.sessions.some((known) => known.sessionId === sessionId);
+    const show = (): void => this.context.operations.setSection(casinoGameSection(sessionId));
+    this.keep(session, isNew ? show : undefined);
+  }
+
+  private keep(session: CasinoGameSession, afterwards?: () => void): void {
+    const place = this.sessions.findIndex(({ sessionId }) => sessionId === session.sessionId);
+    const casinoSessions = place < 0 ? [...this.sessions, session] : this.sessions.with(place, session);
+    this.context.model.setState({ casinoSessions }, afterwards);
+  }
+
+  /** No event says reliably that a window of another page has been closed. */
+  private watch(sessionId: string, popup: Window): void {
+    const check = (): void => {
+      if (this.detachedCasinoWindows.get(sessionId) !== popup) return;
+      if (popup.closed) this.closeCasinoGameSession(sessionId);
+      else this.context.timers.setTimeout(check, WINDOW_CHECK_MS);
+    };
+    this.context.timers.setTimeout(check, WINDOW_CHECK_MS);
+  }
+
+  private get sessions(): CasinoGameSession[] {
+    return this.context.model.getState().casinoSessions;
+  }
+}

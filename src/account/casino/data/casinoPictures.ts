@@ -1,0 +1,53 @@
+import type { CasinoCategory, CasinoFile, CasinoGame, CasinoProvider } from './casinoRecords';
+
+const PLACEHOLDER = './images/animated-icon-slow.svg';
+const WEB_ADDRESS = /^https?:\/\//i;
+
+/** The address of a picture, wherever its record says that it lies. */
+export function resolveCasinoFileUrl(file: CasinoFile | null | undefined): string | null {
+  const url = file?.url?.trim();
+  if (url) return url;
+  const filename = file?.filename?.trim();
+  if (!filename) return null;
+  if (WEB_ADDRESS.test(filename)) return raiseToHttps(filename);
+  const website = file?.website?.trim();
+  if (!website) return filename.startsWith('/') ? filename : null;
+
+  const address = `${website.replace(/\/$/, '')}/${filename.replace(/^\/+/, '')}`;
+  if (WEB_ADDRESS.test(address)) return raiseToHttps(address);
+  if (address.startsWith('//')) return location.protocol + address;
+  return address.startsWith('/') ? address : null;
+}
+
+export function casinoGameImageUrl(game: CasinoGame | null | undefined): string | null {
+  return game?.image || resolveCasinoFileUrl(game?.alternativeImageFile);
+}
+
+export function casinoGameCardImageUrl(game: CasinoGame): string {
+  return casinoGameImageUrl(game) ?? PLACEHOLDER;
+}
+
+/** For the upright cards of the top row. */
+export function casinoGameTileImageUrl(game: CasinoGame): string {
+  return game.alternativeImageFile?.url || casinoGameCardImageUrl(game);
+}
+
+export const casinoProviderIconUrl = (provider: CasinoProvider | undefined): string | null => groupIconUrl(provider);
+export const casinoCategoryIconUrl = (category: CasinoCategory | undefined): string | null => groupIconUrl(category);
+
+function groupIconUrl(group: CasinoProvider | CasinoCategory | undefined): string | null {
+  return (
+    group?.iconUrl?.trim() ||
+    group?.imageUrl?.trim() ||
+    resolveCasinoFileUrl(group?.iconFile) ||
+    resolveCasinoFileUrl(group?.imageFile)
+  );
+}
+
+/** A secure page shows no other pictures. */
+function raiseToHttps(address: string): string {
+  if (location.protocol !== 'https:' || !URL.canParse(address)) return address;
+  const url = new URL(address);
+  if (url.protocol === 'http:') url.protocol = 'https:';
+  return url.href;
+}

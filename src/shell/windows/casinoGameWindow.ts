@@ -1,0 +1,81 @@
+import type { CasinoGameWindows } from '../../account/casino/CasinoGames';
+import { casinoLaunchSettings } from '../../account/casino/launch/casinoLaunchSettings';
+import type { ReservedCasinoWindow } from '../../core/controller/operations';
+import type { CasinoGameSession } from '../../core/model/AppState';
+import { t } from '../../i18n';
+import { attempt } from './attempt';
+import { renderCasinoGamePage } from './casinoGamePage';
+import { formatDetachedWindowTitle } from './detachedPage';
+import { isOpen, readUserActivation } from './DetachedWindowRegistry';
+import { detachedWindows, windowFocusManager } from './pageWindows';
+
+const FALLBACK_TITLE = 'Casino Game';
+
+let launches = 0;
+
+export function casinoWindowId(sessionId: string): string {
+  return `casino-${sessionId}`;
+}
+
+/** Null when the browser lets none open. */
+export function openCasinoGameWindow(session: CasinoGameSession, fallbackTitle = FALLBACK_TITLE): Window | null {
+  const id = casinoWindowId(session.sessionId);
+  const title = session.title || fallbackTitle;
+  const popup = findGameWindow(id);
+  if (!popup) return null;
+
+  const { document } = popup;
+  document.open();
+  document.write(renderCasinoGamePage({ title, url: session.url, closeLabel: t('actions.close') }));
+  document.close();
+  document.title = formatDetachedWindowTitle(title);
+  document.querySelector('button')?.addEventListener('click', () => closeCasinoGameWindow(session.sessionId));
+
+  windowFocusManager.registerWindow(id, popup, title, { tileable: true });
+  detachedWindows.registerActiveWindow(id, popup);
+  return popup;
+}
+
+/** Forgets the window. Whoever calls it closes it. */
+export function closeCasinoGameWindow(sessionId: string): void {
+  const id = casinoWindowId(sessionId);
+  windowFocusManager.unregisterWindow(id);
+  detachedWindows.unregisterActiveWindow(id);
+}
+
+/** Opens an empty window while the player clicks, for a game that is yet to be launched. */
+export function reserveCasinoGameWindow(title: string): ReservedCasinoWindow {
+  launches += 1;
+  let id = casinoWindowId(`launch-${launches}`);
+  const popup = detachedWindows.reserveDetachedWindow(id, casinoLaunchSettings.detachedWindowFeatures, findClickedWindow());
+  if (popup) attempt(() => (popup.document.title = formatDetachedWindowTitle(title || FALLBACK_TITLE)));
+  return {
+    keepFor: (sessionId) => {
+      detachedWindows.renameReservation(id, casinoWindowId(sessionId));
+      id = casinoWindowId(sessionId);
+    },
+    release: () => detachedWindows.releaseReservedWindow(id),
+  };
+}
+
+export const casinoGameWindows: CasinoGameWindows = {
+  openCasinoGameWindow,
+  closeCasinoGameWindow,
+  reserveCasinoGameWindow,
+};
+
+/** The one that shows the game already, the one reserved for it, or a new one. */
+function findGameWindow(id: string): Window | null {
+  const shown = detachedWindows.getActiveWindow(id);
+  if (shown) return shown;
+  const reserved = detachedWindows.consumeReservedWindow(id);
+  if (isOpen(reserved)) return reserved;
+  const name = windowFocusManager.getDetachedWindowName(id);
+  return attempt(() => window.open('', name, casinoLaunchSettings.detachedWindowFeatures));
+}
+
+/** A game can be asked for in the chat's own window too, and only that one may open another then. */
+function findClickedWindow(): Window {
+  const others = detachedWindows.listActiveWindows().map((entry) => entry.window);
+  return [window, ...others].find((candidate) => readUserActivation(candidate)?.isActive) ?? window;
+}
