@@ -10,9 +10,10 @@ import {
 } from './appearanceProfiles';
 import { defaultOverlayEffectRegistry, type OverlayEffectPreset } from './overlayEffects';
 import { defaultPotTrayRegistry, type PotTrayPreset } from './potTrays';
-import { defaultGameRoomBackgroundRegistry, type GameRoomBackgroundPreset } from './roomBackgrounds';
-import type { TableAppearancePreset } from './tableAppearance';
-import { defaultTableAppearanceRegistry } from './TableAppearanceRegistry';
+import { defaultGameRoomBackgroundRegistry } from './backgrounds/gameRoomBackgroundCatalog';
+import type { GameRoomBackgroundPreset } from './backgrounds/GameRoomBackgroundPreset';
+import { defaultTableAppearanceRegistry } from './tables/defaultTableAppearanceRegistry';
+import type { TableAppearancePreset } from './tables/TableAppearancePreset';
 
 /** The six choices of a room, by name and as what they name. Replaced as a whole. */
 export interface GameRoomAppearanceSnapshot extends AppearanceSelection {

@@ -1,11 +1,8 @@
 import { useMemo, useRef, useState } from 'react';
 import { useViewportMode } from '../ui/useViewportMode';
 import styles from './AppearanceLayers.module.css';
-import {
-  resolveNativeRoomBackground,
-  type GameRoomBackgroundContext,
-  type GameRoomBackgroundPreset,
-} from './roomBackgrounds';
+import type { GameRoomBackgroundContext, GameRoomBackgroundPreset } from './backgrounds/GameRoomBackgroundPreset';
+import { resolveNativeRoomBackground } from './backgrounds/nativeRoomBackground';
 
 interface GameRoomBackgroundProps {
   preset: GameRoomBackgroundPreset;

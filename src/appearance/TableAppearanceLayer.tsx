@@ -1,7 +1,8 @@
 import { classNames } from '../ui/classNames';
 import styles from './AppearanceLayers.module.css';
-import type { AppearanceViewport } from './nativeTableArtwork';
-import { presetUsesFreeformClip, type TableAppearancePreset } from './tableAppearance';
+import type { AppearanceViewport } from './AppearanceViewport';
+import type { TableAppearancePreset } from './tables/TableAppearancePreset';
+import { presetUsesFreeformClip } from './tables/tableSurface';
 
 interface TableAppearanceLayerProps {
   preset: TableAppearancePreset;
@@ -13,7 +14,7 @@ interface TableAppearanceLayerProps {
 /** What a look lays in the place of the table's own felt. The felt itself is the table's to draw. */
 export function TableAppearanceLayer({ preset, viewport, nativeArtworkUrl }: TableAppearanceLayerProps) {
   const { source } = preset;
-  if (source.kind === 'native') return null;
+  if (source.kind !== 'image') return null;
   const { src, fit = 'fill', position = preset.art[viewport].focalPoint } = source.responsive[viewport];
   const isCut = !presetUsesFreeformClip(preset) && nativeArtworkUrl;
   return (

@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { gameRoomAppearancePreferences } from './gameRoomAppearancePreferences';
 import { GameRoomAppearancePreferenceStore } from './GameRoomAppearancePreferenceStore';
-import { resolveNativeTableArtwork, type NativeArtworkContext } from './nativeTableArtwork';
+import { resolveNativeTableArtwork, type NativeArtworkContext } from './tables/nativeTableArtwork';
 
 describe('the felt of a table', () => {
   it.each<[string, Omit<NativeArtworkContext, 'viewport'>]>([

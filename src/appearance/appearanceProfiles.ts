@@ -2,8 +2,8 @@ import { DEFAULT_CARD_DECK_NAME } from '../cards/cardDecks';
 import { NONE_OVERLAY_EFFECT_NAME } from './overlayEffects';
 import { NONE_POT_TRAY_NAME } from './potTrays';
 import { PresetRegistry } from './PresetRegistry';
-import { DEFAULT_GAME_ROOM_BACKGROUND_NAME } from './roomBackgrounds';
-import { DEFAULT_TABLE_APPEARANCE_NAME } from './tableAppearance';
+import { DEFAULT_GAME_ROOM_BACKGROUND_NAME } from './backgrounds/GameRoomBackgroundPreset';
+import { DEFAULT_TABLE_APPEARANCE_NAME } from './tables/TableAppearancePreset';
 
 /** The names of the six choices that make up a room's look. */
 export interface AppearanceSelection {

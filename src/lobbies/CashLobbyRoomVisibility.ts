@@ -1,4 +1,5 @@
-import { resolveNativeTableArtwork, type AppearanceViewport } from '../appearance/nativeTableArtwork';
+import type { AppearanceViewport } from '../appearance/AppearanceViewport';
+import { resolveNativeTableArtwork } from '../appearance/tables/nativeTableArtwork';
 import type { LobbyRoom } from '../protocol/lobby';
 import { preloadImage } from './preloadImage';
 

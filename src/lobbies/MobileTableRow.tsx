@@ -1,7 +1,7 @@
 import Armchair from 'lucide-react/icons/armchair';
 import Eye from 'lucide-react/icons/eye';
 import type { CSSProperties } from 'react';
-import type { AppearanceViewport } from '../appearance/nativeTableArtwork';
+import type { AppearanceViewport } from '../appearance/AppearanceViewport';
 import { useTexts } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
 import type { IJoinedRoomState } from '../protocol/room';

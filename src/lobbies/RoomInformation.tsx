@@ -1,4 +1,4 @@
-import { resolveNativeTableArtwork } from '../appearance/nativeTableArtwork';
+import { resolveNativeTableArtwork } from '../appearance/tables/nativeTableArtwork';
 import { useTexts } from '../i18n';
 import type { LobbyRoom, LobbyRoomPlayer } from '../protocol/lobby';
 import { SitOnTableButton } from '../table/seat/SitOnTableButton';

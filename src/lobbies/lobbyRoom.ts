@@ -1,4 +1,4 @@
-import type { AppearanceViewport } from '../appearance/nativeTableArtwork';
+import type { AppearanceViewport } from '../appearance/AppearanceViewport';
 import type { LobbyRoom } from '../protocol/lobby';
 import { isManualSeatingRoom } from './CashLobbyRoomVisibility';
 

@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useMemo, useRef, type ReactNode } from 'react';
-import { resolveNativeTableArtwork } from '../../appearance/nativeTableArtwork';
+import { resolveNativeTableArtwork } from '../../appearance/tables/nativeTableArtwork';
 import type { OverlayEffectPreset } from '../../appearance/overlayEffects';
 import type { PotTrayPreset } from '../../appearance/potTrays';
+import type { TableAppearancePreset } from '../../appearance/tables/TableAppearancePreset';
 import {
   presetReplacesNativeArtwork,
   presetUsesFreeformClip,
   resolvePresetNativeArtworkUrl,
-  type TableAppearancePreset,
-} from '../../appearance/tableAppearance';
+} from '../../appearance/tables/tableSurface';
 import { TableAppearanceLayer } from '../../appearance/TableAppearanceLayer';
 import { TableOverlayEffectLayer } from '../../appearance/TableOverlayEffectLayer';
 import { t } from '../../i18n';

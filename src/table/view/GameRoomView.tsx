@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState, useSyncExternalStore } from 'react';
 import { GameRoomBackground } from '../../appearance/GameRoomBackground';
 import { gameRoomAppearancePreferences } from '../../appearance/gameRoomAppearancePreferences';
-import { defaultTableAppearanceRegistry } from '../../appearance/TableAppearanceRegistry';
+import { defaultTableAppearanceRegistry } from '../../appearance/tables/defaultTableAppearanceRegistry';
 import { t, useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useMediaQuery } from '../../ui/useMediaQuery';

@@ -1,5 +1,5 @@
-import type { GameRoomBackgroundContext } from '../../appearance/roomBackgrounds';
-import type { TableAppearanceContext } from '../../appearance/tableAppearance';
+import type { GameRoomBackgroundContext } from '../../appearance/backgrounds/GameRoomBackgroundPreset';
+import type { TableAppearanceContext } from '../../appearance/tables/roomConditions';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { getTableCurrency } from '../money';
 

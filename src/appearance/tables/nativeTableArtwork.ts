@@ -1,6 +1,6 @@
-import { withAppearanceRevision } from '../cards/appearanceRevision';
-
-export type AppearanceViewport = 'desktop' | 'mobile';
+import { withAppearanceRevision } from '../../cards/appearanceRevision';
+import type { AppearanceViewport } from '../AppearanceViewport';
+import { normalizeText } from './roomConditions';
 
 /** The picture of a felt in both layouts. */
 export interface NativeTableArtwork {
@@ -76,16 +76,12 @@ export function resolveNativeTableArtwork(
 function chooseArtwork(context: NativeArtworkContext, catalog: NativeTableArtworkCatalog): NativeTableArtwork {
   if (context.isFinalTournamentTable) return catalog.tournamentFinal;
   if (context.isTournamentTable) return catalog.tournament;
-  if (toKey(context.gameType) !== 'aof') return catalog.standard;
+  if (normalizeText(context.gameType) !== 'aof') return catalog.standard;
 
   const { fallback, byStakeLevel, byCryptoCurrency } = catalog.aof;
-  const ofStakeLevel = byStakeLevel.get(toKey(context.stakeLevel)) ?? fallback;
-  if (toKey(context.currencyType) !== 'crypto') return ofStakeLevel;
-  return byCryptoCurrency.get(toKey(context.currency)) ?? ofStakeLevel;
-}
-
-function toKey(text: unknown): string {
-  return typeof text === 'string' ? text.trim().toLowerCase() : '';
+  const ofStakeLevel = byStakeLevel.get(normalizeText(context.stakeLevel)) ?? fallback;
+  if (normalizeText(context.currencyType) !== 'crypto') return ofStakeLevel;
+  return byCryptoCurrency.get(normalizeText(context.currency)) ?? ofStakeLevel;
 }
 
 // Addresses are relative to the page, which may lie in any folder.
