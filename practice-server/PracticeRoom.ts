@@ -20,6 +20,7 @@ import { TournamentDesk } from './gateway/tournaments/TournamentDesk';
 import { TournamentHerald } from './gateway/tournaments/TournamentHerald';
 import { TournamentLists } from './gateway/tournaments/TournamentLists';
 import { UnlockDesk } from './gateway/tournaments/UnlockDesk';
+import { History } from './history/History';
 import { createId } from './ids';
 import { toDollars } from './money';
 import { QuickJoins } from './pools/QuickJoins';
@@ -79,6 +80,7 @@ export class PracticeRoom {
   readonly tables: ReadonlyMap<string, PracticeTable>;
   readonly book: AccountBook;
   readonly signIns: SignIns;
+  readonly history: History;
   readonly cashDesk: CashDesk;
   readonly playMoneyDesk: PlayMoneyDesk;
   readonly quickJoins: QuickJoins;
@@ -106,6 +108,7 @@ export class PracticeRoom {
     this.people = new BotPeople(this.createRandom('people'));
     this.book = new AccountBook(storage);
     this.signIns = new SignIns(this.book, clock);
+    this.history = new History(this.book, storage.diaries);
     this.cash = new CashBook(this.book, clock, {
       onWallet: (userId, cents) => this.tellWallet(userId, cents),
       onRecord: (userId, record) => this.tellRecord(userId, record),
@@ -239,6 +242,7 @@ export class PracticeRoom {
         this.quickJoins.noteChange();
         this.lobby.noteChange();
       },
+      onHandSettled: (hand) => this.history.noteHand(hand),
     });
     const crowd = new BotCrowd(table, this.people, clock, speed);
     return { table, requests: new PlayerRequests(table), crowd };

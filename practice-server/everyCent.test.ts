@@ -97,7 +97,7 @@ function countShownMoney({ clock, room }: Evening): number | null {
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
 afterEach(() => vi.restoreAllMocks());
 
-test.each(['ace', 'king'])('every cent is in one place at every moment, also when the server is killed (%s)', (seed) => {
+test.each(['ace', 'king'])('every cent is in one place at every moment and in the history, also when the server is killed (%s)', (seed) => {
   const random = seededRandom(seed);
   const storage = new MortalStorage();
   let evening = new Evening({ storage, tables, seed });
@@ -129,6 +129,9 @@ test.each(['ace', 'king'])('every cent is in one place at every moment, also whe
     storage.totals.length = 0;
     expect(countShownMoney(evening) ?? ALL_MONEY_CENTS).toBe(ALL_MONEY_CENTS);
   }
+  const { book, history } = evening.room;
+  const won = book.all.map(({ id }) => sum(history.hands.list(id).map(({ after, before }) => after - before)));
+  expect(won).toEqual(book.all.map((account) => countMoney(account) - ALL_MONEY_CENTS / names.length));
   expect(hands).toBeGreaterThan(100);
   expect(kills).toBeGreaterThan(10);
 }, 60_000);

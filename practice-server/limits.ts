@@ -48,3 +48,10 @@ export const LONGEST_SCHEDULE_MS = 62 * 24 * 3_600_000;
 export const MOST_LIVE_ROWS = 20;
 /** Of one player, for one protected tournament. */
 export const TOURNAMENT_PASSWORDS: Rate = { most: 5, perMs: 60_000 };
+
+// History
+
+/** Of one player. Older ones are forgotten. */
+export const MOST_HANDS_KEPT = 25_000;
+export const MOST_TOURNAMENTS_KEPT = 1_000;
+export const LARGEST_HISTORY_PAGE = 100;

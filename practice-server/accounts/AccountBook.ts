@@ -15,6 +15,11 @@ export class AccountBook {
     return [...this.accounts.values()];
   }
 
+  /** False for bots. */
+  has(id: string): boolean {
+    return this.accounts.has(id);
+  }
+
   get(id: string): Account {
     const account = this.accounts.get(id);
     if (!account) throw new Error(`There is no account ${id}`);

@@ -2,12 +2,14 @@ import { closeSync, fsyncSync, mkdirSync, openSync, readFileSync, renameSync, rm
 import { dirname } from 'node:path';
 import { isRecord, toList } from '../../src/protocol/values';
 import type { Account } from './Account';
+import { DiaryFolder, MemoryDiaries, type Diaries } from './Diaries';
 
 const VERSION = 1;
 const OWNER_ONLY = 0o600;
 
 /** Where accounts are kept between two runs. */
 export interface AccountStorage {
+  readonly diaries: Diaries;
   read(): Account[];
   /** Returns only when everything is safe. */
   write(accounts: readonly Account[]): void;
@@ -16,6 +18,7 @@ export interface AccountStorage {
 
 /** For tests, and for evenings that leave no trace. */
 export class MemoryStorage implements AccountStorage {
+  readonly diaries: Diaries = new MemoryDiaries();
   private text = '[]';
 
   read(): Account[] {
@@ -36,12 +39,14 @@ export class AccountsInUseError extends Error {}
  * old or the new accounts. A lock beside it keeps a second server from writing it, too.
  */
 export class AccountFile implements AccountStorage {
+  readonly diaries: Diaries;
   private readonly path: string;
   private readonly lockPath: string;
 
   constructor(path: string) {
     this.path = path;
     this.lockPath = `${path}.lock`;
+    this.diaries = new DiaryFolder(`${path}.history`);
     mkdirSync(dirname(path), { recursive: true });
     this.lock();
   }

@@ -1,10 +1,31 @@
+import type { PracticeRoom } from '../PracticeRoom';
 import { CURRENCY } from '../tables/TableSettings';
+import type { HandGuest } from '../tables/SettledHand';
+import { describeHand, describeHandDetails } from './describeHand';
+import { findHands, type HandQuery } from './findHands';
+
+/** Whose history is asked for: the requests name a user, too, but only the session counts. */
+interface Asker {
+  readonly room: PracticeRoom;
+  readonly userId: string;
+}
 
 /** What is asked about the past over GraphQL. */
 export const historyResolvers = {
-  userCashHandHistory: () => ({ items: [], nextCursor: null }),
+  userCashHandHistory: (query: HandQuery, asker: Asker) => {
+    const { items, nextCursor } = findHands(asker.room.history.hands.list(asker.userId), query);
+    const owner = getOwner(asker);
+    return { items: items.map((hand) => describeHand(hand, owner)), nextCursor };
+  },
+  userCashHandDetails: ({ gameId }: { gameId: string }, asker: Asker) => {
+    const hand = asker.room.history.hands.find(asker.userId, gameId);
+    return hand ? describeHandDetails(hand, getOwner(asker)) : null;
+  },
   userTournamentHistory: () => ({ items: [], nextCursor: null }),
-  userCashHandDetails: () => null,
   tournamentLeaderboard: () => [],
   cashCurrencyOptions: () => [{ currency: CURRENCY, currencyType: 'FIAT', baseCurrency: CURRENCY }],
 };
+
+function getOwner({ room, userId }: Asker): HandGuest {
+  return { userId, username: room.book.get(userId).username };
+}

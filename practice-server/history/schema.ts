@@ -171,6 +171,7 @@ export const historyTypes = /* GraphQL */ `
   }
 
   extend type Query {
+    "Whose history it is, the session says: the userId of these requests changes nothing."
     userCashHandHistory(
       userId: ID!
       gameType: GameType

@@ -15,10 +15,10 @@ interface LogEntry {
   readonly picture: HandPicture;
 }
 
-/** Who did what in a hand, for the hand results. */
+/** Who did what in a hand, for the hand results and the players' history. */
 export class HandLog {
-  private readonly startedAt: number;
-  private readonly entries: LogEntry[] = [];
+  readonly startedAt: number;
+  readonly entries: LogEntry[] = [];
 
   constructor(startedAt: number) {
     this.startedAt = startedAt;

@@ -12,6 +12,7 @@ import { addAction, getHighestBet, takePicture, type HandPicture } from './HandP
 import type { NextStep } from './NextStep';
 import { describeChances, timeUntilWinners, WINNERS_SHOWN_MS, type Chances } from './runout';
 import type { SeatedPlayer } from './SeatedPlayer';
+import type { SettledHand } from './SettledHand';
 import type { GameplayNews, HandIds, TableFeed } from './TableFeed';
 import type { TableScript } from './TableScript';
 import type { TableSettings } from './TableSettings';
@@ -29,6 +30,8 @@ export interface HandHost {
   keepStacks(stacks: ReadonlyMap<SeatedPlayer, number>): void;
   /** Somebody has folded, and is free to go. */
   noteFold(player: SeatedPlayer): void;
+  /** Comes again when somebody shows cards after the end. */
+  noteResult(hand: SettledHand): void;
   /** Everybody has seen how it ended. */
   endHand(): void;
 }
@@ -117,6 +120,11 @@ export class HandPlay {
     return this.outcome !== null && this.isIn(player) && !this.getSeat(player).hasFolded && !this.shownCards.has(player);
   }
 
+  show(player: SeatedPlayer, cards: readonly Card[]): void {
+    this.shownCards.set(player, cards);
+    this.host.noteResult(this.describeResult());
+  }
+
   start(): void {
     const { feed, next } = this.host;
     const posts = this.hand.start();
@@ -201,6 +209,7 @@ export class HandPlay {
     feed.publish();
     this.announceWinners(outcome);
     this.offerToShowCards();
+    this.host.noteResult(this.describeResult());
 
     const winnersMs = timeUntilWinners({ isFoldWin: outcome.isFoldWin, boardCards: lying.board.length });
     const payOut = (): void => {
@@ -280,6 +289,20 @@ export class HandPlay {
         cards,
       });
     }
+  }
+
+  private describeResult(): SettledHand {
+    const { hand, host, ids, log, players, shownCards } = this;
+    return {
+      id: ids.gameId,
+      settings: host.settings,
+      startedAt: log.startedAt,
+      endedAt: host.clock.now(),
+      hand,
+      players,
+      turns: log.entries,
+      shownCards: new Map([...shownCards].map(([player, cards]) => [player.seat, cards])),
+    };
   }
 
   private tellPosts(posts: readonly HandEvent[]): void {

@@ -123,7 +123,7 @@ export class PlayerRequests {
     const player = this.table.findPlayer(userId);
     const shown = player && hand?.getCards(player)?.filter((card) => cards.includes(card));
     if (!player || !hand?.mayShow(player) || !shown?.length) return false;
-    hand.shownCards.set(player, shown);
+    hand.show(player, shown);
     feed.announce({ kind: 'showdownCardsRevealed', players: [{ userId, cards: [...shown] }] });
     feed.publish();
     return true;

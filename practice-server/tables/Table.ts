@@ -10,6 +10,7 @@ import { HandPlay, type HandHost } from './HandPlay';
 import { chooseLineup, type Lineup } from './lineup';
 import { NextStep } from './NextStep';
 import type { BotPeople, Person } from './people';
+import type { SettledHand } from './SettledHand';
 import { createSeatedPlayer, type SeatedPlayer, type SeatEntry, type SeatExit } from './SeatedPlayer';
 import { StackCare } from './StackCare';
 import { TableFeed, type HandIds, type Viewer } from './TableFeed';
@@ -30,6 +31,8 @@ export interface TablePorts {
   readonly tournament?: TournamentHost;
   /** Somebody has sat down or left. */
   onSeatsChange(): void;
+  /** Comes again when somebody shows cards after the end. */
+  onHandSettled?(hand: SettledHand): void;
 }
 
 /** In the words of the protocol. */
@@ -259,6 +262,10 @@ export class Table implements HandHost {
     if (!player.leaving || player.bot) return;
     this.remove(player, player.leaving);
     this.showSeats();
+  }
+
+  noteResult(hand: SettledHand): void {
+    this.ports.onHandSettled?.(hand);
   }
 
   endHand(): void {
