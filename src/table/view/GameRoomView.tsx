@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState, useSyncExternalStore } from 'react';
 import { GameRoomBackground } from '../../appearance/GameRoomBackground';
-import { gameRoomAppearancePreferences } from '../../appearance/gameRoomAppearancePreferences';
+import { gameRoomAppearancePreferences } from '../../appearance/profiles/gameRoomAppearancePreferences';
 import { defaultTableAppearanceRegistry } from '../../appearance/tables/defaultTableAppearanceRegistry';
 import { t, useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';

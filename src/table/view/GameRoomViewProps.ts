@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { GameRoomAppearancePreferenceStore } from '../../appearance/GameRoomAppearancePreferenceStore';
+import type { GameRoomAppearancePreferenceStore } from '../../appearance/profiles/GameRoomAppearancePreferenceStore';
 import type { ControllerOperations } from '../../core/controller/operations';
 import type { UserState } from '../../core/model/AppState';
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
