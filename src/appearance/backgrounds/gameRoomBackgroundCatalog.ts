@@ -1,3 +1,4 @@
+import { canvasBackgroundPresets } from '../scenes/canvasBackgroundPresets';
 import { tableReferencePresetCatalog } from '../tables/referencePresets';
 import { toImageBackgroundPreset, type ImageBackgroundDeclaration } from './buildBackgroundPreset';
 import { emberForgeBackground } from './emberForge';
@@ -19,6 +20,7 @@ export const imageBackgroundSources: readonly ImageBackgroundDeclaration[] = Obj
 export const gameRoomBackgroundCatalog: readonly GameRoomBackgroundPreset[] = Object.freeze([
   roomDefaultBackground,
   ...imageBackgroundSources.map(toImageBackgroundPreset),
+  ...canvasBackgroundPresets,
   emberForgeBackground,
 ]);
 
