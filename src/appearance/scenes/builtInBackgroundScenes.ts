@@ -1,8 +1,16 @@
 import { egyptianPyramidsScene } from './egyptianPyramidsScene';
 import type { GameRoomBackgroundSceneDefinition } from './GameRoomBackgroundScene';
+import { highRollerArcadeScene } from './highRollerArcade/highRollerArcadeScene';
+import { jadeLanternsScene } from './jadeLanterns/jadeLanternsScene';
+import { neonSkylineScene } from './neonSkylineScene';
+import { pixelParadiseScene } from './sunnyParadise/sunnyParadiseScene';
 import { underwaterScene } from './underwaterScene';
 
 export const builtInBackgroundScenes: readonly GameRoomBackgroundSceneDefinition[] = [
   egyptianPyramidsScene,
   underwaterScene,
+  jadeLanternsScene,
+  neonSkylineScene,
+  pixelParadiseScene,
+  highRollerArcadeScene,
 ];

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { registerBackgroundScene } from './backgroundSceneRegistry';
+import { createBackgroundSceneRuntime, registerBackgroundScene } from './backgroundSceneRegistry';
+import { canvasBackgroundPresets } from './canvasBackgroundPresets';
 import { fillRowGradient, fillSceneRect, wrapPositive, type SceneContext } from './sceneDrawing';
 import { sceneClearance } from './sceneGeometry';
 import { seededSceneRandom } from './sceneRandom';
@@ -60,4 +61,12 @@ test.each([
 ])('no scene can be registered as %s', (sceneId, message) => {
   const register = () => registerBackgroundScene({ sceneId, displayName: 'Reef', create: () => ({ draw: () => {} }) });
   expect(register).toThrow(message);
+});
+test('every living room of the menu has its scene', () => {
+  const options = { viewport: 'desktop', motion: 'full' } as const;
+  const missing = canvasBackgroundPresets.filter(
+    ({ source }) => !createBackgroundSceneRuntime(source.sceneId, options),
+  );
+  expect(missing).toEqual([]);
+  expect(createBackgroundSceneRuntime('nowhere', options)).toBeNull();
 });
