@@ -54,6 +54,8 @@ export interface VirtualGridProps<Row> {
   /** Both clicks of it count as clicks too. */
   onRowDoubleClick?: (row: Row) => void;
   rowClass?: (row: Row) => string | undefined;
+  /** What takes a row's whole width, such as the heading of those that follow; null for a row of cells. */
+  renderWhole?: (row: Row) => ReactNode;
   /** The order at the start; absent: the rows' own. */
   defaultSort?: GridSort;
   /** With these two the owner sorts, and the grid shows and asks. */
@@ -84,6 +86,7 @@ export function VirtualGrid<Row>({
   onRowClick,
   onRowDoubleClick,
   rowClass,
+  renderWhole,
   defaultSort,
   sort: givenSort,
   onSortChange,
@@ -219,6 +222,7 @@ export function VirtualGrid<Row>({
               index={index}
               top={start - headerHeight}
               columns={columns}
+              renderWhole={renderWhole}
               className={rowClass?.(row)}
               isSelected={selectedKey !== null && rowKey(row) === selectedKey}
               isTabStop={index === tabStop}
@@ -271,6 +275,7 @@ interface GridRowProps<Row> {
   index: number;
   top: number;
   columns: readonly GridColumn<Row>[];
+  renderWhole: ((row: Row) => ReactNode) | undefined;
   className: string | undefined;
   isSelected: boolean;
   isTabStop: boolean;
@@ -283,11 +288,13 @@ const GridRow = memo(function GridRow<Row>({
   index,
   top,
   columns,
+  renderWhole,
   className,
   isSelected,
   isTabStop,
   isSticky,
 }: GridRowProps<Row>) {
+  const whole = renderWhole?.(row);
   return (
     <div
       role="row"
@@ -299,14 +306,20 @@ const GridRow = memo(function GridRow<Row>({
       className={classNames(styles.row, isSticky && styles.sticky, className)}
       style={isSticky ? undefined : { transform: `translateY(${top}px)` }}
     >
-      {columns.map((column) => {
-        const content = column.render(row, isTabStop);
-        return (
-          <div key={column.id} role="gridcell" className={styles.cell} data-align={column.align}>
-            {typeof content === 'string' ? <span className={styles.text}>{content}</span> : content}
-          </div>
-        );
-      })}
+      {whole ? (
+        <div role="gridcell" aria-colspan={columns.length} className={styles.whole}>
+          {whole}
+        </div>
+      ) : (
+        columns.map((column) => {
+          const content = column.render(row, isTabStop);
+          return (
+            <div key={column.id} role="gridcell" className={styles.cell} data-align={column.align}>
+              {typeof content === 'string' ? <span className={styles.text}>{content}</span> : content}
+            </div>
+          );
+        })
+      )}
     </div>
   );
 }) as <Row>(props: GridRowProps<Row>) => ReactNode;

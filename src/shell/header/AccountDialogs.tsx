@@ -7,11 +7,12 @@ export type AccountDialog = 'avatar' | 'account' | 'history' | 'settings' | 'abo
 export function AccountDialogs({ dialog, onClose }: { dialog: AccountDialog | null; onClose: () => void }) {
   const { toggleProfileModal } = useInteractionHandler();
   const isProfileOpen = useAppState(({ user }) => user.isProfileOpen);
+  const userId = useAppState(({ user }) => user.id);
   return (
     <>
       {dialog === 'avatar' && <AvatarPickerEntry onClose={onClose} />}
       {dialog === 'account' && <AccountProfileModal onClose={onClose} />}
-      {dialog === 'history' && <HistoryModal onClose={onClose} />}
+      {dialog === 'history' && <HistoryModal userId={userId} onClose={onClose} />}
       {dialog === 'settings' && <SettingsModal onClose={onClose} />}
       {dialog === 'about' && <AboutModal onClose={onClose} />}
       {isProfileOpen && <Profile onClose={toggleProfileModal} />}

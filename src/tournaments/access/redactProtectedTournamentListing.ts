@@ -41,7 +41,11 @@ export function redactProtectedTournamentListing<Entry extends TournamentAccessF
   entry: Entry,
   access: boolean | undefined,
 ): Entry {
-  if (isTournamentAccessDenied(entry, access)) return lock(entry);
+  return isTournamentAccessDenied(entry, access) ? lock(entry) : withKnownAccess(entry, access);
+}
+
+/** An entry that isn't denied, saying of the player's access what is known by now. */
+export function withKnownAccess<Entry extends TournamentAccessFlags>(entry: Entry, access: boolean | undefined): Entry {
   if (access === true && (entry.accessRequired === true || entry.accessCode)) {
     const { accessCode: _settled, ...open } = entry;
     return { ...open, hasPasswordAccess: true, accessRequired: false } as Entry;

@@ -1,4 +1,3 @@
-import History from 'lucide-react/icons/history';
 import ImageUp from 'lucide-react/icons/image-up';
 import UserRound from 'lucide-react/icons/user-round';
 import type { ReactNode } from 'react';
@@ -14,14 +13,6 @@ export function AvatarStandIn({ onClose }: StandInProps) {
   return (
     <StandIn onClose={onClose} title="Change avatar" icon={<ImageUp aria-hidden />}>
       You’ll choose your picture here. Until this page opens, the card room deals you one.
-    </StandIn>
-  );
-}
-
-export function HistoryStandIn({ onClose }: StandInProps) {
-  return (
-    <StandIn onClose={onClose} title="History" icon={<History aria-hidden />}>
-      You’ll look up your hands and tournaments here. This page isn’t open yet.
     </StandIn>
   );
 }

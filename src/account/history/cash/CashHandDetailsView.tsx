@@ -1,0 +1,167 @@
+import { useQuery } from '@tanstack/react-query';
+import { isMobileLayout } from '../../../ui/isMobileLayout';
+import {
+  cashHandNet,
+  difference,
+  formatHistoryDateTime,
+  formatHistoryMoney,
+} from '../data/historyFormat';
+import { cashHandDetailsQuery } from '../data/historyQueries';
+import type { CashHandDetailsRecord, CashHandHistoryItem } from '../data/historyRecords';
+import { GameTypeBadge } from '../pieces/HistoryBadge';
+import { HistoryAmount } from '../pieces/HistoryAmount';
+import { HistoryCardBacks, HistoryCardRow } from '../pieces/HistoryCardRow';
+import { HistoryDetails } from '../pieces/HistoryDetails';
+import { HistorySection } from '../pieces/HistorySection';
+import { HistoryEmptyState, HistoryErrorState, HistoryLoadingState } from '../pieces/HistoryStates';
+import { HistoryIdLine, HistoryStat } from '../pieces/HistorySummary';
+import { HistoryTable, HistoryTableCell, HistoryTableRow } from '../pieces/HistoryTable';
+import { CashHandActionLog } from './CashHandActionLog';
+import { describeStakes, findOwnCards, findPlayerCards, isAnteOnly } from './cashHandStory';
+import styles from './CashHandDetailsView.module.css';
+
+interface CashHandDetailsViewProps {
+  userId: string;
+  /** What the list says of the hand: shown until the whole of it has come. */
+  summary: CashHandHistoryItem;
+  onBack: () => void;
+}
+
+export function CashHandDetailsView({ onBack, summary, userId }: CashHandDetailsViewProps) {
+  const { data: details, isError } = useQuery(cashHandDetailsQuery({ userId, gameId: summary.gameId ?? '' }));
+  return (
+    <HistoryDetails
+      title={details?.roomName ?? summary.roomName ?? 'Cash Hand'}
+      subtitle={formatHistoryDateTime(details?.startedAt ?? summary.startedAt)}
+      rightContent={details?.gameType && <GameTypeBadge gameType={details.gameType} />}
+      onBack={onBack}
+    >
+      {isError && <HistoryErrorState />}
+      {details === null && <HistoryEmptyState message="Hand details not available." />}
+      {details === undefined && !isError && (
+        <>
+          <HandSummary hand={summary} summary={summary} ownCards={summary.user.holeCards} />
+          <HistoryLoadingState />
+        </>
+      )}
+      {details && !isError && <HandStory details={details} summary={summary} userId={userId} />}
+    </HistoryDetails>
+  );
+}
+
+interface HandStoryProps {
+  details: CashHandDetailsRecord;
+  summary: CashHandHistoryItem;
+  userId: string;
+}
+
+function HandStory({ details, summary, userId }: HandStoryProps) {
+  const ownCards = findOwnCards(details, summary, userId);
+  const board = details.communityCards.length > 0 ? details.communityCards : summary.communityCards;
+  const { currency, players, showdownCards, winners } = details;
+  return (
+    <>
+      <HandSummary hand={details} summary={summary} ownCards={ownCards} />
+      <HistorySection title="Players">
+        {players.length === 0 ? (
+          <p className={styles.none}>No player details available.</p>
+        ) : (
+          <PlayerTable details={details} userId={userId} ownCards={ownCards} />
+        )}
+      </HistorySection>
+      {showdownCards.length > 0 && (
+        <HistorySection title="Showdown">
+          <ul className={styles.lines}>
+            {showdownCards.map((shown, index) => (
+              <li key={index}>
+                <span className={styles.name}>{shown.username ?? shown.userId ?? `Player ${index + 1}`}</span>
+                {!isMobileLayout && <span className={styles.rank}>{shown.handRankName ?? 'Hand'}</span>}
+                <HistoryCardRow hole cards={shown.cards} />
+              </li>
+            ))}
+          </ul>
+        </HistorySection>
+      )}
+      <HistorySection title="Action Log">
+        <CashHandActionLog actions={details.turnHistory} board={board} currency={currency} />
+      </HistorySection>
+      {winners.length > 0 && (
+        <HistorySection title="Winners" isWin>
+          <ul className={styles.lines}>
+            {winners.map((winner, index) => (
+              <li key={index}>
+                <span className={styles.name}>{winner.username ?? winner.userId ?? `Winner ${index + 1}`}</span>
+                <span className={styles.rank}>{winner.handRankName}</span>
+                <span className={styles.won}>+{formatHistoryMoney(winner.amount, currency)}</span>
+              </li>
+            ))}
+          </ul>
+        </HistorySection>
+      )}
+    </>
+  );
+}
+
+interface HandSummaryProps {
+  hand: CashHandDetailsRecord | CashHandHistoryItem;
+  summary: CashHandHistoryItem;
+  ownCards: string[];
+}
+
+function HandSummary({ hand, ownCards, summary }: HandSummaryProps) {
+  const board = hand.communityCards.length > 0 ? hand.communityCards : summary.communityCards;
+  const { currency, pot } = hand;
+  return (
+    <HistorySection>
+      <HistoryIdLine label="Game ID" id={hand.gameId ?? summary.gameId} copyLabel="game" />
+      <div className={styles.facts}>
+        <HistoryStat label={isAnteOnly(hand) ? 'Stakes' : 'Blinds'} value={describeStakes(hand)} />
+        <HistoryStat label="Pot" value={formatHistoryMoney(pot, currency)} />
+        <HistoryStat label="P/L" value={<HistoryAmount amount={cashHandNet(hand)} currency={currency} />} />
+      </div>
+      <div className={styles.facts}>
+        <HistoryCardRow hole label="Hole" cards={ownCards} />
+        <HistoryCardRow label="Board" cards={board} />
+      </div>
+    </HistorySection>
+  );
+}
+
+interface PlayerTableProps {
+  details: CashHandDetailsRecord;
+  userId: string;
+  ownCards: string[];
+}
+
+const playerColumns = isMobileLayout ? ['Player', 'P/L', 'Cards'] : ['Player', 'Stack', 'P/L', 'Cards'];
+const PLAYER_WIDTHS = isMobileLayout
+  ? 'minmax(0, 1fr) minmax(0, 1fr) 76px'
+  : 'minmax(0, 3fr) minmax(0, 4fr) minmax(0, 2fr) 76px';
+
+function PlayerTable({ details, ownCards, userId }: PlayerTableProps) {
+  const { currency, players } = details;
+  return (
+    <HistoryTable label="Players" columns={playerColumns} widths={PLAYER_WIDTHS}>
+      {players.map((player, index) => {
+        const { finalBalance, initialBalance, userId: playerId, username } = player;
+        const cards = findPlayerCards(player, details, userId, ownCards);
+        return (
+          <HistoryTableRow key={index} isOwn={playerId === userId}>
+            <HistoryTableCell>{username ?? playerId ?? `Player ${index + 1}`}</HistoryTableCell>
+            {!isMobileLayout && (
+              <HistoryTableCell>
+                {formatHistoryMoney(initialBalance, currency)} → {formatHistoryMoney(finalBalance, currency)}
+              </HistoryTableCell>
+            )}
+            <HistoryTableCell>
+              <HistoryAmount amount={difference(finalBalance, initialBalance)} currency={currency} />
+            </HistoryTableCell>
+            <HistoryTableCell>
+              {cards.length > 0 ? <HistoryCardRow hole cards={cards} /> : <HistoryCardBacks />}
+            </HistoryTableCell>
+          </HistoryTableRow>
+        );
+      })}
+    </HistoryTable>
+  );
+}

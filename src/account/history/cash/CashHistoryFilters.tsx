@@ -1,0 +1,116 @@
+import { useQuery } from '@tanstack/react-query';
+import { withPlayedCurrency, type CashHistoryFilterForm, type CashResultChoice, type CurrencyTypeChoice } from '../data/cashHistoryFilters';
+import { currencyOptionKey } from '../data/historyFormat';
+import { cashCurrenciesQuery } from '../data/historyQueries';
+import {
+  HistoryChoiceField,
+  HistoryFilterGrid,
+  HistoryRangeField,
+  HistoryTextField,
+} from '../pieces/HistoryFields';
+import { ANY_CURRENCY, chooseCurrency, findChosenCurrency, listCurrencies, offerCurrencies } from './currencyChoice';
+
+const results: { value: CashResultChoice; label: string }[] = [
+  { value: 'ALL', label: 'All results' },
+  { value: 'WIN', label: 'Win' },
+  { value: 'LOSS', label: 'Loss' },
+  { value: 'PUSH', label: 'Push' },
+];
+
+const currencyTypes: { value: CurrencyTypeChoice; label: string }[] = [
+  { value: 'ANY', label: 'Any currency type' },
+  { value: 'FIAT', label: 'Fiat' },
+  { value: 'CRYPTO', label: 'Crypto' },
+];
+
+interface CashHistoryFiltersProps {
+  form: CashHistoryFilterForm;
+  onChange: (change: Partial<CashHistoryFilterForm>) => void;
+}
+
+export function CashHistoryFilters({ form, onChange }: CashHistoryFiltersProps) {
+  return (
+    <HistoryFilterGrid>
+      <HistoryTextField
+        label="Room Name"
+        placeholder="Search room"
+        value={form.roomNameContains}
+        onChange={(roomNameContains) => onChange({ roomNameContains })}
+      />
+      <HistoryChoiceField
+        label="Result"
+        options={results}
+        value={form.result}
+        onChange={(result) => onChange({ result })}
+      />
+      {form.gameType !== 'texas' && (
+        <HistoryChoiceField
+          label="Currency Type"
+          options={currencyTypes}
+          value={form.currencyType}
+          onChange={(currencyType) => onChange({ currencyType, currency: '' })}
+        />
+      )}
+      <CurrencyField form={form} onChange={onChange} />
+      <HistoryTextField
+        label="Start Time From"
+        type="datetime-local"
+        value={form.startTimeFrom}
+        onChange={(startTimeFrom) => onChange({ startTimeFrom })}
+      />
+      <HistoryTextField
+        label="Start Time To"
+        type="datetime-local"
+        value={form.startTimeTo}
+        onChange={(startTimeTo) => onChange({ startTimeTo })}
+      />
+      <HistoryRangeField
+        label="Net Result (P/L)"
+        info="Your net profit or loss for each hand: balance after minus balance before."
+        minValue={form.minNetAmount}
+        maxValue={form.maxNetAmount}
+        onMinChange={(minNetAmount) => onChange({ minNetAmount })}
+        onMaxChange={(maxNetAmount) => onChange({ maxNetAmount })}
+      />
+      <HistoryRangeField
+        label="Small Blind"
+        minValue={form.minSmallBlind}
+        maxValue={form.maxSmallBlind}
+        onMinChange={(minSmallBlind) => onChange({ minSmallBlind })}
+        onMaxChange={(maxSmallBlind) => onChange({ maxSmallBlind })}
+      />
+      <HistoryRangeField
+        label="Big Blind"
+        minValue={form.minBigBlind}
+        maxValue={form.maxBigBlind}
+        onMinChange={(minBigBlind) => onChange({ minBigBlind })}
+        onMaxChange={(maxBigBlind) => onChange({ maxBigBlind })}
+      />
+      <HistoryRangeField
+        label="Ante"
+        minValue={form.minAnte}
+        maxValue={form.maxAnte}
+        onMinChange={(minAnte) => onChange({ minAnte })}
+        onMaxChange={(maxAnte) => onChange({ maxAnte })}
+      />
+    </HistoryFilterGrid>
+  );
+}
+
+function CurrencyField({ form, onChange }: CashHistoryFiltersProps) {
+  const { data = [], isPending } = useQuery(cashCurrenciesQuery(form.gameType === 'texas' ? 'TEXAS' : null));
+  const offered = offerCurrencies(data, form);
+  const chosen = findChosenCurrency(offered, form);
+  const choose = (key: string): void => {
+    const option = offered.find((other) => currencyOptionKey(other) === key);
+    onChange(withPlayedCurrency(chooseCurrency(form, option)));
+  };
+  return (
+    <HistoryChoiceField
+      label="Currency"
+      options={listCurrencies(offered, isPending)}
+      value={chosen ? currencyOptionKey(chosen) : ANY_CURRENCY}
+      onChange={choose}
+    />
+  );
+}

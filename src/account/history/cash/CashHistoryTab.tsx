@@ -1,0 +1,84 @@
+import { useCallback, useMemo, useState } from 'react';
+import {
+  cashHistoryFilterDefaults,
+  chooseGameType,
+  toCashHistoryFilters,
+  type CashGameTypeChoice,
+  type CashHistoryFilterForm,
+} from '../data/cashHistoryFilters';
+import { cashHistoryQuery } from '../data/historyQueries';
+import type { CashHandHistoryItem } from '../data/historyRecords';
+import {
+  latestFirst,
+  toCashHistorySort,
+  toggleHistorySort,
+  type CashHistoryColumn,
+  type HistorySort,
+} from '../data/historySort';
+import { useHistoryPages } from '../data/useHistoryPages';
+import { HistoryControls } from '../pieces/HistoryControls';
+import { HistoryFilterChips } from '../pieces/HistoryFilterChips';
+import { HistoryFilterPanel } from '../pieces/HistoryFilterPanel';
+import { HistoryList } from '../pieces/HistoryList';
+import { CashHandDetailsView } from './CashHandDetailsView';
+import { cashHandColumns, toCashHandRows } from './cashHandColumns';
+import { CashHistoryFilters } from './CashHistoryFilters';
+
+const games: { value: CashGameTypeChoice; label: string }[] = [
+  { value: 'all', label: 'All Games' },
+  { value: 'texas', label: 'Texas Hold\'em' },
+  { value: 'aof', label: 'All-or-Fold' },
+];
+
+/** The player's hands at cash tables, and one of them in full. */
+export function CashHistoryTab({ userId }: { userId: string }) {
+  const [form, setForm] = useState(cashHistoryFilterDefaults);
+  const [filters, setFilters] = useState(() => toCashHistoryFilters(cashHistoryFilterDefaults));
+  const [isPanelOpen, setPanelOpen] = useState(false);
+  const [sort, setSort] = useState<HistorySort<CashHistoryColumn>>(latestFirst);
+  const [openHand, setOpenHand] = useState<CashHandHistoryItem | null>(null);
+
+  const query = cashHistoryQuery({ userId, filters, ...toCashHistorySort(sort) });
+  const pages = useHistoryPages(query);
+  const rows = useMemo(() => toCashHandRows(pages.data?.pages.flatMap(({ items }) => items) ?? []), [pages.data]);
+  const sortBy = useCallback((column: CashHistoryColumn) => setSort((last) => toggleHistorySort(last, column)), []);
+
+  const apply = (next: CashHistoryFilterForm): void => {
+    setForm(next);
+    setFilters(toCashHistoryFilters(next));
+  };
+
+  if (openHand) return <CashHandDetailsView userId={userId} summary={openHand} onBack={() => setOpenHand(null)} />;
+  return (
+    <>
+      <HistoryControls>
+        <HistoryFilterChips
+          label="Game"
+          choices={games}
+          value={form.gameType}
+          onChange={(gameType) => apply(chooseGameType(form, gameType))}
+        />
+        <HistoryFilterPanel
+          open={isPanelOpen}
+          onToggle={() => setPanelOpen(!isPanelOpen)}
+          onApply={() => apply(form)}
+          onReset={() => apply(cashHistoryFilterDefaults)}
+        >
+          <CashHistoryFilters form={form} onChange={(change) => setForm((last) => ({ ...last, ...change }))} />
+        </HistoryFilterPanel>
+      </HistoryControls>
+      <HistoryList
+        // Another list begins at its top.
+        key={JSON.stringify(query.queryKey)}
+        label="Cash hands"
+        columns={cashHandColumns}
+        rows={rows}
+        sort={sort}
+        onSort={sortBy}
+        onOpen={({ hand }) => setOpenHand(hand)}
+        emptyText="No cash game hands yet. Play some hands and they'll appear here!"
+        pages={pages}
+      />
+    </>
+  );
+}

@@ -1,0 +1,67 @@
+import { cashHandNet, formatHistoryDateTime, formatHistoryMoney, NOTHING } from '../data/historyFormat';
+import type { CashHandHistoryItem } from '../data/historyRecords';
+import type { CashHistoryColumn } from '../data/historySort';
+import { CopyIdButton } from '../pieces/CopyIdButton';
+import { HistoryAmount } from '../pieces/HistoryAmount';
+import { GameTypeBadge } from '../pieces/HistoryBadge';
+import type { HistoryListColumn, HistoryRow } from '../pieces/HistoryList';
+
+export interface CashHandRow extends HistoryRow {
+  hand: CashHandHistoryItem;
+}
+
+export function toCashHandRows(hands: readonly CashHandHistoryItem[]): CashHandRow[] {
+  return hands.map((hand, index) => ({
+    key: String(index),
+    isShaded: index % 2 === 1,
+    canOpen: hand.gameId !== null,
+    hand,
+  }));
+}
+
+export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[] = [
+  {
+    id: 'id',
+    label: 'Id',
+    align: 'center',
+    share: 0,
+    minWidth: 46,
+    render: ({ hand }, isTabStop) => <CopyIdButton id={hand.gameId} label="game" isTabStop={isTabStop} />,
+  },
+  { id: 'room', label: 'Room', share: 2, minWidth: 90, render: ({ hand }) => hand.roomName ?? 'Unknown room' },
+  {
+    id: 'type',
+    label: 'Type',
+    share: 0,
+    minWidth: 76,
+    render: ({ hand }) => <GameTypeBadge gameType={hand.gameType} />,
+  },
+  { id: 'blinds', label: 'Blinds', minWidth: 130, desktopOnly: true, render: ({ hand }) => describeBlinds(hand) },
+  {
+    id: 'pot',
+    label: 'Pot',
+    minWidth: 100,
+    desktopOnly: true,
+    render: ({ hand }) => formatHistoryMoney(hand.pot, hand.currency),
+  },
+  {
+    id: 'date',
+    label: 'Date',
+    minWidth: 176,
+    desktopOnly: true,
+    render: ({ hand }) => formatHistoryDateTime(hand.startedAt),
+  },
+  {
+    id: 'pl',
+    label: 'P/L',
+    align: 'end',
+    minWidth: 96,
+    render: ({ hand }) => <HistoryAmount amount={cashHandNet(hand)} currency={hand.currency} />,
+  },
+];
+
+/** Both, or nothing. */
+export function describeBlinds({ blinds: { big, small }, currency }: Pick<CashHandHistoryItem, 'blinds' | 'currency'>): string {
+  if (small === null || big === null) return NOTHING;
+  return `${formatHistoryMoney(small, currency)}/${formatHistoryMoney(big, currency)}`;
+}

@@ -1,0 +1,43 @@
+import { expect, it } from 'vitest';
+import {
+  cashHandNet,
+  formatHistoryDateTime,
+  formatHistoryMoney,
+  historyActionLabel,
+  historyRoundLabel,
+  tournamentStatusStyle,
+} from './historyFormat';
+import { readCashHand } from './readHistory';
+
+it.each([
+  { amount: -1234.5, currency: 'usdt', text: '-$1,234.50' },
+  { amount: 0.5, currency: 'btc', text: '0.50 BTC' },
+  { amount: -0.5, currency: null, text: '-0.50' },
+  { amount: null, currency: 'USD', text: '—' },
+])('writes $amount in $currency as $text', ({ amount, currency, text }) => {
+  expect(formatHistoryMoney(amount, currency)).toBe(text);
+});
+
+it('writes times as the player\'s clock shows them', () => {
+  const time = new Date(2025, 2, 7, 21, 5);
+  expect(formatHistoryDateTime(time.getTime())).toBe('2025, Mar 7 09:05 PM');
+  expect(formatHistoryDateTime(time.toISOString())).toBe('2025, Mar 7 09:05 PM');
+  expect(formatHistoryDateTime('yesterday')).toBe('—');
+});
+
+it('counts no hand as won or lost for the inexactness of sums', () => {
+  const netOf = (user: object) => cashHandNet(readCashHand({ user }));
+  expect(netOf({ balanceBefore: 0.1 + 0.2, balanceAfter: 0.3 }) === 0).toBe(true);
+  expect(netOf({ balanceBefore: 5, balanceAfter: 7.5 })).toBe(2.5);
+  expect(netOf({ balanceBefore: 5, balanceAfter: 7.5, netAmount: 2 })).toBe(2);
+  expect(netOf({ balanceAfter: 7.5 })).toBeNull();
+});
+
+it('shows what it has no word for', () => {
+  expect(historyRoundLabel('dealing')).toBe('Preflop');
+  expect(historyRoundLabel('run_it_twice')).toBe('RUN IT TWICE');
+  expect(historyRoundLabel('constructor')).toBe('CONSTRUCTOR');
+  expect(historyActionLabel('all_in')).toBe('All In');
+  expect(tournamentStatusStyle('canceled').label).toBe('Cancelled');
+  expect(tournamentStatusStyle('Paused').label).toBe('Paused');
+});

@@ -1,0 +1,24 @@
+import {
+  historyGameTypeLabel,
+  historyGameTypeTone,
+  tournamentStatusStyle,
+  type GameTypeTone,
+  type TournamentStatusTone,
+} from '../data/historyFormat';
+import styles from './HistoryBadge.module.css';
+
+function HistoryBadge({ label, tone }: { label: string; tone: GameTypeTone | TournamentStatusTone }) {
+  return (
+    <span className={styles.badge} data-tone={tone}>
+      {label}
+    </span>
+  );
+}
+
+export function GameTypeBadge({ gameType }: { gameType: string | null }) {
+  return <HistoryBadge label={historyGameTypeLabel(gameType)} tone={historyGameTypeTone(gameType)} />;
+}
+
+export function TournamentStatusBadge({ status }: { status: string | null }) {
+  return <HistoryBadge {...tournamentStatusStyle(status)} />;
+}

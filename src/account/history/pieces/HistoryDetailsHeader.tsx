@@ -1,0 +1,26 @@
+import ArrowLeft from 'lucide-react/icons/arrow-left';
+import type { ReactNode } from 'react';
+import { IconButton } from '../../../ui/IconButton';
+import styles from './HistoryDetailsHeader.module.css';
+
+interface HistoryDetailsHeaderProps {
+  title: string;
+  subtitle: string;
+  onBack: () => void;
+  rightContent?: ReactNode;
+}
+
+export function HistoryDetailsHeader({ onBack, rightContent, subtitle, title }: HistoryDetailsHeaderProps) {
+  return (
+    <header className={styles.header}>
+      <IconButton label="Back to the list" variant="filled" onClick={onBack}>
+        <ArrowLeft />
+      </IconButton>
+      <div className={styles.texts}>
+        <h3>{title}</h3>
+        <p>{subtitle}</p>
+      </div>
+      {rightContent}
+    </header>
+  );
+}

@@ -1,0 +1,94 @@
+import Info from 'lucide-react/icons/info';
+import type { ReactNode } from 'react';
+import { isMobileLayout } from '../../../ui/isMobileLayout';
+import { Select, type SelectOption } from '../../../ui/Select';
+import { TextField } from '../../../ui/TextField';
+import styles from './HistoryFields.module.css';
+
+export function HistoryFilterGrid({ children }: { children: ReactNode }) {
+  return (
+    <div className={styles.grid} data-mobile={isMobileLayout || undefined}>
+      {children}
+    </div>
+  );
+}
+
+interface HistoryTextFieldProps {
+  label: string;
+  value: string;
+  onChange: (text: string) => void;
+  placeholder?: string;
+  type?: 'text' | 'datetime-local';
+}
+
+export function HistoryTextField({ onChange, ...field }: HistoryTextFieldProps) {
+  return (
+    <TextField {...field} size="small" className={styles.field} onChange={(event) => onChange(event.target.value)} />
+  );
+}
+
+interface HistoryChoiceFieldProps<Value extends string> {
+  label: string;
+  options: readonly SelectOption<Value>[];
+  value: Value;
+  onChange: (value: Value) => void;
+}
+
+export function HistoryChoiceField<Value extends string>(props: HistoryChoiceFieldProps<Value>) {
+  return <Select {...props} size="small" className={styles.field} />;
+}
+
+interface HistoryRangeFieldProps {
+  label: string;
+  /** What the figures mean. */
+  info?: string;
+  minValue: string;
+  maxValue: string;
+  onMinChange: (text: string) => void;
+  onMaxChange: (text: string) => void;
+  isWholeNumber?: boolean;
+}
+
+export function HistoryRangeField({
+  info,
+  isWholeNumber = false,
+  label,
+  maxValue,
+  minValue,
+  onMaxChange,
+  onMinChange,
+}: HistoryRangeFieldProps) {
+  const number = {
+    type: 'number',
+    size: 'small',
+    hideLabel: true,
+    step: isWholeNumber ? '1' : 'any',
+    inputMode: isWholeNumber ? 'numeric' : 'decimal',
+  } as const;
+  return (
+    <fieldset className={styles.range}>
+      <legend className={styles.legend}>
+        {label}
+        {info && (
+          <span role="img" aria-label={info} data-tooltip={info} className={styles.info}>
+            <Info aria-hidden />
+          </span>
+        )}
+      </legend>
+      <TextField
+        {...number}
+        label={`${label}: Min`}
+        placeholder="Min"
+        value={minValue}
+        onChange={(event) => onMinChange(event.target.value)}
+      />
+      <TextField
+        {...number}
+        label={`${label}: Max`}
+        placeholder="Max"
+        value={maxValue}
+        onChange={(event) => onMaxChange(event.target.value)}
+      />
+    </fieldset>
+  );
+}

@@ -1,0 +1,47 @@
+import ChevronDown from 'lucide-react/icons/chevron-down';
+import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
+import { useId, type FormEvent, type ReactNode } from 'react';
+import { Button } from '../../../ui/Button';
+import styles from './HistoryFilterPanel.module.css';
+
+interface HistoryFilterPanelProps {
+  open: boolean;
+  onToggle: () => void;
+  onApply: () => void;
+  onReset: () => void;
+  /** Stays as it is while the panel is closed. */
+  children: ReactNode;
+}
+
+export function HistoryFilterPanel({ children, onApply, onReset, onToggle, open }: HistoryFilterPanelProps) {
+  const bodyId = useId();
+  const submit = (event: FormEvent): void => {
+    event.preventDefault();
+    onApply();
+  };
+  return (
+    // Whatever the browser thinks of a number, it is read as it was typed.
+    <form noValidate className={styles.panel} data-open={open || undefined} onSubmit={submit}>
+      <div className={styles.header}>
+        <button type="button" className={styles.toggle} aria-expanded={open} aria-controls={bodyId} onClick={onToggle}>
+          <SlidersHorizontal aria-hidden />
+          Filters
+          <ChevronDown aria-hidden className={styles.arrow} />
+        </button>
+        {open && (
+          <div className={styles.actions}>
+            <Button size="small" variant="quiet" onClick={onReset}>
+              Reset
+            </Button>
+            <Button size="small" variant="primary" type="submit">
+              Apply
+            </Button>
+          </div>
+        )}
+      </div>
+      <div id={bodyId} className={styles.body} inert={!open}>
+        <div className={styles.content}>{children}</div>
+      </div>
+    </form>
+  );
+}

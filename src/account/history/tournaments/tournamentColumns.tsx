@@ -1,0 +1,111 @@
+import { isTournamentAccessDenied } from '../../../tournaments/access/accessDenial';
+import { isMobileLayout } from '../../../ui/isMobileLayout';
+import { TournamentLockBadge } from '../../../tournaments/access/TournamentLockBadge';
+import {
+  formatDay,
+  formatHistoryGain,
+  formatHistoryMoney,
+  formatTimeOfDay,
+  isCancelledTournament,
+  isGain,
+  NOTHING,
+  parseHistoryDate,
+} from '../data/historyFormat';
+import type { TournamentHistoryItem } from '../data/historyRecords';
+import type { TournamentHistoryColumn } from '../data/historySort';
+import { CopyIdButton } from '../pieces/CopyIdButton';
+import { TournamentStatusBadge } from '../pieces/HistoryBadge';
+import type { HistoryListColumn } from '../pieces/HistoryList';
+import styles from './tournamentColumns.module.css';
+import type { TournamentRow } from './tournamentRows';
+
+/** Of rows that are already as the player may see them. */
+export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHistoryColumn>[] = [
+  {
+    id: 'id',
+    label: 'Id',
+    align: 'center',
+    share: 0,
+    minWidth: isMobileLayout ? 34 : 46,
+    render: ({ tournament }, isTabStop) =>
+      isTournamentAccessDenied(tournament) ? (
+        <span role="img" aria-label="Tournament ID hidden until access is granted">
+          {NOTHING}
+        </span>
+      ) : (
+        <CopyIdButton id={tournament.tournamentGameId} label="tournament" isTabStop={isTabStop} />
+      ),
+  },
+  { id: 'name', label: 'Name', share: 3, minWidth: 70, render: ({ tournament }) => <Name tournament={tournament} /> },
+  {
+    id: 'status',
+    label: 'Status',
+    share: 0,
+    minWidth: isMobileLayout ? 86 : 96,
+    render: ({ tournament }) => <TournamentStatusBadge status={tournament.status} />,
+  },
+  { id: 'pos', label: 'Pos', minWidth: 80, desktopOnly: true, render: ({ tournament }) => describePlace(tournament) },
+  {
+    id: 'buyin',
+    label: 'Buy-in',
+    minWidth: 90,
+    desktopOnly: true,
+    render: ({ tournament }) => formatHistoryMoney(tournament.buyIn),
+  },
+  {
+    id: 'date',
+    label: 'Date',
+    minWidth: 80,
+    share: isMobileLayout ? 0 : 2,
+    render: ({ tournament }) => <StartTime tournament={tournament} />,
+  },
+  { id: 'prize', label: 'Prize', align: 'end', minWidth: 62, render: ({ tournament }) => <Prize tournament={tournament} /> },
+];
+
+interface CellProps {
+  tournament: TournamentHistoryItem;
+}
+
+function Name({ tournament }: CellProps) {
+  const { accessCode, accessRequired, hasPasswordAccess, isPasswordProtected, tournamentGameId } = tournament;
+  const name = tournament.name ?? 'Tournament';
+  return (
+    <>
+      <span className={styles.name}>{name}</span>
+      {tournamentGameId && (
+        <TournamentLockBadge
+          gameId={tournamentGameId}
+          tournamentName={name}
+          isPasswordProtected={isPasswordProtected}
+          hasPasswordAccess={hasPasswordAccess}
+          accessRequired={accessRequired}
+          accessCode={accessCode}
+          className={styles.lock}
+        />
+      )}
+    </>
+  );
+}
+
+/** On a telephone the time stands under the day. */
+function StartTime({ tournament }: CellProps) {
+  const date = parseHistoryDate(tournament.startTime);
+  if (!date) return NOTHING;
+  return (
+    <span className={isMobileLayout ? styles.twoLines : undefined}>
+      <span>{formatDay(date)}</span> <span>{formatTimeOfDay(date)}</span>
+    </span>
+  );
+}
+
+function Prize({ tournament }: CellProps) {
+  const prize = tournament.user?.prize;
+  return isGain(prize) ? <span className={styles.prize}>{formatHistoryGain(prize)}</span> : NOTHING;
+}
+
+/** "#3/120" */
+function describePlace(tournament: TournamentHistoryItem): string {
+  const { totalPlayers, user } = tournament;
+  if (isCancelledTournament(tournament) || typeof user?.position !== 'number') return NOTHING;
+  return totalPlayers ? `#${user.position}/${totalPlayers}` : `#${user.position}`;
+}
