@@ -3,8 +3,10 @@ import { defaultCardDeckRegistry } from '../../cards/CardDeckRegistry';
 import { defaultFlopRevealAnimationRegistry, type FlopRevealAnimation } from '../../cards/flopRevealAnimations';
 import { defaultGameRoomBackgroundRegistry } from '../backgrounds/gameRoomBackgroundCatalog';
 import type { GameRoomBackgroundPreset } from '../backgrounds/GameRoomBackgroundPreset';
-import { defaultOverlayEffectRegistry, type OverlayEffectPreset } from '../overlayEffects';
-import { defaultPotTrayRegistry, type PotTrayPreset } from '../potTrays';
+import type { OverlayEffectPreset } from '../effects/OverlayEffectPreset';
+import { defaultOverlayEffectRegistry } from '../effects/OverlayEffectRegistry';
+import type { PotTrayPreset } from '../potTrays/PotTrayPreset';
+import { defaultPotTrayRegistry } from '../potTrays/PotTrayRegistry';
 import { defaultTableAppearanceRegistry } from '../tables/defaultTableAppearanceRegistry';
 import type { TableAppearancePreset } from '../tables/TableAppearancePreset';
 import { defaultAppearanceProfileRegistry } from './appearanceProfileCatalog';
@@ -105,7 +107,7 @@ export class GameRoomAppearancePreferenceStore {
     const selection: AppearanceSelection = {
       backgroundName: background.preset.name,
       tableName: table.preset.name,
-      overlayEffectName: overlayEffect.preset.name,
+      overlayEffectName: overlayEffect.effect.name,
       potTrayName: potTray.preset.name,
       cardDeckName: cardDeck.deck.name,
       flopRevealAnimationName: flopReveal.animation.name,
@@ -114,7 +116,7 @@ export class GameRoomAppearancePreferenceStore {
       ...selection,
       background: background.preset,
       table: table.preset,
-      overlayEffect: overlayEffect.preset,
+      overlayEffect: overlayEffect.effect,
       potTray: potTray.preset,
       cardDeck: cardDeck.deck,
       flopRevealAnimation: flopReveal.animation,

@@ -1,6 +1,6 @@
 import { DEFAULT_CARD_DECK_NAME } from '../../cards/cardDecks';
-import { NONE_OVERLAY_EFFECT_NAME } from '../overlayEffects';
-import { NONE_POT_TRAY_NAME } from '../potTrays';
+import { NONE_OVERLAY_EFFECT_NAME } from '../effects/OverlayEffectPreset';
+import { NONE_POT_TRAY_NAME } from '../potTrays/PotTrayPreset';
 import { tableReferencePresetCatalog } from '../tables/referencePresets';
 import type { GameRoomAppearanceProfile } from './GameRoomAppearanceProfile';
 import { createAppearanceProfileRegistry } from './GameRoomAppearanceProfileRegistry';

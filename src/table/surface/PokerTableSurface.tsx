@@ -1,15 +1,15 @@
 import { useEffect, useEffectEvent, useMemo, useRef, type ReactNode } from 'react';
 import { resolveNativeTableArtwork } from '../../appearance/tables/nativeTableArtwork';
-import type { OverlayEffectPreset } from '../../appearance/overlayEffects';
-import type { PotTrayPreset } from '../../appearance/potTrays';
+import type { OverlayEffectPreset } from '../../appearance/effects/OverlayEffectPreset';
+import type { PotTrayPreset } from '../../appearance/potTrays/PotTrayPreset';
 import type { TableAppearancePreset } from '../../appearance/tables/TableAppearancePreset';
 import {
   presetReplacesNativeArtwork,
   presetUsesFreeformClip,
   resolvePresetNativeArtworkUrl,
 } from '../../appearance/tables/tableSurface';
-import { TableAppearanceLayer } from '../../appearance/TableAppearanceLayer';
-import { TableOverlayEffectLayer } from '../../appearance/TableOverlayEffectLayer';
+import { TableAppearanceLayer } from '../../appearance/tables/TableAppearanceLayer';
+import { TableOverlayEffectLayer } from '../../appearance/effects/TableOverlayEffectLayer';
 import { t } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { FlopRevealAnimation } from '../../cards/flopRevealAnimations';
@@ -108,6 +108,8 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
         <TableAppearanceLayer preset={appearancePreset} viewport={viewport} nativeArtworkUrl={nativeArtwork} />
         <TableOverlayEffectLayer
           effect={props.overlayEffect}
+          appearance={appearancePreset}
+          viewport={viewport}
           nativeArtworkUrl={nativeArtwork}
           baseUsesFreeformCanvas={isFreeform}
         />

@@ -1,6 +1,6 @@
 import { memo } from 'react';
-import { PotTray } from '../../appearance/PotTray';
-import type { PotTrayPreset } from '../../appearance/potTrays';
+import { PotTray } from '../../appearance/potTrays/PotTray';
+import type { PotTrayPreset } from '../../appearance/potTrays/PotTrayPreset';
 import { t } from '../../i18n';
 import ChipStack from '../chips/ChipStack';
 import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';

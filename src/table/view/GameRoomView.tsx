@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useState, useSyncExternalStore } from 'react';
-import { GameRoomBackground } from '../../appearance/GameRoomBackground';
+import { GameRoomBackground } from '../../appearance/backgrounds/GameRoomBackground';
 import { gameRoomAppearancePreferences } from '../../appearance/profiles/gameRoomAppearancePreferences';
 import { defaultTableAppearanceRegistry } from '../../appearance/tables/defaultTableAppearanceRegistry';
 import { t, useTexts } from '../../i18n';
