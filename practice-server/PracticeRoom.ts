@@ -20,7 +20,8 @@ import { TournamentDesk } from './gateway/tournaments/TournamentDesk';
 import { TournamentHerald } from './gateway/tournaments/TournamentHerald';
 import { TournamentLists } from './gateway/tournaments/TournamentLists';
 import { UnlockDesk } from './gateway/tournaments/UnlockDesk';
-import { History } from './history/History';
+import { HandHistory } from './history/HandHistory';
+import type { InventedPast } from './history/inventPast';
 import { createId } from './ids';
 import { toDollars } from './money';
 import { QuickJoins } from './pools/QuickJoins';
@@ -55,6 +56,8 @@ export interface PracticeRoomOptions {
   readonly speed: number;
   /** For so long who has left a pool with more than its highest buy-in must come back with as much. */
   readonly reentryMs?: number;
+  /** What new players find in their history; left out, nothing. */
+  readonly past?: InventedPast;
   readonly hidePassword?: HidePassword;
   /** What goes wrong on the links. */
   readonly faults?: FaultScript;
@@ -80,7 +83,7 @@ export class PracticeRoom {
   readonly tables: ReadonlyMap<string, PracticeTable>;
   readonly book: AccountBook;
   readonly signIns: SignIns;
-  readonly history: History;
+  readonly handHistory: HandHistory;
   readonly cashDesk: CashDesk;
   readonly playMoneyDesk: PlayMoneyDesk;
   readonly quickJoins: QuickJoins;
@@ -107,8 +110,8 @@ export class PracticeRoom {
     this.bootId = createId();
     this.people = new BotPeople(this.createRandom('people'));
     this.book = new AccountBook(storage);
-    this.signIns = new SignIns(this.book, clock);
-    this.history = new History(this.book, storage.diaries);
+    this.signIns = new SignIns(this.book, clock, (userId) => this.givePast(userId));
+    this.handHistory = new HandHistory(this.book, storage.diaries);
     this.cash = new CashBook(this.book, clock, {
       onWallet: (userId, cents) => this.tellWallet(userId, cents),
       onRecord: (userId, record) => this.tellRecord(userId, record),
@@ -242,7 +245,7 @@ export class PracticeRoom {
         this.quickJoins.noteChange();
         this.lobby.noteChange();
       },
-      onHandSettled: (hand) => this.history.noteHand(hand),
+      onHandSettled: (hand) => this.handHistory.note(hand),
     });
     const crowd = new BotCrowd(table, this.people, clock, speed);
     return { table, requests: new PlayerRequests(table), crowd };
@@ -259,6 +262,11 @@ export class PracticeRoom {
         else this.cash.cashOut(id, 0);
       }
     }
+  }
+
+  private givePast(userId: string): void {
+    const { past } = this.options;
+    if (past) this.handHistory.give(userId, past.hands);
   }
 
   /** A page that was loaded anew doesn't know where its player sits. */

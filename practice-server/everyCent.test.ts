@@ -129,8 +129,8 @@ test.each(['ace', 'king'])('every cent is in one place at every moment and in th
     storage.totals.length = 0;
     expect(countShownMoney(evening) ?? ALL_MONEY_CENTS).toBe(ALL_MONEY_CENTS);
   }
-  const { book, history } = evening.room;
-  const won = book.all.map(({ id }) => sum(history.hands.list(id).map(({ after, before }) => after - before)));
+  const { book, handHistory } = evening.room;
+  const won = book.all.map(({ id }) => sum(handHistory.list(id).map(({ after, before }) => after - before)));
   expect(won).toEqual(book.all.map((account) => countMoney(account) - ALL_MONEY_CENTS / names.length));
   expect(hands).toBeGreaterThan(100);
   expect(kills).toBeGreaterThan(10);

@@ -5,6 +5,7 @@ import { systemClock, type Clock } from './clock';
 import { acceptWebSockets } from './gateway/webSocketLinks';
 import { createWebServer } from './gateway/webServer';
 import { createFaultScript, type FaultScript } from './faults/FaultScript';
+import { inventPast } from './history/inventPast';
 import type { Pool } from './pools/Pool';
 import { PracticeRoom } from './PracticeRoom';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
@@ -31,6 +32,8 @@ export interface PracticeServerOptions {
   speed?: number;
   /** For so long who has left a pool with more than its highest buy-in must come back with as much. */
   reentryMs?: number;
+  /** So many hands new players find in their history, as if they had played for months. */
+  history?: number;
   clock?: Clock;
   /** Where accounts are kept: a file, a storage that a test hands from server to server, or, left out, nowhere. */
   accounts?: string | AccountStorage;
@@ -109,12 +112,13 @@ export class PracticeServer {
 
 export async function startPracticeServer(options: PracticeServerOptions = {}): Promise<PracticeServer> {
   const { accounts, clientFolder, clock = systemClock, host = LOOPBACK, port = 0, seed, speed = 1 } = options;
-  const { reentryMs, tables = DEFAULT_TABLE_COUNT, tournaments } = options;
+  const { history = 0, reentryMs, tables = DEFAULT_TABLE_COUNT, tournaments } = options;
   const storage = typeof accounts === 'string' ? new AccountFile(accounts) : (accounts ?? new MemoryStorage());
   const settings = typeof tables === 'number' ? planTables(tables) : tables;
+  const past = inventPast(history, clock.now(), seed);
   const faults = createFaultScript();
   const start = async (ports: readonly number[]): Promise<Run> => {
-    const room = new PracticeRoom({ tables: settings, tournaments, storage, clock, seed, speed, reentryMs, faults });
+    const room = new PracticeRoom({ tables: settings, tournaments, storage, clock, seed, speed, reentryMs, past, faults });
     const http = createWebServer(room, clientFolder);
     const closeSockets = acceptWebSockets(http, room);
     await listenOnFirstFree(http, ports, host);

@@ -18,6 +18,7 @@ const usage = `The practice server: poker for play money, against bots, on your 
   --tables <number>   how many tables there are beside the pools
   --tournaments <number>
                       so many small tournaments a day beside the ordinary ones, to see a full schedule
+  --history <number>  give new players a past of so many hands, and some tournaments, to see a full history
   --speed <factor>    how many times faster than people the bots play
   --seed <text>       deal the same cards and make the bots play the same again
   --reentry <seconds> how long a pool remembers who left with more than its highest buy-in
@@ -37,6 +38,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
       memory: { type: 'boolean' },
       tables: { type: 'string' },
       tournaments: { type: 'string' },
+      history: { type: 'string' },
       speed: { type: 'string' },
       seed: { type: 'string' },
       reentry: { type: 'string' },
@@ -48,7 +50,8 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     console.log(usage);
     process.exit(0);
   }
-  const readNumber = (name: 'port' | 'tables' | 'tournaments' | 'speed' | 'reentry', least: number): number | undefined => {
+  type Count = 'port' | 'tables' | 'tournaments' | 'history' | 'speed' | 'reentry';
+  const readNumber = (name: Count, least: number): number | undefined => {
     const text = values[name];
     const number = Number(text);
     if (text === undefined) return undefined;
@@ -65,6 +68,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     port: readNumber('port', 0) ?? defaultPorts,
     tables: [...planTables(readNumber('tables', 1) ?? DEFAULT_TABLE_COUNT), ...planPools()],
     tournaments: [...eveningProgramme, ...planSmallTournaments(readNumber('tournaments', 0) ?? 0)],
+    history: readNumber('history', 0),
     speed: readNumber('speed', 0.1),
     reentryMs: reentrySeconds && reentrySeconds * 1000,
     faults: (values.fault ?? []).map(readFault),

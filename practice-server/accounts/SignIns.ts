@@ -34,14 +34,16 @@ const defaultSettings: PokerUserSettings = { clientVolume: 0.5, notificationFreq
 export class SignIns {
   private readonly book: AccountBook;
   private readonly clock: Clock;
+  private readonly onNewAccount: (userId: string) => void;
   private readonly attempts: Brake;
   private readonly newAccounts: Brake;
   /** Each works once. */
   private readonly productTokens = new Map<string, { userId: string; expiresAt: number }>();
 
-  constructor(book: AccountBook, clock: Clock) {
+  constructor(book: AccountBook, clock: Clock, onNewAccount: (userId: string) => void) {
     this.book = book;
     this.clock = clock;
+    this.onNewAccount = onNewAccount;
     this.attempts = new Brake(clock, PASSWORD_ATTEMPTS);
     this.newAccounts = new Brake(clock, NEW_ACCOUNTS);
   }
@@ -63,7 +65,11 @@ export class SignIns {
   /** A new name gets an account; a known one needs its password. */
   withPassword(username: string, password: StoredSecret): SignIn | SignInRefusal {
     const known = this.findByName(username);
-    if (!known) return this.open(this.createAccount(username.trim(), password));
+    if (!known) {
+      const signIn = this.open(this.createAccount(username.trim(), password));
+      this.onNewAccount(signIn.account.id);
+      return signIn;
+    }
     return isSameSecret(password, known.password) ? this.open(known) : 'invalid_credentials';
   }
 

@@ -45,6 +45,11 @@ export class Diary<Entry extends HistoryEntry> {
     }
   }
 
+  /** Before anybody has asked for the list. */
+  addLines(userId: string, lines: readonly string[]): void {
+    this.diaries.add(this.getName(userId), lines);
+  }
+
   private open(userId: string): Map<string, Entry> {
     const known = this.opened.get(userId);
     if (known) return known;

@@ -68,6 +68,6 @@ export function writeHand({ story, ...summary }: HandRecord): string {
 }
 
 export function readHand(line: string): HandRecord {
-  const [summary, story] = line.split(SEPARATOR);
-  return { ...(JSON.parse(summary!) as HandSummary), story: story! };
+  const end = line.indexOf(SEPARATOR);
+  return Object.assign(JSON.parse(line.slice(0, end)) as HandSummary, { story: line.slice(end + 1) });
 }

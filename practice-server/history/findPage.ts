@@ -43,15 +43,37 @@ export function findPage<Entry extends HistoryEntry>(
   if (!getValue) throw new GraphQLError(`Nothing is sorted by "${request.sortBy}".`);
   const compare = createOrder(request.sortDirection?.toUpperCase() === 'ASC' ? 1 : -1);
 
-  const getPlace = (entry: Entry): Place => [getValue(entry), entry.startedAt, entry.id];
   const after = request.cursor == null ? null : readCursor(request.cursor);
-  const places = entries
-    .map((entry) => ({ entry, place: getPlace(entry) }))
-    .filter(({ place }) => !after || compare(place, after) > 0)
-    .sort((one, other) => compare(one.place, other.place));
-  const found = places.slice(0, limit);
-  const nextCursor = places.length > limit ? writeCursor(found.at(-1)!.place) : null;
-  return { items: found.map(({ entry }) => entry), nextCursor };
+  // One more than the page holds says whether there is another page.
+  const found = new FirstOnes<Entry>(limit + 1, compare);
+  for (const entry of entries) {
+    const place: Place = [getValue(entry), entry.startedAt, entry.id];
+    if (!after || compare(place, after) > 0) found.consider(entry, place);
+  }
+  const page = found.ranked.slice(0, limit);
+  const nextCursor = found.ranked.length > limit ? writeCursor(page.at(-1)!.place) : null;
+  return { items: page.map(({ entry }) => entry), nextCursor };
+}
+
+/** Keeps the first entries of an order, and so sorts a handful where the list has thousands. */
+class FirstOnes<Entry> {
+  readonly ranked: { entry: Entry; place: Place }[] = [];
+  private readonly most: number;
+  private readonly compare: (one: Place, other: Place) => number;
+
+  constructor(most: number, compare: (one: Place, other: Place) => number) {
+    this.most = most;
+    this.compare = compare;
+  }
+
+  consider(entry: Entry, place: Place): void {
+    const { compare, most, ranked } = this;
+    if (ranked.length === most && compare(place, ranked.at(-1)!.place) > 0) return;
+    const isLater = (other: { place: Place }): boolean => compare(other.place, place) > 0;
+    const index = ranked.findIndex(isLater);
+    ranked.splice(index === -1 ? ranked.length : index, 0, { entry, place });
+    if (ranked.length > most) ranked.pop();
+  }
 }
 
 /** `direction`: 1 for the smallest first, -1 for the largest. */

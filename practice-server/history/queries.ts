@@ -13,12 +13,12 @@ interface Asker {
 /** What is asked about the past over GraphQL. */
 export const historyResolvers = {
   userCashHandHistory: (query: HandQuery, asker: Asker) => {
-    const { items, nextCursor } = findHands(asker.room.history.hands.list(asker.userId), query);
+    const { items, nextCursor } = findHands(asker.room.handHistory.list(asker.userId), query);
     const owner = getOwner(asker);
     return { items: items.map((hand) => describeHand(hand, owner)), nextCursor };
   },
   userCashHandDetails: ({ gameId }: { gameId: string }, asker: Asker) => {
-    const hand = asker.room.history.hands.find(asker.userId, gameId);
+    const hand = asker.room.handHistory.find(asker.userId, gameId);
     return hand ? describeHandDetails(hand, getOwner(asker)) : null;
   },
   userTournamentHistory: () => ({ items: [], nextCursor: null }),

@@ -6,9 +6,9 @@ import { Diary } from './Diary';
 import { readHand, writeHand, type HandRecord } from './HandRecord';
 import { recordHand } from './recordHand';
 
-/** Remembers for every player what they have played. */
-export class History {
-  readonly hands: Diary<HandRecord>;
+/** Remembers for every player the hands that they have played for money. */
+export class HandHistory {
+  private readonly hands: Diary<HandRecord>;
   private readonly book: AccountBook;
 
   constructor(book: AccountBook, diaries: Diaries) {
@@ -16,8 +16,21 @@ export class History {
     this.hands = new Diary(diaries, 'hands', { read: readHand, write: writeHand, most: MOST_HANDS_KEPT });
   }
 
+  list(userId: string): HandRecord[] {
+    return this.hands.list(userId);
+  }
+
+  find(userId: string, gameId: string): HandRecord | undefined {
+    return this.hands.find(userId, gameId);
+  }
+
+  /** A past that the player has not had. */
+  give(userId: string, past: readonly string[]): void {
+    this.hands.addLines(userId, past);
+  }
+
   /** The money has found its owners already, so nothing that goes wrong here may reach the table. */
-  noteHand(hand: SettledHand): void {
+  note(hand: SettledHand): void {
     for (const [seat, { userId }] of hand.players) {
       if (!this.book.has(userId)) continue;
       try {
