@@ -1,5 +1,5 @@
 import { createId } from '../ids';
-import { decide, TEMPERAMENTS, type Temperament } from '../poker/botMind';
+import { decide, TEMPERAMENTS } from '../poker/botMind';
 import type { Action } from '../poker/bettingRound';
 import type { Card } from '../poker/cards';
 import { dealCards } from '../poker/deal';
@@ -9,14 +9,15 @@ import { nextButton, nextPositions, type Positions } from '../poker/positions';
 import { randomBelow, type Random } from '../poker/random';
 import { timeToThink } from '../tables/botTurns';
 import { planTables } from '../tables/defaultTables';
-import { BotPeople } from '../tables/people';
+import { BotPeople, type BotPerson } from '../tables/people';
 import type { HandGuest } from '../tables/SettledHand';
 import type { TableSettings } from '../tables/TableSettings';
 import type { HandRecord } from './HandRecord';
 import { recordHand } from './recordHand';
 
 interface Guest extends HandGuest {
-  readonly temperament: Temperament;
+  /** Null for the player whose past it is. */
+  readonly bot: BotPerson | null;
   stack: number;
 }
 
@@ -54,10 +55,13 @@ export function inventHands(count: number, random: Random, now: number): HandRec
 }
 
 function playEvening(table: TableSettings, hands: number, from: number, people: BotPeople, random: Random): HandRecord[] {
-  const invite = (): Guest => ({ ...people.invite(), stack: table.maxBuyIn });
+  const invite = (): Guest => {
+    const bot = people.invite();
+    return { userId: bot.userId, username: bot.username, bot, stack: table.maxBuyIn };
+  };
   const guests = new Map<number, Guest>();
   for (let seat = 1; seat < table.seats; seat += 1) guests.set(seat, invite());
-  guests.set(OWN_SEAT, { userId: '', username: '', temperament: TEMPERAMENTS.solid, stack: table.maxBuyIn });
+  guests.set(OWN_SEAT, { userId: '', username: '', bot: null, stack: table.maxBuyIn });
 
   const records: HandRecord[] = [];
   let positions: Positions | null = null;
@@ -70,9 +74,12 @@ function playEvening(table: TableSettings, hands: number, from: number, people: 
     startedAt = record.endedAt + PAUSE_MS;
     for (const [seat, guest] of guests) {
       if (guest.stack < table.minBuyIn / 2) guest.stack = table.maxBuyIn;
-      if (seat !== OWN_SEAT && random() < FAREWELL_CHANCE) guests.set(seat, invite());
+      if (!guest.bot || random() > FAREWELL_CHANCE) continue;
+      people.sendHome(guest.bot);
+      guests.set(seat, invite());
     }
   }
+  for (const { bot } of guests.values()) if (bot) people.sendHome(bot);
   return records;
 }
 
@@ -92,7 +99,7 @@ function playHand(
   hand.start();
   while (hand.turn !== null) {
     const view = viewFrom(hand, hand.turn);
-    const action = decide(view, guests.get(hand.turn)!.temperament, random);
+    const action = decide(view, guests.get(hand.turn)!.bot?.temperament ?? TEMPERAMENTS.solid, random);
     time += Math.round(timeToThink(view, action, random));
     turns.push({ time, action });
     if (hand.act(action).length > 1) time += STREET_MS;
