@@ -11,7 +11,6 @@ import { createFaultScript, type FaultScript } from './faults/FaultScript';
 import { CashDesk } from './gateway/CashDesk';
 import type { Link } from './gateway/Link';
 import { Lobby } from './gateway/Lobby';
-import { PlayMoneyDesk } from './gateway/PlayMoneyDesk';
 import { Reception } from './gateway/Reception';
 import { announceRecord } from './gateway/recoveryAnswers';
 import { Router } from './gateway/Router';
@@ -24,6 +23,7 @@ import { HandHistory } from './history/HandHistory';
 import type { InventedPast } from './history/inventPast';
 import { createId } from './ids';
 import { toDollars } from './money';
+import { Operator } from './operator/Operator';
 import { QuickJoins } from './pools/QuickJoins';
 import { secureRandom, seededRandom, type Random } from './poker/random';
 import { BotCrowd } from './tables/BotCrowd';
@@ -85,7 +85,7 @@ export class PracticeRoom {
   readonly signIns: SignIns;
   readonly handHistory: HandHistory;
   readonly cashDesk: CashDesk;
-  readonly playMoneyDesk: PlayMoneyDesk;
+  readonly operator: Operator;
   readonly quickJoins: QuickJoins;
   readonly tournaments: Tournaments;
   readonly tournamentDesk: TournamentDesk;
@@ -117,7 +117,14 @@ export class PracticeRoom {
       onRecord: (userId, record) => this.tellRecord(userId, record),
     });
     this.cashDesk = new CashDesk(this.cash, (userId) => toPerson(this.book.get(userId)));
-    this.playMoneyDesk = new PlayMoneyDesk(this.cash, clock);
+    this.operator = new Operator({
+      book: this.book,
+      cash: this.cash,
+      clock,
+      random: this.createRandom('operator'),
+      onAvatar: (userId, avatarUrl) =>
+        this.reception.findSession(userId)?.tell('player', 'avatarUpdate', { userId, avatarUrl }),
+    });
     this.tables = new Map(options.tables.map((settings) => [settings.roomId, this.createTable(settings)]));
     this.quickJoins = new QuickJoins(this.listTables(), {
       accounts: this.book,
@@ -308,6 +315,6 @@ export class PracticeRoom {
   }
 }
 
-function toPerson({ id, username, avatarUrl }: Account): Person {
-  return { userId: id, username, avatarUrl };
+function toPerson({ id, username, avatarUrl, profile }: Account): Person {
+  return { userId: id, username, avatarUrl, ...(profile?.countryCode && { countryCode: profile.countryCode }) };
 }

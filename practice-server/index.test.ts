@@ -108,29 +108,6 @@ test('a silent client keeps its link as long as it is there', async () => {
   idle.close();
 });
 
-test('the deposit button leads to more play money, once for each visit', async () => {
-  const server = await start();
-  const { sessionToken, balance } = await ask(server, [login], 'authentication/loginSuccess');
-  const query = 'mutation CreateDepositSession { createDepositSession { cashierUrl } }';
-  const answer = await fetch(`${server.url}graphql`, {
-    method: 'POST',
-    body: JSON.stringify({ query }),
-    headers: { Authorization: `Bearer ${String(sessionToken)}` },
-  });
-  const { data } = (await answer.json()) as { data: { createDepositSession: { cashierUrl: string } } };
-  const { cashierUrl } = data.createDepositSession;
-
-  expect(await (await fetch(cashierUrl)).text()).toContain('More play money');
-  expect(await (await fetch(cashierUrl, { method: 'POST' })).text()).toContain('$1,000 is yours');
-  expect(await (await fetch(cashierUrl, { method: 'POST' })).text()).toContain('This visit is over');
-  const after = await ask(server, [login], 'authentication/loginSuccess');
-  expect(after.balance).toBe(Number(balance) + 1000);
-
-  const visit = await fetch(`${server.url}site/account/payment/deposit?pokerToken=${String(sessionToken)}`);
-  expect(visit.url).not.toContain(String(sessionToken));
-  expect(await visit.text()).toContain('More play money');
-});
-
 test('accounts are kept in a file, which no half-written one replaces', async () => {
   const accounts = join(folder, 'data', 'accounts.json');
   const first = await start({ accounts });

@@ -55,3 +55,12 @@ export const TOURNAMENT_PASSWORDS: Rate = { most: 5, perMs: 60_000 };
 export const MOST_HANDS_KEPT = 25_000;
 export const MOST_TOURNAMENTS_KEPT = 1_000;
 export const LARGEST_HISTORY_PAGE = 100;
+
+// The operator's pages
+
+export const LARGEST_WISH_BYTES = 10_000;
+export const LONGEST_CHAT_MESSAGE = 500;
+/** Of one player. */
+export const CHAT_MESSAGES: Rate = { most: 8, perMs: 10_000 };
+/** Of one player: each keeps a connection open. */
+export const MOST_CHAT_WINDOWS = 5;

@@ -9,6 +9,7 @@ export interface Account {
   readonly username: string;
   readonly password: StoredSecret;
   readonly avatarUrl: string;
+  readonly profile?: Profile;
   readonly settings: PokerUserSettings;
   /** Cents. */
   readonly wallet: number;
@@ -21,6 +22,23 @@ export interface Account {
   /** Of every buy-in and top-up that was asked for, the newest last. */
   readonly records: readonly CashRecoveryRecord[];
   readonly sessions: readonly StoredSession[];
+  /** The last one. */
+  readonly wheelSpin?: WheelSpin;
+}
+
+/** What players like to say of themselves. */
+export interface Profile {
+  readonly firstName: string;
+  readonly lastName: string;
+  /** ISO 3166-1 alpha-2, or empty. */
+  readonly countryCode: string;
+}
+
+export interface WheelSpin {
+  /** Milliseconds since the epoch. */
+  readonly at: number;
+  /** Cents, until they are paid. */
+  readonly owed: number;
 }
 
 /** One funded stay at one table, from the buy-in until the chips are back in the wallet. */

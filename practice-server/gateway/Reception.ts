@@ -175,15 +175,15 @@ export class Reception {
   private welcome(session: Session, { account, sessionToken }: SignIn): void {
     const { id, username } = account;
     // The wallet may have changed while the player decided.
-    const { avatarUrl, settings, tickets, wallet } = this.ports.book.get(id);
+    const { avatarUrl, profile, settings, tickets, wallet } = this.ports.book.get(id);
     this.sessions.set(id, session);
     session.signIn({ userId: id, username, sessionToken });
     session.tell('authentication', 'loginSuccess', {
       authenticated: true,
       id,
       username,
-      firstname: username,
-      lastname: '',
+      firstname: profile?.firstName || username,
+      lastname: profile?.lastName ?? '',
       balance: toDollars(wallet),
       avatarUrl,
       tickets: tickets.map((ticket) => describeTicket(ticket, this.ports.clock.now())),

@@ -4,8 +4,8 @@ import { toRecord, toText, type JsonRecord } from '../../src/protocol/values';
 import { LARGEST_QUERY_BYTES } from '../limits';
 import { historyResolvers } from '../history/queries';
 import type { PracticeRoom } from '../PracticeRoom';
-import { toIsoTime } from '../clock';
-import { PlayMoneyDesk } from './PlayMoneyDesk';
+import { operatorResolvers } from '../operator/queries';
+import { readJson } from './readJson';
 import { readQuery } from './readQuery';
 import { schema } from './schema';
 import { tournamentResolvers } from './tournaments/queries';
@@ -29,21 +29,13 @@ const noDebugCards = { eligible: false, enabled: false };
 const resolvers = {
   ...tournamentResolvers,
   ...historyResolvers,
+  ...operatorResolvers,
   debugCardAccessStatus: () => noDebugCards,
   disableDebugCardAccess: () => noDebugCards,
   enableDebugCardAccess: () => {
     throw new GraphQLError('This account can\'t see hidden cards.', {
       extensions: { code: 'DEBUG_CARD_ACCESS_DENIED' },
     });
-  },
-  createDepositSession: (_input: unknown, { room, userId, origin }: Asker) => {
-    const cashierSessionId = room.playMoneyDesk.invite(userId);
-    return {
-      cashierSessionId,
-      cashierUrl: `${origin}${PlayMoneyDesk.path}?visit=${encodeURIComponent(cashierSessionId)}`,
-      expiresAt: toIsoTime(room.clock.now() + PlayMoneyDesk.visitSeconds * 1000),
-      ttlSeconds: PlayMoneyDesk.visitSeconds,
-    };
   },
 };
 
@@ -63,7 +55,7 @@ export async function answerGraphql(
     respond(response, 401, { errors: [error] });
     return;
   }
-  const body = await readBody(request);
+  const body = await readJson(request, LARGEST_QUERY_BYTES);
   const source = toText(toRecord(body).query);
   if (!source) {
     respond(response, 400, { errors: [{ message: 'The request holds no query.' }] });
@@ -86,20 +78,4 @@ export async function answerQuery(source: string, variableValues: JsonRecord, co
 function respond(response: ServerResponse, status: number, body: unknown): void {
   response.writeHead(status, { ...corsHeaders, 'Content-Type': 'application/json; charset=utf-8' });
   response.end(JSON.stringify(body));
-}
-
-/** Null when it is too long or no JSON. */
-async function readBody(request: IncomingMessage): Promise<unknown> {
-  const parts: Buffer[] = [];
-  let size = 0;
-  for await (const part of request) {
-    size += (part as Buffer).length;
-    if (size > LARGEST_QUERY_BYTES) return null;
-    parts.push(part as Buffer);
-  }
-  try {
-    return JSON.parse(Buffer.concat(parts).toString());
-  } catch {
-    return null;
-  }
 }

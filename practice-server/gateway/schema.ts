@@ -1,25 +1,12 @@
 import { buildSchema } from 'graphql';
 import { historyTypes } from '../history/schema';
+import { operatorTypes } from '../operator/schema';
 
 const types = /* GraphQL */ `
   "Whether an account may see all cards, and does."
   type DebugCardAccess {
     eligible: Boolean!
     enabled: Boolean!
-  }
-
-  input CreateDepositSessionInput {
-    language: String
-    returnUrl: String
-  }
-
-  "One visit to the cashier's page."
-  type DepositSession {
-    cashierSessionId: String!
-    cashierUrl: String!
-    html: String
-    expiresAt: String!
-    ttlSeconds: Int!
   }
 
   "ISO 8601, in UTC. The history also takes milliseconds since the epoch."
@@ -201,10 +188,9 @@ const types = /* GraphQL */ `
   type Mutation {
     enableDebugCardAccess(password: String!): DebugCardAccess!
     disableDebugCardAccess: DebugCardAccess!
-    createDepositSession(input: CreateDepositSessionInput): DepositSession!
     unlockTournamentAccess(input: UnlockTournamentAccessInput!): TournamentUnlock!
   }
 `;
 
 /** What clients ask over GraphQL. Each part of the server that answers some of it names its own types. */
-export const schema = buildSchema([types, historyTypes].join('\n'));
+export const schema = buildSchema([types, historyTypes, operatorTypes].join('\n'));

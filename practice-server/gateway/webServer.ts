@@ -1,20 +1,27 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { PracticeRoom } from '../PracticeRoom';
+import { answerOperatorPage, getPagePath, isOperatorPath } from '../operator/operatorPages';
+import type { PageName } from '../operator/PageVisits';
 import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
 import { renderPage } from './page';
-import { PlayMoneyDesk } from './PlayMoneyDesk';
 import { getSitePage } from './sitePages';
 import { serveFile } from './staticFiles';
 
 const GRAPHQL_PATH = '/graphql';
 const SITE_PATH = '/site';
-const DEPOSIT_PATH = `${SITE_PATH}/account/payment/deposit`;
+
+/** Where the client sends players who are to see one of the operator's pages in a window of its own. */
+const pagesOfLinks = new Map<string, PageName>([
+  [`${SITE_PATH}/account/profile`, 'account'],
+  [`${SITE_PATH}/account/payment/deposit`, 'cashier'],
+]);
 
 const clientMissingPage = renderPage(
   'The practice server is running',
   'It was started without the client. “npm start” starts both.',
 );
+const signInPage = renderPage('Sign in first', 'This page is about your account. Open it from the poker client.');
 const nothingHerePage = renderPage('There is nothing here', 'The tables are at the start page.');
 
 /** Everything but the sockets: the client's files, GraphQL, and a word about the operator's pages. */
@@ -36,8 +43,8 @@ async function answer(
 ): Promise<void> {
   const path = (request.url ?? '/').replace(/[?#].*$/, '');
   if (path === GRAPHQL_PATH) await answerGraphql(request, response, room);
-  else if (path === PlayMoneyDesk.path) answerAtPlayMoneyDesk(request, response, room.playMoneyDesk);
-  else if (path === DEPOSIT_PATH) leadToPlayMoneyDesk(request, response, room);
+  else if (isOperatorPath(path)) await answerOperatorPage(request, response, room);
+  else if (pagesOfLinks.has(path)) leadToPage(pagesOfLinks.get(path)!, request, response, room);
   else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) {
     sendPage(response, 200, getSitePage(path.slice(SITE_PATH.length)));
   }
@@ -47,20 +54,15 @@ async function answer(
   else if (!(await serveFile(clientFolder, path, request, response))) sendPage(response, 404, nothingHerePage);
 }
 
-/** Who comes from the buy-in dialog brings a session along, which must not stay in the address. */
-function leadToPlayMoneyDesk(request: IncomingMessage, response: ServerResponse, room: PracticeRoom): void {
-  const signIn = room.signIns.withSessionToken(readParameter(request, 'pokerToken'));
-  const visitId = typeof signIn === 'string' ? '' : room.playMoneyDesk.invite(signIn.account.id);
-  response.writeHead(303, { Location: `${PlayMoneyDesk.path}?visit=${encodeURIComponent(visitId)}` }).end();
-}
-
-function answerAtPlayMoneyDesk(request: IncomingMessage, response: ServerResponse, desk: PlayMoneyDesk): void {
-  const visitId = readParameter(request, 'visit');
-  sendPage(response, 200, request.method === 'POST' ? desk.give(visitId) : desk.renderOffer(visitId));
-}
-
-function readParameter({ url = '' }: IncomingMessage, name: string): string {
-  return new URL(url, 'http://localhost').searchParams.get(name) ?? '';
+/** Who comes by a link brings a session along, which must not stay in the address. */
+function leadToPage(page: PageName, request: IncomingMessage, response: ServerResponse, room: PracticeRoom): void {
+  const token = new URL(request.url ?? '', 'http://localhost').searchParams.get('pokerToken') ?? '';
+  const signIn = room.signIns.withSessionToken(token);
+  if (typeof signIn === 'string') {
+    sendPage(response, 401, signInPage);
+    return;
+  }
+  response.writeHead(303, { Location: getPagePath(room.operator.visits.open(page, signIn.account.id)) }).end();
 }
 
 function sendPage(response: ServerResponse, status: number, page: string): void {

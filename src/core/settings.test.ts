@@ -30,6 +30,8 @@ describe('loadSettings', () => {
       siteBaseUrl: 'http://localhost:8080/site',
       makerSiteDomain: 'play.example',
       developerUserNames: ['dev'],
+      siteOnlyUserNames: [],
+      communityChat: true,
       tournamentDebugAccounts: [],
       allowInsecureTournamentUnlock: false,
     });

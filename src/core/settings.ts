@@ -10,6 +10,10 @@ export interface ClientSettings {
   /** The operator's registrable domain: pages of its hosts may speak to the client. */
   makerSiteDomain: string;
   developerUserNames: string[];
+  /** Accounts that open the operator's web site for what others do inside the client. */
+  siteOnlyUserNames: string[];
+  /** Whether players may talk to each other in the operator's chat. */
+  communityChat: boolean;
   /** Accounts that see all of the tournaments' lobbies, by their exact names. */
   tournamentDebugAccounts: string[];
   /** For development only: lets a tournament's password travel over plain http. */
@@ -55,6 +59,8 @@ export function parseSettings(file: unknown, pageAddress: string): ClientSetting
     siteBaseUrl: normalizeBaseUrl(readAddress(file, 'siteBaseUrl', pageAddress)),
     makerSiteDomain: readText(file, 'makerSiteDomain'),
     developerUserNames: readTexts(file, 'developerUserNames'),
+    siteOnlyUserNames: readTexts(file, 'siteOnlyUserNames'),
+    communityChat: file.communityChat !== false,
     tournamentDebugAccounts: readTexts(file, 'tournamentDebugAccounts'),
     allowInsecureTournamentUnlock: file.allowInsecureTournamentUnlock === true,
   };

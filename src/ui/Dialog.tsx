@@ -26,6 +26,8 @@ export interface DialogProps {
   initialFocus?: RefObject<HTMLElement | null>;
   /** False: neither takes nor holds the keyboard, as a page in a frame needs it. */
   modal?: boolean;
+  /** What lies behind is not darkened. */
+  clearBackdrop?: boolean;
   className?: string;
   ref?: Ref<HTMLDivElement>;
 }
@@ -43,6 +45,7 @@ export function Dialog({
   closeLabel = 'Close',
   initialFocus,
   modal = true,
+  clearBackdrop = false,
   className,
   ref,
 }: DialogProps) {
@@ -60,7 +63,7 @@ export function Dialog({
   return (
     <BaseDialog.Root open={open} onOpenChange={close} modal={modal} disablePointerDismissal={!dismissible}>
       <BaseDialog.Portal container={overlays}>
-        <BaseDialog.Backdrop className={styles.backdrop} />
+        {!clearBackdrop && <BaseDialog.Backdrop className={styles.backdrop} />}
         <BaseDialog.Viewport className={styles.viewport}>
           <BaseDialog.Popup
             ref={ref}

@@ -5,13 +5,13 @@ export type AccountDialog = 'avatar' | 'account' | 'history' | 'settings' | 'abo
 
 /** The dialog that the account menu has opened, and the profile, which others may open, too. */
 export function AccountDialogs({ dialog, onClose }: { dialog: AccountDialog | null; onClose: () => void }) {
-  const { toggleProfileModal } = useInteractionHandler();
+  const { handleAvatarUpdate, toggleProfileModal } = useInteractionHandler();
   const isProfileOpen = useAppState(({ user }) => user.isProfileOpen);
   const userId = useAppState(({ user }) => user.id);
   return (
     <>
       {dialog === 'avatar' && <AvatarPickerEntry onClose={onClose} />}
-      {dialog === 'account' && <AccountProfileModal onClose={onClose} />}
+      {dialog === 'account' && <AccountProfileModal open onClose={onClose} onAvatarUpdated={handleAvatarUpdate} />}
       {dialog === 'history' && <HistoryModal userId={userId} onClose={onClose} />}
       {dialog === 'settings' && <SettingsModal onClose={onClose} />}
       {dialog === 'about' && <AboutModal onClose={onClose} />}

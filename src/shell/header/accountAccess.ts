@@ -1,11 +1,11 @@
-/**
- * Which accounts have their account pages and the casino inside the client. Nobody yet: the operator's site shows
- * them to everybody.
- */
-export function isInAppAccountAllowed(_username: string): boolean {
-  return false;
+import { getSettings } from '../../core/settings';
+
+/** The others find their account on the operator's web site. */
+export function isInAppAccountAllowed(username: string): boolean {
+  return !getSettings().siteOnlyUserNames.includes(username);
 }
 
+/** Nobody yet: the operator's site shows the casino to everybody. */
 export function isInAppCasinoAllowed(_username: string): boolean {
   return false;
 }

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { getCurrentLanguage, t } from '../../i18n';
-import { createDepositSession, type DepositSession } from './DepositSession';
+import { createDepositSession, type DepositSession } from '../../account/pages/visits';
 
 interface DepositState {
   isOpen: boolean;

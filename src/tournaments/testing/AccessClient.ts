@@ -31,6 +31,8 @@ export class AccessClient {
       makerSiteDomain: 'example',
       developerUserNames: [],
       tournamentDebugAccounts: [],
+    siteOnlyUserNames: [],
+    communityChat: true,
       allowInsecureTournamentUnlock: false,
     });
     vi.stubGlobal('localStorage', { getItem: () => 'S1' });

@@ -1,5 +1,4 @@
 import ImageUp from 'lucide-react/icons/image-up';
-import UserRound from 'lucide-react/icons/user-round';
 import type { ReactNode } from 'react';
 import { Button } from '../../../ui/Button';
 import { Dialog } from '../../../ui/Dialog';
@@ -13,14 +12,6 @@ export function AvatarStandIn({ onClose }: StandInProps) {
   return (
     <StandIn onClose={onClose} title="Change avatar" icon={<ImageUp aria-hidden />}>
       You’ll choose your picture here. Until this page opens, the card room deals you one.
-    </StandIn>
-  );
-}
-
-export function AccountStandIn({ onClose }: StandInProps) {
-  return (
-    <StandIn onClose={onClose} title="My Account" icon={<UserRound aria-hidden />}>
-      You’ll find your account here. This page isn’t open yet.
     </StandIn>
   );
 }

@@ -1,0 +1,58 @@
+import type { AccountBook } from '../accounts/AccountBook';
+import { oneOf, record, text, type Reader } from '../gateway/readers';
+import { faces } from '../tables/faces';
+import { PageRefusal, type PageActions } from './pageActions';
+
+export interface AccountDeskPorts {
+  readonly book: AccountBook;
+  /** Tells the player's client. */
+  onAvatar(userId: string, avatarUrl: string): void;
+}
+
+const LONGEST_NAME = 40;
+const COUNTRY = /^(?:[A-Z]{2})?$/;
+
+const personalName: Reader<string> = (value) => {
+  const name = text(value)?.trim();
+  return name !== undefined && name.length <= LONGEST_NAME && !/\p{C}/u.test(name) ? name : undefined;
+};
+const country: Reader<string> = (value) => {
+  const code = text(value);
+  return code !== undefined && COUNTRY.test(code) ? code : undefined;
+};
+
+const readProfile = record({ firstName: personalName, lastName: personalName, countryCode: country });
+const readPicture = record({ avatarUrl: oneOf(faces) });
+
+const emptyProfile = { firstName: '', lastName: '', countryCode: '' };
+
+/** The player's own page: a picture, a name, a flag. */
+export class AccountDesk {
+  private readonly ports: AccountDeskPorts;
+
+  constructor(ports: AccountDeskPorts) {
+    this.ports = ports;
+  }
+
+  readonly actions: PageActions = {
+    look: (userId) => {
+      const { username, avatarUrl, profile = emptyProfile } = this.ports.book.get(userId);
+      return { userId, username, avatarUrl, profile, pictures: faces };
+    },
+    save: (userId, wish) => {
+      const profile = readProfile(wish);
+      if (!profile) throw new PageRefusal(`Names have ${LONGEST_NAME} characters at most.`);
+      const { book } = this.ports;
+      book.save({ ...book.get(userId), profile });
+      return { profile };
+    },
+    choosePicture: (userId, wish) => {
+      const choice = readPicture(wish);
+      if (!choice) throw new PageRefusal('There is no such picture.');
+      const { book, onAvatar } = this.ports;
+      book.save({ ...book.get(userId), ...choice });
+      onAvatar(userId, choice.avatarUrl);
+      return choice;
+    },
+  };
+}

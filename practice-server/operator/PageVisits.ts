@@ -1,0 +1,40 @@
+import { createToken } from '../accounts/secrets';
+import type { Clock } from '../clock';
+
+export const pageNames = ['account', 'cashier', 'chat', 'wheel'] as const;
+export type PageName = (typeof pageNames)[number];
+
+export interface PageVisit {
+  readonly id: string;
+  readonly page: PageName;
+  readonly userId: string;
+  /** Milliseconds since the epoch. */
+  readonly expiresAt: number;
+}
+
+const VISIT_MS = 3_600_000;
+
+/** Who may see which of the operator's pages. The id of a visit opens that one page, and nothing else of the account. */
+export class PageVisits {
+  static readonly seconds = VISIT_MS / 1000;
+
+  private readonly clock: Clock;
+  private readonly visits = new Map<string, PageVisit>();
+
+  constructor(clock: Clock) {
+    this.clock = clock;
+  }
+
+  open(page: PageName, userId: string): PageVisit {
+    const now = this.clock.now();
+    for (const [id, { expiresAt }] of this.visits) if (expiresAt < now) this.visits.delete(id);
+    const visit: PageVisit = { id: createToken(), page, userId, expiresAt: now + VISIT_MS };
+    this.visits.set(visit.id, visit);
+    return visit;
+  }
+
+  find(page: PageName, id: string): PageVisit | undefined {
+    const visit = this.visits.get(id);
+    return visit?.page === page && visit.expiresAt >= this.clock.now() ? visit : undefined;
+  }
+}

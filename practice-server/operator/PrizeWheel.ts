@@ -1,0 +1,62 @@
+import type { Account } from '../accounts/Account';
+import type { AccountBook } from '../accounts/AccountBook';
+import type { CashBook } from '../accounts/CashBook';
+import type { Clock } from '../clock';
+import { toDollars } from '../money';
+import { randomBelow, type Random } from '../poker/random';
+import { PageRefusal, type PageActions } from './pageActions';
+
+/** Around the wheel, in cents. */
+const PRIZES = [5_000, 25_000, 10_000, 50_000, 5_000, 100_000, 10_000, 25_000, 5_000, 500_000, 10_000, 50_000];
+const DAY_MS = 24 * 3_600_000;
+
+export interface PrizeWheelPorts {
+  readonly book: AccountBook;
+  readonly cash: CashBook;
+  readonly clock: Clock;
+  readonly random: Random;
+}
+
+/** Each player may turn it once a day, and gets what it says. */
+export class PrizeWheel {
+  private readonly ports: PrizeWheelPorts;
+
+  constructor(ports: PrizeWheelPorts) {
+    this.ports = ports;
+  }
+
+  readonly actions: PageActions = {
+    look: (userId) => {
+      this.pay(userId);
+      return { prizes: PRIZES.map(toDollars), waitMs: this.getWaitMs(userId) };
+    },
+    spin: (userId) => {
+      const { book, clock, random } = this.ports;
+      if (this.getWaitMs(userId) > 0) throw new PageRefusal('You have had today’s spin.');
+      const index = randomBelow(PRIZES.length, random);
+      const wheelSpin = { at: clock.now(), owed: PRIZES[index]! };
+      book.save({ ...book.get(userId), wheelSpin });
+      return { index, waitMs: this.getWaitMs(userId) };
+    },
+    collect: (userId) => {
+      this.pay(userId);
+      return {};
+    },
+  };
+
+  /** Only when the wheel stands still, or the player's balance would tell what it is going to say. */
+  private pay(userId: string): void {
+    const account: Account = this.ports.book.get(userId);
+    const { wheelSpin, wallet } = account;
+    if (!wheelSpin?.owed) return;
+    this.ports.cash.save({ ...account, wallet: wallet + wheelSpin.owed, wheelSpin: { ...wheelSpin, owed: 0 } });
+  }
+
+  /** Until the next spin: a new day begins at midnight, UTC. */
+  private getWaitMs(userId: string): number {
+    const now = this.ports.clock.now();
+    const today = now - (now % DAY_MS);
+    const lastSpinAt = this.ports.book.get(userId).wheelSpin?.at ?? 0;
+    return lastSpinAt >= today ? today + DAY_MS - now : 0;
+  }
+}

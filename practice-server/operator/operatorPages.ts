@@ -1,0 +1,131 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { findByName } from '../../src/protocol/values';
+import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS } from '../limits';
+import type { PracticeRoom } from '../PracticeRoom';
+import { readJson } from '../gateway/readJson';
+import type { ChatListener } from './CommunityChat';
+import { PageRefusal } from './pageActions';
+import { findPageFile } from './pageFiles';
+import { pageNames, type PageName, type PageVisit } from './PageVisits';
+
+const PAGES_PATH = '/site/pages/';
+const VISIT_PARAMETER = 'visit';
+
+const titles: Record<PageName, string> = {
+  account: 'My Account',
+  cashier: 'Cashier',
+  chat: 'Community chat',
+  wheel: 'Prize wheel',
+};
+
+/** Also of what players write there, nothing can run as a script. */
+const contentSecurityPolicy =
+  "default-src 'self'; style-src 'self' 'unsafe-inline'; img-src 'self' data: https: http:; base-uri 'none'; form-action 'self'";
+
+export function getPagePath({ id, page }: PageVisit): string {
+  return `${PAGES_PATH}${page}?${VISIT_PARAMETER}=${id}`;
+}
+
+export function isOperatorPath(path: string): boolean {
+  return path.startsWith(PAGES_PATH);
+}
+
+/**
+ * The operator's pages, at /site/pages/:
+ *
+ *   GET  chat?visit=...          the page
+ *   GET  files/chat.js           what it is made of
+ *   GET  chat/events?visit=...   what is said, as it is said
+ *   POST chat/say?visit=...      something that the visitor wants
+ */
+export async function answerOperatorPage(
+  request: IncomingMessage,
+  response: ServerResponse,
+  room: PracticeRoom,
+): Promise<void> {
+  const url = new URL(request.url ?? '', 'http://localhost');
+  const [first = '', action] = url.pathname.slice(PAGES_PATH.length).split('/');
+  if (first === 'files') {
+    await sendFile(response, action);
+    return;
+  }
+  const page = pageNames.find((name) => name === first);
+  if (!page) {
+    sendJson(response, 404, { error: 'There is no such page.' });
+    return;
+  }
+  if (!action) {
+    const headers = { 'Content-Type': 'text/html; charset=utf-8', 'Content-Security-Policy': contentSecurityPolicy };
+    response.writeHead(200, headers).end(renderPage(page));
+    return;
+  }
+  const visit = room.operator.visits.find(page, url.searchParams.get(VISIT_PARAMETER) ?? '');
+  if (!visit) sendJson(response, 401, { error: 'This visit is over.' });
+  else if (page === 'chat' && action === 'events') streamChat(request, response, room, visit);
+  else await act(request, response, room, visit, action);
+}
+
+async function act(
+  request: IncomingMessage,
+  response: ServerResponse,
+  room: PracticeRoom,
+  { page, userId }: PageVisit,
+  action: string,
+): Promise<void> {
+  const perform = findByName(room.operator.actions[page], action);
+  if (!perform || request.method !== 'POST') {
+    sendJson(response, 404, { error: 'The page can’t ask for this.' });
+    return;
+  }
+  try {
+    sendJson(response, 200, perform(userId, await readJson(request, LARGEST_WISH_BYTES)));
+  } catch (error) {
+    if (!(error instanceof PageRefusal)) throw error;
+    sendJson(response, 409, { error: error.message });
+  }
+}
+
+function streamChat(request: IncomingMessage, response: ServerResponse, room: PracticeRoom, { userId }: PageVisit): void {
+  const { chat } = room.operator;
+  if (chat.countWindows(userId) >= MOST_CHAT_WINDOWS) {
+    sendJson(response, 429, { error: 'The chat is open in too many windows.' });
+    return;
+  }
+  response.writeHead(200, { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' });
+  const tell = (event: string, id: number | null, data: unknown): void => {
+    response.write(`${id === null ? '' : `id: ${id}\n`}event: ${event}\ndata: ${JSON.stringify(data)}\n\n`);
+  };
+  const listener: ChatListener = {
+    userId,
+    onMessage: (message) => tell('message', message.id, message),
+    onCrowd: (playerCount) => tell('crowd', null, { playerCount }),
+  };
+  const stop = chat.listen(listener, Number(request.headers['last-event-id']) || 0);
+  response.on('close', stop);
+}
+
+async function sendFile(response: ServerResponse, name: string | undefined): Promise<void> {
+  const file = await findPageFile(name ?? '');
+  if (!file) sendJson(response, 404, { error: 'There is no such file.' });
+  else response.writeHead(200, { 'Content-Type': file.type, 'Cache-Control': 'no-cache' }).end(file.content);
+}
+
+function sendJson(response: ServerResponse, status: number, body: unknown): void {
+  response.writeHead(status, { 'Content-Type': 'application/json; charset=utf-8' }).end(JSON.stringify(body));
+}
+
+function renderPage(page: PageName): string {
+  return `<!doctype html>
+<html lang="en">
+  <head>
+    <meta charset="utf-8" />
+    <meta name="viewport" content="width=device-width" />
+    <title>${titles[page]}</title>
+    <link rel="icon" href="/images/favicon.svg" />
+    <link rel="stylesheet" href="files/style.css" />
+    <script type="module" src="files/${page}.js"></script>
+  </head>
+  <body data-page="${page}"></body>
+</html>
+`;
+}

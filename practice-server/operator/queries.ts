@@ -1,0 +1,44 @@
+import { toIsoTime } from '../clock';
+import type { PracticeRoom } from '../PracticeRoom';
+import { getPagePath } from './operatorPages';
+import { PageVisits, type PageName } from './PageVisits';
+
+interface Asker {
+  readonly room: PracticeRoom;
+  readonly userId: string;
+  readonly origin: string;
+}
+
+const LONGEST_RACE = 300;
+
+/** What clients ask of the operator over GraphQL. */
+export const operatorResolvers = {
+  createDepositSession: (_: unknown, asker: Asker) => {
+    const { id, url, ...end } = openVisit('cashier', asker);
+    return { cashierSessionId: id, cashierUrl: url, ...end };
+  },
+  createChatSession: (_: unknown, asker: Asker) => {
+    const { id, url, ...end } = openVisit('chat', asker);
+    return { chatSessionId: id, chatUrl: url, ...end };
+  },
+  createWheelSession: (_: unknown, asker: Asker) => {
+    const { id, url, ...end } = openVisit('wheel', asker);
+    return { wheelSessionId: id, wheelUrl: url, ...end };
+  },
+  createAccountSession: (_: unknown, asker: Asker) => {
+    const { id, url, ...end } = openVisit('account', asker);
+    return { accountSessionId: id, accountUrl: url, ...end };
+  },
+  casinoRace: ({ limit }: { limit?: number | null }, { room, userId }: Asker) =>
+    room.operator.race.describe(userId, Math.min(limit ?? LONGEST_RACE, LONGEST_RACE)),
+};
+
+function openVisit(page: PageName, { room, userId, origin }: Asker) {
+  const visit = room.operator.visits.open(page, userId);
+  return {
+    id: visit.id,
+    url: origin + getPagePath(visit),
+    expiresAt: toIsoTime(visit.expiresAt),
+    ttlSeconds: PageVisits.seconds,
+  };
+}

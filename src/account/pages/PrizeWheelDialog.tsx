@@ -1,0 +1,82 @@
+import { useReducer } from 'react';
+import { getSnackbarOptions } from '../../core/controller/notificationKinds';
+import type { NoticeOperations } from '../../core/controller/operations';
+import { getCurrentLanguage } from '../../i18n';
+import { toWebOrigin } from './operatorPage';
+import { PageBox, PageCloseButton, PageDialog, PageNotice } from './PageDialog';
+import { PageFrame } from './PageFrame';
+import styles from './PrizeWheelDialog.module.css';
+import { toPlainNotificationText } from './toPlainNotificationText';
+import { useOperatorPage } from './useOperatorPage';
+import { createWheelSession, type PageSessionInput } from './visits';
+import { parseWheelMessage, type WheelNotification } from './wheelMessages';
+
+interface PrizeWheelDialogProps {
+  open: boolean;
+  input?: PageSessionInput;
+  onClose: () => void;
+  onDepositRequested?: () => void;
+  showNotification: NoticeOperations['showNotification'];
+}
+
+const TITLE = 'Velmora Wheel';
+
+/** The operator's wheel, on which the player spins for rewards. */
+export default function PrizeWheelDialog({ open, onClose, ...rest }: PrizeWheelDialogProps) {
+  const [visit, startAnew] = useReducer((count: number) => count + 1, 0);
+  return (
+    <PageDialog open={open} onClose={onClose} title={TITLE} clearBackdrop>
+      <Wheel key={`${visit} ${JSON.stringify(rest.input)}`} {...rest} onClose={onClose} startAnew={startAnew} />
+    </PageDialog>
+  );
+}
+
+interface WheelProps extends Omit<PrizeWheelDialogProps, 'open'> {
+  startAnew: () => void;
+}
+
+/** One visit. */
+function Wheel({ input, onClose, onDepositRequested, showNotification, startAnew }: WheelProps) {
+  const { error, session, address, isLoaded, setLoaded } = useOperatorPage({
+    request: (signal) => createWheelSession({ lang: getCurrentLanguage(), ...input }, signal),
+    getAddress: ({ wheelUrl }) => wheelUrl,
+    noAddressText: 'Wheel URL was not returned.',
+    lateText: 'Wheel is currently not available.',
+    renew: startAnew,
+  });
+  if (error !== null || !session || !address) {
+    return <PageNotice label="Opening wheel..." error={error} onRetry={startAnew} onClose={onClose} />;
+  }
+
+  const notify = ({ level, message, persistent, timeout }: WheelNotification): void => {
+    const text = toPlainNotificationText(message);
+    if (!text) return;
+    const options = getSnackbarOptions({ type: `SYSTEM_${level}` });
+    const autoHideDuration = timeout ?? options.autoHideDuration;
+    showNotification(text, { ...options, persist: persistent, autoHideDuration, preventDuplicate: false }, true);
+  };
+  const receive = (data: unknown): void => {
+    const message = parseWheelMessage(data);
+    if (!message) return;
+    const { type, wheelSessionId, notification } = message;
+    if (wheelSessionId && wheelSessionId !== session.wheelSessionId) return;
+    if (type === 'vlm.wheel.loaded' && wheelSessionId) setLoaded(true);
+    else if (type === 'vlm.wheel.closed') onClose();
+    else if (type === 'vlm.wheel.depositRequested') onDepositRequested?.();
+    else if (notification) notify(notification);
+  };
+  return (
+    <PageBox width={720} height={760} className={styles.wheel}>
+      <PageFrame
+        address={address}
+        title={TITLE}
+        allow="clipboard-read; clipboard-write; fullscreen"
+        referrerPolicy="strict-origin-when-cross-origin"
+        coverLabel={!isLoaded && 'Loading wheel...'}
+        accepts={(origin) => origin === toWebOrigin(address)}
+        onMessage={receive}
+      />
+      <PageCloseButton onClose={onClose} />
+    </PageBox>
+  );
+}

@@ -1,0 +1,60 @@
+import { toText, type JsonRecord } from '../../protocol/values';
+import { readPageMessage, toPositiveNumber } from './operatorPage';
+
+const types = [
+  'vlm.wheel.loaded',
+  'vlm.wheel.closed',
+  'vlm.wheel.depositRequested',
+  'vlm.wheel.notification',
+  'vlm.wheel.resize',
+] as const;
+
+const levels = ['success', 'error', 'info'] as const;
+
+/** What the wheel's page says. */
+export interface WheelMessage {
+  type: (typeof types)[number];
+  wheelSessionId: string | null;
+  width?: number;
+  height?: number;
+  notification?: WheelNotification;
+}
+
+export interface WheelNotification {
+  level: (typeof levels)[number];
+  message: string;
+  dismissOn?: string;
+  persistent?: boolean;
+  /** Milliseconds. */
+  timeout?: number;
+}
+
+export function parseWheelMessage(data: unknown): WheelMessage | null {
+  const message = readPageMessage(data);
+  const type = types.find((known) => known === message?.type);
+  if (!message || !type) return null;
+  return {
+    type,
+    wheelSessionId: toText(message.wheelSessionId),
+    width: toPositiveNumber(message.width),
+    height: toPositiveNumber(message.height),
+    notification: type === 'vlm.wheel.notification' ? readNotification(message) : undefined,
+  };
+}
+
+function readNotification({ level, message, dismissOn, persistent, timeout }: JsonRecord): WheelNotification | undefined {
+  const text = toTrimmedText(message);
+  if (!text) return undefined;
+  const levelName = toTrimmedText(level)?.toLowerCase();
+  return {
+    level: levels.find((known) => known === levelName) ?? 'info',
+    message: text,
+    dismissOn: toTrimmedText(dismissOn),
+    persistent: typeof persistent === 'boolean' ? persistent : undefined,
+    timeout: toPositiveNumber(timeout),
+  };
+}
+
+function toTrimmedText(value: unknown): string | undefined {
+  return toText(value)?.trim() || undefined;
+}
