@@ -3,9 +3,10 @@ import { writeFelt } from './lib/felt';
 import { writeRoom } from './lib/room';
 import { reportPictures } from './lib/svg';
 import { houseFelts, houseRooms } from './themes/houseThemes';
+import { placeFelts, placeRooms } from './themes/places';
 
-const felts = [...houseFelts];
-const rooms = [...houseRooms];
+const felts = [...houseFelts, ...placeFelts];
+const rooms = [...houseRooms, ...placeRooms];
 
 const names = process.argv.slice(2);
 const isWanted = ({ name }: { name: string }): boolean => names.length === 0 || names.includes(name);

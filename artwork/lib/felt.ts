@@ -1,4 +1,5 @@
 import { mix } from './color';
+import { defineInlinePaints } from './inlinePaint';
 import { blurred, glow, gradient, relief } from './light';
 import { toWebp } from './raster';
 import { place, type Point } from './shapes';
@@ -90,6 +91,10 @@ export function atEnds(view: FeltView, markup: string, inset = 0): string {
     : place(markup, [middleX, y + depth], { turn: 180 }) + place(markup, [middleX, y + height - depth]);
 }
 
+/** The middles of the two free places beside the board, for motifs that stand upright. */
+export const besideBoard = ({ name }: FeltView): readonly [Point, Point] =>
+  name === 'desktop' ? [[425, 485], [1980, 485]] : [[562, 325], [562, 1190]];
+
 export interface RimPlace {
   readonly point: Point;
   /** In degrees: away from the middle of the table is up. */
@@ -157,11 +162,11 @@ export function drawFelt(felt: Felt, view: FeltView): string {
     <rect width="${width}" height="${height}" fill="url(#cloth)"/>
     ${felt.nap ? drawNap(felt.nap, view) : ''}
     <g clip-path="url(#inside)">
-      ${felt.motif(view)}
+      ${defineInlinePaints(felt.motif(view))}
       ${glow(center, radiusX * 1.25, radiusY * 1.25, { color: mix(lit, plain, 0.5), opacity: felt.calm ?? 0.6 })}
       ${shadeOfRail(view)}
     </g>
-    ${drawRail(felt.rail, view)}${felt.ornament?.(view) ?? ''}${drawSide(felt.rail, view)}`,
+    ${drawRail(felt.rail, view)}${defineInlinePaints(felt.ornament?.(view) ?? '')}${drawSide(felt.rail, view)}`,
   );
 }
 

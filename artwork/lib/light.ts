@@ -47,8 +47,8 @@ const fade = (way: number): number => (1 + Math.cos(Math.PI * way)) / 2;
 
 export const blurred = (markup: string, radius: number): string => {
   const id = nextId('blur');
-  return `<filter id="${id}" x="-20%" y="-20%" width="140%" height="140%"><feGaussianBlur
-    stdDeviation="${short(radius)}"/></filter><g filter="url(#${id})">${markup}</g>`;
+  return `<filter id="${id}" x="-20%" y="-20%" width="140%" height="140%"
+    color-interpolation-filters="sRGB"><feGaussianBlur stdDeviation="${short(radius)}"/></filter><g filter="url(#${id})">${markup}</g>`;
 };
 
 interface Relief {

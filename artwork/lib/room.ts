@@ -1,3 +1,4 @@
+import { defineInlinePaints } from './inlinePaint';
 import { glow } from './light';
 import { toWebp } from './raster';
 import type { Point } from './shapes';
@@ -65,7 +66,7 @@ export function drawRoom(room: Room, view: RoomView): string {
     height,
     `<radialGradient id="edge" r=".76"><stop offset=".6" stop-color="${room.night}" stop-opacity="0"/>
       <stop offset="1" stop-color="${room.night}" stop-opacity=".75"/></radialGradient>
-    <rect width="${width}" height="${height}" fill="${room.night}"/>${room.paint(view)}${dusk}
+    <rect width="${width}" height="${height}" fill="${room.night}"/>${defineInlinePaints(room.paint(view))}${dusk}
     <rect width="${width}" height="${height}" fill="url(#edge)"/>`,
   );
 }

@@ -1,0 +1,30 @@
+// What rooms are furnished with: how far away a thing is, and how it stands on the floor.
+import { blurred, glow } from './light';
+import type { RoomView } from './room';
+import { place, type Point } from './shapes';
+
+/** Walls and views: well out of focus. */
+export const far = (markup: string): string => blurred(markup, 3.2);
+
+/** Furniture beside the table: nearly in focus. */
+export const near = (markup: string): string => blurred(markup, 1.1);
+
+interface Standing {
+  scale?: number;
+  /** How wide its foot is before scaling. */
+  foot: number;
+}
+
+/** Puts a thing that was drawn upwards from 0, 0 on the floor, with its shadow. */
+export function standing(markup: string, point: Point, { scale = 1, foot }: Standing): string {
+  const shade = glow(point, foot * scale * 0.85, foot * scale * 0.2, { color: '#000000', opacity: 0.75 });
+  return shade + place(markup, point, { scale });
+}
+
+/** Light in the air around a lamp. */
+export const shine = (point: Point, radius: number, color: string, opacity: number, flatness = 1): string =>
+  glow(point, radius, radius * flatness, { color, opacity, blend: 'screen' });
+
+/** The table's name and tools stand in white at the head of the room, the player's controls at its foot. */
+export const shadeHeadAndFoot = ({ width, height }: RoomView, night: string): string =>
+  `<rect width="${width}" height="${height}" fill="down ${night}/.66 ${night}/.28@11 ${night}/0@26 ${night}/0@56 ${night}/.62@92"/>`;
