@@ -4,6 +4,7 @@ import { toImageBackgroundPreset, type ImageBackgroundDeclaration } from './buil
 import { emberForgeBackground } from './emberForge';
 import { roomDefaultBackground, type GameRoomBackgroundPreset } from './GameRoomBackgroundPreset';
 import { createGameRoomBackgroundRegistry } from './GameRoomBackgroundRegistry';
+import { synthwaveKlassikBackground } from './synthwaveKlassik/synthwaveKlassikBackground';
 
 export const imageBackgroundSources: readonly ImageBackgroundDeclaration[] = Object.freeze([
   describeImage('obsidian-ember', 'Obsidian Ember', 'linear-gradient(90deg, #08090d, #b94b24)'),
@@ -22,6 +23,7 @@ export const gameRoomBackgroundCatalog: readonly GameRoomBackgroundPreset[] = Ob
   ...imageBackgroundSources.map(toImageBackgroundPreset),
   ...canvasBackgroundPresets,
   emberForgeBackground,
+  synthwaveKlassikBackground,
 ]);
 
 export const defaultGameRoomBackgroundRegistry = createGameRoomBackgroundRegistry(gameRoomBackgroundCatalog);

@@ -1,5 +1,5 @@
+import type { AppearanceViewport } from '../AppearanceViewport';
 import type { SceneContext } from './sceneDrawing';
-import type { SceneViewport } from './sceneGeometry';
 
 /** A living room background: how to make one for a table. */
 export interface GameRoomBackgroundSceneDefinition {
@@ -9,7 +9,7 @@ export interface GameRoomBackgroundSceneDefinition {
 }
 
 export interface GameRoomBackgroundSceneSetup {
-  readonly viewport: SceneViewport;
+  readonly viewport: AppearanceViewport;
   readonly width: number;
   readonly height: number;
   /** A canvas beside the visible one, for what is drawn only once. */

@@ -63,7 +63,10 @@ function makeRoom({ hidden = false } = {}) {
   return { view, page, listeners, children, host: host as unknown as HTMLElement, setHidden };
 }
 
-function makeRuntime(motion: 'full' | 'reduced' = 'full', draw: (frame: GameRoomBackgroundSceneFrame) => void = () => {}) {
+function makeRuntime(
+  motion: 'full' | 'reduced' = 'full',
+  draw: (frame: GameRoomBackgroundSceneFrame) => void = () => {},
+) {
   const frames: { time: number; steps: number }[] = [];
   const errors: unknown[] = [];
   const definition = {

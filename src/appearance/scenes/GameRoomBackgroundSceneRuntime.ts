@@ -1,5 +1,6 @@
+import type { AppearanceViewport } from '../AppearanceViewport';
 import type { GameRoomBackgroundScene, GameRoomBackgroundSceneDefinition } from './GameRoomBackgroundScene';
-import { SCENE_CANVAS_SIZES, type SceneViewport } from './sceneGeometry';
+import { SCENE_CANVAS_SIZES } from './sceneGeometry';
 
 const SCENE_STEPS_PER_SECOND = 24;
 export const SCENE_STEP_SECONDS = 1 / SCENE_STEPS_PER_SECOND;
@@ -12,7 +13,7 @@ const SCENE_MAX_CATCH_UP_SECONDS = 0.25;
 const MAX_STEPS_IN_A_FRAME = Math.round(SCENE_MAX_CATCH_UP_SECONDS * SCENE_STEPS_PER_SECOND);
 
 export interface GameRoomBackgroundSceneRuntimeOptions {
-  readonly viewport: SceneViewport;
+  readonly viewport: AppearanceViewport;
   /** "reduced": one still picture. */
   readonly motion: 'full' | 'reduced';
   readonly onError?: (error: unknown) => void;

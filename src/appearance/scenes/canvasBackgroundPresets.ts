@@ -1,3 +1,5 @@
+import type { GameRoomBackgroundPreset } from '../backgrounds/GameRoomBackgroundPreset';
+
 interface CanvasBackgroundEntry {
   name: string;
   displayName: string;
@@ -7,13 +9,18 @@ interface CanvasBackgroundEntry {
   fallback: string;
 }
 
-function toCanvasBackgroundPreset({ name, displayName, swatch, fallback }: CanvasBackgroundEntry) {
+function toCanvasBackgroundPreset({
+  name,
+  displayName,
+  swatch,
+  fallback,
+}: CanvasBackgroundEntry): GameRoomBackgroundPreset {
   const fallbackStyle = Object.freeze({ background: `linear-gradient(180deg, ${fallback})` });
   return Object.freeze({
     name,
     displayName,
     swatch: `linear-gradient(90deg, ${swatch})`,
-    source: Object.freeze({ kind: 'canvas', sceneId: name, fallbackStyle } as const),
+    source: Object.freeze({ kind: 'canvas', sceneId: name, fallbackStyle }),
   });
 }
 

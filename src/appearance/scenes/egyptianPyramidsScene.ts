@@ -1,3 +1,4 @@
+import type { ForEachViewport } from '../AppearanceViewport';
 import type { GameRoomBackgroundSceneDefinition, GameRoomBackgroundSceneSetup } from './GameRoomBackgroundScene';
 import { renderSceneLayer } from './renderSceneLayer';
 import {
@@ -61,7 +62,7 @@ const sandstones = {
   farthest: { lit: '#6a422a', dark: '#2c1a13' },
 };
 
-const landscapes: Record<'desktop' | 'mobile', Landscape> = {
+const landscapes: ForEachViewport<Landscape> = {
   desktop: {
     seed: SEED,
     horizon: 77,
@@ -221,11 +222,7 @@ function drawPyramid(context: SceneContext, pyramid: Pyramid): void {
   }
 }
 
-function drawSunlitEdge(
-  context: SceneContext,
-  pyramid: Pyramid,
-  clearance: (x: number, y: number) => number,
-): void {
+function drawSunlitEdge(context: SceneContext, pyramid: Pyramid, clearance: (x: number, y: number) => number): void {
   for (let row = 0; row < pyramid.height; row++) {
     const x = pyramid.baseX - extentAt(pyramid, row);
     const y = pyramid.baseY - row;

@@ -1,7 +1,8 @@
+import type { ForEachViewport } from '../AppearanceViewport';
 import type { GameRoomBackgroundSceneDefinition, GameRoomBackgroundSceneSetup } from './GameRoomBackgroundScene';
 import { renderSceneLayer } from './renderSceneLayer';
 import { fillRowGradient, fillSceneRect, plotScenePixel, type Rgb, type SceneContext } from './sceneDrawing';
-import { SCENE_TABLE_ZONE, sceneClearance, type SceneViewport } from './sceneGeometry';
+import { SCENE_TABLE_ZONE, sceneClearance } from './sceneGeometry';
 import { randomBetween, randomIntInclusive, seededSceneRandom, type SceneRandom } from './sceneRandom';
 
 const SEED = 1852141422;
@@ -45,7 +46,7 @@ type City = {
   gridLines: number;
 };
 
-const cities: Readonly<Record<SceneViewport, City>> = {
+const cities: ForEachViewport<City> = {
   desktop: {
     seed: SEED,
     horizon: 76,
@@ -118,12 +119,12 @@ function raiseBuildings(canvasWidth: number, city: City, random: SceneRandom): B
     width: randomIntInclusive(random, ...buildingWidth),
     top: horizon - randomIntInclusive(random, lowest, highest),
   });
-  for (let x = 0; x < bandWidth; ) {
+  for (let x = 0; x < bandWidth;) {
     const building = { x, ...raise(leftRise) };
     buildings.push(building);
     x += building.width + 1;
   }
-  for (let x = canvasWidth; x > canvasWidth - bandWidth; ) {
+  for (let x = canvasWidth; x > canvasWidth - bandWidth;) {
     const building = raise(rightRise);
     x -= building.width + 1;
     buildings.push({ x, ...building });

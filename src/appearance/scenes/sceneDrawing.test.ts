@@ -64,9 +64,9 @@ test.each([
 });
 test('every living room of the menu has its scene', () => {
   const options = { viewport: 'desktop', motion: 'full' } as const;
-  const missing = canvasBackgroundPresets.filter(
-    ({ source }) => !createBackgroundSceneRuntime(source.sceneId, options),
-  );
-  expect(missing).toEqual([]);
+  for (const { name, source } of canvasBackgroundPresets) {
+    expect(source).toMatchObject({ kind: 'canvas', sceneId: name });
+    expect(createBackgroundSceneRuntime(name, options), name).not.toBeNull();
+  }
   expect(createBackgroundSceneRuntime('nowhere', options)).toBeNull();
 });

@@ -16,12 +16,7 @@ export function fillSceneRect(
   color: string,
 ): void {
   context.fillStyle = color;
-  context.fillRect(
-    Math.floor(x),
-    Math.floor(y),
-    Math.max(1, Math.round(width)),
-    Math.max(1, Math.round(height)),
-  );
+  context.fillRect(Math.floor(x), Math.floor(y), Math.max(1, Math.round(width)), Math.max(1, Math.round(height)));
 }
 
 /** Channels move in steps of this size: bands, as a small palette gives them. */

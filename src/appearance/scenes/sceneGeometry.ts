@@ -1,10 +1,9 @@
+import type { AppearanceViewport } from '../AppearanceViewport';
 /** The canvas of a scene in its own pixels; the page stretches it over the whole room. */
 export const SCENE_CANVAS_SIZES = {
   desktop: { width: 240, height: 122 },
   mobile: { width: 96, height: 208 },
 } as const;
-
-export type SceneViewport = keyof typeof SCENE_CANVAS_SIZES;
 
 /** The middle of the canvas, where the table stands: shares of its width and height. */
 export const SCENE_TABLE_ZONE = {
@@ -30,7 +29,7 @@ export function tableZoneClearance(
 }
 
 /** The same for the canvas of a viewport. */
-export function sceneClearance(viewport: SceneViewport): (x: number, y: number) => number {
+export function sceneClearance(viewport: AppearanceViewport): (x: number, y: number) => number {
   const canvas = SCENE_CANVAS_SIZES[viewport];
   const zone = SCENE_TABLE_ZONE[viewport];
   return (x, y) => tableZoneClearance(x, y, canvas.width, canvas.height, zone.width, zone.height);

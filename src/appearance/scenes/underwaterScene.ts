@@ -1,3 +1,4 @@
+import type { ForEachViewport } from '../AppearanceViewport';
 import type { GameRoomBackgroundSceneDefinition, GameRoomBackgroundSceneSetup } from './GameRoomBackgroundScene';
 import { renderSceneLayer } from './renderSceneLayer';
 import {
@@ -45,7 +46,7 @@ type Seascape = {
   corals: readonly Coral[];
 };
 
-const seascapes: Record<'desktop' | 'mobile', Seascape> = {
+const seascapes: ForEachViewport<Seascape> = {
   desktop: {
     seed: SEED,
     seaBed: 95,
@@ -192,12 +193,7 @@ function rise(bubble: Bubble, delta: number): void {
   if (bubble.y < -2) bubble.y = bubble.resetY;
 }
 
-function drawBubble(
-  context: SceneContext,
-  { x, y, wobblePhase }: Bubble,
-  time: number,
-  clearance: Clearance,
-): void {
+function drawBubble(context: SceneContext, { x, y, wobblePhase }: Bubble, time: number, clearance: Clearance): void {
   const left = x + Math.round(1.2 * Math.sin(2.2 * time + wobblePhase));
   if (clearance(left, y) >= 0.55) plotScenePixel(context, left, y, '#bff0fb');
 }

@@ -1,10 +1,10 @@
+import type { ForEachViewport } from '../../AppearanceViewport';
 import type { GameRoomBackgroundSceneSetup } from '../GameRoomBackgroundScene';
 import { renderSceneLayer } from '../renderSceneLayer';
 import { fillSceneRect, plotScenePixel } from '../sceneDrawing';
-import type { SceneViewport } from '../sceneGeometry';
 
 /** A spade between two sprigs of laurel: its left half and its middle column. */
-const leftHalves: Readonly<Record<SceneViewport, readonly string[]>> = {
+const leftHalves: ForEachViewport<readonly string[]> = {
   desktop: [
     '..........#',
     '...#.....#.',

@@ -1,4 +1,4 @@
-import type { SceneViewport } from '../sceneGeometry';
+import type { ForEachViewport } from '../../AppearanceViewport';
 
 const SEED = 1213350226;
 
@@ -33,7 +33,7 @@ export type ArcadeHall = {
 const tallCabinet = { y: 54, width: 26, height: 64, marqueeHeight: 8, screenTop: 67, screenHeight: 27, reelCount: 3 };
 const lowCabinet = { y: 163, width: 30, height: 42, marqueeHeight: 6, screenTop: 172, screenHeight: 17, reelCount: 3 };
 
-export const arcadeHalls: Readonly<Record<SceneViewport, ArcadeHall>> = {
+export const arcadeHalls: ForEachViewport<ArcadeHall> = {
   desktop: {
     seed: SEED,
     railRow: 6,

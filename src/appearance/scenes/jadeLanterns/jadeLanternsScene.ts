@@ -61,7 +61,11 @@ export const jadeLanternsScene: GameRoomBackgroundSceneDefinition = {
 
 type Star = Point & { phase: number; rate: number };
 
-function scatterStars({ width }: GameRoomBackgroundSceneSetup, { stars, hillBase }: Valley, random: SceneRandom): Star[] {
+function scatterStars(
+  { width }: GameRoomBackgroundSceneSetup,
+  { stars, hillBase }: Valley,
+  random: SceneRandom,
+): Star[] {
   return Array.from({ length: stars }, () => ({
     x: Math.round(randomBetween(random, 1, width - 2)),
     y: Math.round(randomBetween(random, 2, hillBase - 34)),

@@ -1,4 +1,4 @@
-import type { SceneViewport } from '../sceneGeometry';
+import type { ForEachViewport } from '../../AppearanceViewport';
 
 const SEED = 1784767589;
 
@@ -54,7 +54,7 @@ export type Valley = {
 const lit = (dx: number, dy: number, length: number): CloudBar => ({ dx, dy, length, isLit: true });
 const unlit = (dx: number, dy: number, length: number): CloudBar => ({ dx, dy, length, isLit: false });
 
-export const valleys: Readonly<Record<SceneViewport, Valley>> = {
+export const valleys: ForEachViewport<Valley> = {
   desktop: {
     seed: SEED,
     hillBase: 83,

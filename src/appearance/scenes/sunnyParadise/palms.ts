@@ -32,7 +32,8 @@ export function drawPalm(context: SceneContext, { x, height, leanPhase }: Palm, 
   const sway = Math.round(1.4 * Math.sin(0.8 * time + leanPhase));
   const topX = x + 3 * lean + sway;
   const topY = baseY - height;
-  for (let frond = 0; frond < FRONDS; frond++) drawFrond(context, frond, topX, topY, Math.max(6, Math.round(0.42 * height)));
+  for (let frond = 0; frond < FRONDS; frond++)
+    drawFrond(context, frond, topX, topY, Math.max(6, Math.round(0.42 * height)));
   plotScenePixel(context, topX - 1, topY + 2, '#4a3220');
   plotScenePixel(context, topX + 1, topY + 3, '#4a3220');
 }

@@ -1,4 +1,4 @@
-import type { SceneViewport } from '../sceneGeometry';
+import type { ForEachViewport } from '../../AppearanceViewport';
 
 const SEED = 1346458177;
 
@@ -24,7 +24,7 @@ export type Seaside = {
   readonly foamRows: number;
 };
 
-export const seasides: Readonly<Record<SceneViewport, Seaside>> = {
+export const seasides: ForEachViewport<Seaside> = {
   desktop: {
     seed: SEED,
     skyline: 27,

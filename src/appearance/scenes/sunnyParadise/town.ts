@@ -28,7 +28,7 @@ export type Building = {
 export function raiseTown(canvasWidth: number, seaside: Seaside, random: SceneRandom): Building[] {
   const { street, skyline, buildingWidth } = seaside;
   const buildings: Building[] = [];
-  for (let x = -2; x < canvasWidth + 2; ) {
+  for (let x = -2; x < canvasWidth + 2;) {
     const width = randomIntInclusive(random, ...buildingWidth);
     const rise = randomBetween(random, 0.26, 0.62);
     buildings.push({
