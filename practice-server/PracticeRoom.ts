@@ -21,6 +21,7 @@ import { TournamentLists } from './gateway/tournaments/TournamentLists';
 import { UnlockDesk } from './gateway/tournaments/UnlockDesk';
 import { HandHistory } from './history/HandHistory';
 import type { InventedPast } from './history/inventPast';
+import { TournamentHistory } from './history/TournamentHistory';
 import { createId } from './ids';
 import { toDollars } from './money';
 import { Operator } from './operator/Operator';
@@ -88,6 +89,7 @@ export class PracticeRoom {
   readonly operator: Operator;
   readonly quickJoins: QuickJoins;
   readonly tournaments: Tournaments;
+  readonly tournamentHistory: TournamentHistory;
   readonly tournamentDesk: TournamentDesk;
   readonly unlockDesk: UnlockDesk;
   readonly lobby: Lobby;
@@ -152,7 +154,13 @@ export class PracticeRoom {
       getPerson: (userId) => toPerson(this.book.get(userId)),
     });
     this.tournamentDesk = new TournamentDesk(this.tournaments, clock);
-    this.unlockDesk = new UnlockDesk(this.tournaments, clock);
+    this.tournamentHistory = new TournamentHistory(this.tournaments, options.tournaments ?? [], storage.diaries);
+    this.tournaments.listen(this.tournamentHistory);
+    this.unlockDesk = new UnlockDesk({
+      clock,
+      access: this.tournaments.access,
+      findTournament: (userId, gameId) => this.tournamentHistory.findGuarded(userId, gameId),
+    });
     this.herald = new TournamentHerald({
       clock,
       tournaments: this.tournaments,
@@ -273,7 +281,9 @@ export class PracticeRoom {
 
   private givePast(userId: string): void {
     const { past } = this.options;
-    if (past) this.handHistory.give(userId, past.hands);
+    if (!past) return;
+    this.handHistory.give(userId, past.hands);
+    this.tournamentHistory.give(userId, past.tournaments);
   }
 
   /** A page that was loaded anew doesn't know where its player sits. */

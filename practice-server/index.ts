@@ -115,7 +115,7 @@ export async function startPracticeServer(options: PracticeServerOptions = {}): 
   const { history = 0, reentryMs, tables = DEFAULT_TABLE_COUNT, tournaments } = options;
   const storage = typeof accounts === 'string' ? new AccountFile(accounts) : (accounts ?? new MemoryStorage());
   const settings = typeof tables === 'number' ? planTables(tables) : tables;
-  const past = inventPast(history, clock.now(), seed);
+  const past = inventPast({ hands: history, series: tournaments ?? [], seed, now: clock.now() });
   const faults = createFaultScript();
   const start = async (ports: readonly number[]): Promise<Run> => {
     const room = new PracticeRoom({ tables: settings, tournaments, storage, clock, seed, speed, reentryMs, past, faults });

@@ -2,7 +2,9 @@ import type { PracticeRoom } from '../PracticeRoom';
 import { CURRENCY } from '../tables/TableSettings';
 import type { HandGuest } from '../tables/SettledHand';
 import { describeHand, describeHandDetails } from './describeHand';
+import { describeLeaderboard, describeTournament } from './describeTournament';
 import { findHands, type HandQuery } from './findHands';
+import { findTournaments, type TournamentQuery } from './findTournaments';
 
 /** Whose history is asked for: the requests name a user, too, but only the session counts. */
 interface Asker {
@@ -21,8 +23,15 @@ export const historyResolvers = {
     const hand = asker.room.handHistory.find(asker.userId, gameId);
     return hand ? describeHandDetails(hand, getOwner(asker)) : null;
   },
-  userTournamentHistory: () => ({ items: [], nextCursor: null }),
-  tournamentLeaderboard: () => [],
+  userTournamentHistory: (query: TournamentQuery, asker: Asker) => {
+    const { items, nextCursor } = findTournaments(asker.room.tournamentHistory.list(asker.userId), query);
+    const owner = getOwner(asker);
+    return { items: items.map((tournament) => describeTournament(tournament, owner)), nextCursor };
+  },
+  tournamentLeaderboard: ({ tournamentGameId }: { tournamentGameId: string }, asker: Asker) => {
+    const tournament = asker.room.tournamentHistory.find(asker.userId, tournamentGameId);
+    return tournament ? describeLeaderboard(tournament, getOwner(asker)) : [];
+  },
   cashCurrencyOptions: () => [{ currency: CURRENCY, currencyType: 'FIAT', baseCurrency: CURRENCY }],
 };
 

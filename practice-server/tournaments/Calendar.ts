@@ -2,8 +2,8 @@ import type { Clock } from '../clock';
 import { randomBelow, seededRandom } from '../poker/random';
 import { CatchUpClock } from './CatchUpClock';
 import { inventResults } from './pastResults';
+import { planTerms } from './planTerms';
 import type { TournamentSeries } from './programme';
-import type { TournamentTerms } from './terms';
 import type { Tournament } from './Tournament';
 import type { Tournaments } from './Tournaments';
 
@@ -147,31 +147,13 @@ export class Calendar {
   }
 
   private announce(series: TournamentSeries, startsAt: number, clock: Clock): Fixture {
-    const terms = this.planTerms(series, startsAt);
+    const terms = planTerms(series, startsAt, this.speed);
     const { least, most } = series.bots;
     const bots = least + randomBelow(most - least + 1, seededRandom(terms.gameId));
     const fixture = { series, bots, tournament: this.tournaments.announce(terms, clock) };
     this.fixtures.set(terms.gameId, fixture);
     this.announcedUntil.set(series, startsAt);
     return fixture;
-  }
-
-  private planTerms({ openForMs, templateId, terms }: TournamentSeries, startsAt: number): TournamentTerms {
-    const { speed } = this;
-    const { addOn, breaks, lateRegistrationMs, levels } = terms;
-    const gameId = `${templateId}-${startsAt.toString(36)}`;
-    return {
-      ...terms,
-      gameId,
-      tournamentId: `${gameId}-t`,
-      templateId,
-      registrationOpensAt: startsAt - openForMs / speed,
-      startsAt,
-      lateRegistrationMs: lateRegistrationMs / speed,
-      levels: levels.map((level) => ({ ...level, durationMs: level.durationMs / speed })),
-      breaks: breaks && { ...breaks, durationMs: breaks.durationMs / speed },
-      addOn: addOn && { ...addOn, durationMs: addOn.durationMs / speed },
-    };
   }
 
   private forget(tournament: Tournament): void {

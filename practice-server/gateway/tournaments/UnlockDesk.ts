@@ -1,8 +1,7 @@
 import { Brake } from '../../Brake';
 import type { Clock } from '../../clock';
 import { TOURNAMENT_PASSWORDS } from '../../limits';
-import type { Tournament } from '../../tournaments/Tournament';
-import type { Tournaments } from '../../tournaments/Tournaments';
+import type { GuardedTournament, TournamentAccess } from '../../tournaments/TournamentAccess';
 import { AnswerLog } from './AnswerLog';
 import { isRegistered } from './lobbyDetails';
 
@@ -22,15 +21,22 @@ const SHORTEST_PASSWORD_BYTES = 4;
 const LONGEST_PASSWORD_BYTES = 72;
 const UUID_V4 = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/i;
 
+export interface UnlockPorts {
+  readonly clock: Clock;
+  readonly access: TournamentAccess;
+  /** Also one that is over, for who was in it. */
+  findTournament(userId: string, gameId: string): GuardedTournament | undefined;
+}
+
 /** Asks for the passwords of protected tournaments. */
 export class UnlockDesk {
-  private readonly tournaments: Tournaments;
+  private readonly ports: UnlockPorts;
   private readonly attempts: Brake;
   private readonly answers = new AnswerLog<ReturnType<UnlockDesk['answer']>>();
 
-  constructor(tournaments: Tournaments, clock: Clock) {
-    this.tournaments = tournaments;
-    this.attempts = new Brake(clock, TOURNAMENT_PASSWORDS);
+  constructor(ports: UnlockPorts) {
+    this.ports = ports;
+    this.attempts = new Brake(ports.clock, TOURNAMENT_PASSWORDS);
   }
 
   unlock(userId: string, request: UnlockRequest) {
@@ -38,7 +44,7 @@ export class UnlockDesk {
   }
 
   private answer(userId: string, { gameId, password, requestId }: UnlockRequest) {
-    const tournament = this.tournaments.find(gameId);
+    const tournament = this.ports.findTournament(userId, gameId);
     const source = `${userId} ${gameId}`;
     const code = isValid(password, requestId) ? this.decide(userId, tournament, password, source) : 'INVALID_REQUEST';
     const isGranted = grantedCodes.includes(code);
@@ -56,11 +62,11 @@ export class UnlockDesk {
 
   private decide(
     userId: string,
-    tournament: Tournament | undefined,
+    tournament: GuardedTournament | undefined,
     password: string,
     source: string,
   ): GrantedCode | DeniedCode {
-    const { access } = this.tournaments;
+    const { access } = this.ports;
     if (!tournament) return 'TOURNAMENT_NOT_FOUND';
     if (tournament.terms.password === null) return 'PASSWORD_NOT_REQUIRED';
     if (access.hasAccess(userId, tournament)) return 'ALREADY_GRANTED';

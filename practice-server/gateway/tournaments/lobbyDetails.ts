@@ -35,7 +35,7 @@ export function describeLive(tournament: Tournament, { userId, hasAccess }: View
 }
 
 /** Who was in a cancelled tournament has everything back. */
-export function isRegistered(tournament: Tournament, userId: string): boolean {
+export function isRegistered(tournament: Pick<Tournament, 'findEntrant' | 'phase'>, userId: string): boolean {
   return tournament.phase !== 'cancelled' && tournament.findEntrant(userId) !== undefined;
 }
 

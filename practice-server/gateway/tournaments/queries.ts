@@ -3,6 +3,7 @@ import { toIsoTime } from '../../clock';
 import { MOST_LIVE_ROWS } from '../../limits';
 import type { PracticeRoom } from '../../PracticeRoom';
 import type { Tournament } from '../../tournaments/Tournament';
+import type { GuardedTournament } from '../../tournaments/TournamentAccess';
 import { describeLive, describeLobby, isRegistered, type Viewer } from './lobbyDetails';
 import { describeForSchedule } from './scheduleItem';
 import { findSchedulePage, type ScheduleQuery } from './schedulePage';
@@ -12,6 +13,8 @@ interface Asker {
   readonly room: PracticeRoom;
   readonly userId: string;
 }
+
+const NOT_AVAILABLE = 'This tournament is no longer available.';
 
 /** What is asked about tournaments over GraphQL. */
 export const tournamentResolvers = {
@@ -37,7 +40,9 @@ export const tournamentResolvers = {
     return describeLobby(tournament, toViewer(tournament, asker), asker.room.clock.now());
   },
   tournamentAccessStatus: ({ gameId }: { gameId: string }, asker: Asker) => {
-    const tournament = findTournament(gameId, asker);
+    // Also of one that is over, for who was in it.
+    const tournament = asker.room.tournamentHistory.findGuarded(asker.userId, gameId);
+    if (!tournament) throw new GraphQLError(NOT_AVAILABLE);
     return {
       gameId,
       isPasswordProtected: tournament.terms.password !== null,
@@ -51,7 +56,7 @@ export const tournamentResolvers = {
 
 function findTournament(gameId: string, { room }: Asker): Tournament {
   const tournament = room.tournaments.find(gameId);
-  if (!tournament) throw new GraphQLError('This tournament is no longer available.');
+  if (!tournament) throw new GraphQLError(NOT_AVAILABLE);
   return tournament;
 }
 
@@ -59,6 +64,6 @@ function toViewer(tournament: Tournament, asker: Asker): Viewer {
   return { userId: asker.userId, hasAccess: hasAccess(tournament, asker) };
 }
 
-function hasAccess(tournament: Tournament, { room, userId }: Asker): boolean {
+function hasAccess(tournament: GuardedTournament, { room, userId }: Asker): boolean {
   return room.tournaments.access.hasAccess(userId, tournament);
 }

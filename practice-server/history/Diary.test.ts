@@ -1,0 +1,58 @@
+import { appendFileSync, mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { DiaryFolder } from '../accounts/Diaries';
+import { Diary } from './Diary';
+
+interface Entry {
+  id: string;
+  startedAt: number;
+}
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'diary-'));
+});
+afterEach(() => rmSync(folder, { recursive: true }));
+
+const open = (most = 10): Diary<Entry> => {
+  const read = (line: string): Entry => JSON.parse(line) as Entry;
+  return new Diary<Entry>(new DiaryFolder(folder), 'hands', { read, write: JSON.stringify, most });
+};
+const listIds = (diary: Diary<Entry>, userId = 'ann'): string => diary.list(userId).map(({ id }) => id).join('');
+const write = (diary: Diary<Entry>, ids: string): void => {
+  for (const id of ids) diary.add('ann', { id, startedAt: 0 });
+};
+
+test('keeps what each player has played, whether somebody looks at it meanwhile or not', () => {
+  const diary = open();
+  write(diary, 'ab');
+  expect(listIds(diary)).toBe('ab');
+  write(diary, 'c');
+  diary.add('bob', { id: 'x', startedAt: 0 });
+  expect([listIds(diary), listIds(diary, 'bob'), listIds(diary, 'cem')]).toEqual(['abc', 'x', '']);
+  expect([listIds(open()), listIds(open(), 'bob')]).toEqual(['abc', 'x']);
+});
+
+test('takes a later word on the same entry in place of the earlier one', () => {
+  write(open(), 'ab');
+  open().add('ann', { id: 'a', startedAt: 7 });
+  expect(open().list('ann')).toEqual([{ id: 'a', startedAt: 7 }, { id: 'b', startedAt: 0 }]);
+});
+
+test('loses no more than the line that a crash has cut short', () => {
+  write(open(), 'ab');
+  appendFileSync(join(folder, readdirSync(folder)[0]!), '\n{"id":"c","star');
+  write(open(), 'd');
+  expect(listIds(open())).toBe('abd');
+});
+
+test('forgets the oldest entries, also on the disk', () => {
+  const diary = open(3);
+  expect(listIds(diary)).toBe('');
+  write(diary, 'abcdefgh');
+  expect(listIds(diary)).toBe('fgh');
+  expect(listIds(open(3))).toBe('fgh');
+  expect(listIds(open(10))).toBe('fgh');
+});
