@@ -7,6 +7,7 @@ import { isMobileLayout } from '../ui/isMobileLayout';
 import { PartBoundary } from '../ui/PartBoundary';
 import { AppProviders } from './AppProviders';
 import { useAppState } from './AppShellContext';
+import { CasinoGames } from './CasinoGames';
 import { DesktopFooter } from './footer/DesktopFooter';
 import { MobileRoomBar } from './footer/MobileRoomBar';
 import { DesktopHeader } from './header/DesktopHeader';
@@ -39,6 +40,7 @@ function DesktopFrame() {
       <DesktopHeader />
       <RoomBar />
       <Section />
+      <CasinoGames />
       <DesktopFooter />
     </>
   );
@@ -54,6 +56,7 @@ function MobileFrame() {
       {!isAtTable && <MobileRoomBar userConnectedCount={userConnectedCount} />}
       <RoomBar />
       <Section />
+      <CasinoGames />
       <MobileBottomNav hidden={isAtTable} />
     </>
   );
@@ -62,6 +65,7 @@ function MobileFrame() {
 function Section() {
   const section = useAppState(({ user }) => user.section);
   const screen = findByName(appSectionComponents, section);
+  if (section === AppSection.CASINO_GAME_VIEW) return null;
   return (
     <main className={styles.section} data-table={section === AppSection.POKER_SINGLE_ROOM_VIEW || undefined}>
       <PartBoundary key={section}>

@@ -5,7 +5,5 @@ export function isInAppAccountAllowed(username: string): boolean {
   return !getSettings().siteOnlyUserNames.includes(username);
 }
 
-/** Nobody yet: the operator's site shows the casino to everybody. */
-export function isInAppCasinoAllowed(_username: string): boolean {
-  return false;
-}
+/** The others find the casino there, too. */
+export const isInAppCasinoAllowed = isInAppAccountAllowed;

@@ -1,9 +1,9 @@
 import { AppSection } from '../../core/model/AppSection';
 import { lazyPart } from '../../ui/lazyPart';
+import { CasinoSection } from './CasinoSection';
 import { BettingSection, ErrorSection, GamesSection, SpinsSection } from './headings';
 import { RankingsSection } from './RankingsSection';
 import { AofLobbySection, CashLobbySection, CryptoLobbySection, TournamentRoomsSection } from './roomLists';
-import { CasinoStandIn } from './standIns';
 import { TexasTournamentsSection, TournamentScheduleSection } from './tournamentSections';
 
 const HomeLobbySection = lazyPart(() => import('../home/StartLobby'));
@@ -26,7 +26,7 @@ export const appSectionComponents = {
   [AppSection.LOBBY_TEXAS_TOURNAMENTS]: TexasTournamentsSection,
   [AppSection.LOBBY_TOURNAMENT_ROOMS]: TournamentRoomsSection,
   [AppSection.LOBBY_TOURNAMENT_RANKINGS]: RankingsSection,
-  [AppSection.CASINO]: CasinoStandIn,
+  [AppSection.CASINO]: CasinoSection,
   [AppSection.BETTING]: BettingSection,
   [AppSection.GAMES]: GamesSection,
   [AppSection.SPINS]: SpinsSection,

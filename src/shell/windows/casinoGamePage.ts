@@ -60,7 +60,7 @@ export function renderCasinoGamePage({ title, url, closeLabel }: CasinoGamePage)
     </style>
   </head>
   <body data-detached="true" data-detached-type="casino">
-    <button type="button" tabindex="0" aria-label="${escapeHtmlText(closeLabel)}" onclick="window.close()">
+    <button type="button" tabindex="0" aria-label="${escapeHtmlText(closeLabel)}">
       <svg width="20" height="20" viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2.4"
         stroke-linecap="round" aria-hidden="true"><path d="M6 6l12 12M18 6L6 18"/></svg>
     </button>

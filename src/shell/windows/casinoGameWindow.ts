@@ -29,7 +29,10 @@ export function openCasinoGameWindow(session: CasinoGameSession, fallbackTitle =
   document.write(renderCasinoGamePage({ title, url: session.url, closeLabel: t('actions.close') }));
   document.close();
   document.title = formatDetachedWindowTitle(title);
-  document.querySelector('button')?.addEventListener('click', () => closeCasinoGameWindow(session.sessionId));
+  document.querySelector('button')?.addEventListener('click', () => {
+    closeCasinoGameWindow(session.sessionId);
+    popup.close();
+  });
 
   windowFocusManager.registerWindow(id, popup, title, { tileable: true });
   detachedWindows.registerActiveWindow(id, popup);

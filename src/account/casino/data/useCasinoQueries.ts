@@ -1,5 +1,5 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
-import { useMemo } from 'react';
+import { useCallback, useMemo, useRef } from 'react';
 import type { CasinoGamesFilter } from './casinoGamesFilter';
 import {
   casinoCategoriesQuery,
@@ -33,6 +33,15 @@ export function useCasinoGames(filter: CasinoGamesFilter, pageSize = PAGE_SIZE) 
   const pages = query.data?.pages;
   const allGames = useMemo(() => pages?.flatMap(({ items }) => items) ?? [], [pages]);
   const total = pages?.[0]?.total ?? 0;
-  const { error, fetchNextPage, isFetchingNextPage, isLoading } = query;
-  return { allGames, total, hasMore: allGames.length < total, error, fetchNextPage, isFetchingNextPage, isLoading };
+  const { error, fetchNextPage, hasNextPage, isFetchingNextPage, isLoading } = query;
+
+  // Whoever scrolls asks many times before the first answer has even been drawn.
+  const isAsked = useRef(false);
+  const loadMore = useCallback(async () => {
+    if (isAsked.current || !hasNextPage) return;
+    isAsked.current = true;
+    await fetchNextPage();
+    isAsked.current = false;
+  }, [fetchNextPage, hasNextPage]);
+  return { allGames, total, error, isLoading, isFetchingNextPage, loadMore };
 }

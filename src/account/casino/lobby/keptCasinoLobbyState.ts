@@ -1,0 +1,28 @@
+import { isMobileLayout } from '../../../ui/isMobileLayout';
+import type { CasinoLobbyPreset } from '../launch/casinoLobbyPreset';
+
+/** What the player has set in the lobby, and how far down the games he was. */
+export interface CasinoLobbyVisit extends CasinoLobbyPreset {
+  scrollOffset: number;
+}
+
+interface KeptVisit extends CasinoLobbyVisit {
+  isMobile: boolean;
+  /** Milliseconds since the epoch. */
+  savedAt: number;
+}
+
+const KEPT_MS = 10 * 60_000;
+
+let keptCasinoLobbyState: KeptVisit | null = null;
+
+export function keepCasinoLobbyState(visit: CasinoLobbyVisit): void {
+  keptCasinoLobbyState = { ...visit, isMobile: isMobileLayout, savedAt: Date.now() };
+}
+
+/** Null after a longer absence. */
+export function restoreCasinoLobbyState(): CasinoLobbyVisit | null {
+  const kept = keptCasinoLobbyState;
+  const isFresh = kept?.isMobile === isMobileLayout && Date.now() - kept.savedAt < KEPT_MS;
+  return isFresh ? kept : null;
+}

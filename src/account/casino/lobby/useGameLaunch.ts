@@ -1,0 +1,33 @@
+import { useCallback, useState } from 'react';
+import { useTexts } from '../../../i18n';
+import { casinoGameImageUrl } from '../data/casinoPictures';
+import type { CasinoGame } from '../data/casinoRecords';
+import { useCasinoLinkHandler } from '../launch/useCasinoLinkHandler';
+import type { LaunchGame } from './GameCard';
+
+export function useGameLaunch(showError: (message: string) => void): {
+  /** The game whose launch is under way. */
+  launchingId: string | null;
+  launch: LaunchGame;
+} {
+  const t = useTexts('Casino');
+  const followLink = useCasinoLinkHandler();
+  const [launchingId, setLaunchingId] = useState<string | null>(null);
+  const launch = useCallback(
+    async (game: CasinoGame, demo: boolean) => {
+      const { id, providerId, slug, title } = game;
+      if (!slug) return;
+      setLaunchingId(id);
+      try {
+        const action = { type: 'game', slug, title, image: casinoGameImageUrl(game), providerId } as const;
+        await followLink({ action, demoOverride: demo, game });
+      } catch (error) {
+        showError((error instanceof Error && error.message) || t('Casino:errors.launchFailed'));
+      } finally {
+        setLaunchingId(null);
+      }
+    },
+    [followLink, showError, t],
+  );
+  return { launchingId, launch };
+}

@@ -1,0 +1,69 @@
+import { Select as BaseSelect } from '@base-ui/react/select';
+import Check from 'lucide-react/icons/check';
+import ChevronDown from 'lucide-react/icons/chevron-down';
+import type { ReactNode } from 'react';
+import type { ControlSize } from './Button';
+import { classNames } from './classNames';
+import list from './popupList.module.css';
+import type { SelectOption } from './Select';
+import styles from './Select.module.css';
+import { Spinner } from './Spinner';
+import { useWindowContext } from './WindowContext';
+
+export interface MultiSelectProps {
+  /** Also what the closed control says while nothing is chosen. */
+  label: string;
+  options: readonly SelectOption<string>[];
+  values: readonly string[];
+  onChange: (values: string[]) => void;
+  /** What the closed control shows of the options that are chosen. */
+  children: ReactNode;
+  isLoading?: boolean;
+  size?: ControlSize;
+  className?: string;
+}
+
+/** Any number of options, in a list that stays open while the player chooses. */
+export function MultiSelect({
+  label,
+  options,
+  values,
+  onChange,
+  children,
+  isLoading = false,
+  size = 'medium',
+  className,
+}: MultiSelectProps) {
+  const { overlays } = useWindowContext();
+  return (
+    <BaseSelect.Root multiple items={options} value={[...values]} onValueChange={onChange} modal={false}>
+      <div className={classNames(styles.field, className)}>
+        <BaseSelect.Trigger
+          className={classNames(styles.trigger, styles[size])}
+          aria-label={label}
+          aria-busy={isLoading || undefined}
+        >
+          <span className={styles.value}>{values.length > 0 ? children : label}</span>
+          {isLoading ? <Spinner /> : <ChevronDown className={styles.arrow} aria-hidden />}
+        </BaseSelect.Trigger>
+      </div>
+      <BaseSelect.Portal container={overlays}>
+        <BaseSelect.Positioner className={list.positioner} sideOffset={4} alignItemWithTrigger={false}>
+          <BaseSelect.Popup className={list.popup}>
+            <BaseSelect.List>
+              {options.map(({ value, label: name, icon }) => (
+                <BaseSelect.Item key={value} value={value} className={list.item}>
+                  {icon}
+                  <BaseSelect.ItemText className={list.itemText}>{name}</BaseSelect.ItemText>
+                  <span className={styles.box}>
+                    <BaseSelect.ItemIndicator render={<Check />} />
+                  </span>
+                </BaseSelect.Item>
+              ))}
+            </BaseSelect.List>
+          </BaseSelect.Popup>
+        </BaseSelect.Positioner>
+      </BaseSelect.Portal>
+    </BaseSelect.Root>
+  );
+}
