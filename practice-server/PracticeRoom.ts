@@ -6,6 +6,7 @@ import { CashBook } from './accounts/CashBook';
 import { hidePassword, type HidePassword } from './accounts/secrets';
 import { SignIns } from './accounts/SignIns';
 import type { Clock } from './clock';
+import { CasinoDesk } from './casino/CasinoDesk';
 import { FaultyLink } from './faults/FaultyLink';
 import { createFaultScript, type FaultScript } from './faults/FaultScript';
 import { CashDesk } from './gateway/CashDesk';
@@ -87,6 +88,7 @@ export class PracticeRoom {
   readonly handHistory: HandHistory;
   readonly cashDesk: CashDesk;
   readonly operator: Operator;
+  readonly casinoDesk: CasinoDesk;
   readonly quickJoins: QuickJoins;
   readonly tournaments: Tournaments;
   readonly tournamentHistory: TournamentHistory;
@@ -126,6 +128,12 @@ export class PracticeRoom {
       random: this.createRandom('operator'),
       onAvatar: (userId, avatarUrl) =>
         this.reception.findSession(userId)?.tell('player', 'avatarUpdate', { userId, avatarUrl }),
+    });
+    this.casinoDesk = new CasinoDesk({
+      cash: this.cash,
+      clock,
+      random: this.createRandom('casino'),
+      onStake: (userId, cents) => this.operator.race.addWager(userId, cents),
     });
     this.tables = new Map(options.tables.map((settings) => [settings.roomId, this.createTable(settings)]));
     this.quickJoins = new QuickJoins(this.listTables(), {

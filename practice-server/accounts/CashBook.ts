@@ -25,6 +25,8 @@ export interface CashRequest {
 }
 
 const SETTLED_RECORDS_KEPT = 100;
+/** In the place of a table, for stakes at its games. */
+const CASINO = 'casino';
 
 /**
  * Moves money between wallets and seats, and keeps a record of each time that a player asked for it. Every operation
@@ -49,6 +51,20 @@ export class CashBook implements Cashier {
   give(userId: string, cents: number): void {
     const account = this.book.get(userId);
     this.save({ ...account, wallet: account.wallet + cents });
+  }
+
+  /** The caller has made sure that the wallet holds it. Should the game come to nothing, it comes back. */
+  stakeAtCasino(userId: string, stakeId: string, cents: number): void {
+    const account = this.book.get(userId);
+    const openBets = [...account.openBets, { stayId: stakeId, roomId: CASINO, amount: cents }];
+    this.save({ ...account, wallet: account.wallet - cents, openBets });
+  }
+
+  /** `won`: all that comes back. */
+  settleAtCasino(userId: string, stakeId: string, won: number): void {
+    const account = this.book.get(userId);
+    const openBets = account.openBets.filter((bet) => bet.stayId !== stakeId);
+    this.save({ ...account, wallet: account.wallet + won, openBets });
   }
 
   /** The record that an earlier request of this id has left. */

@@ -1,8 +1,9 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { execute, GraphQLError, type ExecutionResult } from 'graphql';
 import { toRecord, toText, type JsonRecord } from '../../src/protocol/values';
-import { LARGEST_QUERY_BYTES } from '../limits';
+import { casinoResolvers } from '../casino/queries';
 import { historyResolvers } from '../history/queries';
+import { LARGEST_QUERY_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { operatorResolvers } from '../operator/queries';
 import { readJson } from './readJson';
@@ -30,6 +31,7 @@ const resolvers = {
   ...tournamentResolvers,
   ...historyResolvers,
   ...operatorResolvers,
+  ...casinoResolvers,
   debugCardAccessStatus: () => noDebugCards,
   disableDebugCardAccess: () => noDebugCards,
   enableDebugCardAccess: () => {

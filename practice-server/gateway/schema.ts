@@ -1,4 +1,5 @@
 import { buildSchema } from 'graphql';
+import { casinoTypes } from '../casino/schema';
 import { historyTypes } from '../history/schema';
 import { operatorTypes } from '../operator/schema';
 
@@ -193,4 +194,4 @@ const types = /* GraphQL */ `
 `;
 
 /** What clients ask over GraphQL. Each part of the server that answers some of it names its own types. */
-export const schema = buildSchema([types, historyTypes, operatorTypes].join('\n'));
+export const schema = buildSchema([types, historyTypes, operatorTypes, casinoTypes].join('\n'));

@@ -1,5 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { PracticeRoom } from '../PracticeRoom';
+import { answerAtCasino } from '../casino/casinoSite';
+import { CASINO_PATH } from '../casino/paths';
 import { answerOperatorPage, getPagePath, isOperatorPath } from '../operator/operatorPages';
 import type { PageName } from '../operator/PageVisits';
 import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
@@ -45,6 +47,7 @@ async function answer(
   if (path === GRAPHQL_PATH) await answerGraphql(request, response, room);
   else if (isOperatorPath(path)) await answerOperatorPage(request, response, room);
   else if (pagesOfLinks.has(path)) leadToPage(pagesOfLinks.get(path)!, request, response, room);
+  else if (path.startsWith(`${CASINO_PATH}/`) && (await answerAtCasino(request, response, room))) return;
   else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) {
     sendPage(response, 200, getSitePage(path.slice(SITE_PATH.length)));
   }

@@ -1,0 +1,145 @@
+import { toRecord, type JsonRecord } from '../../src/protocol/values';
+import type { Random } from '../poker/random';
+import type { CasinoGame } from './games';
+import type { Purse } from './Purse';
+import { dealBaccarat, isBaccaratChoice } from './rules/baccarat';
+import {
+  canDouble,
+  countHand,
+  dealBlackjack,
+  getWinnings,
+  playBlackjack,
+  type BlackjackHand,
+  type BlackjackMove,
+} from './rules/blackjack';
+import { isDiceChoice, rollDice } from './rules/dice';
+import { isSpot, spinWheel, type RouletteBet } from './rules/roulette';
+import { getPayTable, spin } from './rules/slots';
+import { LEAST_STAKE, MOST_STAKED, STAKE_STEP } from './stakes';
+
+const MOST_ROULETTE_BETS = 40;
+
+/** A request that the game's own page never sends, or one for which the money is missing. */
+export class RefusedRound extends Error {}
+
+/** What a page shows of a hand: the dealer's cards count only once they all lie open. */
+export interface BlackjackView extends BlackjackHand {
+  playerPoints: number;
+  dealerPoints: number;
+  canDouble: boolean;
+  won: number;
+}
+
+/** One player at one game. The server decides everything, also where nothing is at stake. */
+export class GameVisit {
+  readonly game: CasinoGame;
+  readonly purse: Purse;
+  /** Nothing is at stake. */
+  readonly isForFun: boolean;
+  private readonly random: Random;
+  private hand: BlackjackHand | null = null;
+
+  constructor(game: CasinoGame, purse: Purse, isForFun: boolean, random: Random) {
+    this.game = game;
+    this.purse = purse;
+    this.isForFun = isForFun;
+    this.random = random;
+  }
+
+  /** The hand that the player has left in the middle. */
+  get openHand(): BlackjackView | null {
+    return this.hand && describeHand(this.hand);
+  }
+
+  playRound(request: unknown): unknown {
+    const round = toRecord(request);
+    switch (this.game.kind) {
+      case 'slots':
+        return this.settle(readStake(round), (stake) => spin(stake, getPayTable(this.game.volatility), this.random));
+      case 'roulette':
+        return this.playRoulette(round);
+      case 'dice': {
+        const { choice } = round;
+        if (!isDiceChoice(choice)) throw new RefusedRound('Choose what the dice will show.');
+        return this.settle(readStake(round), (stake) => rollDice(choice, stake, this.random));
+      }
+      case 'baccarat': {
+        const { choice } = round;
+        if (!isBaccaratChoice(choice)) throw new RefusedRound('Choose a side.');
+        return this.settle(readStake(round), (stake) => dealBaccarat(choice, stake, this.random));
+      }
+      case 'blackjack':
+        return this.playBlackjack(round);
+    }
+  }
+
+  /** Who leaves a hand in the middle stands on what he has. */
+  end(): void {
+    if (this.hand) this.move('stand');
+  }
+
+  private playRoulette(round: JsonRecord): unknown {
+    const bets = (Array.isArray(round.bets) ? round.bets : []).slice(0, MOST_ROULETTE_BETS).map((entry): RouletteBet => {
+      const { spot } = toRecord(entry);
+      if (typeof spot !== 'string' || !isSpot(spot)) throw new RefusedRound('There is no such spot.');
+      return { spot, stake: readStake(toRecord(entry)) };
+    });
+    if (bets.length === 0) throw new RefusedRound('Put a chip on the table first.');
+    const total = bets.reduce((sum, { stake }) => sum + stake, 0);
+    return this.settle(total, () => spinWheel(bets, this.random));
+  }
+
+  private playBlackjack({ move, ...round }: JsonRecord): BlackjackView {
+    if (this.hand) return this.move(move);
+    if (move !== 'deal') throw new RefusedRound('This hand is over.');
+    const stake = readStake(round);
+    this.takeStake(stake);
+    return this.keepHand(dealBlackjack(stake, this.random));
+  }
+
+  private move(move: unknown): BlackjackView {
+    const hand = this.hand!;
+    if (!isMove(move) || (move === 'double' && !canDouble(hand))) throw new RefusedRound('That isn’t possible now.');
+    if (move === 'double') this.takeStake(hand.stake);
+    return this.keepHand(playBlackjack(hand, move, this.random));
+  }
+
+  private keepHand(hand: BlackjackHand): BlackjackView {
+    this.hand = hand.outcome ? null : hand;
+    if (hand.outcome) this.purse.settle(getWinnings(hand));
+    return describeHand(hand);
+  }
+
+  private settle<Result extends { won: number }>(stake: number, play: (stake: number) => Result): Result {
+    this.takeStake(stake);
+    const result = play(stake);
+    this.purse.settle(result.won);
+    return result;
+  }
+
+  private takeStake(stake: number): void {
+    if (stake > MOST_STAKED) throw new RefusedRound('That is more than this table takes.');
+    if (stake > this.purse.balance) throw new RefusedRound('Your balance doesn’t hold that stake.');
+    this.purse.stake(stake);
+  }
+}
+
+function isMove(move: unknown): move is BlackjackMove {
+  return move === 'hit' || move === 'stand' || move === 'double';
+}
+
+function readStake({ stake }: JsonRecord): number {
+  const isStake = typeof stake === 'number' && stake >= LEAST_STAKE && Number.isInteger(stake / STAKE_STEP);
+  if (!isStake) throw new RefusedRound('There is no such stake.');
+  return stake;
+}
+
+function describeHand(hand: BlackjackHand): BlackjackView {
+  return {
+    ...hand,
+    playerPoints: countHand(hand.player),
+    dealerPoints: countHand(hand.dealer),
+    canDouble: canDouble(hand),
+    won: hand.outcome ? getWinnings(hand) : 0,
+  };
+}

@@ -1,0 +1,143 @@
+import { beforeEach, describe, expect, it, test } from 'vitest';
+import { FakeTimers } from '../../src/core/testing/FakeTimers';
+import type { Account } from '../accounts/Account';
+import { AccountBook } from '../accounts/AccountBook';
+import { MemoryStorage } from '../accounts/AccountFile';
+import { CashBook } from '../accounts/CashBook';
+import { seededRandom } from '../poker/random';
+import { CasinoDesk } from './CasinoDesk';
+import { listGames } from './catalogue';
+import { casinoGames, findCasinoGame, popularGames } from './games';
+import { RefusedRound, type BlackjackView, type GameVisit } from './GameVisit';
+import { drawPicture } from './pictures/drawPicture';
+import { countPoints, dealBaccarat } from './rules/baccarat';
+import { countHand } from './rules/blackjack';
+import { getPayTable, getReturnToPlayer, spin } from './rules/slots';
+
+const WALLET = 100_000;
+
+describe('money', () => {
+  let book: AccountBook;
+  let desk: CasinoDesk;
+  let timers: FakeTimers;
+  let wagered: number;
+
+  beforeEach(() => {
+    timers = new FakeTimers();
+    book = new AccountBook(new MemoryStorage());
+    book.save({ id: 'ann', wallet: WALLET, stays: [], openBets: [], records: [] } as unknown as Account);
+    const cash = new CashBook(book, timers, { onWallet: () => {}, onRecord: () => {} });
+    wagered = 0;
+    const onStake = (_userId: string, cents: number): void => void (wagered += cents);
+    desk = new CasinoDesk({ cash, clock: timers, random: seededRandom('casino'), onStake });
+  });
+
+  const visit = (slug: string, isForFun = false): GameVisit => desk.find(desk.open(findCasinoGame(slug)!, 'ann', isForFun))!;
+
+  it('moves by exactly what was staked and won', () => {
+    let expected = WALLET;
+    const rounds = [
+      ['copper-fox', { stake: 100 }, 100],
+      ['dice-storm', { stake: 50, choice: 'over' }, 50],
+      ['baccarat-31', { stake: 20, choice: 'banker' }, 20],
+      ['roulette-21', { bets: [{ spot: '17', stake: 20 }, { spot: 'red', stake: 100 }] }, 120],
+    ] as const;
+    for (let count = 0; count < 200; count += 1) {
+      for (const [slug, round, staked] of rounds) {
+        const { won } = visit(slug).playRound(round) as { won: number };
+        expected += won - staked;
+        expect(book.get('ann')).toMatchObject({ wallet: expected, openBets: [] });
+      }
+    }
+    expect(Number.isInteger(expected)).toBe(true);
+    expect(wagered).toBe(200 * 290);
+  });
+
+  it('is in play until a hand is decided, also when the player leaves it', () => {
+    const table = visit('blackjack-18');
+    let hand: BlackjackView;
+    do hand = table.playRound({ move: 'deal', stake: 100 }) as BlackjackView;
+    while (hand.outcome);
+    const { openBets, wallet } = book.get('ann');
+    expect(openBets).toMatchObject([{ amount: 100 }]);
+    expect(visit('blackjack-18').openHand?.player).toEqual(hand.player);
+
+    timers.advance(7 * 3_600_000);
+    visit('copper-fox');
+    expect(book.get('ann').openBets).toEqual([]);
+    expect([0, 100, 200]).toContain(book.get('ann').wallet - wallet);
+  });
+
+  it('stays where it is when one plays for fun', () => {
+    for (let count = 0; count < 50; count += 1) visit('copper-fox', true).playRound({ stake: 100 });
+    expect(book.get('ann').wallet).toBe(WALLET);
+  });
+
+  it.each([
+    ['copper-fox', { stake: 15 }],
+    ['copper-fox', { stake: -100 }],
+    ['copper-fox', { stake: '100' }],
+    ['copper-fox', { stake: WALLET * 2 }],
+    ['roulette-21', { bets: [{ spot: '37', stake: 100 }] }],
+    ['roulette-21', { bets: [{ spot: 'constructor', stake: 100 }] }],
+    ['dice-storm', { stake: 100, choice: 'toString' }],
+    ['blackjack-18', { move: 'double' }],
+  ])('is not touched by a round that %s doesn’t know: %o', (slug, round) => {
+    expect(() => visit(slug).playRound(round)).toThrow(RefusedRound);
+    expect(book.get('ann')).toMatchObject({ wallet: WALLET, openBets: [] });
+  });
+});
+
+it.each([1, 3, 5])('a machine of volatility %i gives back what the lobby says', (volatility) => {
+  const pays = getPayTable(volatility);
+  const promised = getReturnToPlayer(pays);
+  expect(promised).toBeGreaterThan(0.94);
+  expect(promised).toBeLessThan(0.98);
+  const random = seededRandom('machine');
+  const spins = 200_000;
+  let won = 0;
+  for (let count = 0; count < spins; count += 1) won += spin(100, pays, random).won;
+  expect(won / (100 * spins)).toBeCloseTo(promised, 1);
+});
+
+test('the bank of baccarat draws by its rules', () => {
+  const random = seededRandom('baccarat');
+  for (let count = 0; count < 3000; count += 1) {
+    const { banker, player } = dealBaccarat('tie', 100, random);
+    const [own, others] = [countPoints(banker.slice(0, 2)), countPoints(player.slice(0, 2))];
+    const isNatural = own >= 8 || others >= 8;
+    expect(player).toHaveLength(!isNatural && others <= 5 ? 3 : 2);
+    if (isNatural || own === 7) expect(banker).toHaveLength(2);
+    else if (own <= 2) expect(banker).toHaveLength(3);
+  }
+});
+
+it.each([
+  [['AS', 'KD'], 21],
+  [['AS', 'AH'], 12],
+  [['AS', 'AH', '9C'], 21],
+  [['AS', '6H', '10C'], 17],
+  [['9S', '6H', 'JC'], 25],
+])('%o count %i', (cards, points) => {
+  expect(countHand(cards)).toBe(points);
+});
+
+describe('the catalogue', () => {
+  it('has a picture of its own for each game', () => {
+    const names = casinoGames.flatMap(({ slug }) => [`${slug}.svg`, `${slug}-upright.svg`]);
+    const pictures = new Set(names.map(drawPicture));
+    expect(pictures.size).toBe(2 * casinoGames.length);
+    expect(drawPicture('../games.svg')).toBeNull();
+  });
+
+  it('is narrowed down, and given page by page', () => {
+    const page = listGames(2, 36, { status: 'Active', mainProvider: 'slotegrator' }, '');
+    expect(page).toMatchObject({ page: 2, total: casinoGames.length });
+    expect(page.items).toHaveLength(casinoGames.length - 36);
+    const titles = (filter: object): string[] => listGames(1, 40, filter, '').items.map(({ title }) => title);
+    expect(titles({ searchTitle: 'clockmakers' })).toEqual(['The Clockmaker’s Key']);
+    expect(titles({ providerIds: ['brass-fox'], categoryIds: ['roulette'] })).toEqual(['Clockwork Roulette']);
+    expect(titles({ tagSlugs: ['top-of-the-charts'] })).toEqual(popularGames.map(({ title }) => title));
+    expect(titles({ mainProvider: 'somebody else' })).toEqual([]);
+  });
+});

@@ -1,0 +1,88 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { toRecord } from '../../src/protocol/values';
+import { renderPage } from '../gateway/page';
+import { readJson } from '../gateway/readJson';
+import { LARGEST_QUERY_BYTES } from '../limits';
+import type { PracticeRoom } from '../PracticeRoom';
+import { findCasinoGame } from './games';
+import { RefusedRound } from './GameVisit';
+import { drawPicture } from './pictures/drawPicture';
+import { loadPageFile } from './page/files';
+import { renderGamePage } from './page/renderGamePage';
+import { FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH } from './paths';
+
+const ONE_DAY = 'max-age=86400';
+const visitOverPage = renderPage('This game is closed', 'Open it once more from the casino.');
+const signInPage = renderPage('Come in through the client', 'Sign in there first: its links to the casino bring you along.');
+const gameMissingPage = renderPage('There is no such game', 'The casino of the client shows all that there are.');
+
+/** The casino's part of the operator's site. False when the path leads nowhere there. */
+export async function answerAtCasino(
+  request: IncomingMessage,
+  response: ServerResponse,
+  room: PracticeRoom,
+): Promise<boolean> {
+  const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
+  if (pathname === GAME_PATH) showGame(response, room, searchParams.get('visit') ?? '');
+  else if (pathname === ROUND_PATH) await playRound(request, response, room);
+  else if (pathname.startsWith(PLAY_PATH)) {
+    leadToGame(response, room, pathname.slice(PLAY_PATH.length), searchParams.get('pokerToken') ?? '');
+  }
+  else if (pathname.startsWith(PICTURES_PATH)) sendPicture(response, pathname.slice(PICTURES_PATH.length));
+  else if (pathname.startsWith(FILES_PATH)) await sendFile(response, pathname.slice(FILES_PATH.length));
+  else return false;
+  return true;
+}
+
+function showGame(response: ServerResponse, room: PracticeRoom, visitId: string): void {
+  const visit = room.casinoDesk.find(visitId);
+  sendPage(response, visit ? 200 : 404, visit ? renderGamePage(visit, visitId) : visitOverPage);
+}
+
+/** Who comes by a link brings a session along, which must not stay in the address. */
+function leadToGame(response: ServerResponse, room: PracticeRoom, slug: string, sessionToken: string): void {
+  const game = findCasinoGame(slug);
+  const signIn = room.signIns.withSessionToken(sessionToken);
+  if (!game) sendPage(response, 404, gameMissingPage);
+  else if (typeof signIn === 'string') sendPage(response, 200, signInPage);
+  else {
+    const visitId = room.casinoDesk.open(game, signIn.account.id, false);
+    response.writeHead(303, { Location: `${GAME_PATH}?visit=${visitId}` }).end();
+  }
+}
+
+async function playRound(request: IncomingMessage, response: ServerResponse, room: PracticeRoom): Promise<void> {
+  const round = toRecord(await readJson(request, LARGEST_QUERY_BYTES));
+  const visit = room.casinoDesk.find(String(round.visit));
+  if (!visit) {
+    sendJson(response, 404, { refusal: 'This game is closed. Open it once more from the casino.' });
+    return;
+  }
+  try {
+    const result = visit.playRound(round);
+    sendJson(response, 200, { balance: visit.purse.balance, result });
+  } catch (error) {
+    if (!(error instanceof RefusedRound)) throw error;
+    sendJson(response, 409, { balance: visit.purse.balance, refusal: error.message });
+  }
+}
+
+function sendPicture(response: ServerResponse, name: string): void {
+  const picture = drawPicture(name);
+  if (picture) response.writeHead(200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': ONE_DAY }).end(picture);
+  else response.writeHead(404).end();
+}
+
+async function sendFile(response: ServerResponse, name: string): Promise<void> {
+  const file = await loadPageFile(name);
+  if (file) response.writeHead(200, { 'Content-Type': file.type, 'Cache-Control': 'no-cache' }).end(file.content);
+  else response.writeHead(404).end();
+}
+
+function sendPage(response: ServerResponse, status: number, page: string): void {
+  response.writeHead(status, { 'Content-Type': 'text/html; charset=utf-8' }).end(page);
+}
+
+function sendJson(response: ServerResponse, status: number, body: unknown): void {
+  response.writeHead(status, { 'Content-Type': 'application/json; charset=utf-8' }).end(JSON.stringify(body));
+}

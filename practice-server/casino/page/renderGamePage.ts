@@ -1,0 +1,60 @@
+import { atLightness, lightnessOf } from '../../../artwork/lib/color';
+import { escapeHtml } from '../../gateway/page';
+import { casinoGames, type CasinoGame } from '../games';
+import type { GameVisit } from '../GameVisit';
+import { FILES_PATH, PICTURES_PATH, ROUND_PATH } from '../paths';
+import { getPayTable, SYMBOLS } from '../rules/slots';
+import { stakes } from '../stakes';
+import type { GameData } from './gameData';
+
+const letters = ['A', 'K', 'Q', 'J'];
+
+export function renderGamePage(visit: GameVisit, visitId: string): string {
+  const { game, isForFun, openHand, purse } = visit;
+  const [ground, , , accent] = game.colors;
+  const data: GameData = {
+    visit: visitId,
+    slug: game.slug,
+    title: game.title,
+    kind: game.kind,
+    isForFun,
+    balance: purse.balance,
+    stakes,
+    roundPath: ROUND_PATH,
+    picturesPath: PICTURES_PATH,
+    symbols: game.kind === 'slots' ? listSymbols(game) : [],
+    pays: getPayTable(game.volatility),
+    openHand,
+  };
+  return `<!doctype html>
+<html lang="en">
+  <head>
+    <meta charset="utf-8">
+    <meta name="viewport" content="width=device-width, initial-scale=1">
+    <title>${escapeHtml(game.title)}</title>
+    <link rel="icon" href="${PICTURES_PATH}emblem/${game.slug}.svg">
+    <link rel="stylesheet" href="${FILES_PATH}game.css">
+    <style>:root {
+      --centre: ${atLightness(ground, Math.min(0.46, lightnessOf(ground) + 0.06))};
+      --edge: ${atLightness(ground, 0.17)};
+      --accent: ${atLightness(accent, Math.max(0.78, lightnessOf(accent)))};
+    }</style>
+  </head>
+  <body>
+    <script type="application/json" id="game">${JSON.stringify(data).replaceAll('<', '\\u003c')}</script>
+    <script type="module" src="${FILES_PATH}game.js"></script>
+  </body>
+</html>
+`;
+}
+
+/** The game's own emblem is the rarest, then come others of the same maker, then letters. */
+function listSymbols(game: CasinoGame): string[] {
+  const siblings = casinoGames.filter(({ kind, makerId }) => kind === 'slots' && makerId === game.makerId);
+  const place = siblings.indexOf(game);
+  const emblems = Array.from({ length: SYMBOLS - letters.length }, (_, index) => siblings[(place + index) % siblings.length]!);
+  return [
+    ...emblems.map(({ slug }) => `${PICTURES_PATH}emblem/${slug}.svg`),
+    ...letters.map((letter) => `${PICTURES_PATH}letter/${game.slug}-${letter}.svg`),
+  ];
+}

@@ -1,0 +1,10 @@
+/** The casino's part of the operator's site. */
+export const CASINO_PATH = '/site/casino';
+
+export const GAME_PATH = `${CASINO_PATH}/game`;
+export const ROUND_PATH = `${CASINO_PATH}/round`;
+/** To where the operator's links lead. */
+export const PLAY_PATH = `${CASINO_PATH}/play/`;
+export const PICTURES_PATH = `${CASINO_PATH}/pictures/`;
+/** Scripts and styles of the games' pages. */
+export const FILES_PATH = `${CASINO_PATH}/files/`;

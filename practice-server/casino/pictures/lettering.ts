@@ -1,0 +1,43 @@
+import { placeOutline } from '../../../artwork/lib/svg';
+import { letterforms, type Typeface } from './letterforms';
+
+const SPACE = 32;
+
+/** One line of capitals in the middle of a place. */
+export interface LetteredLine {
+  text: string;
+  typeface: Typeface;
+  /** Of the capitals. */
+  height: number;
+  /** It becomes smaller where it would be wider. */
+  maxWidth: number;
+  centre: number;
+  top: number;
+}
+
+export function outlineLine({ text, typeface, height, maxWidth, centre, top }: LetteredLine): string {
+  const letters = [...text.toUpperCase()];
+  const widths = letters.map((letter) => letterforms[typeface][letter]?.[0] ?? SPACE);
+  const width = widths.reduce((sum, advance) => sum + advance, 0) / 100;
+  const size = Math.min(height, maxWidth / width);
+  let x = centre - (width * size) / 2;
+  // A smaller line stays on the base line.
+  const y = top + height - size;
+  return letters
+    .map((letter, index) => {
+      const outline = letterforms[typeface][letter]?.[1] ?? '';
+      const placed = placeOutline(outline, { x, y, scale: size / 100 });
+      x += (widths[index]! * size) / 100;
+      return placed;
+    })
+    .join('');
+}
+
+/** Two lines of like length, or one where the title is short. */
+export function breakTitle(title: string, longestLine = 11): string[] {
+  if (title.length <= longestLine) return [title];
+  const words = title.split(' ');
+  const breaks = words.slice(1).map((_, index) => [words.slice(0, index + 1).join(' '), words.slice(index + 1).join(' ')]);
+  const longest = (lines: string[]): number => Math.max(...lines.map((line) => line.length));
+  return breaks.sort((one, other) => longest(one) - longest(other))[0] ?? [title];
+}
