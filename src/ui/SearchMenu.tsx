@@ -1,6 +1,6 @@
 import { cloneElement, Suspense, useState, type HTMLAttributes, type ReactElement, type ReactNode } from 'react';
 import { lazyPart } from './lazyPart';
-import { SearchMenuFailure } from './SearchMenuFailure';
+import { MenuFailure } from './MenuFailure';
 
 export interface SearchMenuItem {
   value: string;
@@ -31,7 +31,7 @@ export interface SearchMenuPanelProps extends Omit<SearchMenuProps, 'trigger'> {
   onClose: () => void;
 }
 
-const SearchMenuPanel = lazyPart<SearchMenuPanelProps>(() => import('./SearchMenuPanel'), SearchMenuFailure);
+const SearchMenuPanel = lazyPart<SearchMenuPanelProps>(() => import('./SearchMenuPanel'), MenuFailure);
 
 /** A menu with a search field on top. Its panel is fetched when the player reaches for the control. */
 export function SearchMenu({ trigger, ...menu }: SearchMenuProps) {

@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { createGameRoomBackgroundRegistry } from '../backgrounds/GameRoomBackgroundRegistry';
 import { createTableAppearanceRegistry } from '../tables/TableAppearanceRegistry';
+import { defaultAppearanceProfileRegistry } from './appearanceProfileCatalog';
 import { createGameRoomAppearancePreferenceStore } from './GameRoomAppearancePreferenceStore';
 import { GameRoomAppearancePreferenceRegistry } from './gameRoomAppearancePreferences';
 
@@ -34,6 +35,12 @@ describe('the look of a room', () => {
     const bare = createGameRoomAppearancePreferenceStore({ backgroundRegistry: createGameRoomBackgroundRegistry() });
     expect(bare.applyProfile('obsidian-heat')).toEqual({ accepted: false, snapshot: bare.getSnapshot() });
     expect(bare.getSnapshot().profileName).toBe('classic');
+  });
+
+  it('can take every profile of the menu', () => {
+    const store = createGameRoomAppearancePreferenceStore();
+    const refused = defaultAppearanceProfileRegistry.list().filter(({ name }) => !store.applyProfile(name).accepted);
+    expect(refused.map(({ name }) => name)).toEqual([]);
   });
 
   it('is remembered for each room', () => {

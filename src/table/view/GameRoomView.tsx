@@ -1,7 +1,5 @@
-import { useCallback, useMemo, useState, useSyncExternalStore } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { GameRoomBackground } from '../../appearance/backgrounds/GameRoomBackground';
-import { gameRoomAppearancePreferences } from '../../appearance/profiles/gameRoomAppearancePreferences';
-import { defaultTableAppearanceRegistry } from '../../appearance/tables/defaultTableAppearanceRegistry';
 import { t, useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useMediaQuery } from '../../ui/useMediaQuery';
@@ -26,12 +24,13 @@ import type { LiveTable } from './LiveTable';
 import { PlayerControls } from './PlayerControls';
 import { TableCorner } from './TableCorner';
 import { TableDialogs } from './TableDialogs';
-import { getGameRoomBackgroundContext, getStakeLevel, getTableAppearanceContext } from './tableLook';
+import { getGameRoomBackgroundContext, getStakeLevel } from './tableLook';
 import { TableMoneyNotice } from './TableMoneyNotice';
 import { TableQuickJoin } from './TableQuickJoin';
 import { TableStatus } from './TableStatus';
 import { ThrowableLayer, ThrowablePicker } from './TableThrowing';
 import { TableTop } from './TableTop';
+import { useTableAppearance } from './useTableAppearance';
 import { useTableThrowables } from './useTableThrowables';
 import { useTableViewModel } from './useTableViewModel';
 import { describeViewer } from './viewer';
@@ -49,13 +48,13 @@ export default function GameRoomView(props: GameRoomViewProps) {
 }
 
 function TableScreen(props: GameRoomViewProps) {
-  const { roomState: room, userState, isDetached = false, appearancePreferenceStore } = props;
+  const { roomState: room, userState, isDetached = false } = props;
   const { model, state } = useTableViewModel(props);
   const throwables = useTableThrowables(props);
-  const appearanceStore = appearancePreferenceStore ?? gameRoomAppearancePreferences.get(room.roomId);
-  const appearance = useSyncExternalStore(appearanceStore.subscribe, appearanceStore.getSnapshot);
   const isMobile = useMediaQuery(UPRIGHT_SCREEN) && isMobileLayout;
   const viewport = isMobile ? 'mobile' : 'desktop';
+  const appearance = useTableAppearance(props, viewport);
+  const { choices, tablePreset } = appearance;
   const [isMicroDesktop, setIsMicroDesktop] = useState(false);
   const [isTurnUrgent, setIsTurnUrgent] = useState(false);
   const followScale = useCallback(
@@ -69,10 +68,6 @@ function TableScreen(props: GameRoomViewProps) {
   const seatTable = useSeatTable(props, model.seatMarks, state, currency, { isMobile, isMicroDesktop });
   const viewer = describeViewer(room, userState.id);
   const picture = model.draw(props, state, { isMobile, isMicroDesktop });
-  const { preset: tablePreset } = defaultTableAppearanceRegistry.resolveForContext(
-    appearance.tableName,
-    getTableAppearanceContext(room, viewport),
-  );
   const isReplay = props.viewMode === 'replay';
   const { wishes } = picture;
   const seatOnTurn = picture.seats.find(({ occupant }) => occupant?.isOnTurn) ?? null;
@@ -86,9 +81,10 @@ function TableScreen(props: GameRoomViewProps) {
     currency,
     formatCurrency,
     isMicroDesktop,
+    appearance,
   };
   return (
-    <CardDeckProvider deck={appearance.cardDeck}>
+    <CardDeckProvider deck={choices.cardDeck}>
       <div
         className={styles.window}
         onFocus={keepSizeBesideKeyboard}
@@ -98,15 +94,15 @@ function TableScreen(props: GameRoomViewProps) {
         data-micro-aof={(isMicroDesktop && room.type === 'aof') || undefined}
         data-your-turn={viewer.isOnTurn || undefined}
         data-game-room-view-mode={isReplay ? 'replay' : 'live'}
-        data-game-room-appearance-profile={appearance.profileName ?? 'custom'}
-        data-game-room-appearance-background={appearance.backgroundName}
+        data-game-room-appearance-profile={choices.profileName ?? 'custom'}
+        data-game-room-appearance-background={choices.backgroundName}
         data-game-room-appearance-table={tablePreset.name}
-        data-game-room-appearance-overlay-effect={appearance.overlayEffectName}
-        data-game-room-appearance-pot-tray={appearance.potTrayName}
-        data-game-room-appearance-card-deck={appearance.cardDeckName}
-        data-game-room-appearance-flop-reveal={appearance.flopRevealAnimationName}
+        data-game-room-appearance-overlay-effect={choices.overlayEffectName}
+        data-game-room-appearance-pot-tray={choices.potTrayName}
+        data-game-room-appearance-card-deck={choices.cardDeckName}
+        data-game-room-appearance-flop-reveal={choices.flopRevealAnimationName}
       >
-        <GameRoomBackground preset={appearance.background} context={getGameRoomBackgroundContext(room, viewport)} />
+        <GameRoomBackground preset={choices.background} context={getGameRoomBackgroundContext(room, viewport)} />
         <div className={styles.scrim} data-shown={state.winnerIndicators.size > 0 || undefined} />
         {!isReplay && (
           <p className={styles.spoken} role="status">
@@ -138,9 +134,9 @@ function TableScreen(props: GameRoomViewProps) {
             presentationKey={`${state.presentationEpoch}:${state.presentationHandKey}`}
             theme={getTableTheme(props.theme)}
             appearancePreset={tablePreset}
-            overlayEffect={appearance.overlayEffect}
-            potTrayPreset={appearance.potTray}
-            flopRevealAnimation={appearance.flopRevealAnimation}
+            overlayEffect={choices.overlayEffect}
+            potTrayPreset={choices.potTray}
+            flopRevealAnimation={choices.flopRevealAnimation}
             aspectRatio={props.desktopTableAspectRatioOverride ?? (isDetached ? detachedAspectRatio : undefined)}
             isMobile={isMobile}
             microDesktopPresentation={isMicroDesktop}

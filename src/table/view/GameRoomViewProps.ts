@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import type { AppearanceMenuControl } from '../../appearance/menu/GameRoomAppearanceSelector';
 import type { GameRoomAppearancePreferenceStore } from '../../appearance/profiles/GameRoomAppearancePreferenceStore';
 import type { ControllerOperations } from '../../core/controller/operations';
 import type { UserState } from '../../core/model/AppState';
@@ -78,6 +79,13 @@ export interface GameRoomViewProps extends TableOperations {
 
   /** Absent: the look that the page remembers for the room. */
   appearancePreferenceStore?: GameRoomAppearancePreferenceStore;
+  /** "debug": the appearance menu stays open while one look after the other is tried. */
+  appearanceSelectorMode?: AppearanceMenuControl['mode'];
+  /** Given by a host that keeps the menu open while it draws the table anew. */
+  appearanceSelectorOpen?: boolean;
+  onAppearanceSelectorOpenChange?: AppearanceMenuControl['onOpenChange'];
+  appearanceSelectorExpandedSections?: AppearanceMenuControl['expandedSections'];
+  onAppearanceSelectorExpandedSectionsChange?: AppearanceMenuControl['onExpandedSectionsChange'];
   theme?: string;
   tableCardsVisible?: boolean;
   debugCardsVisible?: boolean;

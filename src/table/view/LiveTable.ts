@@ -4,6 +4,7 @@ import type { GameRoomViewProps } from './GameRoomViewProps';
 import type { GameRoomViewState } from './GameRoomViewState';
 import type { TableViewModel } from './TableViewModel';
 import type { TableWishes } from './tableWishes';
+import type { TableAppearance } from './useTableAppearance';
 import type { ViewerAtTable } from './viewer';
 
 /** A table at which hands are played now, as the parts around the felt are given it. */
@@ -17,4 +18,5 @@ export interface LiveTable {
   readonly currency: TableCurrency;
   readonly formatCurrency: (amount: number) => string;
   readonly isMicroDesktop: boolean;
+  readonly appearance: TableAppearance;
 }

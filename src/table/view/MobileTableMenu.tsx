@@ -1,7 +1,7 @@
 import MenuIcon from 'lucide-react/icons/menu';
 import Volume2 from 'lucide-react/icons/volume-2';
 import VolumeX from 'lucide-react/icons/volume-x';
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 import { useTexts } from '../../i18n';
 import { getSoundVolume, isSoundMuted, setSoundMuted, setSoundVolume } from '../../sound';
 import { Button } from '../../ui/Button';
@@ -22,10 +22,11 @@ interface MobileTableMenuProps {
   table: LiveTable;
   canLeave: boolean;
   onShowTournament: () => void;
+  appearanceMenu: ReactNode;
 }
 
 /** On a telephone most of what the header holds stands in a menu. */
-export function MobileTableMenu({ table, canLeave, onShowTournament }: MobileTableMenuProps) {
+export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceMenu }: MobileTableMenuProps) {
   const { props, state, model, throwables, viewer } = table;
   const { isTournamentTable } = props.roomState;
   const { requests } = model;
@@ -96,6 +97,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament }: MobileTab
       <MuteToggle />
       <AudioPresetMenu manager={model.audioPresetManager} />
       <HeaderActions actions={props.additionalHeaderActions ?? []} />
+      {appearanceMenu}
     </header>
   );
 }

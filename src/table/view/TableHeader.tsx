@@ -4,7 +4,7 @@ import History from 'lucide-react/icons/history';
 import Info from 'lucide-react/icons/info';
 import LogOut from 'lucide-react/icons/log-out';
 import Trophy from 'lucide-react/icons/trophy';
-import { memo } from 'react';
+import { memo, type ReactNode } from 'react';
 import { useTexts } from '../../i18n';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
@@ -28,6 +28,7 @@ export interface TableHeaderProps {
   throwables: TableThrowables;
   audioPresetManager: AudioPresetManager;
   requests: TableRequests;
+  appearanceMenu: ReactNode;
   onShowResults: () => void;
   onShowTournament: () => void;
 }
@@ -80,6 +81,7 @@ export const TableHeader = memo(function TableHeader(props: TableHeaderProps) {
       <ThrowableToggle throwables={props.throwables} />
       <AudioPresetMenu manager={props.audioPresetManager} />
       <HeaderActions actions={actions} placement="end" />
+      {props.appearanceMenu}
     </header>
   );
 });

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useMemo, useState, type ReactElement } from 'react';
 import { canLeaveTournamentRoom } from '../../core/rooms/leaveRules';
 import { t } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
@@ -7,6 +7,7 @@ import { isMobileLayout } from '../../ui/isMobileLayout';
 import type { TableHeaderAction } from './GameRoomViewProps';
 import type { LiveTable } from './LiveTable';
 import { MobileTableMenu } from './MobileTableMenu';
+import { TableAppearanceMenu } from './TableAppearanceMenu';
 import { TableHeader } from './TableHeader';
 import { TableInformation } from './TableInformation';
 import { TournamentInformationDialog } from './TournamentInformationDialog';
@@ -32,6 +33,7 @@ export function TableTop({ table }: { table: LiveTable }) {
       onClose={() => setIsTournamentShown(false)}
     />
   );
+  const appearanceMenu = useAppearanceMenu(table);
   const canLeave = canLeaveTournamentRoom({
     isTournamentTable: room.isTournamentTable,
     isTableClosed: room.isTableClosed,
@@ -41,7 +43,12 @@ export function TableTop({ table }: { table: LiveTable }) {
   if (isMobileLayout) {
     return (
       <>
-        <MobileTableMenu table={table} canLeave={canLeave} onShowTournament={showTournament} />
+        <MobileTableMenu
+          table={table}
+          canLeave={canLeave}
+          onShowTournament={showTournament}
+          appearanceMenu={appearanceMenu}
+        />
         {tournamentInformation}
       </>
     );
@@ -73,11 +80,38 @@ export function TableTop({ table }: { table: LiveTable }) {
         throwables={throwables}
         audioPresetManager={model.audioPresetManager}
         requests={model.requests}
+        appearanceMenu={appearanceMenu}
         onShowResults={model.handlePinToggle}
         onShowTournament={showTournament}
       />
       {tournamentInformation}
     </>
+  );
+}
+
+/** The very same element until the look or its choice changes, so that the header is drawn only for its own sake. */
+function useAppearanceMenu({ props, appearance }: LiveTable): ReactElement {
+  const { appearanceSelectorMode, appearanceSelectorOpen, onAppearanceSelectorOpenChange } = props;
+  const { appearanceSelectorExpandedSections, onAppearanceSelectorExpandedSectionsChange } = props;
+  return useMemo(
+    () => (
+      <TableAppearanceMenu
+        appearance={appearance}
+        mode={appearanceSelectorMode}
+        open={appearanceSelectorOpen}
+        onOpenChange={onAppearanceSelectorOpenChange}
+        expandedSections={appearanceSelectorExpandedSections}
+        onExpandedSectionsChange={onAppearanceSelectorExpandedSectionsChange}
+      />
+    ),
+    [
+      appearance,
+      appearanceSelectorMode,
+      appearanceSelectorOpen,
+      onAppearanceSelectorOpenChange,
+      appearanceSelectorExpandedSections,
+      onAppearanceSelectorExpandedSectionsChange,
+    ],
   );
 }
 

@@ -1,14 +1,19 @@
 import { createPortal } from 'react-dom';
 import { useTexts } from '../i18n';
 import { TryAgainButton, type FailureProps } from './PartFailure';
-import type { SearchMenuPanelProps } from './SearchMenu';
 import { useWindowContext } from './WindowContext';
-import styles from './SearchMenuFailure.module.css';
+import styles from './MenuFailure.module.css';
 
 const GAP = 6;
 
+interface MenuFailureProps extends FailureProps {
+  anchor: HTMLElement;
+  open: boolean;
+  onClose: () => void;
+}
+
 /** Under the menu's control, when the menu could not be loaded. */
-export function SearchMenuFailure({ anchor, open, onClose, ...failure }: SearchMenuPanelProps & FailureProps) {
+export function MenuFailure({ anchor, open, onClose, tryAgain, isTrying }: MenuFailureProps) {
   const t = useTexts();
   const { overlays, window } = useWindowContext();
   if (!open) return null;
@@ -23,7 +28,7 @@ export function SearchMenuFailure({ anchor, open, onClose, ...failure }: SearchM
       onToggle={({ newState }) => newState === 'closed' && onClose()}
     >
       <p>{t('errors.genericError')}</p>
-      <TryAgainButton {...failure} />
+      <TryAgainButton tryAgain={tryAgain} isTrying={isTrying} />
     </div>,
     overlays,
   );

@@ -1,0 +1,191 @@
+import { Popover } from '@base-ui/react/popover';
+import Check from 'lucide-react/icons/check';
+import ChevronDown from 'lucide-react/icons/chevron-down';
+import { memo, useDeferredValue, useMemo, useRef, useState, type KeyboardEvent } from 'react';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import { useWindowContext } from '../../ui/WindowContext';
+import type { AppearanceChoices } from './AppearanceChoices';
+import styles from './AppearanceMenu.module.css';
+import type { AppearanceMenuMode, AppearanceSectionKey, ExpandedSections } from './appearanceMenuModes';
+import { listAppearanceSections, type AppearanceOption, type AppearanceSection } from './appearanceSections';
+import { AppearanceSwatch } from './AppearanceSwatch';
+import { MenuKeys } from './MenuKeys';
+import { useMenuPlacement, WINDOW_MARGIN_PX } from './menuPlacement';
+
+export interface AppearanceMenuProps {
+  id: string;
+  anchor: HTMLElement;
+  choices: AppearanceChoices;
+  mode: AppearanceMenuMode;
+  /** Absent: the menu keeps them itself. */
+  expandedSections?: ExpandedSections;
+  onExpandedSectionsChange?: (sections: ExpandedSections) => void;
+  open: boolean;
+  onClose: () => void;
+}
+
+/** Two hundred entries, drawn as plain elements: a menu that opens at once is worth more than the kit's comforts. */
+export default function AppearanceMenu(props: AppearanceMenuProps) {
+  const { id, anchor, choices, mode, open, onClose, onExpandedSectionsChange } = props;
+  const { overlays } = useWindowContext();
+  const menu = useRef<HTMLDivElement>(null);
+  const returnsFocus = useRef(false);
+  const [keys] = useState(() => new MenuKeys());
+  const [ownSections, setOwnSections] = useState<ExpandedSections>(mode.expandedSections);
+  const expandedSections = props.expandedSections ?? ownSections;
+  const placement = useMenuPlacement(anchor, open);
+
+  const toggleSection = (key: AppearanceSectionKey): void => {
+    const next = Object.freeze({ ...expandedSections, [key]: !expandedSections[key] });
+    setOwnSections(next);
+    onExpandedSectionsChange?.(next);
+  };
+  const close = (): void => {
+    returnsFocus.current = true;
+    onClose();
+  };
+  const dismiss = (isOpen: boolean, { reason, event }: Popover.Root.ChangeEventDetails): void => {
+    // A press on the button closes the menu through the button's own click.
+    const isOnAnchor = anchor.contains(event.target as Node | null);
+    if (isOpen || !mode.dismissOnExternalInteraction || isOnAnchor) return;
+    returnsFocus.current = reason === 'escape-key';
+    onClose();
+  };
+  const handleKey = (event: KeyboardEvent): void => {
+    if (menu.current && keys.handle(event.nativeEvent, menu.current)) event.preventDefault();
+    // Nothing that is typed here is meant for the table.
+    event.stopPropagation();
+  };
+  return (
+    <Popover.Root
+      open={open}
+      onOpenChange={dismiss}
+      // A tap beside it only puts it away: it must not also fold a hand.
+      modal={isMobileLayout && mode.dismissOnExternalInteraction}
+    >
+      <Popover.Portal container={overlays}>
+        <Popover.Positioner
+          anchor={anchor}
+          side={placement.side}
+          align="end"
+          collisionPadding={WINDOW_MARGIN_PX}
+          collisionAvoidance={{ side: placement.slides ? 'shift' : 'none', align: 'shift', fallbackAxisSide: 'none' }}
+          className={styles.positioner}
+        >
+          <Popover.Popup
+            ref={menu}
+            id={id}
+            role="menu"
+            aria-label="GameRoom appearance"
+            className={styles.menu}
+            style={{ maxHeight: placement.maxHeight }}
+            initialFocus={menu}
+            finalFocus={() => (returnsFocus.current ? anchor : false)}
+            onKeyDown={handleKey}
+            data-game-room-appearance-menu-placement={`${placement.side}-end`}
+          >
+            <Sections
+              choices={choices}
+              expandedSections={expandedSections}
+              onToggle={toggleSection}
+              onChosen={mode.closeOnSelection ? close : undefined}
+            />
+          </Popover.Popup>
+        </Popover.Positioner>
+      </Popover.Portal>
+    </Popover.Root>
+  );
+}
+
+interface SectionsProps {
+  choices: AppearanceChoices;
+  expandedSections: ExpandedSections;
+  onToggle: (key: AppearanceSectionKey) => void;
+  onChosen?: () => void;
+}
+
+function Sections({ choices, expandedSections, onToggle, onChosen }: SectionsProps) {
+  const sections = useMemo(() => listAppearanceSections(choices), [choices]);
+  // The first fifty entries fill the window; a slow telephone draws the others when the menu is there.
+  const shownSections = useDeferredValue(sections, sections.slice(0, 1));
+  return shownSections.map((section) => (
+    <Section
+      key={section.key}
+      section={section}
+      isExpanded={expandedSections[section.key]}
+      onToggle={onToggle}
+      onChosen={onChosen}
+    />
+  ));
+}
+
+interface SectionProps extends Omit<SectionsProps, 'choices' | 'expandedSections'> {
+  section: AppearanceSection;
+  isExpanded: boolean;
+}
+
+function Section({ section, isExpanded, onToggle, onChosen }: SectionProps) {
+  const { key, label, options, chosenName, onSelect } = section;
+  return (
+    <div className={styles.section} role="group" aria-label={label}>
+      <button
+        type="button"
+        role="menuitem"
+        tabIndex={-1}
+        className={styles.heading}
+        aria-expanded={isExpanded}
+        data-game-room-appearance-section={label}
+        onClick={() => onToggle(key)}
+      >
+        {label}
+        <ChevronDown aria-hidden />
+      </button>
+      {isExpanded &&
+        options.map(({ name, displayName, swatch, icon }) => (
+          <Option
+            key={name}
+            name={name}
+            displayName={displayName}
+            swatch={swatch}
+            icon={icon}
+            isChosen={name === chosenName}
+            optionMarker={section.optionMarker}
+            swatchMarker={section.swatchMarker}
+            fallbackSwatch={section.fallbackSwatch}
+            onSelect={onSelect}
+            onChosen={onChosen}
+          />
+        ))}
+    </div>
+  );
+}
+
+interface OptionProps
+  extends AppearanceOption,
+    Pick<AppearanceSection, 'optionMarker' | 'swatchMarker' | 'fallbackSwatch' | 'onSelect'> {
+  isChosen: boolean;
+  onChosen?: () => void;
+}
+
+const Option = memo(function Option(props: OptionProps) {
+  const { name, displayName, icon: Icon, isChosen, onSelect, onChosen } = props;
+  return (
+    <button
+      type="button"
+      role="menuitemradio"
+      tabIndex={-1}
+      className={styles.option}
+      aria-checked={isChosen}
+      title={displayName}
+      {...{ [props.optionMarker]: name }}
+      onClick={() => {
+        onSelect(name);
+        onChosen?.();
+      }}
+    >
+      {isChosen ? <Check aria-hidden /> : <Icon aria-hidden />}
+      <span className={styles.name}>{displayName}</span>
+      <AppearanceSwatch swatch={props.swatch} fallback={props.fallbackSwatch} marker={props.swatchMarker} />
+    </button>
+  );
+});
