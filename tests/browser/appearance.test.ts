@@ -1,0 +1,151 @@
+import axe from 'axe-core';
+import type { Browser, BrowserContext, Locator, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { launchBrowser, telephone } from './support/browser';
+import { ScriptedServer } from './support/ScriptedServer';
+import { ScriptedTable } from './support/ScriptedTable';
+
+const turn = [
+  { type: 'fold', minAmount: 0, maxAmount: 0 },
+  { type: 'call', minAmount: 2, maxAmount: 2 },
+];
+
+let browser: Browser;
+let server: ScriptedServer;
+let table: ScriptedTable;
+let context: BrowserContext;
+let errors: string[];
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+afterAll(() => browser.close());
+
+beforeEach(async () => {
+  server = await ScriptedServer.start();
+  table = new ScriptedTable(server);
+  errors = [];
+});
+afterEach(async () => {
+  await context.close();
+  await server.close();
+  expect(errors).toEqual([]);
+});
+
+async function openContext(options: Parameters<Browser['newContext']>[0]): Promise<BrowserContext> {
+  context = await browser.newContext(options);
+  context.on('page', (page) => page.on('pageerror', (error) => errors.push(error.message)));
+  return context;
+}
+
+const openTable = async (): Promise<Page> => table.open(await openContext({ viewport: { width: 1400, height: 800 } }));
+const menuButton = (page: Page): Locator => page.getByRole('button', { name: /^Appearance/ });
+const menu = (page: Page): Locator => page.getByRole('menu', { name: 'GameRoom appearance' });
+const look = (page: Page, part: string): Promise<string | null> =>
+  page.locator('[data-game-room-view-mode]').getAttribute(`data-game-room-appearance-${part}`);
+const focusedName = (page: Page): Promise<string | null | undefined> =>
+  page.evaluate(() => document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent);
+
+async function choose(page: Page, name: string): Promise<void> {
+  await menuButton(page).click();
+  await page.getByRole('menuitemradio', { name, exact: true }).first().click();
+  await menu(page).waitFor({ state: 'detached' });
+}
+
+test('a look is chosen whole or in parts, and stays with its table', async () => {
+  const page = await openTable();
+  expect(await menuButton(page).getAttribute('aria-label')).toBe(
+    'Appearance, profile Classic, effect None, table Automatic Table, pot tray None, ' +
+      'card deck Classic, flop reveal Classic Deal, GameRoom BG Room Default',
+  );
+  await choose(page, 'Obsidian Heat');
+  expect(await look(page, 'profile')).toBe('obsidian-heat');
+  expect(await look(page, 'background')).toBe('obsidian-ember');
+  expect(await look(page, 'table')).toBe('obsidian-ember');
+  expect(await look(page, 'flop-reveal')).toBe('snap');
+  expect(await focusedName(page)).toMatch(/^Appearance, profile Obsidian Heat/);
+
+  await choose(page, 'Silk Scarf');
+  expect(await look(page, 'profile')).toBe('custom');
+  await page.mouse.move(10, 10);
+  await menuButton(page).hover();
+  await page.getByText('Appearance: Custom').waitFor();
+
+  await page.getByRole('button', { name: 'Leave this table' }).click();
+  await page.getByRole('button', { name: 'Leave Room' }).click();
+  await server.expect('room/leave');
+  const closed = page.waitForEvent('close');
+  server.send('room', 'leaveSuccessful', { roomId: 'r1' });
+  await closed;
+  const main = context.pages()[0]!;
+  const again = await table.openFrom(main);
+  expect(await look(again, 'pot-tray')).toBe('silk-scarf');
+});
+
+test('the menu is led by the keyboard, and keeps to itself what is typed there', async () => {
+  const page = await openTable();
+  table.offerTurn(turn);
+  await menuButton(page).focus();
+  await page.keyboard.press('Enter');
+  await menu(page).waitFor();
+  await expect.poll(() => focusedName(page)).toBe('GameRoom appearance');
+  await page.evaluate(axe.source);
+  const violations = await page.evaluate(async () => {
+    const { violations } = await (window as unknown as { axe: typeof axe }).axe.run('[role="menu"]');
+    return violations;
+  });
+  expect(violations.map(({ id }) => id)).toEqual([]);
+
+  await page.keyboard.press('ArrowDown');
+  expect(await focusedName(page)).toBe('Presets');
+  await page.keyboard.press('ArrowUp');
+  expect(await focusedName(page)).toBe('Synthwave Klassik');
+  await page.keyboard.type('royal n');
+  expect(await focusedName(page)).toBe('Royal Noir');
+  await page.keyboard.press('Enter');
+  await menu(page).waitFor({ state: 'detached' });
+  expect(await look(page, 'profile')).toBe('royal-noir');
+  expect(await focusedName(page)).toMatch(/^Appearance/);
+
+  await page.keyboard.press('Enter');
+  await menu(page).waitFor();
+  await page.keyboard.press('Escape');
+  await menu(page).waitFor({ state: 'detached' });
+  expect(await focusedName(page)).toMatch(/^Appearance/);
+  expect(server.count('room/playerTurnResponse')).toBe(0);
+});
+
+test('a second click on its button closes the menu, and so does one on the table', async () => {
+  const page = await openTable();
+  await menuButton(page).click();
+  await menu(page).waitFor();
+  await page.getByRole('menuitem', { name: 'Presets' }).click();
+  expect(await page.getByRole('menuitemradio', { name: 'Royal Noir' }).count()).toBe(0);
+  await menuButton(page).click();
+  await menu(page).waitFor({ state: 'detached' });
+  await page.waitForTimeout(200);
+  expect(await menu(page).count()).toBe(0);
+
+  await menuButton(page).click();
+  await menu(page).waitFor();
+  await page.mouse.click(300, 300);
+  await menu(page).waitFor({ state: 'detached' });
+});
+
+test('on a telephone the menu fits the screen, and a tap beside it folds no hand', async () => {
+  const size = { width: 360, height: 640 };
+  const page = await table.openOnTelephone(await openContext({ viewport: size, ...telephone }));
+  table.offerTurn(turn);
+  const fold = page.getByRole('button', { name: 'Fold' });
+  await fold.waitFor();
+  await menuButton(page).tap();
+  const { x, y, width, height } = (await menu(page).boundingBox())!;
+  expect([x >= 8, y >= 0, x + width <= size.width - 8, y + height <= size.height - 8]).toEqual([true, true, true, true]);
+
+  await page.touchscreen.tap(20, 600);
+  await menu(page).waitFor({ state: 'detached' });
+  expect(server.count('room/playerTurnResponse')).toBe(0);
+  await menuButton(page).tap();
+  await page.getByRole('menuitemradio', { name: 'Emerald Hall' }).tap();
+  await expect.poll(() => look(page, 'profile')).toBe('emerald-hall');
+});
