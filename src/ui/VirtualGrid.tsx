@@ -3,6 +3,7 @@ import ArrowDown from 'lucide-react/icons/arrow-down';
 import ArrowUp from 'lucide-react/icons/arrow-up';
 import {
   memo,
+  useCallback,
   useLayoutEffect,
   useMemo,
   useRef,
@@ -108,16 +109,19 @@ export function VirtualGrid<Row>({
 
   // The row that Tab reaches. It stays built while it is out of view, or the keyboard would lose its place.
   const [activeKey, setActiveKey] = useState<string | null>(null);
-  const indexOfActive = sortedRows.findIndex((row) => rowKey(row) === activeKey);
-  const tabStop = Math.max(indexOfActive, 0);
-  const indexOfSticky = stickyKey === undefined ? -1 : sortedRows.findIndex((row) => rowKey(row) === stickyKey);
+  const findIndex = (key: string | null | undefined): number =>
+    key == null ? -1 : sortedRows.findIndex((row) => rowKey(row) === key);
+  const tabStop = Math.max(findIndex(activeKey), 0);
+  const indexOfSticky = findIndex(stickyKey);
+  // Always the same function for the same rows, or each step of the scrolling would work out all their places anew.
+  const getItemKey = useCallback((index: number) => rowKey(sortedRows[index]!), [rowKey, sortedRows]);
 
   // oxlint-disable-next-line react/incompatible-library -- it asks a compiler to keep away that is not in use here
   const virtualizer = useVirtualizer({
     count: sortedRows.length,
     getScrollElement: () => scroller.current,
     estimateSize: () => rowHeight,
-    getItemKey: (index) => rowKey(sortedRows[index]!),
+    getItemKey,
     gap: rowGap,
     overscan: 8,
     scrollMargin: headerHeight,

@@ -11,30 +11,67 @@ const STEP_PIXELS = 20;
 const FRAME_MS = 1000 / 60;
 /** Of one run to the next. */
 const CHANCE_FRAMES = 3;
+const HANDS = 20_000;
+const HANDS_PER_PAGE = 1000;
 
-/** The list of tables, scrolled at a steady speed, beside the plainest list that does the same. */
+/** Long lists, scrolled at a steady speed, beside the plainest list that does the same. */
 export async function measureLists(): Promise<Measure[]> {
   const server = await startPracticeServer({ clientFolder: 'dist', seed: 'bench', tables: planTables(ROWS) });
   const browser = await launchBrowser();
   try {
     const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
-    const droppedByMachine = await countDroppedFrames(await openPlainList(context));
+    const limit = (await countDroppedFrames(await openPlainList(context))) + CHANCE_FRAMES;
     const page = await context.newPage();
     await signIn(page, server.url);
     await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: /Hold/ }).click();
     await page.getByRole('grid').locator('[data-id]').first().waitFor();
+    const name = (list: string): string => `${list}: dropped frames of ${FRAMES}`;
+    const ofTables = await countDroppedFrames(page);
+    await openHistory(page);
+    const ofHands = await countDroppedFrames(page);
     return [
-      {
-        name: `List of ${ROWS} tables: dropped frames of ${FRAMES}`,
-        figure: await countDroppedFrames(page),
-        limit: droppedByMachine + CHANCE_FRAMES,
-        unit: 'frames',
-      },
+      { name: name(`List of ${ROWS} tables`), figure: ofTables, limit, unit: 'frames' },
+      { name: name(`History of ${HANDS} hands`), figure: ofHands, limit, unit: 'frames' },
     ];
   } finally {
     await browser.close();
     await server.stop();
   }
+}
+
+/** Nobody can play so many hands before each measure. They come in large pages, to be there soon. */
+async function openHistory(page: Page): Promise<void> {
+  await page.route('**/graphql', async (route) => {
+    const { query, variables } = route.request().postDataJSON() as { query: string; variables: { cursor?: number } };
+    if (!query.includes('userCashHandHistory')) return route.continue();
+    const first = variables.cursor ?? 0;
+    const next = first + HANDS_PER_PAGE;
+    const items = Array.from({ length: HANDS_PER_PAGE }, (_, index) => makeHand(first + index));
+    return route.fulfill({ json: { data: { userCashHandHistory: { items, nextCursor: next < HANDS ? next : null } } } });
+  });
+  await page.getByRole('button', { name: 'User avatar' }).click();
+  await page.getByRole('menuitem', { name: 'History' }).click();
+  await page.getByRole('grid', { name: 'Cash hands' }).evaluate(async (list, hands) => {
+    while (Number(list.ariaRowCount) <= hands) {
+      list.scrollTop = list.scrollHeight;
+      await new Promise(requestAnimationFrame);
+    }
+    list.scrollTop = 0;
+  }, HANDS);
+}
+
+function makeHand(index: number) {
+  return {
+    gameId: `hand-${index}`,
+    roomName: `Table ${index % 40}`,
+    gameType: index % 5 === 0 ? 'AOF' : 'TEXAS',
+    startedAt: Date.UTC(2026, 0, 1) - index * 60_000,
+    blinds: { small: 0.5, big: 1, ante: 0 },
+    communityCards: ['AH', '10D', '7C', '2S', 'KH'],
+    pot: 24.5,
+    currency: 'USD',
+    user: { userId: 'u1', holeCards: ['AS', 'AD'], netAmount: (index % 9) - 4 },
+  };
 }
 
 /** Whatever frames this one drops, the machine was too slow for. */
@@ -72,7 +109,8 @@ async function openPlainList(context: BrowserContext): Promise<Page> {
 function countDroppedFrames(page: Page): Promise<number> {
   return page.evaluate(
     async ({ frames, step, frameMs }) => {
-      const list = document.querySelector('[role="grid"]')!;
+      // A dialog's list lies behind the page's own in the document.
+      const list = [...document.querySelectorAll('[role="grid"]')].at(-1)!;
       const nextFrame = () => new Promise<number>(requestAnimationFrame);
       let dropped = 0;
       let last = await nextFrame();
