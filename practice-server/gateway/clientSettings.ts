@@ -10,6 +10,7 @@ const settings = {
   makerSiteDomain: 'localhost',
   developerUserNames: [],
   allowInsecureTournamentUnlock: true,
+  allowInsecureAvatars: true,
 };
 
 export function sendClientSettings(response: ServerResponse): void {

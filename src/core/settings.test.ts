@@ -34,6 +34,7 @@ describe('loadSettings', () => {
       communityChat: true,
       tournamentDebugAccounts: [],
       allowInsecureTournamentUnlock: false,
+      allowInsecureAvatars: false,
     });
   });
 

@@ -18,6 +18,8 @@ export interface ClientSettings {
   tournamentDebugAccounts: string[];
   /** For development only: lets a tournament's password travel over plain http. */
   allowInsecureTournamentUnlock: boolean;
+  /** For development only: lets the pictures that players can choose come over plain http. */
+  allowInsecureAvatars: boolean;
 }
 
 const SETTINGS_FILE = './settings.json';
@@ -63,6 +65,7 @@ export function parseSettings(file: unknown, pageAddress: string): ClientSetting
     communityChat: file.communityChat !== false,
     tournamentDebugAccounts: readTexts(file, 'tournamentDebugAccounts'),
     allowInsecureTournamentUnlock: file.allowInsecureTournamentUnlock === true,
+    allowInsecureAvatars: file.allowInsecureAvatars === true,
   };
 }
 

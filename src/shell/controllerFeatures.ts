@@ -1,3 +1,4 @@
+import { Avatars } from '../account/avatars/Avatars';
 import { CasinoGames } from '../account/casino/CasinoGames';
 import { CashDesk } from '../cash/CashDesk';
 import type { ControllerFeatures } from '../core/controller/InteractionHandler';
@@ -7,6 +8,7 @@ import { casinoGameWindows } from './windows/casinoGameWindow';
 
 /** What the controller needs only once somebody signs in. The login screen doesn't wait for it. */
 export const controllerFeatures: ControllerFeatures = {
+  createAvatars: (context) => new Avatars(context),
   createCash: (context) => new CashDesk(context),
   createCasino: (context) => new CasinoGames(context, casinoGameWindows),
   createTournaments: (context) => new TournamentDesk(context, queryClient),

@@ -34,6 +34,7 @@ export class AccessClient {
     siteOnlyUserNames: [],
     communityChat: true,
       allowInsecureTournamentUnlock: false,
+      allowInsecureAvatars: false,
     });
     vi.stubGlobal('localStorage', { getItem: () => 'S1' });
     vi.stubGlobal('fetch', this.answer);

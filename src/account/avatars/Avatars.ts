@@ -1,0 +1,126 @@
+import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { AvatarOperations } from '../../core/controller/operations';
+import { getSettings } from '../../core/settings';
+import type { IJoinedRoomState } from '../../protocol/room';
+import { toRecord, toText } from '../../protocol/values';
+import { AvatarCatalogProtocol, NOT_CONNECTED, SELECTION_PREFIX } from './AvatarCatalogProtocol';
+import { readAsBase64, validateAvatarFile } from './avatarFile';
+import { PendingAnswer } from './PendingAnswer';
+
+const AVATAR_UPLOAD_TIMEOUT_MS = 15_000;
+const FAILURE_NOTICE_MS = 5000;
+const SUCCESS_NOTICE_MS = 3000;
+
+/** The players' pictures: the player's own is chosen or uploaded here, and everybody's are kept up to date. */
+export class Avatars implements AvatarOperations {
+  private readonly catalog: AvatarCatalogProtocol;
+  private readonly avatarUploadRequests = new Map<string, PendingAnswer<void>>();
+
+  constructor(private readonly context: ControllerContext) {
+    this.catalog = new AvatarCatalogProtocol({
+      timers: context.timers,
+      allowInsecure: getSettings().allowInsecureAvatars,
+      send: (event, data) => {
+        if (!this.canSendAvatarRequest()) return false;
+        context.connection.send('player', event, data as never);
+        return true;
+      },
+    });
+  }
+
+  readonly getCachedAvatarCatalog: AvatarOperations['getCachedAvatarCatalog'] = () => this.catalog.getCachedCatalog();
+  readonly requestAvatarCatalog: AvatarOperations['requestAvatarCatalog'] = () => this.catalog.requestCatalog();
+  readonly refreshAvatarCatalog: AvatarOperations['refreshAvatarCatalog'] = () => this.catalog.refreshCatalog();
+  readonly selectPredefinedAvatar = (avatarId: string): Promise<void> => this.catalog.selectAvatar(avatarId);
+  readonly handleAvatarCatalog = (data: unknown): void => void this.catalog.handleCatalog(data);
+  readonly handleAvatarCatalogFailed = (data: unknown): void => void this.catalog.handleCatalogFailure(data);
+  readonly resetAvatarCatalogProtocol = (reason: string): void => this.catalog.reset(reason);
+
+  /** Settles when the server has taken the picture. Every failure is also shown. */
+  readonly uploadAvatar = async (file: File): Promise<void> => {
+    try {
+      await this.upload(file);
+    } catch (error) {
+      this.showFailure((error as Error).message);
+      throw error;
+    }
+  };
+
+  readonly handleAvatarUpdate = (data: unknown): void => {
+    const { avatarUrl, userId, requestId } = toRecord(data);
+    const address = toText(avatarUrl)?.trim();
+    if (!address) return;
+    const ownId = this.context.model.getState().user.id;
+    this.showAvatar(toText(userId)?.trim() || ownId, address);
+
+    const tookSelection = userId === ownId && this.catalog.handleAvatarUpdate(data);
+    const upload = this.findUpload(requestId);
+    upload?.resolve();
+    if (tookSelection || upload) this.showSuccess();
+  };
+
+  readonly handleAvatarUpdateFailed = (data: unknown): void => {
+    const { requestId, message } = toRecord(data);
+    const tookSelection = this.catalog.handleAvatarUpdateFailure(data);
+    const isForgottenSelection = !tookSelection && String(requestId).startsWith(`${SELECTION_PREFIX}-`);
+    if (isForgottenSelection) return;
+    const text = toText(message)?.trim() || (tookSelection ? 'Avatar selection failed.' : 'Avatar upload failed.');
+    const upload = this.findUpload(requestId);
+    if (upload) upload.reject(text);
+    else this.showFailure(text);
+  };
+
+  private async upload(file: File): Promise<void> {
+    const fault = validateAvatarFile(file);
+    if (fault) throw new Error(fault);
+    if (!this.canSendAvatarRequest()) throw new Error(NOT_CONNECTED);
+    const contentBase64 = await readAsBase64(file);
+    const requestId = this.createUploadId();
+    const answer = new PendingAnswer<void>(this.context.timers, {
+      timeoutMs: AVATAR_UPLOAD_TIMEOUT_MS,
+      timeoutMessage: 'Avatar upload timed out.',
+      onSettled: () => this.avatarUploadRequests.delete(requestId),
+    });
+    this.avatarUploadRequests.set(requestId, answer);
+    const { name: filename = 'avatar', type: mimeType } = file;
+    this.context.connection.send('player', 'updateAvatar', { requestId, filename, mimeType, contentBase64 });
+    return answer.promise;
+  }
+
+  private createUploadId(): string {
+    return `avatar-${this.context.timers.now()}-${this.context.createUuid().slice(0, 8)}`;
+  }
+
+  private findUpload(requestId: unknown): PendingAnswer<void> | undefined {
+    return typeof requestId === 'string' ? this.avatarUploadRequests.get(requestId) : undefined;
+  }
+
+  /** Wherever the player is seen. */
+  private showAvatar(userId: string, avatarUrl: string): void {
+    this.context.model.setState(({ user, joinedRooms }) => ({
+      user: user.id === userId ? { ...user, avatarUrl } : user,
+      joinedRooms: joinedRooms.map((room) => withAvatar(room, userId, avatarUrl)),
+    }));
+  }
+
+  private canSendAvatarRequest(): boolean {
+    const { connected, user } = this.context.model.getState();
+    return connected && user.authenticated;
+  }
+
+  private showSuccess(): void {
+    const { operations, texts } = this.context;
+    const text = texts.t('Notifications:settings.updatedSuccessfully');
+    operations.showNotification(text, { variant: 'success', autoHideDuration: SUCCESS_NOTICE_MS }, true);
+  }
+
+  private showFailure(text: string): void {
+    this.context.operations.showNotification(text, { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS }, true);
+  }
+}
+
+function withAvatar(room: IJoinedRoomState, userId: string, avatarUrl: string): IJoinedRoomState {
+  if (!room.players.some((player) => player.userId === userId)) return room;
+  const players = room.players.map((player) => (player.userId === userId ? { ...player, avatarUrl } : player));
+  return { ...room, players };
+}
