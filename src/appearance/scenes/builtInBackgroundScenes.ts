@@ -1,10 +1,10 @@
-import { egyptianPyramidsScene } from './egyptianPyramidsScene';
+import { egyptianPyramidsScene } from './egyptianPyramids/egyptianPyramidsScene';
 import type { GameRoomBackgroundSceneDefinition } from './GameRoomBackgroundScene';
 import { highRollerArcadeScene } from './highRollerArcade/highRollerArcadeScene';
 import { jadeLanternsScene } from './jadeLanterns/jadeLanternsScene';
 import { neonSkylineScene } from './neonSkylineScene';
 import { pixelParadiseScene } from './sunnyParadise/sunnyParadiseScene';
-import { underwaterScene } from './underwaterScene';
+import { underwaterScene } from './underwater/underwaterScene';
 
 export const builtInBackgroundScenes: readonly GameRoomBackgroundSceneDefinition[] = [
   egyptianPyramidsScene,

@@ -52,3 +52,8 @@ export function wrapPositive(value: number, modulus: number): number {
   const rest = value % modulus;
   return rest < 0 ? rest + modulus : rest;
 }
+
+/** Whether a pixel, counted from the middle, belongs to a disc; a plain circle would have lone pixels at its four ends. */
+export function isInDisc(dx: number, dy: number, radius: number): boolean {
+  return dx * dx + dy * dy <= radius * (radius + 0.8);
+}
