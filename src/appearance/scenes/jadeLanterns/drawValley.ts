@@ -1,8 +1,10 @@
 import type { GameRoomBackgroundSceneSetup } from '../GameRoomBackgroundScene';
 import { drawSprite } from '../pixelSprite';
-import { fillRowGradient, fillSceneRect, plotScenePixel, type Rgb, type SceneContext } from '../sceneDrawing';
+import { fillRowGradient, fillSceneRect, isInDisc, plotScenePixel, type Rgb, type SceneContext } from '../sceneDrawing';
+import { drawBlossomBranch } from './blossomBranch';
+import { drawPagoda } from './pagoda';
 import { stoneLanternSprite } from './stoneLanternSprite';
-import type { Moon, MoonGate, Pagoda, Point, Valley } from './valleys';
+import type { Moon, MoonGate, Point, Valley } from './valleys';
 
 const skyStops: readonly Rgb[] = [
   [7, 12, 28],
@@ -37,16 +39,25 @@ export function drawValley(
   if (gate) drawGateWall(context, gate, width, river);
   fillSceneRect(context, 0, river, width, height - river, '#071a24');
   fillSceneRect(context, 0, river, width, 1, '#0c1d26');
+  drawRipples(context, width, river, height);
   for (const { x, y } of specks.river) plotScenePixel(context, x, y, '#1e5a56');
+  for (const branch of valley.branches) drawBlossomBranch(context, branch);
+}
+
+/** Longer and farther apart toward the player. */
+function drawRipples(context: SceneContext, width: number, river: number, bottom: number): void {
+  for (let row = river + 2; row < bottom; row += 2) {
+    const length = 3 + Math.floor((row - river) / 3);
+    for (let x = (row * 17) % 23; x < width; x += 23 + length) fillSceneRect(context, x, row, length, 1, '#0c2833');
+  }
 }
 
 function drawMoon(context: SceneContext, { x, y, radius }: Moon): void {
   const reach = radius + 3;
   for (let dy = -reach; dy <= reach; dy++) {
     for (let dx = -reach; dx <= reach; dx++) {
-      const distance = Math.hypot(dx, dy);
-      if (distance > reach) continue;
-      context.globalAlpha = distance <= radius ? 1 : distance <= radius + 1.6 ? 0.26 : 0.1;
+      if (!isInDisc(dx, dy, reach)) continue;
+      context.globalAlpha = isInDisc(dx, dy, radius) ? 1 : isInDisc(dx, dy, radius + 1.6) ? 0.26 : 0.1;
       plotScenePixel(context, x + dx, y + dy, MOON);
     }
   }
@@ -61,45 +72,39 @@ const craters = [
   [-3, 3],
 ] as const;
 
-/** Back to front. */
+/** Back to front: the mist lies at the foot of each. */
 const ridges = [
-  { color: '#1c4150', rise: 14, amplitude: 7, frequency: 0.04, phase: 1.3 },
-  { color: '#16323f', rise: 8, amplitude: 6, frequency: 0.055, phase: 0.4 },
-  { color: '#0d2029', rise: 0, amplitude: 4, frequency: 0.09, phase: 2.1 },
+  { color: '#1c4150', crest: '#265363', rise: 14, amplitude: 7, frequency: 0.04, phase: 1.3 },
+  { color: '#16323f', crest: '#1f4250', rise: 8, amplitude: 6, frequency: 0.055, phase: 0.4 },
+  { color: '#0d2029', crest: '#0d2029', rise: 0, amplitude: 4, frequency: 0.09, phase: 2.1 },
 ];
+const MIST_ROWS = 9;
 
 function drawHills(context: SceneContext, width: number, height: number, hillBase: number): void {
-  for (const { color, rise, amplitude, frequency, phase } of ridges) {
+  ridges.forEach(({ color, crest, rise, amplitude, frequency, phase }, index) => {
+    const isWooded = index === ridges.length - 1;
     for (let x = 0; x < width; x++) {
       const wave = Math.sin(x * frequency + phase) + 0.4 * Math.sin(2.3 * x * frequency + phase);
       const top = hillBase - rise - Math.round(wave * amplitude);
       fillSceneRect(context, x, top, 1, height - top, color);
+      plotScenePixel(context, x, top, crest);
+      if (isWooded) fillSceneRect(context, x, top - firHeight(x), 1, firHeight(x) + 1, color);
     }
-  }
+    if (!isWooded) drawMist(context, width, hillBase - rise);
+  });
 }
 
-function drawPagoda(context: SceneContext, { x, baseY, tiers, width }: Pagoda, tierHeight: number): void {
-  for (let tier = 0; tier < tiers; tier++) {
-    const half = Math.round((width * (1 - (0.55 * tier) / tiers)) / 2);
-    drawTier(context, x, baseY - tier * tierHeight, half, tierHeight);
-  }
-  const top = baseY - tiers * tierHeight;
-  fillSceneRect(context, x - 1, top - 3, 1, 4, TIMBER);
-  plotScenePixel(context, x - 1, top - 4, '#d8a84e');
+/** Firs of five pixels' width, some higher than others. */
+function firHeight(x: number): number {
+  const fir = Math.floor(x / 5);
+  const tallness = 1 + ((fir * 7) % 4);
+  return Math.max(0, tallness - Math.abs((x % 5) - 2));
 }
 
-/** A roof with upturned tips over a wall. */
-function drawTier(context: SceneContext, x: number, eave: number, half: number, tierHeight: number): void {
-  const halfWall = Math.max(2, half - 2);
-  fillSceneRect(context, x - half, eave, 2 * half, 1, ROOF);
-  fillSceneRect(context, x - half, eave + 1, 2 * half, 1, TIMBER);
-  for (const rise of [1, 2]) {
-    plotScenePixel(context, x - half - rise, eave - rise, TIMBER);
-    plotScenePixel(context, x + half + rise - 1, eave - rise, TIMBER);
+function drawMist(context: SceneContext, width: number, bottom: number): void {
+  for (let row = 0; row < MIST_ROWS; row++) {
+    fillSceneRect(context, 0, bottom + row, width, 1, `rgb(70 128 128 / ${(0.24 * (row + 1)) / MIST_ROWS})`);
   }
-  fillSceneRect(context, x - halfWall, eave + 2, 2 * halfWall, tierHeight - 2, TIMBER);
-  plotScenePixel(context, x - halfWall, eave + 2, '#c8342b');
-  plotScenePixel(context, x + halfWall - 1, eave + 2, '#c8342b');
 }
 
 function drawGateWall(
