@@ -2,7 +2,7 @@ import { egyptianPyramidsScene } from './egyptianPyramids/egyptianPyramidsScene'
 import type { GameRoomBackgroundSceneDefinition } from './GameRoomBackgroundScene';
 import { highRollerArcadeScene } from './highRollerArcade/highRollerArcadeScene';
 import { jadeLanternsScene } from './jadeLanterns/jadeLanternsScene';
-import { neonSkylineScene } from './neonSkylineScene';
+import { neonSkylineScene } from './neonSkyline/neonSkylineScene';
 import { pixelParadiseScene } from './sunnyParadise/sunnyParadiseScene';
 import { underwaterScene } from './underwater/underwaterScene';
 

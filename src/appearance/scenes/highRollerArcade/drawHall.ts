@@ -85,6 +85,9 @@ function drawCabinet(context: SceneContext, cabinet: Cabinet): void {
   fillSceneRect(context, x, y, width, marqueeHeight, HOUSING);
   fillSceneRect(context, x + 1, y + 2, width - 2, marqueeHeight - 3, '#8a0f1e');
   fillSceneRect(context, x + 2, y + 3, width - 4, marqueeHeight - 5, RED);
+  for (let gem = x + 4; gem < x + width - 4; gem += 4) {
+    fillSceneRect(context, gem, y + 3 + Math.floor((marqueeHeight - 5) / 2), 2, 1, '#ff8a74');
+  }
 
   fillSceneRect(context, x + 1, screenTop - 2, width - 2, screenHeight + 4, '#1d2a4d');
   fillSceneRect(context, x + 2, screenTop - 1, width - 4, screenHeight + 2, '#04060d');
@@ -93,4 +96,17 @@ function drawCabinet(context: SceneContext, cabinet: Cabinet): void {
   fillSceneRect(context, x + 1, tray, width - 2, 3, '#1a2440');
   for (const button of [4, 8, 12]) plotScenePixel(context, x + button, tray + 1, RED);
   fillSceneRect(context, x + 1, y + height - 3, width - 2, 2, GLOW);
+  const hasPanel = y + height - tray > 15;
+  if (hasPanel) drawDiamond(context, x + width / 2, (tray + y + height) / 2);
+}
+
+/** An ornament on the lower panel. */
+function drawDiamond(context: SceneContext, x: number, y: number): void {
+  const reach = 4;
+  for (let row = -reach; row <= reach; row++) {
+    const half = reach - Math.abs(row);
+    plotScenePixel(context, x - half - 1, y + row, EDGE_LIGHT);
+    plotScenePixel(context, x + half, y + row, EDGE_LIGHT);
+    if (half > 1) fillSceneRect(context, x - half + 1, y + row, 2 * half - 2, 1, '#1a2440');
+  }
 }

@@ -16,6 +16,8 @@ export type Seaside = {
   readonly taxiSpeed: number;
   readonly sun: { readonly x: number; readonly y: number; readonly radius: number };
   readonly buildingWidth: Range;
+  /** Their left edges. */
+  readonly parasols: readonly number[];
   readonly palmSpacing: number;
   readonly palmBase: number;
   readonly palmHeight: Range;
@@ -35,6 +37,7 @@ export const seasides: ForEachViewport<Seaside> = {
     taxiSpeed: 13,
     sun: { x: 199, y: 13, radius: 8 },
     buildingWidth: [12, 24],
+    parasols: [44, 188],
     palmSpacing: 26,
     palmBase: 112,
     palmHeight: [22, 30],
@@ -52,6 +55,7 @@ export const seasides: ForEachViewport<Seaside> = {
     taxiSpeed: 9,
     sun: { x: 71, y: 15, radius: 6 },
     buildingWidth: [8, 16],
+    parasols: [22, 60],
     palmSpacing: 21,
     palmBase: 192,
     palmHeight: [20, 28],

@@ -4,6 +4,7 @@ import { renderSceneLayer } from '../renderSceneLayer';
 import {
   fillRowGradient,
   fillSceneRect,
+  isInDisc,
   plotScenePixel,
   wrapPositive,
   type Rgb,
@@ -12,6 +13,7 @@ import {
 import { sceneClearance } from '../sceneGeometry';
 import { randomBetween, randomIntInclusive, seededSceneRandom, type SceneRandom } from '../sceneRandom';
 import { drawPalm, plantPalms } from './palms';
+import { parasolSprite } from './parasolSprite';
 import { seasides, type Seaside } from './seaside';
 import { taxiSprite } from './taxiSprite';
 import { catchSun, drawBuilding, raiseTown, type Building } from './town';
@@ -52,9 +54,9 @@ export const pixelParadiseScene: GameRoomBackgroundSceneDefinition = {
         for (const { x, y, phase, rate } of glints) {
           if (Math.sin(time * rate + phase) >= 0.1) plotScenePixel(context, x, y, SUN);
         }
-        for (const palm of palms) drawPalm(context, palm, seaside.palmBase, time);
         taxiX = wrapPositive(taxiX + seaside.taxiSpeed * delta, width + 26);
         drawSprite(context, taxiSprite, Math.floor(taxiX) - 24, seaside.taxiRow);
+        for (const palm of palms) drawPalm(context, palm, seaside.palmBase, time);
         foam.forEach((wave, row) => drawFoam(context, wave, row, seaside.water, width, time, clearance));
       },
     };
@@ -126,7 +128,7 @@ function drawTown(
 function drawSun(context: SceneContext, { sun: { x, y, radius } }: Seaside): void {
   for (let dy = -radius; dy <= radius; dy++) {
     for (let dx = -radius; dx <= radius; dx++) {
-      if (dx * dx + dy * dy > radius * radius) continue;
+      if (!isInDisc(dx, dy, radius)) continue;
       plotScenePixel(context, x + dx, y + dy, dx + dy < -2 ? '#fff4d0' : SUN);
     }
   }
@@ -134,6 +136,7 @@ function drawSun(context: SceneContext, { sun: { x, y, radius } }: Seaside): voi
 
 function drawPromenade(context: SceneContext, width: number, { street, sand }: Seaside): void {
   fillSceneRect(context, 0, street, width, sand - street, '#cdb99d');
+  for (let x = 4; x < width; x += 12) fillSceneRect(context, x, (street + sand) / 2, 6, 1, '#ddcbb0');
   fillSceneRect(context, 0, street, width, 1, '#efe4cf');
   fillSceneRect(context, 0, sand - 1, width, 1, '#a8927a');
   for (let x = 2; x < width; x += 6) plotScenePixel(context, x, street - 1, '#efe4cf');
@@ -142,7 +145,7 @@ function drawPromenade(context: SceneContext, width: number, { street, sand }: S
 function drawBeach(
   context: SceneContext,
   { width, height }: GameRoomBackgroundSceneSetup,
-  { sand, water }: Seaside,
+  { sand, water, parasols }: Seaside,
   clearance: Clearance,
 ): void {
   fillSceneRect(context, 0, sand, width, water - sand, '#ddc394');
@@ -152,6 +155,7 @@ function drawBeach(
       if (clearance(x, row) >= 0.6) plotScenePixel(context, x, row, '#c4a878');
     }
   }
+  for (const x of parasols) drawSprite(context, parasolSprite, x, sand + 1);
   const deepRows = Math.max(2, Math.round(0.45 * (height - water)));
   fillSceneRect(context, 0, water, width, height - water, '#2fb6c4');
   fillSceneRect(context, 0, height - deepRows, width, deepRows, '#1b93a6');
