@@ -81,14 +81,21 @@ export function rimShape({ edge }: FeltView, inset: number, attributes = ''): st
     rx="${Math.max(0, radiusX - inset)}" ry="${Math.max(0, radiusY - inset)}" ${attributes}/>`;
 }
 
-/** Lays something that is drawn around 0, 0 and grows upwards on both ends of the cloth, growing towards the middle. */
-export function atEnds(view: FeltView, markup: string, inset = 0): string {
+/** The two places at some distance from the ends of the cloth: left and right, or top and bottom. */
+export function endsOf(view: FeltView, inset: number): readonly [Point, Point] {
   const { x, y, width, height } = view.edge;
   const depth = view.rail + inset;
   const [middleX, middleY] = [x + width / 2, y + height / 2];
   return view.name === 'desktop'
-    ? place(markup, [x + depth, middleY], { turn: 90 }) + place(markup, [x + width - depth, middleY], { turn: -90 })
-    : place(markup, [middleX, y + depth], { turn: 180 }) + place(markup, [middleX, y + height - depth]);
+    ? [[x + depth, middleY], [x + width - depth, middleY]]
+    : [[middleX, y + depth], [middleX, y + height - depth]];
+}
+
+/** Lays something that is drawn around 0, 0 and grows upwards on both ends of the cloth, growing towards the middle. */
+export function atEnds(view: FeltView, markup: string, inset = 0): string {
+  const [first, second] = endsOf(view, inset);
+  const [turn, turnBack] = view.name === 'desktop' ? [90, -90] : [180, 0];
+  return place(markup, first, { turn }) + place(markup, second, { turn: turnBack });
 }
 
 /** The middles of the two free places beside the board, for motifs that stand upright. */

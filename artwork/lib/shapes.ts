@@ -50,3 +50,19 @@ export function place(markup: string, [x, y]: Point, { turn = 0, scale = 1 } = {
   const size = scale === 1 ? '' : ` scale(${short(scale, 3)})`;
   return `<g transform="translate(${short(x)} ${short(y)})${rotation}${size}">${markup}</g>`;
 }
+
+/** A stroke that thins out, like a root, a crack or a stroke of the brush. */
+export function tapered(points: readonly Point[], startWidth: number, endWidth = 0): string {
+  const sides = points.map(([x, y], index): readonly [Point, Point] => {
+    const [fromX, fromY] = points[Math.max(0, index - 1)]!;
+    const [toX, toY] = points[Math.min(points.length - 1, index + 1)]!;
+    const length = Math.hypot(toX - fromX, toY - fromY) || 1;
+    const half = (startWidth + ((endWidth - startWidth) * index) / (points.length - 1)) / 2;
+    const [acrossX, acrossY] = [(-(toY - fromY) / length) * half, ((toX - fromX) / length) * half];
+    return [
+      [x + acrossX, y + acrossY],
+      [x - acrossX, y - acrossY],
+    ];
+  });
+  return polygon([...sides.map(([left]) => left), ...sides.map(([, right]) => right).reverse()]);
+}
