@@ -1,6 +1,6 @@
 // Shows felts and rooms as players see them: node scripts/run.mjs artwork/contactSheet.ts <target.png> [names]
 // Each as the small card of a menu, as a table on the desktop and as one on a telephone. Without names: all, as cards.
-// The contrast is that of white text with the brightest part of the cloth on which texts lie.
+// The number before each is the contrast of white text with the brightest ground on which texts lie.
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { extname } from 'node:path';
 import type { Page } from 'playwright-core';
@@ -46,7 +46,8 @@ const seats = (places: readonly Place[]): string =>
     .join('');
 
 const drawScene = (name: string, view: 'desktop' | 'mobile'): string => `
-  <div class="scene ${view}" style="background-image:${url(roomOf(name, view))}">
+  <div class="scene ${view}"><img class="room" data-room="${name} ${view}" src="${picture(roomOf(name, view))}">
+    <div class="header"><b>Harbour</b><br>Blinds: $0.25 / $0.50<br>Buy In: $50.00</div>
     <div class="table">${felt(name, view)}<div class="board">${cards}</div><div class="total">Pot: $42.00</div>
       <div class="pot">${chips}$18.50</div>${seats(view === 'desktop' ? desktopSeats : mobileSeats)}</div>
   </div>`;
@@ -64,7 +65,8 @@ const styles = `
   .card { display: grid; place-items: center; height: 99px; border-radius: 8px; background-size: cover;
     background-position: center; }
   .card .felt { position: static; width: 150px; height: 64px; }
-  .scene { position: relative; background-size: cover; background-position: center; overflow: hidden; }
+  .scene { position: relative; overflow: hidden; } .room { width: 100%; height: 100%; object-fit: cover; }
+  .header { position: absolute; top: 6px; left: 12px; color: #a9abb4; font-size: 12px; } .header b { color: #fff; }
   .scene.desktop { width: 1280px; height: 800px; } .scene.mobile { width: 390px; height: 800px; }
   .table { position: absolute; } .desktop .table { left: 84px; top: 120px; width: 1112px; height: 471px; }
   .mobile .table { left: 0; top: 84px; width: 390px; height: 551px; }
@@ -77,33 +79,57 @@ const styles = `
   .seat { width: 116px; padding: 8px 0; border-radius: 8px; background: #1d2028; box-shadow: 0 4px 8px #0008; }
   .seat b { display: block; color: #ffc23c; } .mobile .seat { width: 84px; font-size: 12px; }`;
 
-/** The place of each text: the total, the pot, and the bets around them. */
-const textAreas = {
-  desktop: { left: 0.2, top: 0.18, right: 0.8, bottom: 0.76 },
-  mobile: { left: 0.22, top: 0.2, right: 0.78, bottom: 0.78 },
+interface Area {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+/** Where texts lie: the total, the pot and the bets on the cloth; the table's name and its buttons in the room. */
+const textAreas: Readonly<Record<'felt' | 'room', Readonly<Record<'desktop' | 'mobile', readonly Area[]>>>> = {
+  felt: {
+    desktop: [{ left: 0.2, top: 0.18, right: 0.8, bottom: 0.76 }],
+    mobile: [{ left: 0.22, top: 0.2, right: 0.78, bottom: 0.78 }],
+  },
+  room: {
+    desktop: [
+      { left: 0, top: 0, right: 0.16, bottom: 0.08 },
+      { left: 0.84, top: 0, right: 1, bottom: 0.05 },
+    ],
+    mobile: [{ left: 0.04, top: 0, right: 0.96, bottom: 0.06 }],
+  },
 };
 
 const measureContrast = (page: Page): Promise<string[]> =>
   page.evaluate((areas) => {
     const linear = (channel: number): number =>
       channel <= 10 ? channel / 3294.6 : ((channel / 255 + 0.055) / 1.055) ** 2.4;
-    return [...document.querySelectorAll<HTMLImageElement>('.scene img[data-felt]')].map((image) => {
-      const area = image.dataset.felt!.endsWith('mobile') ? areas.mobile : areas.desktop;
+    const brightestOf = (image: HTMLImageElement, { left, top, right, bottom }: Area): number => {
       // Small, so that a spark or a thin line doesn't count as ground.
-      const [width, height] = [image.naturalWidth / 12, image.naturalHeight / 12].map(Math.round) as [number, number];
-      const canvas = new OffscreenCanvas(width, height);
-      const context = canvas.getContext('2d')!;
+      const [width, height] = [Math.round(image.naturalWidth / 12), Math.round(image.naturalHeight / 12)];
+      const context = new OffscreenCanvas(width, height).getContext('2d')!;
       context.imageSmoothingQuality = 'high';
       context.drawImage(image, 0, 0, width, height);
+      const [x, y] = [Math.round(left * width), Math.round(top * height)];
+      const pixels = context.getImageData(x, y, Math.round(right * width) - x, Math.round(bottom * height) - y).data;
       let brightest = 0;
-      for (let y = Math.round(area.top * height); y < area.bottom * height; y += 1) {
-        for (let x = Math.round(area.left * width); x < area.right * width; x += 1) {
-          const [red, green, blue] = context.getImageData(x, y, 1, 1).data as unknown as [number, number, number];
-          brightest = Math.max(brightest, 0.2126 * linear(red) + 0.7152 * linear(green) + 0.0722 * linear(blue));
-        }
+      for (let index = 0; index < pixels.length; index += 4) {
+        const [red, green, blue] = [pixels[index]!, pixels[index + 1]!, pixels[index + 2]!];
+        brightest = Math.max(brightest, 0.2126 * linear(red) + 0.7152 * linear(green) + 0.0722 * linear(blue));
       }
-      return `${image.dataset.felt}: contrast ${(1.05 / (brightest + 0.05)).toFixed(1)}`;
-    });
+      return brightest;
+    };
+    return [...document.querySelectorAll<HTMLImageElement>('.scene img[data-felt], .scene img[data-room]')].map(
+      (image) => {
+        const kind = image.dataset.felt ? 'felt' : 'room';
+        const name = image.dataset[kind]!;
+        const brightest = areas[kind][name.endsWith('mobile') ? 'mobile' : 'desktop'].map((area) =>
+          brightestOf(image, area),
+        );
+        return `${(1.05 / (Math.max(...brightest) + 0.05)).toFixed(1).padStart(4)}  ${kind} ${name}`;
+      },
+    );
   }, textAreas);
 
 const listAll = (): string[] => {

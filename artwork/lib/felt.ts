@@ -72,6 +72,8 @@ export interface Rail {
   readonly trimWidth?: number;
   /** 0 is suede, 1 is polished metal. */
   readonly polish?: number;
+  /** How dark its shadow on the cloth is. */
+  readonly shade?: number;
 }
 
 /** The line at some distance inside the table's edge, as a shape to fill or to stroke. */
@@ -171,7 +173,7 @@ export function drawFelt(felt: Felt, view: FeltView): string {
     <g clip-path="url(#inside)">
       ${defineInlinePaints(felt.motif(view))}
       ${glow(center, radiusX * 1.25, radiusY * 1.25, { color: mix(lit, plain, 0.5), opacity: felt.calm ?? 0.6 })}
-      ${shadeOfRail(view)}
+      ${shadeOfRail(view, felt.rail.shade ?? 0.62)}
     </g>
     ${drawRail(felt.rail, view)}${defineInlinePaints(felt.ornament?.(view) ?? '')}${drawSide(felt.rail, view)}`,
   );
@@ -185,10 +187,10 @@ function drawNap(roughness: number, { width, height }: FeltView): string {
 }
 
 /** The rail stands higher than the cloth, and the lamp hangs over the far side. */
-function shadeOfRail(view: FeltView): string {
+function shadeOfRail(view: FeltView, opacity: number): string {
   const { rail } = view;
   const ring = rimShape(view, rail, `fill="none" stroke="#000" stroke-width="${rail * 0.9}" transform="translate(0 8)"`);
-  return `<g opacity=".62">${blurred(ring, rail * 0.32)}</g>`;
+  return `<g opacity="${opacity}">${blurred(ring, rail * 0.32)}</g>`;
 }
 
 function drawRail({ tones, trim, trimWidth = 9, polish = 0.25 }: Rail, view: FeltView): string {

@@ -1,5 +1,6 @@
 import type { Felt } from '../lib/felt';
 import type { Room } from '../lib/room';
+import { abyssalReefFelt } from './abyssalReef';
 import { amethystPrismFelt } from './amethystPrism';
 import { arcticCircuitFelt, arcticCircuitRoom } from './arcticCircuit';
 import { celestialTideFelt } from './celestialTide';
@@ -7,10 +8,13 @@ import { crimsonPulseFelt } from './crimsonPulse';
 import { desertMirageFelt } from './desertMirage';
 import { emeraldDecoFelt, emeraldDecoRoom } from './emeraldDeco';
 import { jadePavilionFelt } from './jadePavilion';
+import { nordicIceFelt } from './nordicIce';
 import { obsidianEmberFelt, obsidianEmberRoom } from './obsidianEmber';
 import { royalMarbleFelt, royalMarbleRoom } from './royalMarble';
 import { sakuraNightFelt, sakuraNightRoom } from './sakuraNight';
 import { solarEclipseFelt } from './solarEclipse';
+import { synthwaveSunsetFelt } from './synthwaveSunset';
+import { venetianVelvetFelt } from './venetianVelvet';
 
 export const houseFelts: readonly Felt[] = [
   obsidianEmberFelt,
@@ -24,6 +28,10 @@ export const houseFelts: readonly Felt[] = [
   amethystPrismFelt,
   jadePavilionFelt,
   solarEclipseFelt,
+  abyssalReefFelt,
+  synthwaveSunsetFelt,
+  nordicIceFelt,
+  venetianVelvetFelt,
 ];
 
 export const houseRooms: readonly Room[] = [
