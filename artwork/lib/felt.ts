@@ -104,6 +104,15 @@ export function atEnds(view: FeltView, markup: string, inset = 0): string {
 export const besideBoard = ({ name }: FeltView): readonly [Point, Point] =>
   name === 'desktop' ? [[425, 485], [1980, 485]] : [[562, 325], [562, 1190]];
 
+/** How far inside the table's edge a point lies; below 0 it lies outside. */
+export function depthAt({ edge }: FeltView, [x, y]: Point): number {
+  const { width, height, radiusX, radiusY } = edge;
+  const beyond = (distance: number, half: number, radius: number): number => (Math.abs(distance) - half + radius) / radius;
+  const across = beyond(x - edge.x - width / 2, width / 2, radiusX);
+  const down = beyond(y - edge.y - height / 2, height / 2, radiusY);
+  return (1 - Math.hypot(Math.max(0, across), Math.max(0, down))) * Math.min(radiusX, radiusY);
+}
+
 export interface RimPlace {
   readonly point: Point;
   /** In degrees: away from the middle of the table is up. */

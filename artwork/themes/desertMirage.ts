@@ -1,6 +1,6 @@
 import { alongRim, atEnds, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { blurred, glow, gradient, relief } from '../lib/light';
-import { around, place, softLine, softShape, type Point } from '../lib/shapes';
+import { around, draw, place, repeat, softLine, softShape, tapered, type Point } from '../lib/shapes';
 
 interface Ridge {
   /** How far from the end of the table. */
@@ -35,22 +35,39 @@ const ridges: readonly Ridge[] = [
   { distance: 0.1, phase: 1.6, lit: '#a87239', shaded: '#6f4723' },
 ];
 
-/** Water that isn't there. It lies in the widest valley, and shines. */
-function mirage(reach: number): string {
-  const shore = Array.from({ length: 14 }, (_point, index): Point => {
-    const [x, y] = around([0, -reach * 0.56], index / 14, reach * (0.52 + 0.09 * Math.sin(index * 2.1)), 0.27);
-    return [x, y];
+/** A palm from above: leaves around a heart, and their shadow on the sand. */
+const palm = ((): string => {
+  const leaves = draw(8, (index) => {
+    const bend = [0, 0.35, 0.7, 1].map((way): Point => around([0, 0], index / 8 + way * 0.05, way * 44));
+    return `<path d="${tapered(bend, 17, 2)}"/>`;
   });
-  const water = gradient([0, -reach * 0.72], [0, -reach * 0.42], [
+  return `<g fill="#1f1208" opacity=".4" transform="translate(9 14)">${leaves}</g><g fill="#3f7a4c">${leaves}</g>
+    <circle r="6" fill="#87552a"/>`;
+})();
+
+/** The water of which every traveller dreams, in the widest valley. */
+function oasis(reach: number): string {
+  const middle: Point = [reach * 0.1, -reach * 0.55];
+  const shore = repeat(12, (index) => around(middle, index / 12, reach * (0.23 + 0.03 * Math.sin(index * 2.1)), 0.52));
+  const water = gradient([0, middle[1] - reach * 0.12], [0, middle[1] + reach * 0.12], [
     [0, '#2ca7a0'],
-    [1, '#0f5a5c'],
+    [1, '#0f5f61'],
   ]);
-  return `${water.definition}${glow([0, -reach * 0.56], reach * 0.8, reach * 0.26, { color: '#2ca7a0', opacity: 0.5 })}
-    <path d="${softShape(shore)}" fill="${water.fill}" stroke="#c9965a" stroke-opacity=".6" stroke-width="5"/>`;
+  const palms: readonly (readonly [number, number, number])[] = [
+    [-0.25, -0.05, 1.15],
+    [-0.17, 0.1, 0.85],
+    [0.26, -0.02, 1],
+    [0.2, 0.1, 0.75],
+    [0.02, -0.15, 0.8],
+  ];
+  return `${water.definition}${glow(middle, reach * 0.48, reach * 0.26, { color: '#2f6b45', opacity: 0.7 })}
+    <path d="${softShape(shore)}" fill="${water.fill}" stroke="#d3a669" stroke-opacity=".6" stroke-width="5"/>
+    ${glow([middle[0] - reach * 0.06, middle[1] - reach * 0.04], reach * 0.1, reach * 0.03, { color: '#c9fff2', opacity: 0.5 })}
+    ${palms.map(([x, y, scale]) => place(palm, [middle[0] + x * reach, middle[1] + y * reach], { scale, turn: x * 200 })).join('')}`;
 }
 
 const dunes = (reach: number): string =>
-  ridges.map((each, index) => ridge(reach, each) + (index === 1 ? mirage(reach) : '')).join('');
+  ridges.map((each, index) => ridge(reach, each) + (index === 1 ? oasis(reach) : '')).join('');
 
 const stitches = (view: FeltView): string =>
   alongRim(view, view.rail * 0.26, view.name === 'desktop' ? 150 : 120)

@@ -6,10 +6,13 @@ import { arcticCircuitFelt, arcticCircuitRoom } from './arcticCircuit';
 import { celestialTideFelt } from './celestialTide';
 import { crimsonPulseFelt } from './crimsonPulse';
 import { desertMirageFelt } from './desertMirage';
+import { doodlePokerFelt, doodlePokerRoom } from './doodlePoker';
 import { emeraldDecoFelt, emeraldDecoRoom } from './emeraldDeco';
+import { highRollerArcadeFelt } from './highRollerArcade';
 import { jadePavilionFelt } from './jadePavilion';
 import { nordicIceFelt } from './nordicIce';
 import { obsidianEmberFelt, obsidianEmberRoom } from './obsidianEmber';
+import { pixelParadiseFelt } from './pixelParadise';
 import { royalMarbleFelt, royalMarbleRoom } from './royalMarble';
 import { sakuraNightFelt, sakuraNightRoom } from './sakuraNight';
 import { solarEclipseFelt } from './solarEclipse';
@@ -32,6 +35,9 @@ export const houseFelts: readonly Felt[] = [
   synthwaveSunsetFelt,
   nordicIceFelt,
   venetianVelvetFelt,
+  pixelParadiseFelt,
+  highRollerArcadeFelt,
+  doodlePokerFelt,
 ];
 
 export const houseRooms: readonly Room[] = [
@@ -40,4 +46,5 @@ export const houseRooms: readonly Room[] = [
   emeraldDecoRoom,
   sakuraNightRoom,
   royalMarbleRoom,
+  doodlePokerRoom,
 ];

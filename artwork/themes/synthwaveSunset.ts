@@ -1,23 +1,23 @@
-import { atEnds, rimShape, type Felt, type FeltView } from '../lib/felt';
+import { endsOf, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { blurred, glow, gradient } from '../lib/light';
-import { draw } from '../lib/shapes';
+import { draw, place } from '../lib/shapes';
 import { short } from '../lib/svg';
 
 const pink = '#ff3ca6';
 const cyan = '#28ddff';
 
-/** The sun goes down behind the rail. The lower it stands, the wider the gaps. */
+/** The sun of an evening that never ends. The lower it stands, the wider the gaps. */
 function sun(radius: number): string {
-  const light = gradient([0, -radius], [0, 0], [
-    [0, '#d98a3c'],
-    [0.45, '#d5456f'],
-    [1, '#a5248f'],
+  const light = gradient([0, -radius], [0, radius], [
+    [0, '#d08a3e'],
+    [0.45, '#c7406f'],
+    [1, '#7d1f8c'],
   ]);
   const gaps = draw(7, (index) => {
-    const y = -radius * (0.66 - index * 0.1);
-    return `<rect x="${-radius}" y="${short(y)}" width="${radius * 2}" height="${short(5 + index * 3.4)}"/>`;
+    const y = radius * (-0.02 + index * 0.155);
+    return `<rect x="${-radius}" y="${short(y)}" width="${radius * 2}" height="${short(5 + index * 3.2)}"/>`;
   });
-  return `${light.definition}${glow([0, 0], radius * 2, radius * 1.8, { color: '#c22f9a', opacity: 0.6 })}
+  return `${light.definition}${glow([0, 0], radius * 1.9, radius * 1.9, { color: '#b02c96', opacity: 0.65 })}
     <mask id="gaps"><circle r="${radius}" fill="#fff"/><g fill="#000">${gaps}</g></mask>
     <circle r="${radius}" fill="${light.fill}" mask="url(#gaps)"/>`;
 }
@@ -36,7 +36,10 @@ export const synthwaveSunsetFelt: Felt = {
   cloth: ['#2c1f72', '#1a1350', '#0c0828'],
   rail: { tones: ['#35206a', '#1d1142', '#10092a'], trim: pink, trimWidth: 6, polish: 0.8 },
   calm: 0.6,
-  motif: (view) => atEnds(view, sun(view.name === 'desktop' ? 330 : 290)) + tracks(view),
+  motif: (view) => {
+    const radius = view.name === 'desktop' ? 205 : 175;
+    return tracks(view) + endsOf(view, radius + 70).map((end) => place(sun(radius), end)).join('');
+  },
   ornament: (view) => {
     const { width } = view;
     const neon = gradient([0, 0], [width, 0], [

@@ -29,7 +29,7 @@ const mask = ((): string => {
   const feather = (turn: number, length: number): string =>
     place(`<path d="M0 0C-26 ${-length * 0.3} -24 ${-length * 0.8} 6 ${-length}C30 ${-length * 0.74} 24 ${-length * 0.3} 0 0Z"/>`, [0, -38], { turn });
   return `<g fill="#8c3348">${feather(-30, 130)}${feather(30, 130)}</g><g fill="#a8455a">${feather(0, 160)}</g>
-    <g fill="#a58448" fill-rule="evenodd"><path d="${half}${eye}"/><path transform="scale(-1 1)" d="${half}${eye}"/></g>
+    <g fill="#8f7039" fill-rule="evenodd"><path d="${half}${eye}"/><path transform="scale(-1 1)" d="${half}${eye}"/></g>
     <circle cy="-34" r="15" fill="#b93a50"/>`;
 })();
 

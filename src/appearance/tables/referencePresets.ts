@@ -108,8 +108,8 @@ const doodlePoker = freezeReferencePreset({
   name: 'doodle-poker',
   displayName: 'Doodle Poker',
   profileSwatch: ['#fffaf2', '#151515', '#df423c'],
-  backgroundSwatch: 'linear-gradient(90deg, #fffaf2, #f3dfc0, #fb6530)',
-  tableSwatch: 'repeating-linear-gradient(45deg, #fffaf2 0 5px, #fb6530 5px 8px, #151515 8px 10px)',
+  backgroundSwatch: 'linear-gradient(90deg, #25222a, #e9dfd0, #cf5a30)',
+  tableSwatch: 'repeating-linear-gradient(45deg, #b84329 0 5px, #fffaf2 5px 8px, #151515 8px 10px)',
   cardDeckName: 'doodle-poker',
 });
 
