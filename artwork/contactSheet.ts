@@ -97,7 +97,10 @@ const textAreas: Readonly<Record<'felt' | 'room', Readonly<Record<'desktop' | 'm
       { left: 0, top: 0, right: 0.16, bottom: 0.08 },
       { left: 0.84, top: 0, right: 1, bottom: 0.05 },
     ],
-    mobile: [{ left: 0.04, top: 0, right: 0.96, bottom: 0.06 }],
+    mobile: [
+      { left: 0.04, top: 0, right: 0.4, bottom: 0.06 },
+      { left: 0.76, top: 0, right: 0.96, bottom: 0.05 },
+    ],
   },
 };
 

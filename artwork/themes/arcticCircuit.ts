@@ -2,9 +2,11 @@ import { divide, scatter, shrink } from '../lib/cells';
 import { atEnds, rimShape, type Felt } from '../lib/felt';
 import { blurred, glow, gradient, relief } from '../lib/light';
 import { onFloor, type Room, type RoomView } from '../lib/room';
+import { shadeCorners } from '../lib/scenery';
 import { around, at, draw, place, polygon, polyline, repeat, type Point } from '../lib/shapes';
 import { seededRandom } from '../sounds/signal';
 
+const night = '#040c1a';
 const ice = '#36cfff';
 
 /** One arm of a snowflake, soldered: its branches are traces that end in a pad. */
@@ -128,7 +130,7 @@ const stars = (view: RoomView): string => {
 
 export const arcticCircuitRoom: Room = {
   name: 'arctic-circuit',
-  night: '#040c1a',
+  night: night,
   calm: 0.4,
   paint: (view) => {
     const sky = gradient([0, 0], [0, view.floor], [
@@ -137,6 +139,6 @@ export const arcticCircuitRoom: Room = {
     ]);
     return `${sky.definition}<rect width="${view.width}" height="${view.floor + 2}" fill="${sky.fill}"/>${stars(view)}
       ${aurora(view)}${peaks(view, 0.42, '#2f7f9f', '#154a69', 'far')}${peaks(view, 0.26, '#7cc6da', '#2a6d8c', 'near')}
-      ${seaIce(view)}`;
+      ${seaIce(view)}${shadeCorners(view, night)}`;
   },
 };

@@ -1,10 +1,12 @@
 import { alongRim, endsOf, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { onFloor, type Room, type RoomView } from '../lib/room';
+import { shadeCorners } from '../lib/scenery';
 import { around, draw, place, polyline, repeat, softLine } from '../lib/shapes';
 import { suitOutlines, type Suit } from '../lib/suits';
 import { short } from '../lib/svg';
 import { seededRandom } from '../sounds/signal';
 
+const night = '#18161c';
 const paper = '#fffaf2';
 const ink = '#151515';
 const red = '#df423c';
@@ -159,7 +161,7 @@ function hallLines(view: RoomView): string {
 /** The room is on the black page of the same sketchbook. */
 export const doodlePokerRoom: Room = {
   name: 'doodle-poker',
-  night: '#18161c',
+  night: night,
   calm: 0.5,
   paint: (view) => {
     const things = furniture[view.name].map(([thing, x, y, scale], index) =>
@@ -167,6 +169,6 @@ export const doodlePokerRoom: Room = {
     );
     return `<rect width="${view.width}" height="${view.height}" fill="${page}"/>
       ${byHand(`<g fill="none" stroke="#e9dfd0" stroke-width="5" stroke-linejoin="round" stroke-linecap="round">
-        <g opacity=".45">${hallLines(view)}</g><g opacity=".85">${things.join('')}</g></g>`, 12)}`;
+        <g opacity=".45">${hallLines(view)}</g><g opacity=".85">${things.join('')}</g></g>`, 12)}${shadeCorners(view, night)}`;
   },
 };

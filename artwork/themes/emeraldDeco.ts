@@ -1,8 +1,10 @@
 import { atEnds, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { blurred, glow, gradient, relief } from '../lib/light';
 import { onFloor, type Room, type RoomView } from '../lib/room';
+import { shadeCorners } from '../lib/scenery';
 import { around, at, draw, polygon, polyline, type Point } from '../lib/shapes';
 
+const night = '#02100b';
 const gold = '#d2ad52';
 const origin: Point = [0, 0];
 
@@ -90,10 +92,11 @@ function paintFloor(view: RoomView): string {
   ]);
   const columns = 12;
   const rows = 16;
+  const peak = view.name === 'desktop' ? 0.035 : 0.016;
   const inlays = draw(rows, (row) => {
     const away = (row / rows) ** 1.2;
     const points = Array.from({ length: columns * 2 + 1 }, (_point, index) =>
-      onFloor(view, (index / columns - 1) * 3.2, away + (index % 2 ? 0.05 : 0)),
+      onFloor(view, (index / columns - 1) * 3.2, away + (index % 2 ? peak : 0)),
     );
     return polyline(points);
   });
@@ -106,7 +109,7 @@ function paintFloor(view: RoomView): string {
 
 export const emeraldDecoRoom: Room = {
   name: 'emerald-deco',
-  night: '#02100b',
+  night: night,
   calm: 0.5,
-  paint: (view) => blurred(paintWall(view), 1.6) + paintFloor(view),
+  paint: (view) => blurred(paintWall(view), 1.6) + paintFloor(view) + shadeCorners(view, night),
 };

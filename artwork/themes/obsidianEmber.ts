@@ -2,9 +2,11 @@ import { divide, scatter, shrink } from '../lib/cells';
 import { atEnds, type Felt, type FeltView } from '../lib/felt';
 import { glow, gradient, relief } from '../lib/light';
 import { onFloor, type Room, type RoomView } from '../lib/room';
+import { shadeCorners } from '../lib/scenery';
 import { draw, polygon, type Point } from '../lib/shapes';
 import { seededRandom } from '../sounds/signal';
 
+const night = '#08070a';
 const ember = '#e8622a';
 
 /** The fire under the plates burns at the ends of the table alone. */
@@ -99,12 +101,12 @@ function lavaFloor(view: RoomView): string {
 
 export const obsidianEmberRoom: Room = {
   name: 'obsidian-ember',
-  night: '#08070a',
+  night: night,
   calm: 0.45,
   paint: (view) => {
     const { width, floor } = view;
     return `${glow([width / 2, floor * 0.9], width * 0.62, floor * 1.05, { color: '#d24a18' })}
       ${glow([width / 2, floor * 0.95], width * 0.3, floor * 0.6, { color: '#ffb35a', opacity: 0.8 })}
-      ${lavaFloor(view)}${relief(columns(view), { edge: 2, polish: 0.15 })}`;
+      ${lavaFloor(view)}${relief(columns(view), { edge: 2, polish: 0.15 })}${shadeCorners(view, night)}`;
   },
 };

@@ -2,9 +2,11 @@ import { endsOf, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { grow } from '../lib/growth';
 import { blurred, glow, gradient, relief } from '../lib/light';
 import { onFloor, type Room, type RoomView } from '../lib/room';
+import { shadeCorners } from '../lib/scenery';
 import { draw, place, polygon, softLine, tapered, type Point } from '../lib/shapes';
 import { seededRandom } from '../sounds/signal';
 
+const night = '#0a0b0f';
 const gold = '#e1cb91';
 
 /** Veins of another stone: a breath of colour around each, and a fine line in it. */
@@ -138,7 +140,7 @@ function paintFloor(view: RoomView): string {
 
 export const royalMarbleRoom: Room = {
   name: 'royal-marble',
-  night: '#0a0b0f',
+  night: night,
   calm: 0.5,
-  paint: (view) => paintFloor(view) + blurred(paintHall(view), 1.4),
+  paint: (view) => paintFloor(view) + blurred(paintHall(view), 1.4) + shadeCorners(view, night),
 };

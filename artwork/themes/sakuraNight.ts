@@ -2,10 +2,12 @@ import { atEnds, type Felt } from '../lib/felt';
 import { grow, type Limb } from '../lib/growth';
 import { blurred, glow, gradient, relief } from '../lib/light';
 import type { Room, RoomView } from '../lib/room';
+import { shadeCorners } from '../lib/scenery';
 import { draw, place, tapered, type Point } from '../lib/shapes';
 import { short } from '../lib/svg';
 import { seededRandom } from '../sounds/signal';
 
+const night = '#0a0820';
 const petal = 'M0 0C-13 -7 -16 -24 -7 -34L0 -28L7 -34C16 -24 13 -7 0 0Z';
 
 /** Five petals with a notch each, and the dark heart of a cherry blossom. */
@@ -160,7 +162,7 @@ function overhang(view: RoomView): string {
 
 export const sakuraNightRoom: Room = {
   name: 'sakura-night',
-  night: '#0a0820',
+  night: night,
   calm: 0.4,
   paint: (view) => {
     const { width, floor } = view;
@@ -171,6 +173,6 @@ export const sakuraNightRoom: Room = {
       [[width * 0.77, floor * 0.28], 0.7],
     ];
     return `${blurred(moonlight(view) + shore(view), 1.5)}${overhang(view)}
-      ${lanterns.map(([point, size]) => lantern(point, size)).join('')}`;
+      ${lanterns.map(([point, size]) => lantern(point, size)).join('')}${shadeCorners(view, night)}`;
   },
 };
