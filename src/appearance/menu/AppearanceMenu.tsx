@@ -1,7 +1,7 @@
 import { Popover } from '@base-ui/react/popover';
 import Check from 'lucide-react/icons/check';
 import ChevronDown from 'lucide-react/icons/chevron-down';
-import { memo, useDeferredValue, useMemo, useRef, useState, type KeyboardEvent } from 'react';
+import { memo, useDeferredValue, useEffectEvent, useLayoutEffect, useMemo, useRef, useState, type KeyboardEvent } from 'react';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useWindowContext } from '../../ui/WindowContext';
 import type { AppearanceChoices } from './AppearanceChoices';
@@ -30,6 +30,7 @@ export default function AppearanceMenu(props: AppearanceMenuProps) {
   const { overlays } = useWindowContext();
   const menu = useRef<HTMLDivElement>(null);
   const returnsFocus = useRef(false);
+  const scrollTop = useRef(0);
   const [keys] = useState(() => new MenuKeys());
   const [ownSections, setOwnSections] = useState<ExpandedSections>(mode.expandedSections);
   const expandedSections = props.expandedSections ?? ownSections;
@@ -82,6 +83,7 @@ export default function AppearanceMenu(props: AppearanceMenuProps) {
             initialFocus={menu}
             finalFocus={() => (returnsFocus.current ? anchor : false)}
             onKeyDown={handleKey}
+            onScroll={({ currentTarget }) => (scrollTop.current = currentTarget.scrollTop)}
             data-game-room-appearance-menu-placement={`${placement.side}-end`}
           >
             <Sections
@@ -89,6 +91,8 @@ export default function AppearanceMenu(props: AppearanceMenuProps) {
               expandedSections={expandedSections}
               onToggle={toggleSection}
               onChosen={mode.closeOnSelection ? close : undefined}
+              // Who tries one felt after the other finds the next one where he left the list.
+              onComplete={() => menu.current?.scrollTo({ top: scrollTop.current })}
             />
           </Popover.Popup>
         </Popover.Positioner>
@@ -102,12 +106,18 @@ interface SectionsProps {
   expandedSections: ExpandedSections;
   onToggle: (key: AppearanceSectionKey) => void;
   onChosen?: () => void;
+  onComplete: () => void;
 }
 
-function Sections({ choices, expandedSections, onToggle, onChosen }: SectionsProps) {
+function Sections({ choices, expandedSections, onToggle, onChosen, onComplete }: SectionsProps) {
   const sections = useMemo(() => listAppearanceSections(choices), [choices]);
   // The first fifty entries fill the window; a slow telephone draws the others when the menu is there.
   const shownSections = useDeferredValue(sections, sections.slice(0, 1));
+  const isComplete = shownSections.length === sections.length;
+  const reportComplete = useEffectEvent(onComplete);
+  useLayoutEffect(() => {
+    if (isComplete) reportComplete();
+  }, [isComplete]);
   return shownSections.map((section) => (
     <Section
       key={section.key}
@@ -119,7 +129,7 @@ function Sections({ choices, expandedSections, onToggle, onChosen }: SectionsPro
   ));
 }
 
-interface SectionProps extends Omit<SectionsProps, 'choices' | 'expandedSections'> {
+interface SectionProps extends Pick<SectionsProps, 'onToggle' | 'onChosen'> {
   section: AppearanceSection;
   isExpanded: boolean;
 }
