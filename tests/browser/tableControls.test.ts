@@ -121,6 +121,22 @@ test('a pre-action shows where it is armed, and another press takes it back', as
   expect(await callsOf('auto')).toEqual([['fold', undefined], [null, undefined]]);
 });
 
+test('the appearance menu of a test bench stays while one look after the other is tried', async () => {
+  const page = await openScene('appearanceDebug');
+  const button = page.getByRole('button', { name: /^Appearance/ });
+  await button.click();
+  expect(await page.getByRole('menuitemradio').count()).toBe(0);
+  await page.getByRole('menuitem', { name: 'Presets' }).click();
+  for (const name of ['Royal Noir', 'Glasshouse']) await page.getByRole('menuitemradio', { name }).click();
+  expect(await callsOf('look')).toEqual([['royal-noir'], ['glasshouse']]);
+
+  await page.keyboard.press('Escape');
+  await page.mouse.click(20, 600);
+  expect(await callsOf('open')).toEqual([[true]]);
+  await button.click();
+  await page.getByRole('menu').waitFor({ state: 'detached' });
+});
+
 describe('the buy-in dialog', () => {
   test.each(['buyInSmallBlinds', 'buyInSmallBlinds&popup'])('sends exactly what it shows (%s)', async (scene) => {
     const page = await openScene(scene);

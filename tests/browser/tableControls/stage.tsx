@@ -3,6 +3,7 @@ import { createRoot } from 'react-dom/client';
 import { authenticatedNamespaces, i18nInitPromise, loadNamespaces } from '../../../src/i18n';
 import { PopupWindow } from '../../../src/ui/gallery/PopupWindow';
 import '../../../src/ui/styles';
+import { appearanceScenes } from './appearanceScenes';
 import { dialogScenes } from './dialogScenes';
 import { panelScenes } from './panelScenes';
 import { seatScenes } from './seatScenes';
@@ -17,6 +18,7 @@ const scenes: Partial<Record<string, ComponentType>> = {
   ...panelScenes,
   ...dialogScenes,
   ...throwingScenes,
+  ...appearanceScenes,
 };
 
 /** The scene that the address names; with "popup" it plays in a window that this page draws into. */
