@@ -37,9 +37,9 @@ function playTournament(series: TournamentSeries, time: number, people: BotPeopl
   const { bots, everyMs, offsetMs } = series;
   const startsAt = Math.floor((time - offsetMs) / everyMs) * everyMs + offsetMs;
   const tournament = new Tournament(planTerms(series, startsAt), createStoppedClock(startsAt));
-  const players = 1 + bots.least + randomBelow(bots.most - bots.least + 1, random);
+  const { addOn, maxPlayers, minPlayers, rebuy } = tournament.terms;
+  const players = Math.min(maxPlayers, 1 + bots.least + randomBelow(bots.most - bots.least + 1, random));
   inventResults(tournament, { lastedMs: Math.round(players * MINUTES_PER_PLAYER * MINUTE_MS), people, players, random });
-  const { addOn, minPlayers, rebuy } = tournament.terms;
   for (const entrant of tournament.entrants) {
     entrant.rebuys = rebuy ? randomBelow(rebuy.mostPerPlayer + 1, random) : 0;
     entrant.addOns = addOn ? randomBelow(addOn.mostPerPlayer + 1, random) : 0;
