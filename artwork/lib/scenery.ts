@@ -1,7 +1,7 @@
 // What rooms are furnished with: how far away a thing is, and how it stands on the floor.
 import { blurred, glow } from './light';
-import type { RoomView } from './room';
-import { place, type Point } from './shapes';
+import { onFloor, type RoomView } from './room';
+import { at, draw, place, type Point } from './shapes';
 
 /** Walls and views: well out of focus. */
 export const far = (markup: string): string => blurred(markup, 3.2);
@@ -36,3 +36,19 @@ export function shadeCorners({ name, width, height }: RoomView, night: string): 
     .map((share) => glow([width * share, 0], width * reach, height * depth, { color: night, opacity: 0.88 }))
     .join('');
 }
+
+/** The seams of so many boards, from the far wall towards the player. */
+export const boardSeams = (view: RoomView, count: number): string =>
+  draw(count + 1, (index) => {
+    const across = (index / count - 0.5) * 7.6;
+    return `M${at(onFloor(view, across, 1))}L${at(onFloor(view, across, 0))}`;
+  });
+
+/** Flat colour from wall to wall, with something on it. */
+export const drawFloor = ({ width, height, floor }: RoomView, paint: string, markup = ''): string =>
+  `<rect x="-40" y="${floor}" width="${width + 80}" height="${height - floor + 40}" fill="${paint}"/>${markup}`;
+
+export const drawWall = ({ width, floor }: RoomView, paint: string): string =>
+  `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="${paint}"/>`;
+
+export const mirrored = (markup: string): string => `<g transform="scale(-1 1)">${markup}</g>`;

@@ -42,7 +42,7 @@ export const venueReferencePresets: readonly ReferencePreset[] = Object.freeze([
   }),
   themePreset('high-plains-saloon', 'High Plains Saloon', ['#4a2c18', '#a86a38', '#efd09a'], {
     room: ['#2a180d', '#7c4a26', '#f0b45f'],
-    felt: ['#5b3a22', '#9a6537', '#efd09a'],
+    felt: ['#7d3f22', '#4a2512', '#efd09a'],
   }),
   themePreset('tower-forty-one', 'Tower Forty-One', ['#141b26', '#3f6c8f', '#8fe0ff'], {
     room: ['#0a0f18', '#274460', '#ffce7a'],
@@ -57,11 +57,11 @@ export const venueReferencePresets: readonly ReferencePreset[] = Object.freeze([
 export const privateGameReferencePresets: readonly ReferencePreset[] = Object.freeze([
   themePreset('captains-cabin', 'Captain’s Cabin', ['#3b1f14', '#8a5a33', '#6fa7b5'], {
     room: ['#22120b', '#6f4426', '#6fa7b5'],
-    felt: ['#3f2a1c', '#7b5a3a', '#cdb98a'],
+    felt: ['#5a4f31', '#8a7045', '#d9c593'],
   }),
   themePreset('back-of-the-bakery', 'Back of the Bakery', ['#6a4631', '#d9a066', '#f6e3c5'], {
     room: ['#33231a', '#8a5a3a', '#ff9d4d'],
-    felt: ['#7a5238', '#b98253', '#f6e3c5'],
+    felt: ['#4a5764', '#c67a34', '#f0bd78'],
   }),
   themePreset('attic-game', 'The Attic Game', ['#37304f', '#8477a8', '#f4cf8d'], {
     room: ['#1d1a2b', '#4d4468', '#f4cf8d'],
