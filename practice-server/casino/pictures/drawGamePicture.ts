@@ -65,6 +65,13 @@ export function drawSign(motif: Motif, colors: CasinoGame['colors']): string {
     <g transform="translate(32 32) scale(.68)">${drawMotif(motif)}</g></svg>`);
 }
 
+/** A small upright card without a name. */
+export function drawTile({ colors, motif }: CasinoGame): string {
+  return lean(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 220" width="82" height="75">
+    ${drawPaints(colors)}<rect width="240" height="220" rx="28" fill="url(#ground)"/>
+    <circle cx="120" cy="110" r="120" fill="url(#glow)"/><g transform="translate(20 10)">${drawMotif(motif)}</g></svg>`);
+}
+
 function drawMotif(motif: Motif): string {
   if ('emblem' in motif) return emblems[motif.emblem];
   if ('cards' in motif) return drawCards(motif.cards);

@@ -1,16 +1,21 @@
-import { useCallback, useMemo, useState, type ReactElement } from 'react';
+import { Suspense, useCallback, useMemo, useState, type ReactElement } from 'react';
 import { canLeaveTournamentRoom } from '../../core/rooms/leaveRules';
 import { t } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { TournamentTable } from '../../tournaments/table/useTournamentTablePrizePool';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { lazyPart } from '../../ui/lazyPart';
 import type { TableHeaderAction } from './GameRoomViewProps';
 import type { LiveTable } from './LiveTable';
 import { MobileTableMenu } from './MobileTableMenu';
 import { TableAppearanceMenu } from './TableAppearanceMenu';
 import { TableHeader } from './TableHeader';
 import { TableInformation } from './TableInformation';
+import styles from './TableTop.module.css';
 import { TournamentInformationDialog } from './TournamentInformationDialog';
+
+/** Nothing that a player would miss: should it not load, its place stays empty. */
+const CasinoQuickLinks = lazyPart(() => import('../../account/casino/view/CasinoQuickLinks'), () => null);
 
 const noActions: readonly TableHeaderAction[] = [];
 
@@ -54,22 +59,31 @@ export function TableTop({ table }: { table: LiveTable }) {
     );
   }
   const isAof = room.type === 'aof';
+  const quickLinks = (
+    <Suspense>
+      <CasinoQuickLinks embedded={!isDetached} />
+    </Suspense>
+  );
   return (
     <>
-      <TableInformation
-        roomId={room.roomId}
-        name={room.name}
-        isAof={isAof}
-        isFinalTournamentTable={room.isFinalTournamentTable}
-        smallBlind={room.smallBlind}
-        bigBlind={room.bigBlind}
-        ante={room.ante}
-        maxBuyIn={room.maxBuyIn}
-        currency={currency}
-        tournament={tournament}
-        gameId={isAof || isDetached ? undefined : room.gameId_}
-        onCopied={announceCopy}
-      />
+      {isDetached && quickLinks}
+      <div className={styles.corner}>
+        <TableInformation
+          roomId={room.roomId}
+          name={room.name}
+          isAof={isAof}
+          isFinalTournamentTable={room.isFinalTournamentTable}
+          smallBlind={room.smallBlind}
+          bigBlind={room.bigBlind}
+          ante={room.ante}
+          maxBuyIn={room.maxBuyIn}
+          currency={currency}
+          tournament={tournament}
+          gameId={isAof || isDetached ? undefined : room.gameId_}
+          onCopied={announceCopy}
+        />
+        {!isDetached && quickLinks}
+      </div>
       <TableHeader
         isPaused={room.isPausedForTableOperation}
         isTournamentTable={room.isTournamentTable}

@@ -23,6 +23,7 @@ export type FrameName = {
 type Answer = (frame: ClientFrame) => void;
 /** "missing": not found; "silent": asked for, and never answered. */
 type FileFault = 'missing' | 'silent';
+/** A promise holds the answer back. */
 type GraphqlAnswer = (variables: Record<string, unknown>) => unknown;
 
 const EXPECT_TIMEOUT_MS = 10_000;
@@ -229,7 +230,7 @@ export class ScriptedServer {
     const operation = /(?:query|mutation)\s+(\w+)/.exec(query)?.[1] ?? '';
     const answer = this.graphqlAnswers.get(operation);
     const result = answer
-      ? { data: answer(variables) }
+      ? { data: await answer(variables) }
       : { errors: [{ message: `This test has no answer to ${operation}` }] };
     response.writeHead(200, { 'Content-Type': 'application/json' });
     response.end(JSON.stringify(result));

@@ -1,0 +1,27 @@
+import { siteUrlWithSessionToken } from '../../../core/connection/siteLinks';
+import styles from './CasinoQuickLinks.module.css';
+
+interface CasinoQuickLinksProps {
+  /** Below what stands in the table's corner, rather than in the corner of a window of its own. */
+  embedded: boolean;
+}
+
+const games = [
+  { path: '/casino/play/blackjack-18', picture: './images/casino/blackjack.svg', name: 'Blackjack Icon' },
+  { path: '/casino/play/baccarat-31', picture: './images/casino/baccarat.svg', name: 'Baccarat Icon' },
+  { path: '/casino/play/roulette-21', picture: './images/casino/roulette.svg', name: 'Roulette Icon' },
+];
+
+/** Beside a poker table: the way to three tables of the operator's casino. */
+export default function CasinoQuickLinks({ embedded }: CasinoQuickLinksProps) {
+  return (
+    <nav className={styles.links} data-embedded={embedded || undefined} aria-label="Casino games">
+      <span className={styles.line} aria-hidden />
+      {games.map(({ path, picture, name }) => (
+        <a key={path} href={siteUrlWithSessionToken(path)} target="_blank" rel="noopener noreferrer">
+          <img src={picture} alt={name} width={44} height={40} />
+        </a>
+      ))}
+    </nav>
+  );
+}
