@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTexts } from '../../i18n';
-import { clampCashierSize, parseDepositMessage, type PageSize } from './depositMessages';
-import { buildCashierOriginAllowlist, isMakerSiteOrigin, toWebAddress } from './operatorPage';
+import { clampCashierSize, parseDepositMessage } from './depositMessages';
+import { buildCashierOriginAllowlist, isMakerSiteOrigin, toWebAddress, type PageSize } from './operatorPage';
 import { PageBox, PageDialog, PageNotice } from './PageDialog';
 import { PageFrame } from './PageFrame';
 import { useIsLate } from './usePageVisit';

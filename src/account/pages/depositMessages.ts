@@ -1,5 +1,5 @@
 import { toText } from '../../protocol/values';
-import { clampLength, readPageMessage, toPositiveNumber } from './operatorPage';
+import { clampLength, readPageMessage, toPositiveNumber, type PageSize } from './operatorPage';
 
 const types = ['vlm.deposit.loaded', 'vlm.deposit.started', 'vlm.deposit.closed', 'vlm.deposit.resize'] as const;
 
@@ -7,12 +7,6 @@ const types = ['vlm.deposit.loaded', 'vlm.deposit.started', 'vlm.deposit.closed'
 export interface DepositMessage extends PageSize {
   type: (typeof types)[number];
   cashierSessionId: string | null;
-}
-
-/** As a page names it: what is left out stays as it was. */
-export interface PageSize {
-  width?: number;
-  height?: number;
 }
 
 export function parseDepositMessage(data: unknown): DepositMessage | null {

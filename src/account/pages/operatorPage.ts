@@ -9,6 +9,12 @@ export interface VisitEnd {
   ttlSeconds?: number | null;
 }
 
+/** As a page names it: what is left out stays as it was. */
+export interface PageSize {
+  width?: number;
+  height?: number;
+}
+
 export interface LengthRange {
   least: number;
   most: number;

@@ -1,0 +1,63 @@
+import { isManualSeatingRoom } from '../../../lobbies/CashLobbyRoomVisibility';
+import type { LobbyRoom } from '../../../protocol/lobby';
+import type { TournamentRecord } from '../../../protocol/tournament';
+import { findByName } from '../../../protocol/values';
+import {
+  formatAmount,
+  formatBuyIn,
+  formatStart,
+  joinDetails,
+  readPasswordFlags,
+  type PokerLinkCatalog,
+  type PokerLinkItem,
+} from './pokerLinks';
+
+const gameLabels = { texas: "Hold'em", aof: 'AOF', omaha: 'OMAHA' };
+const finishedStatuses: readonly string[] = ['completed', 'cancelled'];
+
+/** What the lobby shows and players can sit down at. */
+export function buildPokerLinkCatalog(
+  rooms: readonly LobbyRoom[],
+  tournaments: readonly TournamentRecord[],
+): PokerLinkCatalog {
+  return {
+    cashTables: rooms.filter(isOpenCashTable).map(describeTable),
+    tournaments: tournaments.filter(({ status }) => !finishedStatuses.includes(status)).map(describeTournament),
+  };
+}
+
+function isOpenCashTable(room: LobbyRoom): boolean {
+  const isTournamentTable = room.isTournamentTable || room.tournamentId || room.tournamentGameId;
+  const isOpen = room.isActive !== false && !room.isTableClosed;
+  return Boolean(findGameLabel(room)) && isOpen && !isTournamentTable && isManualSeatingRoom(room);
+}
+
+function findGameLabel({ type }: LobbyRoom): string | undefined {
+  return findByName(gameLabels, type?.toLowerCase());
+}
+
+function describeTable(room: LobbyRoom): PokerLinkItem {
+  const { roomId, name, smallBlind, bigBlind, currency, players, playerSatCount, maxPlayers } = room;
+  const blinds = [smallBlind, bigBlind].flatMap((blind) => formatAmount(blind) ?? []).join(' / ');
+  const playerCount = Array.isArray(players) ? players.length : (playerSatCount ?? 0);
+  return {
+    id: roomId,
+    name: name || roomId,
+    meta: joinDetails([
+      findGameLabel(room),
+      blinds && `${blinds} ${currency ?? ''}`.trim(),
+      `${playerCount}/${maxPlayers} players`,
+    ]),
+  };
+}
+
+function describeTournament(tournament: TournamentRecord): PokerLinkItem {
+  const { gameId, name, imageName, status, startTime, buyIn } = tournament;
+  return {
+    id: gameId,
+    name: name || gameId,
+    meta: joinDetails([status, formatStart(startTime), formatBuyIn(buyIn)]),
+    imageName,
+    ...readPasswordFlags(tournament),
+  };
+}

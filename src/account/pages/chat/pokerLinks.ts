@@ -1,0 +1,80 @@
+import { getCurrentLanguage } from '../../../i18n';
+import { isRecord, toFiniteNumber, toList, toRecord, toText } from '../../../protocol/values';
+
+/** A table or a tournament that players can show to each other in the chat. */
+export interface PokerLinkItem {
+  id: string;
+  name: string;
+  /** One line of detail. */
+  meta?: string;
+  imageName?: string;
+  isPasswordProtected?: boolean;
+  hasPasswordAccess?: boolean;
+}
+
+export interface PokerLinkCatalog {
+  cashTables: PokerLinkItem[];
+  tournaments: PokerLinkItem[];
+}
+
+const MOST_ITEMS = 250;
+
+const startFormat: Intl.DateTimeFormatOptions = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' };
+
+export function normalizePokerLinkItems(list: unknown): PokerLinkItem[] {
+  const items: PokerLinkItem[] = [];
+  for (const entry of toList(list)) {
+    const item = isRecord(entry) && readItem(entry);
+    if (item) items.push(item);
+    if (items.length === MOST_ITEMS) break;
+  }
+  return items;
+}
+
+function readItem(entry: object): PokerLinkItem | null {
+  const { id, name, meta, imageName, isPasswordProtected, hasPasswordAccess } = toRecord(entry);
+  const [itemId, itemName] = [toTrimmedText(id), toTrimmedText(name)];
+  if (!itemId || !itemName) return null;
+  return {
+    id: itemId,
+    name: itemName,
+    meta: toTrimmedText(meta),
+    imageName: toTrimmedText(imageName),
+    ...readPasswordFlags({ isPasswordProtected, hasPasswordAccess }),
+  };
+}
+
+export function readPasswordFlags(flags: {
+  isPasswordProtected?: unknown;
+  hasPasswordAccess?: unknown;
+}): Pick<PokerLinkItem, 'isPasswordProtected' | 'hasPasswordAccess'> {
+  const { isPasswordProtected, hasPasswordAccess } = flags;
+  return {
+    ...(typeof isPasswordProtected === 'boolean' && { isPasswordProtected }),
+    ...(typeof hasPasswordAccess === 'boolean' && { hasPasswordAccess }),
+  };
+}
+
+export function toTrimmedText(value: unknown): string | undefined {
+  return toText(value)?.trim() || undefined;
+}
+
+/** The details that there are, in one line. */
+export function joinDetails(details: readonly (string | undefined)[]): string | undefined {
+  return details.filter(Boolean).join(' · ') || undefined;
+}
+
+/** As "May 1, 08:30 PM". */
+export function formatStart(startTime: unknown): string | undefined {
+  const time = typeof startTime === 'string' || typeof startTime === 'number' ? new Date(startTime) : null;
+  return time && !Number.isNaN(time.getTime()) ? time.toLocaleString(getCurrentLanguage(), startFormat) : undefined;
+}
+
+export function formatAmount(value: unknown): string | undefined {
+  return toFiniteNumber(value)?.toLocaleString(getCurrentLanguage(), { maximumFractionDigits: 2 });
+}
+
+export function formatBuyIn(value: unknown): string | undefined {
+  const amount = formatAmount(value);
+  return amount && `$${amount}`;
+}
