@@ -57,6 +57,7 @@ export class CommunityChat {
   }
 
   readonly actions: PageActions = {
+    look: (userId) => ({ userId }),
     say: (userId, wish) => {
       const said = readWish(wish);
       const words = said?.text.trim() ?? '';

@@ -17,9 +17,10 @@ export const operatorResolvers = {
     const { id, url, ...end } = openVisit('cashier', asker);
     return { cashierSessionId: id, cashierUrl: url, ...end };
   },
-  createChatSession: (_: unknown, asker: Asker) => {
+  createChatSession: ({ input }: { input?: { displayMode?: string } }, asker: Asker) => {
     const { id, url, ...end } = openVisit('chat', asker);
-    return { chatSessionId: id, chatUrl: url, ...end };
+    const display = input?.displayMode === 'detached' ? '&display=detached' : '';
+    return { chatSessionId: id, chatUrl: url + display, ...end };
   },
   createWheelSession: (_: unknown, asker: Asker) => {
     const { id, url, ...end } = openVisit('wheel', asker);

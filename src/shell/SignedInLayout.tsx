@@ -8,6 +8,7 @@ import { PartBoundary } from '../ui/PartBoundary';
 import { AppProviders } from './AppProviders';
 import { useAppState } from './AppShellContext';
 import { CasinoGames } from './CasinoGames';
+import { Community } from './community/Community';
 import { DesktopFooter } from './footer/DesktopFooter';
 import { MobileRoomBar } from './footer/MobileRoomBar';
 import { DesktopHeader } from './header/DesktopHeader';
@@ -39,8 +40,10 @@ function DesktopFrame() {
     <>
       <DesktopHeader />
       <RoomBar />
-      <Section />
-      <CasinoGames />
+      <Community>
+        <Section />
+        <CasinoGames />
+      </Community>
       <DesktopFooter />
     </>
   );

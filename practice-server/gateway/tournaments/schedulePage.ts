@@ -47,7 +47,7 @@ function createFilter(query: ScheduleQuery): (tournament: Tournament) => boolean
   const { gameType, isEvent, isSatellite, registrationEntryModeIn, statusIn } = query;
   const from = readTime(query.startTimeFrom);
   const to = readTime(query.startTimeTo);
-  if (to - from >= LONGEST_SCHEDULE_MS) throw new GraphQLError('The range of start times is too long.');
+  if (to - from > LONGEST_SCHEDULE_MS) throw new GraphQLError('The range of start times is too long.');
   const name = query.nameContains?.trim().toLowerCase() ?? '';
   return (tournament) => {
     const { terms } = tournament;

@@ -52,7 +52,6 @@ function drawWheel(prizes: readonly number[]): SVGElement {
     field.append(
       createShape('path', { d: `M0 0 L-${x} ${y} A${RADIUS} ${RADIUS} 0 0 1 ${x} ${y}Z`, class: `field ${look}` }),
       createShape('text', { transform: 'translate(0 -72) rotate(90)', class: look }, formatMoney(dollars)),
-      createShape('circle', { cx: x!, cy: Number(y) * 0.965, r: 1.6, class: 'lamp' }),
     );
     wheel.append(field);
   });

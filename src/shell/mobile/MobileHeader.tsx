@@ -1,5 +1,7 @@
+import MessageCircle from 'lucide-react/icons/message-circle';
 import Ticket from 'lucide-react/icons/ticket';
-import { useState } from 'react';
+import X from 'lucide-react/icons/x';
+import { Suspense, useState } from 'react';
 import { useTexts } from '../../i18n';
 import { UserTickets } from '../../tournaments/tickets/UserTicketsTooltip';
 import { Dialog } from '../../ui/Dialog';
@@ -7,6 +9,8 @@ import { IconButton } from '../../ui/IconButton';
 import { Spinner } from '../../ui/Spinner';
 import { useAppState } from '../AppShellContext';
 import { Balance } from '../header/Balance';
+import { CommunityChatPanel } from '../community/chatPanel';
+import { isCommunityChatAvailable } from '../community/isCommunityChatAvailable';
 import { DepositCashier } from '../header/DepositCashier';
 import { useDepositSession } from '../header/useDepositSession';
 import styles from './MobileHeader.module.css';
@@ -26,6 +30,7 @@ export function MobileHeader({ hidden }: { hidden: boolean }) {
                 <Balance />
               </span>
               <TicketsButton />
+              {isCommunityChatAvailable() && <ChatButton />}
               <button type="button" className={styles.deposit} disabled={deposit.loading} onClick={deposit.open}>
                 {deposit.loading ? <Spinner size={16} label="Deposit" /> : 'Deposit'}
               </button>
@@ -64,6 +69,27 @@ function TicketsButton() {
         }
       >
         <UserTickets tickets={tickets} />
+      </Dialog>
+    </>
+  );
+}
+
+function ChatButton() {
+  const t = useTexts();
+  const [isOpen, setOpen] = useState(false);
+  const close = (): void => setOpen(false);
+  return (
+    <>
+      <IconButton label="Open community chat" variant="outline" className={styles.chatButton} onClick={() => setOpen(true)}>
+        <MessageCircle />
+      </IconButton>
+      <Dialog open={isOpen} onClose={close} title="Community chat" hideTitle modal={false} className={styles.chatDialog}>
+        <Suspense fallback={null}>
+          <CommunityChatPanel title="Community chat" className={styles.chat} onClose={close} />
+        </Suspense>
+        <IconButton label={t('actions.close')} variant="filled" className={styles.closeChat} onClick={close}>
+          <X />
+        </IconButton>
       </Dialog>
     </>
   );

@@ -33,15 +33,18 @@ export function useHomeTournamentSummary(): HomeTournamentSummary {
     },
   });
   const records = useMemo(() => readScheduleItems(summary.data).slice(0, homeSummaryLimit), [summary.data]);
-  const request = liveRowsRequestFor(records);
+  const request = useMemo(() => liveRowsRequestFor(records), [records]);
   const live = useLobbyLiveRows(request);
 
-  const upcomingTournaments = mergeLiveRowsIntoSchedule(records, liveRowItems(request, live.data));
-  const registeredTournaments = upcomingTournaments.filter(({ isUserRegistered }) => isUserRegistered);
+  // The same lists until something has changed: others work theirs out from them.
+  const lists = useMemo(() => {
+    const upcomingTournaments = mergeLiveRowsIntoSchedule(records, liveRowItems(request, live.data));
+    const registeredTournaments = upcomingTournaments.filter(({ isUserRegistered }) => isUserRegistered);
+    const tournaments = [...new Set([...registeredTournaments, ...upcomingTournaments])];
+    return { tournaments, upcomingTournaments, registeredTournaments };
+  }, [records, request, live.data]);
   return {
-    tournaments: [...new Set([...registeredTournaments, ...upcomingTournaments])],
-    upcomingTournaments,
-    registeredTournaments,
+    ...lists,
     isLoading: summary.isLoading || live.isLoading,
     isFetching: summary.isFetching || live.isFetching,
     error: summary.error ?? live.error,

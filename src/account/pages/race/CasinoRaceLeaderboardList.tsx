@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
+import { prefersReducedMotion } from '../../../ui/useMediaQuery';
 import { CasinoRaceEntryRow } from './CasinoRaceEntryRow';
 import styles from './CasinoRacePanel.module.css';
 import type { CasinoRaceEntry } from './fetchCasinoRace';
@@ -14,8 +15,7 @@ export function CasinoRaceLeaderboardList({ entries }: { entries: readonly Casin
     const rows = [...(list.current?.querySelectorAll<HTMLElement>('[data-row]') ?? [])];
     const lastPlaces = places.current;
     places.current = new Map(rows.map((row) => [row.dataset.row!, row.offsetTop]));
-    const isCalm = list.current?.ownerDocument.defaultView?.matchMedia('(prefers-reduced-motion: reduce)').matches;
-    if (isCalm) return;
+    if (prefersReducedMotion(window)) return;
     for (const row of rows) {
       const way = (lastPlaces.get(row.dataset.row!) ?? row.offsetTop) - row.offsetTop;
       if (way === 0) continue;
