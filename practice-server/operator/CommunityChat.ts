@@ -1,5 +1,7 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import { Brake } from '../Brake';
+import { listGames } from '../casino/catalogue';
+import { makers } from '../casino/makers';
 import { toIsoTime, type Clock } from '../clock';
 import { name, oneOf, optional, record, text } from '../gateway/readers';
 import { CHAT_MESSAGES, LONGEST_CHAT_MESSAGE } from '../limits';
@@ -32,6 +34,7 @@ export interface ChatListener {
 }
 
 const MESSAGES_KEPT = 200;
+const GAMES_SHOWN = 60;
 
 const readLink = record<ChatLink>({
   kind: oneOf(['table', 'tournament', 'game']),
@@ -39,6 +42,7 @@ const readLink = record<ChatLink>({
   name,
   meta: optional(text),
 });
+const readSearch = record({ query: text });
 const readWish = record<{ text: string; link?: ChatLink }>({ text, link: optional(readLink) });
 
 /** What the players of this room say to each other. */
@@ -58,6 +62,7 @@ export class CommunityChat {
 
   readonly actions: PageActions = {
     look: (userId) => ({ userId }),
+    games: (_userId, wish) => findGames(readSearch(wish)?.query ?? ''),
     say: (userId, wish) => {
       const said = readWish(wish);
       const words = said?.text.trim() ?? '';
@@ -96,4 +101,13 @@ export class CommunityChat {
     const playerCount = new Set([...this.listeners].map(({ userId }) => userId)).size;
     for (const listener of this.listeners) listener.onCrowd(playerCount);
   }
+}
+
+/** Games of the casino that can be shown to the others. */
+function findGames(searchTitle: string) {
+  return listGames(1, GAMES_SHOWN, { searchTitle }, '').items.map(({ slug, title, providerId }) => ({
+    id: slug,
+    name: title,
+    meta: makers.find(({ id }) => id === providerId)?.title,
+  }));
 }
