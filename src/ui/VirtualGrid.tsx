@@ -73,6 +73,9 @@ export interface VirtualGridProps<Row> {
   className?: string;
 }
 
+/** Around the grid others may count as well, such as the panels of tabs. */
+const ROW = '[role="row"][data-index]';
+
 /**
  * A table of any length that builds only the rows in view. Each row element carries its key as `data-id`. The arrow
  * keys, Page Up and Down, Home and End go from row to row; Enter and Space do what a click does.
@@ -144,7 +147,7 @@ export function VirtualGrid<Row>({
   };
 
   const handleKey = (event: KeyboardEvent<HTMLElement>): void => {
-    const element = (event.target as HTMLElement).closest<HTMLElement>('[data-index]');
+    const element = (event.target as HTMLElement).closest<HTMLElement>(ROW);
     if (!element) return;
     const index = Number(element.dataset.index);
     const pageRows = Math.max(Math.floor((scroller.current?.clientHeight ?? 0) / (rowHeight + rowGap)) - 1, 1);
@@ -164,7 +167,7 @@ export function VirtualGrid<Row>({
   };
 
   const findRow = (event: MouseEvent<HTMLElement>): Row | undefined => {
-    const element = (event.target as HTMLElement).closest<HTMLElement>('[data-index]');
+    const element = (event.target as HTMLElement).closest<HTMLElement>(ROW);
     return element ? sortedRows[Number(element.dataset.index)] : undefined;
   };
 

@@ -116,6 +116,18 @@ test('hands come page by page, and filters keep what was typed', async () => {
   expect(await history().getByLabel('Room Name').inputValue()).toBe('Oak');
 });
 
+test('a click on a column\'s title sorts by it, and a list that failed comes when the filters are applied again', async () => {
+  await history().getByText('Oak 0', { exact: true }).waitFor();
+  server.answerGraphql('CashHistory', () => ({ userCashHandHistory: null }));
+  await history().getByRole('columnheader', { name: 'Pot' }).getByRole('button').click();
+  await history().getByText('Something went wrong').waitFor();
+  expect(requests('CashHistory').at(-1)).toEqual({ ...firstPage, sortBy: 'pot' });
+
+  server.answerGraphql('CashHistory', () => ({ userCashHandHistory: { items: [makeHand(7)] } }));
+  await history().getByRole('button', { name: 'All Games' }).click();
+  await history().getByText('Oak 7', { exact: true }).waitFor();
+});
+
 test('a hand reads as a story, in which nobody holds the cards of somebody else', async () => {
   await history().getByText('Oak 0', { exact: true }).click();
   const story = history().getByRole('region', { name: 'Action Log' });

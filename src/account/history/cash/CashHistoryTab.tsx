@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useMemo, useState } from 'react';
 import {
   cashHistoryFilterDefaults,
@@ -15,7 +16,7 @@ import {
   type CashHistoryColumn,
   type HistorySort,
 } from '../data/historySort';
-import { useHistoryPages } from '../data/useHistoryPages';
+import { forgetFailure, useHistoryPages } from '../data/useHistoryPages';
 import { HistoryControls } from '../pieces/HistoryControls';
 import { HistoryFilterChips } from '../pieces/HistoryFilterChips';
 import { HistoryFilterPanel } from '../pieces/HistoryFilterPanel';
@@ -38,12 +39,14 @@ export function CashHistoryTab({ userId }: { userId: string }) {
   const [sort, setSort] = useState<HistorySort<CashHistoryColumn>>(latestFirst);
   const [openHand, setOpenHand] = useState<CashHandHistoryItem | null>(null);
 
+  const queryClient = useQueryClient();
   const query = cashHistoryQuery({ userId, filters, ...toCashHistorySort(sort) });
   const pages = useHistoryPages(query);
   const rows = useMemo(() => toCashHandRows(pages.data?.pages.flatMap(({ items }) => items) ?? []), [pages.data]);
   const sortBy = useCallback((column: CashHistoryColumn) => setSort((last) => toggleHistorySort(last, column)), []);
 
   const apply = (next: CashHistoryFilterForm): void => {
+    forgetFailure(queryClient, query.queryKey);
     setForm(next);
     setFilters(toCashHistoryFilters(next));
   };

@@ -2,6 +2,7 @@ import {
   useInfiniteQuery,
   useQueryClient,
   type InfiniteData,
+  type QueryClient,
   type QueryKey,
   type UseInfiniteQueryOptions,
 } from '@tanstack/react-query';
@@ -23,6 +24,11 @@ export function useHistoryPages<Item, Key extends QueryKey>(
     queryClient.setQueryData<Pages<Item>>(JSON.parse(id) as QueryKey, keepFirstPage);
   }, [queryClient, id]);
   return useInfiniteQuery(options);
+}
+
+/** For when the player applies his filters: a list that couldn't be had is asked for again. */
+export function forgetFailure(queryClient: QueryClient, queryKey: QueryKey): void {
+  queryClient.removeQueries({ queryKey, exact: true, predicate: ({ state }) => state.status === 'error' });
 }
 
 function keepFirstPage<Item>(data: Pages<Item> | undefined): Pages<Item> | undefined {

@@ -1,5 +1,5 @@
 import Info from 'lucide-react/icons/info';
-import type { ReactNode } from 'react';
+import type { ReactNode, WheelEvent } from 'react';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { Select, type SelectOption } from '../../../ui/Select';
 import { TextField } from '../../../ui/TextField';
@@ -64,6 +64,8 @@ export function HistoryRangeField({
     hideLabel: true,
     step: isWholeNumber ? '1' : 'any',
     inputMode: isWholeNumber ? 'numeric' : 'decimal',
+    // Or the wheel would change the number instead of scrolling.
+    onWheel: (event: WheelEvent<HTMLInputElement>) => event.currentTarget.blur(),
   } as const;
   return (
     <fieldset className={styles.range}>

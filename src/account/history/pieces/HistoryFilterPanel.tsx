@@ -30,7 +30,8 @@ export function HistoryFilterPanel({ children, onApply, onReset, onToggle, open 
         </button>
         {open && (
           <div className={styles.actions}>
-            <Button size="small" variant="quiet" onClick={onReset}>
+            {/* The browser empties fields whose text is no number yet, of which nobody else knows. */}
+            <Button size="small" variant="quiet" type="reset" onClick={onReset}>
               Reset
             </Button>
             <Button size="small" variant="primary" type="submit">

@@ -18,7 +18,7 @@ import {
   type TournamentHistoryFilterForm,
   type TournamentStatusChoice,
 } from '../data/tournamentHistoryFilters';
-import { useHistoryPages } from '../data/useHistoryPages';
+import { forgetFailure, useHistoryPages } from '../data/useHistoryPages';
 import { HistoryControls } from '../pieces/HistoryControls';
 import { HistoryFilterChips } from '../pieces/HistoryFilterChips';
 import { HistoryFilterPanel } from '../pieces/HistoryFilterPanel';
@@ -64,6 +64,7 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
   });
   const apply = (next: TournamentHistoryFilterForm): void => {
     opening.cancel();
+    forgetFailure(queryClient, query.queryKey);
     setForm(next);
     setFilters(toTournamentHistoryFilters(next));
   };
