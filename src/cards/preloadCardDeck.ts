@@ -1,6 +1,9 @@
 import type { CardDeck } from './cardDecks';
 import { listDeckImages } from './cardImages';
 
+/** A deck that is chosen in the middle of a hand must hold up neither the table nor the pictures that it shows. */
+const FETCHED_AT_ONCE = 4;
+
 const preloadedDecks = new Set<string>();
 
 /**
@@ -10,7 +13,12 @@ const preloadedDecks = new Set<string>();
 export function preloadCardDeck(deck: CardDeck): void {
   if (preloadedDecks.has(deck.name)) return;
   preloadedDecks.add(deck.name);
-  for (const source of listDeckImages(deck)) void fetchFile(source);
+  const waiting = listDeckImages(deck).values();
+  for (let line = 0; line < FETCHED_AT_ONCE; line++) void fetchFiles(waiting);
+}
+
+async function fetchFiles(waiting: Iterable<string>): Promise<void> {
+  for (const address of waiting) await fetchFile(address);
 }
 
 /** What fails here is fetched again, and reported, by the card that needs it. */
