@@ -5,6 +5,7 @@ import { classNames } from '../../ui/classNames';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
 import { useInteractionHandler } from '../AppShellContext';
+import { raiseCasinoGameWindow } from '../windows/casinoGameWindow';
 import styles from './CasinoTab.module.css';
 
 interface CasinoTabProps {
@@ -15,6 +16,10 @@ interface CasinoTabProps {
 export function CasinoTab({ session, isShown }: CasinoTabProps) {
   const { closeCasinoGameSession, setSection } = useInteractionHandler();
   const { sessionId, title, image } = session;
+  const show = (): void => {
+    setSection(casinoGameSection(sessionId));
+    raiseCasinoGameWindow(sessionId);
+  };
   return (
     <li className={styles.tab}>
       <Tooltip content={title} side="bottom">
@@ -22,7 +27,7 @@ export function CasinoTab({ session, isShown }: CasinoTabProps) {
           type="button"
           className={classNames(styles.game, isShown && styles.shown)}
           style={image ? { backgroundImage: `${SHADE}, url("${encodeURI(image)}")` } : undefined}
-          onClick={() => setSection(casinoGameSection(sessionId))}
+          onClick={show}
         >
           <span className={styles.title}>{title}</span>
         </button>

@@ -10,6 +10,7 @@ import type { IJoinedRoomState } from '../../protocol/room';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useInteractionHandler } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
+import { raiseCasinoGameWindow } from '../windows/casinoGameWindow';
 import { useDebugCardSwitch } from '../windows/useDebugCards';
 import { AddonButton } from './AddonButton';
 import { AUTO_FOCUS_TEXT } from './AutoFocusButton';
@@ -94,9 +95,13 @@ function TableTab({ room, tables, isShown }: TableTabProps) {
 function GameTab({ session, isShown }: { session: CasinoGameSession; isShown: boolean }) {
   const { closeCasinoGameSession, setSection } = useInteractionHandler();
   const { sessionId, title, image } = session;
+  const show = (): void => {
+    setSection(casinoGameSection(sessionId));
+    raiseCasinoGameWindow(sessionId);
+  };
   return (
     <li className={styles.game} data-shown={isShown || undefined}>
-      <button type="button" aria-label={title} onClick={() => setSection(casinoGameSection(sessionId))}>
+      <button type="button" aria-label={title} onClick={show}>
         {image ? <img src={image} alt="" /> : <Dices />}
       </button>
       <button

@@ -13,7 +13,7 @@ const FALLBACK_TITLE = 'Casino Game';
 
 let launches = 0;
 
-export function casinoWindowId(sessionId: string): string {
+function casinoWindowId(sessionId: string): string {
   return `casino-${sessionId}`;
 }
 
@@ -37,6 +37,11 @@ export function openCasinoGameWindow(session: CasinoGameSession, fallbackTitle =
   windowFocusManager.registerWindow(id, popup, title, { tileable: true });
   detachedWindows.registerActiveWindow(id, popup);
   return popup;
+}
+
+/** A game in the main view has no window. */
+export function raiseCasinoGameWindow(sessionId: string): void {
+  windowFocusManager.focusWindow(casinoWindowId(sessionId));
 }
 
 /** Forgets the window. Whoever calls it closes it. */
