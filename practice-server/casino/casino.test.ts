@@ -32,7 +32,8 @@ describe('money', () => {
     desk = new CasinoDesk({ cash, clock: timers, random: seededRandom('casino'), onStake });
   });
 
-  const visit = (slug: string, isForFun = false): GameVisit => desk.find(desk.open(findCasinoGame(slug)!, 'ann', isForFun))!;
+  const visit = (slug: string, isForFun = false): GameVisit =>
+    desk.find(desk.open(findCasinoGame(slug)!, 'ann', isForFun))!;
 
   it('moves by exactly what was staked and won', () => {
     let expected = WALLET;

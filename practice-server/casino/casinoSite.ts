@@ -13,7 +13,10 @@ import { FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH } from './p
 
 const ONE_DAY = 'max-age=86400';
 const visitOverPage = renderPage('This game is closed', 'Open it once more from the casino.');
-const signInPage = renderPage('Come in through the client', 'Sign in there first: its links to the casino bring you along.');
+const signInPage = renderPage(
+  'Come in through the client',
+  'Sign in there first: its links to the casino bring you along.',
+);
 const gameMissingPage = renderPage('There is no such game', 'The casino of the client shows all that there are.');
 
 /** The casino's part of the operator's site. False when the path leads nowhere there. */

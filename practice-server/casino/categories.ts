@@ -10,7 +10,12 @@ export interface Category {
 
 export const categories: readonly Category[] = [
   { id: 'slots', title: 'slots', motif: { emblem: 'seven' }, kinds: ['slots'] },
-  { id: 'table-games', title: 'table games', motif: { emblem: 'crown' }, kinds: ['blackjack', 'roulette', 'baccarat', 'dice'] },
+  {
+    id: 'table-games',
+    title: 'table games',
+    motif: { emblem: 'crown' },
+    kinds: ['blackjack', 'roulette', 'baccarat', 'dice'],
+  },
   { id: 'blackjack', title: 'blackjack', motif: { cards: ['AS', 'JH'] }, kinds: ['blackjack'] },
   { id: 'roulette', title: 'roulette', motif: { wheel: true }, kinds: ['roulette'] },
   { id: 'baccarat', title: 'baccarat', motif: { cards: ['9D', 'KS'] }, kinds: ['baccarat'] },

@@ -102,21 +102,66 @@ type Table = Omit<CasinoGame, 'volatility'>;
 
 /** The slugs of the first three are those to which the operator's site links. */
 const tables: readonly Table[] = [
-  { slug: 'blackjack-18', title: 'Blackjack', makerId: 'velmora', kind: 'blackjack', motif: { cards: ['AS', 'JH'] }, colors: ['#0f6b45', '#e5134d', '#c9a24b', '#f0c75a'] },
-  { slug: 'baccarat-31', title: 'Baccarat', makerId: 'velmora', kind: 'baccarat', motif: { cards: ['9D', 'KS'] }, colors: ['#7a1230', '#e5134d', '#c9a24b', '#f0c75a'] },
-  { slug: 'roulette-21', title: 'Roulette', makerId: 'velmora', kind: 'roulette', motif: { wheel: true }, colors: ['#14456b', '#d01f3c', '#a8742c', '#f0c75a'] },
-  { slug: 'over-or-under', title: 'Over or Under', makerId: 'velmora', kind: 'dice', motif: { dice: [5, 2] }, colors: ['#4a2a7a', '#e5134d', '#c9a24b', '#f4efe2'] },
-  { slug: 'velvet-blackjack', title: 'Velvet Blackjack', makerId: 'lantern-row', kind: 'blackjack', motif: { cards: ['AH', 'QS'] }, colors: ['#5a1a4a', '#e5425a', '#d9a441', '#f7d27a'] },
-  { slug: 'boulevard-roulette', title: 'Boulevard Roulette', makerId: 'lantern-row', kind: 'roulette', motif: { wheel: true }, colors: ['#6b1f2a', '#2f7a5a', '#d9a441', '#f7d27a'] },
-  { slug: 'aurora-baccarat', title: 'Aurora Baccarat', makerId: 'northlight', kind: 'baccarat', motif: { cards: ['8C', 'AD', 'KC'] }, colors: ['#123f6b', '#4fd0c0', '#7fa8e0', '#ffe08a'] },
-  { slug: 'saloon-blackjack', title: 'Saloon Blackjack', makerId: 'copperleaf', kind: 'blackjack', motif: { cards: ['AC', '10D'] }, colors: ['#8a4a20', '#c03a2a', '#d9a25a', '#ffd27a'] },
-  { slug: 'harbour-dice', title: 'Harbour Dice', makerId: 'tidewater', kind: 'dice', motif: { dice: [3, 6] }, colors: ['#0f6a80', '#ff6b57', '#f0a53a', '#ffe9b0'] },
-  { slug: 'clockwork-roulette', title: 'Clockwork Roulette', makerId: 'brass-fox', kind: 'roulette', motif: { wheel: true }, colors: ['#2f4a3a', '#a83c2a', '#c99a3f', '#f5c95a'] },
-  { slug: 'dice-storm', title: 'Dice Storm', makerId: 'quiet-thunder', kind: 'dice', motif: { dice: [6, 6] }, colors: ['#2a4ab0', '#ff4a5a', '#ffb02e', '#ffe02e'] },
-  { slug: 'neon-roulette', title: 'Neon Roulette', makerId: 'ninth-harbour', kind: 'roulette', motif: { wheel: true }, colors: ['#2a0f5a', '#ff3a9a', '#3a5ae0', '#5ae8ff'] },
-  { slug: 'midnight-blackjack', title: 'Midnight Blackjack', makerId: 'ninth-harbour', kind: 'blackjack', motif: { cards: ['AD', 'KC'] }, colors: ['#0f2a5a', '#ff3a7a', '#5a4ad0', '#5ae8ff'] },
-  { slug: 'lucky-sugar-dice', title: 'Lucky Sugar Dice', makerId: 'halfmoon-works', kind: 'dice', motif: { dice: [4, 1] }, colors: ['#f08aa8', '#5a7ae0', '#ffb03c', '#ffffff'] },
-  { slug: 'teahouse-baccarat', title: 'Teahouse Baccarat', makerId: 'paper-crane', kind: 'baccarat', motif: { cards: ['9H', 'QC'] }, colors: ['#2f7a5a', '#e5533c', '#ffc04a', '#fff0c0'] },
+  {
+    slug: 'blackjack-18', title: 'Blackjack', makerId: 'velmora', kind: 'blackjack',
+    motif: { cards: ['AS', 'JH'] }, colors: ['#0f6b45', '#e5134d', '#c9a24b', '#f0c75a'],
+  },
+  {
+    slug: 'baccarat-31', title: 'Baccarat', makerId: 'velmora', kind: 'baccarat',
+    motif: { cards: ['9D', 'KS'] }, colors: ['#7a1230', '#e5134d', '#c9a24b', '#f0c75a'],
+  },
+  {
+    slug: 'roulette-21', title: 'Roulette', makerId: 'velmora', kind: 'roulette',
+    motif: { wheel: true }, colors: ['#14456b', '#d01f3c', '#a8742c', '#f0c75a'],
+  },
+  {
+    slug: 'over-or-under', title: 'Over or Under', makerId: 'velmora', kind: 'dice',
+    motif: { dice: [5, 2] }, colors: ['#4a2a7a', '#e5134d', '#c9a24b', '#f4efe2'],
+  },
+  {
+    slug: 'velvet-blackjack', title: 'Velvet Blackjack', makerId: 'lantern-row', kind: 'blackjack',
+    motif: { cards: ['AH', 'QS'] }, colors: ['#5a1a4a', '#e5425a', '#d9a441', '#f7d27a'],
+  },
+  {
+    slug: 'boulevard-roulette', title: 'Boulevard Roulette', makerId: 'lantern-row', kind: 'roulette',
+    motif: { wheel: true }, colors: ['#6b1f2a', '#2f7a5a', '#d9a441', '#f7d27a'],
+  },
+  {
+    slug: 'aurora-baccarat', title: 'Aurora Baccarat', makerId: 'northlight', kind: 'baccarat',
+    motif: { cards: ['8C', 'AD', 'KC'] }, colors: ['#123f6b', '#4fd0c0', '#7fa8e0', '#ffe08a'],
+  },
+  {
+    slug: 'saloon-blackjack', title: 'Saloon Blackjack', makerId: 'copperleaf', kind: 'blackjack',
+    motif: { cards: ['AC', '10D'] }, colors: ['#8a4a20', '#c03a2a', '#d9a25a', '#ffd27a'],
+  },
+  {
+    slug: 'harbour-dice', title: 'Harbour Dice', makerId: 'tidewater', kind: 'dice',
+    motif: { dice: [3, 6] }, colors: ['#0f6a80', '#ff6b57', '#f0a53a', '#ffe9b0'],
+  },
+  {
+    slug: 'clockwork-roulette', title: 'Clockwork Roulette', makerId: 'brass-fox', kind: 'roulette',
+    motif: { wheel: true }, colors: ['#2f4a3a', '#a83c2a', '#c99a3f', '#f5c95a'],
+  },
+  {
+    slug: 'dice-storm', title: 'Dice Storm', makerId: 'quiet-thunder', kind: 'dice',
+    motif: { dice: [6, 6] }, colors: ['#2a4ab0', '#ff4a5a', '#ffb02e', '#ffe02e'],
+  },
+  {
+    slug: 'neon-roulette', title: 'Neon Roulette', makerId: 'ninth-harbour', kind: 'roulette',
+    motif: { wheel: true }, colors: ['#2a0f5a', '#ff3a9a', '#3a5ae0', '#5ae8ff'],
+  },
+  {
+    slug: 'midnight-blackjack', title: 'Midnight Blackjack', makerId: 'ninth-harbour', kind: 'blackjack',
+    motif: { cards: ['AD', 'KC'] }, colors: ['#0f2a5a', '#ff3a7a', '#5a4ad0', '#5ae8ff'],
+  },
+  {
+    slug: 'lucky-sugar-dice', title: 'Lucky Sugar Dice', makerId: 'halfmoon-works', kind: 'dice',
+    motif: { dice: [4, 1] }, colors: ['#f08aa8', '#5a7ae0', '#ffb03c', '#ffffff'],
+  },
+  {
+    slug: 'teahouse-baccarat', title: 'Teahouse Baccarat', makerId: 'paper-crane', kind: 'baccarat',
+    motif: { cards: ['9H', 'QC'] }, colors: ['#2f7a5a', '#e5533c', '#ffc04a', '#fff0c0'],
+  },
 ];
 
 /** What the row on top shows, in its order. */
@@ -142,7 +187,16 @@ const popularTitles = [
 ];
 
 const machineGames = Object.entries(machines).flatMap(([makerId, lines]) =>
-  lines.map(([title, emblem, ...colors]): Table => ({ slug: toSlug(title), title, makerId, kind: 'slots', motif: { emblem }, colors })),
+  lines.map(
+    ([title, emblem, ...colors]): Table => ({
+      slug: toSlug(title),
+      title,
+      makerId,
+      kind: 'slots',
+      motif: { emblem },
+      colors,
+    }),
+  ),
 );
 
 /** The makers take turns, as a lobby would mix them. */

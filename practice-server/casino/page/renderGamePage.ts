@@ -52,7 +52,10 @@ export function renderGamePage(visit: GameVisit, visitId: string): string {
 function listSymbols(game: CasinoGame): string[] {
   const siblings = casinoGames.filter(({ kind, makerId }) => kind === 'slots' && makerId === game.makerId);
   const place = siblings.indexOf(game);
-  const emblems = Array.from({ length: SYMBOLS - letters.length }, (_, index) => siblings[(place + index) % siblings.length]!);
+  const emblems = Array.from(
+    { length: SYMBOLS - letters.length },
+    (_, index) => siblings[(place + index) % siblings.length]!,
+  );
   return [
     ...emblems.map(({ slug }) => `${PICTURES_PATH}emblem/${slug}.svg`),
     ...letters.map((letter) => `${PICTURES_PATH}letter/${game.slug}-${letter}.svg`),

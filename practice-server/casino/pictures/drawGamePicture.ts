@@ -41,12 +41,14 @@ export function drawGamePicture(game: CasinoGame, shape: PictureShape): string {
   const x = width / 2;
   const y = round(titleEnd + 2 + (height - titleEnd - 8) / 2);
   const scale = round((emblemSize / 200) * 100) / 100;
-  return lean(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
+  return lean(`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">
     ${drawPaints(game.colors)}
     <rect width="${width}" height="${height}" fill="url(#ground)"/>
     ${grounds[ground]({ width, height, x, y, seed: game.slug })}
     <circle cx="${x}" cy="${y}" r="${round(emblemSize * 0.72)}" fill="url(#glow)"/>
-    <g transform="translate(${round(x - 100 * scale)} ${round(y - 100 * scale)}) scale(${scale})">${drawMotif(game.motif)}</g>
+    <g transform="translate(${round(x - 100 * scale)} ${round(y - 100 * scale)}) scale(${scale})">
+      ${drawMotif(game.motif)}
+    </g>
     <defs><path id="name" d="${title}"/></defs>
     <use class="under" href="#name" y="4"/><use class="title" href="#name"/></svg>`);
 }
@@ -82,16 +84,25 @@ function drawPaints([ground, a, b, c]: CasinoGame['colors']): string {
   const centre = atLightness(ground, Math.min(0.62, lightnessOf(ground) + 0.12));
   const edge = atLightness(ground, Math.max(0.16, lightnessOf(ground) - 0.2));
   return `<defs>
-    <radialGradient id="ground" cx=".5" cy=".58" r=".75"><stop stop-color="${centre}"/><stop offset="1" stop-color="${edge}"/></radialGradient>
-    <radialGradient id="glow"><stop stop-color="#fff" stop-opacity=".42"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
+    <radialGradient id="ground" cx=".5" cy=".58" r=".75">
+      <stop stop-color="${centre}"/><stop offset="1" stop-color="${edge}"/>
+    </radialGradient>
+    <radialGradient id="glow">
+      <stop stop-color="#fff" stop-opacity=".42"/><stop offset="1" stop-color="#fff" stop-opacity="0"/>
+    </radialGradient>
     ${[a, b, c].map((color, index) => shade('abc'[index]!, color)).join('')}
-    <linearGradient id="t" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="${mix(c, '#ffffff', 0.35)}"/></linearGradient></defs>
-    <style>.a{fill:url(#a)}.b{fill:url(#b)}.c{fill:url(#c)}.k{fill:#2b2233}.w{fill:#fbf6ea}.red{fill:#d01f3c}.black{fill:#221a2a}
-    .a,.b,.c,.k,.w,.n{stroke:${INK};stroke-width:6;stroke-linejoin:round;stroke-linecap:round;paint-order:stroke}
-    .n{fill:none;stroke-width:4.5}.flat{stroke:none}.h{fill:#fff;opacity:.38}
-    .l{fill:#fff;opacity:.08}.d{fill:#000;opacity:.13}.s{fill:#fff;opacity:.7}.line,.scale{fill:none;stroke:#fff;stroke-opacity:.13;stroke-width:1.6}
-    .scale{fill:${mix(centre, edge, 0.5)};stroke-opacity:.16}
-    .title,.under{stroke:${INK};stroke-width:9;stroke-linejoin:round;paint-order:stroke}.title{fill:url(#t)}.under{fill:${INK}}</style>`;
+    ${fade('t', '#fff', mix(c, '#ffffff', 0.35))}</defs>
+    <style>
+      .a{fill:url(#a)}.b{fill:url(#b)}.c{fill:url(#c)}.k{fill:#2b2233}.w{fill:#fbf6ea}
+      .red{fill:#d01f3c}.black{fill:#221a2a}
+      .a,.b,.c,.k,.w,.n{stroke:${INK};stroke-width:6;stroke-linejoin:round;stroke-linecap:round;paint-order:stroke}
+      .n{fill:none;stroke-width:4.5}.flat{stroke:none}.h{fill:#fff;opacity:.38}
+      .l{fill:#fff;opacity:.08}.d{fill:#000;opacity:.13}.s{fill:#fff;opacity:.7}
+      .line,.wave{fill:none;stroke:#fff;stroke-opacity:.13;stroke-width:1.6}
+      .wave{fill:${mix(centre, edge, 0.5)};stroke-opacity:.16}
+      .title,.under{stroke:${INK};stroke-width:9;stroke-linejoin:round;paint-order:stroke}
+      .title{fill:url(#t)}.under{fill:${INK}}
+    </style>`;
 }
 
 /** Lit from above. */
@@ -99,5 +110,10 @@ function shade(id: string, color: string): string {
   const lightness = lightnessOf(color);
   const top = atLightness(color, Math.min(0.97, lightness + 0.08));
   const bottom = atLightness(color, Math.max(0.2, lightness - 0.13), 1.05);
-  return `<linearGradient id="${id}" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient>`;
+  return fade(id, top, bottom);
+}
+
+function fade(id: string, top: string, bottom: string): string {
+  return `<linearGradient id="${id}" x2="0" y2="1">
+    <stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient>`;
 }

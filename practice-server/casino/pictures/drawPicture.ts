@@ -11,7 +11,7 @@ import { drawCard } from './tableEmblems';
 const SIGN_COLORS = ['#2b2d36', '#e5134d', '#c9a24b', '#f0c75a'] as const;
 const UPRIGHT = '-upright';
 
-/** Null for a name that none bears: "copper-fox.svg", "copper-fox-upright.svg", "maker/northlight.svg", "card/AS.svg". */
+/** "copper-fox.svg", "copper-fox-upright.svg", "maker/northlight.svg", "card/AS.svg"; null for any other name. */
 export function drawPicture(name: string): string | null {
   const [, folder, file] = /^(?:(\w+)\/)?([\w-]+)\.svg$/.exec(name) ?? [];
   if (!file) return null;
@@ -56,7 +56,8 @@ function drawLetter(name: string): string | null {
   const game = slug ? findCasinoGame(slug) : undefined;
   const maker = makers.find(({ id }) => id === game?.makerId);
   if (!game || !maker || !letter) return null;
-  const outline = outlineLine({ text: letter, typeface: maker.typeface, height: 112, maxWidth: 150, centre: 100, top: 44 });
+  const { typeface } = maker;
+  const outline = outlineLine({ text: letter, typeface, height: 112, maxWidth: 150, centre: 100, top: 44 });
   const paint = { A: 'a', K: 'c', Q: 'b', J: 'w' }[letter];
   return drawEmblem(`<path class="${paint}" style="stroke-width:14" d="${outline}"/>`, game.colors);
 }
@@ -65,7 +66,7 @@ function drawPlayingCard(card: string): string {
   const frame = '<rect x="1" y="1" width="82" height="120" rx="9" fill="#fbf8f0" stroke="#0003" stroke-width="1"/>';
   const back = `<rect x="6" y="6" width="72" height="110" rx="6" fill="#b3123f"/><path d="M42 26L66 61L42 96L18 61Z"
     fill="none" stroke="#ffffff8c" stroke-width="3"/><path d="M42 44L54 61L42 78L30 61Z" fill="#ffffff8c"/>`;
-  const face = `<style>.w{fill:none}.red{fill:#d01f3c}.black{fill:#221a2a}</style>${card === 'back' ? '' : drawCard(card)}`;
+  const paints = '<style>.w{fill:none}.red{fill:#d01f3c}.black{fill:#221a2a}</style>';
   return lean(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 84 122" width="168" height="244">
-    ${frame}${card === 'back' ? back : face}</svg>`);
+    ${frame}${card === 'back' ? back : paints + drawCard(card)}</svg>`);
 }

@@ -37,7 +37,8 @@ export function outlineLine({ text, typeface, height, maxWidth, centre, top }: L
 export function breakTitle(title: string, longestLine = 11): string[] {
   if (title.length <= longestLine) return [title];
   const words = title.split(' ');
-  const breaks = words.slice(1).map((_, index) => [words.slice(0, index + 1).join(' '), words.slice(index + 1).join(' ')]);
+  const join = (from: number, to?: number): string => words.slice(from, to).join(' ');
+  const breaks = words.slice(1).map((_, index) => [join(0, index + 1), join(index + 1)]);
   const longest = (lines: string[]): number => Math.max(...lines.map((line) => line.length));
   return breaks.sort((one, other) => longest(one) - longest(other))[0] ?? [title];
 }

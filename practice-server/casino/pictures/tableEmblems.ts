@@ -62,7 +62,9 @@ export function drawDice(faces: readonly number[]): string {
       const [x, y, degrees] = index === 0 ? [20, 74, -14] : [92, 18, 16];
       const die =
         box(index === 0 ? 'a' : 'c', x!, y!, 90, 90, 20) +
-        pips[face]!.map(([column, row]) => circle(index === 0 ? 'w' : 'k', x! + 45 + column * 24, y! + 45 + row * 24, 9)).join('');
+        pips[face]!
+          .map(([column, row]) => circle(index === 0 ? 'w' : 'k', x! + 45 + column * 24, y! + 45 + row * 24, 9))
+          .join('');
       return turn(degrees!, die, x! + 45, y! + 45);
     })
     .join('');

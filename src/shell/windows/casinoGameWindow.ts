@@ -55,7 +55,8 @@ export function closeCasinoGameWindow(sessionId: string): void {
 export function reserveCasinoGameWindow(title: string): ReservedCasinoWindow {
   launches += 1;
   let id = casinoWindowId(`launch-${launches}`);
-  const popup = detachedWindows.reserveDetachedWindow(id, casinoLaunchSettings.detachedWindowFeatures, findClickedWindow());
+  const { detachedWindowFeatures } = casinoLaunchSettings;
+  const popup = detachedWindows.reserveDetachedWindow(id, detachedWindowFeatures, findClickedWindow());
   if (popup) attempt(() => (popup.document.title = formatDetachedWindowTitle(title || FALLBACK_TITLE)));
   return {
     keepFor: (sessionId) => {

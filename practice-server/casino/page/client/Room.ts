@@ -84,7 +84,8 @@ export class Room {
     const more = button('+', step(1), 'round');
     less.ariaLabel = 'Lower the stake';
     more.ariaLabel = 'Raise the stake';
-    return element('div', { class: 'picker' }, less, element('span', {}, element('small', {}, label), this.stakeText), more);
+    const shown = element('span', {}, element('small', {}, label), this.stakeText);
+    return element('div', { class: 'picker' }, less, shown, more);
   }
 
   private async ask<Result>(round: object): Promise<{ balance: number; result: Result } | { refusal: string }> {

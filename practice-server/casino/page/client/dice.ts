@@ -9,7 +9,9 @@ const pips = ['', '4', '28', '248', '0268', '02468', '023568'];
 export function playDice(room: Room): void {
   const dice = [0, 1].map(() => element('div', { class: 'die' }));
   const showFace = (die: HTMLElement, face: number): void =>
-    die.replaceChildren(...Array.from({ length: 9 }, (_, place) => element('i', { class: isPip(face, place) ? 'pip' : '' })));
+    die.replaceChildren(
+      ...Array.from({ length: 9 }, (_, place) => element('i', { class: isPip(face, place) ? 'pip' : '' })),
+    );
   dice.forEach((die, index) => showFace(die, index === 0 ? 3 : 4));
   room.stage.append(element('div', { class: 'dice' }, ...dice));
 

@@ -4,8 +4,8 @@ import type { Room } from './Room';
 
 /** As they lie in the wheel. */
 const order = [
-  0, 32, 15, 19, 4, 21, 2, 25, 17, 34, 6, 27, 13, 36, 11, 30, 8, 23, 10, 5, 24, 16, 33, 1, 20, 14, 31, 9, 22, 18, 29, 7, 28,
-  12, 35, 3, 26,
+  0, 32, 15, 19, 4, 21, 2, 25, 17, 34, 6, 27, 13, 36, 11, 30, 8, 23, 10, 5, 24, 16, 33, 1, 20, 14, 31, 9, 22, 18, 29,
+  7, 28, 12, 35, 3, 26,
 ];
 const SPIN_MS = 3600;
 const TURNS = 5;
@@ -119,7 +119,7 @@ function createWheel(): HTMLElement {
       d="M0 0L${-half} -100L${half} -100Z"/><text y="-84">${number}</text></g>`,
   );
   const wheel = element('div', { class: 'disc' });
-  wheel.innerHTML = `<svg viewBox="-112 -112 224 224"><circle r="110" class="rim"/>${pockets.join('')}<circle r="66" class="hub"/>
-    <circle r="52" class="rim"/><path class="spokes" d="M0 -46V46M-46 0H46"/></svg>`;
+  wheel.innerHTML = `<svg viewBox="-112 -112 224 224"><circle r="110" class="rim"/>${pockets.join('')}
+    <circle r="66" class="hub"/><circle r="52" class="rim"/><path class="spokes" d="M0 -46V46M-46 0H46"/></svg>`;
   return wheel;
 }

@@ -64,9 +64,10 @@ export function playSlots(room: Room): void {
     dialog.addEventListener('click', () => dialog.close());
     const open = (): void => {
       const lineStake = room.stake / lines.length;
-      const rows = pays.map((row, symbol) =>
-        element('tr', {}, element('td', {}, picture(symbols[symbol]!)), ...row.map((times) => element('td', {}, formatMoney(times * lineStake)))),
-      );
+      const rows = pays.map((row, symbol) => {
+        const amounts = row.map((times) => element('td', {}, formatMoney(times * lineStake)));
+        return element('tr', {}, element('td', {}, picture(symbols[symbol]!)), ...amounts);
+      });
       const headings = ['', '3', '4', '5'].map((text) => element('th', {}, text));
       dialog.replaceChildren(
         element('h2', {}, `For a stake of ${formatMoney(room.stake)}`),

@@ -60,12 +60,14 @@ it('reads the words of a title out of a slug', () => {
 });
 
 it('leaves out what is no game, and what does not fit of one', () => {
-  const page = readCasinoGamesPage({ total: '9', items: [null, { title: 'No id' }, { id: 'g1', title: 7, demoWorking: 'yes' }] });
+  const items = [null, { title: 'No id' }, { id: 'g1', title: 7, demoWorking: 'yes' }];
+  const page = readCasinoGamesPage({ total: '9', items });
   expect(page).toMatchObject({ total: 0, page: 1, items: [{ id: 'g1', title: null, demoWorking: false }] });
   expect(page.items).toHaveLength(1);
 });
 
 it('names a maker without the one who gathers the games', () => {
-  const maker = { id: 'p', title: 'Slotegrator  Oak', slug: null, position: null };
-  expect(casinoProviderDisplayName({ ...maker, imageUrl: null, iconUrl: null, iconFile: null, imageFile: null })).toBe('Oak');
+  const pictures = { imageUrl: null, iconUrl: null, iconFile: null, imageFile: null };
+  const maker = { id: 'p', title: 'Slotegrator  Oak', slug: null, position: null, ...pictures };
+  expect(casinoProviderDisplayName(maker)).toBe('Oak');
 });

@@ -25,7 +25,8 @@ interface GameCardProps {
   onLaunch: LaunchGame;
 }
 
-export const GameCard = memo(function GameCard({ game, provider, isLaunching, isTile = false, onLaunch }: GameCardProps) {
+export const GameCard = memo(function GameCard(props: GameCardProps) {
+  const { game, provider, isLaunching, isTile = false, onLaunch } = props;
   const t = useTexts('Casino');
   const title = game.title ?? '';
   return (

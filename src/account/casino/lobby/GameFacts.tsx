@@ -30,7 +30,9 @@ export function GameFacts({ game, anchor }: GameFactsProps) {
           className={styles.positioner}
         >
           <BaseTooltip.Popup className={styles.facts}>
-            <Fact name={t('Casino:gameCard.volatility')}>{volatility ? casinoVolatilityLabel(volatility) : unknown}</Fact>
+            <Fact name={t('Casino:gameCard.volatility')}>
+              {volatility ? casinoVolatilityLabel(volatility) : unknown}
+            </Fact>
             <Fact name={t('Casino:gameCard.rtp')}>{rtp ? formatCasinoRtp(rtp) : unknown}</Fact>
             {isBonusBuy && <Fact name={t('Casino:gameCard.bonusBuy')}>{yes}</Fact>}
             {isMegaways && <Fact name={t('Casino:gameCard.megaways')}>{yes}</Fact>}
