@@ -28,7 +28,9 @@ export class PlayedTables {
 
   static async open(count: number, speed = SPEED): Promise<PlayedTables> {
     const roomIds = Array.from({ length: count }, (_, index) => `t${index + 1}`);
-    const tables = roomIds.map((roomId) => holdemTable({ roomId, name: roomId, bots: { least: 5, most: 6 } }, 100, 200));
+    const tables = roomIds.map((roomId) =>
+      holdemTable({ roomId, name: roomId, bots: { least: 5, most: 6 } }, 100, 200),
+    );
     const clock = new PausableClock();
     const server = await startPracticeServer({ clientFolder: 'dist', seed: 'bench', speed, tables, clock });
     const browser = await launchBrowser();
@@ -44,6 +46,19 @@ export class PlayedTables {
       throw error;
     }
     return played;
+  }
+
+  /** A look for each table, by the name that it has in the menu. */
+  async choose(looks: readonly string[]): Promise<void> {
+    const tables = this.page
+      .context()
+      .pages()
+      .filter((page) => page !== this.page);
+    for (const [index, look] of looks.entries()) {
+      await tables[index]!.getByRole('button', { name: /^Appearance/ }).click();
+      await tables[index]!.getByRole('menuitemradio', { name: look, exact: true }).first().click();
+    }
+    if (looks.length > 0) await this.page.waitForTimeout(SETTLE_MS);
   }
 
   get handsPlayed(): number {

@@ -6,13 +6,14 @@ import type { Measure } from './Measure';
 import { measureMemory } from './memory';
 import { measureNotices } from './notices';
 import { measureServer } from './server';
-import { measureManyTables, measureTables } from './tables';
+import { measureLivingRooms, measureManyTables, measureTables } from './tables';
 import { measureTurnButton } from './turnButton';
 
 const measures: Record<string, () => Promise<Measure[]>> = {
   server: measureServer,
   core: measureCore,
   tables: measureTables,
+  'living-rooms': measureLivingRooms,
   'many-tables': measureManyTables,
   button: measureTurnButton,
   lists: measureLists,

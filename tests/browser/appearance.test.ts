@@ -5,6 +5,13 @@ import { launchBrowser, telephone } from './support/browser';
 import { ScriptedServer } from './support/ScriptedServer';
 import { ScriptedTable } from './support/ScriptedTable';
 
+declare global {
+  interface Window {
+    /** How often a living room was drawn. */
+    paintedPictures: number;
+  }
+}
+
 const turn = [
   { type: 'fold', minAmount: 0, maxAmount: 0 },
   { type: 'call', minAmount: 2, maxAmount: 2 },
@@ -140,7 +147,12 @@ test('on a telephone the menu fits the screen, and a tap beside it folds no hand
   await fold.waitFor();
   await menuButton(page).tap();
   const { x, y, width, height } = (await menu(page).boundingBox())!;
-  expect([x >= 8, y >= 0, x + width <= size.width - 8, y + height <= size.height - 8]).toEqual([true, true, true, true]);
+  expect([x >= 8, y >= 0, x + width <= size.width - 8, y + height <= size.height - 8]).toEqual([
+    true,
+    true,
+    true,
+    true,
+  ]);
 
   await page.touchscreen.tap(20, 600);
   await menu(page).waitFor({ state: 'detached' });
@@ -148,4 +160,45 @@ test('on a telephone the menu fits the screen, and a tap beside it folds no hand
   await menuButton(page).tap();
   await page.getByRole('menuitemradio', { name: 'Emerald Hall' }).tap();
   await expect.poll(() => look(page, 'profile')).toBe('emerald-hall');
+});
+
+test('a living room moves at a steady pace, and stands still where nobody sees or wishes it', async () => {
+  const context = await openContext({ viewport: { width: 1400, height: 800 } });
+  await context.addInitScript(() => {
+    const { drawImage } = CanvasRenderingContext2D.prototype;
+    window.paintedPictures = 0;
+    CanvasRenderingContext2D.prototype.drawImage = function (this: CanvasRenderingContext2D, ...picture: unknown[]) {
+      if (this.canvas.dataset.gameRoomBackgroundScene) window.paintedPictures += 1;
+      return Reflect.apply(drawImage, this, picture);
+    };
+  });
+  const page = await table.open(context);
+  const countPictures = async (durationMs: number): Promise<number> => {
+    const before = await page.evaluate(() => window.paintedPictures);
+    await page.waitForTimeout(durationMs);
+    return (await page.evaluate(() => window.paintedPictures)) - before;
+  };
+  const setHidden = (isHidden: boolean): Promise<void> =>
+    page.evaluate((hidden) => {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, isHidden);
+
+  await choose(page, 'Reef Depths');
+  const scene = page.locator('canvas[data-game-room-background-scene="underwater"]');
+  await scene.waitFor();
+  expect(await scene.evaluate(({ width, height }: HTMLCanvasElement) => [width, height])).toEqual([240, 122]);
+  const seconds = await page.evaluate(() => performance.now() / 1000);
+  const painted = await countPictures(2000);
+  expect(painted).toBeGreaterThan(5);
+  expect(painted).toBeLessThanOrEqual(24 * ((await page.evaluate(() => performance.now() / 1000)) - seconds) + 1);
+
+  await setHidden(true);
+  expect(await countPictures(500)).toBe(0);
+  await setHidden(false);
+  expect(await countPictures(1000)).toBeGreaterThan(2);
+
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.locator('[data-game-room-background-motion="reduced"] canvas').waitFor();
+  expect(await countPictures(500)).toBe(0);
 });
