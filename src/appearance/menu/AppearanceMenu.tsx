@@ -1,14 +1,13 @@
 import { Popover } from '@base-ui/react/popover';
-import Check from 'lucide-react/icons/check';
-import ChevronDown from 'lucide-react/icons/chevron-down';
-import { memo, useDeferredValue, useEffectEvent, useLayoutEffect, useMemo, useRef, useState, type KeyboardEvent } from 'react';
+import { useDeferredValue, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import type { KeyboardEvent, MouseEvent } from 'react';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useWindowContext } from '../../ui/WindowContext';
 import type { AppearanceChoices } from './AppearanceChoices';
 import styles from './AppearanceMenu.module.css';
 import type { AppearanceMenuMode, AppearanceSectionKey, ExpandedSections } from './appearanceMenuModes';
-import { listAppearanceSections, type AppearanceOption, type AppearanceSection } from './appearanceSections';
-import { AppearanceSwatch } from './AppearanceSwatch';
+import { AppearanceMenuSection } from './AppearanceMenuSection';
+import { listAppearanceSections } from './appearanceSections';
 import { MenuKeys } from './MenuKeys';
 import { useMenuPlacement, WINDOW_MARGIN_PX } from './menuPlacement';
 
@@ -41,7 +40,9 @@ export default function AppearanceMenu(props: AppearanceMenuProps) {
     setOwnSections(next);
     onExpandedSectionsChange?.(next);
   };
-  const close = (): void => {
+  const closeAfterChoice = ({ target }: MouseEvent): void => {
+    const isChoice = (target as Element).closest('[role="menuitemradio"]') !== null;
+    if (!isChoice || !mode.closeOnSelection) return;
     returnsFocus.current = true;
     onClose();
   };
@@ -82,6 +83,7 @@ export default function AppearanceMenu(props: AppearanceMenuProps) {
             style={{ maxHeight: placement.maxHeight }}
             initialFocus={menu}
             finalFocus={() => (returnsFocus.current ? anchor : false)}
+            onClick={closeAfterChoice}
             onKeyDown={handleKey}
             onScroll={({ currentTarget }) => (scrollTop.current = currentTarget.scrollTop)}
             data-game-room-appearance-menu-placement={`${placement.side}-end`}
@@ -90,7 +92,6 @@ export default function AppearanceMenu(props: AppearanceMenuProps) {
               choices={choices}
               expandedSections={expandedSections}
               onToggle={toggleSection}
-              onChosen={mode.closeOnSelection ? close : undefined}
               // Who tries one felt after the other finds the next one where he left the list.
               onComplete={() => menu.current?.scrollTo({ top: scrollTop.current })}
             />
@@ -105,11 +106,10 @@ interface SectionsProps {
   choices: AppearanceChoices;
   expandedSections: ExpandedSections;
   onToggle: (key: AppearanceSectionKey) => void;
-  onChosen?: () => void;
   onComplete: () => void;
 }
 
-function Sections({ choices, expandedSections, onToggle, onChosen, onComplete }: SectionsProps) {
+function Sections({ choices, expandedSections, onToggle, onComplete }: SectionsProps) {
   const sections = useMemo(() => listAppearanceSections(choices), [choices]);
   // The first fifty entries fill the window; a slow telephone draws the others when the menu is there.
   const shownSections = useDeferredValue(sections, sections.slice(0, 1));
@@ -119,83 +119,11 @@ function Sections({ choices, expandedSections, onToggle, onChosen, onComplete }:
     if (isComplete) reportComplete();
   }, [isComplete]);
   return shownSections.map((section) => (
-    <Section
+    <AppearanceMenuSection
       key={section.key}
       section={section}
       isExpanded={expandedSections[section.key]}
       onToggle={onToggle}
-      onChosen={onChosen}
     />
   ));
 }
-
-interface SectionProps extends Pick<SectionsProps, 'onToggle' | 'onChosen'> {
-  section: AppearanceSection;
-  isExpanded: boolean;
-}
-
-function Section({ section, isExpanded, onToggle, onChosen }: SectionProps) {
-  const { key, label, options, chosenName, onSelect } = section;
-  return (
-    <div className={styles.section} role="group" aria-label={label}>
-      <button
-        type="button"
-        role="menuitem"
-        tabIndex={-1}
-        className={styles.heading}
-        aria-expanded={isExpanded}
-        data-game-room-appearance-section={label}
-        onClick={() => onToggle(key)}
-      >
-        {label}
-        <ChevronDown aria-hidden />
-      </button>
-      {isExpanded &&
-        options.map(({ name, displayName, swatch, icon }) => (
-          <Option
-            key={name}
-            name={name}
-            displayName={displayName}
-            swatch={swatch}
-            icon={icon}
-            isChosen={name === chosenName}
-            optionMarker={section.optionMarker}
-            swatchMarker={section.swatchMarker}
-            fallbackSwatch={section.fallbackSwatch}
-            onSelect={onSelect}
-            onChosen={onChosen}
-          />
-        ))}
-    </div>
-  );
-}
-
-interface OptionProps
-  extends AppearanceOption,
-    Pick<AppearanceSection, 'optionMarker' | 'swatchMarker' | 'fallbackSwatch' | 'onSelect'> {
-  isChosen: boolean;
-  onChosen?: () => void;
-}
-
-const Option = memo(function Option(props: OptionProps) {
-  const { name, displayName, icon: Icon, isChosen, onSelect, onChosen } = props;
-  return (
-    <button
-      type="button"
-      role="menuitemradio"
-      tabIndex={-1}
-      className={styles.option}
-      aria-checked={isChosen}
-      title={displayName}
-      {...{ [props.optionMarker]: name }}
-      onClick={() => {
-        onSelect(name);
-        onChosen?.();
-      }}
-    >
-      {isChosen ? <Check aria-hidden /> : <Icon aria-hidden />}
-      <span className={styles.name}>{displayName}</span>
-      <AppearanceSwatch swatch={props.swatch} fallback={props.fallbackSwatch} marker={props.swatchMarker} />
-    </button>
-  );
-});
