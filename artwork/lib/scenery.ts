@@ -1,6 +1,6 @@
 // What rooms are furnished with: how far away a thing is, and how it stands on the floor.
 import { blurred, glow } from './light';
-import { onFloor, type RoomView } from './room';
+import { onFloor, type Room, type RoomView } from './room';
 import { at, draw, place, type Point } from './shapes';
 
 /** Walls and views: well out of focus. */
@@ -52,3 +52,23 @@ export const drawWall = ({ width, floor }: RoomView, paint: string): string =>
   `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="${paint}"/>`;
 
 export const mirrored = (markup: string): string => `<g transform="scale(-1 1)">${markup}</g>`;
+
+interface FurnishedRoom {
+  name: string;
+  night: string;
+  /** The colour in which the floor around the table is lit. */
+  lamp: string;
+  surroundings(view: RoomView): string;
+  things(view: RoomView): string;
+}
+
+/** A room with its walls out of focus, light around the table, and things that stand nearer. */
+export const furnishedRoom = ({ name, night, lamp, surroundings, things }: FurnishedRoom): Room => ({
+  name,
+  night,
+  paint: (view) => `${far(surroundings(view))}${shadeHeadAndFoot(view, night)}${lightAroundTable(view, lamp)}
+    ${near(things(view))}${shadeCorners(view, night)}`,
+});
+
+const lightAroundTable = ({ table: { center, radiusX, radiusY } }: RoomView, lamp: string): string =>
+  glow([center[0], center[1] + radiusY * 0.45], radiusX * 1.25, radiusY * 1.3, { color: lamp, opacity: 0.3, blend: 'screen' });

@@ -1,7 +1,7 @@
 import { alongRim, atEnds, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { blurred, relief } from '../lib/light';
-import type { Room, RoomView } from '../lib/room';
-import { boardSeams, drawFloor, drawWall, far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { boardSeams, drawFloor, drawWall, furnishedRoom, shine, standing } from '../lib/scenery';
 import { draw, place, repeat, softShape, type Point } from '../lib/shapes';
 
 const orange = '#f36a2c';
@@ -43,7 +43,7 @@ const flames = (thickness: number): string =>
 
 const paintedFlames = `
   <path d="${flames(1)}" fill="down #ffc04f ${orange}@55 #b8381a" stroke="#e9eef0" stroke-width="9" stroke-linejoin="round"/>
-  <path d="${flames(0.42)}" fill="#ffd27a" opacity=".55" transform="translate(0 60)"/>`;
+  <path d="${flames(0.42)}" fill="#ffd27a" opacity=".4"/>`;
 
 const drawMotif = (view: FeltView): string =>
   `<g opacity=".37">${atEnds(view, `<g transform="scale(${view.name === 'desktop' ? 0.88 : 0.8})">${paintedFlames}</g>`)}</g>`;
@@ -120,8 +120,6 @@ const drawFurniture = ({ name }: RoomView): string => {
     : `${neon([190, 210], 0.86)}${coupe}${standing(tyres, [70, 540], { scale: 0.8, foot: 110 })}${standing(tyres, [110, 1580], { scale: 1, foot: 110 })}`;
 };
 
-const night = '#0b1214';
-
 export const afterHoursGarageFelt: Felt = {
   name: 'after-hours-garage',
   cloth: ['#1b5a69', '#124551', '#0a2a32'],
@@ -130,8 +128,10 @@ export const afterHoursGarageFelt: Felt = {
   ornament: tread,
 };
 
-export const afterHoursGarageRoom: Room = {
+export const afterHoursGarageRoom = furnishedRoom({
   name: 'after-hours-garage',
-  night,
-  paint: (view) => `${far(drawWorkshop(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#0b1214',
+  lamp: '#a9d9e0',
+  surroundings: drawWorkshop,
+  things: drawFurniture,
+});

@@ -1,6 +1,6 @@
 import { atEnds, rimShape, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { boardSeams, drawFloor, far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { boardSeams, drawFloor, furnishedRoom, shine, standing } from '../lib/scenery';
 import { draw, place, polygon, type Point } from '../lib/shapes';
 
 const wool = '#f1e6d6';
@@ -117,8 +117,6 @@ const drawFurniture = ({ name }: RoomView): string =>
       ${litLantern([360, 76], 0.8)}${litLantern([1180, 66], 0.7)}`
     : `${standing(fireplace, [690, 570], { scale: 0.78, foot: 210 })}${shine([690, 470], 330, '#ff8a35', 0.6)}${standing(skis, [80, 560], { scale: 0.86, foot: 90 })}${litLantern([220, 190], 0.8)}`;
 
-const night = '#1c0f09';
-
 const grooves = (view: FeltView): string =>
   [0.3, 0.66]
     .map((share) => rimShape(view, view.rail * share, 'fill="none" stroke="#5f3a20" stroke-opacity=".6" stroke-width="5"'))
@@ -133,8 +131,10 @@ export const alpineChaletFelt: Felt = {
   quality: 54,
 };
 
-export const alpineChaletRoom: Room = {
+export const alpineChaletRoom = furnishedRoom({
   name: 'alpine-chalet',
-  night,
-  paint: (view) => `${far(drawLogs(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#1c0f09',
+  lamp: '#ffb066',
+  surroundings: drawLogs,
+  things: drawFurniture,
+});

@@ -1,6 +1,6 @@
 import { besideBoard, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { furnishedRoom, shine, standing } from '../lib/scenery';
 import { draw, place } from '../lib/shapes';
 
 const [red, yellow, cream, ink] = ['#e2583e', '#f0c24b', '#efe6d6', '#1d2c40'];
@@ -95,10 +95,10 @@ export const atelierNineFelt: Felt = {
   motif: drawMotif,
 };
 
-const night = '#1e1a1c';
-
-export const atelierNineRoom: Room = {
+export const atelierNineRoom = furnishedRoom({
   name: 'atelier-nine',
-  night,
-  paint: (view) => `${far(drawWall(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#1e1a1c',
+  lamp: '#ffe3b0',
+  surroundings: drawWall,
+  things: drawFurniture,
+});

@@ -1,6 +1,6 @@
 import { atEnds, rimShape, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { boardSeams, drawFloor, drawWall, far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { boardSeams, drawFloor, drawWall, furnishedRoom, shine, standing } from '../lib/scenery';
 import { around, at, draw, place, polygon, type Point } from '../lib/shapes';
 
 const lamp = '#f4cf8d';
@@ -28,7 +28,7 @@ const drawPatch = (index: number): string => {
 /** Rows of patches that end in steps, like an unfinished quilt. */
 const quilt = draw(5, (row) => {
   const count = [9, 8, 6, 3, 0][row]!;
-  return draw(count, (column) => place(drawPatch(column * 5 + row * 2 + (column % 2)), [(column - (count - 1) / 2) * PATCH, -row * PATCH - 20]));
+  return draw(count, (column) => place(drawPatch(column * 2 + row * 3 + (column > 2 ? 1 : 0)), [(column - (count - 1) / 2) * PATCH, -row * PATCH - 20]));
 });
 
 const drawMotif = (view: FeltView): string =>
@@ -105,8 +105,6 @@ const drawFurniture = ({ name }: RoomView): string =>
     : `${standing(luggage, [100, 520], { scale: 0.74, foot: 160 })}${standing(rockingHorse, [690, 500], { scale: 0.66, foot: 200 })}
       ${fairyLights([-20, 90], [405, 60], 60, 8)}${fairyLights([405, 60], [830, 90], 60, 8)}`;
 
-const night = '#15111f';
-
 export const atticGameFelt: Felt = {
   name: 'attic-game',
   cloth: ['#4f4572', '#3b3358', '#241f38'],
@@ -115,8 +113,10 @@ export const atticGameFelt: Felt = {
   ornament: stitches,
 };
 
-export const atticGameRoom: Room = {
+export const atticGameRoom = furnishedRoom({
   name: 'attic-game',
-  night,
-  paint: (view) => `${far(drawRoof(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#15111f',
+  lamp: '#d9b6ff',
+  surroundings: drawRoof,
+  things: drawFurniture,
+});

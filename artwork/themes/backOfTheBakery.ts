@@ -1,13 +1,13 @@
 import { alongRim, atEnds, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { relief } from '../lib/light';
-import { onFloor, type Room, type RoomView } from '../lib/room';
-import { drawFloor, drawWall, far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import { onFloor, type RoomView } from '../lib/room';
+import { drawFloor, drawWall, furnishedRoom, shine, standing } from '../lib/scenery';
 import { at, draw, place, type Point } from '../lib/shapes';
 
 // The felt: ears of wheat on linen, inside a plaited loaf.
 
 const grain = (side: -1 | 1, height: number): string =>
-  `<path d="M0 ${-height}q${side * 46} -10 ${side * 34} -66q${side * -36} 14 ${side * -34} 66Z"/>`;
+  `<path d="M0 ${-height}q${side * 50} -16 ${side * 38} -74q${side * -40} 12 ${side * -38} 74Z" stroke="#414e5a" stroke-width="6"/>`;
 
 const ear = (length: number): string =>
   `<path d="M0 0V${-length}" stroke-width="7" fill="none"/>
@@ -109,19 +109,19 @@ const drawFurniture = ({ name }: RoomView): string =>
     : `${standing(rack, [700, 560], { scale: 0.86, foot: 180 })}${standing(sacks, [80, 520], { scale: 0.78, foot: 160 })}
       ${litBulb([120, 210], 0.8)}${standing(sacks, [130, 1590], { scale: 0.95, foot: 160 })}`;
 
-const night = '#20130c';
-
 export const backOfTheBakeryFelt: Felt = {
   name: 'back-of-the-bakery',
   cloth: ['#566573', '#414e5a', '#28313a'],
   rail: { tones: ['#c67a34', '#a3602a', '#6d3c17'], trim: '#f6e3c5' },
   motif: (view) => `${towelStripes(view)}<g opacity=".3">${atEnds(view, `<g transform="scale(.92)">${sheaf}</g>`, -20)}</g>`,
   ornament: plait,
-  quality: 48,
+  quality: 44,
 };
 
-export const backOfTheBakeryRoom: Room = {
+export const backOfTheBakeryRoom = furnishedRoom({
   name: 'back-of-the-bakery',
-  night,
-  paint: (view) => `${far(drawBakehouse(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#20130c',
+  lamp: '#ffa55a',
+  surroundings: drawBakehouse,
+  things: drawFurniture,
+});

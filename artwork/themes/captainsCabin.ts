@@ -1,6 +1,6 @@
 import { atEnds, rimShape, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { boardSeams, drawFloor, far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { boardSeams, drawFloor, furnishedRoom, shine, standing } from '../lib/scenery';
 import { around, at, draw, place, polyline, softShape, type Point } from '../lib/shapes';
 
 const [ink, paper] = ['#2a180e', '#d9c593'];
@@ -27,20 +27,25 @@ const surf = [54, 34, 14]
 
 const rhumbLines = draw(16, (index) => `M${at(around([0, -560], index / 16, 40))}L${at(around([0, -560], index / 16, 900))}`);
 
-const hill = '<path d="M-17 0Q-8 -28 0 -28Q9 -28 19 0M4 -24Q12 -12 11 0" fill="none" stroke-width="5"/>';
-
 const chart = `<path d="${rhumbLines}" stroke="${paper}" stroke-opacity=".2" stroke-width="3"/>${surf}
-  <path d="${lands}" fill="#b08a50" stroke="${paper}" stroke-width="5"/>
-  <g stroke="#4a3120">${([[-300, -30], [-255, -14], [-190, -90], [-60, -150], [170, -190], [205, -160], [300, -60], [20, -30]] as const).map((point) => place(hill, point)).join('')}</g>`;
+  <path d="${lands}" fill="#b08a50" stroke="${paper}" stroke-width="5"/>`;
 
-const serpent = `<g fill="none" stroke="${paper}" stroke-linecap="round"><path d="M-100 0Q-74 -66 -48 0M-30 0Q-6 -54 18 0M34 0Q52 -38 70 0" stroke-width="15"/>
+/** Paler would blind the white texts that may lie on it. */
+const faded = '#a39468';
+
+const serpent = `<g fill="none" stroke="${faded}" stroke-linecap="round"><path d="M-100 0Q-74 -66 -48 0M-30 0Q-6 -54 18 0M34 0Q52 -38 70 0" stroke-width="15"/>
   <path d="M-128 0Q-142 -74 -112 -92Q-88 -100 -78 -84" stroke-width="14"/><path d="M88 0Q104 -26 92 -44L116 -36" stroke-width="8"/></g>`;
+
+const galleon = `<g fill="${faded}"><path d="M-74 -20Q-60 26 -30 28H36Q62 22 74 -28Q30 -8 -74 -20Z"/>
+  <path d="M-40 -28V-90Q-8 -72 -6 -32ZM0 -30V-118Q46 -90 44 -30Z"/><path d="M-40 -98L-62 -106L-40 -114ZM0 -126L-26 -135L0 -144Z"/></g>
+  <path d="M-96 46q16 -14 32 0t32 0t32 0t32 0t32 0" fill="none" stroke="${faded}" stroke-width="6"/>`;
 
 function drawMotif(view: FeltView): string {
   const isWide = view.name === 'desktop';
   const cross: Point = isWide ? [1690, 812] : [330, 1140];
-  const monster: Point = isWide ? [640, 800] : [790, 1085];
-  return `<g opacity=".48">${atEnds(view, chart)}${place(serpent, monster, { scale: 0.72 })}</g>
+  const monster: Point = isWide ? [690, 760] : [780, 1085];
+  const ship: Point = isWide ? [1700, 300] : [350, 470];
+  return `<g opacity=".48">${atEnds(view, chart)}${place(serpent, monster, { scale: isWide ? 0.95 : 0.72 })}${place(galleon, ship, { scale: isWide ? 0.9 : 0.7 })}</g>
     ${rimShape(view, view.rail + 64, `fill="none" stroke="${paper}" stroke-opacity=".4" stroke-width="7" stroke-dasharray="34 24" stroke-linecap="round"`)}
     ${place('<path d="M-22 -22L22 22M22 -22L-22 22" stroke="#c4553a" stroke-width="12" stroke-linecap="round"/>', cross)}`;
 }
@@ -108,8 +113,6 @@ const drawFurniture = ({ name }: RoomView): string =>
     : `${litLantern([150, 210], 0.9)}<path d="M560 366H840V384H560Z" fill="#5c3820"/>${place(modelShip, [690, 366], { scale: 0.66 })}
       ${standing(seaChest, [140, 1590], { scale: 0.9, foot: 180 })}`;
 
-const night = '#180d07';
-
 const waves = (view: FeltView): string =>
   rimShape(view, view.rail * 0.5, `fill="none" stroke="#e0b56a" stroke-opacity=".75" stroke-width="7"`);
 
@@ -121,9 +124,10 @@ export const captainsCabinFelt: Felt = {
   ornament: waves,
 };
 
-export const captainsCabinRoom: Room = {
+export const captainsCabinRoom = furnishedRoom({
   name: 'captains-cabin',
-  night,
-  paint: (view) => `${far(drawStern(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
-
+  night: '#180d07',
+  lamp: '#ffb866',
+  surroundings: drawStern,
+  things: drawFurniture,
+});

@@ -1,6 +1,6 @@
 import { alongRim, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { boardSeams, drawFloor, far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { boardSeams, drawFloor, furnishedRoom, shine, standing } from '../lib/scenery';
 import { seededRandom } from '../sounds/signal';
 import { around, draw, place, type Point } from '../lib/shapes';
 
@@ -106,8 +106,6 @@ const drawFurniture = ({ name }: RoomView): string =>
       ${litLantern([560, 64], 0.62)}${litLantern([1040, 64], 0.62)}${standing(lemonTree, [1500, 650], { scale: 0.86, foot: 80 })}`
     : `${standing(lemonTree, [80, 560], { scale: 0.78, foot: 80 })}${place(bougainvillea, [660, 0], { scale: 1.25 })}${litLantern([250, 200], 0.8)}`;
 
-const night = '#2a1710';
-
 export const casaMarisolFelt: Felt = {
   name: 'casa-marisol',
   cloth: ['#17788f', '#0f5b71', '#093e4f'],
@@ -117,8 +115,10 @@ export const casaMarisolFelt: Felt = {
   motif: drawMotif,
 };
 
-export const casaMarisolRoom: Room = {
+export const casaMarisolRoom = furnishedRoom({
   name: 'casa-marisol',
-  night,
-  paint: (view) => `${far(drawPatio(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#2a1710',
+  lamp: '#ffc48a',
+  surroundings: drawPatio,
+  things: drawFurniture,
+});

@@ -1,6 +1,6 @@
 import { alongRim, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { furnishedRoom, mirrored, shine, standing } from '../lib/scenery';
 import { at, draw, place, type Point } from '../lib/shapes';
 
 const brass = '#e9a36b';
@@ -85,8 +85,6 @@ const lantern = `<path d="M0 -220V-66" stroke="#1d0508" stroke-width="5"/>
   <rect x="-26" y="-74" width="52" height="14" rx="4" fill="${brass}"/><rect x="-26" y="60" width="52" height="12" rx="4" fill="${brass}"/>
   <path d="M0 72V128" stroke="#e2503a" stroke-width="9"/>`;
 
-const mirrored = (markup: string): string => `<g transform="scale(-1 1)">${markup}</g>`;
-
 const litLantern = (point: Point, scale: number): string =>
   `${place(lantern, point, { scale })}${shine(point, 230 * scale, '#ff9a4d', 0.55)}`;
 
@@ -111,10 +109,10 @@ export const cinnabarLoungeFelt: Felt = {
   ornament: buttons,
 };
 
-const night = '#1a0709';
-
-export const cinnabarLoungeRoom: Room = {
+export const cinnabarLoungeRoom = furnishedRoom({
   name: 'cinnabar-lounge',
-  night,
-  paint: (view) => `${far(drawWall(view))}${near(drawBooths(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#1a0709',
+  lamp: '#ff9a5a',
+  surroundings: drawWall,
+  things: drawBooths,
+});

@@ -1,6 +1,6 @@
 import { besideBoard, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { furnishedRoom, mirrored, shine, standing } from '../lib/scenery';
 import { draw, place, type Point } from '../lib/shapes';
 
 const gold = 'slant #fff0bd #e2bb62@35 #a87a2c';
@@ -19,8 +19,6 @@ const heron = `
   <path d="M38 -314Q52 -334 76 -322L164 -304L74 -298Q50 -296 38 -314Z" fill="${gold}"/>
   <path d="M48 -322Q6 -340 -44 -306M50 -318Q14 -322 -18 -288" stroke="#f3d58c" stroke-width="5" fill="none"/>
   <circle cx="64" cy="-314" r="4.5" fill="#072629"/>`;
-
-const mirrored = (markup: string): string => `<g transform="scale(-1 1)">${markup}</g>`;
 
 /** A blade of reed that leans, and its cattail. */
 const reed = (x: number, height: number, lean: number): string =>
@@ -101,10 +99,10 @@ export const gildedHeronFelt: Felt = {
   motif: drawMotif,
 };
 
-const night = '#052225';
-
-export const gildedHeronRoom: Room = {
+export const gildedHeronRoom = furnishedRoom({
   name: 'gilded-heron',
-  night,
-  paint: (view) => `${far(drawMural(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#052225',
+  lamp: '#f0cb74',
+  surroundings: drawMural,
+  things: drawFurniture,
+});

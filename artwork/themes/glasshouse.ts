@@ -1,6 +1,6 @@
 import { alongRim, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { furnishedRoom, shine, standing } from '../lib/scenery';
 import { around, at, draw, place, repeat, type Point } from '../lib/shapes';
 
 interface Frond {
@@ -111,11 +111,11 @@ const pot = `<path d="M-72 -128H72L52 0H-52Z" fill="across #7d3d22 #d9825a@34 #5
 const palmLeaf: Frond = { length: 330, droop: 0.75, leaflets: 12, reach: 0.42 };
 
 function drawPalm(tones: readonly [string, string, string]): string {
-  const turns = [-170, -12, -150, -32, -126, -56, -100, -82];
+  const turns = [-90, -122, -58, -176, -4, -146, -34, -104];
   const crown = turns
     .map((turn, index) => {
       const isLeft = turn < -90;
-      const leaf = drawFrond(palmLeaf, tones[index % 3]!, '#b6dca0');
+      const leaf = drawFrond(palmLeaf, tones[Math.min(2, Math.floor(index / 3))]!, index < 3 ? '#4f8f63' : '#b6dca0');
       const flipped = isLeft ? `<g transform="scale(1 -1)">${leaf}</g>` : leaf;
       return place(flipped, [0, -320], { turn, scale: 0.85 + (index % 3) * 0.12 });
     })
@@ -133,9 +133,9 @@ const basket = `<path d="M-44 0L0 -160L44 0" stroke="#1d3a2a" stroke-width="4" f
   <path d="M-48 -6H48Q40 44 0 46Q-40 44 -48 -6Z" fill="across #4a3a26 #a98d5c #3a2d1c"/>`;
 
 function drawPlants({ name }: RoomView): string {
-  const [sunny, shady] = [drawPalm(['#2c7a4a', '#3f9a5c', '#1f5e3a']), drawPalm(['#23683f', '#37895a', '#184d30'])];
+  const [sunny, shady] = [drawPalm(['#174d31', '#2a7848', '#3f9a5c']), drawPalm(['#123f29', '#23683f', '#37895a'])];
   return name === 'desktop'
-    ? `${place(basket, [470, 34], { scale: 0.8 })}${place(basket, [1130, 26], { scale: 0.8 })}
+    ? `${place(basket, [600, 10], { scale: 0.66 })}${place(basket, [1010, 4], { scale: 0.66 })}
       ${standing(sunny, [150, 640], { scale: 1.2, foot: 90 })}${standing(shady, [1460, 660], { scale: 1.25, foot: 90 })}`
     : `${standing(sunny, [90, 560], { scale: 0.86, foot: 90 })}${standing(shady, [730, 570], { scale: 0.9, foot: 90 })}`;
 }
@@ -148,11 +148,13 @@ export const glasshouseFelt: Felt = {
   ornament: rivets,
 };
 
-const night = '#0d2a1e';
-
-export const glasshouseRoom: Room = {
+export const glasshouseRoom = furnishedRoom({
   name: 'glasshouse',
-  night,
-  paint: (view) => `${far(drawVault(view) + drawTiles(view))}
-    ${shine([view.width / 2, view.floor * 0.4], view.width * 0.4, '#f4ffd8', 0.35, 0.7)}${near(drawPlants(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#0d2a1e',
+  lamp: '#f1f3c0',
+  surroundings: (view) =>
+    drawVault(view) +
+    drawTiles(view) +
+    shine([view.width / 2, view.floor * 0.4], view.width * 0.4, '#f4ffd8', 0.35, 0.7),
+  things: drawPlants,
+});

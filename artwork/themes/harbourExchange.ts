@@ -1,6 +1,6 @@
 import { alongRim, besideBoard, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { furnishedRoom, shine, standing } from '../lib/scenery';
 import { around, at, draw, place, polygon, type Point } from '../lib/shapes';
 
 const cream = '#f1e3c4';
@@ -30,8 +30,8 @@ const drawMotif = (view: FeltView): string => {
 };
 
 const rope = (view: FeltView): string =>
-  alongRim(view, view.rail + 2, view.name === 'desktop' ? 250 : 200)
-    .map(({ point, turn }) => place('<path d="M-13 12Q-4 -14 13 -12Q4 14 -13 12Z" fill="down #fff3d6 #c9ae7c@50 #6d5532"/>', point, { turn }))
+  alongRim(view, view.rail + 2, view.name === 'desktop' ? 186 : 150)
+    .map(({ point, turn }) => place('<path d="M-17 13Q-5 -16 17 -13Q5 16 -17 13Z" fill="down #fff3d6 #c9ae7c@50 #6d5532"/>', point, { turn }))
     .join('');
 
 // The room: a trading floor above the quay, at nightfall.
@@ -117,7 +117,7 @@ const litPendant = (point: Point, scale: number): string =>
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'
     ? `${flagLine([-20, 10], [560, -10], 60, 9)}${standing(priceBoard, [1460, 470], { scale: 0.98, foot: 160 })}${litPendant([1290, 44], 0.8)}
-      ${litPendant([330, 60], 0.8)}${standing(anchor, [158, 640], { scale: 0.98, foot: 130 })}`
+      ${litPendant([640, 40], 0.7)}${standing(anchor, [158, 640], { scale: 0.98, foot: 130 })}`
     : `${flagLine([-20, 110], [830, 90], 60, 12)}${standing(priceBoard, [720, 500], { scale: 0.66, foot: 160 })}
       ${litPendant([110, 220], 0.85)}${standing(anchor, [80, 530], { scale: 0.66, foot: 130 })}`;
 
@@ -127,13 +127,13 @@ export const harbourExchangeFelt: Felt = {
   rail: { tones: ['#7d4a2c', '#4a2917', '#22130b'], trim: '#c9ae7c', polish: 0.45 },
   motif: drawMotif,
   ornament: rope,
-  quality: 54,
+  quality: 50,
 };
 
-const night = '#0b1622';
-
-export const harbourExchangeRoom: Room = {
+export const harbourExchangeRoom = furnishedRoom({
   name: 'harbour-exchange',
-  night,
-  paint: (view) => `${far(drawHall(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#0b1622',
+  lamp: '#ffbf6a',
+  surroundings: drawHall,
+  things: drawFurniture,
+});

@@ -1,7 +1,7 @@
 import { alongRim, besideBoard, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { relief } from '../lib/light';
-import type { Room, RoomView } from '../lib/room';
-import { boardSeams, drawFloor, far, mirrored, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { boardSeams, drawFloor, furnishedRoom, mirrored, shine, standing } from '../lib/scenery';
 import { draw, place, type Point } from '../lib/shapes';
 
 // The felt: hide with the mark of a longhorn burnt into both ends, and a saddler's seam on the rail.
@@ -96,8 +96,6 @@ const drawFurniture = ({ name }: RoomView): string =>
     : `${standing(backBar, [680, 520], { scale: 0.78, foot: 220 })}${standing(barrel, [70, 540], { scale: 0.8, foot: 110 })}
       ${litChandelier([330, 170], 0.85)}${standing(barrel, [90, 1590], { scale: 0.9, foot: 110 })}`;
 
-const night = '#1a0d06';
-
 export const highPlainsSaloonFelt: Felt = {
   name: 'high-plains-saloon',
   cloth: ['#9a5230', '#73391f', '#45200f'],
@@ -107,8 +105,10 @@ export const highPlainsSaloonFelt: Felt = {
   quality: 56,
 };
 
-export const highPlainsSaloonRoom: Room = {
+export const highPlainsSaloonRoom = furnishedRoom({
   name: 'high-plains-saloon',
-  night,
-  paint: (view) => `${far(drawBarroom(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#1a0d06',
+  lamp: '#ffb14f',
+  surroundings: drawBarroom,
+  things: drawFurniture,
+});

@@ -1,6 +1,6 @@
 import { alongRim, besideBoard, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { furnishedRoom, shine, standing } from '../lib/scenery';
 import { around, at, draw, place, polygon, polyline, type Point } from '../lib/shapes';
 
 const brass = '#d6b46a';
@@ -157,12 +157,12 @@ export const midnightObservatoryFelt: Felt = {
   motif: drawMotif,
 };
 
-const night = '#0a1030';
-
-export const midnightObservatoryRoom: Room = {
+export const midnightObservatoryRoom = furnishedRoom({
   name: 'midnight-observatory',
-  night,
-  paint: (view) => `${far(drawDome(view))}
-    ${shine([view.width / 2, view.floor * 0.55], view.width * 0.42, '#8fa9ff', 0.4, 0.8)}
-    ${near(drawThings(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#0a1030',
+  lamp: '#8fa9ff',
+  surroundings: (view) =>
+    drawDome(view) +
+    shine([view.width / 2, view.floor * 0.55], view.width * 0.42, '#8fa9ff', 0.4, 0.8),
+  things: drawThings,
+});

@@ -1,13 +1,11 @@
 import { alongRim, besideBoard, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { furnishedRoom, mirrored, shine, standing } from '../lib/scenery';
 import { draw, place, type Point } from '../lib/shapes';
 
 const ivory = '#d8c3a2';
 
 // The felt: a raven with spread wings in a frame of gothic tracery.
-
-const mirrored = (markup: string): string => `<g transform="scale(-1 1)">${markup}</g>`;
 
 /** A rounded feather that grows upwards. */
 const feather = (length: number, half: number): string =>
@@ -38,8 +36,8 @@ function drawMotif(view: FeltView): string {
 
 /** Small pointed arches, side by side along the rim. */
 const arcade = (view: FeltView): string =>
-  alongRim(view, view.rail + 14, view.name === 'desktop' ? 116 : 92)
-    .map(({ point, turn }) => place('<path d="M-22 0V14Q-20 30 0 44Q20 30 22 14V0" fill="none" stroke="#d8c3a2" stroke-opacity=".45" stroke-width="4"/>', point, { turn }))
+  alongRim(view, view.rail + 14, view.name === 'desktop' ? 84 : 66)
+    .map(({ point, turn }) => place('<path d="M-30 0V14Q-27 34 0 50Q27 34 30 14V0" fill="none" stroke="#d8c3a2" stroke-opacity=".45" stroke-width="4"/>', point, { turn }))
     .join('');
 
 // The room: above a canal, by moonlight and glass candles.
@@ -113,14 +111,14 @@ export const palazzoCorvoFelt: Felt = {
   name: 'palazzo-corvo',
   cloth: ['#512a58', '#39193f', '#200d25'],
   rail: { tones: ['#8a3a66', '#4f1c3c', '#220c1b'], trim: ivory, polish: 0.4 },
-  quality: 56,
+  quality: 52,
   motif: (view) => `${arcade(view)}${drawMotif(view)}`,
 };
 
-const night = '#120b18';
-
-export const palazzoCorvoRoom: Room = {
+export const palazzoCorvoRoom = furnishedRoom({
   name: 'palazzo-corvo',
-  night,
-  paint: (view) => `${far(drawSalon(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#120b18',
+  lamp: '#e0a0c9',
+  surroundings: drawSalon,
+  things: drawFurniture,
+});

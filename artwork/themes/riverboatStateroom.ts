@@ -1,6 +1,6 @@
 import { alongRim, atEnds, rimShape, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { boardSeams, drawFloor, far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { boardSeams, drawFloor, furnishedRoom, shine, standing } from '../lib/scenery';
 import { draw, place, type Point } from '../lib/shapes';
 
 const [white, red] = ['#f3ead8', '#a52a3a'];
@@ -90,8 +90,6 @@ const drawFurniture = ({ name }: RoomView): string =>
     : `${place(buoy, [110, 290], { scale: 0.82 })}${place(bell, [700, 270], { scale: 0.8 })}${litLamp([250, 150], 0.7)}${litLamp([560, 150], 0.7)}
       ${standing(settee, [170, 1590], { scale: 0.86, foot: 210 })}`;
 
-const night = '#1c0d10';
-
 const redLine = (view: FeltView): string => rimShape(view, view.rail * 0.5, `fill="none" stroke="${red}" stroke-width="13"`);
 
 export const riverboatStateroomFelt: Felt = {
@@ -103,8 +101,10 @@ export const riverboatStateroomFelt: Felt = {
   quality: 56,
 };
 
-export const riverboatStateroomRoom: Room = {
+export const riverboatStateroomRoom = furnishedRoom({
   name: 'riverboat-stateroom',
-  night,
-  paint: (view) => `${far(drawSaloon(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#1c0d10',
+  lamp: '#ffc4a0',
+  surroundings: drawSaloon,
+  things: drawFurniture,
+});

@@ -1,6 +1,6 @@
 import { besideBoard, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { furnishedRoom, shine, standing } from '../lib/scenery';
 import { draw, place, softLine, type Point } from '../lib/shapes';
 
 const sand = '#e4d3ad';
@@ -30,16 +30,16 @@ const goose = '<path d="M-44 -16Q-20 -22 0 0Q20 -22 44 -16Q20 -8 5 12L0 30L-5 12
 
 const skein = draw(9, (index) => {
   const rank = Math.ceil(index / 2);
-  return place(goose, [rank * 58 * (index % 2 ? 1 : -1), rank * 40], { scale: 0.8 });
+  return place(goose, [rank * 38 * (index % 2 ? 1 : -1), rank * 56], { scale: 0.8 });
 });
 
 function drawMotif(view: FeltView): string {
   const [first, second] = besideBoard(view);
   const isWide = view.name === 'desktop';
   const [scale, turn] = isWide ? [1.05, 0] : [0.95, 90];
-  const birds: Point = isWide ? [second[0] - 330, 215] : [400, 395];
+  const birds: Point = isWide ? [760, 640] : [800, 1010];
   return `<g opacity=".34">${place(creekBed, first, { scale, turn })}${place(creekBed, second, { scale, turn: turn + 180 })}</g>
-    <g fill="${sand}" opacity=".45">${place(skein, birds, { scale: 0.62, turn: 62 })}</g>`;
+    <g fill="${sand}" opacity=".32">${place(skein, birds, { scale: isWide ? 0.9 : 0.7, turn: 58 })}</g>`;
 }
 
 // The room: the porch of a boathouse, open to the marsh at sunset.
@@ -116,10 +116,10 @@ export const saltmarshClubFelt: Felt = {
   motif: drawMotif,
 };
 
-const night = '#211d1b';
-
-export const saltmarshClubRoom: Room = {
+export const saltmarshClubRoom = furnishedRoom({
   name: 'saltmarsh-club',
-  night,
-  paint: (view) => `${far(drawPorch(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#211d1b',
+  lamp: '#ffcf9a',
+  surroundings: drawPorch,
+  things: drawFurniture,
+});

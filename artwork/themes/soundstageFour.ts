@@ -1,7 +1,7 @@
 import { alongRim, besideBoard, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { blurred } from '../lib/light';
-import type { Room, RoomView } from '../lib/room';
-import { boardSeams, drawFloor, drawWall, far, mirrored, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { boardSeams, drawFloor, drawWall, furnishedRoom, mirrored, shine, standing } from '../lib/scenery';
 import { draw, place, type Point } from '../lib/shapes';
 import { textOutline } from '../lib/text';
 
@@ -96,8 +96,6 @@ const drawFurniture = ({ name }: RoomView): string =>
     : `${standing(spotlight, [90, 560], { scale: 0.8, foot: 100 })}${lightCone([142, 230], 14, 640)}${shine([142, 226], 200, '#ffe0a0', 0.6)}
       ${standing(camera, [690, 540], { scale: 0.64, foot: 130 })}${standing(mirrored(foldingChair), [660, 1590], { scale: 0.82, foot: 100 })}`;
 
-const night = '#0b0a0c';
-
 export const soundstageFourFelt: Felt = {
   name: 'soundstage-four',
   cloth: ['#3a383a', '#262527', '#151416'],
@@ -107,8 +105,10 @@ export const soundstageFourFelt: Felt = {
   quality: 58,
 };
 
-export const soundstageFourRoom: Room = {
+export const soundstageFourRoom = furnishedRoom({
   name: 'soundstage-four',
-  night,
-  paint: (view) => `${far(drawStage(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#0b0a0c',
+  lamp: '#ffdca0',
+  surroundings: drawStage,
+  things: drawFurniture,
+});

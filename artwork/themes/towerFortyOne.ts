@@ -1,8 +1,8 @@
 import { atEnds, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { blurred } from '../lib/light';
-import type { Room, RoomView } from '../lib/room';
-import { boardSeams, drawFloor, far, mirrored, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
-import { draw, type Point } from '../lib/shapes';
+import type { RoomView } from '../lib/room';
+import { boardSeams, drawFloor, furnishedRoom, mirrored, shine, standing } from '../lib/scenery';
+import { draw, place, type Point } from '../lib/shapes';
 
 const glass = '#8fe0ff';
 
@@ -48,8 +48,17 @@ const windows = ({ x, width, height }: Tower): string =>
 const threadSkyline = `<g transform="scale(1.12)"><path d="${skyline.map(towerOutline).join('')}" fill="#0d1624" fill-opacity=".6" stroke="${glass}" stroke-width="4" stroke-linejoin="round"/>
   <g fill="#ffce7a">${skyline.map(windows).join('')}</g></g>`;
 
+/** The towers stand on the near rim; on a telephone they are mirrored at the far one, as in water. */
+function drawSkylines(view: FeltView): string {
+  const ground = view.edge.y + view.edge.height - view.rail;
+  if (view.name === 'mobile') return atEnds(view, threadSkyline);
+  return [430, view.width - 430]
+    .map((x, index) => place(index ? mirrored(threadSkyline) : threadSkyline, [x, ground], { scale: 0.94 }))
+    .join('');
+}
+
 const drawMotif = (view: FeltView): string =>
-  `<g opacity=".5">${atEnds(view, threadSkyline)}</g>${rimShape(view, view.rail + 26, `fill="none" stroke="${glass}" stroke-opacity=".5" stroke-width="4"`)}`;
+  `<g opacity=".5">${drawSkylines(view)}</g>${rimShape(view, view.rail + 26, `fill="none" stroke="${glass}" stroke-opacity=".5" stroke-width="4"`)}`;
 
 /** A line of light let into the rail. */
 const lightLine = (view: FeltView): string => {
@@ -111,8 +120,6 @@ const drawFurniture = ({ name }: RoomView): string =>
     : `${standing(arcLamp, [50, 560], { scale: 0.8, foot: 70 })}${shine([200, 215], 260, '#ffce7a', 0.55)}
       ${standing(mirrored(sofa), [690, 540], { scale: 0.9, foot: 230 })}${standing(sofa, [120, 1600], { scale: 1, foot: 230 })}`;
 
-const night = '#080d16';
-
 export const towerFortyOneFelt: Felt = {
   name: 'tower-forty-one',
   cloth: ['#2d3d50', '#1f2b3a', '#121a25'],
@@ -121,8 +128,10 @@ export const towerFortyOneFelt: Felt = {
   ornament: lightLine,
 };
 
-export const towerFortyOneRoom: Room = {
+export const towerFortyOneRoom = furnishedRoom({
   name: 'tower-forty-one',
-  night,
-  paint: (view) => `${far(drawSuite(view))}${near(drawFurniture(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#080d16',
+  lamp: '#7fb9e6',
+  surroundings: drawSuite,
+  things: drawFurniture,
+});

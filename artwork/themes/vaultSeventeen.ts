@@ -1,6 +1,6 @@
 import { alongRim, besideBoard, type Felt, type FeltView } from '../lib/felt';
-import type { Room, RoomView } from '../lib/room';
-import { far, near, shadeHeadAndFoot, shine, standing } from '../lib/scenery';
+import type { RoomView } from '../lib/room';
+import { furnishedRoom, shine, standing } from '../lib/scenery';
 import { around, at, draw, place, type Point } from '../lib/shapes';
 import { textOutline, measureText } from '../lib/text';
 
@@ -86,7 +86,7 @@ const trolley = `
     const first = [0, 5, 9, 12, 14][row]!;
     return place(ingot, [(index - first) * 88 - (4 - row) * 44, -96 - row * 28]);
   })}
-  <rect x="-240" y="-96" width="480" height="18" fill="down #c8d2d8 #59656d"/><path d="M-226 -78V-34M226 -78V-34M232 -96V-330H262" stroke="#8d9aa3" stroke-width="13" fill="none"/>
+  <rect x="-240" y="-96" width="480" height="18" fill="down #c8d2d8 #59656d"/><path d="M-226 -78V-34M226 -78V-34" stroke="#8d9aa3" stroke-width="13" fill="none"/>
   <circle cx="-190" cy="-24" r="24" fill="#14181b"/><circle cx="190" cy="-24" r="24" fill="#14181b"/><circle cx="-190" cy="-24" r="9" fill="#8d9aa3"/><circle cx="190" cy="-24" r="9" fill="#8d9aa3"/>`;
 
 const drawTreasure = ({ name }: RoomView): string =>
@@ -107,10 +107,12 @@ export const vaultSeventeenFelt: Felt = {
   ornament: bolts,
 };
 
-const night = '#0f1316';
-
-export const vaultSeventeenRoom: Room = {
+export const vaultSeventeenRoom = furnishedRoom({
   name: 'vault-seventeen',
-  night,
-  paint: (view) => `${far(drawStrongroom(view))}${lampLight(view)}${near(drawTreasure(view))}${shadeHeadAndFoot(view, night)}`,
-};
+  night: '#0f1316',
+  lamp: '#ffe6b0',
+  surroundings: (view) =>
+    drawStrongroom(view) +
+    lampLight(view),
+  things: drawTreasure,
+});
