@@ -9,8 +9,8 @@ import { synthwaveKlassikBackground } from './synthwaveKlassik/synthwaveKlassikB
 export const imageBackgroundSources: readonly ImageBackgroundDeclaration[] = Object.freeze([
   describeImage('obsidian-ember', 'Obsidian Ember', 'linear-gradient(90deg, #08090d, #b94b24)'),
   describeImage('arctic-circuit', 'Arctic Circuit', 'linear-gradient(90deg, #061426, #2fb4dc)'),
-  describeImage('emerald-deco', 'Emerald Deco', 'linear-gradient(90deg, #052419, #c9a24c)'),
-  describeImage('sakura-night', 'Sakura Night', 'linear-gradient(90deg, #120f2e, #d65fa4)'),
+  describeImage('emerald-deco', 'Emerald Deco', 'linear-gradient(90deg, #062016, #2f7a52)'),
+  describeImage('sakura-night', 'Sakura Night', 'linear-gradient(90deg, #251b43, #d65fa4)'),
   describeImage('royal-marble', 'Royal Marble', 'linear-gradient(90deg, #0f1115, #d8c48a)'),
   ...tableReferencePresetCatalog
     .filter(({ liveBackground }) => !liveBackground)
