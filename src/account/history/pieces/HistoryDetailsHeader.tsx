@@ -12,7 +12,7 @@ interface HistoryDetailsHeaderProps {
 
 export function HistoryDetailsHeader({ onBack, rightContent, subtitle, title }: HistoryDetailsHeaderProps) {
   return (
-    <header className={styles.header}>
+    <div className={styles.header}>
       <IconButton label="Back to the list" variant="filled" autoFocus onClick={onBack}>
         <ArrowLeft />
       </IconButton>
@@ -21,6 +21,6 @@ export function HistoryDetailsHeader({ onBack, rightContent, subtitle, title }: 
         <p>{subtitle}</p>
       </div>
       {rightContent}
-    </header>
+    </div>
   );
 }

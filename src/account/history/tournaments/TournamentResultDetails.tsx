@@ -61,7 +61,7 @@ function TournamentSummary({ tournament }: { tournament: TournamentHistoryItem }
       <HistoryIdLine label="Tournament ID" id={tournamentGameId} copyLabel="tournament" />
       <div className={styles.facts}>
         <HistoryStat label="Buy-in" value={formatHistoryMoney(buyIn)} />
-        {isGain(entryFee) && <HistoryStat label="Entry Fee" value={formatHistoryMoney(entryFee)} />}
+        {entryFee !== null && entryFee > 0 && <HistoryStat label="Entry Fee" value={formatHistoryMoney(entryFee)} />}
         {typeof prizePool === 'number' && <HistoryStat label="Prize Pool" value={formatHistoryMoney(prizePool)} />}
         {typeof totalPlayers === 'number' && <HistoryStat label="Players" value={totalPlayers} />}
         {typeof totalHandCount === 'number' && <HistoryStat label="Hands" value={totalHandCount} />}

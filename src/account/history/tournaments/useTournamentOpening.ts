@@ -64,14 +64,16 @@ export function useTournamentOpening({ onOpen, readPages, refetchPages, userId }
       if (!wasLocked) void proceed();
       return;
     }
+    let isGranted = false;
     const requestId = access.guardIntent(
       { kind: 'details', gameId, isCurrent, tournamentName: name ?? undefined, isPasswordProtected, hasPasswordAccess },
       () => {
+        isGranted = true;
         delete opening.withdraw;
         if (isCurrent()) void proceed();
       },
     );
-    if (requestId) opening.withdraw = () => access.cancelIntent(requestId, gameId);
+    if (requestId && !isGranted) opening.withdraw = () => access.cancelIntent(requestId, gameId);
   };
 
   return { open, cancel };
