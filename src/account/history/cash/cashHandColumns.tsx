@@ -6,7 +6,7 @@ import { HistoryAmount } from '../pieces/HistoryAmount';
 import { GameTypeBadge } from '../pieces/HistoryBadge';
 import type { HistoryListColumn, HistoryRow } from '../pieces/HistoryList';
 
-export interface CashHandRow extends HistoryRow {
+interface CashHandRow extends HistoryRow {
   hand: CashHandHistoryItem;
 }
 

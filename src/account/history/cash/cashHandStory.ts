@@ -8,7 +8,7 @@ import type {
 } from '../data/historyRecords';
 import { describeBlinds } from './cashHandColumns';
 
-export interface HandSection {
+interface HandSection {
   key: string;
   label: string;
   roundName: string | null;
@@ -43,7 +43,7 @@ function isSamePlayer(one: Person, other: Person): boolean {
   return one.username !== null && one.username === other.username;
 }
 
-export function findShownCards(player: Person, shownHands: readonly ShownHand[]): string[] {
+function findShownCards(player: Person, shownHands: readonly ShownHand[]): string[] {
   return shownHands.find((hand) => isSamePlayer(hand, player))?.cards ?? [];
 }
 

@@ -21,7 +21,7 @@ interface HistoryListKey<Filters> extends HistoryListRequest<Filters> {
 }
 
 /** The keeper of access to tournaments finds by them what a player may no longer see. */
-export const historyQueryKeys = {
+const historyQueryKeys = {
   cash: (list: HistoryListKey<CashHistoryFilters>) => [...historyQueryKey, 'cash', list] as const,
   cashDetails: (hand: { userId: string; gameId: string }) => [...historyQueryKey, 'cashDetails', hand] as const,
   cashCurrencies: (gameType: 'TEXAS' | null) => [...historyQueryKey, 'cashCurrencies', { gameType }] as const,
