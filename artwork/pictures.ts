@@ -1,7 +1,6 @@
 // Draws the pictures outside the table: node scripts/run.mjs artwork/pictures.ts
 import { toPng } from './lib/raster';
 import { reportPictures, writePicture } from './lib/svg';
-import { defaultAvatars } from './pictures/avatars';
 import { chip, cryptoCoins, dollarCoin } from './pictures/coins';
 import { joinFrames, momentsOf } from './pictures/frames';
 import {
@@ -18,6 +17,8 @@ import {
 } from './pictures/lobby';
 import { drawAnimatedIcon, drawAppIcon, drawLogoMark, drawWordmark } from './pictures/logo';
 import { notificationIcons } from './pictures/notifications';
+import { animals } from './portraits/animals';
+import { drawPortrait } from './portraits/parts';
 
 const writeAll = (folder: string, drawings: Record<string, string>) =>
   Object.entries(drawings).map(([name, drawing]) => writePicture(`${folder}/${name}.svg`, drawing));
@@ -51,10 +52,10 @@ reportPictures([
     'velmora-emojis/vlmcircle.gif',
     joinFrames(chipFrames, 20, 'gif', ['-filter_complex', 'split[a][b];[a]palettegen[p];[b][p]paletteuse']),
   ),
-  ...defaultAvatars.map((avatar, index) =>
+  ...animals.map((animal, index) =>
     writePicture(
       `avatar/default-avatar-${index + 1}.jpg`,
-      joinFrames([toPng(avatar, 200)], 1, 'jpg', ['-q:v', '4', '-update', '1']),
+      joinFrames([toPng(drawPortrait(animal), 200)], 1, 'jpg', ['-q:v', '4', '-update', '1']),
     ),
   ),
   ...writeAll('notification', notificationIcons),

@@ -1,5 +1,4 @@
 import type { CashRecoveryRecord } from '../src/protocol/cashRecovery';
-import type { Account } from './accounts/Account';
 import { AccountBook } from './accounts/AccountBook';
 import type { AccountStorage } from './accounts/AccountFile';
 import { CashBook } from './accounts/CashBook';
@@ -26,6 +25,8 @@ import { TournamentHistory } from './history/TournamentHistory';
 import { createId } from './ids';
 import { toDollars } from './money';
 import { Operator } from './operator/Operator';
+import { AvatarDesk } from './people/AvatarDesk';
+import type { PictureStore } from './people/PictureStore';
 import { QuickJoins } from './pools/QuickJoins';
 import { secureRandom, seededRandom, type Random } from './poker/random';
 import { BotCrowd } from './tables/BotCrowd';
@@ -87,6 +88,8 @@ export class PracticeRoom {
   readonly signIns: SignIns;
   readonly handHistory: HandHistory;
   readonly cashDesk: CashDesk;
+  readonly pictures: PictureStore;
+  readonly avatarDesk: AvatarDesk;
   readonly operator: Operator;
   readonly casinoDesk: CasinoDesk;
   readonly quickJoins: QuickJoins;
@@ -120,14 +123,20 @@ export class PracticeRoom {
       onWallet: (userId, cents) => this.tellWallet(userId, cents),
       onRecord: (userId, record) => this.tellRecord(userId, record),
     });
-    this.cashDesk = new CashDesk(this.cash, (userId) => toPerson(this.book.get(userId)));
+    this.cashDesk = new CashDesk(this.cash, (userId) => this.getPerson(userId));
+    this.pictures = storage.pictures;
+    this.avatarDesk = new AvatarDesk({
+      book: this.book,
+      clock,
+      pictures: storage.pictures,
+      onAvatar: (userId, avatarUrl) => this.showAvatar(userId, avatarUrl),
+    });
     this.operator = new Operator({
       book: this.book,
       cash: this.cash,
       clock,
       random: this.createRandom('operator'),
-      onAvatar: (userId, avatarUrl) =>
-        this.reception.findSession(userId)?.tell('player', 'avatarUpdate', { userId, avatarUrl }),
+      changeAvatar: (userId, avatarUrl) => this.avatarDesk.wear(userId, avatarUrl),
     });
     this.casinoDesk = new CasinoDesk({
       cash: this.cash,
@@ -145,7 +154,7 @@ export class PracticeRoom {
       speed: options.speed,
       protectionMs: options.reentryMs ?? REENTRY_MS,
       findSession: (userId) => this.reception.findSession(userId),
-      getPerson: (userId) => toPerson(this.book.get(userId)),
+      getPerson: (userId) => this.getPerson(userId),
       onChange: () => this.lobby.noteChange(),
     });
     const tournamentBook = new TournamentBook(this.book, clock, {
@@ -159,7 +168,7 @@ export class PracticeRoom {
       cash: this.cash,
       createRandom: (part) => this.createRandom(part),
       findSession: (userId) => this.reception.findSession(userId),
-      getPerson: (userId) => toPerson(this.book.get(userId)),
+      getPerson: (userId) => this.getPerson(userId),
     });
     this.tournamentDesk = new TournamentDesk(this.tournaments, clock);
     this.tournamentHistory = new TournamentHistory(this.tournaments, options.tournaments ?? [], storage.diaries);
@@ -281,7 +290,7 @@ export class PracticeRoom {
       for (const { id, roomId, seat, stack, isLeaving } of account.stays) {
         const table = this.tables.get(roomId)?.table;
         const canSit = !isLeaving && table?.getSeatRefusal(account.id, seat) === null;
-        if (canSit) table.takeSeat(toPerson(account), { seat, stack, stayId: id, isDisconnected: true });
+        if (canSit) table.takeSeat(this.getPerson(account.id), { seat, stack, stayId: id, isDisconnected: true });
         else this.cash.cashOut(id, 0);
       }
     }
@@ -311,6 +320,26 @@ export class PracticeRoom {
     }
   }
 
+  private getPerson(userId: string): Person {
+    const { book } = this;
+    const { username, profile } = book.get(userId);
+    return {
+      userId,
+      username,
+      /** Players change it between two tables of a tournament, too. */
+      get avatarUrl() {
+        return book.get(userId).avatarUrl;
+      },
+      ...(profile?.countryCode && { countryCode: profile.countryCode }),
+    };
+  }
+
+  private showAvatar(userId: string, avatarUrl: string): void {
+    for (const table of this.listAllTables()) table.showAvatar(userId, avatarUrl);
+    this.reception.tellEverybody('player', 'avatarUpdate', { userId, avatarUrl });
+    this.lobby.noteChange();
+  }
+
   private tellWallet(userId: string, cents: number): void {
     this.reception.findSession(userId)?.tell('player', 'walletBalanceUpdate', { amount: toDollars(cents) });
   }
@@ -331,8 +360,4 @@ export class PracticeRoom {
     const { seed } = this.options;
     return seed === undefined ? secureRandom() : seededRandom(`${seed}:${part}`);
   }
-}
-
-function toPerson({ id, username, avatarUrl, profile }: Account): Person {
-  return { userId: id, username, avatarUrl, ...(profile?.countryCode && { countryCode: profile.countryCode }) };
 }

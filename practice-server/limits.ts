@@ -20,11 +20,22 @@ export const MOST_WAITING_BYTES = 4_000_000;
 
 /** Of one player: enough for a dozen tables after a lost link. Some frames cost a write to the disk. */
 export const FRAMES: Rate = { most: 150, perMs: 5_000 };
-/** A picture of three megabytes, as text. */
-export const LONGEST_PICTURE = 4_500_000;
+/** Of one that holds a player's own picture. */
 export const LARGEST_FRAME_BYTES = 5_000_000;
-/** Before the sign-in, and of all frames together that wait for it. */
+/** Of any other. */
+export const LONGEST_FRAME = 100_000;
+/** Before the sign-in, and of all frames together that wait for it; one picture may wait there, too. */
 export const MOST_STRANGERS_CHARACTERS = 100_000;
+
+// Pictures
+
+export const LARGEST_PICTURE_BYTES = 3 * 1024 * 1024;
+/** As text. */
+export const LONGEST_PICTURE = 4_500_000;
+/** Of all players together, each of whom has one at most. */
+export const MOST_PICTURES_KEPT = 100;
+/** Of one player. */
+export const PICTURE_CHANGES: Rate = { most: 20, perMs: 60_000 };
 
 // Accounts
 

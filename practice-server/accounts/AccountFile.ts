@@ -1,6 +1,7 @@
 import { closeSync, fsyncSync, mkdirSync, openSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { isRecord, toList } from '../../src/protocol/values';
+import { MemoryPictures, PictureFolder, type PictureStore } from '../people/PictureStore';
 import type { Account } from './Account';
 import { DiaryFolder, MemoryDiaries, type Diaries } from './Diaries';
 
@@ -10,6 +11,7 @@ const OWNER_ONLY = 0o600;
 /** Where accounts are kept between two runs. */
 export interface AccountStorage {
   readonly diaries: Diaries;
+  readonly pictures: PictureStore;
   read(): Account[];
   /** Returns only when everything is safe. */
   write(accounts: readonly Account[]): void;
@@ -19,6 +21,7 @@ export interface AccountStorage {
 /** For tests, and for evenings that leave no trace. */
 export class MemoryStorage implements AccountStorage {
   readonly diaries: Diaries = new MemoryDiaries();
+  readonly pictures: PictureStore = new MemoryPictures();
   private text = '[]';
 
   read(): Account[] {
@@ -40,6 +43,7 @@ export class AccountsInUseError extends Error {}
  */
 export class AccountFile implements AccountStorage {
   readonly diaries: Diaries;
+  readonly pictures: PictureStore;
   private readonly path: string;
   private readonly lockPath: string;
 
@@ -47,6 +51,7 @@ export class AccountFile implements AccountStorage {
     this.path = path;
     this.lockPath = `${path}.lock`;
     this.diaries = new DiaryFolder(`${path}.history`);
+    this.pictures = new PictureFolder(`${path}.pictures`);
     mkdirSync(dirname(path), { recursive: true });
     this.lock();
   }

@@ -4,6 +4,8 @@ export interface Link {
   close(): void;
   /** Asks whether the other end still listens. Answers within a second or so. */
   probe(answer: (isAlive: boolean) => void): void;
+  /** Where the client has found this server: what it shows of it must have the same name. */
+  readonly serverAddress: string;
   readonly ipAddress: string;
   readonly userAgent: string;
 }

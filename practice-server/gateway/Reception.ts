@@ -67,6 +67,10 @@ export class Reception {
     return this.sessions.get(userId);
   }
 
+  tellEverybody: Session['tell'] = (type, event, data) => {
+    for (const session of this.sessions.values()) session.tell(type, event, data);
+  };
+
   readonly handlers: AuthenticationHandlers = {
     login: (session, { username, password }) => {
       const { hidePassword, signIns } = this.ports;

@@ -1,7 +1,7 @@
 import { PING_FRAME, PONG_FRAME } from '../../src/protocol/envelope';
 import { toRecord } from '../../src/protocol/values';
 import { Brake } from '../Brake';
-import { FRAMES, MOST_STRANGERS_CHARACTERS } from '../limits';
+import { FRAMES, LONGEST_FRAME, MOST_STRANGERS_CHARACTERS } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { messageReaders } from './clientMessages';
 import { createHandlers } from './messageHandlers';
@@ -29,15 +29,15 @@ export class Router {
       session.link.send(PONG_FRAME);
       return;
     }
-    const isStranger = session.phase !== 'signedIn';
-    const isTooMuch = isStranger
-      ? text.length + session.heldBackCharacters > MOST_STRANGERS_CHARACTERS
-      : !this.frames.allows(session.userId);
-    if (isTooMuch) {
+    if (this.isTooMuch(session, text)) {
       session.close();
       return;
     }
     const frame = parseFrame(text);
+    if (text.length > LONGEST_FRAME && !isPicture(frame)) {
+      session.close();
+      return;
+    }
     if (!frame) {
       session.complain('The server could not read this message.');
       return;
@@ -48,7 +48,7 @@ export class Router {
       session.heldBack.push(text);
       return;
     }
-    if (type !== 'authentication' && isStranger) {
+    if (type !== 'authentication' && session.phase !== 'signedIn') {
       if (!session.wasRefused) session.tell('authentication', 'notAuthenticated', {});
       session.wasRefused = true;
       return;
@@ -60,6 +60,14 @@ export class Router {
     const frames = session.heldBack;
     session.heldBack = [];
     for (const frame of frames) this.receive(session, frame);
+  }
+
+  private isTooMuch(session: Session, text: string): boolean {
+    if (session.phase === 'signedIn') return !this.frames.allows(session.userId);
+    const isLong = (frame: string): boolean => frame.length > LONGEST_FRAME;
+    if (isLong(text)) return session.phase !== 'signingIn' || session.heldBack.some(isLong);
+    const waiting = session.heldBack.filter((frame) => !isLong(frame));
+    return waiting.reduce((sum, frame) => sum + frame.length, text.length) > MOST_STRANGERS_CHARACTERS;
   }
 
   private handle(session: Session, type: string, event: string, data: unknown): void {
@@ -83,7 +91,17 @@ export class Router {
   }
 }
 
-function parseFrame(text: string): { type: string; event: string; data: unknown } | null {
+interface Frame {
+  type: string;
+  event: string;
+  data: unknown;
+}
+
+function isPicture(frame: Frame | null): boolean {
+  return frame?.type === 'player' && frame.event === 'updateAvatar';
+}
+
+function parseFrame(text: string): Frame | null {
   try {
     const { type, event, data } = toRecord(JSON.parse(text));
     return typeof type === 'string' && typeof event === 'string' ? { type, event, data } : null;

@@ -39,10 +39,6 @@ export class Session implements Viewer {
     return this.owner?.userId ?? '';
   }
 
-  get heldBackCharacters(): number {
-    return this.heldBack.reduce((sum, frame) => sum + frame.length, 0);
-  }
-
   get player(): SessionOwner {
     if (!this.owner) throw new Error('Nobody is signed in here');
     return this.owner;

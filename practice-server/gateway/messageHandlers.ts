@@ -13,8 +13,6 @@ type HandlersOf<T extends keyof ClientMessages> = { [E in keyof ClientMessages[T
 /** What players can say once they are signed in. */
 export type PlayerHandlers = { [T in Exclude<keyof ClientMessages, 'authentication'>]: HandlersOf<T> };
 
-const NO_AVATARS = 'Pictures can’t be changed at the practice tables yet.';
-
 export function createHandlers(room: PracticeRoom): PlayerHandlers {
   return {
     app: {
@@ -49,11 +47,9 @@ function createPlayerHandlers(room: PracticeRoom): HandlersOf<'player'> {
       const keysChanged = Object.keys(changes);
       session.tell('player', 'userSettingsUpdated', { success: true, pokerUserSettings, keysChanged });
     },
-    updateAvatar: (session, { requestId }) =>
-      session.tell('player', 'avatarUpdateFailed', { requestId, message: NO_AVATARS }),
-    requestAvatarCatalog: (session) => session.tell('player', 'avatarCatalogFailed', { message: NO_AVATARS }),
-    selectPredefinedAvatar: (session, { requestId }) =>
-      session.tell('player', 'avatarUpdateFailed', { requestId, message: NO_AVATARS }),
+    updateAvatar: (session, picture) => room.avatarDesk.upload(session, picture),
+    requestAvatarCatalog: (session) => room.avatarDesk.sendCatalog(session),
+    selectPredefinedAvatar: (session, choice) => room.avatarDesk.choose(session, choice),
   };
 }
 

@@ -4,6 +4,7 @@ import { answerAtCasino } from '../casino/casinoSite';
 import { CASINO_PATH } from '../casino/paths';
 import { answerOperatorPage, getPagePath, isOperatorPath } from '../operator/operatorPages';
 import type { PageName } from '../operator/PageVisits';
+import { answerOwnPicture, isOwnPicturePath } from '../people/ownPictures';
 import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
 import { renderPage } from './page';
@@ -48,6 +49,7 @@ async function answer(
   else if (isOperatorPath(path)) await answerOperatorPage(request, response, room);
   else if (pagesOfLinks.has(path)) leadToPage(pagesOfLinks.get(path)!, request, response, room);
   else if (path.startsWith(`${CASINO_PATH}/`) && (await answerAtCasino(request, response, room))) return;
+  else if (isOwnPicturePath(path)) answerOwnPicture(path, response, room.pictures);
   else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) {
     sendPage(response, 200, getSitePage(path.slice(SITE_PATH.length)));
   }

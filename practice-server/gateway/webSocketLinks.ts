@@ -30,7 +30,8 @@ export function acceptWebSockets(http: Server, room: PracticeRoom): () => void {
     const ipAddress = getAddress(request);
     addresses.set(socket, ipAddress);
     const userAgent = request.headers['user-agent'] ?? '';
-    const socketLink = createLink(socket, room.clock, { ipAddress, userAgent });
+    const serverAddress = `http://${request.headers.host}/`;
+    const socketLink = createLink(socket, room.clock, { serverAddress, ipAddress, userAgent });
     const link = room.connect(socketLink);
     let silence: unknown = null;
     const noteSound = (): void => {
@@ -73,7 +74,7 @@ function getAddress({ socket }: IncomingMessage): string {
   return socket.remoteAddress ?? '';
 }
 
-function createLink(socket: WebSocket, clock: Clock, origin: Pick<Link, 'ipAddress' | 'userAgent'>): Link {
+function createLink(socket: WebSocket, clock: Clock, origin: Pick<Link, 'serverAddress' | 'ipAddress' | 'userAgent'>): Link {
   return {
     ...origin,
     send: (text) => {

@@ -5,8 +5,7 @@ import { PageRefusal, type PageActions } from './pageActions';
 
 export interface AccountDeskPorts {
   readonly book: AccountBook;
-  /** Tells the player's client. */
-  onAvatar(userId: string, avatarUrl: string): void;
+  changeAvatar(userId: string, avatarUrl: string): void;
 }
 
 const LONGEST_NAME = 40;
@@ -49,9 +48,7 @@ export class AccountDesk {
     choosePicture: (userId, wish) => {
       const choice = readPicture(wish);
       if (!choice) throw new PageRefusal('There is no such picture.');
-      const { book, onAvatar } = this.ports;
-      book.save({ ...book.get(userId), ...choice });
-      onAvatar(userId, choice.avatarUrl);
+      this.ports.changeAvatar(userId, choice.avatarUrl);
       return choice;
     },
   };

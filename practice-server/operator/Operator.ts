@@ -15,8 +15,7 @@ export interface OperatorPorts {
   readonly cash: CashBook;
   readonly clock: Clock;
   readonly random: Random;
-  /** A player has chosen another picture. */
-  onAvatar(userId: string, avatarUrl: string): void;
+  changeAvatar(userId: string, avatarUrl: string): void;
 }
 
 /** Stands in for the operator, whose pages the client shows in frames. */

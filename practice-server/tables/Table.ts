@@ -170,6 +170,13 @@ export class Table implements HandHost {
     return player;
   }
 
+  showAvatar(userId: string, avatarUrl: string): void {
+    const player = this.findPlayer(userId);
+    if (!player) return;
+    player.avatarUrl = avatarUrl;
+    keepFacesApart(this.players);
+  }
+
   /** Without a word from the player's hand the chips go home at once, else when the hand allows it. Bots play it out. */
   leave(userId: string, exit: SeatExit, leaveIntentId?: string): void {
     const player = this.findPlayer(userId);

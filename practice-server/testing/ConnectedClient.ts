@@ -38,6 +38,7 @@ export class ConnectedClient {
       send: (text) => void this.toClient.push(text),
       close: () => socket.drop(),
       probe: (answer) => answer(true),
+      serverAddress: 'http://localhost/',
       ipAddress: '127.0.0.1',
       userAgent: 'test',
     });

@@ -111,6 +111,7 @@ export class Guest {
         this.isCutOff = true;
       },
       probe: (answer) => answer(isAlive),
+      serverAddress: 'http://localhost/',
       ipAddress,
       userAgent: 'test',
     };

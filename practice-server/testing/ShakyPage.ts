@@ -97,6 +97,7 @@ export class ShakyPage {
         line.isClosedByServer = true;
       },
       probe: (answer) => void this.venue.clock.setTimeout(() => answer(isAlive()), PROBE_MS),
+      serverAddress: 'http://localhost/',
       ipAddress: '127.0.0.1',
       userAgent: 'test',
     });

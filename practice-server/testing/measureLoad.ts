@@ -42,6 +42,7 @@ export async function measureLoad({ tables, speed, seconds, watched }: Load): Pr
     close: () => {},
     probe: (answer) => answer(true),
     ipAddress: '',
+    serverAddress: 'http://localhost/',
     userAgent: 'load',
   });
   const say = (type: string, event: string, data: unknown): void => link.receive(JSON.stringify({ type, event, data }));

@@ -1,6 +1,7 @@
 import type { Timers } from '../../core/environment';
+import type { AvatarCatalog } from '../../protocol/avatars';
 import { isRecord, type JsonRecord } from '../../protocol/values';
-import { findCatalogAvatarById, type AvatarCatalog } from './AvatarCatalog';
+import { findCatalogAvatarById } from './findCatalogAvatar';
 import { parseAvatarCatalog, parseAvatarUrl, type AvatarAddressRule } from './parseAvatarCatalog';
 import { PendingAnswer } from './PendingAnswer';
 
@@ -76,7 +77,7 @@ export class AvatarCatalogProtocol {
       this.cachedCatalog = parseAvatarCatalog(data, this.options);
       request.resolve(this.cachedCatalog);
     } catch (error) {
-      request.reject((error as Error).message);
+      request.reject(error as Error);
     }
     return true;
   }

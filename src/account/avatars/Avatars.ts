@@ -70,11 +70,11 @@ export class Avatars implements AvatarOperations {
     else this.showFailure(text);
   };
 
+  /** While the link is down the picture waits with the other messages, but no longer than for its answer. */
   private async upload(file: File): Promise<void> {
     const fault = validateAvatarFile(file);
     if (fault) throw new Error(fault);
-    if (!this.canSendAvatarRequest()) throw new Error(NOT_CONNECTED);
-    const contentBase64 = await readAsBase64(file);
+    if (!this.context.model.getState().user.authenticated) throw new Error(NOT_CONNECTED);
     const requestId = this.createUploadId();
     const answer = new PendingAnswer<void>(this.context.timers, {
       timeoutMs: AVATAR_UPLOAD_TIMEOUT_MS,
@@ -82,8 +82,14 @@ export class Avatars implements AvatarOperations {
       onSettled: () => this.avatarUploadRequests.delete(requestId),
     });
     this.avatarUploadRequests.set(requestId, answer);
-    const { name: filename = 'avatar', type: mimeType } = file;
-    this.context.connection.send('player', 'updateAvatar', { requestId, filename, mimeType, contentBase64 });
+    void readAsBase64(file).then(
+      (contentBase64) => {
+        if (this.findUpload(requestId) !== answer) return;
+        const picture = { filename: file.name || 'avatar', mimeType: file.type, contentBase64 };
+        this.context.connection.send('player', 'updateAvatar', { requestId, ...picture });
+      },
+      (error: Error) => answer.reject(error),
+    );
     return answer.promise;
   }
 

@@ -27,8 +27,8 @@ export class PendingAnswer<Answer> {
     this.finish()?.resolve(answer);
   }
 
-  reject(message: string): void {
-    this.finish()?.reject(new Error(message));
+  reject(reason: string | Error): void {
+    this.finish()?.reject(typeof reason === 'string' ? new Error(reason) : reason);
   }
 
   private finish() {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { AvatarCatalogProtocol } from './AvatarCatalogProtocol';
-import { findCatalogAvatarByUrl } from './AvatarCatalog';
+import { findCatalogAvatarByUrl } from './findCatalogAvatar';
 import { parseAvatarCatalog } from './parseAvatarCatalog';
 
 const rule = { allowInsecure: false };

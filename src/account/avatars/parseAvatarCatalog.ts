@@ -1,5 +1,5 @@
+import type { AvatarCatalog, AvatarGroup, CatalogAvatar } from '../../protocol/avatars';
 import { isRecord, type JsonRecord } from '../../protocol/values';
-import type { AvatarCatalog, AvatarGroup, CatalogAvatar } from './AvatarCatalog';
 
 const MOST_GROUPS = 64;
 const MOST_AVATARS = 500;

@@ -1,3 +1,4 @@
+import type { AvatarCatalog } from '../../protocol/avatars';
 import type { GameplayEvent } from '../../protocol/gameplay';
 import type { ChatMessage, LobbyKind, LobbyRoom } from '../../protocol/lobby';
 import type {
@@ -444,10 +445,10 @@ export interface TournamentOperations {
 
 export interface AvatarOperations {
   uploadAvatar(file: File): Promise<void>;
-  getCachedAvatarCatalog(): unknown;
-  requestAvatarCatalog(): Promise<unknown>;
-  refreshAvatarCatalog(): Promise<unknown>;
-  selectPredefinedAvatar(avatarId: string): Promise<unknown>;
+  getCachedAvatarCatalog(): AvatarCatalog | null;
+  requestAvatarCatalog(): Promise<AvatarCatalog>;
+  refreshAvatarCatalog(): Promise<AvatarCatalog>;
+  selectPredefinedAvatar(avatarId: string): Promise<void>;
   handleAvatarCatalog(data: unknown): void;
   handleAvatarCatalogFailed(data: unknown): void;
   handleAvatarUpdate(data: unknown): void;

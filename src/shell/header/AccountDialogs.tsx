@@ -1,21 +1,58 @@
 import { useAppState, useInteractionHandler } from '../AppShellContext';
-import { AboutModal, AccountProfileModal, AvatarPickerEntry, HistoryModal, Profile, SettingsModal } from './dialogs';
+import { CLIENT_VERSION } from '../version';
+import {
+  AboutModal,
+  AccountProfileModal,
+  AvatarPickerModal,
+  HistoryModal,
+  Profile,
+  SettingsModal,
+} from './dialogs';
 
 export type AccountDialog = 'avatar' | 'account' | 'history' | 'settings' | 'about';
 
 /** The dialog that the account menu has opened, and the profile, which others may open, too. */
 export function AccountDialogs({ dialog, onClose }: { dialog: AccountDialog | null; onClose: () => void }) {
-  const { handleAvatarUpdate, toggleProfileModal } = useInteractionHandler();
-  const isProfileOpen = useAppState(({ user }) => user.isProfileOpen);
-  const userId = useAppState(({ user }) => user.id);
+  const { handleAvatarUpdate, toggleProfileModal, updateUserSettings, userSettingsManager } = useInteractionHandler();
+  const user = useAppState(({ user }) => user);
   return (
     <>
-      {dialog === 'avatar' && <AvatarPickerEntry onClose={onClose} />}
+      {dialog === 'avatar' && <AvatarPicker onClose={onClose} />}
       {dialog === 'account' && <AccountProfileModal open onClose={onClose} onAvatarUpdated={handleAvatarUpdate} />}
-      {dialog === 'history' && <HistoryModal userId={userId} onClose={onClose} />}
-      {dialog === 'settings' && <SettingsModal onClose={onClose} />}
-      {dialog === 'about' && <AboutModal onClose={onClose} />}
-      {isProfileOpen && <Profile onClose={toggleProfileModal} />}
+      {dialog === 'history' && <HistoryModal userId={user.id} onClose={onClose} />}
+      {dialog === 'settings' && (
+        <SettingsModal
+          savedSettings={user.pokerUserSettings}
+          userSettingsManager={userSettingsManager}
+          updateUserSettings={updateUserSettings}
+          onClose={onClose}
+        />
+      )}
+      {dialog === 'about' && <AboutModal version={CLIENT_VERSION} onClose={onClose} />}
+      {user.isProfileOpen && <Profile user={user} onClose={toggleProfileModal} />}
     </>
   );
+}
+
+function AvatarPicker({ onClose }: { onClose: () => void }) {
+  const username = useAppState(({ user }) => user.username);
+  const avatarUrl = useAppState(({ user }) => user.avatarUrl);
+  const { requestAvatarCatalog, refreshAvatarCatalog, selectPredefinedAvatar, uploadAvatar } = useInteractionHandler();
+  return (
+    <AvatarPickerModal
+      open
+      onClose={onClose}
+      username={username}
+      currentAvatarUrl={toFullAddress(avatarUrl)}
+      requestAvatarCatalog={requestAvatarCatalog}
+      refreshAvatarCatalog={refreshAvatarCatalog}
+      selectPredefinedAvatar={selectPredefinedAvatar}
+      uploadAvatar={uploadAvatar}
+    />
+  );
+}
+
+/** A server may name a picture from the page on; the catalog has whole addresses. */
+function toFullAddress(avatarUrl: string): string {
+  return avatarUrl && URL.canParse(avatarUrl, document.baseURI) ? new URL(avatarUrl, document.baseURI).href : avatarUrl;
 }

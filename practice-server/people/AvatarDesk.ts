@@ -1,0 +1,111 @@
+import type { ClientMessages } from '../../src/protocol/messages';
+import type { AccountBook } from '../accounts/AccountBook';
+import { Brake } from '../Brake';
+import type { Clock } from '../clock';
+import type { Session } from '../gateway/Session';
+import { createId } from '../ids';
+import { LARGEST_PICTURE_BYTES, MOST_PICTURES_KEPT, PICTURE_CHANGES } from '../limits';
+import { getOwnPictureName, OWN_PICTURES } from './ownPictures';
+import type { PictureStore } from './PictureStore';
+import { findPictureType } from './pictureTypes';
+import { portraitGroups, portraits } from './portraits';
+
+export interface AvatarDeskPorts {
+  readonly book: AccountBook;
+  readonly clock: Clock;
+  readonly pictures: PictureStore;
+  /** Shows a player's new picture to everybody. */
+  onAvatar(userId: string, avatarUrl: string): void;
+}
+
+type PlayerMessages = ClientMessages['player'];
+
+class AvatarRefusal extends Error {
+  readonly code: string | undefined;
+
+  constructor(message: string, code?: string) {
+    super(message);
+    this.code = code;
+  }
+}
+
+/** Gives players another picture: one of the house's, or their own. */
+export class AvatarDesk {
+  private readonly ports: AvatarDeskPorts;
+  private readonly brake: Brake;
+
+  constructor(ports: AvatarDeskPorts) {
+    this.ports = ports;
+    this.brake = new Brake(ports.clock, PICTURE_CHANGES);
+  }
+
+  sendCatalog(session: Session): void {
+    const groups = portraitGroups.map((group, groupPosition) => ({
+      id: group.id,
+      name: group.name,
+      position: groupPosition,
+      avatars: group.portraits.map(({ id, name, address }, position) => ({
+        avatarId: id,
+        name,
+        position,
+        avatarUrl: toFullAddress(session, address),
+      })),
+    }));
+    session.tell('player', 'avatarCatalog', { revision: `${portraits.length} portraits`, groups });
+  }
+
+  choose(session: Session, { requestId, avatarId }: PlayerMessages['selectPredefinedAvatar']): void {
+    this.change(session, requestId, () => {
+      const portrait = portraits.find(({ id }) => id === avatarId);
+      if (!portrait) throw new AvatarRefusal('This character is no longer here.', 'AVATAR_NOT_FOUND');
+      return portrait.address;
+    });
+  }
+
+  upload(session: Session, { requestId, contentBase64 }: PlayerMessages['updateAvatar']): void {
+    this.change(session, requestId, () => this.keep(session.userId, Buffer.from(contentBase64, 'base64')));
+  }
+
+  /** A player's earlier own picture is forgotten: everybody has one at most. */
+  wear(userId: string, avatarUrl: string): void {
+    const { book, onAvatar, pictures } = this.ports;
+    const account = book.get(userId);
+    book.save({ ...account, avatarUrl });
+    const earlier = getOwnPictureName(account.avatarUrl);
+    if (earlier && account.avatarUrl !== avatarUrl) pictures.remove(earlier);
+    onAvatar(userId, avatarUrl);
+  }
+
+  private change(session: Session, requestId: string, getAddress: () => string): void {
+    const { userId } = session;
+    try {
+      if (!this.brake.allows(userId)) throw new AvatarRefusal('So many pictures! Wait a minute before the next one.');
+      const address = getAddress();
+      this.wear(userId, address);
+      session.tell('player', 'avatarUpdate', { requestId, userId, avatarUrl: toFullAddress(session, address) });
+    } catch (error) {
+      const isRefusal = error instanceof AvatarRefusal;
+      if (!isRefusal) console.error('A picture could not be changed:', error);
+      const message = isRefusal ? error.message : 'The picture could not be kept. Try again.';
+      session.tell('player', 'avatarUpdateFailed', { requestId, message, ...(isRefusal && { code: error.code }) });
+    }
+  }
+
+  /** Takes a picture for what its content says, not for what its sender calls it. Answers its address. */
+  private keep(userId: string, content: Buffer): string {
+    const { book, pictures } = this.ports;
+    if (content.length > LARGEST_PICTURE_BYTES) throw new AvatarRefusal('A picture has 3 megabytes at most.');
+    const type = findPictureType(content);
+    if (!type) throw new AvatarRefusal('This file is not a JPG, PNG, BMP or GIF picture.');
+    const owners = book.all.filter(({ id, avatarUrl }) => id !== userId && getOwnPictureName(avatarUrl));
+    if (owners.length >= MOST_PICTURES_KEPT) throw new AvatarRefusal('There is no room for more pictures here.');
+    const name = `${createId()}.${type.extension}`;
+    pictures.write(name, content);
+    return OWN_PICTURES + name;
+  }
+}
+
+/** Clients take whole addresses only, and each knows this server by the name by which it came. */
+function toFullAddress({ link }: Session, address: string): string {
+  return new URL(address, link.serverAddress).href;
+}

@@ -1,0 +1,36 @@
+import { useMemo } from 'react';
+import type { AvatarGroup } from '../../../protocol/avatars';
+import { categoryPaletteFromName } from './categoryPaletteFromName';
+import styles from './AvatarCategoryButton.module.css';
+
+interface AvatarCategoryButtonProps {
+  category: AvatarGroup;
+  isActive: boolean;
+  isDisabled: boolean;
+  onClick: () => void;
+}
+
+/** A line of the list beside the characters; a chip in a colour of its own above them, where there is no room for a list. */
+export function AvatarCategoryButton({ category, isActive, isDisabled, onClick }: AvatarCategoryButtonProps) {
+  const { name, avatars } = category;
+  const palette = useMemo(() => categoryPaletteFromName(name), [name]);
+  return (
+    <button
+      type="button"
+      className={styles.category}
+      aria-label={`${name}, ${avatars.length} avatars`}
+      aria-current={isActive || undefined}
+      disabled={isDisabled}
+      onClick={onClick}
+      style={{
+        '--chip-face': isActive ? palette.activeBackground : palette.background,
+        '--chip-hover': isActive ? palette.activeBackground : palette.hoverBackground,
+        '--chip-line': isActive ? palette.activeBorder : palette.border,
+        '--chip-text': palette.text,
+      }}
+    >
+      <span className={styles.name}>{name}</span>
+      <span className={styles.count}>{avatars.length}</span>
+    </button>
+  );
+}

@@ -1,0 +1,54 @@
+import Check from 'lucide-react/icons/check';
+import type { CatalogAvatar } from '../../../protocol/avatars';
+import { AvatarCircle, getInitial } from './AvatarCircle';
+import styles from './AvatarChoiceTile.module.css';
+
+interface AvatarChoiceTileProps {
+  avatar: CatalogAvatar;
+  /** Pixels. */
+  size: number;
+  isSelected: boolean;
+  isCurrent: boolean;
+  isDisabled: boolean;
+  /** The one at which the keyboard comes to the characters. */
+  isEntry: boolean;
+  onSelect: (avatarId: string) => void;
+}
+
+export function AvatarChoiceTile(props: AvatarChoiceTileProps) {
+  const { avatar, size, isSelected, isCurrent, isDisabled, isEntry, onSelect } = props;
+  const { avatarId, avatarUrl, name } = avatar;
+  return (
+    <button
+      type="button"
+      className={styles.tile}
+      aria-label={isCurrent ? `${name}, your current avatar` : name}
+      aria-pressed={isSelected}
+      disabled={isDisabled}
+      tabIndex={isEntry ? 0 : -1}
+      onClick={() => onSelect(avatarId)}
+    >
+      <span className={styles.picture}>
+        <AvatarCircle
+          source={avatarUrl}
+          alternativeText=""
+          initial={getInitial(name)}
+          size={size}
+          ringColor={chooseRing(isSelected, isCurrent)}
+          ringWidth={isSelected ? 2 : 1}
+        />
+        {isSelected && (
+          <span className={styles.badge}>
+            <Check aria-hidden />
+          </span>
+        )}
+      </span>
+      <span className={styles.name}>{name}</span>
+    </button>
+  );
+}
+
+function chooseRing(isSelected: boolean, isCurrent: boolean): string {
+  if (isSelected) return 'var(--color-primary)';
+  return isCurrent ? 'rgba(255, 255, 255, 0.3)' : 'transparent';
+}
