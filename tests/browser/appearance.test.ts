@@ -114,11 +114,13 @@ test('the menu is led by the keyboard, and keeps to itself what is typed there',
   expect(await look(page, 'profile')).toBe('royal-noir');
   expect(await focusedName(page)).toMatch(/^Appearance/);
 
-  await page.keyboard.press('Enter');
-  await menu(page).waitFor();
-  await page.keyboard.press('Escape');
-  await menu(page).waitFor({ state: 'detached' });
-  expect(await focusedName(page)).toMatch(/^Appearance/);
+  for (const key of ['Escape', 'Tab']) {
+    await page.keyboard.press('Enter');
+    await menu(page).waitFor();
+    await page.keyboard.press(key);
+    await menu(page).waitFor({ state: 'detached' });
+    expect(await focusedName(page)).toMatch(/^Appearance/);
+  }
   expect(server.count('room/playerTurnResponse')).toBe(0);
 });
 

@@ -12,9 +12,9 @@ const hall = { name: 'hall', displayName: 'Hall', swatch: '#123', source: { kind
 
 describe('the list of rooms', () => {
   it('holds every room of the menu', () => {
-    expect(defaultGameRoomBackgroundRegistry.list().map(({ name }) => name)).toEqual(
-      gameRoomBackgroundCatalog.map(({ name }) => name),
-    );
+    const names = defaultGameRoomBackgroundRegistry.list().map(({ name }) => name);
+    expect(names).toHaveLength(51);
+    expect(names).toEqual(gameRoomBackgroundCatalog.map(({ name }) => name));
   });
 
   it('registers none of several entries that share a name, and lets nobody replace the default', () => {

@@ -40,11 +40,13 @@ export default function AppearanceMenu(props: AppearanceMenuProps) {
     setOwnSections(next);
     onExpandedSectionsChange?.(next);
   };
-  const closeAfterChoice = ({ target }: MouseEvent): void => {
-    const isChoice = (target as Element).closest('[role="menuitemradio"]') !== null;
-    if (!isChoice || !mode.closeOnSelection) return;
+  const closeToAnchor = (): void => {
     returnsFocus.current = true;
     onClose();
+  };
+  const closeAfterChoice = ({ target }: MouseEvent): void => {
+    const isChoice = (target as Element).closest('[role="menuitemradio"]') !== null;
+    if (isChoice && mode.closeOnSelection) closeToAnchor();
   };
   const dismiss = (isOpen: boolean, { reason, event }: Popover.Root.ChangeEventDetails): void => {
     // A press on the button closes the menu through the button's own click.
@@ -54,7 +56,12 @@ export default function AppearanceMenu(props: AppearanceMenuProps) {
     onClose();
   };
   const handleKey = (event: KeyboardEvent): void => {
-    if (menu.current && keys.handle(event.nativeEvent, menu.current)) event.preventDefault();
+    if (event.key === 'Tab' && mode.dismissOnExternalInteraction) {
+      event.preventDefault();
+      closeToAnchor();
+    } else if (menu.current && keys.handle(event.nativeEvent, menu.current)) {
+      event.preventDefault();
+    }
     // Nothing that is typed here is meant for the table.
     event.stopPropagation();
   };
