@@ -7,13 +7,13 @@ import { isMobileLayout } from '../ui/isMobileLayout';
 import { PartBoundary } from '../ui/PartBoundary';
 import { AppProviders } from './AppProviders';
 import { useAppState } from './AppShellContext';
-import { CasinoGames } from './CasinoGames';
 import { Community } from './community/Community';
 import { DesktopFooter } from './footer/DesktopFooter';
 import { MobileRoomBar } from './footer/MobileRoomBar';
 import { DesktopHeader } from './header/DesktopHeader';
 import { MobileBottomNav } from './mobile/MobileBottomNav';
 import { MobileHeader } from './mobile/MobileHeader';
+import { OpenCasinoGames } from './OpenCasinoGames';
 import { queryClient } from './queryClient';
 import { RoomBar } from './roomBar/RoomBar';
 import { appSectionComponents } from './sections/appSectionComponents';
@@ -42,7 +42,7 @@ function DesktopFrame() {
       <RoomBar />
       <Community>
         <Section />
-        <CasinoGames />
+        <OpenCasinoGames />
       </Community>
       <DesktopFooter />
     </>
@@ -59,7 +59,7 @@ function MobileFrame() {
       {!isAtTable && <MobileRoomBar userConnectedCount={userConnectedCount} />}
       <RoomBar />
       <Section />
-      <CasinoGames />
+      <OpenCasinoGames />
       <MobileBottomNav hidden={isAtTable} />
     </>
   );

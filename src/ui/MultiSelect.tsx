@@ -51,8 +51,8 @@ export function MultiSelect({
         <BaseSelect.Positioner className={list.positioner} sideOffset={4} alignItemWithTrigger={false}>
           <BaseSelect.Popup className={list.popup}>
             <BaseSelect.List>
-              {options.map(({ value, label: name, icon }) => (
-                <BaseSelect.Item key={value} value={value} className={list.item}>
+              {options.map(({ value, label: name, icon, disabled }) => (
+                <BaseSelect.Item key={value} value={value} disabled={disabled} className={list.item}>
                   {icon}
                   <BaseSelect.ItemText className={list.itemText}>{name}</BaseSelect.ItemText>
                   <span className={styles.box}>

@@ -3,6 +3,7 @@ import Search from 'lucide-react/icons/search';
 import { useState } from 'react';
 import { Checkbox } from '../Checkbox';
 import { IconButton } from '../IconButton';
+import { MultiSelect } from '../MultiSelect';
 import { Select } from '../Select';
 import { Slider } from '../Slider';
 import { Switch } from '../Switch';
@@ -21,6 +22,7 @@ const stakes = [
 export function FieldSamples() {
   const [stake, setStake] = useState<string | null>('low');
   const [none, setNone] = useState<string | null>(null);
+  const [several, setSeveral] = useState<string[]>([]);
   const [bet, setBet] = useState(40);
   const [isOn, setOn] = useState(true);
   const [tab, setTab] = useState('players');
@@ -44,6 +46,9 @@ export function FieldSamples() {
         <TextField label="Buy-in" defaultValue="100.00" inputMode="decimal" end="USD&nbsp;&nbsp;" hint="$40 to $200" />
         <TextField label="Closed" defaultValue="Not now" disabled />
         <TextField label="Search" hideLabel placeholder="Search..." type="search" start={<Search />} />
+        <MultiSelect label="Any stakes" options={stakes} values={several} onChange={setSeveral}>
+          {several.length} chosen
+        </MultiSelect>
         <Select label="Stakes" hideLabel options={stakes} value={none} onChange={setNone} placeholder="All stakes" />
         <Select label="Stakes" options={stakes} value={stake} onChange={setStake} />
         <Select label="Closed" options={stakes} value="low" onChange={setStake} disabled />

@@ -8,7 +8,7 @@ import { SectionSpinner } from './SectionSpinner';
 const CasinoGameView = lazyPart(() => import('../account/casino/view/CasinoGameView'));
 
 /** Stands beside the sections, so that a game goes on while the player looks at others. */
-export function CasinoGames() {
+export function OpenCasinoGames() {
   const { setSection } = useInteractionHandler();
   const sessions = useAppState(({ casinoSessions }) => casinoSessions);
   const activeSessionId = useAppState(({ user }) => user.singleViewCasinoGameId);
