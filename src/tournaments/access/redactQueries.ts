@@ -15,7 +15,8 @@ export function redactTournamentQueries(queryClient: QueryClient, gameId: string
     void queryClient.cancelQueries({ queryKey, exact: true });
     queryClient.removeQueries({ queryKey, exact: true });
   }
-  for (const queryKey of [tournamentScheduleQueryKey, historyQueryKey]) {
+  // Thousands of cash hands may lie beside the past tournaments, and none of them tells of one.
+  for (const queryKey of [tournamentScheduleQueryKey, tournamentHistoryQueryKey]) {
     for (const query of queryClient.getQueryCache().findAll({ queryKey })) {
       const { data, dataUpdatedAt } = query.state;
       const redacted = redactProtectedTournamentData(data, gameId, isKnownProtected);

@@ -4,6 +4,7 @@ import {
   cashHandNet,
   difference,
   formatHistoryDateTime,
+  formatHistoryGain,
   formatHistoryMoney,
 } from '../data/historyFormat';
 import { cashHandDetailsQuery } from '../data/historyQueries';
@@ -92,7 +93,7 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
               <li key={index}>
                 <span className={styles.name}>{winner.username ?? winner.userId ?? `Winner ${index + 1}`}</span>
                 <span className={styles.rank}>{winner.handRankName}</span>
-                <span className={styles.won}>+{formatHistoryMoney(winner.amount, currency)}</span>
+                <span className={styles.won}>{formatHistoryGain(winner.amount, currency)}</span>
               </li>
             ))}
           </ul>
