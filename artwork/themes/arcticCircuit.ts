@@ -139,6 +139,6 @@ export const arcticCircuitRoom: Room = {
     ]);
     return `${sky.definition}<rect width="${view.width}" height="${view.floor + 2}" fill="${sky.fill}"/>${stars(view)}
       ${aurora(view)}${peaks(view, 0.42, '#2f7f9f', '#154a69', 'far')}${peaks(view, 0.26, '#7cc6da', '#2a6d8c', 'near')}
-      ${seaIce(view)}${shadeCorners(view, night)}`;
+      ${seaIce(view)}${glow([view.width / 2, view.floor], view.width * 0.75, view.height * 0.05, { color: '#7fd6e6', opacity: 0.5 })}${shadeCorners(view, night)}`;
   },
 };

@@ -19,9 +19,10 @@ function ridge(reach: number, { distance, phase, lit, shaded }: Ridge): string {
     return [across, -reach * (distance + swing)];
   });
   const line = softLine(crest);
-  const sand = gradient([0, -reach * (distance + 0.13)], [0, -reach * (distance - 0.3)], [
+  const sand = gradient([0, -reach * (distance + 0.1)], [0, -reach * (distance - 0.24)], [
     [0, lit],
-    [1, shaded],
+    [0.45, shaded],
+    [1, lit],
   ]);
   return `${sand.definition}${blurred(`<path d="${line}" fill="none" stroke="#1d0f06" stroke-opacity=".55" stroke-width="34"/>`, 13)}
     <path fill="${sand.fill}" d="${line}V200H${-half}Z"/>
@@ -29,10 +30,10 @@ function ridge(reach: number, { distance, phase, lit, shaded }: Ridge): string {
 }
 
 const ridges: readonly Ridge[] = [
-  { distance: 1, phase: 0.5, lit: '#6d4220', shaded: '#4a2b15' },
-  { distance: 0.78, phase: 2.9, lit: '#87552a', shaded: '#54311a' },
-  { distance: 0.33, phase: 4.4, lit: '#9c6633', shaded: '#66401f' },
-  { distance: 0.1, phase: 1.6, lit: '#a87239', shaded: '#6f4723' },
+  { distance: 1, phase: 0.5, lit: '#7d4d26', shaded: '#4a2b15' },
+  { distance: 0.78, phase: 2.9, lit: '#9c6332', shaded: '#5b361c' },
+  { distance: 0.33, phase: 4.4, lit: '#b0763c', shaded: '#6d4421' },
+  { distance: 0.1, phase: 1.6, lit: '#bd8245', shaded: '#7a4e27' },
 ];
 
 /** A palm from above: leaves around a heart, and their shadow on the sand. */

@@ -1,4 +1,4 @@
-import { alongRim, rimShape, type Felt, type FeltView } from '../lib/felt';
+import { alongRim, depthAt, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { blurred, gradient, relief } from '../lib/light';
 import { place, polygon, type Point } from '../lib/shapes';
 import { short } from '../lib/svg';
@@ -10,17 +10,18 @@ const sun = '#ffad32';
 function corona(view: FeltView): string {
   const random = seededRandom('corona');
   const count = view.name === 'desktop' ? 190 : 160;
-  const disc = discInset(view);
-  const streams = alongRim(view, disc + 8, count).map(({ point: [x, y], turn }) => {
+  const disc = discOf(view);
+  const streams = alongRim(disc, 8, count).map(({ point: [x, y], turn }) => {
     const outwards = ((turn - 90 + (random() - 0.5) * 26) * Math.PI) / 180;
-    const reach = (disc - view.rail) * (0.4 + random() ** 2 * 1.3);
+    const room = depthAt(view, [x, y]) - view.rail;
+    const reach = room * (0.35 + random() ** 2 * 0.95);
     const half = 7 + random() * 15;
     const [acrossX, acrossY] = [-Math.sin(outwards) * half, Math.cos(outwards) * half];
     const tip: Point = [x + Math.cos(outwards) * reach, y + Math.sin(outwards) * reach];
     return polygon([[x + acrossX, y + acrossY], tip, [x - acrossX, y - acrossY]]);
   });
   const ring = (width: number, color: string): string =>
-    rimShape(view, disc, `fill="none" stroke="${color}" stroke-width="${width}"`);
+    rimShape(disc, 0, `fill="none" stroke="${color}" stroke-width="${width}"`);
   const { fill, definition } = burning(view);
   return `${definition}<mask id="burning"><rect width="${view.width}" height="${view.height}" fill="${fill}"/></mask>
     <g mask="url(#burning)"><g opacity=".8">${blurred(ring(110, '#a04a0c'), 44)}</g>
@@ -33,17 +34,33 @@ function corona(view: FeltView): string {
 function burning({ name, width, height }: FeltView): { fill: string; definition: string } {
   return gradient([0, 0], name === 'desktop' ? [width, 0] : [0, height], [
     [0.14, '#ffffff'],
-    [0.36, '#4a4a4a'],
-    [0.64, '#4a4a4a'],
+    [0.34, '#3c3c3c'],
+    [0.66, '#3c3c3c'],
     [0.86, '#ffffff'],
   ]);
 }
 
-const discInset = (view: FeltView): number => view.rail + (view.name === 'desktop' ? 84 : 66);
+/** The disc as a table within the table: at the ends it leaves the corona more room than between the texts and the rail. */
+function discOf(view: FeltView): FeltView {
+  const { x, y, width, height, radiusX, radiusY } = view.edge;
+  const [wide, narrow] = [view.rail + 205, view.rail + 72];
+  const [sides, ends] = view.name === 'desktop' ? [wide, narrow] : [narrow, wide];
+  return {
+    ...view,
+    edge: {
+      x: x + sides,
+      y: y + ends,
+      width: width - 2 * sides,
+      height: height - 2 * ends,
+      radiusX: radiusX - narrow,
+      radiusY: radiusY - narrow,
+    },
+  };
+}
 
 /** The first ray that comes back: it makes the ring a ring with a stone. */
 function diamond(view: FeltView): string {
-  const [x, y] = alongRim(view, discInset(view), 100)[view.name === 'desktop' ? 20 : 7]!.point;
+  const [x, y] = alongRim(discOf(view), 0, 100)[view.name === 'desktop' ? 20 : 7]!.point;
   const ray = (length: number, width: number, turn: number): string =>
     place(`<path d="M0 ${-length}Q${width} ${-width} ${length} 0Q${width} ${width} 0 ${length}Q${-width} ${width} ${-length} 0Q${-width} ${-width} 0 ${-length}Z"/>`, [x, y], { turn });
   return `<g fill="#ffd588">${blurred(`<circle cx="${short(x)}" cy="${short(y)}" r="34"/>`, 18)}</g>
@@ -58,7 +75,7 @@ function disc(view: FeltView): string {
     [0.5, '#19130e'],
     [1, '#120d0a'],
   ]);
-  return `${night.definition}${rimShape(view, discInset(view) + 3, `fill="${night.fill}"`)}`;
+  return `${night.definition}${rimShape(discOf(view), 3, `fill="${night.fill}"`)}`;
 }
 
 export const solarEclipseFelt: Felt = {
