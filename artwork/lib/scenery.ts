@@ -29,11 +29,13 @@ export const shine = (point: Point, radius: number, color: string, opacity: numb
 export const shadeHeadAndFoot = ({ width, height }: RoomView, night: string): string =>
   `<rect width="${width}" height="${height}" fill="down ${night}/.66 ${night}/.28@11 ${night}/0@26 ${night}/0@56 ${night}/.62@92"/>`;
 
-/** For a room whose middle shines: it darkens only the corners, where the table's name and tools stand. */
+/** For a room whose middle shines: it darkens only what lies under the table's name and tools. */
 export function shadeCorners({ name, width, height }: RoomView, night: string): string {
-  const [reach, depth] = name === 'desktop' ? [0.32, 0.19] : [0.62, 0.12];
+  if (name === 'mobile') {
+    return `<rect width="${width}" height="${height}" fill="down ${night}/.8 ${night}/.62@4.5 ${night}/0@13"/>`;
+  }
   return [0.08, 0.95]
-    .map((share) => glow([width * share, 0], width * reach, height * depth, { color: night, opacity: 0.88 }))
+    .map((share) => glow([width * share, 0], width * 0.32, height * 0.19, { color: night, opacity: 0.88 }))
     .join('');
 }
 

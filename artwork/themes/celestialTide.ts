@@ -1,4 +1,4 @@
-import { alongRim, endsOf, type Felt, type FeltView } from '../lib/felt';
+import { alongRim, besideBoard, endsOf, type Felt, type FeltView } from '../lib/felt';
 import { blurred, glow, gradient, relief } from '../lib/light';
 import { around, at, draw, place, softLine, type Point } from '../lib/shapes';
 import { short } from '../lib/svg';
@@ -61,7 +61,7 @@ export const celestialTideFelt: Felt = {
   quality: 54,
   motif: (view) => {
     const wide = view.name === 'desktop';
-    const ends = endsOf(view, wide ? 190 : 150);
+    const ends = wide ? endsOf(view, 190) : besideBoard(view);
     return `${stars(view)}${ends.map((end) => tide(end, wide ? 560 : 480) + moon(end, wide ? 104 : 92)).join('')}`;
   },
   ornament: (view) => {

@@ -1,4 +1,4 @@
-import { alongRim, endsOf, rimShape, type Felt, type FeltView } from '../lib/felt';
+import { alongRim, besideBoard, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { onFloor, type Room, type RoomView } from '../lib/room';
 import { shadeCorners } from '../lib/scenery';
 import { around, draw, place, polyline, repeat, softLine } from '../lib/shapes';
@@ -60,7 +60,7 @@ function feltTip({ width, height }: FeltView): string {
 
 const bigSketches = (view: FeltView): string => {
   const scale = view.name === 'desktop' ? 1.16 : 0.92;
-  const [first, second] = endsOf(view, view.name === 'desktop' ? 235 : 225);
+  const [first, second] = besideBoard(view);
   const lay = (x: number, y: number, drawn: string, turn: number, size = 1): string =>
     place(drawn, [x, y], { turn, scale: size });
   const group = (main: Sketch, left: Sketch, right: Sketch): string =>

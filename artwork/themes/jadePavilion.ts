@@ -1,4 +1,4 @@
-import { alongRim, endsOf, rimShape, type Felt, type FeltView } from '../lib/felt';
+import { alongRim, besideBoard, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { glow, gradient, relief } from '../lib/light';
 import { around, draw, place, polygon, polyline, softShape, type Point } from '../lib/shapes';
 
@@ -48,7 +48,7 @@ export const jadePavilionFelt: Felt = {
   motif: (view) => {
     const wide = view.name === 'desktop';
     const [radius, scale] = wide ? [196, 1.05] : [160, 0.9];
-    const gates = endsOf(view, wide ? 300 : 275).map(
+    const gates = besideBoard(view).map(
       (end) =>
         glow(end, radius * 1.7, radius * 1.7, { color: '#54c79a', opacity: 0.28 }) +
         relief(place(moonGate(radius), end) + place(lotus(), [end[0], end[1] + 42], { scale: scale * 0.82 }), { edge: 2.5, height: 0.8 }),

@@ -1,4 +1,4 @@
-import { endsOf, rimShape, type Felt, type FeltView } from '../lib/felt';
+import { besideBoard, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { grow } from '../lib/growth';
 import { blurred, glow, gradient, relief } from '../lib/light';
 import { onFloor, type Room, type RoomView } from '../lib/room';
@@ -64,7 +64,7 @@ export const royalMarbleFelt: Felt = {
     const scale = view.name === 'desktop' ? 0.84 : 0.72;
     return `${veins(view)}
       ${rimShape(view, view.rail + 46, `fill="none" stroke="${gold}" stroke-width="4" stroke-opacity=".55"`)}
-      <g opacity=".85">${endsOf(view, 250).map((end) => place(crest, end, { scale })).join('')}</g>`;
+      <g opacity=".85">${besideBoard(view).map((end) => place(crest, end, { scale })).join('')}</g>`;
   },
 };
 

@@ -1,4 +1,4 @@
-import { endsOf, rimShape, type Felt, type FeltView } from '../lib/felt';
+import { besideBoard, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { blurred, glow, gradient } from '../lib/light';
 import { draw, place } from '../lib/shapes';
 import { short } from '../lib/svg';
@@ -38,7 +38,7 @@ export const synthwaveSunsetFelt: Felt = {
   calm: 0.6,
   motif: (view) => {
     const radius = view.name === 'desktop' ? 205 : 175;
-    return tracks(view) + endsOf(view, radius + 70).map((end) => place(sun(radius), end)).join('');
+    return tracks(view) + besideBoard(view).map((end) => place(sun(radius), end)).join('');
   },
   ornament: (view) => {
     const { width } = view;

@@ -1,4 +1,4 @@
-import { alongRim, endsOf, type Felt, type FeltView } from '../lib/felt';
+import { alongRim, besideBoard, type Felt, type FeltView } from '../lib/felt';
 import { blurred, glow, gradient, relief } from '../lib/light';
 import { draw, place, polyline, type Point } from '../lib/shapes';
 import { short } from '../lib/svg';
@@ -60,7 +60,7 @@ export const venetianVelvetFelt: Felt = {
       [0.62, '#000000', 0.18],
       [1, '#e0566e', 0.14],
     ]);
-    const masks = endsOf(view, wide ? 235 : 250).map(
+    const masks = besideBoard(view).map(
       (end) =>
         glow([end[0], end[1] - 10], 270, 210, { color: '#4f0d1c', opacity: 0.95 }) +
         relief(place(mask, [end[0], end[1] + 20], { scale: wide ? 1 : 0.92 }), { edge: 3, polish: 0.35 }),
