@@ -105,7 +105,7 @@ const litBulb = (point: Point, scale: number): string => place(bulb, point, { sc
 
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'
-    ? `${standing(rack, [1455, 600], { scale: 1, foot: 180 })}${standing(sacks, [130, 610], { scale: 1.05, foot: 160 })}${litBulb([330, 66], 0.85)}${litBulb([1200, 56], 0.8)}`
+    ? `${standing(rack, [1455, 600], { scale: 1, foot: 180 })}${standing(sacks, [130, 610], { scale: 1.05, foot: 160 })}${litBulb([1190, 56], 0.8)}`
     : `${standing(rack, [700, 560], { scale: 0.86, foot: 180 })}${standing(sacks, [80, 520], { scale: 0.78, foot: 160 })}
       ${litBulb([120, 210], 0.8)}${standing(sacks, [130, 1590], { scale: 0.95, foot: 160 })}`;
 

@@ -108,7 +108,7 @@ const litLantern = (point: Point, scale: number): string =>
 
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'
-    ? `${litLantern([350, 86], 0.8)}${standing(seaChest, [130, 560], { scale: 0.86, foot: 180 })}
+    ? `${litLantern([585, 72], 0.7)}${standing(seaChest, [130, 560], { scale: 0.86, foot: 180 })}
       <path d="M1240 262H1640V282H1240Z" fill="#5c3820"/>${place(modelShip, [1415, 262], { scale: 0.72 })}${litLantern([1170, 70], 0.62)}`
     : `${litLantern([150, 210], 0.9)}<path d="M560 366H840V384H560Z" fill="#5c3820"/>${place(modelShip, [690, 366], { scale: 0.66 })}
       ${standing(seaChest, [140, 1590], { scale: 0.9, foot: 180 })}`;

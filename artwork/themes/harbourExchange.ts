@@ -116,8 +116,8 @@ const litPendant = (point: Point, scale: number): string =>
 
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'
-    ? `${flagLine([-20, 10], [560, -10], 60, 9)}${standing(priceBoard, [1460, 470], { scale: 0.98, foot: 160 })}${litPendant([1290, 44], 0.8)}
-      ${litPendant([640, 40], 0.7)}${standing(anchor, [158, 640], { scale: 0.98, foot: 130 })}`
+    ? `${flagLine([470, -12], [1130, -12], 44, 11)}${standing(priceBoard, [1460, 470], { scale: 0.98, foot: 160 })}${litPendant([1290, 44], 0.8)}
+      ${standing(anchor, [158, 640], { scale: 0.98, foot: 130 })}`
     : `${flagLine([-20, 110], [830, 90], 60, 12)}${standing(priceBoard, [720, 500], { scale: 0.66, foot: 160 })}
       ${litPendant([110, 220], 0.85)}${standing(anchor, [80, 530], { scale: 0.66, foot: 130 })}`;
 

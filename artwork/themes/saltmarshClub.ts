@@ -104,7 +104,7 @@ const litLantern = (point: Point, scale: number): string =>
 
 const drawFurniture = (view: RoomView): string =>
   view.name === 'desktop'
-    ? `${place(oars, [1470, 250], { scale: 0.72 })}${litLantern([330, 128], 0.72)}${litLantern([1270, 128], 0.72)}
+    ? `${place(oars, [1470, 250], { scale: 0.72 })}${litLantern([570, 122], 0.68)}${litLantern([1030, 122], 0.68)}
       ${place(decoy, [170, view.floor * 0.77], { scale: 0.95 })}${standing(wickerChair, [1430, 690], { scale: 0.86, foot: 130 })}`
     : `${litLantern([150, 330], 0.9)}${place(decoy, [640, view.floor * 0.77], { scale: 0.95 })}${litLantern([690, 210], 0.7)}
       ${standing(wickerChair, [650, 1590], { scale: 0.9, foot: 130 })}`;
