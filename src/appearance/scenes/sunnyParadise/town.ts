@@ -1,6 +1,6 @@
+import { mixHexColors } from '../mixHexColors';
 import { fillSceneRect, plotScenePixel, type SceneContext } from '../sceneDrawing';
 import { randomBetween, randomIntInclusive, type SceneRandom } from '../sceneRandom';
-import { mixHexColors } from './mixHexColors';
 import type { Seaside } from './seaside';
 
 const HAZE = '#cadfe8';

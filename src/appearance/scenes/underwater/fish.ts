@@ -1,4 +1,5 @@
 import type { GameRoomBackgroundSceneSetup } from '../GameRoomBackgroundScene';
+import { mixHexColors } from '../mixHexColors';
 import { drawSprite, pixelSprite, type PixelSprite } from '../pixelSprite';
 import type { SceneContext } from '../sceneDrawing';
 import { randomBetween, type SceneRandom } from '../sceneRandom';
@@ -44,7 +45,7 @@ export function makeShoal(
 function paintFish(rows: readonly string[], color: string, swimsRight: boolean): PixelSprite {
   const colors = new Map([
     ['#', color],
-    ['s', `color-mix(in srgb, ${color}, #123243 35%)`],
+    ['s', mixHexColors(color, '#123243', 0.35)],
     ['e', '#0b2a3a'],
   ]);
   return pixelSprite(colors, swimsRight ? rows : rows.map((row) => Array.from(row).reverse().join('')));
