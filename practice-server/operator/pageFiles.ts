@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { rolldown } from 'rolldown';
+import { bundleScript } from '../gateway/bundleScript';
 
 export interface PageFile {
   readonly type: string;
@@ -32,8 +32,5 @@ async function readStyles(): Promise<PageFile> {
 }
 
 async function bundle(page: string): Promise<PageFile> {
-  const build = await rolldown({ input: join(PAGES, `${page}.ts`), platform: 'browser' });
-  const { output } = await build.generate({ format: 'esm', minify: true });
-  await build.close();
-  return { type: 'text/javascript; charset=utf-8', content: output[0].code };
+  return { type: 'text/javascript; charset=utf-8', content: await bundleScript(join(PAGES, `${page}.ts`)) };
 }

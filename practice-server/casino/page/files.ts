@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
+import { bundleScript } from '../../gateway/bundleScript';
 
 export interface PageFile {
   readonly type: string;
@@ -17,14 +18,6 @@ export async function loadPageFile(name: string): Promise<PageFile | null> {
     return { type: 'text/css; charset=utf-8', content: await readFile(resolve(SOURCES, name), 'utf8') };
   }
   if (name !== 'game.js') return null;
-  script ??= bundleScript();
+  script ??= bundleScript(resolve(SOURCES, 'main.ts'));
   return { type: 'text/javascript; charset=utf-8', content: await script };
-}
-
-async function bundleScript(): Promise<string> {
-  const { rolldown } = await import('rolldown');
-  const bundle = await rolldown({ input: resolve(SOURCES, 'main.ts'), platform: 'browser' });
-  const { output } = await bundle.generate({ format: 'esm', minify: true });
-  await bundle.close();
-  return output[0].code;
 }
