@@ -1,6 +1,6 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import { oneOf, record, text, type Reader } from '../gateway/readers';
-import { faces } from '../tables/faces';
+import { portraits } from '../people/portraits';
 import { PageRefusal, type PageActions } from './pageActions';
 
 export interface AccountDeskPorts {
@@ -21,7 +21,7 @@ const country: Reader<string> = (value) => {
 };
 
 const readProfile = record({ firstName: personalName, lastName: personalName, countryCode: country });
-const readPicture = record({ avatarUrl: oneOf(faces) });
+const readPicture = record({ avatarUrl: oneOf(portraits.map(({ address }) => address)) });
 
 const emptyProfile = { firstName: '', lastName: '', countryCode: '' };
 
@@ -36,7 +36,7 @@ export class AccountDesk {
   readonly actions: PageActions = {
     look: (userId) => {
       const { username, avatarUrl, profile = emptyProfile } = this.ports.book.get(userId);
-      return { userId, username, avatarUrl, profile, pictures: faces };
+      return { userId, username, avatarUrl, profile, pictures: portraits };
     },
     save: (userId, wish) => {
       const profile = readProfile(wish);

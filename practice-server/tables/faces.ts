@@ -2,7 +2,7 @@ import { portraits } from '../people/portraits';
 import type { SeatedPlayer } from './SeatedPlayer';
 
 /** The pictures that the client brings along. */
-export const faces = portraits.map(({ address }) => address);
+const faces = portraits.map(({ address }) => address);
 
 /** People are given the first faces first and bots the last, so that they seldom meet. `number` counts from 0. */
 export function getFace(kind: 'person' | 'bot', number: number): string {

@@ -69,3 +69,12 @@ test('the wheel pays what it says, once it stands still', async () => {
   await page.getByText(`$${balance.toLocaleString('en-US')}.00`).waitFor();
   await page.getByRole('alert').filter({ hasText: `The wheel gave you ${prize}.` }).waitFor();
 });
+
+test('a picture that is chosen on the account’s page is worn at once', async () => {
+  const page = await signIn('Dora');
+  const button = page.getByRole('button', { name: 'User avatar', includeHidden: true });
+  await button.click();
+  await page.getByRole('menuitem', { name: 'My Account' }).click();
+  await framedPage(page, 'My Account').getByLabel('Joker').check({ force: true });
+  await expect.poll(() => button.locator('img').getAttribute('src')).toContain('joker');
+});

@@ -11,7 +11,7 @@ interface Account {
   username: string;
   avatarUrl: string;
   profile: Profile;
-  pictures: string[];
+  pictures: { name: string; address: string }[];
 }
 
 const countryCodes =
@@ -37,18 +37,18 @@ function createPictures({ userId, avatarUrl, pictures }: Account, portrait: HTML
       problem.textContent = describeError(error);
     }
   };
-  const options = pictures.map((picture, index) =>
+  const options = pictures.map(({ name, address }) =>
     create(
       'label',
       {},
       create('input', {
         type: 'radio',
         name: 'picture',
-        ariaLabel: `Picture ${index + 1}`,
-        checked: picture === avatarUrl,
-        onchange: () => void choose(picture),
+        ariaLabel: name,
+        checked: address === avatarUrl,
+        onchange: () => void choose(address),
       }),
-      create('img', { src: toPictureAddress(picture), alt: '', width: 64, height: 64 }),
+      create('img', { src: toPictureAddress(address), alt: '', title: name, width: 64, height: 64 }),
       create('span', {}, createIcon(icons.check)),
     ),
   );
