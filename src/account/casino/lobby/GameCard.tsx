@@ -1,5 +1,5 @@
 import Info from 'lucide-react/icons/info';
-import { memo, useRef, useState, type SyntheticEvent } from 'react';
+import { memo, useCallback, useRef, useState, type SyntheticEvent } from 'react';
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
 import { Skeleton } from '../../../ui/Skeleton';
@@ -59,6 +59,7 @@ export const GameCard = memo(function GameCard(props: GameCardProps) {
 function ProviderLine({ game, provider }: Pick<GameCardProps, 'game' | 'provider'>) {
   const info = useRef<HTMLSpanElement>(null);
   const [isOpen, setIsOpen] = useState(false);
+  const close = useCallback(() => setIsOpen(false), []);
   const name = casinoProviderDisplayName(provider);
   const icon = casinoProviderIconUrl(provider);
   if (!name && !icon) return null;
@@ -70,11 +71,12 @@ function ProviderLine({ game, provider }: Pick<GameCardProps, 'game' | 'provider
         ref={info}
         className={styles.info}
         onPointerEnter={() => setIsOpen(true)}
-        onPointerLeave={() => setIsOpen(false)}
+        // A finger leaves at once, before anybody can read.
+        onPointerLeave={({ pointerType }) => pointerType !== 'touch' && close()}
       >
         <Info aria-hidden />
       </span>
-      {isOpen && <GameFacts game={game} anchor={info} />}
+      {isOpen && <GameFacts game={game} anchor={info} onClose={close} />}
     </div>
   );
 }

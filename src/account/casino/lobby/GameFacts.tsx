@@ -1,7 +1,7 @@
 import { Tooltip as BaseTooltip } from '@base-ui/react/tooltip';
 import Check from 'lucide-react/icons/check';
 import CircleQuestionMark from 'lucide-react/icons/circle-question-mark';
-import type { ReactNode, RefObject } from 'react';
+import { useEffect, type ReactNode, type RefObject } from 'react';
 import { useTexts } from '../../../i18n';
 import { useWindowContext } from '../../../ui/WindowContext';
 import { casinoVolatilityLabel, formatCasinoRtp } from '../data/casinoLabels';
@@ -11,12 +11,19 @@ import styles from './GameFacts.module.css';
 interface GameFactsProps {
   game: CasinoGame;
   anchor: RefObject<HTMLElement | null>;
+  /** The player goes on to something else. */
+  onClose: () => void;
 }
 
 /** What is known of a game's odds, in a box that stands under the card's sign. */
-export function GameFacts({ game, anchor }: GameFactsProps) {
+export function GameFacts({ game, anchor, onClose }: GameFactsProps) {
   const t = useTexts('Casino');
-  const { overlays } = useWindowContext();
+  const { overlays, window } = useWindowContext();
+  useEffect(() => {
+    const events = ['pointerdown', 'scroll'];
+    for (const event of events) window.addEventListener(event, onClose, true);
+    return () => events.forEach((event) => window.removeEventListener(event, onClose, true));
+  }, [window, onClose]);
   const { volatility, rtp, isBonusBuy, isMegaways } = game;
   return (
     <BaseTooltip.Root open>
