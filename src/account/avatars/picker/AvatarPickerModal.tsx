@@ -125,7 +125,7 @@ function AvatarPicker(props: AvatarPickerModalProps) {
             </nav>
           )}
         </div>
-        <div ref={listRef} className={styles.list} tabIndex={-1} onScroll={handleScroll} onKeyDown={moveAmongTiles}>
+        <div className={styles.characters}>
           {failure && (
             <StatusBox severity="error" className={styles.failure}>
               <div className={styles.failureText}>
@@ -138,17 +138,19 @@ function AvatarPicker(props: AvatarPickerModalProps) {
               </div>
             </StatusBox>
           )}
-          {load.status !== 'ready' ? (
-            <InPlaceOfCharacters load={load} isBusy={isBusy} onReload={refresh} />
-          ) : (
-            <AvatarSections
-              categories={categories}
-              selectedAvatar={selectedAvatar}
-              currentAvatar={currentAvatar}
-              isDisabled={isBusy}
-              onSelect={(avatarId) => setChoice({ from: load, avatarId })}
-            />
-          )}
+          <div ref={listRef} className={styles.list} tabIndex={-1} onScroll={handleScroll} onKeyDown={moveAmongTiles}>
+            {load.status === 'ready' ? (
+              <AvatarSections
+                categories={categories}
+                selectedAvatar={selectedAvatar}
+                currentAvatar={currentAvatar}
+                isDisabled={isBusy}
+                onSelect={(avatarId) => setChoice({ from: load, avatarId })}
+              />
+            ) : (
+              <InPlaceOfCharacters load={load} isBusy={isBusy} onReload={refresh} />
+            )}
+          </div>
         </div>
       </div>
       <footer className={styles.footer}>
