@@ -136,10 +136,7 @@ const measureContrast = (page: Page): Promise<string[]> =>
   }, textAreas);
 
 const listAll = (): string[] => {
-  const files = [FELTS, ROOMS].flatMap((folder) => {
-    const path = `public/images/${folder}`;
-    return existsSync(path) ? readdirSync(path) : [];
-  });
+  const files = readdirSync(`public/images/${FELTS}`);
   return [...new Set(files.map((file) => file.replace(/-(?:desktop|mobile)\.webp$/, '')))];
 };
 

@@ -45,9 +45,10 @@ const weeds = (reach: number): string => {
 
 const reef = (reach: number): string =>
   `${glow([0, 0], reach * 1.2, reach, { color: '#11808c', opacity: 0.6 })}${weeds(reach)}
-  ${coralTree('fire', [-reach * 0.3, 30], -80, reach * 0.62, ['#7d2b35', coral])}
-  ${coralTree('rose', [reach * 0.42, 20], -104, reach * 0.46, ['#6d2448', '#d05c8a'])}
-  ${coralTree('sun', [reach * 0.02, 40], -93, reach * 0.34, ['#7a4a1e', '#dc9a4c'])}`;
+  ${coralTree('violet', [reach * 0.1, 30], -86, reach * 0.74, ['#3a2a5c', '#8a6ac0'])}
+  ${coralTree('fire', [-reach * 0.42, 20], -76, reach * 0.82, ['#7d2b35', coral])}
+  ${coralTree('rose', [reach * 0.56, -10], -108, reach * 0.66, ['#6d2448', '#d05c8a'])}
+  ${coralTree('sun', [reach * 0.02, 40], -93, reach * 0.42, ['#7a4a1e', '#dc9a4c'])}`;
 
 /** The net of light that the waves throw down; it drowns before it reaches the ground. */
 function caustics({ width, height }: FeltView): string {

@@ -93,7 +93,7 @@ export const doodlePokerFelt: Felt = {
   cloth: ['#b84329', '#b03e26', '#a53922'],
   rail: { tones: [paper, paper, '#4a4038'], trim: ink, polish: 0, shade: 0 },
   calm: 0.55,
-  quality: 40,
+  quality: 28,
   motif: (view) => feltTip(view) + bigSketches(view),
   ornament: paperRail,
 };

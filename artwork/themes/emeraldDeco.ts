@@ -47,7 +47,8 @@ const steppedLines = (view: FeltView): string =>
 export const emeraldDecoFelt: Felt = {
   name: 'emerald-deco',
   cloth: ['#0f6a4e', '#084330', '#032219'],
-  nap: 0.4,
+  nap: 0.3,
+  quality: 58,
   rail: { tones: ['#14201b', '#0b1512', '#070d0b'], trim: gold, trimWidth: 14, polish: 0.7 },
   calm: 0.75,
   motif: (view) => atEnds(view, sunburst(view.name === 'desktop' ? 560 : 470)) + steppedLines(view),

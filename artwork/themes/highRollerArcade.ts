@@ -59,7 +59,7 @@ export const highRollerArcadeFelt: Felt = {
   cloth: ['#2450b4', '#173787', '#0c1d52'],
   rail: { tones: ['#ff4fb4', '#d42a8c', '#8a1760'], trim: '#26d8ff', trimWidth: 9, polish: 0.7 },
   calm: 0.3,
-  quality: 46,
+  quality: 38,
   motif: (view) => {
     const { width, height } = view;
     return `${glow([0, height / 2], width * 0.36, height * 0.7, { color: '#5a1a9a', opacity: 0.75 })}

@@ -44,7 +44,7 @@ export const jadePavilionFelt: Felt = {
   cloth: ['#1c7a5c', '#0d5340', '#063024'],
   rail: { tones: ['#7c2a1e', '#551a13', '#35100c'], trim: gold, trimWidth: 12, polish: 0.6 },
   calm: 0.6,
-  quality: 54,
+  quality: 42,
   motif: (view) => {
     const wide = view.name === 'desktop';
     const [radius, scale] = wide ? [196, 1.05] : [160, 0.9];

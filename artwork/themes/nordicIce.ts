@@ -84,7 +84,7 @@ export const nordicIceFelt: Felt = {
   cloth: ['#3d6376', '#294757', '#182d39'],
   rail: { tones: ['#f4f1ea', '#d9d5cc', '#9a9890'], trim: '#7fb9cc', trimWidth: 9, polish: 0.1 },
   calm: 0.7,
-  quality: 54,
+  quality: 46,
   motif: (view) => cracks(view) + atEnds(view, window(view.name === 'desktop' ? 500 : 430)),
   ornament: (view) => birch(view) + relief(rimShape(view, view.rail - 8, 'fill="none" stroke="#8a8078" stroke-width="8"'), { edge: 2 }),
 };
