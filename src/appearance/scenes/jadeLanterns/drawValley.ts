@@ -114,6 +114,7 @@ function drawGateWall(
   river: number,
 ): void {
   fillSceneRect(context, wallLeft, wallTop, width - wallLeft, river - wallTop, '#120b10');
+  drawMasonry(context, wallLeft, wallTop, width, river);
   fillSceneRect(context, wallLeft, wallTop, width - wallLeft, 1, ROOF);
   fillSceneRect(context, wallLeft - 1, wallTop - 1, 2, 1, TIMBER);
   for (let dy = -10; dy <= 10; dy++) {
@@ -121,5 +122,21 @@ function drawGateWall(
       const distance = Math.hypot(dx, dy);
       if (distance > radius && distance <= radius + 1.8) plotScenePixel(context, x + dx, y + dy, '#2b1a26');
     }
+  }
+}
+
+/** Roof tiles, plaster between two rows of stone, and a window with a lattice. */
+function drawMasonry(context: SceneContext, left: number, top: number, width: number, bottom: number): void {
+  fillSceneRect(context, left + 1, top + 4, width - left, bottom - top - 7, '#241722');
+  for (let x = left; x < width; x++) {
+    plotScenePixel(context, x, top + 1, x % 3 === 0 ? '#1a4438' : '#235a49');
+    if (x % 3 !== 0) plotScenePixel(context, x, top + 2, '#17382f');
+    if (x % 6 !== 0) plotScenePixel(context, x, bottom - 3, '#34303c');
+    if (x % 6 !== 3) plotScenePixel(context, x, bottom - 2, '#2a2732');
+  }
+  const windowLeft = left + 6;
+  fillSceneRect(context, windowLeft, top + 6, 7, 7, '#3c2a36');
+  for (const column of [1, 3, 5]) {
+    for (const row of [1, 3, 5]) plotScenePixel(context, windowLeft + column, top + 6 + row, '#a34d28');
   }
 }
