@@ -3,10 +3,11 @@ import { writeFelt } from './lib/felt';
 import { writeRoom } from './lib/room';
 import { reportPictures } from './lib/svg';
 import { houseFelts, houseRooms } from './themes/houseThemes';
+import { outingFelts, outingRooms } from './themes/outings';
 import { placeFelts, placeRooms } from './themes/places';
 
-const felts = [...houseFelts, ...placeFelts];
-const rooms = [...houseRooms, ...placeRooms];
+const felts = [...houseFelts, ...placeFelts, ...outingFelts];
+const rooms = [...houseRooms, ...placeRooms, ...outingRooms];
 
 const names = process.argv.slice(2);
 const isWanted = ({ name }: { name: string }): boolean => names.length === 0 || names.includes(name);

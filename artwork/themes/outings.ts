@@ -1,0 +1,44 @@
+import type { Felt } from '../lib/felt';
+import type { Room } from '../lib/room';
+import { canalQuarterFelt, canalQuarterRoom } from './canalQuarter';
+import { cloudLinerFelt, cloudLinerRoom } from './cloudLiner';
+import { goldenMedinaFelt, goldenMedinaRoom } from './goldenMedina';
+import { marbleForumFelt, marbleForumRoom } from './marbleForum';
+import { midnightDinerFelt, midnightDinerRoom } from './midnightDiner';
+import { midwinterLightsFelt, midwinterLightsRoom } from './midwinterLights';
+import { mirrorballSevenFelt, mirrorballSevenRoom } from './mirrorballSeven';
+import { pumpkinNightFelt, pumpkinNightRoom } from './pumpkinNight';
+import { rainOnNinthFelt, rainOnNinthRoom } from './rainOnNinth';
+import { sleeperExpressFelt, sleeperExpressRoom } from './sleeperExpress';
+import { synthwaveKlassikFelt } from './synthwaveKlassik';
+import { templeOfTheSunFelt, templeOfTheSunRoom } from './templeOfTheSun';
+
+/** Seasons, old and faraway places, evenings out and journeys. */
+export const outingFelts: readonly Felt[] = [
+  midwinterLightsFelt,
+  pumpkinNightFelt,
+  templeOfTheSunFelt,
+  marbleForumFelt,
+  rainOnNinthFelt,
+  canalQuarterFelt,
+  goldenMedinaFelt,
+  mirrorballSevenFelt,
+  midnightDinerFelt,
+  synthwaveKlassikFelt,
+  sleeperExpressFelt,
+  cloudLinerFelt,
+];
+
+export const outingRooms: readonly Room[] = [
+  midwinterLightsRoom,
+  pumpkinNightRoom,
+  templeOfTheSunRoom,
+  marbleForumRoom,
+  rainOnNinthRoom,
+  canalQuarterRoom,
+  goldenMedinaRoom,
+  mirrorballSevenRoom,
+  midnightDinerRoom,
+  sleeperExpressRoom,
+  cloudLinerRoom,
+];
