@@ -20,7 +20,11 @@ const kept = new Map<string, Promise<PageFile>>();
 /** What the operator's pages are made of; undefined when there is no such file. */
 export function findPageFile(name: string): Promise<PageFile> | undefined {
   const make = files.get(name);
-  if (make && !kept.has(name)) kept.set(name, make());
+  if (make && !kept.has(name)) {
+    const file = make();
+    kept.set(name, file);
+    file.catch(() => kept.delete(name));
+  }
   return kept.get(name);
 }
 

@@ -35,7 +35,11 @@ export function Community({ children }: { children: ReactNode }) {
     detachedWindows.reserveDetachedWindow(CHAT_WINDOW_ID, buildPopupFeatures(CHAT_WIDTH_PX, CHAT_HEIGHT_PX));
     setDetached(true);
   };
-  const openWheel = (): void => setWheelOpen(true);
+  const openWheel = (): void => {
+    // The chat's own window may lie before this one.
+    window.focus();
+    setWheelOpen(true);
+  };
   const openCashier = (): void => {
     setWheelOpen(false);
     deposit.open();
@@ -53,12 +57,14 @@ export function Community({ children }: { children: ReactNode }) {
         )}
       </div>
       {isDetached && <DetachedCommunityChat onOpenWheel={openWheel} onClose={() => setDetached(false)} />}
-      <PrizeWheelDialog
-        open={isWheelOpen}
-        onClose={() => setWheelOpen(false)}
-        onDepositRequested={openCashier}
-        showNotification={showNotification}
-      />
+      {isWheelOpen && (
+        <PrizeWheelDialog
+          open
+          onClose={() => setWheelOpen(false)}
+          onDepositRequested={openCashier}
+          showNotification={showNotification}
+        />
+      )}
       <DepositCashier deposit={deposit} />
     </>
   );

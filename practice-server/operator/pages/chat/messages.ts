@@ -47,7 +47,7 @@ function createMessage(message: ChatMessage, isContinuation: boolean, isOwn: boo
 function createLink(link: ChatLink): HTMLElement {
   return create(
     'button',
-    { type: 'button', className: 'link', onclick: () => openLink(link) },
+    { type: 'button', className: link.kind === 'game' ? 'link always' : 'link', onclick: () => openLink(link) },
     create('span', { className: `kind ${link.kind}` }, kindNames[link.kind]),
     create('strong', {}, link.name),
     link.meta && create('span', {}, link.meta),
