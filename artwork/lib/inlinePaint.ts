@@ -18,7 +18,7 @@ function drawStop(stop: string, index: number, stops: readonly string[]): string
 export function defineInlinePaints(markup: string): string {
   const definitions = new Map<string, string>();
   const painted = markup.replace(
-    /(fill|stroke)="(down|across|slant|round) ([^"]+)"/g,
+    /(fill|stroke)="(down|across|slant|round)\s+([^"]+)"/g,
     (_whole, attribute: string, way: Way, text: string) => {
       const stops = text.trim().split(/\s+/);
       const id = `${way}-${stops.join('-').replaceAll('#', '').replaceAll('/', 'o').replaceAll('@', 'a')}`;

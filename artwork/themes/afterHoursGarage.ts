@@ -116,7 +116,7 @@ const drawFurniture = ({ name }: RoomView): string => {
   const [parked, scale]: [Point, number] = name === 'desktop' ? [[1428, 272], 0.84] : [[660, 380], 0.72];
   const coupe = `${standing(car, parked, { scale, foot: 250 })}${headlights(parked, scale)}`;
   return name === 'desktop'
-    ? `${place(toolBoard, [170, 250], { scale: 0.86 })}${neon([800, 66], 0.62)}${coupe}${standing(tyres, [150, 650], { scale: 0.9, foot: 110 })}`
+    ? `${place(toolBoard, [186, 188], { scale: 0.64 })}${neon([800, 66], 0.62)}${coupe}${standing(tyres, [150, 650], { scale: 0.9, foot: 110 })}`
     : `${neon([190, 210], 0.86)}${coupe}${standing(tyres, [70, 540], { scale: 0.8, foot: 110 })}${standing(tyres, [110, 1580], { scale: 1, foot: 110 })}`;
 };
 

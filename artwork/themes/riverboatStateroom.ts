@@ -85,7 +85,7 @@ const litLamp = (point: Point, scale: number): string => place(globeLamp, point,
 
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'
-    ? `${place(buoy, [146, 250], { scale: 0.9 })}${place(bell, [1440, 210], { scale: 0.95 })}${litLamp([470, 60], 0.7)}${litLamp([1130, 60], 0.7)}
+    ? `${place(buoy, [150, 205], { scale: 0.76 })}${place(bell, [1440, 210], { scale: 0.95 })}${litLamp([470, 60], 0.7)}${litLamp([1130, 60], 0.7)}
       ${standing(settee, [180, 800], { scale: 0.86, foot: 210 })}`
     : `${place(buoy, [110, 290], { scale: 0.82 })}${place(bell, [700, 270], { scale: 0.8 })}${litLamp([250, 150], 0.7)}${litLamp([560, 150], 0.7)}
       ${standing(settee, [170, 1590], { scale: 0.86, foot: 210 })}`;
