@@ -1,7 +1,7 @@
 // What rooms are furnished with: how far away a thing is, and how it stands on the floor.
 import { blurred, glow } from './light';
 import { onFloor, type Room, type RoomView } from './room';
-import { at, draw, place, type Point } from './shapes';
+import { at, between, draw, place, type Point } from './shapes';
 
 /** Walls and views: well out of focus. */
 export const far = (markup: string): string => blurred(markup, 3.2);
@@ -54,6 +54,14 @@ export const drawWall = ({ width, floor }: RoomView, paint: string): string =>
   `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="${paint}"/>`;
 
 export const mirrored = (markup: string): string => `<g transform="scale(-1 1)">${markup}</g>`;
+
+/** The points of a line that hangs between two nails; the way along it runs from 0 to 1. */
+export const hangingLine =
+  (from: Point, to: Point, sag: number) =>
+  (way: number): Point => {
+    const [x, y] = between(from, to, way);
+    return [x, y + sag * 4 * way * (1 - way)];
+  };
 
 interface FurnishedRoom {
   name: string;

@@ -34,7 +34,8 @@ const spineOf = ({ length, droop }: Frond): string =>
   `M0 0Q${length * 0.5} ${-droop * length * 0.225} ${length} ${droop * length * 0.55}`;
 
 const drawFrond = (frond: Frond, leaf: string, spine: string): string =>
-  `<path d="${frondOutline(frond)}" fill="${leaf}"/><path d="${spineOf(frond)}" stroke="${spine}" stroke-width="5" fill="none"/>`;
+  `<path d="${frondOutline(frond)}" fill="${leaf}"/><path d="${spineOf(frond)}" stroke="${spine}" stroke-width="5"
+    fill="none"/>`;
 
 // The felt: palm leaves woven into the cloth reach in from both ends, within a white iron rim.
 
@@ -55,12 +56,14 @@ function drawMotif({ name, width, height }: FeltView): string {
   const turn = isWide ? 0 : 90;
   const scale = isWide ? 0.95 : 0.82;
   const leaves = spray([-66, 58, -22, 18]);
-  return `<g opacity=".44">${place(leaves, start, { turn, scale })}${place(leaves, end, { turn: turn + 180, scale })}</g>`;
+  return `<g opacity=".44">${place(leaves, start, { turn, scale })}${place(leaves, end, { turn: turn + 180, scale })}
+    </g>`;
 }
 
 const rivets = (view: FeltView): string =>
   alongRim(view, view.rail * 0.5, 64)
-    .map(({ point: [x, y] }) => `<circle cx="${x}" cy="${y}" r="8.5" fill="#f6f7ec"/><circle cx="${x}" cy="${y + 4}" r="8.5" fill="#1c3a2c" opacity=".35"/>`)
+    .map(({ point: [x, y] }) => `<circle cx="${x}" cy="${y}" r="8.5" fill="#f6f7ec"/>
+      <circle cx="${x}" cy="${y + 4}" r="8.5" fill="#1c3a2c" opacity=".35"/>`)
     .join('');
 
 // The room: palms under a vault of iron and glass, on a green morning.
@@ -74,20 +77,25 @@ function drawVault({ width, floor, name }: RoomView): string {
     .map((turn) => `M${at(around(center, turn, radius * 0.2, flatness))}L${at(around(center, turn, radius, flatness))}`)
     .join('');
   const arch = (size: number, thickness: number): string =>
-    `<ellipse cx="${center[0]}" cy="${center[1]}" rx="${radius * size}" ry="${radius * size * flatness}" stroke-width="${thickness}"/>`;
+    `<ellipse cx="${center[0]}" cy="${center[1]}" rx="${radius * size}" ry="${radius * size * flatness}"
+      stroke-width="${thickness}"/>`;
   const panes = draw(Math.ceil(width / 92), (index) => `M${index * 92 + 20} -40V${floor}`);
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 60}" fill="down #5f9a83 #a9cfa0 #5f9a74"/>
     ${foliage(width, floor)}
-    <path d="${panes}M-40 ${floor * 0.34}H${width + 40}M-40 ${floor * 0.7}H${width + 40}" stroke="#1d4a37" stroke-width="6" fill="none"/>
-    <ellipse cx="${center[0]}" cy="${center[1]}" rx="${radius}" ry="${radius * flatness}" fill="round #f3f8cf #b9dba6@50 #6fa98a"/>
-    <g stroke="#16402f" fill="none">${arch(1, 20)}${arch(0.6, 8)}${arch(0.2, 10)}<path d="${iron}" stroke-width="8"/></g>`;
+    <path d="${panes}M-40 ${floor * 0.34}H${width + 40}M-40 ${floor * 0.7}H${width + 40}" stroke="#1d4a37"
+    stroke-width="6" fill="none"/>
+    <ellipse cx="${center[0]}" cy="${center[1]}" rx="${radius}" ry="${radius * flatness}" fill="round #f3f8cf
+    #b9dba6@50 #6fa98a"/>
+    <g stroke="#16402f" fill="none">${arch(1, 20)}${arch(0.6, 8)}${arch(0.2, 10)}<path d="${iron}" stroke-width="8"/>
+    </g>`;
 }
 
 /** Trees outside, seen through the glass. */
 const foliage = (width: number, floor: number): string =>
   draw(16, (index) => {
     const [x, size] = [((index * 0.618) % 1) * width, 70 + ((index * 37) % 60)];
-    return `<ellipse cx="${x}" cy="${floor - size * 0.3}" rx="${size * 1.1}" ry="${size}" fill="${index % 2 ? '#4f8f63' : '#6fae79'}" opacity=".6"/>`;
+    return `<ellipse cx="${x}" cy="${floor - size * 0.3}" rx="${size * 1.1}" ry="${size}"
+      fill="${index % 2 ? '#4f8f63' : '#6fae79'}" opacity=".6"/>`;
   });
 
 /** Encaustic tiles that lead towards the far wall. */
@@ -120,12 +128,15 @@ function drawPalm(tones: readonly [string, string, string]): string {
       return place(flipped, [0, -320], { turn, scale: 0.85 + (index % 3) * 0.12 });
     })
     .join('');
-  return `<path d="M-16 -130Q-26 -240 -8 -326H12Q10 -230 18 -130Z" fill="across #3a2c1c #8a6d48 #2f2417"/>${crown}${pot}`;
+  return `<path d="M-16 -130Q-26 -240 -8 -326H12Q10 -230 18 -130Z" fill="across #3a2c1c #8a6d48
+    #2f2417"/>${crown}${pot}`;
 }
+
+const fern: Frond = { length: 150, droop: 0.5, leaflets: 8, reach: 0.34 };
 
 const hangingFern = draw(9, (index) => {
   const turn = 20 + index * 17.5;
-  const leaf = drawFrond({ length: 150, droop: 0.5, leaflets: 8, reach: 0.34 }, index % 2 ? '#2d7148' : '#3f8f5b', '#9fd095');
+  const leaf = drawFrond(fern, index % 2 ? '#2d7148' : '#3f8f5b', '#9fd095');
   return place(turn > 90 ? `<g transform="scale(1 -1)">${leaf}</g>` : leaf, [0, 0], { turn });
 });
 
@@ -136,8 +147,10 @@ function drawPlants({ name }: RoomView): string {
   const [sunny, shady] = [drawPalm(['#174d31', '#2a7848', '#3f9a5c']), drawPalm(['#123f29', '#23683f', '#37895a'])];
   return name === 'desktop'
     ? `${place(basket, [600, 10], { scale: 0.66 })}${place(basket, [1010, 4], { scale: 0.66 })}
-      ${standing(sunny, [150, 640], { scale: 1.2, foot: 90 })}${standing(shady, [1460, 660], { scale: 1.25, foot: 90 })}`
-    : `${standing(sunny, [90, 560], { scale: 0.86, foot: 90 })}${standing(shady, [730, 570], { scale: 0.9, foot: 90 })}`;
+      ${standing(sunny, [150, 640], { scale: 1.2, foot: 90 })}
+      ${standing(shady, [1460, 660], { scale: 1.25, foot: 90 })}`
+    : `${standing(sunny, [90, 560], { scale: 0.86, foot: 90 })}
+      ${standing(shady, [730, 570], { scale: 0.9, foot: 90 })}`;
 }
 
 export const glasshouseFelt: Felt = {

@@ -13,7 +13,10 @@ interface Constellation {
 }
 
 const hunter: Constellation = {
-  stars: [[-95, -150], [70, -165], [-35, -5], [0, -14], [36, -26], [-78, 150], [92, 128], [-10, -235], [150, -60], [178, -130]],
+  stars: [
+    [-95, -150], [70, -165], [-35, -5], [0, -14], [36, -26],
+    [-78, 150], [92, 128], [-10, -235], [150, -60], [178, -130],
+  ],
   lines: [[0, 2, 5, 6, 4, 1, 0], [2, 3, 4], [0, 7, 1], [1, 8, 9]],
 };
 const swan: Constellation = {
@@ -23,7 +26,8 @@ const swan: Constellation = {
 
 const sparkle = (size: number): string => {
   const waist = size * 0.12;
-  return `<path d="M0 ${-size}Q${waist} ${-waist} ${size} 0Q${waist} ${waist} 0 ${size}Q${-waist} ${waist} ${-size} 0Q${-waist} ${-waist} 0 ${-size}Z"/>`;
+  return `<path d="M0 ${-size}Q${waist} ${-waist} ${size} 0Q${waist} ${waist} 0 ${size}Q${-waist} ${waist} ${-size}
+    0Q${-waist} ${-waist} 0 ${-size}Z"/>`;
 };
 
 function drawConstellation({ stars, lines }: Constellation): string {
@@ -45,7 +49,8 @@ const degrees = (view: FeltView): string =>
   alongRim(view, view.rail + 34, 180)
     .map(({ point, turn }, index) => {
       const [length, width, opacity] = index % 5 ? [14, 3, 0.5] : [28, 5, 0.8];
-      return place(`<path d="M0 0V${length}" stroke="${brass}" stroke-width="${width}" opacity="${opacity}"/>`, point, { turn });
+      return place(`<path d="M0 0V${length}" stroke="${brass}" stroke-width="${width}"
+        opacity="${opacity}"/>`, point, { turn });
     })
     .join('');
 
@@ -76,10 +81,12 @@ function drawSky(center: number, top: number, foot: number, height: number): str
   const [topLeft, topRight, footRight, footLeft] = corners as [Point, Point, Point, Point];
   return `<clipPath id="sky"><path d="${polygon(corners)}"/></clipPath>
     <g clip-path="url(#sky)">
-      <rect x="${center - foot}" y="-20" width="${foot * 2}" height="${height + 20}" fill="down #0b1542 #2a46a6 #86a4ee"/>
+      <rect x="${center - foot}" y="-20" width="${foot * 2}" height="${height + 20}" fill="down #0b1542 #2a46a6
+      #86a4ee"/>
       <g transform="translate(${center} ${height * 0.4}) rotate(-28)">
         <ellipse rx="${foot * 1.4}" ry="${height * 0.36}" fill="round #dfe6ff/.8 #9db2f6/.35@45 #8da4f0/0"/>
-        <ellipse cx="30" cy="${height * 0.07}" rx="${foot}" ry="${height * 0.08}" fill="round #1a2a70/.65 #1a2a70/0"/></g>
+        <ellipse cx="30" cy="${height * 0.07}" rx="${foot}" ry="${height * 0.08}" fill="round #1a2a70/.65 #1a2a70/0"/>
+        </g>
       ${place(stars(foot * 2, height, 110), [center - foot, 0])}</g>
     <path d="${polyline([topLeft, footLeft])}${polyline([topRight, footRight])}" stroke="${brass}" stroke-width="10"/>
     <path d="${polyline([footLeft, footRight])}" stroke="#a88a4e" stroke-width="12"/>`;
@@ -99,10 +106,13 @@ function drawRibs({ width, floor }: RoomView): string {
 function drawFloor({ width, height, floor }: RoomView): string {
   const center: Point = [width / 2, height * 0.58];
   const [across, flatness] = [width * 0.54, (height * 0.36) / (width * 0.54)];
-  const tick = (index: number): string =>
-    `M${at(around(center, index / 48, across, flatness))}L${at(around(center, index / 48, across * (index % 4 ? 1.05 : 1.1), flatness))}`;
+  const tick = (index: number): string => {
+    const length = index % 4 ? 1.05 : 1.1;
+    return polyline([1, length].map((size) => around(center, index / 48, across * size, flatness)));
+  };
   const ring = (size: number, thickness: number): string =>
-    `<ellipse cx="${center[0]}" cy="${center[1]}" rx="${across * size}" ry="${across * size * flatness}" stroke-width="${thickness}"/>`;
+    `<ellipse cx="${center[0]}" cy="${center[1]}" rx="${across * size}" ry="${across * size * flatness}"
+      stroke-width="${thickness}"/>`;
   return `<rect x="-40" y="${floor}" width="${width + 80}" height="${height}" fill="down #233070 #18214f #0f1636"/>
     <g fill="none" stroke="${brass}" stroke-opacity=".45">${ring(1, 8)}${ring(1.12, 3)}${ring(1.3, 3)}
     <path d="${draw(48, tick)}" stroke-width="4"/></g>`;
@@ -134,7 +144,8 @@ const telescope = `
     <path d="M-38 0H38M0 -38V38" stroke-width="5"/></g>`;
 
 const armillary = `
-  <path d="M-9 -8V-124H9V-8Z" fill="across #6d4f24 #fff0c4 #6d4f24"/><path d="M-58 2Q0 -40 58 2Z" fill="down #e0bd74 #5a3f1c"/>
+  <path d="M-9 -8V-124H9V-8Z" fill="across #6d4f24 #fff0c4 #6d4f24"/><path d="M-58 2Q0 -40 58 2Z" fill="down #e0bd74
+  #5a3f1c"/>
   <g fill="none" stroke="#e0bd74" transform="translate(0 -222)"><circle r="100" stroke-width="9"/>
     <ellipse rx="100" ry="30" stroke-width="8" transform="rotate(-24)"/>
     <ellipse rx="36" ry="98" stroke-width="6" transform="rotate(18)" stroke="#b58a45"/>
