@@ -76,7 +76,11 @@ export class CommunityChat {
 
   /** Tells what was said after that message, and from then on all that is said. Answers how to stop it. */
   listen(listener: ChatListener, lastKnownId: number): () => void {
-    for (const message of this.messages) if (message.id > lastKnownId) listener.onMessage(message);
+    for (const message of this.messages) {
+      // The picture that its player had then may be gone.
+      const { avatarUrl } = this.book.get(message.userId);
+      if (message.id > lastKnownId) listener.onMessage({ ...message, avatarUrl });
+    }
     this.listeners.add(listener);
     this.countCrowd();
     return () => {

@@ -1,4 +1,5 @@
 import Check from 'lucide-react/icons/check';
+import { memo } from 'react';
 import type { CatalogAvatar } from '../../../protocol/avatars';
 import { AvatarCircle, getInitial } from './AvatarCircle';
 import styles from './AvatarChoiceTile.module.css';
@@ -12,12 +13,12 @@ interface AvatarChoiceTileProps {
   isDisabled: boolean;
   /** The one at which the keyboard comes to the characters. */
   isEntry: boolean;
-  onSelect: (avatarId: string) => void;
+  onSelect: (avatar: CatalogAvatar) => void;
 }
 
-export function AvatarChoiceTile(props: AvatarChoiceTileProps) {
+export const AvatarChoiceTile = memo(function AvatarChoiceTile(props: AvatarChoiceTileProps) {
   const { avatar, size, isSelected, isCurrent, isDisabled, isEntry, onSelect } = props;
-  const { avatarId, avatarUrl, name } = avatar;
+  const { avatarUrl, name } = avatar;
   return (
     <button
       type="button"
@@ -26,7 +27,7 @@ export function AvatarChoiceTile(props: AvatarChoiceTileProps) {
       aria-pressed={isSelected}
       disabled={isDisabled}
       tabIndex={isEntry ? 0 : -1}
-      onClick={() => onSelect(avatarId)}
+      onClick={() => onSelect(avatar)}
     >
       <span className={styles.picture}>
         <AvatarCircle
@@ -46,7 +47,7 @@ export function AvatarChoiceTile(props: AvatarChoiceTileProps) {
       <span className={styles.name}>{name}</span>
     </button>
   );
-}
+});
 
 function chooseRing(isSelected: boolean, isCurrent: boolean): string {
   if (isSelected) return 'var(--color-primary)';

@@ -1,21 +1,19 @@
-import ImageOff from 'lucide-react/icons/image-off';
 import X from 'lucide-react/icons/x';
-import { useEffect, useState, type ReactNode } from 'react';
-import type { AvatarCatalog, AvatarGroup } from '../../../protocol/avatars';
+import { useEffect, useState } from 'react';
+import type { AvatarCatalog, AvatarGroup, CatalogAvatar } from '../../../protocol/avatars';
 import { Button } from '../../../ui/Button';
 import { Dialog } from '../../../ui/Dialog';
 import { IconButton } from '../../../ui/IconButton';
-import { Spinner } from '../../../ui/Spinner';
-import { StatusBox } from '../../../ui/StatusBox';
-import { findCatalogAvatarById } from '../findCatalogAvatar';
 import { AtTheTable } from './AtTheTable';
-import { AvatarCategoryButton } from './AvatarCategoryButton';
+import { AvatarCategories } from './AvatarCategories';
 import styles from './AvatarPickerModal.module.css';
 import { AvatarSections } from './AvatarSections';
 import { describeStatus } from './describeStatus';
+import { FailedChange } from './FailedChange';
+import { MissingCharacters } from './MissingCharacters';
 import { moveAmongTiles } from './moveAmongTiles';
 import { UploadButton } from './UploadButton';
-import { useAvatarCatalog, type CatalogLoad, type ReadyCatalog } from './useAvatarCatalog';
+import { useAvatarCatalog } from './useAvatarCatalog';
 import { useAvatarChange } from './useAvatarChange';
 import { useCategoryScroll } from './useCategoryScroll';
 
@@ -44,17 +42,17 @@ function AvatarPicker(props: AvatarPickerModalProps) {
   const { currentAvatarUrl, username, onClose, selectPredefinedAvatar, uploadAvatar } = props;
   const { busyAction, failure, forgetFailure, run } = useAvatarChange(onClose);
   const { load, reload } = useAvatarCatalog(props);
-  const [choice, setChoice] = useState<{ from: ReadyCatalog; avatarId: string } | null>(null);
+  const [choice, setChoice] = useState<CatalogAvatar | null>(null);
 
   const ready = load.status === 'ready' ? load : null;
   const categories = ready?.categories ?? NO_CATEGORIES;
   const { listRef, activeId, show, handleScroll } = useCategoryScroll(categories);
   const currentAvatar = ready?.currentAvatar;
   // What was chosen from an earlier catalog is void.
-  const chosenAvatar = ready && choice?.from === ready && findCatalogAvatarById(ready.catalog, choice.avatarId);
-  const selectedAvatar = chosenAvatar || currentAvatar;
+  const selectedAvatar = choice && ready?.catalog.avatars.includes(choice) ? choice : currentAvatar;
   const nextAvatar = selectedAvatar === currentAvatar ? undefined : selectedAvatar;
   const isBusy = busyAction !== null;
+  const isCatalogKnown = load.status === 'ready' || load.status === 'empty';
 
   const apply = (): void => {
     if (nextAvatar) void run('select', () => selectPredefinedAvatar(nextAvatar.avatarId));
@@ -67,8 +65,14 @@ function AvatarPicker(props: AvatarPickerModalProps) {
     forgetFailure();
     reload();
   };
-  // With another picture the catalog is loaded anew, and what failed before is over.
-  useEffect(() => forgetFailure, [currentAvatarUrl, forgetFailure]);
+  // With another picture everything begins anew.
+  useEffect(
+    () => () => {
+      forgetFailure();
+      setChoice(null);
+    },
+    [currentAvatarUrl, forgetFailure],
+  );
 
   // The keyboard waits at the list until there is something to choose.
   useEffect(() => {
@@ -111,33 +115,11 @@ function AvatarPicker(props: AvatarPickerModalProps) {
             onChoose={upload}
           />
           {categories.length > 0 && (
-            <nav className={styles.categories} aria-label="Avatar categories">
-              <h3 className={styles.categoriesHeading}>Categories</h3>
-              {categories.map((category) => (
-                <AvatarCategoryButton
-                  key={category.id}
-                  category={category}
-                  isActive={category.id === activeId}
-                  isDisabled={isBusy}
-                  onClick={() => show(category.id)}
-                />
-              ))}
-            </nav>
+            <AvatarCategories categories={categories} activeId={activeId} isDisabled={isBusy} onShow={show} />
           )}
         </div>
         <div className={styles.characters}>
-          {failure && (
-            <StatusBox severity="error" className={styles.failure}>
-              <div className={styles.failureText}>
-                {failure.message}
-                {failure.action === 'select' && (
-                  <Button variant="outline" size="small" onClick={refresh}>
-                    Refresh
-                  </Button>
-                )}
-              </div>
-            </StatusBox>
-          )}
+          {failure && <FailedChange failure={failure} onRefresh={refresh} />}
           <div ref={listRef} className={styles.list} tabIndex={-1} onScroll={handleScroll} onKeyDown={moveAmongTiles}>
             {load.status === 'ready' ? (
               <AvatarSections
@@ -145,17 +127,17 @@ function AvatarPicker(props: AvatarPickerModalProps) {
                 selectedAvatar={selectedAvatar}
                 currentAvatar={currentAvatar}
                 isDisabled={isBusy}
-                onSelect={(avatarId) => setChoice({ from: load, avatarId })}
+                onSelect={setChoice}
               />
             ) : (
-              <InPlaceOfCharacters load={load} isBusy={isBusy} onReload={refresh} />
+              <MissingCharacters load={load} isDisabled={isBusy} onReload={refresh} />
             )}
           </div>
         </div>
       </div>
       <footer className={styles.footer}>
         <p className={styles.status} role="status" aria-live="polite">
-          {describeStatus({ busyAction, selectedAvatar, currentAvatar, currentAvatarUrl })}
+          {describeStatus({ busyAction, selectedAvatar, currentAvatar, currentAvatarUrl, isCatalogKnown })}
         </p>
         <Button variant="outline" disabled={isBusy} onClick={onClose}>
           Cancel
@@ -165,39 +147,5 @@ function AvatarPicker(props: AvatarPickerModalProps) {
         </Button>
       </footer>
     </Dialog>
-  );
-}
-
-interface InPlaceOfCharactersProps {
-  load: Exclude<CatalogLoad, { status: 'ready' }>;
-  isBusy: boolean;
-  onReload: () => void;
-}
-
-function InPlaceOfCharacters({ load, isBusy, onReload }: InPlaceOfCharactersProps): ReactNode {
-  if (load.status === 'loading') {
-    return (
-      <div className={styles.place} role="status">
-        <Spinner size={28} />
-        Loading avatars…
-      </div>
-    );
-  }
-  const isFailure = load.status === 'error';
-  return (
-    <div className={styles.place}>
-      <ImageOff className={styles.sign} aria-hidden />
-      <p role={isFailure ? 'alert' : undefined}>
-        {isFailure
-          ? load.message
-          : 'No characters are available right now. Upload your own image to change your avatar.'}
-      </p>
-      <Button disabled={isBusy} onClick={onReload}>
-        {isFailure ? 'Retry catalog' : 'Check again'}
-      </Button>
-      {isFailure && (
-        <p className={styles.hint}>You can still upload your own image while the catalog is unavailable.</p>
-      )}
-    </div>
   );
 }

@@ -8,7 +8,7 @@ interface AvatarSectionsProps {
   selectedAvatar: CatalogAvatar | undefined;
   currentAvatar: CatalogAvatar | undefined;
   isDisabled: boolean;
-  onSelect: (avatarId: string) => void;
+  onSelect: (avatar: CatalogAvatar) => void;
 }
 
 /** The characters, category by category. */

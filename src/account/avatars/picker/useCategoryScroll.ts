@@ -27,7 +27,6 @@ export function useCategoryScroll(categories: readonly AvatarGroup[]): CategoryS
   const target = useRef<ScrollTarget | null>(null);
   const frame = useRef(0);
   const [marked, setMarked] = useState<{ id: string | undefined; among: readonly AvatarGroup[] } | null>(null);
-  const mark = (id: string | undefined): void => setMarked({ id, among: categories });
 
   // New categories are shown from the first one on.
   useEffect(() => {
@@ -35,6 +34,11 @@ export function useCategoryScroll(categories: readonly AvatarGroup[]): CategoryS
     frame.current = window.requestAnimationFrame(() => listRef.current?.scrollTo({ top: 0, behavior: 'instant' }));
     return () => window.cancelAnimationFrame(frame.current);
   }, [categories, window]);
+
+  const activeId = marked?.among === categories ? marked.id : categories[0]?.id;
+  const mark = (id: string | undefined): void => {
+    if (id !== activeId) setMarked({ id, among: categories });
+  };
 
   const findSections = (): HTMLElement[] => [...(listRef.current?.querySelectorAll('section') ?? [])];
 
@@ -60,7 +64,6 @@ export function useCategoryScroll(categories: readonly AvatarGroup[]): CategoryS
     window.cancelAnimationFrame(frame.current);
     frame.current = window.requestAnimationFrame(follow);
   };
-  const activeId = marked?.among === categories ? marked.id : categories[0]?.id;
   return { listRef, activeId, show, handleScroll };
 }
 

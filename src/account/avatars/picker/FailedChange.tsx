@@ -1,0 +1,20 @@
+import { Button } from '../../../ui/Button';
+import { StatusBox } from '../../../ui/StatusBox';
+import styles from './FailedChange.module.css';
+import type { FailedAction } from './useAvatarChange';
+
+/** A choice can fail because the catalog has grown old: that can be mended. */
+export function FailedChange({ failure, onRefresh }: { failure: FailedAction; onRefresh: () => void }) {
+  return (
+    <StatusBox severity="error" className={styles.box}>
+      <div className={styles.content}>
+        {failure.message}
+        {failure.action === 'select' && (
+          <Button variant="outline" size="small" onClick={onRefresh}>
+            Refresh
+          </Button>
+        )}
+      </div>
+    </StatusBox>
+  );
+}
