@@ -111,8 +111,11 @@ function drawEnds(felt: Felt, layout: Layout, depth: number): string {
   const isPlain = layout.name === 'desktop' && holdemFelts.includes(felt.suffix);
   const ground = isPlain ? '' : '<ellipse rx="88" ry="34" stroke="none" fill="url(#e)"/>';
   const glows = layout.ends.map(({ glow }) => `<ellipse ${glow} fill="url(#e)"/>`).join('');
-  const prints = layout.ends.map(({ print }) => `<svg ${print} viewBox="-102 -102 204 204"><use href="#p" opacity=".22"/>${ground}</svg>`).join('');
-  return `<radialGradient id="e"><stop stop-color="${second}" stop-opacity=".85"/><stop offset=".5" stop-color="${second}" stop-opacity=".4"/>
+  const prints = layout.ends
+    .map(({ print }) => `<svg ${print} viewBox="-102 -102 204 204"><use href="#p" opacity=".22"/>${ground}</svg>`)
+    .join('');
+  return `<radialGradient id="e"><stop stop-color="${second}" stop-opacity=".85"/>
+    <stop offset=".5" stop-color="${second}" stop-opacity=".4"/>
       <stop offset="1" stop-color="${second}" stop-opacity="0"/></radialGradient>${glows}
     <g color="${printColor(felt)}" stroke="${printColor(felt)}" stroke-width="1.3">${prints}</g>`;
 }
@@ -148,14 +151,17 @@ function drawTable(felt: Felt, layout: Layout): string {
         <stop stop-color="#40383b"/><stop offset=".45" stop-color="${leather}"/><stop offset="1" stop-color="#141113"/>
       </linearGradient>
       <linearGradient id="m" x2=".3" y2="1">
-        <stop stop-color="${mix(felt.trim, '#ffffff', 0.35)}"/><stop offset=".5" stop-color="${mix(felt.trim, '#2a1711', 0.45)}"/>
+        <stop stop-color="${mix(felt.trim, '#ffffff', 0.35)}"/>
+        <stop offset=".5" stop-color="${mix(felt.trim, '#2a1711', 0.45)}"/>
         <stop offset="1" stop-color="${mix(felt.trim, '#2a1711', 0.15)}"/>
       </linearGradient>
       <linearGradient id="u" x2="0" y2="1">
-        <stop stop-color="#fff"/><stop offset=".5" stop-color="#fff" stop-opacity=".2"/><stop offset=".5" stop-opacity=".2"/><stop offset="1"/>
+        <stop stop-color="#fff"/><stop offset=".5" stop-color="#fff" stop-opacity=".2"/>
+        <stop offset=".5" stop-opacity=".2"/><stop offset="1"/>
       </linearGradient>
       <linearGradient id="w" x2="0" y2="1">
-        <stop/><stop offset=".5" stop-opacity=".3"/><stop offset=".5" stop-color="#fff" stop-opacity=".1"/><stop offset="1" stop-color="#fff" stop-opacity=".6"/>
+        <stop/><stop offset=".5" stop-opacity=".3"/><stop offset=".5" stop-color="#fff" stop-opacity=".1"/>
+        <stop offset="1" stop-color="#fff" stop-opacity=".6"/>
       </linearGradient>
       <linearGradient id="r" x2="0" y2="1">
         <stop stop-color="#fff" stop-opacity=".4"/><stop offset=".5" stop-color="#fff" stop-opacity=".06"/>
@@ -178,8 +184,6 @@ function drawTable(felt: Felt, layout: Layout): string {
 
 reportPictures(
   layouts.flatMap((layout) =>
-    felts.map((felt) =>
-      writePicture(`table/${layout.name}-game-table${felt.suffix}.svg`, drawTable(felt, layout)),
-    ),
+    felts.map((felt) => writePicture(`table/${layout.name}-game-table${felt.suffix}.svg`, drawTable(felt, layout))),
   ),
 );

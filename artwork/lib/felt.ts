@@ -102,12 +102,15 @@ export function atEnds(view: FeltView, markup: string, inset = 0): string {
 
 /** The middles of the two free places beside the board, for motifs that stand upright. */
 export const besideBoard = ({ name }: FeltView): readonly [Point, Point] =>
-  name === 'desktop' ? [[425, 485], [1980, 485]] : [[562, 325], [562, 1190]];
+  name === 'desktop'
+    ? [[425, 485], [1980, 485]]
+    : [[562, 325], [562, 1190]];
 
 /** How far inside the table's edge a point lies; below 0 it lies outside. */
 export function depthAt({ edge }: FeltView, [x, y]: Point): number {
   const { width, height, radiusX, radiusY } = edge;
-  const beyond = (distance: number, half: number, radius: number): number => (Math.abs(distance) - half + radius) / radius;
+  const beyond = (distance: number, half: number, radius: number): number =>
+    (Math.abs(distance) - half + radius) / radius;
   const across = beyond(x - edge.x - width / 2, width / 2, radiusX);
   const down = beyond(y - edge.y - height / 2, height / 2, radiusY);
   return (1 - Math.hypot(Math.max(0, across), Math.max(0, down))) * Math.min(radiusX, radiusY);
@@ -198,23 +201,31 @@ function drawNap(roughness: number, { width, height }: FeltView): string {
 /** The rail stands higher than the cloth, and the lamp hangs over the far side. */
 function shadeOfRail(view: FeltView, opacity: number): string {
   const { rail } = view;
-  const ring = rimShape(view, rail, `fill="none" stroke="#000" stroke-width="${rail * 0.9}" transform="translate(0 8)"`);
+  const ring = rimShape(
+    view,
+    rail,
+    `fill="none" stroke="#000" stroke-width="${rail * 0.9}" transform="translate(0 8)"`,
+  );
   return `<g opacity="${opacity}">${blurred(ring, rail * 0.32)}</g>`;
 }
 
 function drawRail({ tones, trim, trimWidth = 9, polish = 0.25 }: Rail, view: FeltView): string {
   const { rail, edge } = view;
   const [far, middle, near] = tones;
-  const leather = gradient([0, edge.y], [0, edge.y + edge.height], [
-    [0, far],
-    [0.5, middle],
-    [1, near],
-  ]);
-  const metal = gradient([edge.x, edge.y], [edge.x + edge.width * 0.4, edge.y + edge.height], [
-    [0, mix(trim, '#ffffff', 0.35)],
-    [0.5, mix(trim, '#000000', 0.4)],
-    [1, mix(trim, '#ffffff', 0.1)],
-  ]);
+  const leather = gradient(
+    [0, edge.y],
+    [0, edge.y + edge.height],
+    [[0, far], [0.5, middle], [1, near]],
+  );
+  const metal = gradient(
+    [edge.x, edge.y],
+    [edge.x + edge.width * 0.4, edge.y + edge.height],
+    [
+      [0, mix(trim, '#ffffff', 0.35)],
+      [0.5, mix(trim, '#000000', 0.4)],
+      [1, mix(trim, '#ffffff', 0.1)],
+    ],
+  );
   const ring = (from: number, to: number, color: string): string =>
     rimShape(view, (from + to) / 2, `fill="none" stroke="${color}" stroke-width="${short(to - from)}"`);
   return `${leather.definition}${metal.definition}
@@ -225,11 +236,15 @@ function drawRail({ tones, trim, trimWidth = 9, polish = 0.25 }: Rail, view: Fel
 /** Below the edge of its top one sees how thick the table is. */
 function drawSide({ tones }: Rail, view: FeltView): string {
   const { width, height, edge } = view;
-  const side = gradient([0, height * 0.5], [0, height], [
-    [0, mix(tones[0], '#000000', 0.35)],
-    [0.4, mix(tones[2], '#000000', 0.6)],
-    [1, '#050406'],
-  ]);
+  const side = gradient(
+    [0, height * 0.5],
+    [0, height],
+    [
+      [0, mix(tones[0], '#000000', 0.35)],
+      [0.4, mix(tones[2], '#000000', 0.6)],
+      [1, '#050406'],
+    ],
+  );
   const outside = `M0 0H${width}V${height}H0Z${roundedPath(edge)}`;
   return `${side.definition}<path fill-rule="evenodd" fill="${side.fill}" d="${outside}"/>`;
 }

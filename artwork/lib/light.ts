@@ -48,7 +48,8 @@ const fade = (way: number): number => (1 + Math.cos(Math.PI * way)) / 2;
 export const blurred = (markup: string, radius: number): string => {
   const id = nextId('blur');
   return `<filter id="${id}" x="-20%" y="-20%" width="140%" height="140%"
-    color-interpolation-filters="sRGB"><feGaussianBlur stdDeviation="${short(radius)}"/></filter><g filter="url(#${id})">${markup}</g>`;
+    color-interpolation-filters="sRGB"><feGaussianBlur stdDeviation="${short(radius)}"/></filter>
+      <g filter="url(#${id})">${markup}</g>`;
 };
 
 interface Relief {
@@ -69,7 +70,8 @@ export function relief(markup: string, { edge, height = 1, polish = 0 }: Relief)
   const smooth = short(edge / 4);
   const shine = `<feSpecularLighting in="bump" surfaceScale="${scale}" specularConstant="${short(polish, 2)}"
       specularExponent="18" lighting-color="#fff">${lamp}</feSpecularLighting>
-    <feGaussianBlur stdDeviation="${smooth}" result="shine"/><feComposite in="shine" in2="SourceAlpha" operator="in" result="shine"/>
+    <feGaussianBlur stdDeviation="${smooth}" result="shine"/>
+    <feComposite in="shine" in2="SourceAlpha" operator="in" result="shine"/>
     <feComposite in="lit" in2="shine" operator="arithmetic" k2="1" k3=".75"/>`;
   return `<filter id="${id}" x="-10%" y="-10%" width="120%" height="120%" color-interpolation-filters="sRGB">
       <feGaussianBlur in="SourceAlpha" stdDeviation="${short(edge)}" result="bump"/>

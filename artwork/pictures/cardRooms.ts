@@ -17,12 +17,20 @@ function carpet(view: RoomView, ground: string, thread: string): string {
   const corner = (column: number, row: number): Point => onFloor(view, column * across, row * depth);
   const diagonal = (column: number, direction: number): string =>
     polyline([corner(column, -0.5), corner(column + direction * (rows + 0.5), rows)]);
-  const lattice = draw(columns * 3, (index) => diagonal(index - columns * 1.5, 1) + diagonal(index - columns * 1.5, -1));
+  const lattice = draw(
+    columns * 3,
+    (index) => diagonal(index - columns * 1.5, 1) + diagonal(index - columns * 1.5, -1),
+  );
   const knots = draw(rows * columns, (index) => {
     const [row, column] = [Math.floor(index / columns), (index % columns) - columns / 2];
     if ((row + column) % 2) return '';
     const size = 0.26;
-    return polygon([corner(column, row - size), corner(column + size, row), corner(column, row + size), corner(column - size, row)]);
+    return polygon([
+      corner(column, row - size),
+      corner(column + size, row),
+      corner(column, row + size),
+      corner(column - size, row),
+    ]);
   });
   return `<rect y="${floor}" width="${width}" height="${height - floor}" fill="${ground}"/>
     <clipPath id="carpet"><rect y="${floor}" width="${width}" height="${height - floor}"/></clipPath>
@@ -49,7 +57,9 @@ function panelledWall(view: RoomView): string {
     return `<rect x="${short(x)}" y="${short(floor * 0.1)}" width="${short(step - 68)}" height="${short(floor * 0.56)}" rx="5"/>
       <rect x="${short(x)}" y="${short(floor * 0.75)}" width="${short(step - 68)}" height="${short(floor * 0.17)}" rx="4"/>`;
   });
-  const lamps = draw(count + 1, (index) => (index % 2 ? sconce([index * step, floor * 0.4], isWide(view) ? 0.82 : 1.05, '#ffc382') : ''));
+  const lamps = draw(count + 1, (index) =>
+    index % 2 ? sconce([index * step, floor * 0.4], isWide(view) ? 0.82 : 1.05, '#ffc382') : '',
+  );
   return `<rect width="${width}" height="${floor}" fill="down #17110f #30241f@45 #241a17@70 #1a1311"/>
     ${relief(`<g fill="#3b2c25">${panels}</g>`, { edge: 4, height: 0.7 })}
     <g fill="none" stroke="${brass}" stroke-width="2.5" opacity=".55">${panels}</g>
@@ -81,7 +91,8 @@ function farTable([x, y]: Point, size: number, cloth: string, random: () => numb
     });
   const drawn = `<g fill="#2b181d">${players(-1)}</g><ellipse rx="140" ry="25" fill="#0d0709"/>
     <ellipse cy="-4" rx="130" ry="20" fill="${cloth}"/><g fill="#12090c">${players(1)}</g>
-    <path fill="#3c2a2c" d="M-58 -128H58L36 -146H-36Z"/><path stroke="#3c2a2c" stroke-width="3" d="M0 -146V-420"/><path fill="#ffe3bd" d="M-52 -127H52V-121H-52Z"/>`;
+    <path fill="#3c2a2c" d="M-58 -128H58L36 -146H-36Z"/><path stroke="#3c2a2c" stroke-width="3" d="M0 -146V-420"/>
+    <path fill="#ffe3bd" d="M-52 -127H52V-121H-52Z"/>`;
   return `${shine([x, y - 62 * size], 190 * size, '#ff9d7a', 0.5, 0.75)}${place(drawn, [x, y], { scale: size })}`;
 }
 
@@ -98,7 +109,12 @@ export const tournamentHall: Room = {
       : [[0.6, 0.46, 5], [0.8, 0.66, 4], [1.1, 0.98, 3]];
     const tables = rows.map(([y, size, count], row) => {
       const drawn = repeat(count, (index) =>
-        farTable([((index + 0.5) / count) * width * 1.16 - width * 0.08, floor * y], size, ['#8d3038', '#a5383f', '#7c2a38'][(index + row) % 3]!, random),
+        farTable(
+          [((index + 0.5) / count) * width * 1.16 - width * 0.08, floor * y],
+          size,
+          ['#8d3038', '#a5383f', '#7c2a38'][(index + row) % 3]!,
+          random,
+        ),
       );
       return blurred(drawn.join(''), 2.6 - row * 0.5);
     });
@@ -118,11 +134,15 @@ function curtain(view: RoomView, isLeft: boolean): string {
   return draw(folds, (index) => {
     const way = index / folds;
     const x = isLeft ? way * span : width - way * span - span / folds;
-    const edge = gradient([x, 0], [x + span / folds, 0], [
-      [0, '#2a0a0e'],
-      [0.4, way > 0.5 ? '#a3303a' : '#7a222c'],
-      [1, '#2a0a0e'],
-    ]);
+    const edge = gradient(
+      [x, 0],
+      [x + span / folds, 0],
+      [
+        [0, '#2a0a0e'],
+        [0.4, way > 0.5 ? '#a3303a' : '#7a222c'],
+        [1, '#2a0a0e'],
+      ],
+    );
     return `${edge.definition}<rect x="${short(x)}" width="${short(span / folds + 1)}" height="${foot}" fill="${edge.fill}"/>
       <rect x="${short(x)}" y="${foot - 26}" width="${short(span / folds + 1)}" height="12" fill="#d9a94f" opacity=".8"/>`;
   });
@@ -134,7 +154,12 @@ function beam(from: Point, to: Point, spread: number): string {
     [0, '#ffe3a8', 0.42],
     [1, '#ffe3a8', 0],
   ]);
-  return `${light.definition}<path fill="${light.fill}" d="${polygon([[from[0] - 9, from[1]], [from[0] + 9, from[1]], [to[0] + spread, to[1]], [to[0] - spread, to[1]]])}"/>`;
+  return `${light.definition}<path fill="${light.fill}" d="${polygon([
+    [from[0] - 9, from[1]],
+    [from[0] + 9, from[1]],
+    [to[0] + spread, to[1]],
+    [to[0] - spread, to[1]],
+  ])}"/>`;
 }
 
 /** The last table stands on a stage. */
@@ -146,9 +171,15 @@ export const finalStage: Room = {
     const { width, floor, height } = view;
     const random = seededRandom('final');
     const beams = [0.24, 0.38, 0.62, 0.76].map((share, index) =>
-      beam([width * share, -10], [width * (0.5 + (share - 0.5) * (index % 3 ? 3.2 : -0.6)), height * 0.72], width * 0.12),
+      beam(
+        [width * share, -10],
+        [width * (0.5 + (share - 0.5) * (index % 3 ? 3.2 : -0.6)), height * 0.72],
+        width * 0.12,
+      ),
     );
-    const boards = draw(17, (index) => polyline([onFloor(view, (index - 8) * 0.42, 0), onFloor(view, (index - 8) * 0.42, 1)]));
+    const boards = draw(17, (index) =>
+      polyline([onFloor(view, (index - 8) * 0.42, 0), onFloor(view, (index - 8) * 0.42, 1)]),
+    );
     const confetti = draw(44, () => {
       const spot: Point = [random() * width, random() * height * 0.98];
       const paper = `<rect x="-7" y="-3" width="14" height="6" fill="${['#ffd27a', '#e8a63c', '#fff0cf', '#d1434e'][Math.floor(random() * 4)]}"/>`;
@@ -159,6 +190,7 @@ export const finalStage: Room = {
       <rect y="${floor}" width="${width}" height="${height - floor}" fill="down #6b4a28 #3a2716@28 #1d130c"/>
       <path d="${boards}" stroke="#120b06" stroke-width="3" opacity=".5"/>
       ${blurred(curtain(view, true) + curtain(view, false), 1.6)}
-      <g style="mix-blend-mode:screen">${blurred(beams.join(''), 7)}</g><g opacity=".75">${confetti}</g>${shadeCorners(view, '#0c0704')}`;
+      <g style="mix-blend-mode:screen">${blurred(beams.join(''), 7)}</g>
+      <g opacity=".75">${confetti}</g>${shadeCorners(view, '#0c0704')}`;
   },
 };

@@ -8,9 +8,26 @@ import { seededRandom } from '../sounds/signal';
 const coral = '#ef715f';
 
 /** A coral with round arms, and light in the tips. */
-function coralTree(seed: string, from: Point, heading: number, length: number, tone: readonly [string, string]): string {
+function coralTree(
+  seed: string,
+  from: Point,
+  heading: number,
+  length: number,
+  tone: readonly [string, string],
+): string {
   const random = seededRandom(seed);
-  const limbs = grow({ from, heading, length, width: length * 0.1, bend: 13, spread: 34, forks: 0.8, orders: 2, joints: 6, random });
+  const limbs = grow({
+    from,
+    heading,
+    length,
+    width: length * 0.1,
+    bend: 13,
+    spread: 34,
+    forks: 0.8,
+    orders: 2,
+    joints: 6,
+    random,
+  });
   const arms = limbs.map(({ points, widths: [foot] }) => tapered(points, foot, foot * 0.62)).join('');
   const tips = limbs
     .map(({ points, widths: [foot] }) => {
@@ -20,12 +37,16 @@ function coralTree(seed: string, from: Point, heading: number, length: number, t
     .join('');
   const [deep, bright] = tone;
   const angle = (heading * Math.PI) / 180;
-  const glowing = gradient(from, [from[0] + Math.cos(angle) * length, from[1] + Math.sin(angle) * length], [
-    [0, deep],
-    [1, bright],
-  ]);
-  return `${glowing.definition}${relief(`<g fill="${glowing.fill}" stroke="${glowing.fill}" stroke-width="5" stroke-linejoin="round">
-    <path d="${arms}"/>${tips}</g>`, { edge: 3.5, height: 0.8 })}`;
+  const glowing = gradient(
+    from,
+    [from[0] + Math.cos(angle) * length, from[1] + Math.sin(angle) * length],
+    [[0, deep], [1, bright]],
+  );
+  return `${glowing.definition}${relief(
+    `<g fill="${glowing.fill}" stroke="${glowing.fill}" stroke-width="5" stroke-linejoin="round">
+    <path d="${arms}"/>${tips}</g>`,
+    { edge: 3.5, height: 0.8 },
+  )}`;
 }
 
 /** Sea fans and weeds sway behind the corals. */
@@ -56,7 +77,9 @@ function caustics({ width, height }: FeltView): string {
   const lines = draw(26, () => {
     const center: Point = [random() * width, random() * height * 0.42];
     const size = 60 + random() * 90;
-    return softShape(Array.from({ length: 7 }, (_corner, index) => around(center, index / 7, size * (0.65 + random() * 0.6), 0.6)));
+    return softShape(
+      Array.from({ length: 7 }, (_corner, index) => around(center, index / 7, size * (0.65 + random() * 0.6), 0.6)),
+    );
   });
   return `<g opacity=".13">${blurred(`<path d="${lines}" fill="none" stroke="#9ffff0" stroke-width="9"/>`, 4)}</g>`;
 }
@@ -80,7 +103,9 @@ export const abyssalReefFelt: Felt = {
   motif: (view) => {
     const { width, height } = view;
     const wide = view.name === 'desktop';
-    const fish = wide ? shoal([width * 0.36, height * 0.8], 1) + shoal([width * 0.67, height * 0.17], -1) : shoal([width * 0.5, height * 0.64], 1);
+    const fish = wide
+      ? shoal([width * 0.36, height * 0.8], 1) + shoal([width * 0.67, height * 0.17], -1)
+      : shoal([width * 0.5, height * 0.64], 1);
     return caustics(view) + atEnds(view, reef(wide ? 500 : 430)) + fish;
   },
   ornament: (view) => {

@@ -16,10 +16,7 @@ function crystal(foot: Point, tip: Point, width: number): string {
     foot[1] + alongY * along + acrossY * across,
   ];
   const face = (corners: readonly Point[], near: string, far: string): string => {
-    const light = gradient(foot, tip, [
-      [0, near],
-      [1, far],
-    ]);
+    const light = gradient(foot, tip, [[0, near], [1, far]]);
     return `${light.definition}<path fill="${light.fill}" d="${polygon(corners)}"/>`;
   };
   const shoulder = 0.8;
@@ -50,10 +47,11 @@ function rainbow(reach: number): string {
   const rays = spectrum.map((color, index) => {
     const [from, to] = [index - 3, index - 2].map((edge) => edge * 0.115) as [number, number];
     const end = (angle: number): Point => [Math.sin(angle) * reach * 2.1, -Math.cos(angle) * reach * 2.1];
-    const light = gradient([0, 0], [0, -reach * 1.9], [
-      [0.25, color, 0.4],
-      [1, color, 0],
-    ]);
+    const light = gradient(
+      [0, 0],
+      [0, -reach * 1.9],
+      [[0.25, color, 0.4], [1, color, 0]],
+    );
     return `${light.definition}<path fill="${light.fill}" d="${polygon([[0, -reach * 0.3], end(from), end(to)])}"/>`;
   });
   return `<g style="mix-blend-mode:screen">${rays.join('')}</g>`;

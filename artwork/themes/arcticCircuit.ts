@@ -22,7 +22,11 @@ function arm(length: number): { traces: string; pads: readonly Point[] } {
       return polyline([start, bend, [end[0], end[1] + 9]]);
     });
   });
-  return { traces: polyline([[0, 0], [0, 12 - length]]) + branches.join(''), pads };
+  return {
+    traces:
+      polyline([[0, 0], [0, 12 - length]]) + branches.join(''),
+    pads,
+  };
 }
 
 function snowflake(length: number): string {
@@ -32,11 +36,15 @@ function snowflake(length: number): string {
   const ring = (radius: number): string =>
     `<path d="${polygon(repeat(6, (corner) => around([0, 0], corner / 6 + 1 / 12, radius)))}"/>`;
   const flake = `<g fill="none" stroke-linecap="round" stroke-linejoin="round">${arms}${ring(length * 0.16)}${ring(length * 0.31)}</g>`;
-  const cold = gradient([0, 0], [0, -length], [
-    [0, '#a8efff'],
-    [0.5, ice, 0.6],
-    [1, ice, 0.15],
-  ]);
+  const cold = gradient(
+    [0, 0],
+    [0, -length],
+    [
+      [0, '#a8efff'],
+      [0.5, ice, 0.6],
+      [1, ice, 0.15],
+    ],
+  );
   return `${cold.definition}<g stroke="${ice}" stroke-width="12" opacity=".45">${blurred(flake, 14)}</g>
     <g stroke="${cold.fill}" stroke-width="5">${flake}</g>`;
 }
@@ -72,11 +80,11 @@ function aurora(view: RoomView): string {
       const wave = Math.sin(index * 0.22 + phase) + Math.sin(index * 0.09 + phase * 2);
       const y = floor * (foot + wave * 0.07);
       const rise = floor * height * (0.6 + random() * 0.5);
-      const light = gradient([0, y], [0, y - rise], [
-        [0, color, 0],
-        [0.12, color, 0.65],
-        [1, color, 0],
-      ]);
+      const light = gradient(
+        [0, y],
+        [0, y - rise],
+        [[0, color, 0], [0.12, color, 0.65], [1, color, 0]],
+      );
       return `${light.definition}<rect x="${x.toFixed(0)}" y="${(y - rise).toFixed(0)}" width="${(width / rays) * 1.5}"
         height="${rise.toFixed(0)}" fill="${light.fill}"/>`;
     });
@@ -94,7 +102,12 @@ function peaks(view: RoomView, height: number, tone: string, shade: string, seed
     const x = ((index + 0.5 + (random() - 0.5) * 0.7) / count) * width;
     const top: Point = [x, floor - floor * height * (0.55 + random() * 0.6)];
     const [left, right] = [x - (width / count) * (0.8 + random() * 0.5), x + (width / count) * (0.8 + random() * 0.5)];
-    const ridge: readonly Point[] = [top, [x + 18, top[1] + (floor - top[1]) * 0.4], [x - 12, top[1] + (floor - top[1]) * 0.7], [x + 26, floor + 6]];
+    const ridge: readonly Point[] = [
+      top,
+      [x + 18, top[1] + (floor - top[1]) * 0.4],
+      [x - 12, top[1] + (floor - top[1]) * 0.7],
+      [x + 26, floor + 6],
+    ];
     return `<path fill="${tone}" d="${polygon([...ridge, [left, floor + 6]])}"/>
       <path fill="${shade}" d="${polygon([...ridge, [right, floor + 6]])}"/>`;
   });
@@ -108,12 +121,17 @@ function seaIce(view: RoomView): string {
     .filter(({ corners }) => corners.length > 2)
     .map((cell) => polygon(shrink(cell, 3).map(([x, y]) => onFloor(view, (x / columns - 0.5) * 6, 1 - y / rows))))
     .join('');
-  const sheet = gradient([0, floor], [0, height], [
-    [0, '#2a7d99'],
-    [0.25, '#12415f'],
-    [1, '#071a30'],
-  ]);
-  const current = glow([0, height * 0.85], width * 0.5, height * 0.3, { color: ice }) +
+  const sheet = gradient(
+    [0, floor],
+    [0, height],
+    [
+      [0, '#2a7d99'],
+      [0.25, '#12415f'],
+      [1, '#071a30'],
+    ],
+  );
+  const current =
+    glow([0, height * 0.85], width * 0.5, height * 0.3, { color: ice }) +
     glow([width, height * 0.85], width * 0.5, height * 0.3, { color: ice });
   return `${sheet.definition}<rect y="${floor}" width="${width}" height="${height - floor}" fill="#0b2c48"/>${current}
     <path d="${floes}" fill="${sheet.fill}"/>`;
@@ -133,10 +151,14 @@ export const arcticCircuitRoom: Room = {
   night: night,
   calm: 0.4,
   paint: (view) => {
-    const sky = gradient([0, 0], [0, view.floor], [
-      [0, '#050d22'],
-      [1, '#0d3a5a'],
-    ]);
+    const sky = gradient(
+      [0, 0],
+      [0, view.floor],
+      [
+        [0, '#050d22'],
+        [1, '#0d3a5a'],
+      ],
+    );
     return `${sky.definition}<rect width="${view.width}" height="${view.floor + 2}" fill="${sky.fill}"/>${stars(view)}
       ${aurora(view)}${peaks(view, 0.42, '#2f7f9f', '#154a69', 'far')}${peaks(view, 0.26, '#7cc6da', '#2a6d8c', 'near')}
       ${seaIce(view)}${glow([view.width / 2, view.floor], view.width * 0.75, view.height * 0.05, { color: '#7fd6e6', opacity: 0.5 })}${shadeCorners(view, night)}`;

@@ -29,10 +29,14 @@ function tide(center: Point, reach: number): string {
 }
 
 function moon(center: Point, radius: number): string {
-  const light = gradient([center[0] - radius, center[1] - radius], [center[0] + radius, center[1] + radius], [
-    [0, '#7fcfc8'],
-    [1, '#1f7d83'],
-  ]);
+  const light = gradient(
+    [center[0] - radius, center[1] - radius],
+    [center[0] + radius, center[1] + radius],
+    [
+      [0, '#7fcfc8'],
+      [1, '#1f7d83'],
+    ],
+  );
   const seas: readonly (readonly [number, number, number])[] = [
     [-0.3, -0.25, 0.3],
     [0.25, 0.1, 0.24],
@@ -40,7 +44,9 @@ function moon(center: Point, radius: number): string {
     [0.42, -0.4, 0.14],
   ];
   const drawn = seas
-    .map(([x, y, size]) => `<circle cx="${center[0] + x * radius}" cy="${center[1] + y * radius}" r="${size * radius}"/>`)
+    .map(
+      ([x, y, size]) => `<circle cx="${center[0] + x * radius}" cy="${center[1] + y * radius}" r="${size * radius}"/>`,
+    )
     .join('');
   return `${light.definition}${glow(center, radius * 3, radius * 3, { color: glimmer, opacity: 0.55, blend: 'screen' })}
     <circle cx="${center[0]}" cy="${center[1]}" r="${radius}" fill="${light.fill}" opacity=".62"/>

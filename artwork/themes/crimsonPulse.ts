@@ -22,10 +22,14 @@ function pulse(view: FeltView, beats: number): string {
 /** The fibre shows as bands that lie across each other. */
 function carbon({ width, height }: FeltView): string {
   const step = 72;
-  const sheen = gradient([0, 0], [step / 2, step / 2], [
-    [0, '#ffffff', 0.05],
-    [1, '#ffffff', 0.005],
-  ]);
+  const sheen = gradient(
+    [0, 0],
+    [step / 2, step / 2],
+    [
+      [0, '#ffffff', 0.05],
+      [1, '#ffffff', 0.005],
+    ],
+  );
   return `${sheen.definition}<pattern id="carbon" width="${step}" height="${step}" patternUnits="userSpaceOnUse">
       <rect width="${step / 2}" height="${step / 2}" fill="${sheen.fill}"/>
       <rect x="${step / 2}" y="${step / 2}" width="${step / 2}" height="${step / 2}" fill="#fff" fill-opacity=".028"/>

@@ -19,11 +19,11 @@ function ridge(reach: number, { distance, phase, lit, shaded }: Ridge): string {
     return [across, -reach * (distance + swing)];
   });
   const line = softLine(crest);
-  const sand = gradient([0, -reach * (distance + 0.1)], [0, -reach * (distance - 0.24)], [
-    [0, lit],
-    [0.45, shaded],
-    [1, lit],
-  ]);
+  const sand = gradient(
+    [0, -reach * (distance + 0.1)],
+    [0, -reach * (distance - 0.24)],
+    [[0, lit], [0.45, shaded], [1, lit]],
+  );
   return `${sand.definition}${blurred(`<path d="${line}" fill="none" stroke="#1d0f06" stroke-opacity=".55" stroke-width="34"/>`, 13)}
     <path fill="${sand.fill}" d="${line}V200H${-half}Z"/>
     <path fill="none" stroke="#ffd9a0" stroke-opacity=".4" stroke-width="4" d="${line}"/>`;
@@ -50,10 +50,14 @@ const palm = ((): string => {
 function oasis(reach: number): string {
   const middle: Point = [reach * 0.1, -reach * 0.55];
   const shore = repeat(12, (index) => around(middle, index / 12, reach * (0.23 + 0.03 * Math.sin(index * 2.1)), 0.52));
-  const water = gradient([0, middle[1] - reach * 0.12], [0, middle[1] + reach * 0.12], [
-    [0, '#2ca7a0'],
-    [1, '#0f5f61'],
-  ]);
+  const water = gradient(
+    [0, middle[1] - reach * 0.12],
+    [0, middle[1] + reach * 0.12],
+    [
+      [0, '#2ca7a0'],
+      [1, '#0f5f61'],
+    ],
+  );
   const palms: readonly (readonly [number, number, number])[] = [
     [-0.25, -0.05, 1.15],
     [-0.17, 0.1, 0.85],

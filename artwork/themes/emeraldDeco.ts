@@ -25,20 +25,21 @@ function sunburst(radius: number): string {
       return polygon([ray(left, inner), ray(right, inner), ray((left + right) / 2, outer * radius - 16)]);
     });
   });
-  const fading = gradient([0, 0], [0, -radius], [
-    [0, gold, 0.62],
-    [0.55, gold, 0.34],
-    [1, gold, 0.08],
-  ]);
+  const fading = gradient(
+    [0, 0],
+    [0, -radius],
+    [
+      [0, gold, 0.62],
+      [0.55, gold, 0.34],
+      [1, gold, 0.08],
+    ],
+  );
   return `${fading.definition}<path d="${arches}" fill="none" stroke="${fading.fill}" stroke-width="7"/>
     <path d="${windows.join('')}" fill="${fading.fill}" fill-opacity=".55"/>`;
 }
 
 const steppedLines = (view: FeltView): string =>
-  [
-    [view.rail + 34, 5, 0.75],
-    [view.rail + 48, 2.5, 0.5],
-  ]
+  [[view.rail + 34, 5, 0.75], [view.rail + 48, 2.5, 0.5]]
     .map(([inset, width, opacity]) =>
       rimShape(view, inset!, `fill="none" stroke="${gold}" stroke-width="${width}" stroke-opacity="${opacity}"`),
     )
@@ -53,18 +54,25 @@ export const emeraldDecoFelt: Felt = {
   calm: 0.75,
   motif: (view) => atEnds(view, sunburst(view.name === 'desktop' ? 560 : 470)) + steppedLines(view),
   ornament: (view) =>
-    relief(rimShape(view, view.rail * 0.42, `fill="none" stroke="${gold}" stroke-width="9"`), { edge: 2.5, polish: 0.6 }),
+    relief(rimShape(view, view.rail * 0.42, `fill="none" stroke="${gold}" stroke-width="9"`), {
+      edge: 2.5,
+      polish: 0.6,
+    }),
 };
 
 function paintWall(view: RoomView): string {
   const { width, floor } = view;
   const wide = view.name === 'desktop';
   const panel = wide ? 160 : 135;
-  const wall = gradient([0, 0], [0, floor], [
-    [0, '#041a13'],
-    [0.6, '#0b4634'],
-    [1, '#06291e'],
-  ]);
+  const wall = gradient(
+    [0, 0],
+    [0, floor],
+    [
+      [0, '#041a13'],
+      [0.6, '#0b4634'],
+      [1, '#06291e'],
+    ],
+  );
   const pilasters = draw(Math.ceil(width / panel) + 1, (index) => {
     const x = index * panel + (width % panel) / 2;
     return `<path fill="${gold}" d="M${x - 9} 0h4V${floor}h-4zM${x - 2} 0h4V${floor}h-4zM${x + 5} 0h4V${floor}h-4z"/>`;
@@ -86,11 +94,15 @@ function paintWall(view: RoomView): string {
 /** Chevrons of polished stone that lead towards the far wall. */
 function paintFloor(view: RoomView): string {
   const { width, height, floor } = view;
-  const stone = gradient([0, floor], [0, height], [
-    [0, '#0c4433'],
-    [0.4, '#07271d'],
-    [1, '#03120d'],
-  ]);
+  const stone = gradient(
+    [0, floor],
+    [0, height],
+    [
+      [0, '#0c4433'],
+      [0.4, '#07271d'],
+      [1, '#03120d'],
+    ],
+  );
   const columns = 12;
   const rows = 16;
   const peak = view.name === 'desktop' ? 0.035 : 0.016;

@@ -14,14 +14,32 @@ const wave = outline(softLine(repeat(9, (index): Point => [index * 15 - 60, inde
 const spiral = outline(softLine(repeat(22, (index) => around([0, 0], index / 9, 4 + index * 2))));
 const triangle = outline(polygon(repeat(3, (index) => around([0, 0], index / 3, 40))));
 const star = outline(polygon(repeat(10, (index) => around([0, 0], index / 10 - 0.25, index % 2 ? 18 : 42))));
-const dice = `<rect x="-30" y="-30" width="60" height="60" rx="12"/>${[[-13, -13], [13, 13], [0, 0], [13, -13], [-13, 13]]
+const dice = `<rect x="-30" y="-30" width="60" height="60" rx="12"/>${[
+  [-13, -13],
+  [13, 13],
+  [0, 0],
+  [13, -13],
+  [-13, 13],
+]
   .map(([x, y]) => `<circle cx="${x}" cy="${y}" r="3"/>`)
   .join('')}`;
 const suitMark = (suit: keyof typeof suitOutlines): string =>
   `<path transform="scale(.72) translate(-50 -50)" stroke-width="11" d="${suitOutlines[suit]}"/>`;
 const planet = '<circle r="22"/><ellipse rx="44" ry="11" transform="rotate(-20)"/>';
 
-const shapes = [zigzag, suitMark('H'), spiral, triangle, wave, dice, star, suitMark('S'), planet, suitMark('D'), suitMark('C')];
+const shapes = [
+  zigzag,
+  suitMark('H'),
+  spiral,
+  triangle,
+  wave,
+  dice,
+  star,
+  suitMark('S'),
+  planet,
+  suitMark('D'),
+  suitMark('C'),
+];
 
 /** The carpet of every amusement hall, under black light. Towards the middle of the table its colours go out. */
 function carpet(view: FeltView): string {
@@ -35,7 +53,9 @@ function carpet(view: FeltView): string {
     const strength = Math.min(1, Math.max(0, (along - 0.42) / 0.32));
     if (strength < 0.06) return [];
     const shape = place(shapes[index % shapes.length]!, spot, { turn: random() * 360, scale: 0.8 + random() * 0.35 });
-    return [`<g stroke="${neon[Math.floor(random() * neon.length)]}" opacity="${(strength * 0.9).toFixed(2)}">${shape}</g>`];
+    return [
+      `<g stroke="${neon[Math.floor(random() * neon.length)]}" opacity="${(strength * 0.9).toFixed(2)}">${shape}</g>`,
+    ];
   });
   return `<g fill="none" stroke-width="9" stroke-linejoin="round" stroke-linecap="round">${drawn.join('')}</g>`;
 }

@@ -7,7 +7,14 @@ const gold = '#d0ad55';
 /** A lotus, opened: three rows of petals over its leaf. */
 function lotus(): string {
   const petal = (reach: number, width: number): string =>
-    softShape([[0, 20], [-width, -reach * 0.4], [-width * 0.5, -reach * 0.86], [0, -reach], [width * 0.5, -reach * 0.86], [width, -reach * 0.4]]);
+    softShape([
+      [0, 20],
+      [-width, -reach * 0.4],
+      [-width * 0.5, -reach * 0.86],
+      [0, -reach],
+      [width * 0.5, -reach * 0.86],
+      [width, -reach * 0.4],
+    ]);
   const row = (turns: readonly number[], reach: number, width: number, color: string): string =>
     turns.map((turn) => place(`<path fill="${color}" d="${petal(reach, width)}"/>`, [0, 0], { turn })).join('');
   return `${row([-76, 76], 128, 25, '#347459')}${row([-52, 52], 136, 30, '#478a6c')}${row([-27, 27], 142, 32, '#5f9f7e')}
@@ -17,13 +24,17 @@ function lotus(): string {
 /** A round window as in a garden wall; its lattice breaks the view into pieces of ice. */
 function moonGate(radius: number): string {
   const corners = 8;
-  const star = polygon(Array.from({ length: corners }, (_corner, index) => around([0, 0], index / corners + 1 / 16, radius * 0.62)));
+  const star = polygon(
+    Array.from({ length: corners }, (_corner, index) => around([0, 0], index / corners + 1 / 16, radius * 0.62)),
+  );
   const bars = draw(corners, (index) => {
     const turn = index / corners + 1 / 16;
     const foot = around([0, 0], turn, radius * 0.62);
     const next = around([0, 0], turn + 1 / corners, radius * 0.62);
     const middle: Point = [(foot[0] + next[0]) / 2, (foot[1] + next[1]) / 2];
-    return polyline([foot, around([0, 0], turn - 0.02, radius)]) + polyline([middle, around([0, 0], turn + 1 / 16, radius)]);
+    return (
+      polyline([foot, around([0, 0], turn - 0.02, radius)]) + polyline([middle, around([0, 0], turn + 1 / 16, radius)])
+    );
   });
   return `<circle r="${radius + 22}" fill="none" stroke="#7d6431" stroke-width="15"/>
     <circle r="${radius}" fill="none" stroke="#86703a" stroke-width="6"/>
@@ -51,13 +62,20 @@ export const jadePavilionFelt: Felt = {
     const gates = besideBoard(view).map(
       (end) =>
         glow(end, radius * 1.7, radius * 1.7, { color: '#54c79a', opacity: 0.28 }) +
-        relief(place(moonGate(radius), end) + place(lotus(), [end[0], end[1] + 42], { scale: scale * 0.82 }), { edge: 2.5, height: 0.8 }),
+        relief(place(moonGate(radius), end) + place(lotus(), [end[0], end[1] + 42], { scale: scale * 0.82 }), {
+          edge: 2.5,
+          height: 0.8,
+        }),
     );
-    const ground = gradient([0, 0], [view.width, view.height], [
-      [0, '#2f9a75', 0.25],
-      [0.5, '#2f9a75', 0],
-      [1, '#2f9a75', 0.2],
-    ]);
+    const ground = gradient(
+      [0, 0],
+      [view.width, view.height],
+      [
+        [0, '#2f9a75', 0.25],
+        [0.5, '#2f9a75', 0],
+        [1, '#2f9a75', 0.2],
+      ],
+    );
     return `${ground.definition}<rect width="${view.width}" height="${view.height}" fill="${ground.fill}"/>
       <g fill="none" stroke="${gold}" stroke-opacity=".4" stroke-width="5">${fret(view)}</g>${gates.join('')}`;
   },

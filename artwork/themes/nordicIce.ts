@@ -22,7 +22,15 @@ function fern(length: number, bend: number): string {
         const leaflets = [0.3, 0.5, 0.7].map((out) => {
           const [fromX, fromY] = [x + side * reach * out * 0.86, y - reach * out * (0.3 + out * 0.5)];
           const size = reach * 0.24 * (1.1 - out);
-          return tapered([[fromX, fromY], [fromX + side * size * 0.15, fromY - size], [fromX + side * size * 0.4, fromY - size * 1.7]], 5, 1);
+          return tapered(
+            [
+              [fromX, fromY],
+              [fromX + side * size * 0.15, fromY - size],
+              [fromX + side * size * 0.4, fromY - size * 1.7],
+            ],
+            5,
+            1,
+          );
         });
         return tapered(points, 7, 1) + leaflets.join('');
       })
@@ -32,11 +40,11 @@ function fern(length: number, bend: number): string {
 }
 
 function window(reach: number): string {
-  const cold = gradient([0, 0], [0, -reach], [
-    [0, frost, 0.78],
-    [0.5, frost, 0.42],
-    [1, frost, 0.06],
-  ]);
+  const cold = gradient(
+    [0, 0],
+    [0, -reach],
+    [[0, frost, 0.78], [0.5, frost, 0.42], [1, frost, 0.06]],
+  );
   const ferns: readonly (readonly [x: number, turn: number, size: number, bend: number])[] = [
     [0, 4, 1, 0.08],
     [-0.3, -34, 0.82, -0.12],
@@ -74,7 +82,9 @@ function cracks({ width, height }: FeltView): string {
   const random = seededRandom('cracks');
   const lines = draw(5, (index) => {
     const y = height * (0.15 + index * 0.18);
-    return softLine(Array.from({ length: 9 }, (_point, step): Point => [(step / 8) * width, y + (random() - 0.5) * 150]));
+    return softLine(
+      Array.from({ length: 9 }, (_point, step): Point => [(step / 8) * width, y + (random() - 0.5) * 150]),
+    );
   });
   return `<g opacity=".16">${blurred(`<path d="${lines}" fill="none" stroke="${frost}" stroke-width="8"/>`, 3)}</g>`;
 }
@@ -86,5 +96,6 @@ export const nordicIceFelt: Felt = {
   calm: 0.7,
   quality: 46,
   motif: (view) => cracks(view) + atEnds(view, window(view.name === 'desktop' ? 500 : 430)),
-  ornament: (view) => birch(view) + relief(rimShape(view, view.rail - 8, 'fill="none" stroke="#8a8078" stroke-width="8"'), { edge: 2 }),
+  ornament: (view) =>
+    birch(view) + relief(rimShape(view, view.rail - 8, 'fill="none" stroke="#8a8078" stroke-width="8"'), { edge: 2 }),
 };

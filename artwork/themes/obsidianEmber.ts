@@ -57,12 +57,16 @@ function columns(view: RoomView): string {
     const fromMiddle = Math.abs(x + step / 2 - width / 2) / (width / 2);
     const top = floor * (0.84 - fromMiddle * 0.7) * (0.8 + random() * 0.4);
     const foot = floor + 10 + fromMiddle ** 2 * height * 0.12 + random() * 14;
-    const side = gradient([x, 0], [x + step, 0], [
-      [0, '#3f363d'],
-      [0.3, '#29232b'],
-      [0.72, '#17131a'],
-      [1, '#5a2a1a'],
-    ]);
+    const side = gradient(
+      [x, 0],
+      [x + step, 0],
+      [
+        [0, '#3f363d'],
+        [0.3, '#29232b'],
+        [0.72, '#17131a'],
+        [1, '#5a2a1a'],
+      ],
+    );
     const face: readonly Point[] = [
       [x, top + 12],
       [x + step * 0.3, top + 22],
@@ -80,11 +84,15 @@ function lavaFloor(view: RoomView): string {
   const { width, height, floor } = view;
   const random = seededRandom('lava');
   const [columnsOfPlates, rowsOfPlates] = [2400, view.name === 'desktop' ? 1300 : 4200];
-  const stone = gradient([0, floor], [0, height], [
-    [0, '#3a2220'],
-    [0.3, '#1f191d'],
-    [1, '#121015'],
-  ]);
+  const stone = gradient(
+    [0, floor],
+    [0, height],
+    [
+      [0, '#3a2220'],
+      [0.3, '#1f191d'],
+      [1, '#121015'],
+    ],
+  );
   const ground = divide(scatter(random, columnsOfPlates, rowsOfPlates, 130), columnsOfPlates, rowsOfPlates)
     .filter(({ corners }) => corners.length > 2)
     .map((cell) =>

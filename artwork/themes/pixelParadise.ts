@@ -14,7 +14,8 @@ function paintPixels(view: FeltView, colorAt: (column: number, row: number) => s
     for (let column = 1; column * size <= view.width + size; column += 1) {
       const color = colorAt(start, row);
       if (column * size <= view.width && colorAt(column, row) === color) continue;
-      if (color) strokes.set(color, [...(strokes.get(color) ?? []), `M${start} ${row}h${column - start}v1h${start - column}z`]);
+      if (color)
+        strokes.set(color, [...(strokes.get(color) ?? []), `M${start} ${row}h${column - start}v1h${start - column}z`]);
       start = column;
     }
   }

@@ -64,19 +64,25 @@ export const royalMarbleFelt: Felt = {
     const scale = view.name === 'desktop' ? 0.84 : 0.72;
     return `${veins(view)}
       ${rimShape(view, view.rail + 46, `fill="none" stroke="${gold}" stroke-width="4" stroke-opacity=".55"`)}
-      <g opacity=".85">${besideBoard(view).map((end) => place(crest, end, { scale })).join('')}</g>`;
+      <g opacity=".85">${besideBoard(view)
+        .map((end) => place(crest, end, { scale }))
+        .join('')}</g>`;
   },
 };
 
 /** A fluted column of pale stone, lit from the middle of the hall. */
 function column(x: number, width: number, foot: number, isLeft: boolean): string {
   const [near, far] = isLeft ? [x + width, x] : [x, x + width];
-  const stone = gradient([far, 0], [near, 0], [
-    [0, '#3d3932'],
-    [0.55, '#a89c84'],
-    [0.85, '#e9dfc8'],
-    [1, '#b8ab92'],
-  ]);
+  const stone = gradient(
+    [far, 0],
+    [near, 0],
+    [
+      [0, '#3d3932'],
+      [0.55, '#a89c84'],
+      [0.85, '#e9dfc8'],
+      [1, '#b8ab92'],
+    ],
+  );
   const flutes = draw(5, (index) => `M${(x + ((index + 0.7) * width) / 5.4).toFixed(0)} 0V${foot - 34}`);
   return `${stone.definition}<rect x="${x}" width="${width}" height="${foot - 20}" fill="${stone.fill}"/>
     <path d="${flutes}" stroke="#3a342a" stroke-width="${width / 22}" opacity=".35"/>
@@ -89,11 +95,15 @@ function paintHall(view: RoomView): string {
   const wide = view.name === 'desktop';
   const drape = draw(24, (index) => {
     const step = width / 24;
-    const fold = gradient([index * step, 0], [(index + 1) * step, 0], [
-      [0, '#0d0f16'],
-      [0.45, '#2b2f40'],
-      [1, '#0d0f16'],
-    ]);
+    const fold = gradient(
+      [index * step, 0],
+      [(index + 1) * step, 0],
+      [
+        [0, '#0d0f16'],
+        [0.45, '#2b2f40'],
+        [1, '#0d0f16'],
+      ],
+    );
     return `${fold.definition}<rect x="${(index * step).toFixed(1)}" width="${(step + 1).toFixed(1)}" height="${floor}" fill="${fold.fill}"/>`;
   });
   const places = wide ? [0.03, 0.2, 0.74, 0.91] : [0.02, 0.84];
@@ -113,8 +123,14 @@ function chandelier([x, y]: Point, size: number): string {
         <ellipse cx="${reach}" cy="${-38 - lift * 0.3}" rx="6" ry="12" fill="#ffd27a"/>`;
     })
     .join('');
-  return glow([x, y - 20], 320 * size, 150 * size, { color: '#ffd88a', opacity: 0.8, blend: 'screen' }) +
-    place(`<path stroke="#b8924a" stroke-width="6" d="M0 -300V60"/>${arms}<circle cy="58" r="13" fill="#d9b866"/>`, [x, y], { scale: size });
+  return (
+    glow([x, y - 20], 320 * size, 150 * size, { color: '#ffd88a', opacity: 0.8, blend: 'screen' }) +
+    place(
+      `<path stroke="#b8924a" stroke-width="6" d="M0 -300V60"/>${arms}<circle cy="58" r="13" fill="#d9b866"/>`,
+      [x, y],
+      { scale: size },
+    )
+  );
 }
 
 /** Black and pale slabs, polished so that the lamps stand in them. */
@@ -126,13 +142,22 @@ function paintFloor(view: RoomView): string {
     if ((row + column) % 2) return '';
     const [near, far] = [row / rows, (row + 1) / rows];
     const [left, right] = [(column - 9) / 2.6, (column - 8) / 2.6];
-    return polygon([onFloor(view, left, near), onFloor(view, right, near), onFloor(view, right, far), onFloor(view, left, far)]);
+    return polygon([
+      onFloor(view, left, near),
+      onFloor(view, right, near),
+      onFloor(view, right, far),
+      onFloor(view, left, far),
+    ]);
   });
-  const pale = gradient([0, floor], [0, height], [
-    [0, '#a3967c'],
-    [0.3, '#5f5848'],
-    [1, '#353129'],
-  ]);
+  const pale = gradient(
+    [0, floor],
+    [0, height],
+    [
+      [0, '#a3967c'],
+      [0.3, '#5f5848'],
+      [1, '#353129'],
+    ],
+  );
   return `${pale.definition}<rect y="${floor}" width="${width}" height="${height - floor}" fill="#131419"/>
     <path d="${slabs}" fill="${pale.fill}"/>
     ${glow([width / 2, floor], width * 0.5, height * 0.2, { color: '#ffdf9e', opacity: 0.4, blend: 'screen' })}`;

@@ -92,16 +92,24 @@ export const sakuraNightFelt: Felt = {
 
 /** A full moon over still water. */
 function moonlight({ width, height, floor }: RoomView): string {
-  const sky = gradient([0, 0], [0, floor], [
-    [0, '#0d0a26'],
-    [0.6, '#2a1d58'],
-    [1, '#6c3a7e'],
-  ]);
-  const water = gradient([0, floor], [0, height], [
-    [0, '#5a3474'],
-    [0.18, '#2a1d54'],
-    [1, '#0c0a22'],
-  ]);
+  const sky = gradient(
+    [0, 0],
+    [0, floor],
+    [
+      [0, '#0d0a26'],
+      [0.6, '#2a1d58'],
+      [1, '#6c3a7e'],
+    ],
+  );
+  const water = gradient(
+    [0, floor],
+    [0, height],
+    [
+      [0, '#5a3474'],
+      [0.18, '#2a1d54'],
+      [1, '#0c0a22'],
+    ],
+  );
   const moon: Point = [width * 0.5, floor * 0.46];
   const radius = floor * 0.3;
   const random = seededRandom('shimmer');
@@ -135,8 +143,12 @@ function shore({ width, floor }: RoomView): string {
 function lantern([x, y]: Point, size: number): string {
   const paper = `<path fill="#ffc98f" d="M-22 -30C-34 -12 -34 12 -22 30H22C34 12 34 -12 22 -30Z"/>
     <path fill="none" stroke="#d9793f" stroke-width="2" d="M-29 -14H29M-31 0H31M-29 14H29"/>
-    <path fill="#2a1230" d="M-14 -37H14V-30H-14ZM-14 30H14V37H-14Z"/><path stroke="#2a1230" stroke-width="2" d="M0 -37V-400"/>`;
-  return glow([x, y], 130 * size, 130 * size, { color: '#ff9f5a', opacity: 0.7, blend: 'screen' }) + place(paper, [x, y], { scale: size });
+    <path fill="#2a1230" d="M-14 -37H14V-30H-14ZM-14 30H14V37H-14Z"/>
+    <path stroke="#2a1230" stroke-width="2" d="M0 -37V-400"/>`;
+  return (
+    glow([x, y], 130 * size, 130 * size, { color: '#ff9f5a', opacity: 0.7, blend: 'screen' }) +
+    place(paper, [x, y], { scale: size })
+  );
 }
 
 /** Cherry trees lean in from both sides: a far row in the shade, a near one in the light of the lanterns. */

@@ -62,7 +62,11 @@ function discOf(view: FeltView): FeltView {
 function diamond(view: FeltView): string {
   const [x, y] = alongRim(discOf(view), 0, 100)[view.name === 'desktop' ? 20 : 7]!.point;
   const ray = (length: number, width: number, turn: number): string =>
-    place(`<path d="M0 ${-length}Q${width} ${-width} ${length} 0Q${width} ${width} 0 ${length}Q${-width} ${width} ${-length} 0Q${-width} ${-width} 0 ${-length}Z"/>`, [x, y], { turn });
+    place(
+      `<path d="M0 ${-length}Q${width} ${-width} ${length} 0Q${width} ${width} 0 ${length}Q${-width} ${width} ${-length} 0Q${-width} ${-width} 0 ${-length}Z"/>`,
+      [x, y],
+      { turn },
+    );
   return `<g fill="#ffd588">${blurred(`<circle cx="${short(x)}" cy="${short(y)}" r="34"/>`, 18)}</g>
     <g fill="#fff6dd">${ray(92, 6, 0)}${ray(44, 6, 45)}<circle cx="${short(x)}" cy="${short(y)}" r="13"/></g>`;
 }
@@ -70,11 +74,15 @@ function diamond(view: FeltView): string {
 /** The moon's own face, just dark enough to be seen. */
 function disc(view: FeltView): string {
   const { width, height } = view;
-  const night = gradient([0, 0], [width * 0.2, height], [
-    [0, '#2a2017'],
-    [0.5, '#19130e'],
-    [1, '#120d0a'],
-  ]);
+  const night = gradient(
+    [0, 0],
+    [width * 0.2, height],
+    [
+      [0, '#2a2017'],
+      [0.5, '#19130e'],
+      [1, '#120d0a'],
+    ],
+  );
   return `${night.definition}${rimShape(discOf(view), 3, `fill="${night.fill}"`)}`;
 }
 
@@ -87,7 +95,9 @@ export const solarEclipseFelt: Felt = {
   motif: (view) => corona(view) + disc(view) + diamond(view),
   ornament: (view) => {
     const rays = alongRim(view, view.rail * 0.48, view.name === 'desktop' ? 96 : 76).map(({ point, turn }, index) =>
-      place(`<path d="M-7 ${index % 2 ? 12 : 20}L0 ${index % 2 ? -12 : -20}L7 ${index % 2 ? 12 : 20}Z"/>`, point, { turn }),
+      place(`<path d="M-7 ${index % 2 ? 12 : 20}L0 ${index % 2 ? -12 : -20}L7 ${index % 2 ? 12 : 20}Z"/>`, point, {
+        turn,
+      }),
     );
     return relief(`<g fill="#c07f2f">${rays.join('')}</g>`, { edge: 2, polish: 0.5 });
   },

@@ -27,7 +27,11 @@ const mask = ((): string => {
   const half = 'M0 -16C34 -52 96 -62 150 -40C158 0 132 44 86 50C52 54 26 34 0 44Z';
   const eye = 'M40 -6C58 -26 92 -26 112 -12C96 10 60 14 40 -6Z';
   const feather = (turn: number, length: number): string =>
-    place(`<path d="M0 0C-26 ${-length * 0.3} -24 ${-length * 0.8} 6 ${-length}C30 ${-length * 0.74} 24 ${-length * 0.3} 0 0Z"/>`, [0, -38], { turn });
+    place(
+      `<path d="M0 0C-26 ${-length * 0.3} -24 ${-length * 0.8} 6 ${-length}C30 ${-length * 0.74} 24 ${-length * 0.3} 0 0Z"/>`,
+      [0, -38],
+      { turn },
+    );
   return `<g fill="#8c3348">${feather(-30, 130)}${feather(30, 130)}</g><g fill="#a8455a">${feather(0, 160)}</g>
     <g fill="#8f7039" fill-rule="evenodd"><path d="${half}${eye}"/><path transform="scale(-1 1)" d="${half}${eye}"/></g>
     <circle cy="-34" r="15" fill="#b93a50"/>`;
@@ -54,12 +58,16 @@ export const venetianVelvetFelt: Felt = {
   motif: (view) => {
     const { width, height } = view;
     const wide = view.name === 'desktop';
-    const sheen = gradient([0, 0], [width, height], [
-      [0, '#e0566e', 0.2],
-      [0.4, '#e0566e', 0],
-      [0.62, '#000000', 0.18],
-      [1, '#e0566e', 0.14],
-    ]);
+    const sheen = gradient(
+      [0, 0],
+      [width, height],
+      [
+        [0, '#e0566e', 0.2],
+        [0.4, '#e0566e', 0],
+        [0.62, '#000000', 0.18],
+        [1, '#e0566e', 0.14],
+      ],
+    );
     const masks = besideBoard(view).map(
       (end) =>
         glow([end[0], end[1] - 10], 270, 210, { color: '#4f0d1c', opacity: 0.95 }) +
