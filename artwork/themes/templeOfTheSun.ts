@@ -33,7 +33,7 @@ const calendar = `
 const drawMotif = (view: FeltView): string => {
   const scale = view.name === 'desktop' ? 0.92 : 0.84;
   const stones = besideBoard(view).map((point) => place(calendar, point, { scale })).join('');
-  return `<g opacity=".54">${relief(stones, { edge: 4, height: 0.9 })}</g>${rimShape(view, view.rail + 30, `fill="none" stroke="${jade}" stroke-opacity=".5" stroke-width="10"`)}`;
+  return `<g opacity=".54">${relief(stones, { edge: 4, height: 0.9 })}</g>${rimShape(view, view.rail + 34, `fill="none" stroke="${jade}" stroke-opacity=".55" stroke-width="26" stroke-dasharray="34 6"`)}`;
 };
 
 /** A flight of steps and a hook, as masons cut it again and again. */
