@@ -147,7 +147,8 @@ const drawFurniture = ({ name }: RoomView): string =>
     ? `${standing(fireplace, [1430, 540], { scale: 0.92, foot: 210 })}${shine([1430, 430], 420, '#ff8a35', 0.6)}
       ${standing(skis, [150, 600], { scale: 1.02, foot: 90 })}
       ${litLantern([1190, 66], 0.74)}`
-    : `${standing(fireplace, [690, 570], { scale: 0.78, foot: 210 })}${shine([690, 470], 330, '#ff8a35', 0.6)}
+    : `${litLantern([110, 1560], 1.1)}${standing(fireplace, [690, 570], { scale: 0.78, foot: 210 })}
+      ${shine([690, 470], 330, '#ff8a35', 0.6)}
       ${standing(skis, [80, 560], { scale: 0.86, foot: 90 })}${litLantern([220, 190], 0.8)}`;
 
 const grooves = (view: FeltView): string =>

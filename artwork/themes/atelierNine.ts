@@ -1,6 +1,6 @@
 import { besideBoard, type Felt, type FeltView } from '../lib/felt';
 import type { RoomView } from '../lib/room';
-import { furnishedRoom, shine, standing } from '../lib/scenery';
+import { boardSeams, furnishedRoom, shine, standing } from '../lib/scenery';
 import { draw, place } from '../lib/shapes';
 
 const [red, yellow, cream, ink] = ['#e2583e', '#f0c24b', '#efe6d6', '#1d2c40'];
@@ -54,13 +54,11 @@ const mural = ({ width, floor, name }: RoomView): string => {
 
 const drawWall = (view: RoomView): string => {
   const { width, height, floor } = view;
-  const boards = draw(24, (index) => `M${width / 2 + (index - 12) * width * 0.05}
-    ${floor}L${width / 2 + (index - 12) * width * 0.17} ${height}`);
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 60}" fill="across #8d8577 #b9ae9b@40 #6f695f"/>
     ${mural(view)}${windowLight(width, floor)}
     <rect x="-40" y="${floor - 14}" width="${width + 80}" height="18" fill="#e9e0cf"/>
     <rect x="-40" y="${floor + 4}" width="${width + 80}" height="${height}" fill="down #9a7450 #6b4d34@35 #3f2e22"/>
-    <path d="${boards}" stroke="#2e2018" stroke-opacity=".5" stroke-width="4" fill="none"/>`;
+    <path d="${boardSeams(view, 22)}" stroke="#2e2018" stroke-opacity=".5" stroke-width="4" fill="none"/>`;
 };
 
 /** A tall lamp on a jointed arm. */

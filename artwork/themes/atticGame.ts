@@ -108,6 +108,9 @@ const luggage = `
   <path d="M66 -116Q30 -150 -92 -232Q-104 -130 -30 -112Q20 -104 50 -124Z" fill="slant #fff0b8 #d9a94e@40 #7a5220"/>
   <ellipse cx="-94" cy="-178" rx="20" ry="60" fill="#6d4a1e" transform="rotate(-14 -94 -178)"/></g>`;
 
+const smallLuggage = `${place(suitcase(270, 108, 'down #a85a52 #5e2c2c'), [0, 0])}
+  ${place(suitcase(210, 84, 'down #5f7a86 #33464f'), [-14, -110])}`;
+
 /** A rocking horse; it looks to the left. */
 const rockingHorse = `
   <path d="M-190 -40Q0 50 190 -40" stroke="#b5533c" stroke-width="20" fill="none" stroke-linecap="round"/>
@@ -126,6 +129,7 @@ const drawFurniture = ({ name }: RoomView): string =>
       ${standing(rockingHorse, [1452, 400], { scale: 0.84, foot: 200 })}
       ${fairyLights([-20, 20], [690, 10], 70, 11)}${fairyLights([910, 10], [1620, 20], 70, 11)}`
     : `${standing(luggage, [100, 520], { scale: 0.74, foot: 160 })}
+      ${standing(smallLuggage, [670, 1590], { scale: 0.86, foot: 160 })}
       ${standing(rockingHorse, [690, 500], { scale: 0.66, foot: 200 })}
       ${fairyLights([-20, 90], [405, 60], 60, 8)}${fairyLights([405, 60], [830, 90], 60, 8)}`;
 

@@ -130,7 +130,9 @@ const drawFurniture = ({ name }: RoomView): string =>
     ? `${standing(lemonTree, [150, 620], { scale: 0.98, foot: 80 })}${place(bougainvillea, [1420, 0], { scale: 1.3 })}
       ${litLantern([560, 64], 0.62)}${litLantern([1040, 64], 0.62)}
       ${standing(lemonTree, [1500, 650], { scale: 0.86, foot: 80 })}`
-    : `${standing(lemonTree, [80, 560], { scale: 0.78, foot: 80 })}${place(bougainvillea, [660, 0], { scale: 1.25 })}
+    : `${standing(lemonTree, [80, 560], { scale: 0.78, foot: 80 })}
+      ${standing(lemonTree, [730, 1600], { scale: 0.9, foot: 80 })}
+      ${place(bougainvillea, [660, 0], { scale: 1.25 })}
       ${litLantern([250, 200], 0.8)}`;
 
 export const casaMarisolFelt: Felt = {

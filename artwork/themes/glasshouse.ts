@@ -143,6 +143,8 @@ const hangingFern = draw(9, (index) => {
 const basket = `<path d="M-44 0L0 -160L44 0" stroke="#1d3a2a" stroke-width="4" fill="none"/>${hangingFern}
   <path d="M-48 -6H48Q40 44 0 46Q-40 44 -48 -6Z" fill="across #4a3a26 #a98d5c #3a2d1c"/>`;
 
+const pottedFern = `${place(hangingFern, [0, -150], { turn: 180, scale: 1.1 })}${pot}`;
+
 function drawPlants({ name }: RoomView): string {
   const [sunny, shady] = [drawPalm(['#174d31', '#2a7848', '#3f9a5c']), drawPalm(['#123f29', '#23683f', '#37895a'])];
   return name === 'desktop'
@@ -150,6 +152,7 @@ function drawPlants({ name }: RoomView): string {
       ${standing(sunny, [150, 640], { scale: 1.2, foot: 90 })}
       ${standing(shady, [1460, 660], { scale: 1.25, foot: 90 })}`
     : `${standing(sunny, [90, 560], { scale: 0.86, foot: 90 })}
+      ${standing(pottedFern, [700, 1590], { scale: 0.9, foot: 90 })}
       ${standing(shady, [730, 570], { scale: 0.9, foot: 90 })}`;
 }
 

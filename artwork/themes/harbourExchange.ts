@@ -1,6 +1,6 @@
 import { alongRim, besideBoard, type Felt, type FeltView } from '../lib/felt';
 import type { RoomView } from '../lib/room';
-import { furnishedRoom, hangingLine, shine, standing } from '../lib/scenery';
+import { boardSeams, furnishedRoom, hangingLine, shine, standing } from '../lib/scenery';
 import { around, at, draw, place, polygon, polyline, repeat, type Point } from '../lib/shapes';
 
 const cream = '#f1e3c4';
@@ -76,19 +76,17 @@ function drawHarbour({ width, floor, name }: RoomView): string {
 }
 
 function drawHall(view: RoomView): string {
-  const { width, height, floor, name, vanishing } = view;
+  const { width, height, floor, name } = view;
   const bay = name === 'desktop' ? 250 : 205;
   const posts = draw(Math.ceil(width / bay) + 1, (index) => {
     const x = width / 2 + (index - Math.ceil(width / bay) / 2) * bay;
     return `<rect x="${x - 13}" y="-40" width="26" height="${floor + 40}" fill="across #1c120c #6d4a2e@40 #20140d"/>
       <path d="M${x + bay / 2} -40V${floor}" stroke="#2a1b12" stroke-width="7"/>`;
   });
-  const planks = draw(21, (index) => `M${vanishing[0] + (index - 10) * width * 0.055}
-    ${floor}L${vanishing[0] + (index - 10) * width * 0.19} ${height}`);
   return `${drawHarbour(view)}${posts}
     <rect x="-40" y="${floor * 0.8}" width="${width + 80}" height="${floor * 0.2 + 6}" fill="down #7c5535 #3a2517"/>
     <rect x="-40" y="${floor}" width="${width + 80}" height="${height}" fill="down #5a4331 #35271e@30 #1a1613"/>
-    <path d="${planks}" stroke="#120d0a" stroke-opacity=".6" stroke-width="5" fill="none"/>`;
+    <path d="${boardSeams(view, 26)}" stroke="#120d0a" stroke-opacity=".6" stroke-width="5" fill="none"/>`;
 }
 
 const flags: readonly string[] = [
@@ -143,7 +141,8 @@ const drawFurniture = ({ name }: RoomView): string =>
     ? `${flagLine([470, -12], [1130, -12], 44, 11)}${standing(priceBoard, [1460, 470], { scale: 0.98, foot: 160 })}
       ${litPendant([1290, 44], 0.8)}
       ${standing(anchor, [158, 640], { scale: 0.98, foot: 130 })}`
-    : `${flagLine([-20, 110], [830, 90], 60, 12)}${standing(priceBoard, [720, 500], { scale: 0.66, foot: 160 })}
+    : `${flagLine([-20, 110], [830, 90], 60, 12)}${standing(anchor, [130, 1600], { scale: 0.86, foot: 130 })}
+      ${standing(priceBoard, [720, 500], { scale: 0.66, foot: 160 })}
       ${litPendant([110, 220], 0.85)}${standing(anchor, [80, 530], { scale: 0.66, foot: 130 })}`;
 
 export const harbourExchangeFelt: Felt = {

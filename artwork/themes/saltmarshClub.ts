@@ -1,6 +1,6 @@
 import { besideBoard, type Felt, type FeltView } from '../lib/felt';
 import type { RoomView } from '../lib/room';
-import { furnishedRoom, shine, standing } from '../lib/scenery';
+import { boardSeams, furnishedRoom, shine, standing } from '../lib/scenery';
 import { draw, place, softLine, type Point } from '../lib/shapes';
 
 const sand = '#e4d3ad';
@@ -76,18 +76,16 @@ function drawMarsh(view: RoomView): string {
 }
 
 function drawPorch(view: RoomView): string {
-  const { width, height, floor, vanishing, name } = view;
+  const { width, height, floor, name } = view;
   const posts = (name === 'desktop' ? [0.05, 0.285, 0.715, 0.95] : [0.03, 0.97]).map(
     (share) => `<rect x="${width * share - 17}" y="-40" width="34" height="${floor + 46}" fill="across #2d271e
       #8c7d66@36 #352e24"/>`,
   );
-  const planks = draw(23, (index) => `M${vanishing[0] + (index - 11) * width * 0.055}
-    ${floor}L${vanishing[0] + (index - 11) * width * 0.19} ${height}`);
   return `${drawMarsh(view)}${posts.join('')}
     <rect x="-40" y="-40" width="${width + 80}" height="${name === 'desktop' ? 58 : 100}" fill="down #3d352a #6a5d4a"/>
     <rect x="-40" y="${floor * 0.76}" width="${width + 80}" height="18" fill="down #b5a488 #4a4133"/>
     <rect x="-40" y="${floor}" width="${width + 80}" height="${height}" fill="down #a08d73 #6d5f4c@25 #332e27"/>
-    <path d="${planks}" stroke="#1e1a15" stroke-opacity=".55" stroke-width="6" fill="none"/>`;
+    <path d="${boardSeams(view, 22)}" stroke="#1e1a15" stroke-opacity=".55" stroke-width="6" fill="none"/>`;
 }
 
 const stormLantern = `

@@ -1,6 +1,6 @@
 import { alongRim, besideBoard, type Felt, type FeltView } from '../lib/felt';
 import type { RoomView } from '../lib/room';
-import { furnishedRoom, shine, standing } from '../lib/scenery';
+import { boardSeams, furnishedRoom, shine, standing } from '../lib/scenery';
 import { around, at, draw, place, type Point } from '../lib/shapes';
 import { textOutline, measureText } from '../lib/text';
 
@@ -60,16 +60,14 @@ function drawBoxes({ width, floor }: RoomView): string {
 }
 
 function drawStrongroom(view: RoomView): string {
-  const { width, height, floor, vanishing } = view;
+  const { width, height, floor } = view;
   const middle = width / 2;
-  const plates = draw(15, (index) => `M${vanishing[0] + (index - 7) * width * 0.07}
-    ${floor}L${vanishing[0] + (index - 7) * width * 0.24} ${height}`);
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 60}" fill="#20272b"/>${drawBoxes(view)}
     <rect x="-40" y="-40" width="${width + 80}" height="${floor + 60}" fill="across #0d1113/.75 #0d1113/0@30
     #0d1113/0@70 #0d1113/.75"/>
     <rect x="${middle - width * 0.2}" y="${floor * 0.02}" width="${width * 0.4}" height="16" rx="8" fill="#fff4d2"/>
     <rect x="-40" y="${floor}" width="${width + 80}" height="${height}" fill="down #75828b #414c53@28 #20272b"/>
-    <path d="${plates}M-40 ${floor + 70}H${width + 40}M-40 ${floor + 210}H${width + 40}M-40
+    <path d="${boardSeams(view, 14)}M-40 ${floor + 70}H${width + 40}M-40 ${floor + 210}H${width + 40}M-40
     ${height * 0.8}H${width + 40}" stroke="#14181b" stroke-opacity=".7" stroke-width="6" fill="none"/>
     <rect x="-40" y="${floor - 8}" width="${width + 80}" height="14" fill="${gold}"/>`;
 }
@@ -107,7 +105,8 @@ const drawTreasure = ({ name }: RoomView): string =>
   name === 'desktop'
     ? `${place(vaultDoor, [1440, 190], { scale: 0.92 })}${standing(trolley, [215, 330], { scale: 0.72, foot: 250 })}
       ${shine([215, 220], 240, '#ffd676', 0.4)}`
-    : `${place(vaultDoor, [690, 290], { scale: 0.7 })}${standing(trolley, [130, 430], { scale: 0.56, foot: 250 })}
+    : `${place(vaultDoor, [690, 290], { scale: 0.7 })}${standing(trolley, [670, 1590], { scale: 0.72, foot: 250 })}
+      ${standing(trolley, [130, 430], { scale: 0.56, foot: 250 })}
       ${shine([130, 330], 200, '#ffd676', 0.4)}`;
 
 const lampLight = ({ width, floor }: RoomView): string => {

@@ -59,7 +59,7 @@ export const privateGameReferencePresets: readonly ReferencePreset[] = Object.fr
     room: ['#22120b', '#6f4426', '#6fa7b5'],
     felt: ['#5a4f31', '#8a7045', '#d9c593'],
   }),
-  themePreset('back-of-the-bakery', 'Back of the Bakery', ['#6a4631', '#d9a066', '#f6e3c5'], {
+  themePreset('back-of-the-bakery', 'Back of the Bakery', ['#4a5764', '#d98f45', '#f6e3c5'], {
     room: ['#33231a', '#8a5a3a', '#ff9d4d'],
     felt: ['#4a5764', '#c67a34', '#f0bd78'],
   }),
