@@ -69,6 +69,8 @@ export const LARGEST_HISTORY_PAGE = 100;
 
 // The operator's pages
 
+/** Of one player, at one time. */
+export const MOST_PAGE_VISITS = 50;
 export const LARGEST_WISH_BYTES = 10_000;
 export const LONGEST_CHAT_MESSAGE = 500;
 /** Of one player. */

@@ -1,5 +1,6 @@
 import { createToken } from '../accounts/secrets';
 import type { Clock } from '../clock';
+import { MOST_PAGE_VISITS } from '../limits';
 
 export const pageNames = ['account', 'cashier', 'chat', 'wheel'] as const;
 export type PageName = (typeof pageNames)[number];
@@ -28,6 +29,8 @@ export class PageVisits {
   open(page: PageName, userId: string): PageVisit {
     const now = this.clock.now();
     for (const [id, { expiresAt }] of this.visits) if (expiresAt < now) this.visits.delete(id);
+    const own = [...this.visits.values()].filter((visit) => visit.userId === userId);
+    if (own.length >= MOST_PAGE_VISITS) this.visits.delete(own[0]!.id);
     const visit: PageVisit = { id: createToken(), page, userId, expiresAt: now + VISIT_MS };
     this.visits.set(visit.id, visit);
     return visit;

@@ -12,17 +12,25 @@ const kindNames: Record<ChatLink['kind'], string> = { table: 'Table', tournament
 /** What has been said, the newest at the lower end. */
 export function createMessageList(ownUserId: string): { element: HTMLElement; add: (message: ChatMessage) => void } {
   const welcome = create('li', { className: 'welcome' }, 'Nobody has said anything yet. Say hello to the room.');
-  const element = create('ol', { className: 'messages' }, welcome);
+  let isAtEnd = true;
+  const noteScrolling = (): void => {
+    isAtEnd = element.scrollHeight - element.scrollTop - element.clientHeight < AT_END_PX;
+  };
+  const element = create('ol', { className: 'messages', onscroll: noteScrolling }, welcome);
+  const showEnd = (): void => {
+    element.scrollTop = element.scrollHeight;
+  };
+  // The field below grows with what is written there.
+  new ResizeObserver(() => isAtEnd && showEnd()).observe(element);
   const markLinks = (): void => void element.toggleAttribute('data-open', canOpenLinks());
   onOffer(markLinks);
   let last: ChatMessage | null = null;
 
   const add = (message: ChatMessage): void => {
-    const isAtEnd = element.scrollHeight - element.scrollTop - element.clientHeight < AT_END_PX;
     welcome.remove();
     element.append(createMessage(message, isContinued(last, message), message.userId === ownUserId));
     last = message;
-    if (isAtEnd || message.userId === ownUserId) element.scrollTop = element.scrollHeight;
+    if (isAtEnd || message.userId === ownUserId) showEnd();
   };
   return { element, add };
 }
@@ -38,8 +46,8 @@ function createMessage(message: ChatMessage, isContinuation: boolean, isOwn: boo
     'li',
     { className: `${isOwn ? 'own' : ''} ${isContinuation ? 'continued' : ''}`.trim() },
     !isOwn && !isContinuation && create('img', { src: new URL(avatarUrl, `${location.origin}/`).href, alt: '', width: 30, height: 30 }),
-    !isContinuation && create('p', { className: 'author' }, create('strong', {}, isOwn ? 'You' : username), ` ${time}`),
-    text && create('p', { className: 'words' }, text),
+    !isContinuation && create('p', { className: 'author' }, create('bdi', {}, isOwn ? 'You' : username), ` ${time}`),
+    text && create('p', { className: 'words', dir: 'auto' }, text),
     link && createLink(link),
   );
 }
