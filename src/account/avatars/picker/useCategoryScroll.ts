@@ -4,7 +4,7 @@ import { prefersReducedMotion } from '../../../ui/useMediaQuery';
 import { useWindowContext } from '../../../ui/WindowContext';
 
 /** Pixels: the sections' names stay at the upper edge of the list while their characters pass. */
-export const HEADING_HEIGHT = 46;
+const HEADING_HEIGHT = 46;
 const TOLERANCE = 2;
 
 /** Where the list is on its way to after a click on a category. */
