@@ -123,6 +123,40 @@ test('a game opens in the click that asks for it, and closes with its window', a
   await tab.waitFor({ state: 'detached' });
 });
 
+test.each([
+  ['has been launched', () => launch()],
+  ['can’t be had', () => null],
+])('a player who closes the waiting window hears no more of his game, when it %s', async (_ending, answer) => {
+  await openCasino();
+  const opening = context.waitForEvent('page');
+  let answerLaunch = (): void => {};
+  const launched = new Promise<void>((resolve) => (answerLaunch = resolve));
+  server.answerGraphql('Launch', async () => {
+    await launched;
+    return { launchCasinoGame: answer() };
+  });
+  await pressOn(1, 'Play');
+  await (await opening).close();
+  answerLaunch();
+  const play = game(1).last().getByRole('button', { name: 'Play' });
+  await expect.poll(() => play.isEnabled()).toBe(true);
+  expect(context.pages()).toHaveLength(1);
+  expect(await page.getByRole('alert').count()).toBe(0);
+  expect(await page.evaluate(() => window.interactionHandler!.model.getState().casinoSessions)).toEqual([]);
+});
+
+test('a game’s window can be closed with its button when the client has been reloaded', async () => {
+  await openCasino();
+  const opening = context.waitForEvent('page');
+  await pressOn(1, 'Play');
+  const popup = await opening;
+  await popup.locator('iframe').waitFor();
+  page.on('dialog', (dialog) => void dialog.accept());
+  await page.reload();
+  await popup.getByRole('button', { name: 'Close' }).click().catch(() => {});
+  await expect.poll(() => popup.isClosed()).toBe(true);
+});
+
 test.each(['javascript:alert(1)', GAME_PAGE, ''])('a launch that leads to "%s" leaves no window behind', async (url) => {
   launch = () => ({ url });
   await openCasino();
@@ -140,7 +174,7 @@ test('a browser that blocks the window is said to block it, and no game is calle
   expect(await page.evaluate(() => window.interactionHandler!.model.getState().casinoSessions)).toEqual([]);
 });
 
-test('at the practice server a machine plays for the player’s own money', async () => {
+test('at the practice server a machine plays for the player’s own money, once a round', async () => {
   const practice = await startPracticeServer({ clientFolder: 'dist', seed: 'casino', tables: 1 });
   try {
     await page.goto(practice.url);
@@ -160,6 +194,17 @@ test('at the practice server a machine plays for the player’s own money', asyn
     const shown = await machine.locator('.balance').textContent();
     expect(shown).not.toBe('$1,000.00');
     await page.getByRole('banner').getByText(shown!).waitFor();
+
+    const answers: unknown[] = [];
+    await context.route('**/site/casino/round', async (route) => {
+      const response = await route.fetch();
+      answers.push(await response.json());
+      await (answers.length === 1 ? route.abort() : route.fulfill({ response }));
+    });
+    await machine.getByRole('button', { name: 'Spin' }).click();
+    await machine.getByText('The casino can’t be reached').waitFor();
+    await machine.getByText(/You win|Nothing this time|Almost/).waitFor();
+    expect(answers[1]).toEqual(answers[0]);
   } finally {
     await practice.stop();
   }

@@ -1,4 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
+import { noReservedWindow } from '../../core/controller/inertCasino';
 import { createTestHandler } from '../../core/testing/createTestHandler';
 import type { CasinoGameSession } from '../../core/model/AppState';
 import { CasinoGames } from './CasinoGames';
@@ -22,7 +23,7 @@ function openCasino() {
           return popup as unknown as Window;
         },
         closeCasinoGameWindow: () => {},
-        reserveCasinoGameWindow: () => ({ keepFor: () => {}, release: () => {} }),
+        reserveCasinoGameWindow: () => noReservedWindow,
       }),
   });
   client.signIn();

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { noReservedWindow } from '../../core/controller/inertCasino';
 import type { CasinoOperations, ReservedCasinoWindow } from '../../core/controller/operations';
 import { AppSection, casinoGameSection } from '../../core/model/AppSection';
 import type { CasinoGameSession } from '../../core/model/AppState';
@@ -16,8 +17,6 @@ export interface CasinoGameWindows {
 /** How soon the client notices that the player has closed a game's window. */
 const WINDOW_CHECK_MS = 500;
 
-const noReservation: ReservedCasinoWindow = { keepFor: () => {}, release: () => {} };
-
 /** The casino games that are open, in windows of their own or in the main view. */
 export class CasinoGames implements CasinoOperations {
   private readonly context: ControllerContext;
@@ -30,7 +29,7 @@ export class CasinoGames implements CasinoOperations {
   }
 
   readonly reserveCasinoGameWindow = (title: string): ReservedCasinoWindow =>
-    casinoLaunchSettings.launchInDetachedWindow ? this.windows.reserveCasinoGameWindow(title) : noReservation;
+    casinoLaunchSettings.launchInDetachedWindow ? this.windows.reserveCasinoGameWindow(title) : noReservedWindow;
 
   readonly openCasinoGameSession = (session: CasinoGameSession): void => {
     if (casinoLaunchSettings.launchInDetachedWindow) this.openInWindow(session);

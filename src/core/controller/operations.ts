@@ -459,6 +459,8 @@ export interface AvatarOperations {
 
 /** An empty window that waits for a game. */
 export interface ReservedCasinoWindow {
+  /** The player has closed it before the game came: he wants none any more. */
+  isTurnedDown(): boolean;
   /** The game with this session takes it over when it is opened. */
   keepFor(sessionId: string): void;
   /** Closes it, unless a game has taken it over. */

@@ -16,6 +16,8 @@ interface CasinoTabProps {
 export function CasinoTab({ session, isShown }: CasinoTabProps) {
   const { closeCasinoGameSession, setSection } = useInteractionHandler();
   const { sessionId, title, image } = session;
+  // A style sheet reads quotes and backslashes as JSON writes them.
+  const picture = image && `${SHADE}, url(${JSON.stringify(image)})`;
   const show = (): void => {
     setSection(casinoGameSection(sessionId));
     raiseCasinoGameWindow(sessionId);
@@ -26,7 +28,7 @@ export function CasinoTab({ session, isShown }: CasinoTabProps) {
         <button
           type="button"
           className={classNames(styles.game, isShown && styles.shown)}
-          style={image ? { backgroundImage: `${SHADE}, url("${encodeURI(image)}")` } : undefined}
+          style={picture ? { backgroundImage: picture } : undefined}
           onClick={show}
         >
           <span className={styles.title}>{title}</span>

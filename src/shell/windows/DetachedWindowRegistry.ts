@@ -57,6 +57,10 @@ export class DetachedWindowRegistry {
 
   readonly hasReservedWindow = (roomId: string): boolean => this.getReservedWindow(roomId) !== null;
 
+  /** The player has closed the window that waited. One that has waited too long is forgotten, and doesn't count. */
+  readonly isReservationTurnedDown = (roomId: string): boolean =>
+    this.manager.reservations.get(roomId)?.closed === true;
+
   readonly releaseReservedWindow = (roomId: string): void => {
     this.stopExpiry(roomId);
     const popup = this.manager.reservations.get(roomId);

@@ -7,7 +7,7 @@ export interface CasinoGamePage {
   closeLabel: string;
 }
 
-/** The page around a casino game: the game fills the window, under one button. */
+/** The page around a casino game: the game fills the window, under one button, which `casino-game-window.js` serves. */
 export function renderCasinoGamePage({ title, url, closeLabel }: CasinoGamePage): string {
   return `<!doctype html>
 <html lang="en">
@@ -66,6 +66,7 @@ export function renderCasinoGamePage({ title, url, closeLabel }: CasinoGamePage)
     </button>
     <iframe src="${escapeHtmlText(url)}" title="${escapeHtmlText(title)}"
       allow="autoplay; fullscreen; clipboard-write; encrypted-media; payment" allowfullscreen></iframe>
+    <script src="./casino-game-window.js"></script>
   </body>
 </html>`;
 }

@@ -29,10 +29,7 @@ export function openCasinoGameWindow(session: CasinoGameSession, fallbackTitle =
   document.write(renderCasinoGamePage({ title, url: session.url, closeLabel: t('actions.close') }));
   document.close();
   document.title = formatDetachedWindowTitle(title);
-  document.querySelector('button')?.addEventListener('click', () => {
-    closeCasinoGameWindow(session.sessionId);
-    popup.close();
-  });
+  document.querySelector('button')?.addEventListener('click', () => closeCasinoGameWindow(session.sessionId));
 
   windowFocusManager.registerWindow(id, popup, title, { tileable: true });
   detachedWindows.registerActiveWindow(id, popup);
@@ -59,6 +56,7 @@ export function reserveCasinoGameWindow(title: string): ReservedCasinoWindow {
   const popup = detachedWindows.reserveDetachedWindow(id, detachedWindowFeatures, findClickedWindow());
   if (popup) attempt(() => (popup.document.title = formatDetachedWindowTitle(title || FALLBACK_TITLE)));
   return {
+    isTurnedDown: () => detachedWindows.isReservationTurnedDown(id),
     keepFor: (sessionId) => {
       detachedWindows.renameReservation(id, casinoWindowId(sessionId));
       id = casinoWindowId(sessionId);

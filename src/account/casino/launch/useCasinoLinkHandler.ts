@@ -42,11 +42,15 @@ async function followLink(cache: QueryClient, request: CasinoLinkRequest): Promi
 
   const gameWindow = window.interactionHandler?.reserveCasinoGameWindow(action.title ?? '');
   const openInReservedWindow: typeof openCasinoGameSession = (session) => {
+    if (gameWindow?.isTurnedDown()) return;
     gameWindow?.keepFor(session.sessionId);
     openCasinoGameSession(session);
   };
   try {
     await runCasinoLinkAction(cache, { ...request, openCasinoGameSession: openInReservedWindow });
+  } catch (error) {
+    // Who has closed the window needn't hear of a game that couldn't be had.
+    if (!gameWindow?.isTurnedDown()) throw error;
   } finally {
     gameWindow?.release();
   }

@@ -24,7 +24,8 @@ export function useGameLaunch(showError: (message: string) => void): {
       } catch (error) {
         showError((error instanceof Error && error.message) || t('Casino:errors.launchFailed'));
       } finally {
-        setLaunchingId(null);
+        // The player may have asked for another one meanwhile.
+        setLaunchingId((latest) => (latest === id ? null : latest));
       }
     },
     [followLink, showError, t],
