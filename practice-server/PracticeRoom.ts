@@ -143,6 +143,7 @@ export class PracticeRoom {
       clock,
       random: this.createRandom('casino'),
       onStake: (userId, cents) => this.operator.race.addWager(userId, cents),
+      onWinSeen: (userId) => this.tellWallet(userId, this.book.get(userId).wallet),
     });
     this.tables = new Map(options.tables.map((settings) => [settings.roomId, this.createTable(settings)]));
     this.quickJoins = new QuickJoins(this.listTables(), {
@@ -202,6 +203,7 @@ export class PracticeRoom {
         clock.setTimeout(() => this.leadToSeats(session), OWN_TABLES_MS);
       },
       onSignOut: (session, userId) => this.letGo(session, userId),
+      onLogout: (userId) => this.casinoDesk.closeAll(userId),
     });
     this.router = new Router(this, this.reception);
   }
@@ -341,7 +343,8 @@ export class PracticeRoom {
   }
 
   private tellWallet(userId: string, cents: number): void {
-    this.reception.findSession(userId)?.tell('player', 'walletBalanceUpdate', { amount: toDollars(cents) });
+    const amount = toDollars(cents - this.casinoDesk.unseenWins.sumOf(userId));
+    this.reception.findSession(userId)?.tell('player', 'walletBalanceUpdate', { amount });
   }
 
   /** Top-ups have an answer of their own. */

@@ -5,7 +5,8 @@ import { createId } from '../ids';
 import type { Random } from '../poker/random';
 import type { CasinoGame } from './games';
 import { GameVisit } from './GameVisit';
-import { FunPurse, WalletPurse } from './Purse';
+import { FunPurse, WalletPurse, type Purse } from './Purse';
+import { UnseenWins } from './UnseenWins';
 
 export interface CasinoPorts {
   readonly cash: CashBook;
@@ -13,6 +14,8 @@ export interface CasinoPorts {
   readonly random: Random;
   /** A player has staked play money. */
   onStake(userId: string, cents: number): void;
+  /** What the player has won stands before his eyes. */
+  onWinSeen(userId: string): void;
 }
 
 interface OpenVisit {
@@ -27,25 +30,25 @@ const IDLE_MS = 6 * 3_600_000;
 
 /** Opens games for players. Whoever knows the id of a visit plays it. */
 export class CasinoDesk {
+  readonly unseenWins: UnseenWins;
   private readonly ports: CasinoPorts;
   private readonly visits = new Map<string, OpenVisit>();
 
   constructor(ports: CasinoPorts) {
     this.ports = ports;
+    this.unseenWins = new UnseenWins(ports.clock, ports.onWinSeen);
   }
 
   /** Gives the visit's id. A player who comes back to a game finds it as he left it. */
   open(game: CasinoGame, userId: string, isForFun: boolean): string {
     this.closeIdle();
-    const { cash, clock, onStake, random } = this.ports;
+    const { clock, random } = this.ports;
     const known = [...this.visits.values()].find(
       ({ userId: owner, visit }) => owner === userId && visit.game === game && visit.isForFun === isForFun,
     );
     if (known) return known.id;
-    const purse = isForFun
-      ? new FunPurse()
-      : new WalletPurse(cash, userId, createId(), (cents) => onStake(userId, cents));
     const id = createToken();
+    const purse = isForFun ? new FunPurse() : this.openWallet(userId, id);
     const visit = new GameVisit(game, purse, isForFun, random);
     this.visits.set(id, { id, userId, visit, lastUsedAt: clock.now() });
     return id;
@@ -57,11 +60,29 @@ export class CasinoDesk {
     return entry?.visit;
   }
 
+  /** The player has signed out. His games may still stand open on the screen, for whoever comes next. */
+  closeAll(userId: string): void {
+    this.close((entry) => entry.userId === userId);
+  }
+
   private closeIdle(): void {
-    for (const [id, { lastUsedAt, visit }] of this.visits) {
-      if (this.ports.clock.now() - lastUsedAt < IDLE_MS) continue;
-      visit.end();
-      this.visits.delete(id);
+    const now = this.ports.clock.now();
+    this.close(({ lastUsedAt }) => now - lastUsedAt >= IDLE_MS);
+  }
+
+  private close(isOver: (entry: OpenVisit) => boolean): void {
+    for (const entry of this.visits.values()) {
+      if (!isOver(entry)) continue;
+      entry.visit.end();
+      this.visits.delete(entry.id);
     }
+  }
+
+  private openWallet(userId: string, visitId: string): Purse {
+    const { cash, onStake } = this.ports;
+    return new WalletPurse(cash, userId, createId(), {
+      onStake: (cents) => onStake(userId, cents),
+      onWin: (cents) => this.unseenWins.hold(visitId, userId, cents),
+    });
   }
 }

@@ -1,4 +1,4 @@
-import { toRecord, type JsonRecord } from '../../src/protocol/values';
+import { toList, toRecord, toText, type JsonRecord } from '../../src/protocol/values';
 import type { Random } from '../poker/random';
 import type { CasinoGame } from './games';
 import type { Purse } from './Purse';
@@ -17,7 +17,9 @@ import { isSpot, spinWheel, type RouletteBet } from './rules/roulette';
 import { getPayTable, spin } from './rules/slots';
 import { LEAST_STAKE, MOST_STAKED, STAKE_STEP } from './stakes';
 
-const MOST_ROULETTE_BETS = 40;
+/** The last answers are kept for a page that has lost one on the way. */
+const KEPT_ANSWERS = 10;
+const LONGEST_ROUND_ID = 64;
 
 /** A request that the game's own page never sends, or one for which the money is missing. */
 export class RefusedRound extends Error {}
@@ -38,6 +40,8 @@ export class GameVisit {
   readonly isForFun: boolean;
   private readonly random: Random;
   private hand: BlackjackHand | null = null;
+  /** By the id that the page has given to the round. */
+  private readonly answers = new Map<string, unknown>();
 
   constructor(game: CasinoGame, purse: Purse, isForFun: boolean, random: Random) {
     this.game = game;
@@ -51,8 +55,27 @@ export class GameVisit {
     return this.hand && describeHand(this.hand);
   }
 
+  /** A round that is asked for once more isn't played again: its first answer stands. */
   playRound(request: unknown): unknown {
     const round = toRecord(request);
+    const id = toText(round.id);
+    if (!id || id.length > LONGEST_ROUND_ID) return this.play(round);
+    if (!this.answers.has(id)) this.keepAnswer(id, this.play(round));
+    return this.answers.get(id);
+  }
+
+  /** Who leaves a hand in the middle stands on what he has. */
+  end(): void {
+    if (this.hand) this.move('stand');
+  }
+
+  private keepAnswer(id: string, result: unknown): void {
+    this.answers.set(id, result);
+    const [oldest] = this.answers.keys();
+    if (this.answers.size > KEPT_ANSWERS) this.answers.delete(oldest!);
+  }
+
+  private play(round: JsonRecord): unknown {
     switch (this.game.kind) {
       case 'slots':
         return this.settle(readStake(round), (stake) => spin(stake, getPayTable(this.game.volatility), this.random));
@@ -73,13 +96,8 @@ export class GameVisit {
     }
   }
 
-  /** Who leaves a hand in the middle stands on what he has. */
-  end(): void {
-    if (this.hand) this.move('stand');
-  }
-
   private playRoulette(round: JsonRecord): unknown {
-    const bets = (Array.isArray(round.bets) ? round.bets : []).slice(0, MOST_ROULETTE_BETS).map((entry): RouletteBet => {
+    const bets = toList(round.bets).map((entry): RouletteBet => {
       const { spot } = toRecord(entry);
       if (typeof spot !== 'string' || !isSpot(spot)) throw new RefusedRound('There is no such spot.');
       return { spot, stake: readStake(toRecord(entry)) };

@@ -26,19 +26,25 @@ export class FunPurse implements Purse {
   }
 }
 
+export interface WalletPurseEvents {
+  onStake(cents: number): void;
+  /** Before the money is in the wallet. */
+  onWin(cents: number): void;
+}
+
 /** The player's own wallet, the same from which he buys in at the tables. */
 export class WalletPurse implements Purse {
   private readonly cash: CashBook;
   private readonly userId: string;
   /** Under which the books keep what is staked. */
   private readonly stakeId: string;
-  private readonly onStake: (cents: number) => void;
+  private readonly events: WalletPurseEvents;
 
-  constructor(cash: CashBook, userId: string, stakeId: string, onStake: (cents: number) => void) {
+  constructor(cash: CashBook, userId: string, stakeId: string, events: WalletPurseEvents) {
     this.cash = cash;
     this.userId = userId;
     this.stakeId = stakeId;
-    this.onStake = onStake;
+    this.events = events;
   }
 
   get balance(): number {
@@ -47,10 +53,11 @@ export class WalletPurse implements Purse {
 
   stake(cents: number): void {
     this.cash.stakeAtCasino(this.userId, this.stakeId, cents);
-    this.onStake(cents);
+    this.events.onStake(cents);
   }
 
   settle(won: number): void {
+    if (won > 0) this.events.onWin(won);
     this.cash.settleAtCasino(this.userId, this.stakeId, won);
   }
 }

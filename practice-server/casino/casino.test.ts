@@ -29,7 +29,7 @@ describe('money', () => {
     const cash = new CashBook(book, timers, { onWallet: () => {}, onRecord: () => {} });
     wagered = 0;
     const onStake = (_userId: string, cents: number): void => void (wagered += cents);
-    desk = new CasinoDesk({ cash, clock: timers, random: seededRandom('casino'), onStake });
+    desk = new CasinoDesk({ cash, clock: timers, random: seededRandom('casino'), onStake, onWinSeen: () => {} });
   });
 
   const visit = (slug: string, isForFun = false): GameVisit =>
@@ -67,6 +67,46 @@ describe('money', () => {
     visit('copper-fox');
     expect(book.get('ann').openBets).toEqual([]);
     expect([0, 100, 200]).toContain(book.get('ann').wallet - wallet);
+  });
+
+  it('is staked once, however often a page asks for the same round', () => {
+    const machine = visit('copper-fox');
+    const first = machine.playRound({ id: 'r1', stake: 100 });
+    const { wallet } = book.get('ann');
+    expect(machine.playRound({ id: 'r1', stake: 100 })).toBe(first);
+    expect(book.get('ann').wallet).toBe(wallet);
+    machine.playRound({ id: 'r2', stake: 100 });
+    expect(wagered).toBe(200);
+  });
+
+  it('can’t be staked any more when the player has signed out', () => {
+    const table = visit('blackjack-18');
+    let hand: BlackjackView;
+    do hand = table.playRound({ move: 'deal', stake: 100 }) as BlackjackView;
+    while (hand.outcome);
+    const id = desk.open(findCasinoGame('blackjack-18')!, 'ann', false);
+    desk.closeAll('ann');
+    expect(desk.find(id)).toBeUndefined();
+    expect(book.get('ann').openBets).toEqual([]);
+  });
+
+  it('is held back from the player’s client until he has seen his win', () => {
+    const id = desk.open(findCasinoGame('dice-storm')!, 'ann', false);
+    const win = (): number => {
+      for (;;) {
+        const { won } = desk.find(id)!.playRound({ choice: 'over', stake: 100 }) as { won: number };
+        if (won > 0) return won;
+      }
+    };
+    const won = win();
+    expect(desk.unseenWins.sumOf('ann')).toBe(won);
+    desk.unseenWins.noteSeen(id);
+    expect(desk.unseenWins.sumOf('ann')).toBe(0);
+
+    // The window was closed while the dice rolled.
+    win();
+    timers.advance(10_000);
+    expect(desk.unseenWins.sumOf('ann')).toBe(0);
   });
 
   it('stays where it is when one plays for fun', () => {

@@ -9,7 +9,7 @@ import { RefusedRound } from './GameVisit';
 import { drawPicture } from './pictures/drawPicture';
 import { loadPageFile } from './page/files';
 import { renderGamePage } from './page/renderGamePage';
-import { FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH } from './paths';
+import { FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
 
 const ONE_DAY = 'max-age=86400';
 const visitOverPage = renderPage('This game is closed', 'Open it once more from the casino.');
@@ -28,6 +28,7 @@ export async function answerAtCasino(
   const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
   if (pathname === GAME_PATH) showGame(response, room, searchParams.get('visit') ?? '');
   else if (pathname === ROUND_PATH) await playRound(request, response, room);
+  else if (pathname === SEEN_PATH) await noteSeen(request, response, room);
   else if (pathname.startsWith(PLAY_PATH)) {
     leadToGame(response, room, pathname.slice(PLAY_PATH.length), searchParams.get('pokerToken') ?? '');
   }
@@ -66,8 +67,15 @@ async function playRound(request: IncomingMessage, response: ServerResponse, roo
     sendJson(response, 200, { balance: visit.purse.balance, result });
   } catch (error) {
     if (!(error instanceof RefusedRound)) throw error;
-    sendJson(response, 409, { balance: visit.purse.balance, refusal: error.message });
+    const { openHand, purse } = visit;
+    sendJson(response, 409, { balance: purse.balance, refusal: error.message, openHand });
   }
+}
+
+async function noteSeen(request: IncomingMessage, response: ServerResponse, room: PracticeRoom): Promise<void> {
+  const { visit } = toRecord(await readJson(request, LARGEST_QUERY_BYTES));
+  room.casinoDesk.unseenWins.noteSeen(String(visit));
+  response.writeHead(204).end();
 }
 
 function sendPicture(response: ServerResponse, name: string): void {

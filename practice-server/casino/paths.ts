@@ -3,6 +3,8 @@ export const CASINO_PATH = '/site/casino';
 
 export const GAME_PATH = `${CASINO_PATH}/game`;
 export const ROUND_PATH = `${CASINO_PATH}/round`;
+/** Where a game says that the player has seen how his round ended. */
+export const SEEN_PATH = `${CASINO_PATH}/seen`;
 /** To where the operator's links lead. */
 export const PLAY_PATH = `${CASINO_PATH}/play/`;
 export const PICTURES_PATH = `${CASINO_PATH}/pictures/`;

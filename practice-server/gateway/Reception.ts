@@ -19,6 +19,8 @@ export interface ReceptionEvents {
   onSignIn(session: Session): void;
   /** The player behind the session is gone, whatever becomes of the link. */
   onSignOut(session: Session, userId: string): void;
+  /** The player himself has ended his session. */
+  onLogout(userId: string): void;
 }
 
 export interface ReceptionPorts extends ReceptionEvents {
@@ -93,6 +95,7 @@ export class Reception {
       const { userId, sessionToken } = session.player;
       this.ports.signIns.signOut(userId, sessionToken);
       this.forget(session);
+      this.ports.onLogout(userId);
     },
     confirmLoginTakeover: (session, { conflictId }) => {
       const conflict = this.takeConflict(session, conflictId);

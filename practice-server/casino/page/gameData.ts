@@ -13,6 +13,7 @@ export interface GameData {
   readonly balance: number;
   readonly stakes: readonly number[];
   readonly roundPath: string;
+  readonly seenPath: string;
   readonly picturesPath: string;
   /** Of a machine: pictures, the rarest first, and what they pay. */
   readonly symbols: readonly string[];

@@ -2,7 +2,7 @@ import { atLightness, lightnessOf } from '../../../artwork/lib/color';
 import { escapeHtml } from '../../gateway/page';
 import { casinoGames, type CasinoGame } from '../games';
 import type { GameVisit } from '../GameVisit';
-import { FILES_PATH, PICTURES_PATH, ROUND_PATH } from '../paths';
+import { FILES_PATH, PICTURES_PATH, ROUND_PATH, SEEN_PATH } from '../paths';
 import { getPayTable, SYMBOLS } from '../rules/slots';
 import { stakes } from '../stakes';
 import type { GameData } from './gameData';
@@ -21,6 +21,7 @@ export function renderGamePage(visit: GameVisit, visitId: string): string {
     balance: purse.balance,
     stakes,
     roundPath: ROUND_PATH,
+    seenPath: SEEN_PATH,
     picturesPath: PICTURES_PATH,
     symbols: game.kind === 'slots' ? listSymbols(game) : [],
     pays: getPayTable(game.volatility),

@@ -1,5 +1,20 @@
+import type { BlackjackView } from '../../GameVisit';
 import type { GameData } from '../gameData';
 import { button, element, formatMoney } from './dom';
+
+interface Answer<Result> {
+  balance: number;
+  result: Result;
+}
+
+export interface Refusal {
+  refusal: string;
+  /** Where the player really is, when his page is behind. */
+  openHand?: BlackjackView | null;
+}
+
+const RETRY_MS = 2000;
+const LONGEST_ANSWER_MS = 10_000;
 
 /** The frame around every game: its name, the balance, the chosen stake, and what has just happened. */
 export class Room {
@@ -50,22 +65,25 @@ export class Room {
    * Asks the server for a round and shows it. What it has won is added only when the player has seen it; no other round
    * begins before that.
    */
-  async play<Result>(round: object, staked: number, show: (result: Result) => Promise<void> | void): Promise<void> {
+  async play<Result extends { won: number }>(
+    round: object,
+    show: (result: Result) => Promise<void> | void,
+    onRefusal?: (refusal: Refusal) => Promise<void> | void,
+  ): Promise<void> {
     if (this.isBusy) return;
     this.setBusy(true);
     try {
       const answer = await this.ask<Result>(round);
       if ('refusal' in answer) {
+        await onRefusal?.(answer);
         this.say(answer.refusal);
         return;
       }
       const { balance, result } = answer;
-      const won = (result as { won?: number }).won ?? 0;
-      if (staked > 0) this.showBalance(balance - won);
+      this.showBalance(balance - result.won);
       await show(result);
       this.showBalance(balance);
-    } catch {
-      this.say('The casino can’t be reached. Try again.');
+      this.noteSeen();
     } finally {
       this.setBusy(false);
     }
@@ -88,13 +106,28 @@ export class Room {
     return element('div', { class: 'picker' }, less, shown, more);
   }
 
-  private async ask<Result>(round: object): Promise<{ balance: number; result: Result } | { refusal: string }> {
-    const response = await fetch(this.data.roundPath, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ ...round, visit: this.data.visit }),
-    });
-    return (await response.json()) as { balance: number; result: Result };
+  /** A round whose answer is lost has been played all the same. By its id the server knows it, and answers again. */
+  private async ask<Result>(round: object): Promise<Answer<Result> | Refusal> {
+    const body = JSON.stringify({ ...round, id: `${Date.now()}-${Math.random()}`, visit: this.data.visit });
+    for (;;) {
+      try {
+        const response = await this.post(this.data.roundPath, body);
+        return (await response.json()) as Answer<Result> | Refusal;
+      } catch {
+        this.say('The casino can’t be reached. Your round goes on as soon as it can.');
+        await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+      }
+    }
+  }
+
+  /** Nobody waits for it: without it the server counts on the player's having seen the round after a while. */
+  private noteSeen(): void {
+    this.post(this.data.seenPath, JSON.stringify({ visit: this.data.visit })).catch(() => {});
+  }
+
+  private post(path: string, body: string): Promise<Response> {
+    const headers = { 'Content-Type': 'application/json' };
+    return fetch(path, { method: 'POST', headers, body, signal: AbortSignal.timeout(LONGEST_ANSWER_MS) });
   }
 
   private setBusy(isBusy: boolean): void {

@@ -27,7 +27,7 @@ export function playBaccarat(room: Room): void {
   };
   const bet = (choice: BaccaratChoice) => (): void => {
     const staked = room.stake;
-    void room.play<BaccaratResult>({ choice, stake: staked }, staked, (result) => show(result, staked));
+    void room.play<BaccaratResult>({ choice, stake: staked }, (result) => show(result, staked));
   };
 
   room.controls.append(

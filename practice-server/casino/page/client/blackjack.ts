@@ -14,8 +14,8 @@ export function playBlackjack(room: Room): void {
   const dealer = new CardRow(room, 'Dealer');
   const player = new CardRow(room, 'You');
   const picker = room.createStakePicker();
-  const ask = (round: object, staked = 0) => () => void room.play<BlackjackView>(round, staked, show);
-  const deal = button('Deal', () => ask({ move: 'deal', stake: room.stake }, room.stake)(), 'main');
+  const ask = (round: object) => (): void => void room.play(round, show, ({ openHand }) => resume(openHand));
+  const deal = button('Deal', () => ask({ move: 'deal', stake: room.stake })(), 'main');
   const hit = button('Hit', ask({ move: 'hit' }), 'main');
   const stand = button('Stand', ask({ move: 'stand' }), 'main');
   const double = button('Double', ask({ move: 'double' }), 'quiet');
@@ -39,6 +39,9 @@ export function playBlackjack(room: Room): void {
     else room.say('Your move');
     offer(hand);
   };
+
+  /** The hand may have gone on in another window. */
+  const resume = (hand: BlackjackView | null = null): Promise<void> | void => (hand ? show(hand) : offer(null));
 
   offer(room.data.openHand);
   if (room.data.openHand) void show(room.data.openHand);

@@ -29,7 +29,7 @@ export function playDice(room: Room): void {
   };
   const bet = (choice: DiceChoice) => (): void => {
     const staked = room.stake;
-    void room.play<DiceResult>({ choice, stake: staked }, staked, (result) => show(result, staked));
+    void room.play<DiceResult>({ choice, stake: staked }, (result) => show(result, staked));
   };
   const offer = (text: string, choice: DiceChoice): HTMLElement =>
     button(`${text} · ${diceReturns[choice] / 10}×`, bet(choice), choice === 'seven' ? 'quiet' : 'main');

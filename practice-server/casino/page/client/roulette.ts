@@ -77,7 +77,7 @@ export function playRoulette(room: Room): void {
     () => {
       const chips = [...bets].map(([spot, stake]) => ({ spot, stake }));
       if (chips.length === 0) room.say('Put a chip on the table first');
-      else void room.play<RouletteResult>({ bets: chips }, sumOf(bets), show);
+      else void room.play<RouletteResult>({ bets: chips }, show);
     },
     'main',
   );

@@ -48,7 +48,7 @@ export function playSlots(room: Room): void {
 
   const spin = (): void => {
     const staked = room.stake;
-    void room.play<SlotsResult>({ stake: staked }, staked, (result) => show(result, staked));
+    void room.play<SlotsResult>({ stake: staked }, (result) => show(result, staked));
   };
   const payTable = createPayTable();
   room.stage.append(payTable.dialog);
