@@ -1,22 +1,30 @@
-import { cashHandNet, formatHistoryDateTime, formatHistoryMoney, NOTHING } from '../data/historyFormat';
+import { cashHandNet, formatHistoryMoney, NOTHING } from '../data/historyFormat';
 import type { CashHandHistoryItem } from '../data/historyRecords';
 import type { CashHistoryColumn } from '../data/historySort';
 import { CopyIdButton } from '../pieces/CopyIdButton';
 import { HistoryAmount } from '../pieces/HistoryAmount';
 import { GameTypeBadge } from '../pieces/HistoryBadge';
+import { HistoryDate } from '../pieces/HistoryDate';
 import type { HistoryListColumn, HistoryRow } from '../pieces/HistoryList';
 
 interface CashHandRow extends HistoryRow {
   hand: CashHandHistoryItem;
 }
 
+const knownRows = new WeakMap<CashHandHistoryItem, CashHandRow>();
+
+/** A hand keeps its row when others come after it, so that only those are drawn. */
 export function toCashHandRows(hands: readonly CashHandHistoryItem[]): CashHandRow[] {
-  return hands.map((hand, index) => ({
-    key: String(index),
-    isShaded: index % 2 === 1,
-    canOpen: hand.gameId !== null,
-    hand,
-  }));
+  return hands.map((hand, index) => {
+    const row = knownRows.get(hand) ?? {
+      key: String(index),
+      isShaded: index % 2 === 1,
+      canOpen: hand.gameId !== null,
+      hand,
+    };
+    knownRows.set(hand, row);
+    return row;
+  });
 }
 
 export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[] = [
@@ -36,20 +44,21 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
     minWidth: 76,
     render: ({ hand }) => <GameTypeBadge gameType={hand.gameType} />,
   },
-  { id: 'blinds', label: 'Blinds', minWidth: 130, desktopOnly: true, render: ({ hand }) => describeBlinds(hand) },
+  { id: 'blinds', label: 'Blinds', minWidth: 120, desktopOnly: true, render: ({ hand }) => describeBlinds(hand) },
   {
     id: 'pot',
     label: 'Pot',
-    minWidth: 100,
+    minWidth: 90,
     desktopOnly: true,
     render: ({ hand }) => formatHistoryMoney(hand.pot, hand.currency),
   },
   {
     id: 'date',
     label: 'Date',
-    minWidth: 176,
+    share: 1.4,
+    minWidth: 100,
     desktopOnly: true,
-    render: ({ hand }) => formatHistoryDateTime(hand.startedAt),
+    render: ({ hand }) => <HistoryDate time={hand.startedAt} />,
   },
   {
     id: 'pl',

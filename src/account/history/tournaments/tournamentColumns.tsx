@@ -2,19 +2,17 @@ import { isTournamentAccessDenied } from '../../../tournaments/access/accessDeni
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { TournamentLockBadge } from '../../../tournaments/access/TournamentLockBadge';
 import {
-  formatDay,
   formatHistoryGain,
   formatHistoryMoney,
-  formatTimeOfDay,
   isCancelledTournament,
   isGain,
   NOTHING,
-  parseHistoryDate,
 } from '../data/historyFormat';
 import type { TournamentHistoryItem } from '../data/historyRecords';
 import type { TournamentHistoryColumn } from '../data/historySort';
 import { CopyIdButton } from '../pieces/CopyIdButton';
 import { TournamentStatusBadge } from '../pieces/HistoryBadge';
+import { HistoryDate } from '../pieces/HistoryDate';
 import type { HistoryListColumn } from '../pieces/HistoryList';
 import styles from './tournamentColumns.module.css';
 import type { TournamentRow } from './tournamentRows';
@@ -55,9 +53,9 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
   {
     id: 'date',
     label: 'Date',
-    minWidth: 80,
+    minWidth: isMobileLayout ? 80 : 100,
     share: isMobileLayout ? 0 : 2,
-    render: ({ tournament }) => <StartTime tournament={tournament} />,
+    render: ({ tournament }) => <HistoryDate time={tournament.startTime} />,
   },
   { id: 'prize', label: 'Prize', align: 'end', minWidth: 62, render: ({ tournament }) => <Prize tournament={tournament} /> },
 ];
@@ -84,17 +82,6 @@ function Name({ tournament }: CellProps) {
         />
       )}
     </>
-  );
-}
-
-/** On a telephone the time stands under the day. */
-function StartTime({ tournament }: CellProps) {
-  const date = parseHistoryDate(tournament.startTime);
-  if (!date) return NOTHING;
-  return (
-    <span className={isMobileLayout ? styles.twoLines : undefined}>
-      <span>{formatDay(date)}</span> <span>{formatTimeOfDay(date)}</span>
-    </span>
   );
 }
 
