@@ -38,12 +38,16 @@ export function CashHistoryTab({ userId }: { userId: string }) {
   const [isPanelOpen, setPanelOpen] = useState(false);
   const [sort, setSort] = useState<HistorySort<CashHistoryColumn>>(latestFirst);
   const [openHand, setOpenHand] = useState<CashHandHistoryItem | null>(null);
+  const [wasInList, setWasInList] = useState(false);
 
   const queryClient = useQueryClient();
   const query = cashHistoryQuery({ userId, filters, ...toCashHistorySort(sort) });
   const pages = useHistoryPages(query);
   const rows = useMemo(() => toCashHandRows(pages.data?.pages.flatMap(({ items }) => items) ?? []), [pages.data]);
-  const sortBy = useCallback((column: CashHistoryColumn) => setSort((last) => toggleHistorySort(last, column)), []);
+  const sortBy = useCallback((column: CashHistoryColumn) => {
+    setWasInList(true);
+    setSort((last) => toggleHistorySort(last, column));
+  }, []);
 
   const apply = (next: CashHistoryFilterForm): void => {
     forgetFailure(queryClient, query.queryKey);
@@ -78,7 +82,11 @@ export function CashHistoryTab({ userId }: { userId: string }) {
         rows={rows}
         sort={sort}
         onSort={sortBy}
-        onOpen={({ hand }) => setOpenHand(hand)}
+        onOpen={({ hand }) => {
+          setWasInList(true);
+          setOpenHand(hand);
+        }}
+        isReturn={wasInList}
         emptyText="No cash game hands yet. Play some hands and they'll appear here!"
         pages={pages}
       />

@@ -38,6 +38,8 @@ interface HistoryListProps<Row extends HistoryRow, SortColumn extends string> {
   /** Always the same function. */
   onSort: (column: SortColumn) => void;
   onOpen: (row: Row) => void;
+  /** The player comes back to the list: so does the keyboard. */
+  isReturn: boolean;
   emptyText: string;
   pages: Pick<
     UseInfiniteQueryResult,
@@ -49,6 +51,7 @@ interface HistoryListProps<Row extends HistoryRow, SortColumn extends string> {
 export function HistoryList<Row extends HistoryRow, SortColumn extends string>({
   columns,
   emptyText,
+  isReturn,
   label,
   onOpen,
   onSort,
@@ -68,6 +71,13 @@ export function HistoryList<Row extends HistoryRow, SortColumn extends string>({
   };
   // A page may not fill the list, and then there is nothing to scroll.
   useEffect(fetchMore);
+
+  const isListed = !pages.isPending && !pages.isError;
+  useEffect(() => {
+    const { current: area } = scroller;
+    const isFocusLost = area && document.activeElement?.contains(area);
+    if (isListed && isReturn && isFocusLost) area.querySelector<HTMLElement>('[aria-sort] button')?.focus();
+  }, [isListed, isReturn]);
 
   if (pages.isPending) return <HistoryLoadingState />;
   if (pages.isError) return <HistoryErrorState />;

@@ -44,6 +44,7 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
   const [isPanelOpen, setPanelOpen] = useState(false);
   const [sort, setSort] = useState<HistorySort<TournamentHistoryColumn>>(latestFirst);
   const [opened, setOpened] = useState<TournamentHistoryItem | null>(null);
+  const [wasInList, setWasInList] = useState(false);
 
   const access = useTournamentAccess();
   const queryClient = useQueryClient();
@@ -54,7 +55,10 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
     const shown = items.map((item) => redactTournamentHistoryItem(item, access?.getKnownAccess(item.tournamentGameId ?? '')));
     return toTournamentRows(shown, sort.column === 'date');
   }, [pages.data, access, sort.column]);
-  const sortBy = useCallback((column: TournamentHistoryColumn) => setSort((last) => toggleHistorySort(last, column)), []);
+  const sortBy = useCallback((column: TournamentHistoryColumn) => {
+    setWasInList(true);
+    setSort((last) => toggleHistorySort(last, column));
+  }, []);
 
   const opening = useTournamentOpening({
     userId,
@@ -98,7 +102,11 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
         renderWhole={renderMonth}
         sort={sort}
         onSort={sortBy}
-        onOpen={({ tournament }) => opening.open(tournament)}
+        onOpen={({ tournament }) => {
+          setWasInList(true);
+          opening.open(tournament);
+        }}
+        isReturn={wasInList}
         emptyText="No tournament history yet. Enter a tournament to see your results here!"
         pages={pages}
       />
