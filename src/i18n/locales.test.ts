@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { beforeAll, describe, expect, it } from 'vitest';
 import { FALLBACK_LANGUAGE, supportedLanguages } from './languages';
 import { componentNamespaces, coreNamespaces } from './namespaces';
@@ -33,6 +33,18 @@ const marksOf = (text = ''): string[] =>
 
 const english = readTexts(FALLBACK_LANGUAGE);
 const englishByPlainKey = new Map([...english].map(([key, text]) => [withoutForm(key), text]));
+
+it('has an English text for every key that the client names in full', () => {
+  const client = new URL('../', import.meta.url);
+  const files = readdirSync(client, { recursive: true, encoding: 'utf8' });
+  const sources = files.filter((file) => /(?<!\.test)\.tsx?$/.test(file));
+  const wholeKey = new RegExp(`'((?:${[...coreNamespaces, ...componentNamespaces].join('|')}):[\\w.]+)'`, 'g');
+  const keys = sources.flatMap((file) =>
+    [...readFileSync(new URL(file, client), 'utf8').matchAll(wholeKey)].map((match) => match[1]!),
+  );
+  expect(keys.filter((key) => !englishByPlainKey.has(key))).toEqual([]);
+  expect(keys.length).toBeGreaterThan(100);
+});
 
 describe.each(supportedLanguages.map(({ code }) => code))('The texts in %s', (language) => {
   let texts = new Map<string, string>();
