@@ -1,4 +1,4 @@
-import { cashHandNet, formatHistoryMoney, NOTHING } from '../data/historyFormat';
+import { cashHandNet, formatHistoryMoney } from '../data/historyFormat';
 import type { CashHandHistoryItem } from '../data/historyRecords';
 import type { CashHistoryColumn } from '../data/historySort';
 import { CopyIdButton } from '../pieces/CopyIdButton';
@@ -6,6 +6,7 @@ import { HistoryAmount } from '../pieces/HistoryAmount';
 import { GameTypeBadge } from '../pieces/HistoryBadge';
 import { HistoryDate } from '../pieces/HistoryDate';
 import type { HistoryListColumn, HistoryRow } from '../pieces/HistoryList';
+import { describeBlinds } from './cashHandStory';
 
 interface CashHandRow extends HistoryRow {
   hand: CashHandHistoryItem;
@@ -68,9 +69,3 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
     render: ({ hand }) => <HistoryAmount amount={cashHandNet(hand)} currency={hand.currency} />,
   },
 ];
-
-/** Both, or nothing. */
-export function describeBlinds({ blinds: { big, small }, currency }: Pick<CashHandHistoryItem, 'blinds' | 'currency'>): string {
-  if (small === null || big === null) return NOTHING;
-  return `${formatHistoryMoney(small, currency)}/${formatHistoryMoney(big, currency)}`;
-}

@@ -1,4 +1,4 @@
-import { formatHistoryMoney, historyRoundLabel } from '../data/historyFormat';
+import { formatHistoryMoney, historyRoundLabel, NOTHING } from '../data/historyFormat';
 import type {
   CashHandDetailsRecord,
   CashHandHistoryItem,
@@ -6,7 +6,6 @@ import type {
   HandAction,
   ShownHand,
 } from '../data/historyRecords';
-import { describeBlinds } from './cashHandColumns';
 
 interface HandSection {
   key: string;
@@ -67,6 +66,12 @@ export function findPlayerCards(
 }
 
 type Stakes = Pick<CashHandHistoryItem, 'blinds' | 'currency'>;
+
+/** Both, or nothing. */
+export function describeBlinds({ blinds: { big, small }, currency }: Stakes): string {
+  if (small === null || big === null) return NOTHING;
+  return `${formatHistoryMoney(small, currency)}/${formatHistoryMoney(big, currency)}`;
+}
 
 /** Everybody pays the same, and nobody more. */
 export function isAnteOnly({ blinds: { ante, big, small } }: Stakes): boolean {
