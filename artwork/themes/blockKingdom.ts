@@ -118,7 +118,7 @@ const cloud = '<path d="M-120 0V-34H-80V-62H20V-44H70V-20H120V0Z" fill="#ffffff"
 function drawCountry(view: RoomView): string {
   const { width, height, floor, name } = view;
   const isWide = name === 'desktop';
-  const sun: Point = isWide ? [980, 66] : [520, 120];
+  const sun: Point = isWide ? [980, 66] : [500, 158];
   const squares = draw(20 * 10, (index) => {
     const [column, row] = [(index % 20) - 10, Math.floor(index / 20)];
     const [near, far] = [floor + ((row + 1) / 10) ** 1.7 * (height - floor), floor + (row / 10) ** 1.7 * (height - floor)];

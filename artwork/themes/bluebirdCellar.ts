@@ -91,7 +91,7 @@ export const bluebirdCellarFelt: Felt = {
   rail: { tones: ['#fffdf6', '#e3dccc', '#a39c8d'], trim: brass, polish: 0.2 },
   motif: drawMotif,
   ornament: keys,
-  quality: 48,
+  quality: 45,
 };
 
 export const bluebirdCellarRoom = furnishedRoom({

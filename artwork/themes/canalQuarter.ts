@@ -80,7 +80,7 @@ function drawHouse({ width, height, wall, gable }: House, index: number): string
 }
 
 function drawRow({ width, name }: RoomView): string {
-  const scale = name === 'desktop' ? 1 : 1.36;
+  const scale = name === 'desktop' ? 1 : 1.04;
   let x = -20;
   return repeat(Math.ceil(width / (104 * scale)) + 1, (index) => {
     const house = houses[index % houses.length]!;

@@ -45,9 +45,9 @@ function drawSky(view: RoomView): string {
   const { width, floor, name } = view;
   const isWide = name === 'desktop';
   const sun: Point = [width * (isWide ? 0.5 : 0.56), floor * (isWide ? 0.4 : 0.44)];
-  return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #3f6ba0 #86b0d4@45 #ffe0b0@88"/>${shine(sun, 360, '#ffe6b0', 0.8)}<circle cx="${sun[0]}" cy="${sun[1]}" r="44" fill="#fffbe8"/>
+  return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #2f68ad #6fb0e6@50 #ffdf9e@92"/>${shine(sun, 360, '#ffe6b0', 0.8)}<circle cx="${sun[0]}" cy="${sun[1]}" r="44" fill="#fffbe8"/>
     ${place(airship(cream), [width * (isWide ? 0.66 : 0.3), floor * (isWide ? 0.2 : 0.42)], { scale: isWide ? 0.44 : 0.3, turn: -4 })}
-    ${bank(floor * 0.62, 170, '#e6d3c9', -20, width)}${bank(floor * 0.76, 230, '#fff3e0', -90, width)}`;
+    ${bank(floor * 0.6, 170, '#f0cdbd', -20, width)}${bank(floor * 0.76, 230, '#fffaf0', -90, width)}`;
 }
 
 function drawDeck(view: RoomView): string {
@@ -58,9 +58,9 @@ function drawDeck(view: RoomView): string {
     const x = width / 2 + (index - count / 2) * bay;
     return `M${x - 10} ${floor + 10}V${floor * 0.4}Q${x - 10} ${floor * 0.06} ${x - bay / 2} -30H${x + bay / 2}Q${x + 10} ${floor * 0.06} ${x + 10} ${floor * 0.4}V${floor + 10}Z`;
   });
-  return `${drawSky(view)}<path d="${ribs}" fill="down #d9c49c #a8845a"/><path d="${ribs}" fill="none" stroke="${copper}" stroke-width="6"/>
+  return `${drawSky(view)}<path d="${ribs}" fill="down #f5e2b8 #c9a06a"/><path d="${ribs}" fill="none" stroke="${copper}" stroke-width="6"/>
     <path d="M-40 ${floor * 0.8}H${width + 40}" stroke="#c97a48" stroke-width="13"/>${draw(Math.ceil(width / 40), (index) => `<path d="M${index * 40} ${floor * 0.8}V${floor}" stroke="#fff3dc" stroke-width="5"/>`)}
-    <rect x="-40" y="${floor - 8}" width="${width + 80}" height="16" fill="#8a5a34"/>${drawFloor(view, 'down #d9b585 #966c46@26 #3a3440', `<path d="${boardSeams(view, 26)}" stroke="#5a3c28" stroke-opacity=".5" stroke-width="5"/>`)}`;
+    <rect x="-40" y="${floor - 8}" width="${width + 80}" height="16" fill="#8a5a34"/>${drawFloor(view, 'down #e0a866 #a86c3c@26 #4a3026', `<path d="${boardSeams(view, 26)}" stroke="#5a3c28" stroke-opacity=".5" stroke-width="5"/>`)}`;
 }
 
 /** The wheel, on its pedestal. */
@@ -90,8 +90,8 @@ export const cloudLinerFelt: Felt = {
 
 export const cloudLinerRoom = furnishedRoom({
   name: 'cloud-liner',
-  night: '#232c40',
-  lamp: '#ffe0b0',
+  night: '#2a2026',
+  lamp: '#f0b070',
   surroundings: drawDeck,
   things: drawFurniture,
 });

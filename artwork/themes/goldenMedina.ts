@@ -99,7 +99,7 @@ export const goldenMedinaFelt: Felt = {
   rail: { tones: ['#c98a34', '#8f5c1c', '#4f300c'], trim: sand, polish: 0.5 },
   motif: drawMotif,
   ornament: arcade,
-  quality: 46,
+  quality: 40,
 };
 
 export const goldenMedinaRoom = furnishedRoom({

@@ -109,7 +109,7 @@ export const marbleForumFelt: Felt = {
   rail: { tones: ['#fbf6ea', '#d8cdb9', '#8f8470'], trim: '#c9a45c', polish: 0.35 },
   motif: drawMotif,
   ornament: insideRail,
-  quality: 50,
+  quality: 46,
 };
 
 export const marbleForumRoom = furnishedRoom({

@@ -83,7 +83,7 @@ const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'
     ? `${place(sign, [800, 66], { scale: 0.98 })}${litLamp([340, 66], 0.85)}${litLamp([1260, 66], 0.85)}${standing(jukebox, [140, 580], { scale: 0.96, foot: 140 })}${shine([140, 360], 300, '#ffb55a', 0.35)}
       ${standing(booth, [1500, 520], { scale: 0.9, foot: 200 })}${standing(stool, [1420, 770], { scale: 0.8, foot: 80 })}${standing(stool, [1250, 800], { scale: 0.8, foot: 80 })}`
-    : `${place(sign, [478, 66], { scale: 0.7 })}${standing(jukebox, [76, 500], { scale: 0.72, foot: 140 })}${standing(booth, [740, 480], { scale: 0.7, foot: 200 })}
+    : `${place(sign, [405, 152], { scale: 0.72 })}${standing(jukebox, [76, 500], { scale: 0.72, foot: 140 })}${standing(booth, [740, 480], { scale: 0.7, foot: 200 })}
       ${standing(stool, [110, 1580], { scale: 0.9, foot: 80 })}${standing(stool, [290, 1600], { scale: 0.9, foot: 80 })}`;
 
 export const midnightDinerFelt: Felt = {

@@ -135,7 +135,7 @@ export const midwinterLightsFelt: Felt = {
   rail: { tones: ['#1f5a3c', '#143f2a', '#0a2318'], trim: '#c4313a', trimWidth: 13 },
   motif: drawMotif,
   ornament: garland,
-  quality: 46,
+  quality: 44,
 };
 
 export const midwinterLightsRoom = furnishedRoom({

@@ -98,8 +98,8 @@ const skate = `
 
 function drawFurniture(view: RoomView): string {
   const isWide = view.name === 'desktop';
-  const ball: Point = isWide ? [800, 34] : [470, 130];
-  const lit = `${beams(view, ball)}${sparks(view, ball)}${place(mirrorball, ball, { scale: isWide ? 0.74 : 0.66 })}${shine(ball, isWide ? 330 : 260, '#ffd6f0', 0.4)}`;
+  const ball: Point = isWide ? [800, 34] : [405, 168];
+  const lit = `${beams(view, ball)}${sparks(view, ball)}${place(mirrorball, ball, { scale: isWide ? 0.74 : 0.52 })}${shine(ball, isWide ? 330 : 260, '#ffd6f0', 0.4)}`;
   return isWide
     ? `${standing(loudspeakers, [138, 560], { scale: 1, foot: 130 })}${standing(mirrored(loudspeakers), [1462, 560], { scale: 1, foot: 130 })}${lit}${standing(mirrored(skate), [1420, 790], { scale: 0.62, foot: 120 })}`
     : `${standing(loudspeakers, [76, 500], { scale: 0.78, foot: 130 })}${standing(mirrored(loudspeakers), [734, 500], { scale: 0.78, foot: 130 })}${lit}${standing(skate, [130, 1590], { scale: 0.8, foot: 120 })}`;

@@ -112,7 +112,7 @@ export const rainOnNinthFelt: Felt = {
   rail: { tones: ['#2b3238', '#14181c', '#08090b'], trim: cabYellow, trimWidth: 7, polish: 0.7 },
   motif: (view) => `${drawMotif(view)}${rimShape(view, view.rail + 30, 'fill="none" stroke="#9fc0d6" stroke-opacity=".25" stroke-width="4"')}`,
   ornament: checks,
-  quality: 50,
+  quality: 44,
 };
 
 export const rainOnNinthRoom = furnishedRoom({

@@ -58,7 +58,8 @@ function drawHall(view: RoomView): string {
   });
   const ring = [[0.52, red], [0.72, white], [0.92, '#2f66cc']].map(([share, color]) => `<path d="M-40 ${floor * (share as number)}Q${width / 2} ${floor * (share as number) + 17} ${width + 40} ${floor * (share as number)}" fill="none" stroke="${color}" stroke-width="13"/>`);
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #12131c #2c2436"/>${crowd(view)}${truss(view)}${lamps.join('')}${ring.join('')}
-    ${drawFloor(view, 'down #dfe4ec #8f9db5@24 #2b3450', `<path d="M${width * 0.1} ${height}L${width * 0.3} ${floor}M${width * 0.9} ${height}L${width * 0.7} ${floor}" stroke="#5d7096" stroke-opacity=".5" stroke-width="7"/>`)}`;
+    ${drawFloor(view, 'down #dfe4ec #8f9db5@24 #2b3450', `<path d="M${width * 0.1} ${height}L${width * 0.3} ${floor}M${width * 0.9} ${height}L${width * 0.7} ${floor}" stroke="#5d7096" stroke-opacity=".5" stroke-width="7"/>
+      <g fill="none"><ellipse cx="${width / 2}" cy="${height * 0.62}" rx="${width * 0.4}" ry="${height * 0.27}" stroke="${red}" stroke-opacity=".6" stroke-width="20"/><ellipse cx="${width / 2}" cy="${height * 0.62}" rx="${width * 0.37}" ry="${height * 0.245}" stroke="#2f66cc" stroke-opacity=".6" stroke-width="11"/></g>`)}`;
 }
 
 /** A ring post with its padding, a stool before it, and a bucket. */

@@ -1,8 +1,8 @@
 import { alongRim, besideBoard, rimShape, type Felt, type FeltView } from '../lib/felt';
 import { relief } from '../lib/light';
-import type { RoomView } from '../lib/room';
+import { onFloor, type RoomView } from '../lib/room';
 import { drawFloor, furnishedRoom, mirrored, shine, standing } from '../lib/scenery';
-import { draw, place, type Point } from '../lib/shapes';
+import { draw, place, polygon, type Point } from '../lib/shapes';
 
 const [brass, wine] = ['#dcb56a', '#8c2f2a'];
 
@@ -63,9 +63,11 @@ function drawCar(view: RoomView): string {
     return place(`${curtain}${mirrored(curtain)}<rect x="${-half}" y="${top}" width="${half * 2}" height="${sill - top}" rx="26" fill="none" stroke="${brass}" stroke-width="7"/>`, [width * share, 0]);
   });
   const panels = draw(Math.ceil(width / 130) + 1, (index) => `<rect x="${index * 130 - 50}" y="${floor * 0.84}" width="108" height="${floor * 0.12}" rx="5" fill="none" stroke="#c98a4e" stroke-opacity=".7" stroke-width="5"/>`);
-  const weave = draw(9, (row) => `<path d="M-40 ${floor + 12 + row * row * 11 + row * 18}H${width + 40}" stroke="${brass}" stroke-opacity=".2" stroke-width="${5 + row}" stroke-dasharray="${18 + row * 9}"/>`);
+  const strip = (from: number, to: number): string => polygon([onFloor(view, from, 1), onFloor(view, to, 1), onFloor(view, to, 0), onFloor(view, from, 0)]);
+  const reach = isWide ? 1 : 1.5;
+  const runner = `<path d="${strip(-1.02 * reach, 1.02 * reach)}" fill="#7a2a2a"/><path d="${strip(-0.96 * reach, -0.92 * reach)}${strip(0.92 * reach, 0.96 * reach)}" fill="${brass}" opacity=".7"/><path d="${strip(-0.88 * reach, 0.88 * reach)}" fill="#5a1c20"/>`;
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #4a2415 #7a4226@60 #4f2818"/><clipPath id="panes">${panes}</clipPath><g clip-path="url(#panes)">${drawNight(view)}</g>${dressed.join('')}${panels}
-    <rect x="-40" y="${floor - 6}" width="${width + 80}" height="12" fill="${brass}"/>${drawFloor(view, 'down #6d2a26 #471a1a@26 #1c0c0c', weave)}`;
+    <rect x="-40" y="${floor - 6}" width="${width + 80}" height="12" fill="${brass}"/>${drawFloor(view, 'down #6d4026 #47291a@26 #1c100c', runner)}`;
 }
 
 /** A wing chair in green velvet; it looks to the right. */
@@ -94,7 +96,7 @@ export const sleeperExpressFelt: Felt = {
   rail: { tones: ['#8a4a2c', '#5a2a18', '#2c130b'], trim: brass, polish: 0.6 },
   motif: drawMotif,
   ornament: inlay,
-  quality: 54,
+  quality: 48,
 };
 
 export const sleeperExpressRoom = furnishedRoom({

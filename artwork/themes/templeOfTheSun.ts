@@ -50,7 +50,7 @@ const carving = (view: FeltView): string => {
 // The room: a terrace high in the forest, before a temple with the sun behind it.
 
 const terrace = (half: number, y: number, height: number): string =>
-  `<path d="M${-half} ${y}L${-half + height * 0.5} ${y - height}H${half - height * 0.5}L${half} ${y}Z" fill="across #4f4a33 #b3a372@40 #8a7d55@60 #4a4530"/>
+  `<path d="M${-half} ${y}L${-half + height * 0.5} ${y - height}H${half - height * 0.5}L${half} ${y}Z" fill="across #6d5530 #e0bf80@40 #b08c52@60 #5a4426"/>
   <path d="M${-half + height * 0.5 - 6} ${y - height}H${half - height * 0.5 + 6}" stroke="#d9c98c" stroke-width="7"/>`;
 
 const pyramid = `
@@ -79,17 +79,17 @@ function drawForest(view: RoomView): string {
   const trees = draw(26, (index) => {
     const x = (index / 25) * width;
     const away = Math.abs(index - 12.5) / 12.5;
-    return `<ellipse cx="${x}" cy="${floor - 20 - away * floor * 0.4 - ((index * 37) % 40)}" rx="${width * 0.045}" ry="${50 + away * 60}" fill="${['#2c5638', '#1f4630', '#386842'][index % 3]}"/>`;
+    return `<ellipse cx="${x}" cy="${floor - 20 - away * floor * 0.4 - ((index * 37) % 40)}" rx="${width * 0.045}" ry="${50 + away * 60}" fill="${['#1f5a3c', '#164a34', '#2a6e46'][index % 3]}"/>`;
   });
-  return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #d98f3c #f2c45a@50 #ffe6a0"/>
-    <path d="${beams}" fill="#fff3c0" opacity=".3"/><circle cx="${sun[0]}" cy="${sun[1]}" r="${isWide ? 116 : 140}" fill="#fff6d2"/>
-    ${trees}<rect x="-40" y="${floor - 40}" width="${width + 80}" height="44" fill="#2c5638"/>${place(pyramid, [width / 2, floor], { scale: isWide ? 0.8 : 0.96 })}
-    ${drawFloor(view, 'down #b09c66 #6d6244@24 #2b2a1c', draw(8, (row) => `<path d="M-40 ${floor + 10 + row * row * 13 + row * 14}H${width + 40}" stroke="#3a3622" stroke-opacity=".5" stroke-width="6"/>`))}`;
+  return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #b5502c #e8913a@45 #ffd98a"/>
+    <path d="${beams}" fill="#fff0b0" opacity=".26"/><circle cx="${sun[0]}" cy="${sun[1]}" r="${isWide ? 116 : 140}" fill="#fff6d2"/>
+    ${trees}<rect x="-40" y="${floor - 40}" width="${width + 80}" height="44" fill="#1f5a3c"/>${place(pyramid, [width / 2, floor], { scale: isWide ? 0.8 : 0.96 })}
+    ${drawFloor(view, 'down #d9b878 #8a6f42@24 #33281a', draw(8, (row) => `<path d="M-40 ${floor + 10 + row * row * 13 + row * 14}H${width + 40}" stroke="#3a3622" stroke-opacity=".5" stroke-width="6"/>`))}`;
 }
 
 /** A bowl of fire on a carved head. */
 const guardian = `
-  <path d="M-112 0H112V-44H96V-250H112V-290H-112V-250H-96V-44H-112Z" fill="across #4f4a33 #b0a272@38 #4a4530"/>
+  <path d="M-112 0H112V-44H96V-250H112V-290H-112V-250H-96V-44H-112Z" fill="across #5a4a2c #d9bd84@38 #5a4828"/>
   <path d="M-70 -216H-18V-176H-70ZM18 -216H70V-176H18ZM-16 -176H16V-116H34V-98H-34V-116H-16ZM-66 -78H66V-34H-66Z" fill="#2b2a1c"/>
   <path d="M-56 -204H-32V-188H-56ZM32 -204H56V-188H32ZM-54 -78H-30V-58H-54ZM-12 -78H12V-58H-12ZM30 -78H54V-58H30Z" fill="#3fb39b"/>
   <path d="M-122 -290H122L84 -334H-84Z" fill="across #6d6448 #d9c98c@38 #5a5338"/>
@@ -116,8 +116,8 @@ export const templeOfTheSunFelt: Felt = {
 
 export const templeOfTheSunRoom = furnishedRoom({
   name: 'temple-of-the-sun',
-  night: '#141a0f',
-  lamp: '#ffcf7a',
+  night: '#12170d',
+  lamp: '#e0a050',
   surroundings: drawForest,
   things: drawFurniture,
 });

@@ -95,7 +95,7 @@ export const seasonalReferencePresets: readonly ReferencePreset[] = Object.freez
     felt: ['#25132f', '#5a2c66', '#f07a1c'],
   }),
   themePreset('temple-of-the-sun', 'Temple of the Sun', ['#4b4a33', '#35a08a', '#f2b63d'], {
-    room: ['#1f2b20', '#6d6a48', '#f2b63d'],
+    room: ['#24482f', '#8f8452', '#f2b63d'],
     felt: ['#57513a', '#2d8a78', '#f2b63d'],
   }),
   themePreset('marble-forum', 'The Marble Forum', ['#7b3424', '#d8d0c3', '#3f5f8a'], {
@@ -128,11 +128,11 @@ export const themedRoomReferencePresets: readonly ReferencePreset[] = Object.fre
   }),
   themePreset('mirrorball-seven', 'Mirrorball Seven', ['#4b1559', '#ff5fb0', '#ffd166'], {
     room: ['#1d0a26', '#7a2580', '#ffd166'],
-    felt: ['#4b1559', '#a03aa6', '#ff8fc7', '#ffd166'],
+    felt: ['#4b1559', '#7a2f88', '#d9c2ef', '#ffd166'],
   }),
   themePreset('midnight-diner', 'Midnight Diner', ['#0f5a55', '#e33b4e', '#f7f3e8'], {
     room: ['#0d1f24', '#2b8a80', '#ff6b70'],
-    felt: ['#0f5a55', '#58b8a8', '#f7f3e8', '#e33b4e'],
+    felt: ['#0f5a55', '#1a756d', '#dfe6e8', '#e33b4e'],
   }),
   themePreset(
     'synthwave-klassik',
@@ -147,11 +147,11 @@ export const themedRoomReferencePresets: readonly ReferencePreset[] = Object.fre
   }),
   themePreset('cloud-liner', 'Cloud Liner', ['#5c7fa6', '#e8d9bd', '#b5673a'], {
     room: ['#4e76a3', '#c9dcec', '#b5673a'],
-    felt: ['#3d5f86', '#7f9fc0', '#e8d9bd', '#b5673a'],
+    felt: ['#2d4c70', '#41668f', '#e8d9bd', '#b5673a'],
   }),
   themePreset('orbital-station', 'Orbital Station', ['#0a0f1a', '#9fb3c8', '#4cc3ff'], {
     room: ['#05070e', '#37506b', '#4cc3ff'],
-    felt: ['#232b36', '#6f8296', '#ff7a3c'],
+    felt: ['#303b48', '#4a5a6b', '#e6ecf1', '#4cc3ff'],
   }),
   themePreset('dungeon-keep', 'Dungeon Keep', ['#26222b', '#6b5a8e', '#ff9a3c'], {
     room: ['#141217', '#4a4453', '#ff9a3c'],
@@ -159,18 +159,18 @@ export const themedRoomReferencePresets: readonly ReferencePreset[] = Object.fre
   }),
   themePreset('block-kingdom', 'Block Kingdom', ['#3f8f3a', '#6fb8f0', '#9a6a3f'], {
     room: ['#4f9ee0', '#5fae4a', '#9a6a3f'],
-    felt: ['#2f6f2d', '#5fae4a', '#9a6a3f'],
+    felt: ['#245a24', '#5fae4a', '#9a6a3f'],
   }),
   themePreset('bluebird-cellar', 'Bluebird Cellar', ['#0e1a3a', '#2f5fc4', '#e0a94a'], {
     room: ['#080d1e', '#22418a', '#e0a94a'],
-    felt: ['#0e1a3a', '#2a4ea0', '#e0a94a'],
+    felt: ['#13265a', '#2a4ea0', '#f7f1e2', '#e0a94a'],
   }),
   themePreset('tiki-hideaway', 'Tiki Hideaway', ['#3a2414', '#e0712c', '#3fae8c'], {
     room: ['#1a1a12', '#5a3a1c', '#ff8f3a'],
-    felt: ['#4a2d18', '#8a5a2c', '#3fae8c', '#e0712c'],
+    felt: ['#4a2d18', '#d9b55a', '#3fae8c', '#e0712c'],
   }),
   themePreset('ringside-club', 'Ringside Club', ['#1f4fa8', '#d12f36', '#f1ede4'], {
-    room: ['#14151c', '#5c2430', '#f1ede4'],
+    room: ['#1f2333', '#d12f36', '#d9dfe8'],
     felt: ['#1f4fa8', '#f1ede4', '#d12f36'],
   }),
 ]);
