@@ -10,6 +10,7 @@ import { ViewCommit } from '../ui/ViewCommit';
 import { VLMToast } from '../ui/VLMToast';
 import type { AppShell } from './AppShell';
 import { AppShellContext, useAppState, useInteractionHandler, useShellState } from './AppShellContext';
+import { FramedPagesProvider } from './framedPages/FramedPagesProvider';
 import { LoginScreen } from './login/LoginScreen';
 import { MaintenancePage } from './reconnecting/MaintenancePage';
 import { SectionSpinner } from './SectionSpinner';
@@ -29,11 +30,13 @@ export function App({ shell }: { shell: AppShell }) {
   return (
     <AppShellContext value={shell}>
       <ViewCommit store={shell.model}>
-        <PartBoundary renderFailure={() => <PartFailure tryAgain={() => location.reload()} />}>
-          <Suspense fallback={<SectionSpinner />}>
-            <Screen />
-          </Suspense>
-        </PartBoundary>
+        <FramedPagesProvider>
+          <PartBoundary renderFailure={() => <PartFailure tryAgain={() => location.reload()} />}>
+            <Suspense fallback={<SectionSpinner />}>
+              <Screen />
+            </Suspense>
+          </PartBoundary>
+        </FramedPagesProvider>
       </ViewCommit>
       <ToastView queue={shell.notices} content={VLMToast} />
     </AppShellContext>

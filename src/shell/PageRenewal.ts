@@ -55,7 +55,7 @@ export class PageRenewal {
   }
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
-    const isIdle = (): boolean => !isTyping() && !isPlaying(this.shell.model.getState());
+    const isIdle = (): boolean => !isTyping() && !isAtOperator() && !isPlaying(this.shell.model.getState());
     // While the server is away, the browser would show a page of its own.
     if (isIdle() && findBuild(await fetchPage()) && isIdle()) reloadWithoutPrompt();
     else setTimeout(this.reloadWhenIdle, CHECK_MS);
@@ -76,6 +76,11 @@ async function fetchPage(): Promise<string> {
 
 function isTyping(): boolean {
   return document.activeElement instanceof HTMLInputElement && document.activeElement.value !== '';
+}
+
+/** Perhaps paying, in a dialog that frames one of his pages. */
+function isAtOperator(): boolean {
+  return document.querySelector('[role="dialog"] iframe') !== null;
 }
 
 function isPlaying({ joinedRooms, user }: AppState): boolean {

@@ -1,6 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { createElement, Suspense, useEffect } from 'react';
-import { AppSection } from '../core/model/AppSection';
+import { AppSection, isTableSection } from '../core/model/AppSection';
 import { findByName } from '../protocol/values';
 import { Fade } from '../ui/Fade';
 import { isMobileLayout } from '../ui/isMobileLayout';
@@ -51,11 +51,11 @@ function DesktopFrame() {
 
 function MobileFrame() {
   const section = useAppState(({ user }) => user.section);
-  const isAtTable = section === AppSection.POKER_SINGLE_ROOM_VIEW || section === AppSection.POKER_GRID_ROOM_VIEW;
+  const isAtTable = isTableSection(section);
   const userConnectedCount = useAppState((state) => state.userConnectedCount);
   return (
     <>
-      <MobileHeader hidden={isAtTable || section === AppSection.LOBBY_TOURNAMENT_ROOMS} />
+      {!isAtTable && section !== AppSection.LOBBY_TOURNAMENT_ROOMS && <MobileHeader />}
       {!isAtTable && <MobileRoomBar userConnectedCount={userConnectedCount} />}
       <RoomBar />
       <Section />

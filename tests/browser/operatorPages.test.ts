@@ -259,3 +259,38 @@ test('the race stands over the chat, with the names of others half hidden', asyn
   expect(await race.count()).toBe(0);
   expect(await page.locator('iframe[title="Community chat"]').count()).toBe(1);
 });
+
+test('a chat page that can’t be had isn’t the browser’s to excuse: it can be tried again', async () => {
+  await context.route(`${SITE}/chat`, (route) => route.abort('connectionrefused'));
+  await page.goto(server.url);
+  await page.getByText('Community chat is currently not available.').waitFor({ timeout: 15_000 });
+  await context.unroute(`${SITE}/chat`);
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await findFrame('Community chat');
+  await page.getByText('Loading community chat...').waitFor({ state: 'hidden' });
+});
+
+test('the cashier and the chat’s window outlive the game’s link, and go with their player', async () => {
+  const chat = await openChat();
+  const opening = page.waitForEvent('popup');
+  await say(chat, { type: 'vlm.chat.detach', chatSessionId: 'c1' });
+  const popup = await opening;
+  await page.getByRole('button', { name: 'Deposit' }).click();
+  const cashier = await findFrame('Deposit');
+  await say(cashier, { type: 'vlm.deposit.loaded', cashierSessionId: 'd1' });
+  const visits = () => [asked('CreateChatSession').length, asked('CreateDepositSession').length];
+  await expect.poll(visits).toEqual([2, 1]);
+
+  server.refuseConnections();
+  await page.getByText('Reconnecting automatically').waitFor();
+  await cashier.evaluate(() => document.body.append('half a card number'));
+  server.acceptConnections();
+  await page.getByRole('button', { name: 'User avatar', includeHidden: true }).waitFor({ timeout: 20_000 });
+  expect(await cashier.locator('body').innerText()).toContain('half a card number');
+  expect(popup.isClosed()).toBe(false);
+  expect(visits()).toEqual([2, 1]);
+
+  await page.evaluate(() => window.interactionHandler!.logout());
+  await expect.poll(() => popup.isClosed()).toBe(true);
+  expect(await page.locator('iframe').count()).toBe(0);
+});

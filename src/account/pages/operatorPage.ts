@@ -41,6 +41,16 @@ export function toWebOrigin(address: unknown): string | null {
   return webAddress && new URL(webAddress).origin;
 }
 
+/** Of a page that can't be had a frame says nothing: it holds a page of the browser's, and has "loaded" that. */
+export async function isReachable(address: string): Promise<boolean> {
+  try {
+    await fetch(address, { method: 'HEAD', mode: 'no-cors', credentials: 'omit' });
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 /** Where the page and the operator's site lie, each with and without "www.". */
 export function buildCashierOriginAllowlist(pageAddress: unknown): ReadonlySet<string> {
   const origins = [pageAddress, getSettings().siteBaseUrl].flatMap((address) => toWebOrigin(address) ?? []);

@@ -22,6 +22,11 @@ export const AppSection = {
   LOBBY_HOME: 'lobby_home',
 } as const;
 
+/** A table takes the whole view, or several do. */
+export function isTableSection(section: string): boolean {
+  return section === AppSection.POKER_SINGLE_ROOM_VIEW || section === AppSection.POKER_GRID_ROOM_VIEW;
+}
+
 /** Two sections may be asked for together with what they show: the section, a colon and an id. */
 export interface SectionRequest {
   section: string;

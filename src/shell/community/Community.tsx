@@ -1,71 +1,44 @@
-import { Suspense, useState, type ReactNode } from 'react';
+import { Suspense, useEffect, type ReactNode } from 'react';
 import { AppSection } from '../../core/model/AppSection';
-import { lazyDialog } from '../../ui/lazyDialog';
+import { useTournamentLobbyWindows } from '../../tournaments/lobby/windows/useTournamentLobbyWindows';
 import { useMediaQuery } from '../../ui/useMediaQuery';
-import { useAppState, useInteractionHandler } from '../AppShellContext';
-import { DepositCashier } from '../header/DepositCashier';
-import { useDepositSession } from '../header/useDepositSession';
-import { buildPopupFeatures } from '../windows/DetachedWindowRegistry';
-import { detachedWindows } from '../windows/pageWindows';
+import { useAppState } from '../AppShellContext';
+import { useFramedPages } from '../framedPages/FramedPagesContext';
 import { CommunityChat } from './CommunityChat';
 import styles from './Community.module.css';
+import { reserveChatWindow } from './DetachedCommunityChat';
 import { isCommunityChatAvailable } from './isCommunityChatAvailable';
-import { CHAT_HEIGHT_PX, CHAT_WIDTH_PX, CHAT_WINDOW_ID, DetachedCommunityChat } from './DetachedCommunityChat';
-
-const PrizeWheelDialog = lazyDialog(() => import('../../account/pages/PrizeWheelDialog'));
 
 /** Below that the lobby needs the whole width. */
 const ROOM_FOR_CHAT = '(min-width: 900px)';
 
-/**
- * The lobby with the community's chat: in a column beside the home screen, or in a window of its own, which stays
- * while the player looks around.
- */
+/** The lobby with the community's chat in a column beside the home screen, unless it has a window of its own. */
 export function Community({ children }: { children: ReactNode }) {
-  const { showNotification } = useInteractionHandler();
+  const { openPage, openPages, setTournamentLobbies } = useFramedPages();
+  const tournamentLobbies = useTournamentLobbyWindows();
   const isAtHome = useAppState(({ user }) => user.section === AppSection.LOBBY_HOME);
   const hasRoom = useMediaQuery(ROOM_FOR_CHAT);
-  const [isDetached, setDetached] = useState(false);
-  const [isWheelOpen, setWheelOpen] = useState(false);
-  const deposit = useDepositSession();
-  const isDocked = isCommunityChatAvailable() && !isDetached && isAtHome && hasRoom;
+  const isDocked = isCommunityChatAvailable() && !openPages.includes('chat') && isAtHome && hasRoom;
+
+  useEffect(() => {
+    setTournamentLobbies(tournamentLobbies);
+    return () => setTournamentLobbies(null);
+  }, [setTournamentLobbies, tournamentLobbies]);
 
   const detachChat = (): void => {
-    // A browser opens a window only while the player's click is still warm.
-    detachedWindows.reserveDetachedWindow(CHAT_WINDOW_ID, buildPopupFeatures(CHAT_WIDTH_PX, CHAT_HEIGHT_PX));
-    setDetached(true);
-  };
-  const openWheel = (): void => {
-    // The chat's own window may lie before this one.
-    window.focus();
-    setWheelOpen(true);
-  };
-  const openCashier = (): void => {
-    setWheelOpen(false);
-    deposit.open();
+    reserveChatWindow();
+    openPage('chat');
   };
   return (
-    <>
-      <div className={styles.lobby} data-chat={isDocked || undefined}>
-        <div className={styles.content}>{children}</div>
-        {isDocked && (
-          <aside className={styles.column} aria-label="Community chat">
-            <Suspense fallback={null}>
-              <CommunityChat className={styles.docked} onOpenWheel={openWheel} onDetach={detachChat} />
-            </Suspense>
-          </aside>
-        )}
-      </div>
-      {isDetached && <DetachedCommunityChat onOpenWheel={openWheel} onClose={() => setDetached(false)} />}
-      {isWheelOpen && (
-        <PrizeWheelDialog
-          open
-          onClose={() => setWheelOpen(false)}
-          onDepositRequested={openCashier}
-          showNotification={showNotification}
-        />
+    <div className={styles.lobby} data-chat={isDocked || undefined}>
+      <div className={styles.content}>{children}</div>
+      {isDocked && (
+        <aside className={styles.column} aria-label="Community chat">
+          <Suspense fallback={null}>
+            <CommunityChat className={styles.docked} onDetach={detachChat} />
+          </Suspense>
+        </aside>
       )}
-      <DepositCashier deposit={deposit} />
-    </>
+    </div>
   );
 }

@@ -1,37 +1,35 @@
+import { useFramedPages } from '../framedPages/FramedPagesContext';
+import { buildPopupFeatures } from '../windows/DetachedWindowRegistry';
+import { detachedWindows } from '../windows/pageWindows';
 import { WindowPortal } from '../windows/WindowPortal';
 import { CommunityChat } from './CommunityChat';
 import styles from './DetachedCommunityChat.module.css';
 
-export const CHAT_WINDOW_ID = 'community-chat';
-export const CHAT_WIDTH_PX = 420;
-export const CHAT_HEIGHT_PX = 640;
+const WINDOW_ID = 'community-chat';
+const WIDTH_PX = 420;
+const HEIGHT_PX = 640;
 
-interface DetachedCommunityChatProps {
-  onOpenWheel: () => void;
-  /** The player has closed the window, or the browser has let none open. */
-  onClose: () => void;
+/** A browser opens a window only while the player's click is still warm. */
+export function reserveChatWindow(): void {
+  detachedWindows.reserveDetachedWindow(WINDOW_ID, buildPopupFeatures(WIDTH_PX, HEIGHT_PX));
 }
 
-/** The chat in a window of its own, which is reserved while the player clicks. */
-export function DetachedCommunityChat({ onOpenWheel, onClose }: DetachedCommunityChatProps) {
+/** The chat in a window of its own. When the player closes it, or the browser lets none open, the lobby has the chat. */
+export function DetachedCommunityChat() {
+  const { closePage } = useFramedPages();
+  const close = (): void => closePage('chat');
   return (
     <WindowPortal
-      roomId={CHAT_WINDOW_ID}
+      roomId={WINDOW_ID}
       title="Community chat"
-      width={CHAT_WIDTH_PX}
-      height={CHAT_HEIGHT_PX}
+      width={WIDTH_PX}
+      height={HEIGHT_PX}
       loadingLabel="Loading community chat..."
       tileable={false}
-      onClose={onClose}
-      onPopupBlocked={onClose}
+      onClose={close}
+      onPopupBlocked={close}
     >
-      <CommunityChat
-        className={styles.window}
-        input={detachedInput}
-        closeOnChatClosed={false}
-        onClose={onClose}
-        onOpenWheel={onOpenWheel}
-      />
+      <CommunityChat className={styles.window} input={detachedInput} closeOnChatClosed={false} onClose={close} />
     </WindowPortal>
   );
 }

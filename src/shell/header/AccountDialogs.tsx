@@ -2,23 +2,21 @@ import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { CLIENT_VERSION } from '../version';
 import {
   AboutModal,
-  AccountProfileModal,
   AvatarPickerModal,
   HistoryModal,
   Profile,
   SettingsModal,
 } from './dialogs';
 
-export type AccountDialog = 'avatar' | 'account' | 'history' | 'settings' | 'about';
+export type AccountDialog = 'avatar' | 'history' | 'settings' | 'about';
 
 /** The dialog that the account menu has opened, and the profile, which others may open, too. */
 export function AccountDialogs({ dialog, onClose }: { dialog: AccountDialog | null; onClose: () => void }) {
-  const { handleAvatarUpdate, toggleProfileModal, updateUserSettings, userSettingsManager } = useInteractionHandler();
+  const { toggleProfileModal, updateUserSettings, userSettingsManager } = useInteractionHandler();
   const user = useAppState(({ user }) => user);
   return (
     <>
       {dialog === 'avatar' && <AvatarPicker onClose={onClose} />}
-      {dialog === 'account' && <AccountProfileModal open onClose={onClose} onAvatarUpdated={handleAvatarUpdate} />}
       {dialog === 'history' && <HistoryModal userId={user.id} onClose={onClose} />}
       {dialog === 'settings' && (
         <SettingsModal

@@ -10,6 +10,7 @@ import { siteUrlWithSessionToken } from '../../core/connection/siteLinks';
 import { useTexts } from '../../i18n';
 import { MenuItem, MenuLink, MenuSeparator } from '../../ui/Menu';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
+import { useFramedPages } from '../framedPages/FramedPagesContext';
 import { isInAppAccountAllowed } from './accountAccess';
 import type { AccountDialog } from './AccountDialogs';
 
@@ -24,6 +25,7 @@ interface AccountMenuItemsProps {
 export function AccountMenuItems({ namespace, onOpen, children }: AccountMenuItemsProps) {
   const t = useTexts(namespace);
   const { logout } = useInteractionHandler();
+  const { openPage } = useFramedPages();
   const username = useAppState(({ user }) => user.username);
   const accountText = t(`${namespace}:menu.myAccount`);
   return (
@@ -32,7 +34,7 @@ export function AccountMenuItems({ namespace, onOpen, children }: AccountMenuIte
         Change avatar
       </MenuItem>
       {isInAppAccountAllowed(username) ? (
-        <MenuItem icon={<CircleUser aria-hidden />} onSelect={() => onOpen('account')}>
+        <MenuItem icon={<CircleUser aria-hidden />} onSelect={() => openPage('account')}>
           {accountText}
         </MenuItem>
       ) : (

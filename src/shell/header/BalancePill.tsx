@@ -1,12 +1,11 @@
 import Plus from 'lucide-react/icons/plus';
+import { useFramedPages } from '../framedPages/FramedPagesContext';
 import { Balance } from './Balance';
-import { DepositCashier } from './DepositCashier';
-import { useDepositSession } from './useDepositSession';
 import styles from './BalancePill.module.css';
 
 /** The player's wallet, and the way to fill it. */
 export function BalancePill() {
-  const deposit = useDepositSession();
+  const { cashier } = useFramedPages();
   return (
     <div className={styles.pill}>
       <img src="images/dollar-coin.svg" alt="USD Icon" height={20} draggable={false} />
@@ -15,12 +14,11 @@ export function BalancePill() {
         type="button"
         className={styles.deposit}
         aria-label="Deposit"
-        disabled={deposit.loading}
-        onClick={deposit.open}
+        disabled={cashier.loading}
+        onClick={cashier.open}
       >
         <Plus aria-hidden />
       </button>
-      <DepositCashier deposit={deposit} />
     </div>
   );
 }

@@ -1,9 +1,7 @@
 import { lazyDialog } from '../../ui/lazyDialog';
 
 export const AboutModal = lazyDialog(() => import('../../account/dialogs/AboutModal'));
-export const AccountProfileModal = lazyDialog(() => import('../../account/pages/AccountProfileModal'));
 export const AvatarPickerModal = lazyDialog(() => import('../../account/avatars/picker/AvatarPickerModal'));
-export const DepositCashierModal = lazyDialog(() => import('../../account/pages/DepositCashierModal'));
 export const HistoryModal = lazyDialog(() => import('../../account/history/HistoryModal'));
 export const Profile = lazyDialog(() => import('../../account/dialogs/Profile'));
 export const SettingsModal = lazyDialog(() => import('../../account/dialogs/SettingsModal'));

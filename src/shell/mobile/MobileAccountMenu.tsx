@@ -9,11 +9,10 @@ import { Avatar } from '../../ui/Avatar';
 import { Menu, MenuItem, MenuOpener } from '../../ui/Menu';
 import { Spinner } from '../../ui/Spinner';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
+import { useFramedPages } from '../framedPages/FramedPagesContext';
 import { isInAppCasinoAllowed } from '../header/accountAccess';
 import { AccountDialogs, type AccountDialog } from '../header/AccountDialogs';
 import { AccountMenuItems } from '../header/AccountMenuItems';
-import { DepositCashier } from '../header/DepositCashier';
-import { useDepositSession } from '../header/useDepositSession';
 import { LanguageSelector } from '../language/LanguageSelector';
 import styles from './MobileBottomNav.module.css';
 
@@ -26,7 +25,7 @@ export function MobileAccountMenu() {
   const avatarUrl = useAppState(({ user }) => user.avatarUrl);
   const [isOpen, setOpen] = useState(false);
   const [dialog, setDialog] = useState<AccountDialog | null>(null);
-  const deposit = useDepositSession();
+  const { cashier } = useFramedPages();
 
   const handleOpenChange = (open: boolean): void => {
     if (open) playSound('tap.mp3');
@@ -54,9 +53,9 @@ export function MobileAccountMenu() {
       >
         <AccountMenuItems namespace="MobileBottomNav" onOpen={setDialog}>
           <MenuItem
-            icon={deposit.loading ? <Spinner size={18} /> : <CreditCard aria-hidden />}
-            disabled={deposit.loading}
-            onSelect={deposit.open}
+            icon={cashier.loading ? <Spinner size={18} /> : <CreditCard aria-hidden />}
+            disabled={cashier.loading}
+            onSelect={cashier.open}
           >
             Deposit
           </MenuItem>
@@ -77,7 +76,6 @@ export function MobileAccountMenu() {
         </AccountMenuItems>
       </Menu>
       <AccountDialogs dialog={dialog} onClose={() => setDialog(null)} />
-      <DepositCashier deposit={deposit} />
     </>
   );
 }

@@ -1,7 +1,6 @@
 import MessageCircle from 'lucide-react/icons/message-circle';
 import Ticket from 'lucide-react/icons/ticket';
-import X from 'lucide-react/icons/x';
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
 import { useTexts } from '../../i18n';
 import { UserTickets } from '../../tournaments/tickets/UserTicketsTooltip';
 import { Dialog } from '../../ui/Dialog';
@@ -9,37 +8,39 @@ import { IconButton } from '../../ui/IconButton';
 import { Spinner } from '../../ui/Spinner';
 import { useAppState } from '../AppShellContext';
 import { Balance } from '../header/Balance';
-import { CommunityChatPanel } from '../community/chatPanel';
 import { isCommunityChatAvailable } from '../community/isCommunityChatAvailable';
-import { DepositCashier } from '../header/DepositCashier';
-import { useDepositSession } from '../header/useDepositSession';
+import { useFramedPages } from '../framedPages/FramedPagesContext';
 import styles from './MobileHeader.module.css';
 
-/** On top of the lobbies. A table needs the whole screen; a cashier that is open there stays. */
-export function MobileHeader({ hidden }: { hidden: boolean }) {
+/** On top of the lobbies. */
+export function MobileHeader() {
   const isAuthenticated = useAppState(({ user }) => user.authenticated);
-  const deposit = useDepositSession();
+  const { cashier, openPage } = useFramedPages();
   return (
-    <>
-      {!hidden && (
-        <header className={styles.header}>
-          <img src="images/app-icon.svg" alt="Velmora Poker Icon" height={50} draggable={false} />
-          {isAuthenticated && (
-            <div className={styles.account}>
-              <span className={styles.balance}>
-                <Balance />
-              </span>
-              <TicketsButton />
-              {isCommunityChatAvailable() && <ChatButton />}
-              <button type="button" className={styles.deposit} disabled={deposit.loading} onClick={deposit.open}>
-                {deposit.loading ? <Spinner size={16} label="Deposit" /> : 'Deposit'}
-              </button>
-            </div>
+    <header className={styles.header}>
+      <img src="images/app-icon.svg" alt="Velmora Poker Icon" height={50} draggable={false} />
+      {isAuthenticated && (
+        <div className={styles.account}>
+          <span className={styles.balance}>
+            <Balance />
+          </span>
+          <TicketsButton />
+          {isCommunityChatAvailable() && (
+            <IconButton
+              label="Open community chat"
+              variant="outline"
+              className={styles.chatButton}
+              onClick={() => openPage('chat')}
+            >
+              <MessageCircle />
+            </IconButton>
           )}
-        </header>
+          <button type="button" className={styles.deposit} disabled={cashier.loading} onClick={cashier.open}>
+            {cashier.loading ? <Spinner size={16} label="Deposit" /> : 'Deposit'}
+          </button>
+        </div>
       )}
-      <DepositCashier deposit={deposit} />
-    </>
+    </header>
   );
 }
 
@@ -69,27 +70,6 @@ function TicketsButton() {
         }
       >
         <UserTickets tickets={tickets} />
-      </Dialog>
-    </>
-  );
-}
-
-function ChatButton() {
-  const t = useTexts();
-  const [isOpen, setOpen] = useState(false);
-  const close = (): void => setOpen(false);
-  return (
-    <>
-      <IconButton label="Open community chat" variant="outline" className={styles.chatButton} onClick={() => setOpen(true)}>
-        <MessageCircle />
-      </IconButton>
-      <Dialog open={isOpen} onClose={close} title="Community chat" hideTitle modal={false} className={styles.chatDialog}>
-        <Suspense fallback={null}>
-          <CommunityChatPanel title="Community chat" className={styles.chat} onClose={close} />
-        </Suspense>
-        <IconButton label={t('actions.close')} variant="filled" className={styles.closeChat} onClick={close}>
-          <X />
-        </IconButton>
       </Dialog>
     </>
   );

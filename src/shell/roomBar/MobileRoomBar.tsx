@@ -4,7 +4,7 @@ import Dices from 'lucide-react/icons/dices';
 import Focus from 'lucide-react/icons/focus';
 import X from 'lucide-react/icons/x';
 import { useEffect, useRef } from 'react';
-import { AppSection, casinoGameSection } from '../../core/model/AppSection';
+import { AppSection, casinoGameSection, isTableSection } from '../../core/model/AppSection';
 import type { CasinoGameSession } from '../../core/model/AppState';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { useStore } from '../../ui/useStore';
@@ -37,7 +37,7 @@ export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
   }, [tabCount]);
 
   const isTestBench = section === AppSection.GAME_ROOM_TEST_BENCH;
-  const isTableView = section === AppSection.POKER_SINGLE_ROOM_VIEW || section === AppSection.POKER_GRID_ROOM_VIEW;
+  const isTableView = isTableSection(section);
   const isAtTable = isTableView || isTestBench;
   const shownGameId = section === AppSection.CASINO_GAME_VIEW ? singleViewCasinoGameId : null;
   return (

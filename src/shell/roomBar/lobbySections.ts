@@ -1,12 +1,11 @@
-import { AppSection } from '../../core/model/AppSection';
+import { AppSection, isTableSection } from '../../core/model/AppSection';
 import type { IJoinedRoomState } from '../../protocol/room';
 
 type ShownRoom = Pick<IJoinedRoomState, 'type' | 'currencyType' | 'isTournamentTable'>;
 
 /** The lobby to which the main view belongs: at a table, the one in which such tables are listed. */
 export function getActiveLobbySection(section: string, shownRoom: ShownRoom | undefined): string {
-  const isTableView = section === AppSection.POKER_SINGLE_ROOM_VIEW || section === AppSection.POKER_GRID_ROOM_VIEW;
-  if (!isTableView || !shownRoom) return section;
+  if (!isTableSection(section) || !shownRoom) return section;
   const { type, currencyType, isTournamentTable } = shownRoom;
   if (isTournamentTable || type === 'tournament') return AppSection.LOBBY_TOURNAMENT_ROOMS;
   if (type === 'texas') return AppSection.LOBBY_TEXAS_CASH;

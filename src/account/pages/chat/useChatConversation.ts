@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef, type RefObject } from 'react';
 import { useCasinoLinkHandler } from '../../casino/launch/useCasinoLinkHandler';
-import { toWebOrigin, type PageSize } from '../operatorPage';
+import { isReachable, toWebOrigin, type PageSize } from '../operatorPage';
 import type { OperatorPage } from '../useOperatorPage';
 import type { ChatSession } from '../visits';
 import { parseChatMessage, type ChatPageMessage } from './chatMessages';
@@ -38,10 +38,11 @@ export function useChatConversation(options: ConversationOptions): ChatConversat
   const answerCatalogRequest = useMttCatalogAnswers(post);
   const act = usePageWishes(options);
 
-  const noteLoaded = (): void => {
-    setLoaded(true);
-    if (session) panel.onLoaded?.(session);
-  };
+  const reportLoaded = useEffectEvent(() => session && panel.onLoaded?.(session));
+  useEffect(() => {
+    if (isLoaded) reportLoaded();
+  }, [isLoaded]);
+
   const receive = (data: unknown): void => {
     const message = parseChatMessage(data);
     if (!message) return;
@@ -52,13 +53,16 @@ export function useChatConversation(options: ConversationOptions): ChatConversat
       if (panel.closeOnChatClosed !== false) panel.onClose?.();
     } else if (!chatSessionId) return;
     else if (type === 'vlm.chat.loaded') {
-      noteLoaded();
+      setLoaded(true);
       postCatalog();
     } else if (type === 'vlm.chat.pokerLinkCatalogRequest') answerCatalogRequest(message);
     else act(message);
   };
-  // A page that says nothing is taken to be ready when all of it is there.
-  return { frame, receive, noteFrame: () => !isLoaded && noteLoaded() };
+  const noteFrame = async (): Promise<void> => {
+    // A page that says nothing is taken to be ready when all of it is there, and isn't the browser's own excuse.
+    if (!isLoaded && address && (await isReachable(address))) setLoaded(true);
+  };
+  return { frame, receive, noteFrame };
 }
 
 /** Tells the page what can be linked: when it is ready, and whenever that changes. */

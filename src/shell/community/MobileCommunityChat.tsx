@@ -1,0 +1,32 @@
+import X from 'lucide-react/icons/x';
+import { Suspense, useEffect, useEffectEvent } from 'react';
+import { isTableSection } from '../../core/model/AppSection';
+import { useTexts } from '../../i18n';
+import { Dialog } from '../../ui/Dialog';
+import { IconButton } from '../../ui/IconButton';
+import { useAppState } from '../AppShellContext';
+import { useFramedPages } from '../framedPages/FramedPagesContext';
+import { CommunityChatPanel } from './chatPanel';
+import styles from './MobileCommunityChat.module.css';
+
+/** The chat over the whole screen of a telephone, until the player is wanted at a table. */
+export function MobileCommunityChat() {
+  const t = useTexts();
+  const { closePage } = useFramedPages();
+  const isAtTable = useAppState(({ user }) => isTableSection(user.section));
+  const close = (): void => closePage('chat');
+  const leaveForTable = useEffectEvent(close);
+  useEffect(() => {
+    if (isAtTable) leaveForTable();
+  }, [isAtTable]);
+  return (
+    <Dialog open onClose={close} title="Community chat" hideTitle modal={false} className={styles.dialog}>
+      <Suspense fallback={null}>
+        <CommunityChatPanel title="Community chat" className={styles.chat} onClose={close} />
+      </Suspense>
+      <IconButton label={t('actions.close')} variant="filled" className={styles.close} onClick={close}>
+        <X />
+      </IconButton>
+    </Dialog>
+  );
+}
