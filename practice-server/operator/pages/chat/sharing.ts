@@ -82,9 +82,12 @@ export function createSharingSheet(onPick: (link: ChatLink) => void): { element:
   return {
     element,
     open: () => {
+      const hasTables = offer.cashTables.length > 0;
       element.hidden = false;
       search.value = '';
-      choose(offer.cashTables.length > 0 ? 'table' : 'tournament');
+      // A telephone's client names none.
+      buttons[0]!.hidden = !hasTables;
+      choose(hasTables ? 'table' : 'tournament');
       search.focus();
     },
   };
