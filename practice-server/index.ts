@@ -2,12 +2,15 @@ import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { AccountFile, MemoryStorage, type AccountStorage } from './accounts/AccountFile';
 import { systemClock, type Clock } from './clock';
-import { acceptWebSockets } from './gateway/webSocketLinks';
+import { acceptUpgrades } from './gateway/acceptUpgrades';
+import { createLinkServer, SOCKET_PATH } from './gateway/webSocketLinks';
 import { createWebServer } from './gateway/webServer';
 import { createFaultScript, type FaultScript } from './faults/FaultScript';
 import { inventPast } from './history/inventPast';
+import { secureRandom, seededRandom } from './poker/random';
 import type { Pool } from './pools/Pool';
 import { PracticeRoom } from './PracticeRoom';
+import { PriceDesk, PRICES_PATH } from './prices/PriceDesk';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
 import type { Table } from './tables/Table';
 import type { TournamentSeries } from './tournaments/programme';
@@ -120,7 +123,9 @@ export async function startPracticeServer(options: PracticeServerOptions = {}): 
   const start = async (ports: readonly number[]): Promise<Run> => {
     const room = new PracticeRoom({ tables: settings, tournaments, storage, clock, seed, speed, reentryMs, past, faults });
     const http = createWebServer(room, clientFolder);
-    const closeSockets = acceptWebSockets(http, room);
+    const prices = new PriceDesk(clock, seed === undefined ? secureRandom() : seededRandom(`${seed}:prices`));
+    const servers = new Map([[SOCKET_PATH, createLinkServer(room)], [PRICES_PATH, prices.server]]);
+    const closeSockets = acceptUpgrades(http, servers);
     await listenOnFirstFree(http, ports, host);
     room.open();
     return { room, http, closeSockets };

@@ -15,6 +15,7 @@ const server = await createServer({
   server: {
     proxy: {
       '/socket': { target: practice, ws: true },
+      '/websocket/': { target: practice, ws: true },
       '/graphql': practice,
       '/site': practice,
       '/settings.json': practice,

@@ -1,4 +1,5 @@
 import type { ServerResponse } from 'node:http';
+import { PRICES_PATH } from '../prices/PriceDesk';
 
 export const SETTINGS_PATH = '/settings.json';
 
@@ -9,6 +10,10 @@ const settings = {
   siteBaseUrl: './site',
   makerSiteDomain: 'localhost',
   developerUserNames: [],
+  priceFeedUrl: `.${PRICES_PATH}`,
+  telegramBotUrl: './site/telegram/app',
+  telegramChannelUrl: './site/telegram/community',
+  telegramStickersUrl: './site/telegram/stickers',
   allowInsecureTournamentUnlock: true,
   allowInsecureAvatars: true,
 };

@@ -1,4 +1,4 @@
-import type { IncomingMessage, Server } from 'node:http';
+import type { IncomingMessage } from 'node:http';
 import { WebSocket, WebSocketServer, type RawData } from 'ws';
 import type { Clock } from '../clock';
 import { LARGEST_FRAME_BYTES, MOST_LINKS, MOST_LINKS_PER_ADDRESS, MOST_WAITING_BYTES } from '../limits';
@@ -6,26 +6,23 @@ import type { PracticeRoom } from '../PracticeRoom';
 import { isOwnPage } from './isOwnPage';
 import type { Link } from './Link';
 
-const SOCKET_PATH = '/socket';
+export const SOCKET_PATH = '/socket';
 const PROBE_MS = 1_000;
 /** Clients speak up every ten seconds, but for one whose sign-in was refused: that one is asked. */
 const SILENCE_LIMIT_MS = 45_000;
 
-/** Takes clients in over WebSockets. Answers with what turns them all away. */
-export function acceptWebSockets(http: Server, room: PracticeRoom): () => void {
+/** Takes clients in. */
+export function createLinkServer(room: PracticeRoom): WebSocketServer {
   /** Of each link. */
   const addresses = new Map<WebSocket, string>();
   const server = new WebSocketServer({
-    server: http,
-    path: SOCKET_PATH,
+    noServer: true,
     maxPayload: LARGEST_FRAME_BYTES,
     verifyClient: ({ req }, answer) => {
       const refusal = findRefusal(req, [...addresses.values()]);
       answer(refusal === null, refusal ?? undefined);
     },
   });
-  // The owner of the HTTP server hears of its errors, too, and deals with them.
-  server.on('error', () => {});
   server.on('connection', (socket, request) => {
     const ipAddress = getAddress(request);
     addresses.set(socket, ipAddress);
@@ -56,10 +53,7 @@ export function acceptWebSockets(http: Server, room: PracticeRoom): () => void {
     // What is wrong with a socket closes it, and that is all that matters here.
     socket.on('error', () => {});
   });
-  return () => {
-    for (const socket of server.clients) socket.terminate();
-    server.close();
-  };
+  return server;
 }
 
 /** The HTTP status that says why a link is not opened. */

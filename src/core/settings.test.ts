@@ -8,6 +8,7 @@ const file = {
   siteBaseUrl: 'http://0.0.0.0:8080/site/',
   makerSiteDomain: 'play.example',
   developerUserNames: ['dev'],
+  priceFeedUrl: './websocket/',
 };
 
 afterEach(() => vi.unstubAllGlobals());
@@ -32,6 +33,10 @@ describe('loadSettings', () => {
       developerUserNames: ['dev'],
       siteOnlyUserNames: [],
       communityChat: true,
+      priceFeedUrl: 'wss://play.example/client/websocket/',
+      telegramBotUrl: null,
+      telegramChannelUrl: null,
+      telegramStickersUrl: null,
       tournamentDebugAccounts: [],
       allowInsecureTournamentUnlock: false,
       allowInsecureAvatars: false,

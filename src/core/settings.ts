@@ -14,6 +14,12 @@ export interface ClientSettings {
   siteOnlyUserNames: string[];
   /** Whether players may talk to each other in the operator's chat. */
   communityChat: boolean;
+  /** The feed of coin prices; null where there is none. */
+  priceFeedUrl: string | null;
+  /** The operator's places at the messaging service; null where there is none. */
+  telegramBotUrl: string | null;
+  telegramChannelUrl: string | null;
+  telegramStickersUrl: string | null;
   /** Accounts that see all of the tournaments' lobbies, by their exact names. */
   tournamentDebugAccounts: string[];
   /** For development only: lets a tournament's password travel over plain http. */
@@ -55,6 +61,7 @@ async function fetchSettings(address: string): Promise<unknown> {
 /** Relative addresses are resolved against the page. */
 export function parseSettings(file: unknown, pageAddress: string): ClientSettings {
   if (!isRecord(file)) throw new Error('The settings must be a JSON object.');
+  const priceFeedUrl = readOptionalAddress(file, 'priceFeedUrl', pageAddress);
   return {
     serverSocketUrl: toSocketAddress(readAddress(file, 'serverSocketUrl', pageAddress)),
     graphqlUrl: readAddress(file, 'graphqlUrl', pageAddress),
@@ -63,6 +70,10 @@ export function parseSettings(file: unknown, pageAddress: string): ClientSetting
     developerUserNames: readTexts(file, 'developerUserNames'),
     siteOnlyUserNames: readTexts(file, 'siteOnlyUserNames'),
     communityChat: file.communityChat !== false,
+    priceFeedUrl: priceFeedUrl && toSocketAddress(priceFeedUrl),
+    telegramBotUrl: readOptionalAddress(file, 'telegramBotUrl', pageAddress),
+    telegramChannelUrl: readOptionalAddress(file, 'telegramChannelUrl', pageAddress),
+    telegramStickersUrl: readOptionalAddress(file, 'telegramStickersUrl', pageAddress),
     tournamentDebugAccounts: readTexts(file, 'tournamentDebugAccounts'),
     allowInsecureTournamentUnlock: file.allowInsecureTournamentUnlock === true,
     allowInsecureAvatars: file.allowInsecureAvatars === true,
@@ -79,6 +90,10 @@ export function normalizeBaseUrl(address: string): string {
 
 function toSocketAddress(address: string): string {
   return address.replace(/^http/, 'ws');
+}
+
+function readOptionalAddress(file: JsonRecord, name: string, pageAddress: string): string | null {
+  return file[name] == null ? null : readAddress(file, name, pageAddress);
 }
 
 function readAddress(file: JsonRecord, name: string, pageAddress: string): string {

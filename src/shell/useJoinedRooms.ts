@@ -37,3 +37,12 @@ function areAlike(room: IJoinedRoomState, other: IJoinedRoomState): boolean {
   if (names.length !== Object.keys(other).length) return false;
   return names.every((name) => counters.has(name) || Object.is(room[name], other[name]));
 }
+
+/** Only which tables are open: nothing is drawn for what happens at them. */
+export function useOpenTables(): Rooms {
+  return useAppState(({ joinedRooms }) => joinedRooms, haveSameIds);
+}
+
+function haveSameIds(one: Rooms, other: Rooms): boolean {
+  return one.length === other.length && one.every(({ roomId }, index) => roomId === other[index]!.roomId);
+}

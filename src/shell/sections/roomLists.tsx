@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react';
 import { getCashFundingNotice } from '../../cash/vocabulary/fundingNotice';
 import type { LobbyProps } from '../../lobbies/RoomList';
-import type { IJoinedRoomState } from '../../protocol/room';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { lazyPart } from '../../ui/lazyPart';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
+import { useOpenTables } from '../useJoinedRooms';
 
 type LoadRoomList = () => Promise<{ default: ComponentType<LobbyProps> }>;
 
@@ -36,14 +36,9 @@ function useRoomListProps(): LobbyProps {
     userState: useAppState(({ user }) => user),
     lobbyState: useAppState(({ lobby }) => lobby),
     selectedRoomId: useAppState(({ user }) => user.singleViewRoomId),
-    joinedRoomsState: useAppState(({ joinedRooms }) => joinedRooms, haveSameIds),
+    joinedRoomsState: useOpenTables(),
     fundingNotice: useAppState((state) => getCashFundingNotice(state, isCashQuickJoinFundingBlocked())),
     joinRoom,
     sendChatMessage,
   };
-}
-
-/** The lists only say which tables are open, so they need not follow what happens at them. */
-function haveSameIds(one: readonly IJoinedRoomState[], other: readonly IJoinedRoomState[]): boolean {
-  return one.length === other.length && one.every(({ roomId }, index) => roomId === other[index]!.roomId);
 }

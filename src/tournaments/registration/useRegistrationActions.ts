@@ -21,7 +21,7 @@ export interface RegistrationActions {
  * What registration buttons do. They share one lock. The outcome shows in the tournament's data and in the
  * controller's notices.
  */
-export function useRegistrationActions(controller: RegistrationController): RegistrationActions {
+export function useRegistrationActions(controller: RegistrationController | undefined): RegistrationActions {
   const [isLocked, setIsLocked] = useState(false);
   // The second click of a double click comes before the buttons are drawn again.
   const lock = useRef<ReturnType<typeof setTimeout> | null>(null);
@@ -39,9 +39,9 @@ export function useRegistrationActions(controller: RegistrationController): Regi
 
   return {
     isLocked,
-    register: (gameId) => runOnce(() => controller.signUpForTournament(gameId)),
+    register: (gameId) => runOnce(() => controller?.signUpForTournament(gameId)),
     registerWithTicket: (gameId, ticketId) =>
-      runOnce(() => controller.registerForTournamentWithTicket(gameId, ticketId)),
-    unregister: (gameId) => runOnce(() => controller.unsignFromTournament(gameId)),
+      runOnce(() => controller?.registerForTournamentWithTicket(gameId, ticketId)),
+    unregister: (gameId) => runOnce(() => controller?.unsignFromTournament(gameId)),
   };
 }

@@ -33,6 +33,10 @@ export class AccessClient {
       tournamentDebugAccounts: [],
     siteOnlyUserNames: [],
     communityChat: true,
+    priceFeedUrl: null,
+    telegramBotUrl: null,
+    telegramChannelUrl: null,
+    telegramStickersUrl: null,
       allowInsecureTournamentUnlock: false,
       allowInsecureAvatars: false,
     });

@@ -27,7 +27,8 @@ import styles from './MobileTournamentTableRow.module.css';
 interface MobileTournamentTableRowProps {
   tournament: TournamentRecord;
   userState: Pick<UserState, 'id' | 'tickets'>;
-  interactionHandler: RegistrationController;
+  /** Without it the row only tells, and leaves the ways in and out to the tournament's lobby. */
+  interactionHandler?: RegistrationController;
   /** A tap anywhere but on the buttons that register. */
   handleClick: (gameId: string) => void;
 }
@@ -47,13 +48,13 @@ export function MobileTournamentTableRow({
     <li className={styles.row} onClick={() => handleClick(gameId)}>
       <div className={styles.entry}>
         <TournamentLogo imageName={imageName} width={80} height={50} />
-        <EntryButtons gameId={gameId} offer={offer} actions={actions} />
+        {interactionHandler && <EntryButtons gameId={gameId} offer={offer} actions={actions} />}
       </div>
       <div className={styles.information}>
         <StateLine tournament={tournament} userId={userState.id} />
         <TitleLine tournament={tournament} />
         <StakesLine tournament={tournament} />
-        {offer.canUnregister && (
+        {interactionHandler && offer.canUnregister && (
           <RowButton className={styles.leave} disabled={actions.isLocked} onTap={() => actions.unregister(gameId)}>
             {t('Tournament:actions.unregister')}
           </RowButton>
