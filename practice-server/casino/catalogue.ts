@@ -17,6 +17,8 @@ export interface CasinoGamesFilter {
 /** Under whose name clients ask for the games of all makers. */
 const AGGREGATOR = 'slotegrator';
 const LARGEST_PAGE = 100;
+/** The maker whose games the telephone's home shows, and the name under which it asks for them. */
+const featured = { makerId: 'velmora', slug: 'slotegrator-hacksawgaming' };
 const popular = { id: 'top', slug: 'top-of-the-charts', title: 'Top of the Charts' };
 
 /** What one chip on red, on the bank or on "under" brings back in the long run. */
@@ -34,7 +36,7 @@ export function listGames(page: number, pageSize: number, filter: CasinoGamesFil
 export function listProviders(origin: string) {
   return makers.map(({ id, title }, position) => {
     const iconUrl = `${origin}${PICTURES_PATH}maker/${id}.svg`;
-    return { id, slug: id, title, position, iconUrl, imageUrl: iconUrl };
+    return { id, slug: id === featured.makerId ? featured.slug : id, title, position, iconUrl, imageUrl: iconUrl };
   });
 }
 

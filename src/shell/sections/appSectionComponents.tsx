@@ -1,4 +1,5 @@
 import { AppSection } from '../../core/model/AppSection';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import { lazyPart } from '../../ui/lazyPart';
 import { CasinoSection } from './CasinoSection';
 import { BettingSection, ErrorSection, GamesSection, SpinsSection } from './headings';
@@ -6,7 +7,9 @@ import { RankingsSection } from './RankingsSection';
 import { AofLobbySection, CashLobbySection, CryptoLobbySection, TournamentRoomsSection } from './roomLists';
 import { TexasTournamentsSection, TournamentScheduleSection } from './tournamentSections';
 
-const HomeLobbySection = lazyPart(() => import('../home/StartLobby'));
+const HomeLobbySection = lazyPart(
+  isMobileLayout ? () => import('../home/mobile/MobileHomeLobby') : () => import('../home/StartLobby'),
+);
 const SingleRoomView = lazyPart(() => import('./SingleRoomView'));
 
 // Every sign-in leads there.

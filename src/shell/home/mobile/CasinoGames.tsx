@@ -1,0 +1,31 @@
+import { useCallback } from 'react';
+import { CasinoGameStrip } from '../../../account/casino/strip/CasinoGameStrip';
+import { useCasinoProviders } from '../../../account/casino/data/useCasinoQueries';
+import { useTexts } from '../../../i18n';
+import { useAppShell } from '../../AppShellContext';
+import styles from './CasinoGames.module.css';
+import row from './SnapRow.module.css';
+
+const PROVIDER_SLUG = 'slotegrator-hacksawgaming';
+const MOST_GAMES = 7;
+
+/** One maker's best games. Its place is kept until it is known that there are none. */
+export function CasinoGames() {
+  const t = useTexts('DesktopHomeLobby');
+  const { notices } = useAppShell();
+  const { isLoading } = useCasinoProviders();
+  const showError = useCallback((message: string) => void notices.enqueue(message, { variant: 'error' }), [notices]);
+  return (
+    <div className={styles.place} data-waiting={isLoading || undefined}>
+      <CasinoGameStrip
+        providerSlug={PROVIDER_SLUG}
+        limit={MOST_GAMES}
+        title={t('DesktopHomeLobby:sections.hacksawTopGames')}
+        containerClassName={row.row}
+        gameBoxClassName={styles.game}
+        thumbnailClassName={styles.thumbnail}
+        showError={showError}
+      />
+    </div>
+  );
+}

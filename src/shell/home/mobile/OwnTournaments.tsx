@@ -1,0 +1,30 @@
+import { useTexts } from '../../../i18n';
+import type { TournamentRecord } from '../../../protocol/tournament';
+import { MobileTournamentTableRow } from '../../../tournaments/schedule/mobile/MobileTournamentTableRow';
+import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
+import { haveSameFields } from '../../../ui/useStore';
+import { useAppState } from '../../AppShellContext';
+import { HomeSection } from './HomeSection';
+import styles from './TableRows.module.css';
+
+/** Those for which the player has registered. */
+export function OwnTournaments({ onOpen }: { onOpen: (tournament: TournamentRecord) => void }) {
+  const t = useTexts('DesktopHomeLobby');
+  const userState = useAppState(({ user: { id, tickets } }) => ({ id, tickets }), haveSameFields);
+  const { registeredTournaments } = useHomeTournamentSummary();
+  if (registeredTournaments.length === 0) return null;
+  return (
+    <HomeSection title={t('DesktopHomeLobby:promo.yourTournaments')}>
+      <ul className={styles.rows}>
+        {registeredTournaments.map((tournament) => (
+          <MobileTournamentTableRow
+            key={tournament.gameId}
+            tournament={tournament}
+            userState={userState}
+            handleClick={() => onOpen(tournament)}
+          />
+        ))}
+      </ul>
+    </HomeSection>
+  );
+}

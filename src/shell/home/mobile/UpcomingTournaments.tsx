@@ -1,0 +1,42 @@
+import type { TournamentRecord } from '../../../protocol/tournament';
+import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
+import { haveSameFields } from '../../../ui/useStore';
+import { useAppState } from '../../AppShellContext';
+import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';
+import { TournamentLobbyCard } from '../TournamentLobbyCard';
+import { HomeSection } from './HomeSection';
+import { SnapRow } from './SnapRow';
+import styles from './UpcomingTournaments.module.css';
+
+const PLACEHOLDERS = 5;
+
+export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: TournamentRecord) => void }) {
+  const userState = useAppState(({ user: { id } }) => ({ id }), haveSameFields);
+  const { upcomingTournaments } = useHomeTournamentSummary();
+  const open = (gameId: string): void => {
+    const tournament = upcomingTournaments.find((upcoming) => upcoming.gameId === gameId);
+    if (tournament) onOpen(tournament);
+  };
+  return (
+    <HomeSection title="Upcoming Tournaments">
+      <SnapRow>
+        {upcomingTournaments.map((tournament) => (
+          <TournamentLobbyCard
+            key={tournament.gameId}
+            className={styles.card}
+            tournament={tournament}
+            userState={userState}
+            handleClick={open}
+          />
+        ))}
+        {upcomingTournaments.length === 0 && <TournamentPlaceholders />}
+      </SnapRow>
+    </HomeSection>
+  );
+}
+
+export function TournamentPlaceholders() {
+  return Array.from({ length: PLACEHOLDERS }, (_, index) => (
+    <TournamentCardPlaceholder key={index} className={styles.card} />
+  ));
+}
