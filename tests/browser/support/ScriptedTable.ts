@@ -109,7 +109,7 @@ export class ScriptedTable {
   /** The same on a telephone, which has only one window. */
   async openOnTelephone(context: BrowserContext): Promise<Page> {
     const page = await this.signIn(context);
-    await page.getByRole('button', { name: 'Open table' }).click();
+    await page.getByRole('button', { name: 'Open Oak' }).click();
     await page.locator('[data-game-room-view-mode]').waitFor();
     return page;
   }

@@ -1,8 +1,10 @@
 import type { ComponentType } from 'react';
 import { AppSection } from '../../../core/model/AppSection';
 import { playSound } from '../../../sound';
-import { useInteractionHandler } from '../../AppShellContext';
-import { AofShortcutIcon, CryptoShortcutIcon, HoldemShortcutIcon, TourneysShortcutIcon } from './homeIcons';
+import { useAppState, useInteractionHandler } from '../../AppShellContext';
+import { isInAppCasinoAllowed } from '../../header/accountAccess';
+import { openSitePage } from '../../header/openSitePage';
+import { AofShortcutIcon, CasinoShortcutIcon, HoldemShortcutIcon, TourneysShortcutIcon } from './homeIcons';
 import styles from './ShortcutRow.module.css';
 
 interface Shortcut {
@@ -29,11 +31,11 @@ const shortcuts: readonly Shortcut[] = [
     section: AppSection.LOBBY_TEXAS_CASH,
   },
   {
-    label: 'Crypto',
-    Icon: CryptoShortcutIcon,
+    label: 'Casino',
+    Icon: CasinoShortcutIcon,
     color: '#D76DFD',
     background: '#3A2150',
-    section: AppSection.LOBBY_AOF_CRYPTO,
+    section: AppSection.CASINO,
   },
   {
     label: 'Tourneys',
@@ -47,9 +49,11 @@ const shortcuts: readonly Shortcut[] = [
 /** To the tables of each game, under the thumb. */
 export function ShortcutRow() {
   const { setSection } = useInteractionHandler();
+  const username = useAppState(({ user }) => user.username);
   const open = (section: string): void => {
     playSound('tap.mp3');
-    setSection(section);
+    if (section === AppSection.CASINO && !isInAppCasinoAllowed(username)) openSitePage('/casino/');
+    else setSection(section);
   };
   return (
     <div className={styles.row}>

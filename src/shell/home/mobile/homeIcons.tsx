@@ -40,14 +40,15 @@ export function TourneysShortcutIcon() {
   );
 }
 
-/** A coin of no country. */
-export function CryptoShortcutIcon() {
+/** Two dice: a five behind, a four in front. */
+export function CasinoShortcutIcon() {
   return (
     <svg width="42" height="42" viewBox="0 0 42 42" fill="currentColor" aria-hidden>
-      <circle cx="17" cy="24" r="13" opacity="0.42" />
+      <rect x="19" y="5" width="18" height="18" rx="4.500" opacity="0.42" transform="rotate(14 28 14)" />
       <path
         fillRule="evenodd"
-        d="M25 4.500a13 13 0 1 1 0 26 13 13 0 0 1 0-26Zm0 5.300-6.700 7.700L25 25.200l6.700-7.700Zm0 4.300 3 3.400-3 3.400-3-3.400Z"
+        transform="rotate(-9 17 25)"
+        d="M11 14.500h12a5.500 5.500 0 0 1 5.500 5.500v12a5.500 5.500 0 0 1-5.500 5.500H11A5.500 5.500 0 0 1 5.500 32V20a5.500 5.500 0 0 1 5.500-5.500Zm1.500 4.500a2.200 2.200 0 1 0 0 4.400 2.200 2.200 0 0 0 0-4.400Zm9 0a2.200 2.200 0 1 0 0 4.400 2.200 2.200 0 0 0 0-4.400Zm-9 9.500a2.200 2.200 0 1 0 0 4.400 2.200 2.200 0 0 0 0-4.400Zm9 0a2.200 2.200 0 1 0 0 4.400 2.200 2.200 0 0 0 0-4.400Z"
       />
     </svg>
   );

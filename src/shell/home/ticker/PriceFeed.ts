@@ -46,8 +46,10 @@ export class PriceFeed {
   close(): void {
     clearInterval(this.heartbeatTimer);
     clearTimeout(this.reconnectTimer);
-    this.socket?.close();
+    const { socket } = this;
+    // From here on nobody listens to it.
     this.socket = null;
+    socket?.close();
   }
 
   /** A browser refuses an address that its page may not speak to, and will do so again. */
