@@ -16,7 +16,7 @@ export function GameShortcuts() {
     <SnapRow>
       {games.map(({ label, picture, path }) => (
         <button key={path} type="button" className={styles.game} onClick={() => openSitePage(path)}>
-          <img src={`images/lobby/home/${picture}.png`} alt="" width={42} height={42} draggable={false} />
+          <img src={`images/lobby/home/${picture}.webp`} alt="" width={42} height={42} draggable={false} />
           {label}
         </button>
       ))}

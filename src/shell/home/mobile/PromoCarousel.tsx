@@ -65,7 +65,7 @@ function PromoSlide({ slide, isShown, onOpen }: { slide: Slide; isShown: boolean
     <button type="button" className={styles.slide} data-slide={name} inert={!isShown} onClick={onOpen}>
       <img
         className={styles.picture}
-        src={`images/lobby/hero-promo-background-${name}-mobile.png`}
+        src={`images/lobby/hero-promo-background-${name}-mobile.webp`}
         alt=""
         draggable={false}
       />

@@ -13,7 +13,7 @@ export function PromoPictures() {
     <SnapRow className={styles.row}>
       {promos.map(({ label, path, picture }) => (
         <button key={path} type="button" className={styles.promo} onClick={() => openSitePage(path)}>
-          <img src={`images/lobby/${picture}.png`} alt={label} loading="lazy" decoding="async" draggable={false} />
+          <img src={`images/lobby/${picture}.webp`} alt={label} loading="lazy" decoding="async" draggable={false} />
         </button>
       ))}
     </SnapRow>

@@ -9,7 +9,7 @@ export function ReferBanner() {
   return (
     <button type="button" className={styles.banner} onClick={() => openSitePage('/account/affiliate')}>
       <MarkedText className={styles.text} text={breakLineBefore(t('DesktopHomeLobby:promo.referFriend'), ' & ')} />
-      <img src="images/lobby/refer-graphic.svg" alt="" height={84} loading="lazy" draggable={false} />
+      <img src="images/lobby/refer-graphic.webp" alt="" height={84} loading="lazy" draggable={false} />
     </button>
   );
 }
