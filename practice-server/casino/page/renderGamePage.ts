@@ -36,9 +36,11 @@ export function renderGamePage(visit: GameVisit, visitId: string): string {
     <link rel="icon" href="${PICTURES_PATH}emblem/${game.slug}.svg">
     <link rel="stylesheet" href="${FILES_PATH}game.css">
     <style>:root {
+      --scene: url("${PICTURES_PATH}scene/${game.slug}.svg");
       --centre: ${atLightness(ground, Math.min(0.46, lightnessOf(ground) + 0.06))};
       --edge: ${atLightness(ground, 0.17)};
       --accent: ${atLightness(accent, Math.max(0.78, lightnessOf(accent)))};
+      --gilt: ${atLightness(accent, 0.5)};
     }</style>
   </head>
   <body>

@@ -21,7 +21,7 @@ const INK = '#180d1d';
 export function drawGamePicture(game: CasinoGame, shape: PictureShape): string {
   const { width, height, margin, oneLine, twoLines } = sizes[shape];
   const { typeface, ground } = findMaker(game.makerId);
-  const lines = breakTitle(game.title.replace('’', "'"));
+  const lines = breakTitle(toTypeset(game.title));
   const lineHeight = lines.length === 1 ? oneLine : twoLines;
   const titleEnd = margin + lines.length * (lineHeight + LINE_GAP);
   const title = lines
@@ -49,8 +49,28 @@ export function drawGamePicture(game: CasinoGame, shape: PictureShape): string {
     <g transform="translate(${round(x - 100 * scale)} ${round(y - 100 * scale)}) scale(${scale})">
       ${drawMotif(game.motif)}
     </g>
-    <defs><path id="name" d="${title}"/></defs>
-    <use class="under" href="#name" y="4"/><use class="title" href="#name"/></svg>`);
+    ${letter(title)}</svg>`);
+}
+
+/** What lies behind a game while it is played. */
+export function drawScene({ colors, makerId, slug }: CasinoGame): string {
+  const [width, height] = [720, 480];
+  const ground = grounds[findMaker(makerId).ground];
+  return lean(`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">
+    ${drawPaints(colors)}<rect width="${width}" height="${height}" fill="url(#ground)"/>
+    ${ground({ width, height, x: width / 2, y: height / 2, seed: slug })}</svg>`);
+}
+
+/** The game's name as its maker writes it, in one line. */
+export function drawTitle({ colors, makerId, title }: CasinoGame): string {
+  const [width, height, margin] = [560, 84, 10];
+  const { typeface } = findMaker(makerId);
+  const text = toTypeset(title);
+  const outline = outlineLine({
+    text, typeface, height: height - 3 * margin, maxWidth: width - 2 * margin, centre: width / 2, top: margin,
+  });
+  return lean(`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">
+    ${drawPaints(colors)}${letter(outline)}</svg>`);
 }
 
 /** The emblem alone, for the reels of a machine. In its place also any other drawing in the same paints. */
@@ -72,6 +92,16 @@ export function drawTile({ colors, motif }: CasinoGame): string {
   return lean(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 220" width="82" height="75">
     ${drawPaints(colors)}<rect width="240" height="220" rx="28" fill="url(#ground)"/>
     <circle cx="120" cy="110" r="120" fill="url(#glow)"/><g transform="translate(20 10)">${drawMotif(motif)}</g></svg>`);
+}
+
+/** The typefaces have only the straight apostrophe. */
+function toTypeset(title: string): string {
+  return title.replace('’', "'");
+}
+
+function letter(outline: string): string {
+  return `<defs><path id="name" d="${outline}"/></defs>
+    <use class="under" href="#name" y="4"/><use class="title" href="#name"/>`;
 }
 
 function drawMotif(motif: Motif): string {

@@ -1,15 +1,21 @@
 import { atLightness, lightnessOf } from '../../../artwork/lib/color';
 import { lean } from '../../../artwork/lib/svg';
 import { categories } from '../categories';
-import { findCasinoGame, type Motif } from '../games';
+import { findCasinoGame, type CasinoGame, type Motif } from '../games';
 import { makers } from '../makers';
 import { isCard } from '../rules/shoe';
-import { drawEmblem, drawGamePicture, drawSign } from './drawGamePicture';
+import { drawEmblem, drawGamePicture, drawScene, drawSign, drawTitle } from './drawGamePicture';
 import { outlineLine } from './lettering';
 import { drawCard } from './tableEmblems';
 
 const SIGN_COLORS = ['#2b2d36', '#e5134d', '#c9a24b', '#f0c75a'] as const;
 const UPRIGHT = '-upright';
+
+const partsOfGames = {
+  emblem: ({ colors, motif }: CasinoGame) => drawEmblem(motif, colors),
+  scene: drawScene,
+  title: drawTitle,
+};
 
 /** "copper-fox.svg", "copper-fox-upright.svg", "maker/northlight.svg", "card/AS.svg"; null for any other name. */
 export function drawPicture(name: string): string | null {
@@ -18,9 +24,11 @@ export function drawPicture(name: string): string | null {
   switch (folder) {
     case undefined:
       return drawGame(file);
-    case 'emblem': {
+    case 'emblem':
+    case 'scene':
+    case 'title': {
       const game = findCasinoGame(file);
-      return game ? drawEmblem(game.motif, game.colors) : null;
+      return game ? partsOfGames[folder](game) : null;
     }
     case 'letter':
       return drawLetter(file);

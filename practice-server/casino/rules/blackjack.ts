@@ -1,7 +1,7 @@
 import type { Random } from '../../poker/random';
 import { drawCard, getRank } from './shoe';
 
-const MOST_POINTS = 21;
+export const MOST_POINTS = 21;
 const DEALER_STANDS_AT = 17;
 
 export type BlackjackMove = 'hit' | 'stand' | 'double';

@@ -1,6 +1,6 @@
 import type { BlackjackView } from '../../GameVisit';
 import type { GameData } from '../gameData';
-import { button, element, formatMoney } from './dom';
+import { button, element, formatMoney, picture } from './dom';
 
 interface Answer<Result> {
   balance: number;
@@ -36,10 +36,10 @@ export class Room {
       element(
         'header',
         {},
-        element('h1', {}, data.title),
         element('span', { class: 'mode' }, data.isForFun ? 'Just for fun' : 'Play money'),
         this.balance,
       ),
+      element('h1', {}, picture(`${data.picturesPath}title/${data.slug}.svg`, data.title)),
       this.stage,
       this.message,
       this.controls,

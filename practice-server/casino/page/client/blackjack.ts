@@ -1,6 +1,7 @@
 import type { BlackjackView } from '../../GameVisit';
+import { MOST_POINTS } from '../../rules/blackjack';
 import { button } from './dom';
-import { CardRow } from './cards';
+import { BACK, CardRow } from './cards';
 import type { Room } from './Room';
 
 const outcomes = {
@@ -14,11 +15,12 @@ export function playBlackjack(room: Room): void {
   const dealer = new CardRow(room, 'Dealer');
   const player = new CardRow(room, 'You');
   const picker = room.createStakePicker();
-  const ask = (round: object) => (): void => void room.play(round, show, ({ openHand }) => resume(openHand));
-  const deal = button('Deal', () => ask({ move: 'deal', stake: room.stake })(), 'main');
-  const hit = button('Hit', ask({ move: 'hit' }), 'main');
-  const stand = button('Stand', ask({ move: 'stand' }), 'main');
-  const double = button('Double', ask({ move: 'double' }), 'quiet');
+  const ask = (round: object, showAnswer = show): void =>
+    void room.play(round, showAnswer, ({ openHand }) => resume(openHand));
+  const deal = button('Deal', () => ask({ move: 'deal', stake: room.stake }, showNewHand), 'main');
+  const hit = button('Hit', () => ask({ move: 'hit' }), 'main');
+  const stand = button('Stand', () => ask({ move: 'stand' }), 'main');
+  const double = button('Double', () => ask({ move: 'double' }), 'quiet');
   room.stage.append(dealer.view, player.view);
   room.controls.append(picker, deal, hit, stand, double);
 
@@ -31,13 +33,19 @@ export function playBlackjack(room: Room): void {
   };
 
   const show = async (hand: BlackjackView): Promise<void> => {
-    if (hand.player.length === 2 && hand.dealer.length === 1) dealer.clear();
     room.say('');
     await player.show(hand.player, hand.playerPoints);
-    await dealer.show(hand.dealer, hand.dealerPoints);
-    if (hand.outcome) room.sayWon(hand.won, hand.stake, outcomes[hand.outcome]);
+    await dealer.show(hand.dealer.length === 1 ? [...hand.dealer, BACK] : hand.dealer, hand.dealerPoints);
+    const isOver = hand.playerPoints > MOST_POINTS;
+    if (hand.outcome) room.sayWon(hand.won, hand.stake, isOver ? 'More than 21' : outcomes[hand.outcome]);
     else room.say('Your move');
     offer(hand);
+  };
+
+  const showNewHand = (hand: BlackjackView): Promise<void> => {
+    player.clear();
+    dealer.clear();
+    return show(hand);
   };
 
   /** The hand may have gone on in another window. */

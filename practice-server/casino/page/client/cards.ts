@@ -2,6 +2,8 @@ import { element, picture, wait } from './dom';
 import type { Room } from './Room';
 
 const DEAL_MS = 320;
+/** In place of a card that lies face down. */
+export const BACK = 'back';
 
 /** One hand on the table, with its name and its points. */
 export class CardRow {
@@ -16,16 +18,17 @@ export class CardRow {
     this.view = element('section', { class: 'hand' }, element('h2', {}, name, ' ', this.points), this.cards);
   }
 
-  /** Deals only what doesn't lie there yet. */
-  async show(cards: readonly string[], points: number | null): Promise<void> {
-    const isSameHand = this.shown.every((card, index) => cards[index] === card);
-    if (!isSameHand || this.shown.length === 0) this.clear();
-    for (const card of cards.slice(this.shown.length)) {
+  /** Deals only what doesn't lie there yet. A card that lay face down is turned over. */
+  async show(cards: readonly string[], points: number): Promise<void> {
+    const firstNew = cards.findIndex((card, index) => this.shown[index] !== card);
+    if (firstNew < 0) return;
+    [...this.cards.children].slice(firstNew).forEach((card) => card.remove());
+    for (const card of cards.slice(firstNew)) {
       this.cards.append(this.draw(card));
       await wait(DEAL_MS);
     }
     this.shown = cards;
-    this.points.textContent = points === null ? '' : String(points);
+    this.points.textContent = String(points);
   }
 
   clear(): void {
@@ -37,10 +40,10 @@ export class CardRow {
   /** An empty place, so that the table doesn't jump when the first card comes. */
   showBacks(): void {
     this.clear();
-    this.cards.replaceChildren(this.draw('back'), this.draw('back'));
+    this.cards.append(this.draw(BACK), this.draw(BACK));
   }
 
   private draw(card: string): HTMLElement {
-    return picture(`${this.room.data.picturesPath}card/${card}.svg`, card === 'back' ? '' : card);
+    return picture(`${this.room.data.picturesPath}card/${card}.svg`, card === BACK ? '' : card);
   }
 }

@@ -7,6 +7,7 @@ const order = [
   0, 32, 15, 19, 4, 21, 2, 25, 17, 34, 6, 27, 13, 36, 11, 30, 8, 23, 10, 5, 24, 16, 33, 1, 20, 14, 31, 9, 22, 18, 29,
   7, 28, 12, 35, 3, 26,
 ];
+const ROWS = 3;
 const SPIN_MS = 3600;
 const TURNS = 5;
 
@@ -49,6 +50,14 @@ export function playRoulette(room: Room): void {
     };
     const spot = button(text, place, `spot ${className}`);
     spots.set(name, spot);
+    return spot;
+  };
+
+  /** A wide table has three rows, as in every casino, and the numbers run upwards in its columns. */
+  const createNumber = (number: number): HTMLElement => {
+    const spot = createSpot(String(number), String(number), colorOf(number));
+    spot.style.setProperty('--column', String(Math.ceil(number / ROWS) + 1));
+    spot.style.setProperty('--row', String(ROWS - ((number - 1) % ROWS)));
     return spot;
   };
 
@@ -97,7 +106,7 @@ export function playRoulette(room: Room): void {
       'div',
       { class: 'table' },
       createSpot('0', '0', 'zero'),
-      ...numbers.map((number) => createSpot(String(number), String(number), colorOf(number))),
+      ...numbers.map(createNumber),
       ...outside.map(([spot, text]) => createSpot(spot, text, `outside ${spot}`)),
     ),
   );
@@ -120,6 +129,7 @@ function createWheel(): HTMLElement {
   );
   const wheel = element('div', { class: 'disc' });
   wheel.innerHTML = `<svg viewBox="-112 -112 224 224"><circle r="110" class="rim"/>${pockets.join('')}
-    <circle r="66" class="hub"/><circle r="52" class="rim"/><path class="spokes" d="M0 -46V46M-46 0H46"/></svg>`;
+    <circle r="66" class="hub"/><circle r="52" class="rim"/><path class="spokes" d="M0 -46V46M-46 0H46"/>
+    <circle r="13" class="knob"/></svg>`;
   return wheel;
 }
