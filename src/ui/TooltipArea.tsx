@@ -12,53 +12,72 @@ interface TooltipAreaProps {
   className?: string;
 }
 
+interface Tip {
+  anchor: HTMLElement;
+  text: string;
+}
+
 /**
  * One tooltip for everything inside that bears a text as `data-tooltip`. For long lists, whose rows are built while
  * they scroll: a tooltip of its own for each cell would take most of the time. The first of several lines is a title.
+ * A text that changes under the pointer is shown at once, as when a button says what it has done.
  */
 export function TooltipArea({ children, className }: TooltipAreaProps) {
   const { overlays } = useWindowContext();
   const hovered = useRef<HTMLElement | null>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const changes = useRef<MutationObserver>(undefined);
+  const [tip, setTip] = useState<Tip | null>(null);
   const [isOpen, setIsOpen] = useState(false);
 
-  const close = (): void => {
+  const show = (anchor: HTMLElement): void => {
+    setTip({ anchor, text: anchor.dataset.tooltip ?? '' });
+    setIsOpen(true);
+  };
+  const hide = (): void => {
     clearTimeout(timer.current);
-    hovered.current = null;
     setIsOpen(false);
+  };
+  const leave = (): void => {
+    hide();
+    changes.current?.disconnect();
+    hovered.current = null;
   };
 
   const handleMouseOver = (event: MouseEvent): void => {
     const element = (event.target as Element).closest<HTMLElement>('[data-tooltip]');
     if (element === hovered.current) return;
-    close();
+    leave();
     if (!element) return;
     hovered.current = element;
-    timer.current = setTimeout(() => {
-      setAnchor(element);
-      setIsOpen(true);
-    }, DELAY_MS);
+    timer.current = setTimeout(() => show(element), DELAY_MS);
+    changes.current = new MutationObserver(() => show(element));
+    changes.current.observe(element, { attributeFilter: ['data-tooltip'] });
   };
 
-  useEffect(() => () => clearTimeout(timer.current), []);
+  useEffect(
+    () => () => {
+      clearTimeout(timer.current);
+      changes.current?.disconnect();
+    },
+    [],
+  );
 
-  const text = anchor?.dataset.tooltip ?? '';
   return (
     <div
       className={className}
       onMouseOver={handleMouseOver}
-      onMouseLeave={close}
-      onPointerDown={close}
-      onScrollCapture={close}
+      onMouseLeave={leave}
+      onPointerDown={hide}
+      onScrollCapture={leave}
     >
       {children}
-      <BaseTooltip.Root open={isOpen && anchor?.isConnected === true}>
+      <BaseTooltip.Root open={isOpen && tip?.anchor.isConnected === true}>
         <BaseTooltip.Portal container={overlays}>
-          <BaseTooltip.Positioner anchor={anchor} sideOffset={8} collisionPadding={8} className={tooltip.positioner}>
-            <BaseTooltip.Popup className={classNames(tooltip.popup, text.includes('\n') && styles.lines)}>
+          <BaseTooltip.Positioner anchor={tip?.anchor} sideOffset={8} collisionPadding={8} className={tooltip.positioner}>
+            <BaseTooltip.Popup className={classNames(tooltip.popup, tip?.text.includes('\n') && styles.lines)}>
               <BaseTooltip.Arrow className={tooltip.arrow} />
-              {text}
+              {tip?.text}
             </BaseTooltip.Popup>
           </BaseTooltip.Positioner>
         </BaseTooltip.Portal>

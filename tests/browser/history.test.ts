@@ -128,6 +128,25 @@ test('a click on a column\'s title sorts by it, and a list that failed comes whe
   await history().getByText('Oak 7', { exact: true }).waitFor();
 });
 
+test('the keyboard sorts and comes back from a hand without losing its place', async () => {
+  const pot = history().getByRole('columnheader', { name: 'Pot' }).getByRole('button');
+  await pot.press('Enter');
+  await expect.poll(() => requests('CashHistory').at(-1)).toEqual({ ...firstPage, sortBy: 'pot' });
+  await expect.poll(() => pot.evaluate((title) => title === document.activeElement)).toBe(true);
+  await page.keyboard.press('Enter');
+  await expect.poll(() => requests('CashHistory').at(-1)).toEqual({ ...firstPage, sortBy: 'pot', sortDirection: 'ASC' });
+
+  await history().getByRole('row', { name: 'Oak 3' }).first().press('Enter');
+  await history().getByRole('button', { name: 'Back to the list' }).press('Enter');
+  await expect.poll(() => pot.evaluate((title) => title === document.activeElement)).toBe(true);
+});
+
+test('a copied id is named beside its button, and its hand stays closed', async () => {
+  await history().getByRole('button', { name: 'Copy game ID: hand-2', exact: true }).click();
+  await page.getByText('Copied Id: hand-2').waitFor();
+  expect(requests('CashHandDetails')).toEqual([]);
+});
+
 test('a hand reads as a story, in which nobody holds the cards of somebody else', async () => {
   await history().getByText('Oak 0', { exact: true }).click();
   const story = history().getByRole('region', { name: 'Action Log' });
