@@ -9,6 +9,8 @@ import { PageRefusal, type PageActions } from './pageActions';
 /** Around the wheel, in cents. */
 const PRIZES = [5_000, 25_000, 10_000, 50_000, 5_000, 100_000, 10_000, 25_000, 5_000, 500_000, 10_000, 50_000];
 const DAY_MS = 24 * 3_600_000;
+/** Whoever closes the page while the wheel turns is paid, too. */
+const PAYMENT_LIMIT_MS = 10_000;
 
 export interface PrizeWheelPorts {
   readonly book: AccountBook;
@@ -32,10 +34,18 @@ export class PrizeWheel {
     },
     spin: (userId) => {
       const { book, clock, random } = this.ports;
-      if (this.getWaitMs(userId) > 0) throw new PageRefusal('You have had today’s spin.');
+      const waitMs = this.getWaitMs(userId);
+      if (waitMs > 0) {
+        const owed = book.get(userId).wheelSpin?.owed;
+        if (!owed) throw new PageRefusal('You have had today’s spin.');
+        // The answer got lost: the wheel turns to the same prize.
+        return { index: PRIZES.indexOf(owed), waitMs };
+      }
+      this.pay(userId);
       const index = randomBelow(PRIZES.length, random);
       const wheelSpin = { at: clock.now(), owed: PRIZES[index]! };
       book.save({ ...book.get(userId), wheelSpin });
+      clock.setTimeout(() => this.pay(userId), PAYMENT_LIMIT_MS);
       return { index, waitMs: this.getWaitMs(userId) };
     },
     collect: (userId) => {

@@ -74,11 +74,14 @@ test('the wheel turns once a day, and pays its prize once, also to who left befo
   const { prizes } = (await act(page, 'look')) as { prizes?: number[] };
   const { index, waitMs } = await act(page, 'spin');
   expect([ann.wallet(), waitMs]).toEqual([before, 2 * 3_600_000]);
-  expect(await act(page, 'spin')).toMatchObject({ status: 409 });
+  const repeated = (await act(page, 'spin')) as { index: number };
+  expect(prizes![repeated.index]).toBe(prizes![index as number]);
 
   const later = await visit('Wheel', ann);
+  clock.advance(10_000);
   await Promise.all([act(later, 'look'), act(later, 'collect')]);
   expect(ann.wallet()).toBe(before + prizes![index as number]! * 100);
+  expect(await act(later, 'spin')).toMatchObject({ status: 409 });
   clock.advance(2 * 3_600_000);
   expect(await act(await visit('Wheel', ann), 'spin')).toMatchObject({ status: 200 });
 });

@@ -103,10 +103,12 @@ function showWheel({ prizes, waitMs }: WheelState): void {
     try {
       const { index, waitMs: waitLeftMs } = await ask<Spin>('spin');
       await turn(disc, index, prizes.length);
-      await ask('collect');
+      const isPaid = await ask('collect').then(() => true, () => false);
       const prize = formatMoney(prizes[index]!);
       title.textContent = `${prize} is yours`;
-      line.textContent = 'It is in your balance already. Come back tomorrow.';
+      line.textContent = isPaid
+        ? 'It is in your balance already. Come back tomorrow.'
+        : 'It will be in your balance in a moment. Come back tomorrow.';
       say('notification', { level: 'success', message: `The wheel gave you <b>${prize}</b>.` });
       rest(waitLeftMs);
     } catch (error) {
