@@ -281,12 +281,15 @@ test('the cashier and the chat’s window outlive the game’s link, and go with
   const visits = () => [asked('CreateChatSession').length, asked('CreateDepositSession').length];
   await expect.poll(visits).toEqual([2, 1]);
 
+  await cashier.evaluate(() => document.body.append(document.createElement('input')));
+  await cashier.locator('input').pressSequentially('4111 ');
   server.refuseConnections();
   await page.getByText('Reconnecting automatically').waitFor();
-  await cashier.evaluate(() => document.body.append('half a card number'));
+  await page.keyboard.type('2222 ');
   server.acceptConnections();
   await page.getByRole('button', { name: 'User avatar', includeHidden: true }).waitFor({ timeout: 20_000 });
-  expect(await cashier.locator('body').innerText()).toContain('half a card number');
+  await page.keyboard.type('3333');
+  expect(await cashier.locator('input').inputValue()).toBe('4111 2222 3333');
   expect(popup.isClosed()).toBe(false);
   expect(visits()).toEqual([2, 1]);
 

@@ -56,8 +56,9 @@ export function LoginForm({
         autoComplete="username"
         autoCapitalize="none"
         spellCheck={false}
-        // oxlint-disable-next-line jsx-a11y/no-autofocus -- the one thing to do on this page
-        autoFocus
+        // The one thing to do on this page, unless the player is writing in a framed one that lies over it.
+        // oxlint-disable-next-line jsx-a11y/no-autofocus
+        autoFocus={document.activeElement?.tagName !== 'IFRAME'}
         required
         size="large"
         label={t('Login:usernamePlaceholder')}
