@@ -40,12 +40,13 @@ interface PageNoticeProps {
   error: string | null;
   onRetry?: () => void;
   onClose: () => void;
+  className?: string;
 }
 
 /** Stands in the page's place until there is one, or when it can't be had. */
-export function PageNotice({ label, error, onRetry, onClose }: PageNoticeProps) {
+export function PageNotice({ label, error, onRetry, onClose, className }: PageNoticeProps) {
   return (
-    <div className={classNames(styles.surface, styles.notice)}>
+    <div className={classNames(styles.surface, styles.notice, className)}>
       {error === null ? <LoadingOverlay label={label} /> : <PageFailure message={error} onRetry={onRetry} />}
       <PageCloseButton onClose={onClose} />
     </div>

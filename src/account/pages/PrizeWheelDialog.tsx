@@ -45,7 +45,15 @@ function Wheel({ input, onClose, onDepositRequested, showNotification, startAnew
     renew: startAnew,
   });
   if (error !== null || !session || !address) {
-    return <PageNotice label="Opening wheel..." error={error} onRetry={startAnew} onClose={onClose} />;
+    return (
+      <PageNotice
+        label="Opening wheel..."
+        error={error}
+        onRetry={startAnew}
+        onClose={onClose}
+        className={styles.wheel}
+      />
+    );
   }
 
   const notify = ({ level, message, persistent, timeout }: WheelNotification): void => {
