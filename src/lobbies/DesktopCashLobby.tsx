@@ -1,48 +1,7 @@
-import type { LobbyRoom } from '../protocol/lobby';
-import { formatDollars } from './lobbyAmounts';
-import {
-  gameColumn,
-  joinColumn,
-  moneyColumn,
-  nameColumn,
-  seatsColumn,
-  type RoomColumn,
-  type RoomListContext,
-} from './roomColumns';
+import { createHoldemColumns } from './holdemColumns';
 import { RoomList, type LobbyProps } from './RoomList';
-import { describeBlinds, describeBuyInRange } from './roomStakes';
 
 /** Hold'em for money. */
 export default function DesktopCashLobby(props: LobbyProps) {
-  return <RoomList {...props} list="cash" namespace="DesktopCashLobby" createColumns={createColumns} />;
-}
-
-function createColumns(context: RoomListContext): RoomColumn[] {
-  const { t } = context;
-  const describeLimits = ({ minBuyIn, maxBuyIn }: LobbyRoom): string =>
-    [
-      t('tooltips.buyIn'),
-      `${t('tooltips.minBuyIn')}: ${formatDollars(minBuyIn)}`,
-      `${t('tooltips.maxBuyIn')}: ${formatDollars(maxBuyIn)}`,
-    ].join('\n');
-  const buyIn: RoomColumn = {
-    id: 'maxBuyIn',
-    title: t('columns.buyIn'),
-    minWidth: 124,
-    sortValue: (room) => room.maxBuyIn,
-    render: (room) => <span data-tooltip={describeLimits(room)}>{describeBuyInRange(room)}</span>,
-  };
-  return [
-    nameColumn(context),
-    gameColumn(context),
-    moneyColumn({
-      id: 'stakes',
-      title: t('columns.stakes'),
-      sortValue: (room) => room.bigBlind,
-      describe: (room) => ({ text: describeBlinds(room) }),
-    }),
-    buyIn,
-    seatsColumn(context),
-    joinColumn(context),
-  ];
+  return <RoomList {...props} list="cash" namespace="DesktopCashLobby" createColumns={createHoldemColumns} />;
 }

@@ -9,7 +9,8 @@ export function MarkedText({ text, className }: { text: string; className?: stri
     <span className={className}>
       {text.split(MARK).map((part, index) => {
         if (part === '<br>') return <br key={index} />;
-        return part.startsWith('<b>') && MARK.test(part) ? <b key={index}>{part.slice(3, -4)}</b> : part;
+        // Each second part is a mark.
+        return index % 2 ? <b key={index}>{part.slice(3, -4)}</b> : part;
       })}
     </span>
   );

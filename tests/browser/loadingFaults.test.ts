@@ -32,7 +32,7 @@ test('a menu, a table and a dialog fail in their own places, and come when they 
   const main = await context.waitForEvent('page');
   const table = await context.waitForEvent('page');
   await tryAgain(table).waitFor();
-  await main.getByText('Welcome, North').waitFor();
+  await main.getByRole('heading', { name: 'Featured Tables' }).waitFor();
   server.mendFiles();
   server.breakFiles('BuyinModal');
   await tryAgain(table).click();
@@ -60,7 +60,7 @@ test('a preparation that failed does not stand in the way of the player', async 
   await page.waitForTimeout(1000);
   server.mendFiles();
   await signIn();
-  await page.getByText('Welcome, North').waitFor();
+  await page.getByRole('heading', { name: 'Featured Tables' }).waitFor();
 });
 
 test('a language that can’t be loaded leaves the last one, and can be chosen again', async () => {

@@ -124,7 +124,7 @@ test('the wheel gives, says so in plain words, and leads to the cashier', async 
 
 test('a cashier that never reports is given up after ten seconds', async () => {
   await page.goto(server.url);
-  await page.getByRole('button', { name: 'Deposit' }).click();
+  await page.getByRole('button', { name: 'Deposit', exact: true }).click();
   await say(await findFrame('Deposit'), { type: 'vlm.deposit.loaded' });
   await page.getByText('Deposit cashier URL was not returned.').waitFor({ timeout: 15_000 });
 });
@@ -184,7 +184,7 @@ test('an address that isn’t a web page is never framed', async () => {
   answer('Account', { accountSessionId: 'a1', accountUrl: ` ${attack}` });
   await page.goto(server.url);
   await page.getByText('Community chat URL was not returned.').waitFor();
-  await page.getByRole('button', { name: 'Deposit' }).click();
+  await page.getByRole('button', { name: 'Deposit', exact: true }).click();
   await page.getByText('Deposit cashier URL was not returned.').waitFor();
   await page.getByRole('button', { name: 'Close', exact: true }).click();
   await page.getByRole('button', { name: 'User avatar' }).click();

@@ -32,7 +32,7 @@ test(
     await main.fill('#username', 'unlucky');
     await main.fill('#password', 'secret');
     await main.keyboard.press('Enter');
-    await main.getByRole('button', { name: 'Open Table: Ember' }).click();
+    await main.getByRole('button', { name: 'Open Ember' }).click();
 
     const account = () => server.room.book.find(({ username }) => username === 'unlucky')!;
     const stack = (): number | undefined => account().stays[0]?.stack;

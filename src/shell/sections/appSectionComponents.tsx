@@ -7,8 +7,8 @@ import { RankingsSection } from './RankingsSection';
 import { AofLobbySection, CashLobbySection, CryptoLobbySection, TournamentRoomsSection } from './roomLists';
 import { TexasTournamentsSection, TournamentScheduleSection } from './tournamentSections';
 
-const HomeLobbySection = lazyPart(
-  isMobileLayout ? () => import('../home/mobile/MobileHomeLobby') : () => import('../home/StartLobby'),
+const HomeLobbySection = lazyPart(() =>
+  isMobileLayout ? import('../home/mobile/MobileHomeLobby') : import('../home/desktop/DesktopHomeLobby'),
 );
 const SingleRoomView = lazyPart(() => import('./SingleRoomView'));
 

@@ -100,7 +100,7 @@ export class ScriptedTable {
   async openFrom(page: Page): Promise<Page> {
     const [table] = await Promise.all([
       page.waitForEvent('popup'),
-      page.getByRole('button', { name: 'Open table' }).click(),
+      page.getByRole('row', { name: 'Oak' }).getByRole('button').click(),
     ]);
     await table.locator('[data-game-room-view-mode]').waitFor();
     return table;

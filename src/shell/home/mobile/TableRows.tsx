@@ -3,9 +3,11 @@ import { MobileTableRow } from '../../../lobbies/MobileTableRow';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
 import { useOpenTables } from '../../useJoinedRooms';
+import { selectTopTables, type TopList } from '../selectTopTables';
 import { HomeSection } from './HomeSection';
-import { selectTopTables, type TopList } from './selectTopTables';
 import styles from './TableRows.module.css';
+
+const MOST_TABLES = 4;
 
 /** The tables that the player has opened. */
 export function OwnTables({ title }: { title: string }) {
@@ -16,7 +18,7 @@ export function OwnTables({ title }: { title: string }) {
 
 export function TopTables({ title, list }: { title: string; list: TopList }) {
   const rooms = useAppState(({ lobby }) => lobby.rooms);
-  return <TableRows title={title} rooms={useMemo(() => selectTopTables(rooms, list), [rooms, list])} />;
+  return <TableRows title={title} rooms={useMemo(() => selectTopTables(rooms, list, MOST_TABLES), [rooms, list])} />;
 }
 
 function TableRows({ title, rooms }: { title: string; rooms: readonly LobbyRoom[] }) {

@@ -1,16 +1,14 @@
-import { isManualSeatingRoom } from '../../../lobbies/CashLobbyRoomVisibility';
-import type { LobbyRoom } from '../../../protocol/lobby';
+import { isManualSeatingRoom } from '../../lobbies/CashLobbyRoomVisibility';
+import type { LobbyRoom } from '../../protocol/lobby';
 
 export type TopList = 'aof' | 'cash' | 'crypto';
 
-const MOST_TABLES = 4;
-
 /** The best-filled tables of a kind that still have a free seat. Equal ones keep the order of the feed. */
-export function selectTopTables(rooms: readonly LobbyRoom[], list: TopList): LobbyRoom[] {
+export function selectTopTables(rooms: readonly LobbyRoom[], list: TopList, most: number): LobbyRoom[] {
   return rooms
     .filter((room) => isOfList(room, list) && isManualSeatingRoom(room) && countPlayers(room) < room.maxPlayers)
     .sort((one, other) => countPlayers(other) - countPlayers(one))
-    .slice(0, MOST_TABLES);
+    .slice(0, most);
 }
 
 /** A crypto table of all-in or fold stands in both lists. */

@@ -1,0 +1,29 @@
+import type { TournamentRecord } from '../../../protocol/tournament';
+
+const ULTIMATE_SERIES = /^ultimate\s*\$?\s*(\d+)$/i;
+const SECOND_MS = 1000;
+
+/** The next of the house's great series, else whatever starts first. */
+export function findHighlightedTournament(upcoming: readonly TournamentRecord[]): TournamentRecord | undefined {
+  const byStart = [...upcoming].sort((one, other) => startOf(one) - startOf(other));
+  return byStart.find(({ name }) => parseUltimateSeriesBuyIn(name) !== null) ?? byStart[0];
+}
+
+/** A start that nobody can read comes last. */
+function startOf({ startTime }: TournamentRecord): number {
+  return Date.parse(startTime) || Number.MAX_SAFE_INTEGER;
+}
+
+/** "Ultimate $100 (Deepstack)": 100. Null for the name of any other tournament. */
+export function parseUltimateSeriesBuyIn(name: string): number | null {
+  const [series = ''] = name.split('(');
+  const buyIn = ULTIMATE_SERIES.exec(series.trim())?.[1];
+  return buyIn === undefined ? null : Number(buyIn);
+}
+
+/** "01:05:09"; it ends at zero, where a start that nobody knows stands, too. */
+export function formatCountdownHms(start: number, now: number): string {
+  const seconds = Math.max(0, Math.floor((start - now) / SECOND_MS) || 0);
+  const fields = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60];
+  return fields.map((field) => String(field).padStart(2, '0')).join(':');
+}
