@@ -49,10 +49,11 @@ export default function AppearanceMenu(props: AppearanceMenuProps) {
     if (isChoice && mode.closeOnSelection) closeToAnchor();
   };
   const dismiss = (isOpen: boolean, { reason, event }: Popover.Root.ChangeEventDetails): void => {
+    const isEscape = reason === 'escape-key';
     // A press on the button closes the menu through the button's own click.
-    const isOnAnchor = anchor.contains(event.target as Node | null);
-    if (isOpen || !mode.dismissOnExternalInteraction || isOnAnchor) return;
-    returnsFocus.current = reason === 'escape-key';
+    const isPressOnAnchor = !isEscape && anchor.contains(event.target as Node | null);
+    if (isOpen || !mode.dismissOnExternalInteraction || isPressOnAnchor) return;
+    returnsFocus.current = isEscape;
     onClose();
   };
   const handleKey = (event: KeyboardEvent): void => {
