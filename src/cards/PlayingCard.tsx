@@ -53,7 +53,8 @@ function CardImage({ card, deck, type = 'light', className = 'card-front', alt =
   const back = resolveDeckBackSource(deck, type === 'dark' ? 'secondary' : 'primary');
   return (
     <img
-      key={source}
+      // In another deck the same card keeps its element, which shows the old face until the new one has come.
+      key={card}
       className={classNames(className, styles.image, look.highlighted && styles.highlighted)}
       src={hasFailed ? back : source}
       alt={alt}

@@ -49,10 +49,7 @@ export function TableAppearanceLayer({ preset, viewport, nativeArtworkUrl = null
   const transition: CrossfadeOptions<LayerDescriptor> = {
     enabled: !prefersReducedMotion,
     getIdentity: ({ identity }) => identity,
-    prepare: (next, signal) => {
-      const image = getSoundImage(next);
-      return image ? preloadAppearanceImage(image.src, document, signal) : undefined;
-    },
+    prepare: (next, signal) => preparePicture(next, document, signal),
     canTransition: (previous, next) => getSoundImage(previous) !== null && getSoundImage(next) !== null,
     onPrepareError: (_error, { plan }) => plan.kind === 'image' && setFailedSource(plan.src),
   };
@@ -107,11 +104,23 @@ function describeLayer(
   return { identity: [plan.presetName, plan.kind, ...details].join(':'), plan, nativeArtworkUrl, imageFailed };
 }
 
+/** Also for the table's own felt, which the table only has to draw: it would be bare until the picture has come. */
+function preparePicture(
+  next: LayerDescriptor,
+  document: Document,
+  signal: AbortSignal,
+): Promise<void> | undefined {
+  const image = getSoundImage(next);
+  if (image) return preloadAppearanceImage(image.src, document, signal);
+  if (next.plan.kind !== 'native' || !next.nativeArtworkUrl) return undefined;
+  return preloadAppearanceImage(next.nativeArtworkUrl, document, signal).catch(() => {});
+}
+
 function getSoundImage({ plan, imageFailed }: LayerDescriptor): ImagePlan | null {
   return plan.kind === 'image' && !imageFailed ? plan : null;
 }
 
-/** The table has taken its own felt away for a picture that is still on its way. */
+/** The felt that the table showed until now, while the next one is still on its way. */
 function NativeHandoff({ artworkUrl }: { artworkUrl: string | null }) {
   if (!artworkUrl) return null;
   return (

@@ -1,4 +1,4 @@
-import { memo, type CSSProperties } from 'react';
+import { memo, useState, type CSSProperties } from 'react';
 import { t } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import '../../cards/boardCards.css';
@@ -73,13 +73,16 @@ interface BoardCardProps {
 
 const BoardCard = memo(function BoardCard({ card, slot, delayMs, revealClass, isWinning }: BoardCardProps) {
   const isMoving = delayMs !== undefined;
+  // Another way of dealing that is chosen now is for the next flop: this card would start anew.
+  const [entrance, setEntrance] = useState({ isMoving, revealClass });
+  if (entrance.isMoving !== isMoving) setEntrance({ isMoving, revealClass });
   return (
     <div
       className={classNames(
         styles.slot,
         'community-card-container',
         isMoving && 'community-card-container--animated',
-        isMoving && revealClass,
+        isMoving && entrance.revealClass,
       )}
       style={{ ...slot, '--delay': isMoving ? `${delayMs}ms` : undefined }}
       data-winning-card={isWinning}

@@ -71,18 +71,15 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
   const reportScale = useEffectEvent(props.onResponsiveScaleChange);
   useEffect(() => reportScale(scale), [scale]);
 
-  const nativeArtwork = resolvePresetNativeArtworkUrl(
-    appearancePreset,
+  const roomArtwork = resolveNativeTableArtwork({
     viewport,
-    resolveNativeTableArtwork({
-      viewport,
-      gameType: type,
-      ...currency,
-      stakeLevel: props.stakeLevel,
-      isTournamentTable,
-      isFinalTournamentTable,
-    }),
-  );
+    gameType: type,
+    ...currency,
+    stakeLevel: props.stakeLevel,
+    isTournamentTable,
+    isFinalTournamentTable,
+  });
+  const nativeArtwork = resolvePresetNativeArtworkUrl(appearancePreset, viewport, roomArtwork);
   const isFreeform = presetUsesFreeformClip(appearancePreset);
   const hasWinner = props.winnerIndicators.size > 0;
   return (
@@ -110,7 +107,8 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           effect={props.overlayEffect}
           appearance={appearancePreset}
           viewport={viewport}
-          nativeArtworkUrl={nativeArtwork}
+          // All felts have one outline, and the room's own is at hand: the light stays on while another one is fetched.
+          nativeArtworkUrl={roomArtwork}
           baseUsesFreeformCanvas={isFreeform}
         />
         {isFinalTournamentTable && !isMobile && (
@@ -119,7 +117,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
         {props.children}
         <div
           className={styles.scrim}
-          style={isFreeform ? undefined : { maskImage: `url("${nativeArtwork}")` }}
+          style={isFreeform ? undefined : { maskImage: `url("${roomArtwork}")` }}
           data-freeform={isFreeform || undefined}
           data-shown={hasWinner || undefined}
         />
