@@ -89,6 +89,58 @@ test('a look is chosen whole or in parts, and stays with its table', async () =>
   expect(await look(again, 'pot-tray')).toBe('silk-scarf');
 });
 
+test('the table keeps its felt and its cards while others are on their way, and a flop its way of coming', async () => {
+  const page = await openTable();
+  await menuButton(page).click();
+  await page.getByRole('menuitemradio', { name: 'Fan Out' }).waitFor();
+  const entrance = page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        new MutationObserver((_changes, observer) => {
+          const card = document.querySelector('.community-card-container--animated');
+          if (!card) return;
+          observer.disconnect();
+          document.querySelector<HTMLElement>('[title="Fan Out"]')!.click();
+          requestAnimationFrame(() => resolve(getComputedStyle(card).animationName));
+        }).observe(document.body, { childList: true, subtree: true });
+      }),
+  );
+  const cards = ['AH', 'KH', '2C'];
+  table.event('streetDealt', { street: 'flop', cards, cardsCount: 3, communityCardsCount: 3 });
+  expect(await entrance).toBe('vlm-deal-classic');
+  expect(await look(page, 'flop-reveal')).toBe('fan');
+
+  const ace = await page.locator('img[alt="AS"]').elementHandle();
+  await choose(page, 'Sakura Lacquer');
+  expect(await ace!.evaluate((card) => card.isConnected)).toBe(true);
+
+  server.breakFiles('game-table-usdt', 'silent');
+  await choose(page, 'USDT');
+  const felt = page.locator('[data-poker-table-native-handoff]');
+  expect(await felt.evaluate((layer) => layer.style.backgroundImage)).toContain('desktop-game-table.svg');
+  server.breakFiles('game-table-usdc');
+  await choose(page, 'USDC');
+  await felt.waitFor({ state: 'detached' });
+});
+
+test('what can not be loaded gives way to the look of the room, and that to a plain ground', async () => {
+  server.breakFiles('obsidian-ember');
+  const page = await openTable();
+  const room = page.locator('[data-game-room-background="obsidian-ember"]');
+  await choose(page, 'Obsidian Heat');
+  await expect.poll(() => room.getAttribute('data-game-room-background-image-fallback')).toBe('native');
+  const felt = page.locator('[data-poker-table-appearance="obsidian-ember"]');
+  expect(await felt.getAttribute('data-poker-table-appearance-image-fallback')).toBe('native');
+
+  server.breakFiles('/images/table/desktop-background');
+  await context.close();
+  const again = await openTable();
+  expect(await look(again, 'profile')).toBe('classic');
+  await choose(again, 'Obsidian Heat');
+  const plain = again.locator('[data-game-room-background="obsidian-ember"]');
+  await expect.poll(() => plain.getAttribute('data-game-room-background-image-fallback')).toBe('color');
+});
+
 test('the menu is led by the keyboard, and keeps to itself what is typed there', async () => {
   const page = await openTable();
   table.offerTurn(turn);

@@ -34,6 +34,9 @@ export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoard
     // A board that has faded out with its hand doesn't do so again.
     `${resetKey}:${isFadingOut}`,
   );
+  // Another way of dealing that is chosen now is for the next flop: the cards of this one would start anew.
+  const [dealtReveal, setDealtReveal] = useState(flopReveal);
+  if (cards.length === 0 && dealtReveal !== flopReveal) setDealtReveal(flopReveal);
   if (!rendered) return null;
   const isHighlighting = winningCards.length > 0;
   const slots = isMobile ? mobileSlots : desktopSlots;
@@ -54,7 +57,7 @@ export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoard
           card={card}
           slot={slots[index]}
           delayMs={animatedDelaysMs.get(index)}
-          revealClass={index < FLOP_CARDS ? flopReveal.className : undefined}
+          revealClass={index < FLOP_CARDS ? dealtReveal.className : undefined}
           isWinning={isHighlighting ? winningCards.includes(normalizeWinningCardCode(card) ?? '') : undefined}
         />
       ))}
@@ -73,16 +76,13 @@ interface BoardCardProps {
 
 const BoardCard = memo(function BoardCard({ card, slot, delayMs, revealClass, isWinning }: BoardCardProps) {
   const isMoving = delayMs !== undefined;
-  // Another way of dealing that is chosen now is for the next flop: this card would start anew.
-  const [entrance, setEntrance] = useState({ isMoving, revealClass });
-  if (entrance.isMoving !== isMoving) setEntrance({ isMoving, revealClass });
   return (
     <div
       className={classNames(
         styles.slot,
         'community-card-container',
         isMoving && 'community-card-container--animated',
-        isMoving && entrance.revealClass,
+        isMoving && revealClass,
       )}
       style={{ ...slot, '--delay': isMoving ? `${delayMs}ms` : undefined }}
       data-winning-card={isWinning}
