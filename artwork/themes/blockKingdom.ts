@@ -31,7 +31,10 @@ function build(blocks: readonly Block[], shade = 0): string {
       const [top, left, right] = paints[material].map((color) => mix(color, '#0c200c', shade));
       const [acrossX, downY] = [(x - y) * HALF, (x + y) * HALF * 0.5 - z * HALF * 1.1];
       const height = HALF * 1.1;
-      return `<g transform="translate(${acrossX} ${downY})"><path d="M0 0L${HALF} ${-HALF / 2}L0 ${-HALF}L${-HALF} ${-HALF / 2}Z" fill="${top}"/><path d="M0 0L${-HALF} ${-HALF / 2}V${-HALF / 2 + height}L0 ${height}Z" fill="${left}"/><path d="M0 0L${HALF} ${-HALF / 2}V${-HALF / 2 + height}L0 ${height}Z" fill="${right}"/></g>`;
+      return `<g transform="translate(${acrossX} ${downY})">
+        <path d="M0 0L${HALF} ${-HALF / 2}L0 ${-HALF}L${-HALF} ${-HALF / 2}Z" fill="${top}"/>
+        <path d="M0 0L${-HALF} ${-HALF / 2}V${-HALF / 2 + height}L0 ${height}Z" fill="${left}"/>
+        <path d="M0 0L${HALF} ${-HALF / 2}V${-HALF / 2 + height}L0 ${height}Z" fill="${right}"/></g>`;
     })
     .join('');
 }
@@ -82,11 +85,14 @@ const lawn = ({ width, height }: FeltView): string =>
     const columns = Math.ceil(width / SQUARE);
     const [column, row] = [index % columns, Math.floor(index / columns)];
     const tone = (column * 7 + row * 11 + ((column * row) % 5)) % 4;
-    return tone > 1 ? '' : `<rect x="${column * SQUARE}" y="${row * SQUARE}" width="${SQUARE}" height="${SQUARE}" fill="${tone ? '#35782f' : '#235a24'}"/>`;
+    return tone > 1 ? '' : `<rect x="${column * SQUARE}" y="${row * SQUARE}" width="${SQUARE}" height="${SQUARE}"
+      fill="${tone ? '#35782f' : '#235a24'}"/>`;
   });
 
 const drawMotif = (view: FeltView): string =>
-  `<g opacity=".4">${lawn(view)}</g><g opacity=".85">${besideBoard(view).map(([x, y]) => place(castleAtDusk, [x, y + 66], { scale: view.name === 'desktop' ? 0.98 : 0.94 })).join('')}</g>`;
+  `<g opacity=".4">${lawn(view)}</g><g opacity=".85">
+    ${besideBoard(view).map(([x, y]) =>
+      place(castleAtDusk, [x, y + 66], { scale: view.name === 'desktop' ? 0.98 : 0.94 })).join('')}</g>`;
 
 /** The rail is cut out of the ground: turf outside, earth below it. */
 const ground = (view: FeltView): string => {
@@ -96,7 +102,9 @@ const ground = (view: FeltView): string => {
     .map(({ point, turn }, index) => {
       const turf = half * (0.55 + ((index * 37) % 3) * 0.26);
       const earth = ['#9a6a3f', '#84572f', '#a87848', '#8f6238'][(index * 7) % 4];
-      return place(`<path d="M-24 ${-half * 1.1}H24V${half}H-24Z" fill="${earth}"/><path d="M-24 ${-half * 1.1}H24V${-half + turf}H-24Z" fill="${index % 2 ? '#5fae4a' : '#6fc055'}"/><path d="M${-14 + (index % 3) * 9} ${half * 0.3}h13v13h-13Z" fill="#5f3d20"/>`, point, { turn });
+      return place(`<path d="M-24 ${-half * 1.1}H24V${half}H-24Z" fill="${earth}"/>
+        <path d="M-24 ${-half * 1.1}H24V${-half + turf}H-24Z" fill="${index % 2 ? '#5fae4a' : '#6fc055'}"/>
+        <path d="M${-14 + (index % 3) * 9} ${half * 0.3}h13v13h-13Z" fill="#5f3d20"/>`, point, { turn });
     })
     .join('');
 };
@@ -106,14 +114,18 @@ const ground = (view: FeltView): string => {
 const BLOCK = 54;
 
 /** Hills in steps, as high as `heightAt` says for each column. */
-function drawHills({ width, floor }: RoomView, heightAt: (column: number) => number, [turf, earth, deep]: readonly [string, string, string]): string {
+function drawHills({ width, floor }: RoomView, heightAt: (column: number) =>
+  number, [turf, earth, deep]: readonly [string, string, string]): string {
   return draw(Math.ceil(width / BLOCK) + 1, (column) => {
     const height = Math.round(heightAt(column)) * BLOCK;
-    return `<rect x="${column * BLOCK - 10}" y="${floor - height}" width="${BLOCK + 1}" height="${height + 4}" fill="${column % 2 ? earth : deep}"/><rect x="${column * BLOCK - 10}" y="${floor - height}" width="${BLOCK + 1}" height="22" fill="${turf}"/>`;
+    return `<rect x="${column * BLOCK - 10}" y="${floor - height}" width="${BLOCK + 1}" height="${height + 4}"
+      fill="${column % 2 ? earth : deep}"/><rect x="${column * BLOCK - 10}" y="${floor - height}" width="${BLOCK + 1}"
+      height="22" fill="${turf}"/>`;
   });
 }
 
-const cloud = '<path d="M-120 0V-34H-80V-62H20V-44H70V-20H120V0Z" fill="#ffffff"/><path d="M-120 0H120V13H-120Z" fill="#cfe6f7"/>';
+const cloud = `<path d="M-120 0V-34H-80V-62H20V-44H70V-20H120V0Z" fill="#ffffff"/>
+  <path d="M-120 0H120V13H-120Z" fill="#cfe6f7"/>`;
 
 function drawCountry(view: RoomView): string {
   const { width, height, floor, name } = view;
@@ -121,15 +133,23 @@ function drawCountry(view: RoomView): string {
   const sun: Point = isWide ? [980, 66] : [500, 158];
   const squares = draw(20 * 10, (index) => {
     const [column, row] = [(index % 20) - 10, Math.floor(index / 20)];
-    const [near, far] = [floor + ((row + 1) / 10) ** 1.7 * (height - floor), floor + (row / 10) ** 1.7 * (height - floor)];
+    const [near, far] = [floor + ((row + 1) / 10) ** 1.7 * (height - floor),
+      floor + (row / 10) ** 1.7 * (height - floor)];
     const spread = (y: number): number => 40 + ((y - floor) / (height - floor)) * (isWide ? 170 : 150);
     if ((column * 5 + row * 3 + 60) % 4 > 1) return '';
-    return `<path d="M${width / 2 + column * spread(far)} ${far}H${width / 2 + (column + 1) * spread(far)}L${width / 2 + (column + 1) * spread(near)} ${near}H${width / 2 + column * spread(near)}Z" fill="${(column + row) % 2 ? '#7cc95a' : '#3f8f3a'}" opacity=".5"/>`;
+    return `<path d="M${width / 2 + column * spread(far)} ${far}H${width / 2 + (column + 1) * spread(far)}
+      L${width / 2 + (column + 1) * spread(near)} ${near}H${width / 2 + column * spread(near)}Z"
+      fill="${(column + row) % 2 ? '#7cc95a' : '#3f8f3a'}" opacity=".5"/>`;
   });
-  return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #3f8fd9 #9ad4f7"/><rect x="${sun[0] - 52}" y="${sun[1] - 52}" width="104" height="104" fill="#fff6c0"/><rect x="${sun[0] - 36}" y="${sun[1] - 36}" width="72" height="72" fill="#ffe26a"/>
-    ${place(cloud, [width * 0.36, floor * 0.26], { scale: 0.9 })}${place(cloud, [width * 0.78, floor * 0.4], { scale: 0.7 })}
-    ${drawHills(view, (column) => 2.6 + Math.sin(column * 0.7) * 1.2, ['#8fd0a8', '#7fb0a0', '#74a596'])}${drawHills(view, (column) => 1.4 + Math.cos(column * 0.52 + 1) * 1.1, ['#7cc95a', '#9a6a3f', '#8a5d36'])}
-    <rect x="-40" y="${floor}" width="${width + 80}" height="${height}" fill="down #5fae4a #3a8036@40 #1f4d22"/>${squares}`;
+  return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #3f8fd9 #9ad4f7"/>
+    <rect x="${sun[0] - 52}" y="${sun[1] - 52}" width="104" height="104" fill="#fff6c0"/>
+    <rect x="${sun[0] - 36}" y="${sun[1] - 36}" width="72" height="72" fill="#ffe26a"/>
+    ${place(cloud, [width * 0.36, floor * 0.26], { scale: 0.9 })}
+    ${place(cloud, [width * 0.78, floor * 0.4], { scale: 0.7 })}
+    ${drawHills(view, (column) => 2.6 + Math.sin(column * 0.7) * 1.2, ['#8fd0a8', '#7fb0a0', '#74a596'])}
+    ${drawHills(view, (column) => 1.4 + Math.cos(column * 0.52 + 1) * 1.1, ['#7cc95a', '#9a6a3f', '#8a5d36'])}
+    <rect x="-40" y="${floor}" width="${width + 80}" height="${height}" fill="down #5fae4a #3a8036@40 #1f4d22"/>
+    ${squares}`;
 }
 
 /** A tree that nobody has pruned round. */
@@ -148,8 +168,12 @@ const island = build([
 
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'
-    ? `${standing(tree, [136, 560], { scale: 1.36, foot: 90 })}${standing(castle, [1470, 420], { scale: 1.16, foot: 260 })}${standing(island, [250, 760], { scale: 0.9, foot: 90 })}${standing(island, [1400, 770], { scale: 1, foot: 90 })}`
-    : `${standing(tree, [74, 460], { scale: 1, foot: 90 })}${standing(castle, [706, 370], { scale: 0.86, foot: 240 })}${standing(tree, [700, 1590], { scale: 0.94, foot: 90 })}${standing(island, [130, 1540], { scale: 1.1, foot: 90 })}`;
+    ? `${standing(tree, [136, 560], { scale: 1.36, foot: 90 })}
+      ${standing(castle, [1470, 420], { scale: 1.16, foot: 260 })}
+      ${standing(island, [250, 760], { scale: 0.9, foot: 90 })}${standing(island, [1400, 770], { scale: 1, foot: 90 })}`
+    : `${standing(tree, [74, 460], { scale: 1, foot: 90 })}${standing(castle, [706, 370], { scale: 0.86, foot: 240 })}
+      ${standing(tree, [700, 1590], { scale: 0.94, foot: 90 })}
+      ${standing(island, [130, 1540], { scale: 1.1, foot: 90 })}`;
 
 export const blockKingdomFelt: Felt = {
   name: 'block-kingdom',
