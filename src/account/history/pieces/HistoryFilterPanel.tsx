@@ -1,8 +1,11 @@
 import ChevronDown from 'lucide-react/icons/chevron-down';
 import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
-import { useId, type FormEvent, type ReactNode } from 'react';
+import { useId, useRef, type FormEvent, type ReactNode } from 'react';
 import { Button } from '../../../ui/Button';
 import styles from './HistoryFilterPanel.module.css';
+
+/** Then the open panel hides the list. */
+const isWindowLow = matchMedia('(max-height: 480px)');
 
 interface HistoryFilterPanelProps {
   open: boolean;
@@ -15,15 +18,26 @@ interface HistoryFilterPanelProps {
 
 export function HistoryFilterPanel({ children, onApply, onReset, onToggle, open }: HistoryFilterPanelProps) {
   const bodyId = useId();
+  const toggle = useRef<HTMLButtonElement>(null);
   const submit = (event: FormEvent): void => {
     event.preventDefault();
     onApply();
+    if (!isWindowLow.matches) return;
+    onToggle();
+    toggle.current?.focus();
   };
   return (
     // Whatever the browser thinks of a number, it is read as it was typed.
     <form noValidate className={styles.panel} data-open={open || undefined} onSubmit={submit}>
       <div className={styles.header}>
-        <button type="button" className={styles.toggle} aria-expanded={open} aria-controls={bodyId} onClick={onToggle}>
+        <button
+          ref={toggle}
+          type="button"
+          className={styles.toggle}
+          aria-expanded={open}
+          aria-controls={bodyId}
+          onClick={onToggle}
+        >
           <SlidersHorizontal aria-hidden />
           Filters
           <ChevronDown aria-hidden className={styles.arrow} />
