@@ -131,6 +131,15 @@ export async function ensureCasinoQuery<Data, Key extends QueryKey>(
   }
 }
 
+/** Those that the screen shows. */
+export async function refetchFailedCasinoQueries(cache: QueryClient): Promise<void> {
+  await cache.refetchQueries({
+    queryKey: ['casino'],
+    type: 'active',
+    predicate: ({ state }) => state.status === 'error',
+  });
+}
+
 async function fetchGames(
   cache: QueryClient,
   filter: CasinoGamesFilter,

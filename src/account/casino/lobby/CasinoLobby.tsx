@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import ArrowUp from 'lucide-react/icons/arrow-up';
 import Gamepad2 from 'lucide-react/icons/gamepad-2';
 import { useEffect, useMemo, useRef } from 'react';
@@ -7,6 +8,7 @@ import { IconButton } from '../../../ui/IconButton';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { useElementSize } from '../../../ui/useElementSize';
 import { indexCasinoGroupsById } from '../data/casinoLabels';
+import { refetchFailedCasinoQueries } from '../data/casinoQueries';
 import { useCasinoCategories, useCasinoGames, useCasinoProviders } from '../data/useCasinoQueries';
 import { CasinoGamesGrid } from './CasinoGamesGrid';
 import styles from './CasinoLobby.module.css';
@@ -45,6 +47,13 @@ export default function CasinoLobby({ showError }: CasinoLobbyProps) {
   usePreloadedIcons(providers, categories);
   usePreloadedGames(games.allGames, filters.filterKey);
 
+  const cache = useQueryClient();
+  const startAgain = (): void => {
+    filters.clear();
+    // There may be no games because they couldn't be had.
+    void refetchFailedCasinoQueries(cache);
+  };
+
   const { launchingId, launch } = useGameLaunch(showError);
   const column = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
@@ -66,7 +75,7 @@ export default function CasinoLobby({ showError }: CasinoLobbyProps) {
           )}
           <h2 className={styles.heading}>{t('Casino:lobby.allGames')}</h2>
           {games.isLoading && <SkeletonGrid />}
-          {!games.isLoading && games.allGames.length === 0 && <NoGames onClear={filters.clear} />}
+          {!games.isLoading && games.allGames.length === 0 && <NoGames onClear={startAgain} />}
           {games.allGames.length > 0 && width !== undefined && (
             <CasinoGamesGrid
               key={filters.filterKey}
