@@ -74,7 +74,11 @@ export const casinoGameWindows: CasinoGameWindows = {
 /** The one that shows the game already, the one reserved for it, or a new one. */
 function findGameWindow(id: string): Window | null {
   const shown = detachedWindows.getActiveWindow(id);
-  if (shown) return shown;
+  if (shown) {
+    // It may lie behind the window in which the player has asked for the game once more.
+    windowFocusManager.focusWindow(id);
+    return shown;
+  }
   const reserved = detachedWindows.consumeReservedWindow(id);
   if (isOpen(reserved)) return reserved;
   const name = windowFocusManager.getDetachedWindowName(id);
