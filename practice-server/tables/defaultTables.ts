@@ -16,6 +16,7 @@ const plan: readonly (Stakes & { name: string })[] = [
   { name: 'Meridian', blinds: [200, 500], bots: { least: 3, most: 5 } },
   { name: 'Blaze', ante: 500, bots: { least: 1, most: 2 } },
   { name: 'Summit', blinds: [500, 1000], bots: { least: 0, most: 1 } },
+  { name: 'Cinder', ante: 200, bots: { least: 1, most: 2 } },
 ];
 
 export const DEFAULT_TABLE_COUNT = plan.length;

@@ -54,7 +54,7 @@ const SATELLITE_TICKETS = 2;
 export const eveningProgramme: readonly TournamentSeries[] = [
   {
     templateId: 'quick-six',
-    terms: { ...ordinaryTerms, name: 'Quick Six', buyIn: 500, entryFee: 50, minPlayers: 6 },
+    terms: { ...ordinaryTerms, name: 'Quick Six', imageName: 'quick-six.svg', buyIn: 500, entryFee: 50, minPlayers: 6 },
     everyMs: 2 * MINUTE_MS,
     offsetMs: 0,
     openForMs: 5 * MINUTE_MS,
@@ -66,6 +66,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
     terms: {
       ...ordinaryTerms,
       name: 'Harbour Lights',
+      imageName: 'harbour-lights.svg',
       buyIn: 1_000,
       entryFee: 100,
       guarantee: 30_000,
@@ -88,6 +89,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
     terms: {
       ...ordinaryTerms,
       name: 'Ember Rebuy',
+      imageName: 'ember-rebuy.svg',
       buyIn: 300,
       entryFee: 30,
       maxPlayers: 36,
@@ -109,6 +111,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
     terms: {
       ...ordinaryTerms,
       name: 'Path to the Summit',
+      imageName: 'summit-satellite.svg',
       buyIn: 1_000,
       entryFee: 100,
       guarantee: SATELLITE_TICKETS * (summit.buyIn + summit.entryFee),
@@ -138,6 +141,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
     terms: {
       ...ordinaryTerms,
       name: 'Cellar Club',
+      imageName: 'cellar-club.svg',
       buyIn: 1_000,
       entryFee: 100,
       maxPlayers: 12,
@@ -152,10 +156,33 @@ export const eveningProgramme: readonly TournamentSeries[] = [
     bots: { least: 5, most: 8 },
   },
   {
+    // By its name the home screen knows it, and announces it before all others.
+    templateId: 'ultimate',
+    terms: {
+      ...ordinaryTerms,
+      name: 'Ultimate $25 (Deepstack)',
+      imageName: 'ultimate.svg',
+      buyIn: 2_500,
+      entryFee: 250,
+      guarantee: 100_000,
+      maxPlayers: 72,
+      minPlayers: 12,
+      startingChips: 5_000,
+      levels: planLevels(90),
+      lateRegistrationMs: 5 * MINUTE_MS,
+    },
+    everyMs: 2 * HOUR_MS,
+    offsetMs: 30 * MINUTE_MS,
+    openForMs: 5 * HOUR_MS,
+    keptForMs: 3 * HOUR_MS,
+    bots: { least: 34, most: 48 },
+  },
+  {
     templateId: summit.templateId,
     terms: {
       ...ordinaryTerms,
       ...summit,
+      imageName: 'summit.svg',
       isEvent: true,
       entryMode: 'cash_or_ticket',
       guarantee: 250_000,
@@ -174,7 +201,15 @@ export const eveningProgramme: readonly TournamentSeries[] = [
   },
   {
     templateId: 'morning-freeroll',
-    terms: { ...ordinaryTerms, name: 'Open House', guarantee: 2_500, maxPlayers: 48, minPlayers: 6, levels: planLevels(60) },
+    terms: {
+      ...ordinaryTerms,
+      name: 'Open House',
+      imageName: 'morning-freeroll.svg',
+      guarantee: 2_500,
+      maxPlayers: 48,
+      minPlayers: 6,
+      levels: planLevels(60),
+    },
     everyMs: 6 * HOUR_MS,
     offsetMs: 40 * MINUTE_MS,
     openForMs: 5 * DAY_MS,
@@ -186,6 +221,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
     terms: {
       ...ordinaryTerms,
       name: 'Champions’ Table',
+      imageName: 'champions-table.svg',
       isEvent: true,
       entryMode: 'ticket_only',
       buyIn: 20_000,
@@ -204,7 +240,15 @@ export const eveningProgramme: readonly TournamentSeries[] = [
   {
     // Hardly anybody dares it, so it is mostly cancelled.
     templateId: 'glass-ceiling',
-    terms: { ...ordinaryTerms, name: 'Glass Ceiling', buyIn: 50_000, entryFee: 2_500, minPlayers: 2, maxPlayers: 6 },
+    terms: {
+      ...ordinaryTerms,
+      name: 'Glass Ceiling',
+      imageName: 'glass-ceiling.svg',
+      buyIn: 50_000,
+      entryFee: 2_500,
+      minPlayers: 2,
+      maxPlayers: 6,
+    },
     everyMs: 2 * HOUR_MS,
     offsetMs: 50 * MINUTE_MS,
     openForMs: 8 * HOUR_MS,

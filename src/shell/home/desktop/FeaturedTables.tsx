@@ -1,16 +1,14 @@
 import Flame from 'lucide-react/icons/flame';
-import { useMemo } from 'react';
+import { useState } from 'react';
 import { useTexts } from '../../../i18n';
 import { useWaitForFeed } from '../../../lobbies/useWaitForFeed';
 import { Skeleton } from '../../../ui/Skeleton';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
 import { useOpenTables } from '../../useJoinedRooms';
 import { FeaturedTableCard } from './FeaturedTableCard';
-import { selectTopTables } from '../selectTopTables';
+import { createFeaturedTablesSelector, MOST_FEATURED_TABLES } from './featuredTablesSelector';
 import styles from './FeaturedTables.module.css';
 import { SectionHeading } from './SectionHeading';
-
-const MOST_TABLES = 3;
 
 /** All-in or fold: a table that one can play in a minute. */
 export function FeaturedTables() {
@@ -20,7 +18,8 @@ export function FeaturedTables() {
   const userId = useAppState(({ user }) => user.id);
   const joinedRooms = useOpenTables();
   const isWaiting = useWaitForFeed(lobby, 'aof');
-  const tables = useMemo(() => selectTopTables(lobby.rooms, 'aof', MOST_TABLES), [lobby.rooms]);
+  const [selectFeaturedTables] = useState(createFeaturedTablesSelector);
+  const tables = useAppState(selectFeaturedTables);
   return (
     <section>
       <SectionHeading icon={<Flame aria-hidden />}>{t('DesktopHomeLobby:sections.featuredTables')}</SectionHeading>
@@ -37,7 +36,7 @@ export function FeaturedTables() {
         ))}
         {isWaiting &&
           tables.length === 0 &&
-          Array.from({ length: MOST_TABLES }, (_, index) => (
+          Array.from({ length: MOST_FEATURED_TABLES }, (_, index) => (
             <Skeleton key={index} height="100%" className={styles.placeholder} />
           ))}
       </div>

@@ -1,7 +1,9 @@
 import { describe, expect, it } from 'vitest';
+import type { LobbyRoom } from '../../../protocol/lobby';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { normalizeScheduleItem } from '../../../tournaments/record/normalizeTournaments';
 import { describeCardState } from '../tournamentCardState';
+import { createFeaturedTablesSelector } from './featuredTablesSelector';
 import { findHighlightedTournament, formatCountdownHms, parseUltimateSeriesBuyIn } from './highlightedTournament';
 
 const START = '2036-01-01T12:00:00Z';
@@ -10,6 +12,22 @@ function createTournament(changes: Partial<TournamentRecord>): TournamentRecord 
   const item = { gameId: 'g', tournamentId: 't', name: 'Noon', gameType: 'TEXAS', status: 'REGISTRATION', startTime: START };
   return { ...normalizeScheduleItem(item)!, ...changes };
 }
+
+it('leaves each featured table in its place while players come and go', () => {
+  const select = createFeaturedTablesSelector();
+  const showAfter = (counts: Record<string, number>): string => {
+    const rooms = Object.entries(counts).map(([roomId, count]) => {
+      const players = Array.from({ length: count }, () => ({}));
+      return { roomId, type: 'aof', maxPlayers: 3, players } as unknown as LobbyRoom;
+    });
+    return select({ lobby: { rooms, chatMessages: [] } }).map((room) => room.roomId).join(' ');
+  };
+  expect(showAfter({ a: 1, b: 2, c: 1, d: 0 })).toBe('b a c');
+  expect(showAfter({ a: 1, b: 1, c: 2, d: 2 })).toBe('b a c');
+  // It is full: the next best takes its place, and no other moves.
+  expect(showAfter({ a: 3, b: 1, c: 2, d: 0 })).toBe('b d c');
+  expect(showAfter({ a: 3, b: 3, c: 2, d: 0 })).toBe('d c');
+});
 
 describe('the tournament of the hour', () => {
   it.each([
