@@ -17,6 +17,7 @@ export interface HomeTournamentSummary {
   tournaments: TournamentRecord[];
   upcomingTournaments: TournamentRecord[];
   registeredTournaments: TournamentRecord[];
+  /** Nothing has come yet. */
   isLoading: boolean;
   isFetching: boolean;
   error: unknown;
@@ -45,7 +46,8 @@ export function useHomeTournamentSummary(): HomeTournamentSummary {
   }, [records, request, live.data]);
   return {
     ...lists,
-    isLoading: summary.isLoading || live.isLoading,
+    // A first answer that was given up for a fresh one is still to come.
+    isLoading: summary.isPending || live.isLoading,
     isFetching: summary.isFetching || live.isFetching,
     error: summary.error ?? live.error,
   };

@@ -60,14 +60,20 @@ function Games() {
       <TopTables list="aof" title={t('DesktopHomeLobby:sections.aofTables')} />
       <CasinoGames />
       <TopTables list="cash" title={t('DesktopHomeLobby:sections.holdemTables')} />
-      <PrizeWheelBar />
-      <DailyRaceCard />
-      <DepositPromo />
-      <CryptoPriceTicker />
+      <div className={styles.pair}>
+        <PrizeWheelBar />
+        <DailyRaceCard />
+      </div>
+      <div className={styles.pair}>
+        <DepositPromo />
+        <CryptoPriceTicker />
+      </div>
       <TopTables list="crypto" title={t('DesktopHomeLobby:promo.cryptoPokerTables')} />
       <MessengerAppPromo />
-      <CommunityPromo />
-      <StickersPromo />
+      <div className={styles.pair}>
+        <CommunityPromo />
+        <StickersPromo />
+      </div>
       <PromoPictures />
       <ReferBanner />
       {tournamentDetails.gameId && (

@@ -1,0 +1,77 @@
+import type { Browser, BrowserContext, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { holdemTable, startPracticeServer, type PracticeServer } from '../../practice-server/index';
+import { eveningProgramme } from '../../practice-server/tournaments/programme';
+import { launchBrowser, telephone } from './support/browser';
+
+let browser: Browser;
+let server: PracticeServer;
+let context: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+  server = await startPracticeServer({
+    clientFolder: 'dist',
+    tables: [holdemTable({ roomId: 't1', name: 'Oak', bots: { least: 2, most: 2 } }, 1, 2)],
+    tournaments: eveningProgramme,
+  });
+});
+afterAll(async () => {
+  await browser.close();
+  await server.stop();
+});
+beforeEach(async () => {
+  context = await browser.newContext({ viewport: { width: 360, height: 640 }, ...telephone });
+  page = await context.newPage();
+  await page.goto(server.url);
+  await page.locator('#username').fill('thumb');
+  await page.locator('#password').fill('secret');
+  await page.keyboard.press('Enter');
+});
+afterEach(() => context.close());
+
+async function follow(name: string): Promise<Page> {
+  const [opened] = await Promise.all([
+    context.waitForEvent('page'),
+    page.locator('main').getByRole('button', { name }).tap({ timeout: 20_000 }),
+  ]);
+  await opened.waitForLoadState();
+  return opened;
+}
+
+test('one tap leads to a table, which then stands on top of the home', async () => {
+  await page.getByRole('region', { name: "Hold'em Poker Tables" }).getByRole('button', { name: 'Open Oak' }).tap();
+  await page.locator('[data-game-room-view-mode]').waitFor({ timeout: 20_000 });
+  await page.getByRole('button', { name: 'Go to the lobby' }).tap();
+  await page.getByRole('region', { name: 'Your Tables' }).getByRole('button', { name: 'Open Oak' }).waitFor();
+});
+
+test('a tournament opens over the home, and stands on top once the player is in', async () => {
+  const card = page.getByRole('region', { name: 'Upcoming Tournaments' }).getByRole('button', { name: 'The Summit' }).first();
+  await card.tap({ timeout: 20_000 });
+  const lobby = page.getByRole('dialog', { name: 'The Summit' });
+  await lobby.getByRole('button', { name: 'Register', exact: true }).tap();
+  await lobby.getByRole('button', { name: 'Unregister' }).waitFor();
+  await lobby.getByRole('button', { name: 'Close' }).tap();
+  const own = page.getByRole('region', { name: 'Your Tournaments' });
+  await own.getByRole('button', { name: 'The Summit' }).waitFor();
+  // Its lobby is the place to leave it.
+  expect(await own.getByRole('button').count()).toBe(1);
+});
+
+test('pages of the operator get the session, pages of others don’t, and none gets hold of the client', async () => {
+  const slots = await follow('Slots');
+  expect(slots.url()).toMatch(/\/site\/casino\/category\/slots\?pokerToken=.+/);
+  const messenger = await follow('OPEN VELMORA TELEGRAM APP');
+  expect(messenger.url()).toBe(`${server.url}site/telegram/app?start=true`);
+  for (const opened of [slots, messenger]) {
+    expect(await opened.evaluate(() => [window.opener, document.referrer])).toEqual([null, '']);
+  }
+});
+
+test('a casino game starts from its picture, and coins have their prices', async () => {
+  const game = await follow('Baccarat');
+  await game.locator('iframe').waitFor({ timeout: 20_000 });
+  await expect.poll(() => page.locator('dl').innerText(), { timeout: 20_000 }).toMatch(/BTC\s+\$[\d,]+\.\d\d\s+ETH\s+\$[\d,]+\.\d\d/);
+});
