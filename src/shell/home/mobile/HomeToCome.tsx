@@ -1,10 +1,11 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { useWaitForFeed } from '../../../lobbies/useWaitForFeed';
 import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
 import { Skeleton } from '../../../ui/Skeleton';
 import { useAppState } from '../../AppShellContext';
 import styles from './HomeToCome.module.css';
 
+/** A lobby that has not answered by then is taken to be empty. */
+const LONGEST_WAIT_FOR_TABLES_MS = 4000;
 /** The tables don't wait any longer for the tournaments. */
 const LONGEST_WAIT_FOR_TOURNAMENTS_MS = 600;
 
@@ -13,9 +14,13 @@ const LONGEST_WAIT_FOR_TOURNAMENTS_MS = 600;
  * push all others down if they came later.
  */
 export function HomeToCome({ onKnown }: { onKnown: () => void }) {
-  const isWaitingForTables = useWaitForFeed(useAppState(({ lobby }) => lobby), 'cash');
-  const isWaitingForTournaments = useWaitForTournaments();
-  const isKnown = !isWaitingForTables && !isWaitingForTournaments;
+  const hasTables = useAppState(
+    ({ cashQuickJoinDiscoveryAvailable, lobby }) => cashQuickJoinDiscoveryAvailable || lobby.rooms.length > 0,
+  );
+  const { isLoading } = useHomeTournamentSummary();
+  const areTablesOverdue = useIsPast(LONGEST_WAIT_FOR_TABLES_MS);
+  const areTournamentsOverdue = useIsPast(LONGEST_WAIT_FOR_TOURNAMENTS_MS);
+  const isKnown = (hasTables || areTablesOverdue) && (!isLoading || areTournamentsOverdue);
   useLayoutEffect(() => {
     if (isKnown) onKnown();
   }, [isKnown, onKnown]);
@@ -29,12 +34,11 @@ export function HomeToCome({ onKnown }: { onKnown: () => void }) {
   );
 }
 
-function useWaitForTournaments(): boolean {
-  const { isLoading } = useHomeTournamentSummary();
-  const [isOverdue, setIsOverdue] = useState(false);
+function useIsPast(delayMs: number): boolean {
+  const [isPast, setIsPast] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsOverdue(true), LONGEST_WAIT_FOR_TOURNAMENTS_MS);
+    const timer = setTimeout(() => setIsPast(true), delayMs);
     return () => clearTimeout(timer);
-  }, []);
-  return isLoading && !isOverdue;
+  }, [delayMs]);
+  return isPast;
 }
