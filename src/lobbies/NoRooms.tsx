@@ -1,12 +1,10 @@
-import { useEffect, useState } from 'react';
 import type { LobbyState } from '../core/model/AppState';
 import { useTexts } from '../i18n';
 import { Skeleton } from '../ui/Skeleton';
 import type { LobbyList } from './lobbyRoom';
 import styles from './NoRooms.module.css';
+import { useWaitForFeed } from './useWaitForFeed';
 
-/** A lobby that has not answered by then is taken to be empty. */
-const LONGEST_WAIT_MS = 4000;
 const PLACEHOLDERS = 6;
 
 interface NoRoomsProps {
@@ -33,16 +31,4 @@ export function NoRooms({ lobbyState, list }: NoRoomsProps) {
       <p>{t('lobby.newTablesAppear')}</p>
     </div>
   );
-}
-
-/** The tournament tables have a feed of their own, which is only asked for when their list opens. */
-function useWaitForFeed(lobbyState: LobbyState, list: LobbyList): boolean {
-  const [firstState] = useState(lobbyState);
-  const [isOverdue, setIsOverdue] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsOverdue(true), LONGEST_WAIT_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  const hasFeed = lobbyState !== firstState || (list !== 'tournamentTables' && lobbyState.rooms.length > 0);
-  return !hasFeed && !isOverdue;
 }
