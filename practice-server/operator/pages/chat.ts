@@ -4,8 +4,6 @@ import { createMessageList } from './chat/messages';
 import { createSharingSheet } from './chat/sharing';
 import { ask, create, createIcon, createIconButton, describeError, icons, show, showMessage, visitId } from './kit';
 
-const DRAFT = 'chatDraft';
-
 const isDetached = new URLSearchParams(location.search).get('display') === 'detached';
 
 function createHead(crowd: HTMLElement): HTMLElement {
@@ -28,7 +26,8 @@ function createHead(crowd: HTMLElement): HTMLElement {
 }
 
 /** Where the visitor writes. What isn't sent yet outlives a new visit. */
-function createComposer(): HTMLElement {
+function createComposer(userId: string): HTMLElement {
+  const draftKey = `chatDraft ${userId}`;
   let link: ChatLink | null = null;
   const attached = create('div', { className: 'attached', hidden: true });
   const problem = create('p', { className: 'problem', role: 'alert' });
@@ -37,7 +36,7 @@ function createComposer(): HTMLElement {
     maxLength: 500,
     placeholder: 'Say something',
     ariaLabel: 'Message',
-    value: sessionStorage.getItem(DRAFT) ?? '',
+    value: sessionStorage.getItem(draftKey) ?? '',
     oninput: () => noteChange(),
     onkeydown: (event) => {
       if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
@@ -52,7 +51,7 @@ function createComposer(): HTMLElement {
   );
 
   const noteChange = (): void => {
-    sessionStorage.setItem(DRAFT, words.value);
+    sessionStorage.setItem(draftKey, words.value);
     problem.textContent = '';
     words.style.height = 'auto';
     words.style.height = `${words.scrollHeight + 2}px`;
@@ -108,7 +107,7 @@ function listen(crowd: HTMLElement, add: (message: ChatMessage) => void): void {
     crowd.textContent = playerCount === 1 ? 'Only you are here' : `${playerCount} players here`;
   });
   source.addEventListener('error', () => {
-    crowd.textContent = source.readyState === EventSource.CLOSED ? 'This visit is over' : 'Connecting again…';
+    crowd.textContent = source.readyState === EventSource.CLOSED ? 'Open the chat again to go on' : 'Connecting again…';
   });
 }
 
@@ -116,7 +115,7 @@ try {
   const { userId } = await ask<{ userId: string }>('look');
   const crowd = create('p', { role: 'status' });
   const messages = createMessageList(userId);
-  show(create('main', { className: 'chat' }, createHead(crowd), messages.element, createComposer()));
+  show(create('main', { className: 'chat' }, createHead(crowd), messages.element, createComposer(userId)));
   listen(crowd, messages.add);
 } catch (error) {
   showMessage(describeError(error));

@@ -45,11 +45,18 @@ function createMessage(message: ChatMessage, isContinuation: boolean, isOwn: boo
   return create(
     'li',
     { className: `${isOwn ? 'own' : ''} ${isContinuation ? 'continued' : ''}`.trim() },
-    !isOwn && !isContinuation && create('img', { src: new URL(avatarUrl, `${location.origin}/`).href, alt: '', width: 30, height: 30 }),
+    !isOwn && !isContinuation && createPortrait(avatarUrl),
     !isContinuation && create('p', { className: 'author' }, create('bdi', {}, isOwn ? 'You' : username), ` ${time}`),
     text && create('p', { className: 'words', dir: 'auto' }, text),
     link && createLink(link),
   );
+}
+
+/** One that can't be loaded leaves its place empty. */
+function createPortrait(avatarUrl: string): HTMLElement {
+  const src = new URL(avatarUrl, `${location.origin}/`).href;
+  const portrait = create('img', { src, alt: '', width: 30, height: 30, onerror: () => (portrait.hidden = true) });
+  return portrait;
 }
 
 function createLink(link: ChatLink): HTMLElement {
