@@ -1,0 +1,296 @@
+import type { Timers } from '../../core/environment';
+import { createGameplayEventBus } from '../../core/rooms/gameplayEventBus';
+import type { TurnTimerClock } from '../../table/seat/turnProgress';
+import type { HandReplayPlaybackRate, ReplayOptions } from '../document/HandReplayDocument';
+import type { HandReplayFrameSet } from '../frames/HandReplayFrameSet';
+import type {
+  HandReplayPlaybackController,
+  HandReplayPlaybackOperations,
+  HandReplayPlaybackState,
+} from './HandReplayPlaybackController';
+
+/** Before a run's first frame, so that whoever watches has seen the table. */
+export const REPLAY_FIRST_FRAME_LEAD_MS = 1000;
+/** Hidden pages get their timers once a second. What is later than that was slept through. */
+const MOST_LATENESS_MS = 1500;
+
+/** What the state is made of; the rest follows from it. */
+type Playback = Pick<
+  HandReplayPlaybackState,
+  | 'cursor'
+  | 'positionMs'
+  | 'roomState'
+  | 'epoch'
+  | 'eventChannel'
+  | 'runRevision'
+  | 'isCompleted'
+  | 'isPlaying'
+  | 'autoplayEnabled'
+  | 'loop'
+  | 'muted'
+  | 'playbackRate'
+>;
+
+interface RunningTimer {
+  handle: unknown;
+  startedAt: number;
+  /** Of replay time. */
+  delayMs: number;
+}
+
+/**
+ * Walks through the frames of one replay. Delays are kept in replay time and counted from the moment at which the
+ * last frame was due, not from when it came: so a slow page shows a frame late, but never the ones after it.
+ */
+export class HandReplayPlayback implements HandReplayPlaybackOperations {
+  readonly frameSet: HandReplayFrameSet;
+  private readonly timers: Timers;
+  private readonly listeners = new Set<() => void>();
+  private playback: Playback;
+  private controller: HandReplayPlaybackController;
+  private timer: RunningTimer | null = null;
+  /** Of the gap in which playback was paused. */
+  private remainderMs: number | null = null;
+  private isShown = false;
+
+  constructor(frameSet: HandReplayFrameSet, options: ReplayOptions, timers: Timers, previous?: HandReplayPlayback) {
+    this.frameSet = frameSet;
+    this.timers = timers;
+    this.playback = {
+      ...this.getPlace(0),
+      epoch: previous ? previous.playback.epoch + 1 : 0,
+      eventChannel: createGameplayEventBus(),
+      runRevision: previous ? previous.playback.runRevision + 1 : 0,
+      isCompleted: false,
+      isPlaying: options.autoplay,
+      autoplayEnabled: options.autoplay,
+      loop: options.loop,
+      muted: options.muted,
+      playbackRate: options.playbackRate,
+    };
+    this.controller = this.createController();
+  }
+
+  readonly getController = (): HandReplayPlaybackController => this.controller;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  /** Time passes only while the replay is on the screen. Returns what takes it off. */
+  readonly show = (): (() => void) => {
+    this.isShown = true;
+    this.awaitNextMoment();
+    return () => {
+      this.holdTimer();
+      this.isShown = false;
+    };
+  };
+
+  readonly play = (): void => {
+    const { cursor, positionMs, isPlaying } = this.playback;
+    if (isPlaying) return;
+    if (cursor === this.frameSet.frames.length && positionMs >= this.frameSet.durationMs) this.startRun();
+    this.change({ isPlaying: true });
+    this.awaitNextMoment();
+  };
+
+  readonly pause = (): void => {
+    this.holdTimer();
+    this.change({ isPlaying: false });
+  };
+
+  readonly togglePlayback = (): void => (this.playback.isPlaying ? this.pause() : this.play());
+
+  readonly seekToFrame = (frame: number): void => {
+    const { cursor } = this.playback;
+    const target = Math.min(Math.max(Math.trunc(frame) || 0, 0), this.frameSet.frames.length);
+    this.halt();
+    if (target === cursor + 1) this.showNextFrame();
+    else this.jump(target);
+  };
+
+  readonly stepForward = (): void => {
+    this.halt();
+    if (this.playback.cursor < this.frameSet.frames.length) this.showNextFrame();
+  };
+
+  readonly stepBack = (): void => this.seekToFrame(this.playback.cursor - 1);
+
+  readonly restart = (): void => {
+    this.halt();
+    this.startRun();
+  };
+
+  readonly setPlaybackRate = (playbackRate: HandReplayPlaybackRate): void => {
+    if (playbackRate === this.playback.playbackRate) return;
+    this.holdTimer();
+    this.change({ playbackRate });
+    this.awaitNextMoment();
+  };
+
+  readonly toggleAutoplay = (): void => {
+    const autoplayEnabled = !this.playback.autoplayEnabled;
+    this.change({ autoplayEnabled });
+    if (autoplayEnabled) this.play();
+    else this.pause();
+  };
+
+  readonly toggleLoop = (): void => this.change({ loop: !this.playback.loop });
+  readonly toggleMuted = (): void => this.change({ muted: !this.playback.muted });
+
+  /** The next moment is a frame or, behind the last one, the end of the run. */
+  private awaitNextMoment(latenessMs = 0): void {
+    if (!this.playback.isPlaying || !this.isShown) return;
+    const delayMs = (this.remainderMs ?? this.getGapMs()) - latenessMs;
+    this.remainderMs = null;
+    this.timer = {
+      delayMs,
+      startedAt: this.timers.now(),
+      handle: this.timers.setTimeout(this.reachMoment, Math.max(0, delayMs) / this.playback.playbackRate),
+    };
+  }
+
+  private readonly reachMoment = (): void => {
+    const latenessMs = -this.getTimeLeft();
+    this.timer = null;
+    if (latenessMs > MOST_LATENESS_MS) this.catchUp(latenessMs);
+    else {
+      this.passMoment();
+      this.awaitNextMoment(latenessMs);
+    }
+  };
+
+  private passMoment(): void {
+    if (this.playback.cursor < this.frameSet.frames.length) this.showNextFrame();
+    else this.endRun();
+  }
+
+  /** Goes to where the hand would be by now: what happened meanwhile isn't shown all at once. */
+  private catchUp(latenessMs: number): void {
+    const { frames, durationMs } = this.frameSet;
+    let left = this.playback.loop ? latenessMs % (REPLAY_FIRST_FRAME_LEAD_MS + durationMs) : latenessMs;
+    while (this.playback.isPlaying) {
+      const { cursor } = this.playback;
+      if (cursor < frames.length) this.change(this.getPlace(cursor + 1));
+      else this.endRun();
+      const gapMs = this.getGapMs();
+      if (left < gapMs) break;
+      left -= gapMs;
+    }
+    this.mountAnew();
+    this.awaitNextMoment(left);
+  }
+
+  private showNextFrame(): void {
+    const { cursor, eventChannel } = this.playback;
+    const { gameplayEvent } = this.frameSet.frames[cursor]!;
+    this.remainderMs = null;
+    if (gameplayEvent) eventChannel.publish(gameplayEvent);
+    this.change(this.getPlace(cursor + 1));
+  }
+
+  private endRun(): void {
+    if (this.playback.loop) this.startRun();
+    else this.change({ positionMs: this.frameSet.durationMs, isCompleted: true, isPlaying: false });
+  }
+
+  private startRun(): void {
+    this.change({ runRevision: this.playback.runRevision + 1, isCompleted: false });
+    this.jump(0);
+  }
+
+  private jump(cursor: number): void {
+    this.remainderMs = null;
+    this.change(this.getPlace(cursor));
+    this.mountAnew();
+  }
+
+  /** The table drops all that still moves on it, and starts from the record. */
+  private mountAnew(): void {
+    this.change({ epoch: this.playback.epoch + 1, eventChannel: createGameplayEventBus() });
+  }
+
+  private halt(): void {
+    this.holdTimer();
+    this.remainderMs = null;
+    this.change({ isPlaying: false });
+  }
+
+  private holdTimer(): void {
+    if (!this.timer) return;
+    this.remainderMs = Math.max(0, this.getTimeLeft());
+    this.timers.clearTimeout(this.timer.handle);
+    this.timer = null;
+  }
+
+  /** Of replay time, until the next moment; below 0 when it is late. */
+  private getTimeLeft(): number {
+    if (!this.timer) return this.remainderMs ?? 0;
+    const { startedAt, delayMs } = this.timer;
+    return delayMs - Math.max(0, this.timers.now() - startedAt) * this.playback.playbackRate;
+  }
+
+  private getPlace(cursor: number): Pick<Playback, 'cursor' | 'positionMs' | 'roomState'> {
+    const frame = this.frameSet.frames[cursor - 1];
+    return {
+      cursor,
+      positionMs: frame?.atMs ?? 0,
+      roomState: frame?.roomState ?? this.frameSet.initialRoomState,
+    };
+  }
+
+  private getNextMomentMs(): number {
+    return this.frameSet.frames[this.playback.cursor]?.atMs ?? this.frameSet.durationMs;
+  }
+
+  private getGapMs(): number {
+    const { cursor } = this.playback;
+    const gapMs = Math.max(0, this.getNextMomentMs() - this.getPlace(cursor).positionMs);
+    return cursor === 0 ? REPLAY_FIRST_FRAME_LEAD_MS + gapMs : gapMs;
+  }
+
+  /** The replay time that the table's clocks show: it runs on between two frames. */
+  private getShownMs(): number {
+    if (!this.timer && this.remainderMs === null) return this.playback.positionMs;
+    return Math.max(0, this.getNextMomentMs() - Math.max(0, this.getTimeLeft()));
+  }
+
+  private change(changes: Partial<Playback>): void {
+    this.playback = { ...this.playback, ...changes };
+    this.controller = this.createController();
+    for (const listener of this.listeners) listener();
+  }
+
+  private createController(): HandReplayPlaybackController {
+    const { playback, frameSet } = this;
+    const totalFrames = frameSet.frames.length;
+    const turnTimerClock: TurnTimerClock = {
+      nowMs: () => frameSet.clockOriginMs + this.getShownMs(),
+      running: playback.isPlaying,
+      derivedAudioEnabled: false,
+    };
+    const { play, pause, togglePlayback, seekToFrame, stepForward, stepBack, restart } = this;
+    const { setPlaybackRate, toggleAutoplay, toggleLoop, toggleMuted } = this;
+    return {
+      ...playback,
+      totalFrames,
+      durationMs: frameSet.durationMs,
+      canGoBack: playback.cursor > 0,
+      canGoForward: playback.cursor < totalFrames,
+      turnTimerClock,
+      play,
+      pause,
+      togglePlayback,
+      seekToFrame,
+      stepForward,
+      stepBack,
+      restart,
+      setPlaybackRate,
+      toggleAutoplay,
+      toggleLoop,
+      toggleMuted,
+    };
+  }
+}
