@@ -1,23 +1,22 @@
 import Flame from 'lucide-react/icons/flame';
 import { useState } from 'react';
 import { useTexts } from '../../../i18n';
-import { useWaitForFeed } from '../../../lobbies/useWaitForFeed';
-import { Skeleton } from '../../../ui/Skeleton';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
 import { useOpenTables } from '../../useJoinedRooms';
 import { FeaturedTableCard } from './FeaturedTableCard';
+import { FeaturedTablePlaceholder } from './FeaturedTablePlaceholder';
 import { createFeaturedTablesSelector, MOST_FEATURED_TABLES } from './featuredTablesSelector';
 import styles from './FeaturedTables.module.css';
 import { SectionHeading } from './SectionHeading';
+import { useWaitForTables } from './useWaitForTables';
 
 /** All-in or fold: a table that one can play in a minute. */
 export function FeaturedTables() {
   const t = useTexts('DesktopHomeLobby');
   const { joinRoom } = useInteractionHandler();
-  const lobby = useAppState((state) => state.lobby);
   const userId = useAppState(({ user }) => user.id);
   const joinedRooms = useOpenTables();
-  const isWaiting = useWaitForFeed(lobby, 'aof');
+  const isWaiting = useWaitForTables();
   const [selectFeaturedTables] = useState(createFeaturedTablesSelector);
   const tables = useAppState(selectFeaturedTables);
   return (
@@ -36,9 +35,7 @@ export function FeaturedTables() {
         ))}
         {isWaiting &&
           tables.length === 0 &&
-          Array.from({ length: MOST_FEATURED_TABLES }, (_, index) => (
-            <Skeleton key={index} height="100%" className={styles.placeholder} />
-          ))}
+          Array.from({ length: MOST_FEATURED_TABLES }, (_, index) => <FeaturedTablePlaceholder key={index} />)}
       </div>
     </section>
   );

@@ -6,7 +6,6 @@ import { isPlayerSeatedAt } from '../../../lobbies/lobbyRoom';
 import { createHoldemColumns } from '../../../lobbies/holdemColumns';
 import type { JoinLobbyRoom, RoomColumn, RoomListContext } from '../../../lobbies/roomColumns';
 import { useRoomColumns } from '../../../lobbies/useRoomColumns';
-import { useWaitForFeed } from '../../../lobbies/useWaitForFeed';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import { Skeleton } from '../../../ui/Skeleton';
 import { TooltipArea } from '../../../ui/TooltipArea';
@@ -16,6 +15,7 @@ import { useOpenTables } from '../../useJoinedRooms';
 import { selectTopTables } from '../selectTopTables';
 import styles from './HoldemTables.module.css';
 import { SectionHeading } from './SectionHeading';
+import { useWaitForTables } from './useWaitForTables';
 
 const MOST_TABLES = 5;
 const HEADER_PX = 30;
@@ -29,10 +29,10 @@ const keyOf = (room: LobbyRoom): string => String(room.roomId);
 export function HoldemTables() {
   const t = useTexts('DesktopHomeLobby');
   const { joinRoom } = useInteractionHandler();
-  const lobby = useAppState((state) => state.lobby);
+  const rooms = useAppState(({ lobby }) => lobby.rooms);
   const userId = useAppState(({ user }) => user.id);
-  const isWaiting = useWaitForFeed(lobby, 'cash');
-  const tables = useMemo(() => selectTopTables(lobby.rooms, 'cash', MOST_TABLES), [lobby.rooms]);
+  const isWaiting = useWaitForTables();
+  const tables = useMemo(() => selectTopTables(rooms, 'cash', MOST_TABLES), [rooms]);
 
   const openTable = useCallback<JoinLobbyRoom>(
     (room, _, requestWindow) => {
