@@ -17,6 +17,7 @@ const plan: readonly (Stakes & { name: string })[] = [
   { name: 'Blaze', ante: 500, bots: { least: 1, most: 2 } },
   { name: 'Summit', blinds: [500, 1000], bots: { least: 0, most: 1 } },
   { name: 'Cinder', ante: 200, bots: { least: 1, most: 2 } },
+  { name: 'Flint', ante: 50, bots: { least: 1, most: 1 } },
 ];
 
 export const DEFAULT_TABLE_COUNT = plan.length;
