@@ -91,11 +91,11 @@ function Money({ table }: { table: LobbyRoom }) {
   const t = useTexts();
   const ante = formatRowAnte(table);
   const coin = table.currencyType === 'crypto' ? getCryptoIcon(table.currency) : undefined;
-  const coinMark = coin && <img src={coin} alt="" height={14} draggable={false} />;
+  const coinMark = coin && <img src={coin} alt="" width={14} height={14} draggable={false} />;
   return (
     <span className={styles.money}>
       <span dir="auto">
-        {ante ? `${t('labels.ante')}:` : <img src={chipIconUrl} alt="" height={14} draggable={false} />}
+        {ante ? `${t('labels.ante')}:` : <img src={chipIconUrl} alt="" width={14} height={14} draggable={false} />}
         {coinMark}
         <bdi>{ante ?? formatRowBlinds(table)}</bdi>
       </span>

@@ -46,8 +46,8 @@ export function useHomeTournamentSummary(): HomeTournamentSummary {
   }, [records, request, live.data]);
   return {
     ...lists,
-    // A first answer that was given up for a fresh one is still to come.
-    isLoading: summary.isPending || live.isLoading,
+    // Also while a first answer was given up for a fresh one, and before the live rows have been asked for.
+    isLoading: summary.isPending || (request !== null && live.data === null && live.error === null),
     isFetching: summary.isFetching || live.isFetching,
     error: summary.error ?? live.error,
   };

@@ -1,13 +1,13 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
 import { Skeleton } from '../../../ui/Skeleton';
 import { useAppState } from '../../AppShellContext';
 import styles from './HomeToCome.module.css';
+import { useHomeTournaments } from './HomeTournaments';
 
 /** A lobby that has not answered by then is taken to be empty. */
 const LONGEST_WAIT_FOR_TABLES_MS = 4000;
 /** The tables don't wait any longer for the tournaments. */
-const LONGEST_WAIT_FOR_TOURNAMENTS_MS = 600;
+const LONGEST_WAIT_FOR_TOURNAMENTS_MS = 1200;
 
 /**
  * Keeps the place of the games until it is known which of them the player has joined: those stand on top, and would
@@ -17,7 +17,7 @@ export function HomeToCome({ onKnown }: { onKnown: () => void }) {
   const hasTables = useAppState(
     ({ cashQuickJoinDiscoveryAvailable, lobby }) => cashQuickJoinDiscoveryAvailable || lobby.rooms.length > 0,
   );
-  const { isLoading } = useHomeTournamentSummary();
+  const { isLoading } = useHomeTournaments();
   const areTablesOverdue = useIsPast(LONGEST_WAIT_FOR_TABLES_MS);
   const areTournamentsOverdue = useIsPast(LONGEST_WAIT_FOR_TOURNAMENTS_MS);
   const isKnown = (hasTables || areTablesOverdue) && (!isLoading || areTournamentsOverdue);

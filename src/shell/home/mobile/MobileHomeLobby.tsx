@@ -11,6 +11,7 @@ import { DailyRaceCard } from './DailyRaceCard';
 import { DepositPromo } from './DepositPromo';
 import { GameShortcuts } from './GameShortcuts';
 import { HomeToCome } from './HomeToCome';
+import { HomeTournamentsProvider } from './HomeTournaments';
 import { CommunityPromo, MessengerAppPromo, StickersPromo } from './MessengerPromos';
 import styles from './MobileHomeLobby.module.css';
 import { OwnTournaments } from './OwnTournaments';
@@ -40,7 +41,7 @@ export default function MobileHomeLobby() {
     <div className={styles.page}>
       <ShortcutRow />
       <PromoCarousel />
-      {isKnown ? <Games /> : <HomeToCome onKnown={showGames} />}
+      <HomeTournamentsProvider>{isKnown ? <Games /> : <HomeToCome onKnown={showGames} />}</HomeTournamentsProvider>
       <Suspense fallback={null}>
         <QuickJoin />
       </Suspense>

@@ -1,7 +1,7 @@
 import { TournamentLobbyDialog } from '../../../tournaments/lobby/TournamentLobbyDialog';
 import { useOpenTournament } from '../../../tournaments/schedule/mobile/useOpenTournament';
-import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
+import { useHomeTournaments } from './HomeTournaments';
 
 interface OpenTournamentProps {
   gameId: string;
@@ -12,7 +12,7 @@ interface OpenTournamentProps {
 export default function OpenTournament({ gameId, onClose }: OpenTournamentProps) {
   const interactionHandler = useInteractionHandler();
   const userState = useAppState(({ user }) => user);
-  const { tournaments } = useHomeTournamentSummary();
+  const { tournaments } = useHomeTournaments();
   const tournament = useOpenTournament(gameId, { rows: tournaments, tournaments });
   if (!tournament) return null;
   return (

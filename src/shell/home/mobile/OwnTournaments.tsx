@@ -1,17 +1,17 @@
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { MobileTournamentTableRow } from '../../../tournaments/schedule/mobile/MobileTournamentTableRow';
-import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
 import { haveSameFields } from '../../../ui/useStore';
 import { useAppState } from '../../AppShellContext';
 import { HomeSection } from './HomeSection';
+import { useHomeTournaments } from './HomeTournaments';
 import styles from './TableRows.module.css';
 
 /** Those for which the player has registered. */
 export function OwnTournaments({ onOpen }: { onOpen: (tournament: TournamentRecord) => void }) {
   const t = useTexts('DesktopHomeLobby');
   const userState = useAppState(({ user: { id, tickets } }) => ({ id, tickets }), haveSameFields);
-  const { registeredTournaments } = useHomeTournamentSummary();
+  const { registeredTournaments } = useHomeTournaments();
   if (registeredTournaments.length === 0) return null;
   return (
     <HomeSection title={t('DesktopHomeLobby:promo.yourTournaments')}>

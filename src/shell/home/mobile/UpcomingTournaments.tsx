@@ -1,10 +1,10 @@
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
 import { haveSameFields } from '../../../ui/useStore';
 import { useAppState } from '../../AppShellContext';
 import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';
 import { TournamentLobbyCard } from '../TournamentLobbyCard';
 import { HomeSection } from './HomeSection';
+import { useHomeTournaments } from './HomeTournaments';
 import { SnapRow } from './SnapRow';
 import styles from './UpcomingTournaments.module.css';
 
@@ -12,7 +12,7 @@ const PLACEHOLDERS = 5;
 
 export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: TournamentRecord) => void }) {
   const userState = useAppState(({ user: { id } }) => ({ id }), haveSameFields);
-  const { upcomingTournaments } = useHomeTournamentSummary();
+  const { upcomingTournaments } = useHomeTournaments();
   const open = (gameId: string): void => {
     const tournament = upcomingTournaments.find((upcoming) => upcoming.gameId === gameId);
     if (tournament) onOpen(tournament);
@@ -29,14 +29,11 @@ export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: Tournamen
             handleClick={open}
           />
         ))}
-        {upcomingTournaments.length === 0 && <TournamentPlaceholders />}
+        {upcomingTournaments.length === 0 &&
+          Array.from({ length: PLACEHOLDERS }, (_, index) => (
+            <TournamentCardPlaceholder key={index} className={styles.card} />
+          ))}
       </SnapRow>
     </HomeSection>
   );
-}
-
-export function TournamentPlaceholders() {
-  return Array.from({ length: PLACEHOLDERS }, (_, index) => (
-    <TournamentCardPlaceholder key={index} className={styles.card} />
-  ));
 }

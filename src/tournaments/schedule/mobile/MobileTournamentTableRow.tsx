@@ -123,8 +123,8 @@ function StateLine({ tournament, userId }: { tournament: TournamentRecord; userI
       <span className={styles.pill} style={{ color: state.color, backgroundColor: `${state.color}33` }}>
         {state.text}
       </span>
-      {tournament.isSatellite && <img src={satelliteIconUrl} alt={t('Tournament:tooltips.satellite')} height={14} />}
-      {tournament.buyIn === 0 && <img src={freerollIconUrl} alt={t('Tournament:tooltips.freeroll')} height={14} />}
+      {tournament.isSatellite && <img src={satelliteIconUrl} alt={t('Tournament:tooltips.satellite')} width={14} height={14} />}
+      {tournament.buyIn === 0 && <img src={freerollIconUrl} alt={t('Tournament:tooltips.freeroll')} width={14} height={14} />}
     </p>
   );
 }
@@ -157,13 +157,13 @@ function StakesLine({ tournament }: { tournament: TournamentRecord }) {
   return (
     <p className={styles.stakes}>
       <span>
-        <img src={chipIconUrl} alt={t('Tournament:info.buyIn')} height={14} /> <bdi>{describeBuyIn(tournament, t)}</bdi>
+        <img src={chipIconUrl} alt={t('Tournament:info.buyIn')} width={14} height={14} /> <bdi>{describeBuyIn(tournament, t)}</bdi>
       </span>
       <span>
-        <img src={mobilePlayersIconUrl} alt={t('Tournament:info.players')} height={12} /> <bdi>{players}</bdi>
+        <img src={mobilePlayersIconUrl} alt={t('Tournament:info.players')} width={14} height={12} /> <bdi>{players}</bdi>
       </span>
       <span>
-        <img src="images/lobby/mobile/crown.svg" alt={t('Tournament:info.prize')} height={14} />{' '}
+        <img src="images/lobby/mobile/crown.svg" alt={t('Tournament:info.prize')} width={16} height={14} />{' '}
         <bdi>{formatUsdAmount(displayPrizePool(tournament))}</bdi>
       </span>
     </p>
