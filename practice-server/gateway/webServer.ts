@@ -18,6 +18,7 @@ const SITE_PATH = '/site';
 const pagesOfLinks = new Map<string, PageName>([
   [`${SITE_PATH}/account/profile`, 'account'],
   [`${SITE_PATH}/account/payment/deposit`, 'cashier'],
+  [`${SITE_PATH}/wheel`, 'wheel'],
 ]);
 
 const clientMissingPage = renderPage(
