@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { memo } from 'react';
 import { withPlayedCurrency, type CashHistoryFilterForm, type CashResultChoice, type CurrencyTypeChoice } from '../data/cashHistoryFilters';
 import { currencyOptionKey } from '../data/historyFormat';
 import { cashCurrenciesQuery } from '../data/historyQueries';
@@ -28,7 +29,8 @@ interface CashHistoryFiltersProps {
   onChange: (change: Partial<CashHistoryFilterForm>) => void;
 }
 
-export function CashHistoryFilters({ form, onChange }: CashHistoryFiltersProps) {
+/** Drawn for its own sake only: while somebody scrolls, the tab around it changes with every page of hands. */
+export const CashHistoryFilters = memo(function CashHistoryFilters({ form, onChange }: CashHistoryFiltersProps) {
   return (
     <HistoryFilterGrid>
       <HistoryTextField
@@ -95,7 +97,7 @@ export function CashHistoryFilters({ form, onChange }: CashHistoryFiltersProps) 
       />
     </HistoryFilterGrid>
   );
-}
+});
 
 function CurrencyField({ form, onChange }: CashHistoryFiltersProps) {
   const { data = [], isPending } = useQuery(cashCurrenciesQuery(form.gameType === 'texas' ? 'TEXAS' : null));

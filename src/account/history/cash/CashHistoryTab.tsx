@@ -49,6 +49,7 @@ export function CashHistoryTab({ userId }: { userId: string }) {
     setSort((last) => toggleHistorySort(last, column));
   }, []);
 
+  const edit = useCallback((change: Partial<CashHistoryFilterForm>) => setForm((last) => ({ ...last, ...change })), []);
   const apply = (next: CashHistoryFilterForm): void => {
     forgetFailure(queryClient, query.queryKey);
     setForm(next);
@@ -71,7 +72,7 @@ export function CashHistoryTab({ userId }: { userId: string }) {
           onApply={() => apply(form)}
           onReset={() => apply(cashHistoryFilterDefaults)}
         >
-          <CashHistoryFilters form={form} onChange={(change) => setForm((last) => ({ ...last, ...change }))} />
+          <CashHistoryFilters form={form} onChange={edit} />
         </HistoryFilterPanel>
       </HistoryControls>
       <HistoryList
