@@ -31,4 +31,9 @@ export class ValidationErrorCollector {
   add(path: string, code: ReplayErrorCode, message: string): void {
     if (this.errors.length < handReplayLimits.maxErrors) this.errors.push({ path, code, message });
   }
+
+  /** For values that are well-formed, but don't go together. */
+  addViolation(path: string, message: string): void {
+    this.add(path, 'invariant-violation', message);
+  }
 }

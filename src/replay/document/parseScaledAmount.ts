@@ -1,6 +1,6 @@
 const AMOUNT = /^(?:0|[1-9][0-9]*)(?:\.([0-9]+))?$/;
 const MOST_CHARACTERS = 64;
-const MOST_FRACTION_DIGITS = 18;
+export const MOST_FRACTION_DIGITS = 18;
 
 /** An amount in the smallest unit of its currency, so that sums are exact. */
 export interface ScaledAmount {
