@@ -45,7 +45,7 @@ export default defineConfig({
     manifest: true,
     // What the first screen weighs is checked by `npm run build` itself.
     chunkSizeWarningLimit: 1000,
-    rolldownOptions: { input: { main: 'index.html' } },
+    rolldownOptions: { input: { main: 'index.html', 'hand-replay': 'hand-replay.html' } },
   },
   css: { modules: { generateScopedName: '[name]_[local]_[hash:base64:4]' } },
 });

@@ -3,7 +3,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSy
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 
-const SOURCES = ['src', 'public', 'scripts/lib', 'index.html', 'vite.config.ts', 'package-lock.json'];
+const SOURCES = ['src', 'public', 'scripts/lib', 'index.html', 'hand-replay.html', 'vite.config.ts', 'package-lock.json'];
 const BUILD_STAMP = 'node_modules/.cache/built-sources';
 export const LOGIN_SIZE_LIMIT_KB = 180;
 
@@ -51,8 +51,8 @@ export function loginSize() {
     for (const style of chunk.css ?? []) files.add(style);
     for (const next of chunk.imports ?? []) visit(next);
   };
-  for (const [key, chunk] of Object.entries(manifest)) {
-    if (chunk.isEntry || /\/LoginScreen\./.test(key)) visit(key);
+  for (const key of Object.keys(manifest)) {
+    if (key === 'index.html' || /\/LoginScreen\./.test(key)) visit(key);
   }
   const bytes = [...files].reduce((sum, file) => sum + gzipSync(readFileSync(join('dist', file))).length, 0);
   return { kilobytes: Math.round(bytes / 102.4) / 10, files: [...files] };

@@ -1,0 +1,4 @@
+import '../ui/styles';
+import { startHandReplay } from './page/startHandReplay';
+
+startHandReplay();
