@@ -1,0 +1,52 @@
+import { CardDeckProvider } from '../../cards/CardDeckContext';
+import { DEFAULT_CARD_DECK_NAME } from '../../cards/cardDecks';
+import { PlayingCard } from '../../cards/PlayingCard';
+import type { HandReplayMetadataLayout } from './buildReplayMetadataPresentation';
+import { spokenCardName, splitCommentCardCodes } from './commentCards';
+import styles from './HandReplayFrameComment.module.css';
+
+interface HandReplayFrameCommentProps {
+  comment: string;
+  metadataLayout?: HandReplayMetadataLayout;
+  commentatorVisible?: boolean;
+}
+
+const cardSize = { width: 'auto', height: '1.7em' };
+
+/** What is said about the current frame. Its cards are pictures, of the deck that everybody knows. */
+export function HandReplayFrameComment({
+  comment,
+  metadataLayout = 'standard',
+  commentatorVisible = false,
+}: HandReplayFrameCommentProps) {
+  const text = comment.trim();
+  if (!text) return null;
+  return (
+    <div
+      className={styles.bubble}
+      role="status"
+      aria-live="polite"
+      aria-atomic="true"
+      title={text}
+      data-hand-replay-frame-comment
+      data-commentator-visible={commentatorVisible}
+      data-hand-replay-metadata-layout={metadataLayout}
+    >
+      <CardDeckProvider deckName={DEFAULT_CARD_DECK_NAME}>
+        {splitCommentCardCodes(text).map((segment, index) =>
+          segment.kind === 'text' ? (
+            segment.value
+          ) : (
+            <PlayingCard
+              key={index}
+              card={segment.cardCode}
+              alt={spokenCardName(segment.cardCode)}
+              className={styles.card}
+              style={cardSize}
+            />
+          ),
+        )}
+      </CardDeckProvider>
+    </div>
+  );
+}

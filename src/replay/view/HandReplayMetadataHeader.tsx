@@ -1,0 +1,135 @@
+import User from 'lucide-react/icons/user';
+import type { ReactNode } from 'react';
+import { classNames } from '../../ui/classNames';
+import type { HandReplayMetadataPresentation } from './buildReplayMetadataPresentation';
+import styles from './HandReplayMetadataHeader.module.css';
+
+interface HandReplayMetadataHeaderProps {
+  presentation: HandReplayMetadataPresentation;
+  /** The comments need room beside it. */
+  reserveNarrationSpace?: boolean;
+}
+
+/** Which hand this is. What a small page has no room for is still read aloud. */
+export function HandReplayMetadataHeader({
+  presentation,
+  reserveNarrationSpace = false,
+}: HandReplayMetadataHeaderProps) {
+  const { headline, description, rowCount, layout } = presentation;
+  return (
+    <section
+      className={styles.header}
+      aria-label="Hand replay details"
+      data-hand-replay-metadata
+      data-hand-replay-metadata-rows={rowCount}
+      data-hand-replay-metadata-layout={layout}
+      data-hand-replay-metadata-narration={reserveNarrationSpace}
+    >
+      <h1 className={styles.headline} title={headline}>
+        {headline}
+      </h1>
+      {description && (
+        <p className={styles.description} title={description}>
+          {description}
+        </p>
+      )}
+      <GameFacts {...presentation} />
+      <ContextFacts {...presentation} />
+    </section>
+  );
+}
+
+function GameFacts(presentation: HandReplayMetadataPresentation) {
+  const { stakesLabel, playerLabel, playerAriaLabel, gameLabel, compactGameLabel } = presentation;
+  const { modeLabel, tournamentStageLabel, siteName } = presentation;
+  return (
+    <dl className={styles.facts} data-hand-replay-fact-group="game">
+      <Fact name="stakes" term="Stakes" fullValue={stakesLabel}>
+        <Stakes {...presentation} />
+      </Fact>
+      <Fact name="players" term="Players" fullValue={playerAriaLabel}>
+        <span className={styles.count} aria-hidden="true" data-hand-replay-player-count>
+          <User className={styles.person} />
+          {playerLabel}
+        </span>
+        <span className={styles.spoken}>{playerAriaLabel}</span>
+      </Fact>
+      <Fact name="game" term="Game" fullValue={gameLabel}>
+        <span className={styles.fullGame}>{gameLabel}</span>
+        <span className={styles.compactGame} aria-hidden="true">
+          {compactGameLabel}
+        </span>
+      </Fact>
+      <Fact name="mode" term="Format" fullValue={modeLabel} className={tournamentStageLabel && styles.replaced}>
+        {modeLabel}
+      </Fact>
+      {tournamentStageLabel && (
+        <Fact name="stage" term="Stage" fullValue={tournamentStageLabel}>
+          {tournamentStageLabel}
+        </Fact>
+      )}
+      {siteName && (
+        <Fact name="site" term="Site" fullValue={siteName}>
+          {siteName}
+        </Fact>
+      )}
+    </dl>
+  );
+}
+
+function Stakes({ stakesLabel, blindsLabel, anteLabel, currencyLabel }: HandReplayMetadataPresentation) {
+  return (
+    <>
+      <span aria-hidden="true">
+        {blindsLabel && (
+          <>
+            <span className={styles.blindsWord}>Blinds </span>
+            {blindsLabel}{' '}
+          </>
+        )}
+        {anteLabel && `ante ${anteLabel} `}
+        {currencyLabel}
+      </span>
+      <span className={styles.spoken}>{stakesLabel}</span>
+    </>
+  );
+}
+
+function ContextFacts({ tableName, playedAt, playedAtLabel, playedAtCompactLabel }: HandReplayMetadataPresentation) {
+  return (
+    <dl className={classNames(styles.facts, styles.context)} data-hand-replay-fact-group="context">
+      {tableName && (
+        <Fact name="table" term="Table" fullValue={tableName}>
+          {tableName}
+        </Fact>
+      )}
+      {playedAt && (
+        <Fact name="played" term="Played" fullValue={playedAtLabel}>
+          <time dateTime={playedAt} data-hand-replay-played-at>
+            <span aria-hidden="true">{playedAtCompactLabel}</span>
+            <span className={styles.spoken}>{playedAtLabel}</span>
+          </time>
+        </Fact>
+      )}
+    </dl>
+  );
+}
+
+interface FactProps {
+  name: 'stakes' | 'players' | 'game' | 'mode' | 'stage' | 'site' | 'table' | 'played';
+  term: string;
+  fullValue?: string;
+  className?: string;
+  children: ReactNode;
+}
+
+function Fact({ name, term, fullValue, className, children }: FactProps) {
+  return (
+    <div className={classNames(styles.fact, styles[name], className)} data-hand-replay-fact={name}>
+      <dt className={styles.spoken}>{term}</dt>
+      <dd className={styles.value} title={fullValue}>
+        {children}
+      </dd>
+    </div>
+  );
+}

@@ -1,0 +1,31 @@
+import type { HandReplayPlaybackController } from '../playback/HandReplayPlaybackController';
+import { formatReplayClock } from './formatReplayClock';
+import styles from './ReplayPosition.module.css';
+
+/** The way through the hand, one step for each event, and the time at which the last one happened. */
+export function ReplayPosition(controller: HandReplayPlaybackController) {
+  const { cursor, totalFrames, positionMs, durationMs, seekToFrame } = controller;
+  const position = formatReplayClock(positionMs);
+  const duration = formatReplayClock(durationMs);
+  const spokenTime = `${position} of ${duration}`;
+  const lastPlace = Math.max(1, totalFrames);
+  return (
+    <>
+      <input
+        className={styles.slider}
+        type="range"
+        aria-label="Replay event position"
+        aria-valuetext={spokenTime}
+        min={0}
+        max={lastPlace}
+        step={1}
+        value={cursor}
+        style={{ '--part': cursor / lastPlace }}
+        onChange={(event) => seekToFrame(event.target.valueAsNumber)}
+      />
+      <span className={styles.time} role="timer" aria-label={spokenTime}>
+        {position} / {duration}
+      </span>
+    </>
+  );
+}

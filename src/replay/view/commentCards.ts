@@ -1,0 +1,50 @@
+import { isValidCardCode, normalizeCardCode } from '../../protocol/cards';
+
+export type CommentSegment = { kind: 'text'; value: string } | { kind: 'card'; value: string; cardCode: string };
+
+/** A card's code that stands alone: not the end or the beginning of a word. */
+const CARD = /(?<![\p{Script=Latin}\p{Nd}])(?:10|[2-9TJQKA])[CDHS](?![\p{Script=Latin}\p{Nd}])/gu;
+
+const rankWords = new Map([
+  ['A', 'ace'],
+  ['K', 'king'],
+  ['Q', 'queen'],
+  ['J', 'jack'],
+  ['10', 'ten'],
+  ['9', 'nine'],
+  ['8', 'eight'],
+  ['7', 'seven'],
+  ['6', 'six'],
+  ['5', 'five'],
+  ['4', 'four'],
+  ['3', 'three'],
+  ['2', 'two'],
+]);
+
+const suitWords = new Map([
+  ['C', 'clubs'],
+  ['D', 'diamonds'],
+  ['H', 'hearts'],
+  ['S', 'spades'],
+]);
+
+/** A comment as the text and the cards that it consists of. */
+export function splitCommentCardCodes(text: string): CommentSegment[] {
+  const segments: CommentSegment[] = [];
+  let end = 0;
+  for (const { 0: value, index } of text.matchAll(CARD)) {
+    const cardCode = normalizeCardCode(value);
+    if (!isValidCardCode(cardCode)) continue;
+    if (index > end) segments.push({ kind: 'text', value: text.slice(end, index) });
+    segments.push({ kind: 'card', value, cardCode });
+    end = index + value.length;
+  }
+  if (end < text.length || segments.length === 0) segments.push({ kind: 'text', value: text.slice(end) });
+  return segments;
+}
+
+/** "ace of spades" */
+export function spokenCardName(code: string): string {
+  const card = normalizeCardCode(code);
+  return `${rankWords.get(card.slice(0, -1))} of ${suitWords.get(card.slice(-1))}`;
+}
