@@ -17,10 +17,13 @@ export function HomeToCome({ onKnown }: { onKnown: () => void }) {
   const hasTables = useAppState(
     ({ cashQuickJoinDiscoveryAvailable, lobby }) => cashQuickJoinDiscoveryAvailable || lobby.rooms.length > 0,
   );
+  // The lobby's own feed may say so first.
+  const hasNoTournaments = useAppState(({ lobbyTournament }) => lobbyTournament.registeredTournaments?.length === 0);
   const { isLoading } = useHomeTournaments();
   const areTablesOverdue = useIsPast(LONGEST_WAIT_FOR_TABLES_MS);
   const areTournamentsOverdue = useIsPast(LONGEST_WAIT_FOR_TOURNAMENTS_MS);
-  const isKnown = (hasTables || areTablesOverdue) && (!isLoading || areTournamentsOverdue);
+  const knowsTournaments = hasNoTournaments || !isLoading || areTournamentsOverdue;
+  const isKnown = (hasTables || areTablesOverdue) && knowsTournaments;
   useLayoutEffect(() => {
     if (isKnown) onKnown();
   }, [isKnown, onKnown]);

@@ -30,6 +30,9 @@ const QuickJoinLauncher = lazyPart(
   () => null,
 );
 
+// While the player is still signing in there is time for it.
+QuickJoinLauncher.preload();
+
 /**
  * The telephone's first page. Each of its parts follows only what it shows, so that a clock, a price or a list draws
  * nothing but itself.
