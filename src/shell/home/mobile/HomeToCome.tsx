@@ -17,13 +17,10 @@ export function HomeToCome({ onKnown }: { onKnown: () => void }) {
   const hasTables = useAppState(
     ({ cashQuickJoinDiscoveryAvailable, lobby }) => cashQuickJoinDiscoveryAvailable || lobby.rooms.length > 0,
   );
-  // The lobby's own feed may say so first.
-  const hasNoTournaments = useAppState(({ lobbyTournament }) => lobbyTournament.registeredTournaments?.length === 0);
   const { isLoading } = useHomeTournaments();
-  const areTablesOverdue = useIsPast(LONGEST_WAIT_FOR_TABLES_MS);
-  const areTournamentsOverdue = useIsPast(LONGEST_WAIT_FOR_TOURNAMENTS_MS);
-  const knowsTournaments = hasNoTournaments || !isLoading || areTournamentsOverdue;
-  const isKnown = (hasTables || areTablesOverdue) && knowsTournaments;
+  const areTablesOverdue = useIsOverdue(!hasTables, LONGEST_WAIT_FOR_TABLES_MS);
+  const areTournamentsOverdue = useIsOverdue(hasTables && isLoading, LONGEST_WAIT_FOR_TOURNAMENTS_MS);
+  const isKnown = areTablesOverdue || (hasTables && (!isLoading || areTournamentsOverdue));
   useLayoutEffect(() => {
     if (isKnown) onKnown();
   }, [isKnown, onKnown]);
@@ -37,11 +34,12 @@ export function HomeToCome({ onKnown }: { onKnown: () => void }) {
   );
 }
 
-function useIsPast(delayMs: number): boolean {
-  const [isPast, setIsPast] = useState(false);
+function useIsOverdue(isAwaited: boolean, longestWaitMs: number): boolean {
+  const [isOverdue, setIsOverdue] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsPast(true), delayMs);
+    if (!isAwaited) return undefined;
+    const timer = setTimeout(() => setIsOverdue(true), longestWaitMs);
     return () => clearTimeout(timer);
-  }, [delayMs]);
-  return isPast;
+  }, [isAwaited, longestWaitMs]);
+  return isOverdue;
 }

@@ -1,27 +1,53 @@
 import { createContext, useContext, useMemo, type ReactNode } from 'react';
-import { useHomeTournamentSummary, type HomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
+import type { TournamentRecord } from '../../../protocol/tournament';
+import { upcomingTournamentStatuses } from '../../../tournaments/schedule/scheduleFilters';
+import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
+import { useAppState } from '../../AppShellContext';
 
-type HomeTournaments = Omit<HomeTournamentSummary, 'error' | 'isFetching'>;
+interface HomeTournaments {
+  /** The player's own first. */
+  tournaments: readonly TournamentRecord[];
+  upcomingTournaments: readonly TournamentRecord[];
+  registeredTournaments: readonly TournamentRecord[];
+  /** Nothing has come yet. */
+  isLoading: boolean;
+}
 
-const none: HomeTournaments = {
-  tournaments: [],
-  upcomingTournaments: [],
-  registeredTournaments: [],
+const comingStatuses: ReadonlySet<string> = new Set(upcomingTournamentStatuses);
+const none = [] as const;
+
+const HomeTournamentsContext = createContext<HomeTournaments>({
+  tournaments: none,
+  upcomingTournaments: none,
+  registeredTournaments: none,
   isLoading: true,
-};
-
-const HomeTournamentsContext = createContext(none);
+});
 
 /** Asks once for all parts of the home: each of them would otherwise begin with nothing. */
 export function HomeTournamentsProvider({ children }: { children: ReactNode }) {
   const { isLoading, registeredTournaments, tournaments, upcomingTournaments } = useHomeTournamentSummary();
-  const value = useMemo(
-    () => ({ isLoading, registeredTournaments, tournaments, upcomingTournaments }),
-    [isLoading, registeredTournaments, tournaments, upcomingTournaments],
-  );
+  // The lobby's feed comes first, together with the tables.
+  const feed = useAppState(({ lobbyTournament }) => (isLoading ? lobbyTournament : null));
+  const value = useMemo((): HomeTournaments => {
+    if (!feed?.upcomingTournaments) return { isLoading, registeredTournaments, tournaments, upcomingTournaments };
+    const coming = selectComing(feed.tournaments);
+    return {
+      isLoading: false,
+      tournaments: feed.tournaments,
+      upcomingTournaments: coming,
+      registeredTournaments: coming.filter(({ isUserRegistered }) => isUserRegistered),
+    };
+  }, [feed, isLoading, registeredTournaments, tournaments, upcomingTournaments]);
   return <HomeTournamentsContext value={value}>{children}</HomeTournamentsContext>;
 }
 
 export function useHomeTournaments(): HomeTournaments {
   return useContext(HomeTournamentsContext);
+}
+
+/** As the schedule tells of them: the next one first, and none that has begun. */
+function selectComing(tournaments: readonly TournamentRecord[]): TournamentRecord[] {
+  return tournaments
+    .filter(({ status }) => comingStatuses.has(status.toUpperCase()))
+    .sort((one, other) => Date.parse(one.startTime) - Date.parse(other.startTime));
 }
