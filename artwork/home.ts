@@ -1,9 +1,25 @@
-// Draws the pictures of the home screen: node scripts/run.mjs artwork/home.ts [names]
-import { shortcuts, desktopCards, slides, promos, refer } from './home/pictures';
+// Draws the pictures of the start page: node scripts/run.mjs artwork/home.ts [parts of their names]
+import { availableParallelism } from 'node:os';
+import { desktopPictures } from './home/desktop';
 import { homeIcons } from './home/icons';
+import { telephonePictures } from './home/telephone';
+import { repeat } from './lib/shapes';
 import { reportPictures, writePicture } from './lib/svg';
+import type { Picture } from './lib/svg';
 
-const names = process.argv.slice(2);
-const pictures: Record<string, () => string | Buffer> = { ...homeIcons, ...desktopCards, ...shortcuts, ...slides, ...promos, ...refer };
-const wanted = Object.entries(pictures).filter(([path]) => names.length === 0 || names.some((name) => path.includes(name)));
-reportPictures(wanted.map(([path, paint]) => writePicture(`lobby/${path}`, paint())));
+const parts = process.argv.slice(2);
+const waiting = Object.entries({ ...homeIcons, ...desktopPictures, ...telephonePictures }).filter(
+  ([path]) => parts.length === 0 || parts.some((part) => path.includes(part)),
+);
+const written: Picture[] = [];
+
+/** A photograph takes a while, so as many are taken at once as there are cores. */
+async function paintNext(): Promise<void> {
+  for (let next = waiting.pop(); next; next = waiting.pop()) {
+    const [path, paint] = next;
+    written.push(writePicture(`lobby/${path}`, await paint()));
+  }
+}
+
+await Promise.all(repeat(availableParallelism(), paintNext));
+reportPictures(written);

@@ -56,47 +56,32 @@ const channel = {
   ),
 };
 
-const WHEEL = { x: 20.3, y: 21.5, radius: 19.5 };
-
-const segment = (index: number): string => {
-  const end = (turn: number) =>
-    `${short(WHEEL.x + WHEEL.radius * Math.cos((turn * Math.PI) / 4), 2)} ${short(WHEEL.y + WHEEL.radius * Math.sin((turn * Math.PI) / 4), 2)}`;
-  return `<path fill="${index % 2 ? '#F52740' : '#882335'}" d="M${WHEEL.x} ${WHEEL.y}L${end(index)}A${WHEEL.radius} ${WHEEL.radius} 0 0 1 ${end(index + 1)}Z"/>`;
-};
-
-/** The prize wheel in two parts that lie on each other: one turns around 47.2 % of its width, the other stays. */
-const wheel = {
-  'wheel.svg': icon(43, 43, `${draw(8, segment)}<circle cx="${WHEEL.x}" cy="${WHEEL.y}" r="${WHEEL.radius - 0.6}" fill="none" stroke="#FECA9A" stroke-width="1.2"/>
-    <circle cx="${WHEEL.x}" cy="${WHEEL.y}" r="5" fill="#FECA9A"/><circle cx="${WHEEL.x}" cy="${WHEEL.y}" r="2" fill="#882335"/>`),
-  'wheel-pointer.svg': icon(43, 43, '<path fill="#FECA9A" stroke="#4a1420" stroke-width=".8" stroke-linejoin="round" d="M33.5 21.5L42.4 16.8V26.2Z"/>'),
-};
-
-/** Light that races past, for a band of 50 pixels. */
-const streaks = draw(26, (index) => {
-  const x = (index * 0.618034 * 1600) % 1600;
-  const y = (index * 0.754878 * 96) % 96;
-  const length = 160 + ((index * 97) % 300);
-  return `<path fill="url(#${index % 3 ? 'r' : 'y'})" d="M${short(x)} ${short(y)}H${short(x + length)}L${short(x + length - 3)} ${short(y + 1 + (index % 4))}H${short(x)}Z"/>`;
+/** Arrows that point the way of the race and leave the middle, where the words stand, in peace. */
+const arrows = draw(16, (index) => {
+  const x = index < 8 ? 20 + index * 62 : 1084 + (index - 8) * 62;
+  const strength = Math.abs(x - 775) / 775;
+  return `<path fill-opacity="${short(strength ** 2, 2)}" d="M${x} 0H${x + 26}L${x + 66} 50L${x + 26} 100H${x}L${x + 40} 50Z"/>`;
 });
 
 const grounds = {
   'home/banner-background.svg': icon(
     1600,
     100,
-    `<linearGradient id="b"><stop stop-color="#ef1552"/><stop offset=".5" stop-color="#8d1238"/><stop offset="1" stop-color="#ff7a3c"/></linearGradient>
-    <linearGradient id="r"><stop stop-color="#ff8aa8" stop-opacity="0"/><stop offset="1" stop-color="#ffd0dc"/></linearGradient>
-    <linearGradient id="y"><stop stop-color="#ffde97" stop-opacity="0"/><stop offset="1" stop-color="#ffde97"/></linearGradient>
-    <rect width="1600" height="100" fill="url(#b)"/><g transform="skewX(-24)translate(20)">${streaks}</g>`,
+    `<linearGradient id="b"><stop stop-color="#8a0c34"/><stop offset=".5" stop-color="#5c0f2b"/>
+      <stop offset="1" stop-color="#8f3a14"/></linearGradient>
+    <linearGradient id="a" gradientUnits="userSpaceOnUse" x2="1600"><stop stop-color="#ff1f5a"/>
+      <stop offset="1" stop-color="#ff8a2e"/></linearGradient>
+    <rect width="1600" height="100" fill="url(#b)"/><g fill="url(#a)">${arrows}</g>`,
   ),
   'footer/background.svg': icon(
     1200,
     90,
     `<linearGradient id="b"><stop stop-color="#2b1a24"/><stop offset=".5" stop-color="#211b22"/><stop offset="1" stop-color="#1d1d24"/></linearGradient>
-    <rect width="1200" height="90" fill="url(#b)"/><g fill="#fff" fill-opacity=".03">${draw(14, (index) => {
+    <rect width="1200" height="90" fill="url(#b)"/><g fill="#fff" fill-opacity=".02">${draw(14, (index) => {
       const outline = suitOutlines[suits[index % 4]!];
       return `<path transform="translate(${index * 88} ${index % 2 ? 34 : -14})scale(.62)" d="${outline}"/>`;
     })}</g>`,
   ),
 };
 
-export const homeIcons: Record<string, () => string> = { ...marks, ...labels, ...channel, ...wheel, ...grounds };
+export const homeIcons: Record<string, () => string> = { ...marks, ...labels, ...channel, ...grounds };
