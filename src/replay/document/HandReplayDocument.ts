@@ -1,6 +1,6 @@
 /**
  * One recorded hand, as the page that frames the replay hands it over. Amounts are decimal texts, read with
- * `parseScaledAmount`. Only `validateHandReplay` makes one of these: it is frozen, and every rule of a hand holds in it.
+ * `parseScaledAmount`. Only `validateHandReplay` makes one of these: it is frozen, and the rules of a hand hold in it.
  */
 export interface HandReplayDocument {
   format: 'velmora.hand-replay';

@@ -14,8 +14,10 @@ export interface TextRule {
 
 const NO_CONTROL_CHARACTERS = /^\P{Cc}*$/u;
 const WEB_PROTOCOL = /^https?:\/\//i;
-const TIMESTAMP =
-  /^(\d{4})-(0[1-9]|1[0-2])-(0[1-9]|[12]\d|3[01])T(?:[01]\d|2[0-3]):[0-5]\d:[0-5]\d(?:\.\d{1,9})?(?:Z|[+-](?:[01]\d|2[0-3]):[0-5]\d)$/;
+const DATE = String.raw`\d{4}-(?:0[1-9]|1[0-2])-(?:0[1-9]|[12]\d|3[01])`;
+const HOURS_AND_MINUTES = String.raw`(?:[01]\d|2[0-3]):[0-5]\d`;
+const SECONDS = String.raw`[0-5]\d(?:\.\d{1,9})?`;
+const TIMESTAMP = new RegExp(`^${DATE}T${HOURS_AND_MINUTES}:${SECONDS}(?:Z|[+-]${HOURS_AND_MINUTES})$`);
 const DAYS_OF_MONTHS = [31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31];
 
 const identifierRule: TextRule = {

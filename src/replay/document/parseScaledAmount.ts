@@ -11,9 +11,9 @@ export interface ScaledAmount {
 /** "12.5" with two fraction digits is 1250 atoms. Undefined for what isn't an amount, or has more digits than that. */
 export function parseScaledAmount(text: unknown, fractionDigits: number): ScaledAmount | undefined {
   if (typeof text !== 'string' || text.length > MOST_CHARACTERS) return undefined;
-  if (!Number.isInteger(fractionDigits) || fractionDigits < 0 || fractionDigits > MOST_FRACTION_DIGITS) return undefined;
+  const isScale = Number.isInteger(fractionDigits) && fractionDigits >= 0 && fractionDigits <= MOST_FRACTION_DIGITS;
   const match = AMOUNT.exec(text);
-  if (!match) return undefined;
+  if (!isScale || !match) return undefined;
   const fraction = match[1] ?? '';
   if (fraction.length > fractionDigits) return undefined;
   const whole = text.split('.', 1)[0];

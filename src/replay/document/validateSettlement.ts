@@ -123,7 +123,11 @@ function findStrayCards(cards: readonly string[], board: readonly string[], hand
 }
 
 /** What is awarded, returned and taken from a pot is all that lay in it. */
-function validatePotsAreConsumed(before: AcceptedState, result: AcceptedResult, errors: ValidationErrorCollector): void {
+function validatePotsAreConsumed(
+  before: AcceptedState,
+  result: AcceptedResult,
+  errors: ValidationErrorCollector,
+): void {
   const routed = new Map<string, bigint>();
   const route = (potId: string, amount: bigint) => routed.set(potId, (routed.get(potId) ?? 0n) + amount);
   for (const { awards } of result.winners) {
