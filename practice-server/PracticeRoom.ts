@@ -135,6 +135,7 @@ export class PracticeRoom {
       book: this.book,
       cash: this.cash,
       clock,
+      hands: this.handHistory,
       random: this.createRandom('operator'),
       changeAvatar: (userId, avatarUrl) => this.avatarDesk.wear(userId, avatarUrl),
     });

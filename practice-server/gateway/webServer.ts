@@ -2,8 +2,9 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { PracticeRoom } from '../PracticeRoom';
 import { answerAtCasino } from '../casino/casinoSite';
 import { CASINO_PATH } from '../casino/paths';
-import { answerOperatorPage, getPagePath, isOperatorPath } from '../operator/operatorPages';
-import type { PageName } from '../operator/PageVisits';
+import { answerOperatorPage, isOperatorPath } from '../operator/operatorPages';
+import { getPagePath, type PageName } from '../operator/PageVisits';
+import { GUEST_ID } from '../operator/ReplayDesk';
 import { answerOwnPicture, isOwnPicturePath } from '../people/ownPictures';
 import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
@@ -11,6 +12,7 @@ import { renderPage } from './page';
 import { getSitePage } from './sitePages';
 import { serveFile } from './staticFiles';
 
+const REPLAYS_PATH = '/site/replays';
 const GRAPHQL_PATH = '/graphql';
 const SITE_PATH = '/site';
 
@@ -49,6 +51,7 @@ async function answer(
   if (path === GRAPHQL_PATH) await answerGraphql(request, response, room);
   else if (isOperatorPath(path)) await answerOperatorPage(request, response, room);
   else if (pagesOfLinks.has(path)) leadToPage(pagesOfLinks.get(path)!, request, response, room);
+  else if (path === REPLAYS_PATH) openPage('replays', GUEST_ID, response, room);
   else if (path.startsWith(`${CASINO_PATH}/`) && (await answerAtCasino(request, response, room))) return;
   else if (isOwnPicturePath(path)) answerOwnPicture(path, response, room.pictures);
   else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) {
@@ -68,7 +71,11 @@ function leadToPage(page: PageName, request: IncomingMessage, response: ServerRe
     sendPage(response, 401, signInPage);
     return;
   }
-  response.writeHead(303, { Location: getPagePath(room.operator.visits.open(page, signIn.account.id)) }).end();
+  openPage(page, signIn.account.id, response, room);
+}
+
+function openPage(page: PageName, userId: string, response: ServerResponse, room: PracticeRoom): void {
+  response.writeHead(303, { Location: getPagePath(room.operator.visits.open(page, userId)) }).end();
 }
 
 function sendPage(response: ServerResponse, status: number, page: string): void {

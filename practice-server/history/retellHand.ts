@@ -32,7 +32,7 @@ export function retellHand(summary: HandSummary, story: HandStory): HandStep[] {
   return [...posts, ...turns, ...describeEnd(hand, summary, story)];
 }
 
-function setUp({ ante, bigBlind, game, smallBlind }: HandSummary, { blindSeats, button, players }: HandStory): HandSetup {
+export function setUp({ ante, bigBlind, game, smallBlind }: HandSummary, { blindSeats, button, players }: HandStory): HandSetup {
   return {
     game,
     button,

@@ -6,6 +6,8 @@ import { PageRefusal, type PageActions } from './pageActions';
 export interface AccountDeskPorts {
   readonly book: AccountBook;
   changeAvatar(userId: string, avatarUrl: string): void;
+  /** Answers the path of a page that plays the player's own hands again. */
+  openReplays(userId: string): string;
 }
 
 const LONGEST_NAME = 40;
@@ -36,7 +38,7 @@ export class AccountDesk {
   readonly actions: PageActions = {
     look: (userId) => {
       const { username, avatarUrl, profile = emptyProfile } = this.ports.book.get(userId);
-      return { userId, username, avatarUrl, profile, pictures: portraits };
+      return { userId, username, avatarUrl, profile, pictures: portraits, replaysPath: this.ports.openReplays(userId) };
     },
     save: (userId, wish) => {
       const profile = readProfile(wish);

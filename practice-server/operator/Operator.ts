@@ -1,19 +1,22 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import type { CashBook } from '../accounts/CashBook';
 import type { Clock } from '../clock';
+import type { HandHistory } from '../history/HandHistory';
 import type { Random } from '../poker/random';
 import { AccountDesk } from './AccountDesk';
 import { CasinoRace } from './CasinoRace';
 import { CommunityChat } from './CommunityChat';
 import type { PageActions } from './pageActions';
-import { PageVisits, type PageName } from './PageVisits';
+import { getPagePath, PageVisits, type PageName } from './PageVisits';
 import { PlayMoneyDesk } from './PlayMoneyDesk';
 import { PrizeWheel } from './PrizeWheel';
+import { ReplayDesk } from './ReplayDesk';
 
 export interface OperatorPorts {
   readonly book: AccountBook;
   readonly cash: CashBook;
   readonly clock: Clock;
+  readonly hands: HandHistory;
   readonly random: Random;
   changeAvatar(userId: string, avatarUrl: string): void;
 }
@@ -31,9 +34,13 @@ export class Operator {
     this.chat = new CommunityChat(book, clock);
     this.race = new CasinoRace(book, clock);
     this.actions = {
-      account: new AccountDesk(ports).actions,
+      account: new AccountDesk({
+        ...ports,
+        openReplays: (userId) => getPagePath(this.visits.open('replays', userId)),
+      }).actions,
       cashier: new PlayMoneyDesk(cash).actions,
       chat: this.chat.actions,
+      replays: new ReplayDesk(ports).actions,
       wheel: new PrizeWheel(ports).actions,
     };
   }

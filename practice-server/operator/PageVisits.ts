@@ -2,7 +2,7 @@ import { createToken } from '../accounts/secrets';
 import type { Clock } from '../clock';
 import { MOST_PAGE_VISITS } from '../limits';
 
-export const pageNames = ['account', 'cashier', 'chat', 'wheel'] as const;
+export const pageNames = ['account', 'cashier', 'chat', 'replays', 'wheel'] as const;
 export type PageName = (typeof pageNames)[number];
 
 export interface PageVisit {
@@ -13,7 +13,13 @@ export interface PageVisit {
   readonly expiresAt: number;
 }
 
+export const PAGES_PATH = '/site/pages/';
+export const VISIT_PARAMETER = 'visit';
 const VISIT_MS = 3_600_000;
+
+export function getPagePath({ id, page }: PageVisit): string {
+  return `${PAGES_PATH}${page}?${VISIT_PARAMETER}=${id}`;
+}
 
 /** Who may see which of the operator's pages. The id of a visit opens that one page, and nothing else of the account. */
 export class PageVisits {

@@ -6,25 +6,19 @@ import { readJson } from '../gateway/readJson';
 import type { ChatListener } from './CommunityChat';
 import { PageRefusal } from './pageActions';
 import { findPageFile } from './pageFiles';
-import { pageNames, type PageName, type PageVisit } from './PageVisits';
-
-const PAGES_PATH = '/site/pages/';
-const VISIT_PARAMETER = 'visit';
+import { PAGES_PATH, pageNames, VISIT_PARAMETER, type PageName, type PageVisit } from './PageVisits';
 
 const titles: Record<PageName, string> = {
   account: 'My Account',
   cashier: 'Cashier',
   chat: 'Community chat',
+  replays: 'Hand replays',
   wheel: 'Prize wheel',
 };
 
 /** Also of what players write there, nothing can run as a script. */
 const contentSecurityPolicy =
   "default-src 'self'; style-src 'self' 'unsafe-inline'; img-src 'self' data: https: http:; base-uri 'none'; form-action 'self'";
-
-export function getPagePath({ id, page }: PageVisit): string {
-  return `${PAGES_PATH}${page}?${VISIT_PARAMETER}=${id}`;
-}
 
 export function isOperatorPath(path: string): boolean {
   return path.startsWith(PAGES_PATH);

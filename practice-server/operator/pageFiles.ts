@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { bundleScript } from '../gateway/bundleScript';
+import { pageNames } from './PageVisits';
 
 export interface PageFile {
   readonly type: string;
@@ -13,7 +14,7 @@ const FONT = 'node_modules/@fontsource-variable/inter/files/inter-latin-wght-nor
 const files = new Map<string, () => Promise<PageFile>>([
   ['style.css', readStyles],
   ['inter.woff2', async () => ({ type: 'font/woff2', content: await readFile(FONT) })],
-  ...['account', 'cashier', 'chat', 'wheel'].map((page) => [`${page}.js`, () => bundle(page)] as const),
+  ...pageNames.map((page) => [`${page}.js`, () => bundle(page)] as const),
 ]);
 const kept = new Map<string, Promise<PageFile>>();
 

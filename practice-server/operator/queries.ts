@@ -1,7 +1,6 @@
 import { toIsoTime } from '../clock';
 import type { PracticeRoom } from '../PracticeRoom';
-import { getPagePath } from './operatorPages';
-import { PageVisits, type PageName } from './PageVisits';
+import { getPagePath, PageVisits, type PageName } from './PageVisits';
 
 interface Asker {
   readonly room: PracticeRoom;

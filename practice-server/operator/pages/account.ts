@@ -12,6 +12,7 @@ interface Account {
   avatarUrl: string;
   profile: Profile;
   pictures: { name: string; address: string }[];
+  replaysPath: string;
 }
 
 const countryCodes =
@@ -117,6 +118,7 @@ function showAccount(account: Account): void {
         {},
         portrait,
         create('div', {}, create('h1', {}, account.username), create('p', {}, 'Plays for fun, with play money')),
+        create('a', { href: account.replaysPath, target: '_blank', className: 'replaysLink' }, 'Watch my hands again'),
       ),
       create('div', { className: 'columns' }, createPictures(account, portrait), createDetails(account)),
     ),

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { validateHandReplay } from '../../src/replay/document/validateHandReplay';
+import { seededRandom } from '../poker/random';
+import type { HandStory } from './HandRecord';
+import { inventHands } from './inventHands';
+import { writeHandReplay } from './writeHandReplay';
+
+test('writes every hand of a long past so that the replay page accepts it, to the last cent', () => {
+  const kinds = new Set<string>();
+  for (const record of inventHands(600, seededRandom('replays'), Date.parse('2026-05-01T12:00:00Z'))) {
+    const replay = writeHandReplay(record, 'Ann');
+    expect(validateHandReplay(replay), JSON.stringify(record)).toMatchObject({ ok: true });
+
+    const { players } = JSON.parse(record.story) as HandStory;
+    const stacks = replay.timeline.at(-1)!.state.players.map(({ stack }) => Math.round(Number(stack) * 100));
+    expect(stacks).toEqual(players.map(([, , , , after]) => after));
+    for (const { event, state } of replay.timeline) kinds.add(`${event.kind} ${state.potLayers.length}`);
+  }
+  // The past has what makes hands hard to write down.
+  expect([...kinds]).toEqual(expect.arrayContaining(['allInEquityUpdated 1', 'allInEquityUpdated 3', 'playerAction 1']));
+});

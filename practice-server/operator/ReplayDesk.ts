@@ -1,0 +1,51 @@
+import { name, record } from '../gateway/readers';
+import type { AccountBook } from '../accounts/AccountBook';
+import type { HandHistory } from '../history/HandHistory';
+import type { HandRecord } from '../history/HandRecord';
+import { writeHandReplay } from '../history/writeHandReplay';
+import { toDollars } from '../money';
+import { PageRefusal, type PageActions } from './pageActions';
+import { findSampleHands } from './sampleHands';
+
+export interface ReplayDeskPorts {
+  readonly book: AccountBook;
+  readonly hands: HandHistory;
+}
+
+/** Whoever comes without an account sees the samples. */
+export const GUEST_ID = '';
+const HANDS_LISTED = 50;
+
+const readWish = record({ id: name });
+
+/** Hands for the client's replay page: samples for everybody, and each player's own. */
+export class ReplayDesk {
+  private readonly ports: ReplayDeskPorts;
+
+  constructor(ports: ReplayDeskPorts) {
+    this.ports = ports;
+  }
+
+  readonly actions: PageActions = {
+    look: (userId) => ({
+      samples: findSampleHands().map(({ id, title }) => ({ id, title })),
+      hands: this.listHands(userId).slice(-HANDS_LISTED).reverse().map(describeHand),
+    }),
+    open: (userId, wish) => {
+      const { id } = readWish(wish) ?? {};
+      const sample = findSampleHands().find((candidate) => candidate.id === id);
+      if (sample) return sample.replay;
+      const hand = this.listHands(userId).find((candidate) => candidate.id === id);
+      if (!hand) throw new PageRefusal('This hand is no longer there.');
+      return writeHandReplay(hand, this.ports.book.get(userId).username);
+    },
+  };
+
+  private listHands(userId: string): HandRecord[] {
+    return userId === GUEST_ID ? [] : this.ports.hands.list(userId);
+  }
+}
+
+function describeHand({ id, roomName, startedAt, before, after, cards }: HandRecord) {
+  return { id, roomName, startedAt, cards, net: toDollars(after - before) };
+}
