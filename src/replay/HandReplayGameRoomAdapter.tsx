@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef } from 'react';
 import { setSoundVolume } from '../sound';
-import GameRoomView from '../table/view/GameRoomView';
+import { TableScreen } from '../table/view/TableScreen';
 import type { HandReplayDocument } from './document/HandReplayDocument';
 import { buildHandReplayFrames } from './frames/buildHandReplayFrames';
 import { buildReplayAppearanceStore } from './frames/buildReplayAppearanceStore';
@@ -44,7 +44,7 @@ export function HandReplayGameRoomAdapter({ replay, onCompleted }: HandReplayGam
       data-hand-replay-table-cards-visible={isHandOnTable}
     >
       <div className={styles.table}>
-        <GameRoomView
+        <TableScreen
           key={`${frameSet.roomId}:epoch:${epoch}`}
           {...noopReplayRoomActions}
           viewMode="replay"

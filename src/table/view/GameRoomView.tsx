@@ -1,197 +1,56 @@
-import { useCallback, useMemo, useState } from 'react';
-import { GameRoomBackground } from '../../appearance/backgrounds/GameRoomBackground';
-import { t, useTexts } from '../../i18n';
+import { t } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
-import { useMediaQuery } from '../../ui/useMediaQuery';
-import { CardDeckProvider } from '../../cards/CardDeckContext';
-import { isMicroDesktopScale, TABLE_ASPECT } from '../geometry/tableScale';
-import { getTableTheme } from '../geometry/tableThemes';
-import { formatMoney, getTableCurrency, type TableCurrency } from '../money';
-import { PlayerSeat } from '../seat/PlayerSeat';
-import type { SeatMarks } from '../seat/seatMarks';
-import type { SeatTable } from '../seat/SeatPicture';
-import { TurnGlow, TurnLight } from '../seat/TurnMark';
-import { DebugCommunityBoard } from '../surface/DebugCommunityBoard';
-import { PokerTableSurface } from '../surface/PokerTableSurface';
 import { canCurrentUserSendTableReactions } from '../throwables/throwRules';
-import type { TableLayout } from './drawTable';
 import type { GameRoomViewProps } from './GameRoomViewProps';
-import type { GameRoomViewState } from './GameRoomViewState';
 import styles from './GameRoomView.module.css';
 import { HandResults } from './HandResults';
-import { keepSizeBesideKeyboard } from './keepSizeBesideKeyboard';
 import type { LiveTable } from './LiveTable';
 import { PlayerControls } from './PlayerControls';
 import { TableCorner } from './TableCorner';
 import { TableDialogs } from './TableDialogs';
-import { getGameRoomBackgroundContext, getStakeLevel } from './tableLook';
 import { TableMoneyNotice } from './TableMoneyNotice';
 import { TableQuickJoin } from './TableQuickJoin';
+import { TableScreen, type LiveTableParts } from './TableScreen';
 import { TableStatus } from './TableStatus';
 import { ThrowableLayer, ThrowablePicker } from './TableThrowing';
 import { TableTop } from './TableTop';
-import { useTableAppearance } from './useTableAppearance';
-import { useTableThrowables } from './useTableThrowables';
-import { useTableViewModel } from './useTableViewModel';
-import { describeViewer } from './viewer';
 
-/** A telephone that is held upright. Turned, it has the room for a table that lies, and so has a tablet. */
-const UPRIGHT_SCREEN = '(max-width: 600px)';
-const detachedAspectRatio = `${TABLE_ASPECT.width} / ${TABLE_ASPECT.detachedHeight}`;
+const liveParts: LiveTableParts = { Above, OnFelt, OverFelt: HandResults, Around };
 
-/** The screen of one joined table. */
+/** The screen of one joined table. A recorded hand has only the table: its page needn't load the rest. */
 export default function GameRoomView(props: GameRoomViewProps) {
-  const { roomState } = props;
-  useTexts('GameRoom');
-  if (!roomState?.initialized) return <p className={styles.loading}>Loading room state...</p>;
-  return <TableScreen key={roomState.roomId} {...props} />;
+  return <TableScreen {...props} liveParts={props.viewMode === 'replay' ? undefined : liveParts} />;
 }
 
-function TableScreen(props: GameRoomViewProps) {
-  const { roomState: room, userState, isDetached = false } = props;
-  const { model, state } = useTableViewModel(props);
-  const throwables = useTableThrowables(props);
-  const isMobile = useMediaQuery(UPRIGHT_SCREEN) && isMobileLayout;
-  const viewport = isMobile ? 'mobile' : 'desktop';
-  const appearance = useTableAppearance(props, viewport);
-  const { choices, tablePreset } = appearance;
-  const [isMicroDesktop, setIsMicroDesktop] = useState(false);
-  const [isTurnUrgent, setIsTurnUrgent] = useState(false);
-  const followScale = useCallback(
-    (scale: number) => setIsMicroDesktop((isMicro) => isMicroDesktopScale(scale, !isMobile, isMicro)),
-    [isMobile],
-  );
-
-  const { currencyType, currency: currencyCode } = getTableCurrency(room);
-  const currency = useMemo(() => ({ currencyType, currency: currencyCode }), [currencyType, currencyCode]);
-  const formatCurrency = useCallback((amount: number) => formatMoney(amount, currency), [currency]);
-  const seatTable = useSeatTable(props, model.seatMarks, state, currency, { isMobile, isMicroDesktop });
-  const viewer = describeViewer(room, userState.id);
-  const picture = model.draw(props, state, { isMobile, isMicroDesktop });
-  const isReplay = props.viewMode === 'replay';
-  const { wishes } = picture;
-  const seatOnTurn = picture.seats.find(({ occupant }) => occupant?.isOnTurn) ?? null;
-  const table: LiveTable = {
-    props,
-    state,
-    model,
-    throwables,
-    viewer,
-    wishes,
-    currency,
-    formatCurrency,
-    isMicroDesktop,
-    appearance,
-  };
+function Above({ table }: { table: LiveTable }) {
   return (
-    <CardDeckProvider deck={choices.cardDeck}>
-      <div
-        className={styles.window}
-        onFocus={keepSizeBesideKeyboard}
-        data-table-layout={viewport}
-        data-mobile={isMobileLayout || undefined}
-        data-detached={isDetached || undefined}
-        data-micro-aof={(isMicroDesktop && room.type === 'aof') || undefined}
-        data-your-turn={viewer.isOnTurn || undefined}
-        data-game-room-view-mode={isReplay ? 'replay' : 'live'}
-        data-game-room-appearance-profile={choices.profileName ?? 'custom'}
-        data-game-room-appearance-background={choices.backgroundName}
-        data-game-room-appearance-table={tablePreset.name}
-        data-game-room-appearance-overlay-effect={choices.overlayEffectName}
-        data-game-room-appearance-pot-tray={choices.potTrayName}
-        data-game-room-appearance-card-deck={choices.cardDeckName}
-        data-game-room-appearance-flop-reveal={choices.flopRevealAnimationName}
-      >
-        <GameRoomBackground preset={choices.background} context={getGameRoomBackgroundContext(room, viewport)} />
-        <div className={styles.scrim} data-shown={state.winnerIndicators.size > 0 || undefined} />
-        {!isReplay && (
-          <p className={styles.spoken} role="status">
-            {viewer.isOnTurn && t('GameRoom:seat.yourTurn')}
-          </p>
-        )}
-        {!isReplay && <TableStatus table={table} />}
-        {!isReplay && <TableTop table={table} />}
-        {picture.futureBoard && (
-          <DebugCommunityBoard
-            key={state.presentationHandKey}
-            cards={picture.futureBoard.cards}
-            projectedHandRankings={picture.futureBoard.rankings}
-          />
-        )}
-        <div className={styles.area}>
-          <PokerTableSurface
-            room={room}
-            currency={currency}
-            stakeLevel={getStakeLevel(room)}
-            pots={picture.pots}
-            players={picture.bets}
-            eligiblePlayers={picture.people}
-            communityCards={picture.communityCards}
-            winningCards={picture.winningCards}
-            winnerIndicators={state.winnerIndicators}
-            animatedCommunityCardDelaysMs={state.animatedCommunityCardDelaysMs}
-            isHandPresentationFadingOut={state.completedHandPresentationFadingOut}
-            presentationKey={`${state.presentationEpoch}:${state.presentationHandKey}`}
-            theme={getTableTheme(props.theme)}
-            appearancePreset={tablePreset}
-            overlayEffect={choices.overlayEffect}
-            potTrayPreset={choices.potTray}
-            flopRevealAnimation={choices.flopRevealAnimation}
-            aspectRatio={props.desktopTableAspectRatioOverride ?? (isDetached ? detachedAspectRatio : undefined)}
-            isMobile={isMobile}
-            microDesktopPresentation={isMicroDesktop}
-            onResponsiveScaleChange={followScale}
-          >
-            <TurnGlow seat={seatOnTurn} table={seatTable} />
-            {picture.seats.map((seat) => (
-              <PlayerSeat
-                key={`player-slot-${seat.index}`}
-                seat={seat}
-                table={seatTable}
-                isUrgent={isTurnUrgent && seat === seatOnTurn}
-                handleSitButtonClick={model.requests.handleSitButtonClick}
-                onOpenTableReactionPicker={throwables.handleOpenTableReactionPicker}
-              />
-            ))}
-            <TurnLight seat={seatOnTurn} table={seatTable} onUrgencyChange={setIsTurnUrgent} />
-            {!isReplay && <ThrowableLayer throwables={throwables} roomId={room.roomId} />}
-          </PokerTableSurface>
-          <HandResults table={table} />
-        </div>
-        {!isReplay && <PlayerControls table={table} />}
-        {!isReplay && <TableQuickJoin table={table} />}
-        {!isReplay && <TableMoneyNotice table={table} />}
-        {!isReplay && !isMobileLayout && <TableCorner table={table} />}
-        {!isReplay && <TableDialogs table={table} />}
-        {!isReplay && (
-          <ThrowablePicker throwables={throwables} canThrow={canCurrentUserSendTableReactions(room, userState.id)} />
-        )}
-      </div>
-    </CardDeckProvider>
+    <>
+      <p className={styles.spoken} role="status">
+        {table.viewer.isOnTurn && t('GameRoom:seat.yourTurn')}
+      </p>
+      <TableStatus table={table} />
+      <TableTop table={table} />
+    </>
   );
 }
 
-/** The same record for as long as nothing in it changes, so that seats are drawn only for their own sake. */
-function useSeatTable(
-  { roomState, turnTimerClock }: GameRoomViewProps,
-  marks: SeatMarks,
-  state: GameRoomViewState,
-  currency: TableCurrency,
-  { isMobile, isMicroDesktop }: TableLayout,
-): SeatTable {
-  const isAof = roomState.type === 'aof';
-  const { presentationEpoch, presentationHandKey: handKey, completedHandPresentationFadingOut: isFadingOut } = state;
-  return useMemo(
-    () => ({
-      shape: { isMobile, isAof },
-      currency,
-      handKey,
-      presentationEpoch,
-      isFadingOut,
-      isMicroDesktop,
-      turnTimerClock,
-      marks,
-    }),
-    [isMobile, isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock, marks],
+function OnFelt({ table: { throwables, props } }: { table: LiveTable }) {
+  return <ThrowableLayer throwables={throwables} roomId={props.roomState.roomId} />;
+}
+
+function Around({ table }: { table: LiveTable }) {
+  const { throwables, props } = table;
+  return (
+    <>
+      <PlayerControls table={table} />
+      <TableQuickJoin table={table} />
+      <TableMoneyNotice table={table} />
+      {!isMobileLayout && <TableCorner table={table} />}
+      <TableDialogs table={table} />
+      <ThrowablePicker
+        throwables={throwables}
+        canThrow={canCurrentUserSendTableReactions(props.roomState, props.userState.id)}
+      />
+    </>
   );
 }

@@ -1,0 +1,187 @@
+import { useCallback, useMemo, useState, type ComponentType } from 'react';
+import { GameRoomBackground } from '../../appearance/backgrounds/GameRoomBackground';
+import { useTexts } from '../../i18n';
+import { isMobileLayout } from '../../ui/isMobileLayout';
+import { useMediaQuery } from '../../ui/useMediaQuery';
+import { CardDeckProvider } from '../../cards/CardDeckContext';
+import { isMicroDesktopScale, TABLE_ASPECT } from '../geometry/tableScale';
+import { getTableTheme } from '../geometry/tableThemes';
+import { formatMoney, getTableCurrency, type TableCurrency } from '../money';
+import { PlayerSeat } from '../seat/PlayerSeat';
+import type { SeatMarks } from '../seat/seatMarks';
+import type { SeatTable } from '../seat/SeatPicture';
+import { TurnGlow, TurnLight } from '../seat/TurnMark';
+import { DebugCommunityBoard } from '../surface/DebugCommunityBoard';
+import { PokerTableSurface } from '../surface/PokerTableSurface';
+import type { TableLayout } from './drawTable';
+import type { GameRoomViewProps } from './GameRoomViewProps';
+import type { GameRoomViewState } from './GameRoomViewState';
+import styles from './GameRoomView.module.css';
+import { keepSizeBesideKeyboard } from './keepSizeBesideKeyboard';
+import type { LiveTable } from './LiveTable';
+import { getGameRoomBackgroundContext, getStakeLevel } from './tableLook';
+import { useTableAppearance } from './useTableAppearance';
+import { useTableThrowables } from './useTableThrowables';
+import { useTableViewModel } from './useTableViewModel';
+import { describeViewer } from './viewer';
+
+/** A telephone that is held upright. Turned, it has the room for a table that lies, and so has a tablet. */
+const UPRIGHT_SCREEN = '(max-width: 600px)';
+const detachedAspectRatio = `${TABLE_ASPECT.width} / ${TABLE_ASPECT.detachedHeight}`;
+
+type TablePart = ComponentType<{ table: LiveTable }>;
+
+/** What only a table has at which hands are played now. */
+export interface LiveTableParts {
+  Above: TablePart;
+  OnFelt: TablePart;
+  OverFelt: TablePart;
+  Around: TablePart;
+}
+
+export interface TableScreenProps extends GameRoomViewProps {
+  /** Absent: the table, the hand and nothing else. */
+  liveParts?: LiveTableParts;
+}
+
+/** One table with the hand that is shown on it. */
+export function TableScreen(props: TableScreenProps) {
+  useTexts('GameRoom');
+  if (!props.roomState?.initialized) return <p className={styles.loading}>Loading room state...</p>;
+  return <ReadyTable key={props.roomState.roomId} {...props} />;
+}
+
+function ReadyTable(props: TableScreenProps) {
+  const { roomState: room, userState, isDetached = false, liveParts } = props;
+  const { model, state } = useTableViewModel(props);
+  const throwables = useTableThrowables(props);
+  const isMobile = useMediaQuery(UPRIGHT_SCREEN) && isMobileLayout;
+  const viewport = isMobile ? 'mobile' : 'desktop';
+  const appearance = useTableAppearance(props, viewport);
+  const { choices, tablePreset } = appearance;
+  const [isMicroDesktop, setIsMicroDesktop] = useState(false);
+  const [isTurnUrgent, setIsTurnUrgent] = useState(false);
+  const followScale = useCallback(
+    (scale: number) => setIsMicroDesktop((isMicro) => isMicroDesktopScale(scale, !isMobile, isMicro)),
+    [isMobile],
+  );
+
+  const { currencyType, currency: currencyCode } = getTableCurrency(room);
+  const currency = useMemo(() => ({ currencyType, currency: currencyCode }), [currencyType, currencyCode]);
+  const formatCurrency = useCallback((amount: number) => formatMoney(amount, currency), [currency]);
+  const seatTable = useSeatTable(props, model.seatMarks, state, currency, { isMobile, isMicroDesktop });
+  const viewer = describeViewer(room, userState.id);
+  const picture = model.draw(props, state, { isMobile, isMicroDesktop });
+  const { wishes } = picture;
+  const seatOnTurn = picture.seats.find(({ occupant }) => occupant?.isOnTurn) ?? null;
+  const table: LiveTable = {
+    props,
+    state,
+    model,
+    throwables,
+    viewer,
+    wishes,
+    currency,
+    formatCurrency,
+    isMicroDesktop,
+    appearance,
+  };
+  return (
+    <CardDeckProvider deck={choices.cardDeck}>
+      <div
+        className={styles.window}
+        onFocus={keepSizeBesideKeyboard}
+        data-table-layout={viewport}
+        data-mobile={isMobileLayout || undefined}
+        data-detached={isDetached || undefined}
+        data-micro-aof={(isMicroDesktop && room.type === 'aof') || undefined}
+        data-your-turn={viewer.isOnTurn || undefined}
+        data-game-room-view-mode={props.viewMode ?? 'live'}
+        data-game-room-appearance-profile={choices.profileName ?? 'custom'}
+        data-game-room-appearance-background={choices.backgroundName}
+        data-game-room-appearance-table={tablePreset.name}
+        data-game-room-appearance-overlay-effect={choices.overlayEffectName}
+        data-game-room-appearance-pot-tray={choices.potTrayName}
+        data-game-room-appearance-card-deck={choices.cardDeckName}
+        data-game-room-appearance-flop-reveal={choices.flopRevealAnimationName}
+      >
+        <GameRoomBackground preset={choices.background} context={getGameRoomBackgroundContext(room, viewport)} />
+        <div className={styles.scrim} data-shown={state.winnerIndicators.size > 0 || undefined} />
+        {liveParts && <liveParts.Above table={table} />}
+        {picture.futureBoard && (
+          <DebugCommunityBoard
+            key={state.presentationHandKey}
+            cards={picture.futureBoard.cards}
+            projectedHandRankings={picture.futureBoard.rankings}
+          />
+        )}
+        <div className={styles.area}>
+          <PokerTableSurface
+            room={room}
+            currency={currency}
+            stakeLevel={getStakeLevel(room)}
+            pots={picture.pots}
+            players={picture.bets}
+            eligiblePlayers={picture.people}
+            communityCards={picture.communityCards}
+            winningCards={picture.winningCards}
+            winnerIndicators={state.winnerIndicators}
+            animatedCommunityCardDelaysMs={state.animatedCommunityCardDelaysMs}
+            isHandPresentationFadingOut={state.completedHandPresentationFadingOut}
+            presentationKey={`${state.presentationEpoch}:${state.presentationHandKey}`}
+            theme={getTableTheme(props.theme)}
+            appearancePreset={tablePreset}
+            overlayEffect={choices.overlayEffect}
+            potTrayPreset={choices.potTray}
+            flopRevealAnimation={choices.flopRevealAnimation}
+            aspectRatio={props.desktopTableAspectRatioOverride ?? (isDetached ? detachedAspectRatio : undefined)}
+            isMobile={isMobile}
+            microDesktopPresentation={isMicroDesktop}
+            onResponsiveScaleChange={followScale}
+          >
+            <TurnGlow seat={seatOnTurn} table={seatTable} />
+            {picture.seats.map((seat) => (
+              <PlayerSeat
+                key={`player-slot-${seat.index}`}
+                seat={seat}
+                table={seatTable}
+                isUrgent={isTurnUrgent && seat === seatOnTurn}
+                handleSitButtonClick={model.requests.handleSitButtonClick}
+                onOpenTableReactionPicker={throwables.handleOpenTableReactionPicker}
+              />
+            ))}
+            <TurnLight seat={seatOnTurn} table={seatTable} onUrgencyChange={setIsTurnUrgent} />
+            {liveParts && <liveParts.OnFelt table={table} />}
+          </PokerTableSurface>
+          {liveParts && <liveParts.OverFelt table={table} />}
+        </div>
+        {liveParts && <liveParts.Around table={table} />}
+      </div>
+    </CardDeckProvider>
+  );
+}
+
+/** The same record for as long as nothing in it changes, so that seats are drawn only for their own sake. */
+function useSeatTable(
+  { roomState, turnTimerClock }: GameRoomViewProps,
+  marks: SeatMarks,
+  state: GameRoomViewState,
+  currency: TableCurrency,
+  { isMobile, isMicroDesktop }: TableLayout,
+): SeatTable {
+  const isAof = roomState.type === 'aof';
+  const { presentationEpoch, presentationHandKey: handKey, completedHandPresentationFadingOut: isFadingOut } = state;
+  return useMemo(
+    () => ({
+      shape: { isMobile, isAof },
+      currency,
+      handKey,
+      presentationEpoch,
+      isFadingOut,
+      isMicroDesktop,
+      turnTimerClock,
+      marks,
+    }),
+    [isMobile, isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock, marks],
+  );
+}
