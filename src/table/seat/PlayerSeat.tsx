@@ -5,6 +5,7 @@ import { SEAT_EXIT_FADE_MS } from '../presentation/timings';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import { ActionBadge, isAllInBadge } from './ActionBadge';
 import { CountryFlag } from './CountryFlag';
+import { CountryGlobe } from './CountryGlobe';
 import { describeSeat } from './describeSeat';
 import { EmptySeat } from './EmptySeat';
 import { EquityChip } from './EquityChip';
@@ -146,6 +147,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           <span className={styles.status}>{occupant.isDisconnected ? 'Offline' : 'Sit Out'}</span>
         )}
         {occupant.countryCode && <CountryFlag countryCode={occupant.countryCode} />}
+        {!occupant.countryCode && table.turnTimerClock && <CountryGlobe />}
         <SeatResults
           userId={userId}
           username={username}
