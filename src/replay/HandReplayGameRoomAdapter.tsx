@@ -5,11 +5,23 @@ import type { HandReplayDocument } from './document/HandReplayDocument';
 import { buildHandReplayFrames } from './frames/buildHandReplayFrames';
 import { buildReplayAppearanceStore } from './frames/buildReplayAppearanceStore';
 import { buildReplayViewer } from './frames/buildReplayViewer';
+import { HandReplayStaticNarrator } from './narration/HandReplayStaticNarrator';
+import { useAutoNarrationComments } from './narration/useAutoNarrationComments';
+import { useReplayNarrationMode } from './narration/useReplayNarrationMode';
+import { FittedTable } from './FittedTable';
 import styles from './HandReplayGameRoomAdapter.module.css';
 import { noopReplayRoomActions } from './noopReplayRoomActions';
-import type { HandReplayViewerPreferences } from './page/viewerPreferences';
+import type { HandReplayNarrationMode, HandReplayViewerPreferences } from './page/viewerPreferences';
 import type { HandReplayPlaybackController } from './playback/HandReplayPlaybackController';
 import { useHandReplayPlayback } from './playback/useHandReplayPlayback';
+import { buildReplayMetadataPresentation } from './view/buildReplayMetadataPresentation';
+import { HandReplayClickSurface } from './view/HandReplayClickSurface';
+import { HandReplayCommentator } from './view/HandReplayCommentator';
+import { HandReplayControls } from './view/HandReplayControls';
+import { HandReplayFrameComment } from './view/HandReplayFrameComment';
+import { HandReplayMetadataHeader } from './view/HandReplayMetadataHeader';
+import { useReplayCommentator } from './view/useReplayCommentator';
+import { useReplayFullscreen } from './view/useReplayFullscreen';
 
 const ASSET_BASE = './';
 const SOUND_VOLUME = 0.5;
@@ -20,18 +32,25 @@ export interface HandReplayGameRoomAdapterProps {
   onCompleted?: () => void;
 }
 
-/** Plays one recorded hand at the client's own table. */
-export function HandReplayGameRoomAdapter({ replay, onCompleted }: HandReplayGameRoomAdapterProps) {
+/** Plays one recorded hand at the client's own table, and tells what happens. */
+export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps) {
+  const { replay, viewerPreferences, onCompleted } = props;
   const root = useRef<HTMLDivElement>(null);
   const frameSet = useMemo(() => buildHandReplayFrames(replay, ASSET_BASE), [replay]);
   const appearance = useMemo(() => buildReplayAppearanceStore(replay.appearance), [replay]);
   const viewer = useMemo(() => buildReplayViewer(replay, frameSet.roomId), [replay, frameSet]);
+  const presentation = useMemo(() => buildReplayMetadataPresentation(replay), [replay]);
   const controller = useHandReplayPlayback(frameSet, replay.options);
+  const narration = useReplayNarrationMode(replay, viewerPreferences?.narrationMode);
+  const commentator = useReplayCommentator(replay, viewerPreferences?.commentatorEnabled);
+  const fullscreen = useReplayFullscreen(root);
+  const comment = useComment(replay, controller, narration.mode);
   useCompletionReport(controller, onCompleted);
   useEffect(() => setSoundVolume(SOUND_VOLUME), []);
 
   const { cursor, epoch, runRevision } = controller;
   const isHandOnTable = cursor > 0;
+  const isCommentatorVisible = commentator.enabled && narration.mode !== 'off';
   return (
     <div
       ref={root}
@@ -41,30 +60,67 @@ export function HandReplayGameRoomAdapter({ replay, onCompleted }: HandReplayGam
       data-hand-replay-mode={replay.source.mode}
       data-hand-replay-frame={cursor}
       data-hand-replay-run-revision={runRevision}
+      data-hand-replay-narration={narration.mode}
+      data-hand-replay-commentator-enabled={commentator.enabled}
+      data-hand-replay-commentator-visible={isCommentatorVisible}
       data-hand-replay-table-cards-visible={isHandOnTable}
     >
-      <div className={styles.table}>
-        <TableScreen
-          key={`${frameSet.roomId}:epoch:${epoch}`}
-          {...noopReplayRoomActions}
-          viewMode="replay"
-          isSingleRoomView
-          isDetached
-          roomState={controller.roomState}
-          userState={viewer}
-          gameplayEventSource={controller.eventChannel}
-          appearancePreferenceStore={appearance}
-          gameplayAudioEnabled={!controller.muted}
-          turnTimerClock={controller.turnTimerClock}
-          forcedBetPlacementCue={frameSet.frames[cursor - 1]?.forcedBetPlacement}
-          tableCardsVisible={isHandOnTable}
+      <HandReplayClickSurface clickUrl={replay.clickUrl} ariaLabel={`Open ${presentation.headline} in a new tab`}>
+        <FittedTable>
+          <TableScreen
+            key={`${frameSet.roomId}:epoch:${epoch}`}
+            {...noopReplayRoomActions}
+            viewMode="replay"
+            isSingleRoomView
+            isDetached
+            roomState={controller.roomState}
+            userState={viewer}
+            gameplayEventSource={controller.eventChannel}
+            appearancePreferenceStore={appearance}
+            gameplayAudioEnabled={!controller.muted}
+            turnTimerClock={controller.turnTimerClock}
+            forcedBetPlacementCue={frameSet.frames[cursor - 1]?.forcedBetPlacement}
+            tableCardsVisible={isHandOnTable}
+          />
+        </FittedTable>
+        <HandReplayMetadataHeader presentation={presentation} reserveNarrationSpace={narration.mode !== 'off'} />
+        {isCommentatorVisible && <HandReplayCommentator speaking={controller.isPlaying && comment !== ''} />}
+        {comment !== '' && (
+          <HandReplayFrameComment
+            key={`frame-comment:${runRevision}:${cursor}:${narration.mode}`}
+            comment={comment}
+            metadataLayout={presentation.layout}
+            commentatorVisible={isCommentatorVisible}
+          />
+        )}
+      </HandReplayClickSurface>
+      {replay.options.controls && (
+        <HandReplayControls
+          controller={controller}
+          narration={narration}
+          commentator={commentator}
+          fullscreen={fullscreen}
         />
-      </div>
+      )}
     </div>
   );
 }
 
 export default HandReplayGameRoomAdapter;
+
+/** What is said about the last frame that was shown; empty when there is nothing to say. */
+function useComment(
+  replay: HandReplayDocument,
+  { cursor, runRevision }: HandReplayPlaybackController,
+  mode: HandReplayNarrationMode,
+): string {
+  const narrator = useMemo(() => new HandReplayStaticNarrator(replay), [replay]);
+  const automaticComments = useAutoNarrationComments(replay, runRevision, mode === 'automatic-v2');
+  const entry = replay.timeline[cursor - 1];
+  if (!entry) return '';
+  const comment = automaticComments ? automaticComments[cursor - 1] : narrator.resolveFrameComment(entry, mode);
+  return comment?.trim() ?? '';
+}
 
 /** Once for each run that has come to its end. */
 function useCompletionReport(

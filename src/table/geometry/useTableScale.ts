@@ -10,7 +10,9 @@ export function useTableScale(element: RefObject<HTMLElement | null>, isEnabled:
     // Observers belong to a window: one of the main page does not reliably follow elements of a popup.
     const view = target?.ownerDocument.defaultView;
     if (!isEnabled || !target || !view) return undefined;
-    const measure = (): void => setScale((kept) => followTableScale(kept, target.getBoundingClientRect()));
+    // The box in its own pixels: a table may be shown as a smaller picture of itself.
+    const measure = (): void =>
+      setScale((kept) => followTableScale(kept, { width: target.offsetWidth, height: target.offsetHeight }));
     measure();
     const observer = new view.ResizeObserver(measure);
     observer.observe(target);

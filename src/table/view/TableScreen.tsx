@@ -2,7 +2,6 @@ import { useCallback, useMemo, useState, type ComponentType } from 'react';
 import { GameRoomBackground } from '../../appearance/backgrounds/GameRoomBackground';
 import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
-import { useMediaQuery } from '../../ui/useMediaQuery';
 import { CardDeckProvider } from '../../cards/CardDeckContext';
 import { isMicroDesktopScale, TABLE_ASPECT } from '../geometry/tableScale';
 import { getTableTheme } from '../geometry/tableThemes';
@@ -23,10 +22,9 @@ import { getGameRoomBackgroundContext, getStakeLevel } from './tableLook';
 import { useTableAppearance } from './useTableAppearance';
 import { useTableThrowables } from './useTableThrowables';
 import { useTableViewModel } from './useTableViewModel';
+import { useUprightTable } from './useUprightTable';
 import { describeViewer } from './viewer';
 
-/** A telephone that is held upright. Turned, it has the room for a table that lies, and so has a tablet. */
-const UPRIGHT_SCREEN = '(max-width: 600px)';
 const detachedAspectRatio = `${TABLE_ASPECT.width} / ${TABLE_ASPECT.detachedHeight}`;
 
 type TablePart = ComponentType<{ table: LiveTable }>;
@@ -55,7 +53,7 @@ function ReadyTable(props: TableScreenProps) {
   const { roomState: room, userState, isDetached = false, liveParts } = props;
   const { model, state } = useTableViewModel(props);
   const throwables = useTableThrowables(props);
-  const isMobile = useMediaQuery(UPRIGHT_SCREEN) && isMobileLayout;
+  const isMobile = useUprightTable(props.viewMode);
   const viewport = isMobile ? 'mobile' : 'desktop';
   const appearance = useTableAppearance(props, viewport);
   const { choices, tablePreset } = appearance;

@@ -95,12 +95,17 @@ function describeOccupant(scene: SeatScene, player: RoomPlayer, isDimmedByWinner
     result: describeResult(winner?.amount, returned?.amount),
     handName: rank && !rank.wonByFold && rank.label ? rank.label : null,
     remark: rank?.resultContext?.label ?? null,
-    equity: buildPlayerEquityView(supportsAllInEquity(room) ? state.showdownEquityDisplayState : null, userId),
+    equity: buildPlayerEquityView(showsEquity(scene) ? state.showdownEquityDisplayState : null, userId),
     bet,
     forcedBet: describeForcedBet(scene, userId, bet),
     pendingTopUps: pendingTopUps.map(({ amount }) => amount),
     canBeThrownAt: !scene.isReplay && canOpenTableReactionPickerForPlayer(room, viewerUserId, player),
   };
+}
+
+/** A recording says itself how long its chances hold; a live table awaits the next ones. */
+function showsEquity({ room, isReplay }: SeatScene): boolean {
+  return supportsAllInEquity(room) && (!isReplay || room.showdownEquity !== null);
 }
 
 function describeTurn({ turnTime, currentTurnStartTime }: IJoinedRoomState): SeatTurn | null {

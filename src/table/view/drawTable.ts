@@ -45,7 +45,8 @@ export function drawTable(props: GameRoomViewProps, state: GameRoomViewState, la
   const { roomState: room, userState, tableCardsVisible = true } = props;
   const isReplay = props.viewMode === 'replay';
   const selection = selectPresentationRoster(state.presentationRosterStore, room.roomId);
-  const players = mergeVisualPlayers(room.players, selection);
+  const merged = mergeVisualPlayers(room.players, selection);
+  const players = isReplay ? withBetsOfRecord(merged, room.players) : merged;
   const board = state.pinnedBoard ?? state.visibleCommunityCards;
   // All bets leave the table when the first winner is shown, those that nobody had matched too.
   const betting = state.winnerIndicators.size > 0 ? [] : players;
@@ -73,6 +74,14 @@ export function drawTable(props: GameRoomViewProps, state: GameRoomViewState, la
     wishes: listWishes(room),
     futureBoard: tableCardsVisible && props.debugCardsVisible ? describeFutureBoard(props, players) : null,
   };
+}
+
+/** A recorded hand's seats freeze just before its bets are swept in, and would keep them. */
+function withBetsOfRecord(players: readonly RoomPlayer[], ofRecord: readonly RoomPlayer[]): RoomPlayer[] {
+  return players.map((player) => ({
+    ...player,
+    currentBet: ofRecord.find(({ userId }) => userId === player.userId)?.currentBet,
+  }));
 }
 
 function findWinningCards(
