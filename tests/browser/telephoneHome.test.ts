@@ -40,21 +40,6 @@ async function follow(name: string): Promise<Page> {
   return opened;
 }
 
-interface Shift extends PerformanceEntry {
-  sources: { node: Node | null }[];
-}
-
-/** What has moved in the main view since the page was loaded. */
-function listMoved(): Promise<string[]> {
-  return new Promise((resolve) => {
-    setTimeout(() => resolve([]), 500);
-    new PerformanceObserver((list) => {
-      const nodes = (list.getEntries() as Shift[]).flatMap(({ sources }) => sources.map(({ node }) => node));
-      resolve(nodes.flatMap((node) => (node?.parentElement?.closest('main') ? (node.textContent ?? '') : [])));
-    }).observe({ type: 'layout-shift', buffered: true });
-  });
-}
-
 test('one tap leads to a table, which then stands on top of the home', async () => {
   await page.getByRole('region', { name: "Hold'em Poker Tables" }).getByRole('button', { name: 'Open Oak' }).tap();
   await page.locator('[data-game-room-view-mode]').waitFor({ timeout: 20_000 });
@@ -74,12 +59,19 @@ test('a tournament opens over the home, and stands on top once the player is in'
   // Its lobby is the place to leave it.
   expect(await own.getByRole('button').count()).toBe(1);
 
-  // The next time it is there from the start, and pushes nothing down.
+  // The next time it is there from the start and pushes nothing down, even if the server tells of it late.
+  server.faults.lateMs = 700;
+  server.faults.planned.push({ event: 'lobbyUpdate', fault: 'late' });
+  await page.route('**/graphql', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 700));
+    await route.continue();
+  });
   await page.reload();
-  await page.getByRole('region', { name: "Hold'em Poker Tables" }).waitFor();
-  expect(await own.isVisible()).toBe(true);
+  const below = page.locator('main').getByRole('button', { name: 'Slots' });
+  const place = await below.boundingBox();
+  await own.waitFor();
   await page.waitForTimeout(1000);
-  expect(await page.evaluate(listMoved)).toEqual([]);
+  expect(await below.boundingBox()).toEqual(place);
 });
 
 test('pages of the operator get the session, pages of others don’t, and none gets hold of the client', async () => {
