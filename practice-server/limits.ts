@@ -30,6 +30,8 @@ export const MOST_STRANGERS_CHARACTERS = 100_000;
 // Pictures
 
 export const LARGEST_PICTURE_BYTES = 3 * 1024 * 1024;
+/** A few kilobytes can hold so many that everybody's page stands still while it draws them. */
+export const MOST_PICTURE_PIXELS = 25_000_000;
 /** As text. */
 export const LONGEST_PICTURE = 4_500_000;
 /** Of all players together, each of whom has one at most. */

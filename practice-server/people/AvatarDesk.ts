@@ -4,10 +4,10 @@ import { Brake } from '../Brake';
 import type { Clock } from '../clock';
 import type { Session } from '../gateway/Session';
 import { createId } from '../ids';
-import { LARGEST_PICTURE_BYTES, MOST_PICTURES_KEPT, PICTURE_CHANGES } from '../limits';
+import { LARGEST_PICTURE_BYTES, MOST_PICTURE_PIXELS, MOST_PICTURES_KEPT, PICTURE_CHANGES } from '../limits';
 import { getOwnPictureName, OWN_PICTURES } from './ownPictures';
 import type { PictureStore } from './PictureStore';
-import { findPictureType } from './pictureTypes';
+import { findPictureType, type PictureType } from './pictureTypes';
 import { portraitGroups, portraits } from './portraits';
 
 export interface AvatarDeskPorts {
@@ -96,12 +96,24 @@ export class AvatarDesk {
     const { book, pictures } = this.ports;
     if (content.length > LARGEST_PICTURE_BYTES) throw new AvatarRefusal('A picture has 3 megabytes at most.');
     const type = findPictureType(content);
-    if (!type) throw new AvatarRefusal('This file is not a JPG, PNG, BMP or GIF picture.');
+    const pixels = type ? countPixels(type, content) : 0;
+    if (!type || !pixels) throw new AvatarRefusal('This file is not a JPG, PNG, BMP or GIF picture.');
+    if (pixels > MOST_PICTURE_PIXELS) throw new AvatarRefusal('A picture has 25 megapixels at most.');
     const owners = book.all.filter(({ id, avatarUrl }) => id !== userId && getOwnPictureName(avatarUrl));
     if (owners.length >= MOST_PICTURES_KEPT) throw new AvatarRefusal('There is no room for more pictures here.');
     const name = `${createId()}.${type.extension}`;
     pictures.write(name, content);
     return OWN_PICTURES + name;
+  }
+}
+
+/** 0: the file is cut off before it says. */
+function countPixels(type: PictureType, content: Buffer): number {
+  try {
+    return type.countPixels(content);
+  } catch (error) {
+    if (error instanceof RangeError) return 0;
+    throw error;
   }
 }
 

@@ -7,6 +7,9 @@ import { parseAvatarCatalog } from '../../src/account/avatars/parseAvatarCatalog
 import { startPracticeServer, type PracticeServer } from '../index';
 
 const pixel = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7', 'base64');
+/** Of a few bytes, and with nearly as many points as a file can have. */
+const enormous = Buffer.from(pixel);
+enormous.fill(0xff, 32, 36);
 const MEGABYTE = 1024 * 1024;
 
 type Data = Record<string, unknown>;
@@ -120,6 +123,8 @@ test('only pictures are taken, up to three megabytes; anything else of that leng
     ['drawing', Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"><script>alert(1)</script></svg>')],
     ['page', Buffer.from('<!doctype html>GIF89a')],
     ['nothing', Buffer.alloc(0)],
+    ['cutOff', pixel.subarray(0, 20)],
+    ['enormous', enormous],
   ];
   for (const [requestId, content] of refused) {
     ann.upload(requestId, content);
