@@ -62,6 +62,7 @@ test('with the keys alone a player becomes an owl, though the link breaks; every
   server.faults.planned.push({ event: 'selectPredefinedAvatar', fault: 'cutBefore' });
   await becomeAnOwl();
   await page.getByText('Reconnecting automatically').waitFor();
+  await page.getByText('Avatar request was cancelled because the connection closed.').waitFor();
   expect(await findFace(watcher, 'ann')).toContain('default-avatar-1.jpg');
 
   await page.getByRole('button', { name: 'User avatar' }).waitFor();

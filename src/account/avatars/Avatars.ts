@@ -31,10 +31,21 @@ export class Avatars implements AvatarOperations {
   readonly getCachedAvatarCatalog: AvatarOperations['getCachedAvatarCatalog'] = () => this.catalog.getCachedCatalog();
   readonly requestAvatarCatalog: AvatarOperations['requestAvatarCatalog'] = () => this.catalog.requestCatalog();
   readonly refreshAvatarCatalog: AvatarOperations['refreshAvatarCatalog'] = () => this.catalog.refreshCatalog();
-  readonly selectPredefinedAvatar = (avatarId: string): Promise<void> => this.catalog.selectAvatar(avatarId);
   readonly handleAvatarCatalog = (data: unknown): void => void this.catalog.handleCatalog(data);
   readonly handleAvatarCatalogFailed = (data: unknown): void => void this.catalog.handleCatalogFailure(data);
   readonly resetAvatarCatalogProtocol = (reason: string): void => this.catalog.reset(reason);
+
+  /** Settles when the server has taken the choice. */
+  readonly selectPredefinedAvatar = async (avatarId: string): Promise<void> => {
+    try {
+      await this.catalog.selectAvatar(avatarId);
+    } catch (error) {
+      // The broken link has taken away the picker, too, which would have said so.
+      const { connected, user } = this.context.model.getState();
+      if (!connected && user.authenticated) this.showFailure((error as Error).message);
+      throw error;
+    }
+  };
 
   /** Settles when the server has taken the picture. Every failure is also shown. */
   readonly uploadAvatar = async (file: File): Promise<void> => {
