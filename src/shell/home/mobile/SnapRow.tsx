@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { classNames } from '../../../ui/classNames';
 import styles from './SnapRow.module.css';
 
@@ -7,7 +7,19 @@ interface SnapRowProps {
   children: ReactNode;
 }
 
-/** Goes on beyond the edge of the screen, and comes to rest at one of its boxes. */
+/**
+ * Goes on beyond the edge of the screen, and comes to rest at one of its boxes. Until somebody has moved it, it shows
+ * its beginning: a box that comes in there later isn't pushed out of sight.
+ */
 export function SnapRow({ className, children }: SnapRowProps) {
-  return <div className={classNames(styles.row, className)}>{children}</div>;
+  const [isMoved, setIsMoved] = useState(false);
+  return (
+    <div
+      className={classNames(styles.row, className)}
+      data-still={!isMoved || undefined}
+      onScroll={() => setIsMoved(true)}
+    >
+      {children}
+    </div>
+  );
 }

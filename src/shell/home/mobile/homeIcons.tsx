@@ -54,12 +54,32 @@ export function CasinoShortcutIcon() {
   );
 }
 
+const SEGMENTS = 8;
+const HUB = { x: 20.3, y: 21.5 };
+const RADIUS = 19;
+
 /** The wheel and its pointer are drawn apart: only the wheel turns. */
 export function PrizeWheelIcon({ className, wheelClassName }: { className?: string; wheelClassName?: string }) {
   return (
-    <span className={className}>
-      <img className={wheelClassName} src="images/lobby/wheel.svg" alt="" width={36} height={36} draggable={false} />
-      <img src="images/lobby/wheel-pointer.svg" alt="" width={36} height={36} draggable={false} />
+    <span className={className} aria-hidden>
+      <svg className={wheelClassName} width="36" height="36" viewBox="0 0 43 43">
+        {Array.from({ length: SEGMENTS }, (_, index) => (
+          <path key={index} d={drawSegment(index)} fill={index % 2 === 0 ? '#882335' : '#F52740'} />
+        ))}
+        <circle cx={HUB.x} cy={HUB.y} r={RADIUS} fill="none" stroke="#FECA9A" strokeWidth="1.2" />
+        <circle cx={HUB.x} cy={HUB.y} r="5" fill="#FECA9A" />
+      </svg>
+      <svg width="36" height="36" viewBox="0 0 43 43">
+        <path d="M32.500 21.500 42.500 16.500v10Z" fill="#FECA9A" />
+      </svg>
     </span>
   );
+}
+
+function drawSegment(index: number): string {
+  const [from, to] = [index, index + 1].map((edge) => {
+    const angle = (edge / SEGMENTS) * 2 * Math.PI;
+    return `${(HUB.x + RADIUS * Math.cos(angle)).toFixed(2)} ${(HUB.y + RADIUS * Math.sin(angle)).toFixed(2)}`;
+  });
+  return `M${HUB.x} ${HUB.y}L${from}A${RADIUS} ${RADIUS} 0 0 1 ${to}Z`;
 }
