@@ -24,6 +24,7 @@ import type { InventedPast } from './history/inventPast';
 import { TournamentHistory } from './history/TournamentHistory';
 import { createId } from './ids';
 import { toDollars } from './money';
+import { ChatRegulars } from './operator/ChatRegulars';
 import { Operator } from './operator/Operator';
 import { AvatarDesk } from './people/AvatarDesk';
 import type { PictureStore } from './people/PictureStore';
@@ -61,6 +62,8 @@ export interface PracticeRoomOptions {
   readonly reentryMs?: number;
   /** What new players find in their history; left out, nothing. */
   readonly past?: InventedPast;
+  /** Whether bots talk in the community chat. */
+  readonly hasChatRegulars?: boolean;
   readonly hidePassword?: HidePassword;
   /** What goes wrong on the links. */
   readonly faults?: FaultScript;
@@ -104,6 +107,7 @@ export class PracticeRoom {
   private readonly people: BotPeople;
   private readonly calendar: Calendar;
   private readonly herald: TournamentHerald;
+  private readonly chatRegulars?: ChatRegulars;
   private readonly reception: Reception;
   private readonly router: Router;
   private linkCount = 0;
@@ -188,6 +192,15 @@ export class PracticeRoom {
     });
     this.tournaments.listen(this.herald);
     this.calendar = new Calendar(this.tournaments, options.tournaments ?? [], { clock, speed: options.speed });
+    if (options.hasChatRegulars) {
+      this.chatRegulars = new ChatRegulars({
+        chat: this.operator.chat,
+        clock,
+        random: this.createRandom('chat'),
+        tables: this.listTables(),
+        tournaments: this.tournaments,
+      });
+    }
     this.lobby = new Lobby(this.listTables(), {
       clock,
       tournaments: new TournamentLists(this.tournaments),
@@ -215,6 +228,7 @@ export class PracticeRoom {
     for (const { crowd } of this.tables.values()) crowd.open();
     this.calendar.open();
     this.tournaments.refundLost();
+    this.chatRegulars?.open();
   }
 
   close(): void {
@@ -223,6 +237,7 @@ export class PracticeRoom {
       crowd.close();
       table.close();
     }
+    this.chatRegulars?.close();
     this.calendar.close();
     this.tournaments.close();
     this.quickJoins.close();

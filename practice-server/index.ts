@@ -37,6 +37,8 @@ export interface PracticeServerOptions {
   reentryMs?: number;
   /** So many hands new players find in their history, as if they had played for months. */
   history?: number;
+  /** Whether bots talk in the community chat. */
+  hasChatRegulars?: boolean;
   clock?: Clock;
   /** Where accounts are kept: a file, a storage that a test hands from server to server, or, left out, nowhere. */
   accounts?: string | AccountStorage;
@@ -115,13 +117,24 @@ export class PracticeServer {
 
 export async function startPracticeServer(options: PracticeServerOptions = {}): Promise<PracticeServer> {
   const { accounts, clientFolder, clock = systemClock, host = LOOPBACK, port = 0, seed, speed = 1 } = options;
-  const { history = 0, reentryMs, tables = DEFAULT_TABLE_COUNT, tournaments } = options;
+  const { hasChatRegulars, history = 0, reentryMs, tables = DEFAULT_TABLE_COUNT, tournaments } = options;
   const storage = typeof accounts === 'string' ? new AccountFile(accounts) : (accounts ?? new MemoryStorage());
   const settings = typeof tables === 'number' ? planTables(tables) : tables;
   const past = inventPast({ hands: history, series: tournaments ?? [], seed, now: clock.now() });
   const faults = createFaultScript();
   const start = async (ports: readonly number[]): Promise<Run> => {
-    const room = new PracticeRoom({ tables: settings, tournaments, storage, clock, seed, speed, reentryMs, past, faults });
+    const room = new PracticeRoom({
+      tables: settings,
+      tournaments,
+      storage,
+      clock,
+      seed,
+      speed,
+      reentryMs,
+      past,
+      hasChatRegulars,
+      faults,
+    });
     const http = createWebServer(room, clientFolder);
     const prices = new PriceDesk(clock, seed === undefined ? secureRandom() : seededRandom(`${seed}:prices`));
     const servers = new Map([[SOCKET_PATH, createLinkServer(room)], [PRICES_PATH, prices.server]]);

@@ -69,6 +69,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     tables: [...planTables(readNumber('tables', 1) ?? DEFAULT_TABLE_COUNT), ...planPools()],
     tournaments: [...eveningProgramme, ...planSmallTournaments(readNumber('tournaments', 0) ?? 0)],
     history: readNumber('history', 0),
+    hasChatRegulars: true,
     speed: readNumber('speed', 0.1),
     reentryMs: reentrySeconds && reentrySeconds * 1000,
     faults: (values.fault ?? []).map(readFault),

@@ -5,6 +5,7 @@ import { makers } from '../casino/makers';
 import { toIsoTime, type Clock } from '../clock';
 import { name, oneOf, optional, record, text } from '../gateway/readers';
 import { CHAT_MESSAGES, LONGEST_CHAT_MESSAGE } from '../limits';
+import type { Person } from '../tables/people';
 import { PageRefusal, type PageActions } from './pageActions';
 
 export interface ChatMessage {
@@ -69,7 +70,7 @@ export class CommunityChat {
       if (!said || words.length > LONGEST_CHAT_MESSAGE) throw new PageRefusal('This message is too long.');
       if (!words && !said.link) throw new PageRefusal('There is nothing in this message.');
       if (!this.brake.allows(userId)) throw new PageRefusal('Slowly: give the others time to read.');
-      this.publish(userId, { ...said, text: words });
+      this.publish({ ...this.book.get(userId), userId }, { ...said, text: words });
       return {};
     },
   };
@@ -78,7 +79,7 @@ export class CommunityChat {
   listen(listener: ChatListener, lastKnownId: number): () => void {
     for (const message of this.messages) {
       // The picture that its player had then may be gone.
-      const { avatarUrl } = this.book.get(message.userId);
+      const { avatarUrl } = this.book.find(({ id }) => id === message.userId) ?? message;
       if (message.id > lastKnownId) listener.onMessage({ ...message, avatarUrl });
     }
     this.listeners.add(listener);
@@ -93,10 +94,13 @@ export class CommunityChat {
     return [...this.listeners].filter((listener) => listener.userId === userId).length;
   }
 
-  private publish(userId: string, said: { text: string; link?: ChatLink }): void {
-    const { avatarUrl, username } = this.book.get(userId);
+  publish(
+    { avatarUrl, userId, username }: Person,
+    said: { text: string; link?: ChatLink },
+    time = this.clock.now(),
+  ): void {
     this.lastId += 1;
-    const message = { id: this.lastId, userId, username, avatarUrl, sentAt: toIsoTime(this.clock.now()), ...said };
+    const message = { id: this.lastId, userId, username, avatarUrl, sentAt: toIsoTime(time), ...said };
     this.messages = [...this.messages, message].slice(-MESSAGES_KEPT);
     for (const listener of this.listeners) listener.onMessage(message);
   }

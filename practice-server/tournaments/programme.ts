@@ -54,10 +54,19 @@ const SATELLITE_TICKETS = 2;
 export const eveningProgramme: readonly TournamentSeries[] = [
   {
     templateId: 'quick-six',
-    terms: { ...ordinaryTerms, name: 'Quick Six', imageName: 'quick-six.svg', buyIn: 500, entryFee: 50, minPlayers: 6 },
+    terms: {
+      ...ordinaryTerms,
+      name: 'Quick Six',
+      imageName: 'quick-six.svg',
+      buyIn: 500,
+      entryFee: 50,
+      guarantee: 3_000,
+      minPlayers: 6,
+    },
+    // One after the other, so that a short list of what comes next isn't full of them.
     everyMs: 2 * MINUTE_MS,
     offsetMs: 0,
-    openForMs: 5 * MINUTE_MS,
+    openForMs: 2 * MINUTE_MS,
     keptForMs: 12 * MINUTE_MS,
     bots: { least: 6, most: 6 },
   },
