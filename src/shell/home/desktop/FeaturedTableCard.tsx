@@ -107,7 +107,7 @@ export const FeaturedTableCard = memo(function FeaturedTableCard({
 
 function Seat({ player }: { player: LobbyRoomPlayer | undefined }) {
   // A click on it reaches the card.
-  if (!player) return <SitOnTableButton size="xxsmall" shortLabel />;
+  if (!player) return <SitOnTableButton size="xxsmall" shortLabel className={styles.free} />;
   const { avatarUrl, username } = player;
   return (
     <>
