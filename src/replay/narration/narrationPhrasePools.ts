@@ -76,7 +76,7 @@ export const narrationPhrasePools = Object.freeze({
     'Hold on to your feathers.',
     'The whole stack goes for a walk.',
     'Now the cards have to deliver.',
-    'Braver than that is not possible.',
+    'It does not get braver than that.',
     'Breathing is optional now.',
   ]),
   boardClosers: Object.freeze([
@@ -106,7 +106,7 @@ export const narrationPhrasePools = Object.freeze({
   equityClosers: Object.freeze([
     'Nothing is settled yet.',
     'The next card can change that.',
-    'There are cards to come.',
+    'That is the chance to win, as things stand.',
     'Percentages make no promises.',
     'Favourites have fallen before.',
     'Luck has not voted yet.',
@@ -152,7 +152,7 @@ export const narrationPhrasePools = Object.freeze({
     ({ place, game, players, stakes }) => `${place} is ready for a ${game}: ${players}, ${stakes}`,
     ({ place, game, players, stakes }) => `Pull up a chair at ${place}, where ${stakes} and ${players} make a ${game}`,
   ] satisfies StartTemplate[]),
-  postVerbs: Object.freeze(['posts', 'puts in', 'pays', 'slides in', 'drops in', 'starts the pot with']),
+  postVerbs: Object.freeze(['posts', 'puts in', 'pays', 'slides in', 'drops in', 'feeds the pot with']),
   dealVerbs: Object.freeze([
     'deals two cards each to',
     'sends two cards each to',
