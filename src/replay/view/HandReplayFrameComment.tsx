@@ -1,8 +1,9 @@
+import type { ReactNode } from 'react';
 import { CardDeckProvider } from '../../cards/CardDeckContext';
 import { DEFAULT_CARD_DECK_NAME } from '../../cards/cardDecks';
 import { PlayingCard } from '../../cards/PlayingCard';
 import type { HandReplayMetadataLayout } from './buildReplayMetadataPresentation';
-import { spokenCardName, splitCommentCardCodes } from './commentCards';
+import { spokenCardName, splitCardRows, splitCommentCardCodes, type CommentSegment } from './commentCards';
 import styles from './HandReplayFrameComment.module.css';
 
 interface HandReplayFrameCommentProps {
@@ -33,20 +34,26 @@ export function HandReplayFrameComment({
       data-hand-replay-metadata-layout={metadataLayout}
     >
       <CardDeckProvider deckName={DEFAULT_CARD_DECK_NAME}>
-        {splitCommentCardCodes(text).map((segment, index) =>
-          segment.kind === 'text' ? (
-            segment.value
-          ) : (
-            <PlayingCard
-              key={index}
-              card={segment.cardCode}
-              alt={spokenCardName(segment.cardCode)}
-              className={styles.card}
-              style={cardSize}
-            />
-          ),
-        )}
+        {splitCardRows(text).map((piece, index) => (
+          <span key={index} className={index % 2 === 1 ? styles.cards : undefined}>
+            {splitCommentCardCodes(piece).map(drawSegment)}
+          </span>
+        ))}
       </CardDeckProvider>
     </div>
+  );
+}
+
+function drawSegment(segment: CommentSegment, index: number): ReactNode {
+  if (segment.kind === 'text') return segment.value;
+  const { cardCode } = segment;
+  return (
+    <PlayingCard
+      key={index}
+      card={cardCode}
+      alt={spokenCardName(cardCode)}
+      className={styles.card}
+      style={cardSize}
+    />
   );
 }

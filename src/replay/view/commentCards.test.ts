@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { spokenCardName, splitCommentCardCodes } from './commentCards';
+import { spokenCardName, splitCardRows, splitCommentCardCodes } from './commentCards';
 
 /** Cards in brackets, and what lies between them. */
 const split = (text: string): string =>
@@ -15,6 +15,10 @@ test.each([
   ['', ''],
 ])('finds the cards in "%s"', (text, segments) => {
   expect(split(text)).toBe(segments);
+});
+
+test('cards in a row stay together, with the full stop behind them', () => {
+  expect(splitCardRows('Ann shows QS QD; Flop: AS, 7D, 2C.')).toEqual(['Ann shows ', 'QS QD;', ' Flop: ', 'AS, 7D, 2C.', '']);
 });
 
 test('cards are read as words', () => {

@@ -3,7 +3,11 @@ import { isValidCardCode, normalizeCardCode } from '../../protocol/cards';
 export type CommentSegment = { kind: 'text'; value: string } | { kind: 'card'; value: string; cardCode: string };
 
 /** A card's code that stands alone: not the end or the beginning of a word. */
-const CARD = /(?<![\p{Script=Latin}\p{Nd}])(?:10|[2-9TJQKA])[CDHS](?![\p{Script=Latin}\p{Nd}])/gu;
+const CARD = '(?<![\\p{Script=Latin}\\p{Nd}])(?:10|[2-9TJQKA])[CDHS](?![\\p{Script=Latin}\\p{Nd}])';
+const CARDS = new RegExp(CARD, 'gu');
+
+/** As many cards as lie on a board, with what stands between them and the full stop behind. */
+const CARDS_IN_A_ROW = new RegExp(`(${CARD}(?:,? ${CARD}){0,4}[^\\s\\p{L}\\p{N}]?)`, 'u');
 
 const rankWords = new Map([
   ['A', 'ace'],
@@ -32,7 +36,7 @@ const suitWords = new Map([
 export function splitCommentCardCodes(text: string): CommentSegment[] {
   const segments: CommentSegment[] = [];
   let end = 0;
-  for (const { 0: value, index } of text.matchAll(CARD)) {
+  for (const { 0: value, index } of text.matchAll(CARDS)) {
     const cardCode = normalizeCardCode(value);
     if (!isValidCardCode(cardCode)) continue;
     if (index > end) segments.push({ kind: 'text', value: text.slice(end, index) });
@@ -41,6 +45,11 @@ export function splitCommentCardCodes(text: string): CommentSegment[] {
   }
   if (end < text.length || segments.length === 0) segments.push({ kind: 'text', value: text.slice(end) });
   return segments;
+}
+
+/** Text and cards in turn: each second piece is a row of cards, which should stay on one line. */
+export function splitCardRows(text: string): string[] {
+  return text.split(CARDS_IN_A_ROW);
 }
 
 /** "ace of spades" */
