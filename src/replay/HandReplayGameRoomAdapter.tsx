@@ -35,7 +35,7 @@ export interface HandReplayGameRoomAdapterProps {
 /** Plays one recorded hand at the client's own table, and tells what happens. */
 export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps) {
   const { replay, viewerPreferences, onCompleted } = props;
-  const root = useRef<HTMLDivElement>(null);
+  const root = useRef<HTMLElement>(null);
   const frameSet = useMemo(() => buildHandReplayFrames(replay, ASSET_BASE), [replay]);
   const appearance = useMemo(() => buildReplayAppearanceStore(replay.appearance), [replay]);
   const viewer = useMemo(() => buildReplayViewer(replay, frameSet.roomId), [replay, frameSet]);
@@ -52,7 +52,7 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
   const isHandOnTable = cursor > 0;
   const isCommentatorVisible = commentator.enabled && narration.mode !== 'off';
   return (
-    <div
+    <main
       ref={root}
       className={styles.replay}
       data-hand-replay-id={replay.replayId}
@@ -102,7 +102,7 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
           fullscreen={fullscreen}
         />
       )}
-    </div>
+    </main>
   );
 }
 

@@ -1,0 +1,156 @@
+import axe from 'axe-core';
+import type { BrowserContext, Frame, Locator, Page } from 'playwright-core';
+import { beforeEach, expect, test } from 'vitest';
+import kingsOnTheRiver from '../../src/replay/testing/kingsOnTheRiver.json';
+import type { ScriptedServer } from './support/ScriptedServer';
+import { setStage } from './support/stage';
+
+declare global {
+  interface Window {
+    /** What a replay would have opened. */
+    openedPages?: unknown[][];
+  }
+}
+
+const CHANNEL = 'view-checks';
+const longComment = `Ann turns over QS QD${', and the table leans in to see what comes next'.repeat(6)}`.slice(0, 300);
+const hand = {
+  ...kingsOnTheRiver,
+  timeline: kingsOnTheRiver.timeline.map((entry) => ({ ...entry, comment: longComment })),
+};
+
+let server: ScriptedServer;
+let page: Page;
+let context: BrowserContext;
+setStage((stage) => ({ server, page, context } = stage));
+
+beforeEach(async () => {
+  const answer = {
+    type: 'velmora.hand-replay.load',
+    protocolVersion: 1,
+    channel: CHANNEL,
+    payload: hand,
+    viewerPreferences: { narrationMode: 'authored', commentatorEnabled: true },
+  };
+  const body = `<!doctype html><title>A hand</title><body style="margin:0">
+    <iframe title="Replay" src="hand-replay.html?channel=${CHANNEL}" style="display:block;width:100vw;height:100vh;border:0"></iframe>
+    <script>addEventListener('message', ({ data, source }) => {
+      if (data.type === 'velmora.hand-replay.ready') source.postMessage(${JSON.stringify(answer)}, '*');
+    });</script>`;
+  await context.route('**/site.html', (route) => route.fulfill({ contentType: 'text/html', body }));
+});
+
+/** On the frame in which the players show their cards. */
+async function showHand(width = 1280, height = 720): Promise<Frame> {
+  await page.setViewportSize({ width, height });
+  await page.goto(`${server.url}site.html`);
+  const frame = (await (await page.waitForSelector('iframe')).contentFrame())!;
+  await frame.getByRole('slider').fill('12');
+  await frame.waitForSelector('[data-hand-replay-frame="12"]');
+  return frame;
+}
+
+test('the picture is a link, and the controls are not part of it', async () => {
+  const frame = await showHand();
+  await frame.evaluate(() => {
+    window.openedPages = [];
+    window.open = (...call) => {
+      window.openedPages!.push(call);
+      return null;
+    };
+  });
+  const countOpened = () => frame.evaluate(() => window.openedPages!.splice(0).length);
+
+  await frame.getByRole('button', { name: 'Next replay event' }).click();
+  await frame.getByRole('navigation').click({ position: { x: 20, y: 2 } });
+  await page.mouse.click(640, 250, { button: 'right' });
+  expect(await countOpened()).toBe(0);
+
+  await page.mouse.click(640, 250);
+  await frame.getByRole('heading').click();
+  await frame.getByRole('status').click();
+  expect(await countOpened()).toBe(3);
+
+  await frame.getByRole('link', { name: 'Open Kings on the river in a new tab' }).press('Enter');
+  expect(await frame.evaluate(() => window.openedPages)).toEqual([
+    [kingsOnTheRiver.clickUrl, '_blank', 'noopener,noreferrer'],
+  ]);
+});
+
+/** Whether a fact has room, and isn't there for screen readers alone. */
+const isShown = (fact: Element): boolean => {
+  const header = fact.closest('[data-hand-replay-metadata]')!;
+  for (let part: Element | null = fact; part && part !== header.parentElement; part = part.parentElement) {
+    if (getComputedStyle(part).clipPath !== 'none') return false;
+  }
+  return fact.getBoundingClientRect().bottom <= header.getBoundingClientRect().bottom;
+};
+
+test.each([
+  [1280, 720, 'stakes players game mode site table played'],
+  [1000, 599, 'stakes players game mode table'],
+  [1000, 419, 'stakes game mode'],
+  [880, 720, 'stakes game'],
+  [640, 480, ''],
+  [390, 640, 'stakes game'],
+])('a page of %i by %i shows of the details what it has room for', async (width, height, facts) => {
+  const frame = await showHand(width, height);
+  const shown: string[] = [];
+  for (const fact of await frame.locator('[data-hand-replay-fact]').all()) {
+    if (await fact.evaluate(isShown)) shown.push((await fact.getAttribute('data-hand-replay-fact'))!);
+  }
+  expect(shown.join(' ')).toBe(facts);
+  // The others are still read aloud.
+  const details = await frame.getByRole('region', { name: 'Hand replay details' }).ariaSnapshot();
+  expect(details).toContain('definition: 3 players at a 6-seat table');
+});
+
+test.each([
+  [1280, 720],
+  [881, 500],
+  [640, 480],
+  [481, 600],
+  [390, 640],
+])('on a page of %i by %i the longest comment covers neither details nor parrot', async (width, height) => {
+  const frame = await showHand(width, height);
+  const comment = await getBox(frame.getByRole('status'));
+  const parrot = await getBox(frame.locator('[data-hand-replay-commentator]'));
+  const details = await getBox(frame.locator('[data-hand-replay-metadata]'));
+  expect(comment.left).toBeGreaterThanOrEqual(0);
+  expect(comment.right).toBeLessThan(parrot.left);
+  if (width > 480) expect(comment.left - details.right).toBeGreaterThanOrEqual(16);
+  else expect(comment.top).toBeGreaterThan(details.bottom);
+});
+
+const getBox = (element: Locator) =>
+  element.evaluate((box) => box.getBoundingClientRect().toJSON() as Record<'left' | 'top' | 'right' | 'bottom', number>);
+
+test('the beak moves while the parrot speaks, or stays open for who wishes no motion', async () => {
+  const frame = await showHand();
+  const parrot = frame.locator('[data-hand-replay-commentator]');
+  const getMotion = () =>
+    parrot.evaluate((element) => {
+      const { animationName, backgroundPositionX } = getComputedStyle(element);
+      return { moves: animationName !== 'none', isOpen: backgroundPositionX === '100%' };
+    });
+  expect(await getMotion()).toEqual({ moves: false, isOpen: false });
+  await frame.getByRole('button', { name: 'Play hand replay' }).click();
+  expect(await getMotion()).toEqual({ moves: false, isOpen: true });
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  expect((await getMotion()).moves).toBe(true);
+});
+
+test('cards are pictures for the eye, and words for the ear', async () => {
+  const frame = await showHand();
+  const comment = frame.getByRole('status');
+  await comment.getByRole('img', { name: 'queen of spades' }).waitFor();
+  await comment.getByRole('img', { name: 'queen of diamonds' }).waitFor();
+  await frame.evaluate(axe.source);
+  // The link around everything is named for where it leads.
+  const problems = await frame.evaluate(async () => {
+    const rules = { 'label-content-name-mismatch': { enabled: false } };
+    const { violations } = await (window as unknown as { axe: typeof axe }).axe.run(document, { rules });
+    return violations.map(({ id, nodes }) => `${id}: ${nodes[0]?.html}`);
+  });
+  expect(problems).toEqual([]);
+});
