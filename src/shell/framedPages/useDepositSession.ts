@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { getErrorMessage } from '../../core/getErrorMessage';
 import { getCurrentLanguage, t } from '../../i18n';
 import type { DepositSession } from '../../account/pages/visits';
 
@@ -49,7 +50,6 @@ async function requestSession(signal: AbortSignal): Promise<Pick<DepositState, '
     const session = await visits.createDepositSession(input, signal);
     return { session, error: session.cashierUrl ? null : t('DesktopHeader:depositFlow.unavailable') };
   } catch (error) {
-    const message = error instanceof Error && error.message;
-    return { session: null, error: message || t('DesktopHeader:depositFlow.error') };
+    return { session: null, error: getErrorMessage(error, t('DesktopHeader:depositFlow.error')) };
   }
 }

@@ -10,6 +10,7 @@ import { useElementSize } from '../../../ui/useElementSize';
 import { indexCasinoGroupsById } from '../data/casinoLabels';
 import { refetchFailedCasinoQueries } from '../data/casinoQueries';
 import { useCasinoCategories, useCasinoGames, useCasinoProviders } from '../data/useCasinoQueries';
+import { useGameLaunch } from '../launch/useGameLaunch';
 import { CasinoGamesGrid } from './CasinoGamesGrid';
 import styles from './CasinoLobby.module.css';
 import { FilterPanel } from './FilterPanel';
@@ -18,7 +19,6 @@ import { sortCasinoGroups, toCategoryOption, toProviderOption } from './groupOpt
 import { usePreloadedGames, usePreloadedIcons } from './preloadCasinoImages';
 import { TopOfTheCharts } from './TopOfTheCharts';
 import { useCasinoLobbyFilters } from './useCasinoLobbyFilters';
-import { useGameLaunch } from './useGameLaunch';
 import { useKeptScroll } from './useKeptScroll';
 
 interface CasinoLobbyProps {
