@@ -34,6 +34,7 @@ export interface BlackjackView extends BlackjackHand {
 
 /** One player at one game. The server decides everything, also where nothing is at stake. */
 export class GameVisit {
+  readonly userId: string;
   readonly game: CasinoGame;
   readonly purse: Purse;
   /** Nothing is at stake. */
@@ -43,7 +44,8 @@ export class GameVisit {
   /** By the id that the page has given to the round. */
   private readonly answers = new Map<string, unknown>();
 
-  constructor(game: CasinoGame, purse: Purse, isForFun: boolean, random: Random) {
+  constructor(userId: string, game: CasinoGame, purse: Purse, isForFun: boolean, random: Random) {
+    this.userId = userId;
     this.game = game;
     this.purse = purse;
     this.isForFun = isForFun;

@@ -63,6 +63,7 @@ async function playRound(request: IncomingMessage, response: ServerResponse, roo
     return;
   }
   try {
+    if (!room.requests.allows(visit.userId)) throw new RefusedRound('That was too much at once. Try again in a moment.');
     const result = visit.playRound(round);
     sendJson(response, 200, { balance: visit.purse.balance, result });
   } catch (error) {

@@ -57,6 +57,10 @@ export async function answerGraphql(
     respond(response, 401, { errors: [error] });
     return;
   }
+  if (!room.requests.allows(signIn.account.id)) {
+    respond(response, 429, { errors: [{ message: 'Too many requests.', extensions: { code: 'RATE_LIMITED' } }] });
+    return;
+  }
   const body = await readJson(request, LARGEST_QUERY_BYTES);
   const source = toText(toRecord(body).query);
   if (!source) {

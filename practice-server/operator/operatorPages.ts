@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { findByName } from '../../src/protocol/values';
-import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS } from '../limits';
+import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS, MOST_WAITING_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { readJson } from '../gateway/readJson';
 import type { ChatListener } from './CommunityChat';
@@ -72,6 +72,7 @@ async function act(
     return;
   }
   try {
+    if (!room.requests.allows(userId)) throw new PageRefusal('That was too much at once. Try again in a moment.');
     sendJson(response, 200, perform(userId, await readJson(request, LARGEST_WISH_BYTES)));
   } catch (error) {
     if (!(error instanceof PageRefusal)) throw error;
@@ -87,7 +88,8 @@ function streamChat(request: IncomingMessage, response: ServerResponse, room: Pr
   }
   response.writeHead(200, { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' });
   const tell = (event: string, id: number | null, data: unknown): void => {
-    response.write(`${id === null ? '' : `id: ${id}\n`}event: ${event}\ndata: ${JSON.stringify(data)}\n\n`);
+    if (response.writableLength > MOST_WAITING_BYTES) response.destroy();
+    else response.write(`${id === null ? '' : `id: ${id}\n`}event: ${event}\ndata: ${JSON.stringify(data)}\n\n`);
   };
   const listener: ChatListener = {
     userId,
