@@ -2,12 +2,13 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { toRecord } from '../../src/protocol/values';
 import { renderPage } from '../gateway/page';
 import { readJson } from '../gateway/readJson';
+import { sendJson, sendPage, sendPageFile } from '../gateway/respond';
 import { LARGEST_QUERY_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { findCasinoGame } from './games';
 import { RefusedRound } from './GameVisit';
 import { drawPicture } from './pictures/drawPicture';
-import { loadPageFile } from './page/files';
+import { gameFiles } from './page/gameFiles';
 import { renderGamePage } from './page/renderGamePage';
 import { FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
 
@@ -33,7 +34,7 @@ export async function answerAtCasino(
     leadToGame(response, room, pathname.slice(PLAY_PATH.length), searchParams.get('pokerToken') ?? '');
   }
   else if (pathname.startsWith(PICTURES_PATH)) sendPicture(response, pathname.slice(PICTURES_PATH.length));
-  else if (pathname.startsWith(FILES_PATH)) await sendFile(response, pathname.slice(FILES_PATH.length));
+  else if (pathname.startsWith(FILES_PATH)) await sendPageFile(response, gameFiles.find(pathname.slice(FILES_PATH.length)));
   else return false;
   return true;
 }
@@ -83,18 +84,4 @@ function sendPicture(response: ServerResponse, name: string): void {
   const picture = drawPicture(name);
   if (picture) response.writeHead(200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': ONE_DAY }).end(picture);
   else response.writeHead(404).end();
-}
-
-async function sendFile(response: ServerResponse, name: string): Promise<void> {
-  const file = await loadPageFile(name);
-  if (file) response.writeHead(200, { 'Content-Type': file.type, 'Cache-Control': 'no-cache' }).end(file.content);
-  else response.writeHead(404).end();
-}
-
-function sendPage(response: ServerResponse, status: number, page: string): void {
-  response.writeHead(status, { 'Content-Type': 'text/html; charset=utf-8' }).end(page);
-}
-
-function sendJson(response: ServerResponse, status: number, body: unknown): void {
-  response.writeHead(status, { 'Content-Type': 'application/json; charset=utf-8' }).end(JSON.stringify(body));
 }

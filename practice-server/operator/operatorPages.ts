@@ -3,9 +3,10 @@ import { findByName } from '../../src/protocol/values';
 import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS, MOST_WAITING_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { readJson } from '../gateway/readJson';
+import { sendJson, sendPage, sendPageFile } from '../gateway/respond';
 import type { ChatListener } from './CommunityChat';
 import { PageRefusal } from './pageActions';
-import { findPageFile } from './pageFiles';
+import { pageFiles } from './pageFiles';
 import { PAGES_PATH, pageNames, VISIT_PARAMETER, type PageName, type PageVisit } from './PageVisits';
 
 const titles: Record<PageName, string> = {
@@ -38,9 +39,9 @@ export async function answerOperatorPage(
   room: PracticeRoom,
 ): Promise<void> {
   const url = new URL(request.url ?? '', 'http://localhost');
-  const [first = '', action] = url.pathname.slice(PAGES_PATH.length).split('/');
+  const [first = '', action = ''] = url.pathname.slice(PAGES_PATH.length).split('/');
   if (first === 'files') {
-    await sendFile(response, action);
+    await sendPageFile(response, pageFiles.find(action));
     return;
   }
   const page = pageNames.find((name) => name === first);
@@ -49,8 +50,7 @@ export async function answerOperatorPage(
     return;
   }
   if (!action) {
-    const headers = { 'Content-Type': 'text/html; charset=utf-8', 'Content-Security-Policy': contentSecurityPolicy };
-    response.writeHead(200, headers).end(renderPage(page));
+    sendPage(response, 200, renderPage(page), { 'Content-Security-Policy': contentSecurityPolicy });
     return;
   }
   const visit = room.operator.visits.find(page, url.searchParams.get(VISIT_PARAMETER) ?? '');
@@ -98,16 +98,6 @@ function streamChat(request: IncomingMessage, response: ServerResponse, room: Pr
   };
   const stop = chat.listen(listener, Number(request.headers['last-event-id']) || 0);
   response.on('close', stop);
-}
-
-async function sendFile(response: ServerResponse, name: string | undefined): Promise<void> {
-  const file = await findPageFile(name ?? '');
-  if (!file) sendJson(response, 404, { error: 'There is no such file.' });
-  else response.writeHead(200, { 'Content-Type': file.type, 'Cache-Control': 'no-cache' }).end(file.content);
-}
-
-function sendJson(response: ServerResponse, status: number, body: unknown): void {
-  response.writeHead(status, { 'Content-Type': 'application/json; charset=utf-8' }).end(JSON.stringify(body));
 }
 
 function renderPage(page: PageName): string {
