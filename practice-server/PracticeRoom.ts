@@ -234,6 +234,7 @@ export class PracticeRoom {
     this.calendar.open();
     this.tournaments.refundLost();
     this.chatRegulars?.open();
+    this.operator.wheel.open();
   }
 
   close(): void {
@@ -247,6 +248,7 @@ export class PracticeRoom {
     this.tournaments.close();
     this.quickJoins.close();
     this.lobby.close();
+    this.operator.wheel.close();
   }
 
   connect(link: Link): OpenLink {

@@ -86,6 +86,21 @@ test('the wheel turns once a day, and pays its prize once, also to who left befo
   expect(await act(await visit('Wheel', ann), 'spin')).toMatchObject({ status: 200 });
 });
 
+test('a restart pays what the wheel still owed, and loses nothing that came later', async () => {
+  const page = await visit('Wheel', ann);
+  const before = ann.wallet();
+  const { prizes } = (await act(page, 'look')) as { prizes?: number[] };
+  const { index } = await act(page, 'spin');
+  await server.restart();
+  const withPrize = before + prizes![index as number]! * 100;
+  expect(ann.wallet()).toBe(withPrize);
+
+  server.room.operator.actions.cashier.take!(ann.signIn.account.id, { gift: 0 });
+  clock.advance(10_000);
+  await server.restart();
+  expect(ann.wallet()).toBe(withPrize + 20_000);
+});
+
 test('players read what the others say, also what was said while their link was down', async () => {
   const heard: ChatMessage[] = [];
   const bob = createPlayer('Bob');
