@@ -1,4 +1,5 @@
 import type { AppearanceViewport } from '../AppearanceViewport';
+
 /** The canvas of a scene in its own pixels; the page stretches it over the whole room. */
 export const SCENE_CANVAS_SIZES = {
   desktop: { width: 240, height: 122 },
