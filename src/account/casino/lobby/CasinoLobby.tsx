@@ -69,7 +69,7 @@ export default function CasinoLobby({ showError }: CasinoLobbyProps) {
         isLoading={providersQuery.isLoading || categoriesQuery.isLoading}
       />
       <div ref={column} className={styles.column} onScroll={scroll.handleScroll}>
-        <div ref={content} className={styles.content}>
+        <div ref={content}>
           {!filters.isFiltered && (
             <TopOfTheCharts providers={providersById} launchingId={launchingId} onLaunch={launch} />
           )}
