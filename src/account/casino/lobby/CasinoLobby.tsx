@@ -44,6 +44,8 @@ export default function CasinoLobby({ showError }: CasinoLobbyProps) {
   const providers = useMemo(() => sortCasinoGroups(providersQuery.data ?? []), [providersQuery.data]);
   const categories = useMemo(() => sortCasinoGroups(categoriesQuery.data ?? []), [categoriesQuery.data]);
   const providersById = useMemo(() => indexCasinoGroupsById(providers), [providers]);
+  const providerOptions = useMemo(() => providers.map(toProviderOption), [providers]);
+  const categoryOptions = useMemo(() => categories.map(toCategoryOption), [categories]);
   usePreloadedIcons(providers, categories);
   usePreloadedGames(games.allGames, filters.filterKey);
 
@@ -64,8 +66,8 @@ export default function CasinoLobby({ showError }: CasinoLobbyProps) {
     <div className={styles.lobby} data-mobile={isMobileLayout || undefined}>
       <FilterPanel
         filters={filters}
-        providers={useMemo(() => providers.map(toProviderOption), [providers])}
-        categories={useMemo(() => categories.map(toCategoryOption), [categories])}
+        providers={providerOptions}
+        categories={categoryOptions}
         isLoading={providersQuery.isLoading || categoriesQuery.isLoading}
       />
       <div ref={column} className={styles.column} onScroll={scroll.handleScroll}>
