@@ -6,7 +6,7 @@ const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
 
 /** Named in the README, for who wants to try a protected tournament. */
-export const PRIVATE_TABLE_PASSWORD = 'copper kettle';
+const PRIVATE_TABLE_PASSWORD = 'copper kettle';
 
 export type FixedTerms = Omit<TournamentTerms, 'gameId' | 'tournamentId' | 'templateId' | 'registrationOpensAt' | 'startsAt'>;
 

@@ -22,7 +22,7 @@ export function playSlots(room: Room): void {
 
   const turnReel = async (index: number, next: number[]): Promise<void> => {
     const passing = Array.from({ length: PASSING }, anySymbol);
-    const strip = create('div', { className: 'strip' }, ...[...next, ...passing, ...shown[index]!].map(drawSymbol));
+    const strip = create('div', {}, ...[...next, ...passing, ...shown[index]!].map(drawSymbol));
     reels[index]!.replaceChildren(strip);
     const way = (100 * (next.length + passing.length)) / (next.length + passing.length + ROWS);
     const duration = hasReducedMotion ? 0 : SPIN_MS + index * LATER_MS;
