@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { toRecord } from '../../src/protocol/values';
+import { findByName, toRecord } from '../../src/protocol/values';
 import { renderPage } from '../gateway/page';
 import { readJson } from '../gateway/readJson';
 import { sendJson, sendPage, sendPageFile } from '../gateway/respond';
@@ -10,9 +10,11 @@ import { RefusedRound } from './GameVisit';
 import { drawPicture } from './pictures/drawPicture';
 import { gameFiles } from './page/gameFiles';
 import { renderGamePage } from './page/renderGamePage';
-import { FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
+import { CATEGORIES_PATH, FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
 
 const ONE_DAY = 'max-age=86400';
+/** Who asks for a kind of game is led straight to one. */
+const gamesOfCategories = { blackjack: 'blackjack-18', slots: 'star-of-the-north', 'live-dealer': 'roulette-21' };
 const visitOverPage = renderPage('This game is closed', 'Open it once more from the casino.');
 const signInPage = renderPage(
   'Come in through the client',
@@ -32,6 +34,10 @@ export async function answerAtCasino(
   else if (pathname === SEEN_PATH) await noteSeen(request, response, room);
   else if (pathname.startsWith(PLAY_PATH)) {
     leadToGame(response, room, pathname.slice(PLAY_PATH.length), searchParams.get('pokerToken') ?? '');
+  }
+  else if (pathname.startsWith(CATEGORIES_PATH)) {
+    const slug = findByName(gamesOfCategories, pathname.slice(CATEGORIES_PATH.length));
+    leadToGame(response, room, slug ?? '', searchParams.get('pokerToken') ?? '');
   }
   else if (pathname.startsWith(PICTURES_PATH)) sendPicture(response, pathname.slice(PICTURES_PATH.length));
   else if (pathname.startsWith(FILES_PATH)) await sendPageFile(response, gameFiles.find(pathname.slice(FILES_PATH.length)));

@@ -56,7 +56,7 @@ async function answer(
   else if (path.startsWith(`${CASINO_PATH}/`) && (await answerAtCasino(request, response, room))) return;
   else if (isOwnPicturePath(path)) answerOwnPicture(path, response, room.pictures);
   else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) {
-    sendPage(response, 200, getSitePage(path.slice(SITE_PATH.length)));
+    sendPage(response, 200, getSitePage(path.slice(SITE_PATH.length), room));
   }
   else if (request.method !== 'GET' && request.method !== 'HEAD') sendPage(response, 405, nothingHerePage);
   else if (path === SETTINGS_PATH) sendClientSettings(response);
