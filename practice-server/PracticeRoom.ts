@@ -222,7 +222,10 @@ export class PracticeRoom {
         clock.setTimeout(() => this.leadToSeats(session), OWN_TABLES_MS);
       },
       onSignOut: (session, userId) => this.letGo(session, userId),
-      onLogout: (userId) => this.casinoDesk.closeAll(userId),
+      onLogout: (userId) => {
+        this.casinoDesk.closeAll(userId);
+        this.operator.visits.closeAll(userId);
+      },
     });
     this.router = new Router(this, this.reception);
   }

@@ -60,6 +60,24 @@ test('the cashier gives what was chosen, to its visitor alone and for an hour', 
   expect(ann.wallet()).toBe(before + 500_000);
 });
 
+test('a page of somebody who has signed out is closed to whoever comes next', async () => {
+  const page = await visit('Account', ann);
+  const link = server.room.connect({
+    send: () => {},
+    close: () => {},
+    probe: () => {},
+    serverAddress: server.url,
+    ipAddress: '',
+    userAgent: '',
+  });
+  const say = (event: string, data: object): void =>
+    link.receive(JSON.stringify({ type: 'authentication', event, data }));
+  say('loginWithToken', { token: ann.signIn.sessionToken });
+  expect(await act(page, 'look')).toMatchObject({ status: 200 });
+  say('logout', { userId: ann.signIn.account.id });
+  expect(await act(page, 'look')).toMatchObject({ status: 401 });
+});
+
 test('links from the client lead to the pages without the session in their address', async () => {
   const link = `${server.url}site/account/payment/deposit?pokerToken=`;
   const page = await fetch(link + ann.signIn.sessionToken);
