@@ -244,11 +244,44 @@ describe('a replay', () => {
   });
 
   test('sounds and fills the screen as its buttons say', async () => {
+    await context.addInitScript(() => {
+      window.AudioContext = class extends AudioContext {
+        constructor() {
+          super();
+          document.documentElement.dataset.canSound = 'true';
+        }
+      };
+    });
     frame = await showHand();
     await press('Unmute replay audio');
+    expect(await frame.locator('html').getAttribute('data-can-sound')).toBe('true');
     await press('Mute replay audio');
     await press('Replay fullscreen');
     await expect.poll(() => frame.evaluate(() => document.fullscreenElement?.hasAttribute('data-hand-replay-id'))).toBe(true);
+  });
+
+  test.each([
+    [1052, 592],
+    [560, 315],
+    [420, 300],
+  ])('keeps everybody apart in a frame of %i by %i', async (width, height) => {
+    frame = await frameReplay();
+    const resize = (element: HTMLIFrameElement, size: object) => void Object.assign(element.style, size);
+    await page.locator('#replay').evaluate(resize, { width: `${width}px`, height: `${height}px` });
+    await send(load);
+    await frame.getByRole('slider').fill('5');
+    const boxes = await frame.evaluate(() => {
+      const parts = document.querySelectorAll('[data-poker-seat-unit], [aria-label="Replay event position"]');
+      return Array.from(parts, (part) => part.getBoundingClientRect().toJSON() as DOMRect);
+    });
+    expect(boxes).toHaveLength(4);
+    for (const [index, box] of boxes.entries()) {
+      expect(box.left >= 0 && box.top >= 0 && box.right <= width && box.bottom <= height).toBe(true);
+      const others = boxes.slice(index + 1);
+      const covers = (other: DOMRect) =>
+        other.left < box.right && box.left < other.right && other.top < box.bottom && box.top < other.bottom;
+      expect(others.filter(covers)).toEqual([]);
+    }
   });
 
   test('needs no controls to play by itself', async () => {
