@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { SignIn } from '../accounts/SignIns';
+import { writeHand } from '../history/HandRecord';
+import { inventHands } from '../history/inventHands';
 import { startPracticeServer, type PracticeServer } from '../index';
+import { seededRandom } from '../poker/random';
 import type { ChatMessage } from './CommunityChat';
 
 interface Visitor {
@@ -166,4 +169,21 @@ test('the race counts what a player wagers today, among others who race on', () 
   expect(amounts).toEqual([...amounts].sort((one, other) => other - one));
   clock.advance(2 * 3_600_000);
   expect(race.describe(id, 300).currentUser).toBeNull();
+});
+
+test('players see their own hands again, and everybody the samples', async () => {
+  const { id } = ann.signIn.account;
+  const [hand] = inventHands(1, seededRandom('hand'), clock.now());
+  server.room.handHistory.give(id, [writeHand(hand!)]);
+  const { replaysPath } = await act(await visit('Account', ann), 'look');
+  const annsPage = new URL(replaysPath as string, server.url);
+  const guestsPage = new URL((await fetch(`${server.url}site/replays`)).url);
+
+  expect(await act(annsPage, 'look')).toMatchObject({ hands: [{ id: hand!.id }] });
+  const { samples, hands } = (await act(guestsPage, 'look')) as { samples?: { id: string }[]; hands?: unknown };
+  expect([samples!.length, hands]).toEqual([5, []]);
+  const open = async (page: URL, wish: object) => (await act(page, 'open', wish)).status;
+  expect(await open(annsPage, { id: hand!.id })).toBe(200);
+  expect(await open(guestsPage, { id: hand!.id })).toBe(409);
+  expect(await open(guestsPage, samples![1]!)).toBe(200);
 });
