@@ -34,7 +34,6 @@ export function buildReplayRoomState(replay: HandReplayDocument, moment: ReplayR
   const isOver = state.street === 'showdown' || state.street === 'complete';
   const isWonByFolds = winnerReason === 'fold';
   return JoinedRoomStateFactory.createWithDefaults({
-    ...identity,
     gameId_: identity.gameId,
     currentGameId: identity.gameId,
     name: replay.table.name,
@@ -66,17 +65,19 @@ export function buildReplayRoomState(replay: HandReplayDocument, moment: ReplayR
     smallBlindId: state.smallBlindPlayerId,
     bigBlindId: state.bigBlindPlayerId,
     activePlayerId: state.activePlayerId,
-    ...describeTurn(replay, moment),
 
-    ...describePots(replay, state, players),
     communityCards: [...state.board],
     showdownCards: listShownCards(replay, state),
     showdown: isOver,
     shouldShowdown: isOver,
     foldWin: isWonByFolds,
     byDefault: isWonByFolds,
-    ...(winnerReason && describeResults(replay, state)),
     consecutiveGamesCount: 1,
+
+    ...identity,
+    ...describeTurn(replay, moment),
+    ...describePots(replay, state, players),
+    ...(winnerReason && describeResults(replay, state)),
   } satisfies RoomServerState & Partial<IJoinedRoomState>);
 }
 
