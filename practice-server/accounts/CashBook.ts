@@ -60,11 +60,11 @@ export class CashBook implements Cashier {
     this.save({ ...account, wallet: account.wallet - cents, openBets });
   }
 
-  /** `staked`: in addition to what is open under this id. `won`: all that comes back. */
-  settleAtCasino(userId: string, stakeId: string, staked: number, won: number): void {
+  /** `won`: all that comes back. */
+  settleAtCasino(userId: string, stakeId: string, won: number): void {
     const account = this.book.get(userId);
     const openBets = account.openBets.filter((bet) => bet.stayId !== stakeId);
-    this.save({ ...account, wallet: account.wallet - staked + won, openBets });
+    this.save({ ...account, wallet: account.wallet + won, openBets });
   }
 
   /** The record that an earlier request of this id has left. */

@@ -34,7 +34,6 @@ export interface BlackjackView extends BlackjackHand {
 
 /** One player at one game. The server decides everything, also where nothing is at stake. */
 export class GameVisit {
-  readonly userId: string;
   readonly game: CasinoGame;
   readonly purse: Purse;
   /** Nothing is at stake. */
@@ -44,8 +43,7 @@ export class GameVisit {
   /** By the id that the page has given to the round. */
   private readonly answers = new Map<string, unknown>();
 
-  constructor(userId: string, game: CasinoGame, purse: Purse, isForFun: boolean, random: Random) {
-    this.userId = userId;
+  constructor(game: CasinoGame, purse: Purse, isForFun: boolean, random: Random) {
     this.game = game;
     this.purse = purse;
     this.isForFun = isForFun;
@@ -113,36 +111,34 @@ export class GameVisit {
     if (this.hand) return this.move(move);
     if (move !== 'deal') throw new RefusedRound('This hand is over.');
     const stake = readStake(round);
-    this.checkStake(stake);
-    return this.keepHand(dealBlackjack(stake, this.random), stake);
+    this.takeStake(stake);
+    return this.keepHand(dealBlackjack(stake, this.random));
   }
 
   private move(move: unknown): BlackjackView {
     const hand = this.hand!;
     if (!isMove(move) || (move === 'double' && !canDouble(hand))) throw new RefusedRound('That isn’t possible now.');
-    const staked = move === 'double' ? hand.stake : 0;
-    this.checkStake(staked);
-    return this.keepHand(playBlackjack(hand, move, this.random), staked);
+    if (move === 'double') this.takeStake(hand.stake);
+    return this.keepHand(playBlackjack(hand, move, this.random));
   }
 
-  /** `staked`: with this step. The hand goes on only when the money has moved. */
-  private keepHand(hand: BlackjackHand, staked: number): BlackjackView {
-    if (hand.outcome) this.purse.settle(staked, getWinnings(hand));
-    else if (staked > 0) this.purse.stake(staked);
+  private keepHand(hand: BlackjackHand): BlackjackView {
     this.hand = hand.outcome ? null : hand;
+    if (hand.outcome) this.purse.settle(getWinnings(hand));
     return describeHand(hand);
   }
 
   private settle<Result extends { won: number }>(stake: number, play: (stake: number) => Result): Result {
-    this.checkStake(stake);
+    this.takeStake(stake);
     const result = play(stake);
-    this.purse.settle(stake, result.won);
+    this.purse.settle(result.won);
     return result;
   }
 
-  private checkStake(stake: number): void {
+  private takeStake(stake: number): void {
     if (stake > MOST_STAKED) throw new RefusedRound('That is more than this table takes.');
     if (stake > this.purse.balance) throw new RefusedRound('Your balance doesn’t hold that stake.');
+    this.purse.stake(stake);
   }
 }
 

@@ -1,6 +1,5 @@
 import type { ServerResponse } from 'node:http';
 import { PRICES_PATH } from '../prices/PriceDesk';
-import { sendJson } from './respond';
 
 export const SETTINGS_PATH = '/settings.json';
 
@@ -20,5 +19,6 @@ const settings = {
 };
 
 export function sendClientSettings(response: ServerResponse): void {
-  sendJson(response, 200, settings, { 'Cache-Control': 'no-cache' });
+  const headers = { 'Content-Type': 'application/json; charset=utf-8', 'Cache-Control': 'no-cache' };
+  response.writeHead(200, headers).end(JSON.stringify(settings));
 }

@@ -6,10 +6,8 @@ import { historyResolvers } from '../history/queries';
 import { LARGEST_QUERY_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { operatorResolvers } from '../operator/queries';
-import type { Asker } from './Asker';
 import { readJson } from './readJson';
 import { readQuery } from './readQuery';
-import { sendJson } from './respond';
 import { schema } from './schema';
 import { tournamentResolvers } from './tournaments/queries';
 
@@ -18,6 +16,13 @@ const corsHeaders = {
   'Access-Control-Allow-Headers': 'Authorization, Content-Type',
   'Access-Control-Allow-Methods': 'POST, OPTIONS',
 };
+
+/** Whose request it is, and how this server is reached. */
+export interface Asker {
+  readonly room: PracticeRoom;
+  readonly userId: string;
+  readonly origin: string;
+}
 
 /** Nobody sees hidden cards here. */
 const noDebugCards = { eligible: false, enabled: false };
@@ -49,22 +54,18 @@ export async function answerGraphql(
   const signIn = room.signIns.withSessionToken(token);
   if (typeof signIn === 'string') {
     const error = { message: 'Sign in first.', extensions: { code: 'UNAUTHENTICATED' } };
-    sendJson(response, 401, { errors: [error] }, corsHeaders);
-    return;
-  }
-  if (!room.requests.allows(signIn.account.id)) {
-    sendJson(response, 429, { errors: [{ message: 'Too many requests.', extensions: { code: 'RATE_LIMITED' } }] }, corsHeaders);
+    respond(response, 401, { errors: [error] });
     return;
   }
   const body = await readJson(request, LARGEST_QUERY_BYTES);
   const source = toText(toRecord(body).query);
   if (!source) {
-    sendJson(response, 400, { errors: [{ message: 'The request holds no query.' }] }, corsHeaders);
+    respond(response, 400, { errors: [{ message: 'The request holds no query.' }] });
     return;
   }
   const variableValues = toRecord(toRecord(body).variables);
   const asker: Asker = { room, userId: signIn.account.id, origin: `http://${request.headers.host}` };
-  sendJson(response, 200, await answerQuery(source, variableValues, asker), corsHeaders);
+  respond(response, 200, await answerQuery(source, variableValues, asker));
 }
 
 export async function answerQuery(source: string, variableValues: JsonRecord, contextValue: Asker): Promise<ExecutionResult> {
@@ -74,4 +75,9 @@ export async function answerQuery(source: string, variableValues: JsonRecord, co
     if (error instanceof GraphQLError) return { errors: [error] };
     throw error;
   }
+}
+
+function respond(response: ServerResponse, status: number, body: unknown): void {
+  response.writeHead(status, { ...corsHeaders, 'Content-Type': 'application/json; charset=utf-8' });
+  response.end(JSON.stringify(body));
 }

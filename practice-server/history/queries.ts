@@ -1,4 +1,4 @@
-import type { Asker } from '../gateway/Asker';
+import type { PracticeRoom } from '../PracticeRoom';
 import { CURRENCY } from '../tables/TableSettings';
 import type { HandGuest } from '../tables/SettledHand';
 import { describeHand, describeHandDetails } from './describeHand';
@@ -6,7 +6,13 @@ import { describeLeaderboard, describeTournament } from './describeTournament';
 import { findHands, type HandQuery } from './findHands';
 import { findTournaments, type TournamentQuery } from './findTournaments';
 
-/** What is asked about the past over GraphQL. The requests name a user, too, but only the session counts. */
+/** Whose history is asked for: the requests name a user, too, but only the session counts. */
+interface Asker {
+  readonly room: PracticeRoom;
+  readonly userId: string;
+}
+
+/** What is asked about the past over GraphQL. */
 export const historyResolvers = {
   userCashHandHistory: (query: HandQuery, asker: Asker) => {
     const { items, nextCursor } = findHands(asker.room.handHistory.list(asker.userId), query);

@@ -1,6 +1,12 @@
 import { toIsoTime } from '../clock';
-import type { Asker } from '../gateway/Asker';
+import type { PracticeRoom } from '../PracticeRoom';
 import { getPagePath, PageVisits, type PageName } from './PageVisits';
+
+interface Asker {
+  readonly room: PracticeRoom;
+  readonly userId: string;
+  readonly origin: string;
+}
 
 const LONGEST_RACE = 300;
 

@@ -1,5 +1,4 @@
 import type { GameRoomBackgroundPreset } from '../backgrounds/GameRoomBackgroundPreset';
-import { gradient } from '../gradient';
 
 interface CanvasBackgroundEntry {
   name: string;
@@ -20,7 +19,7 @@ function toCanvasBackgroundPreset({
   return Object.freeze({
     name,
     displayName,
-    swatch: gradient(swatch),
+    swatch: `linear-gradient(90deg, ${swatch})`,
     source: Object.freeze({ kind: 'canvas', sceneId: name, fallbackStyle }),
   });
 }

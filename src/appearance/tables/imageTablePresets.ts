@@ -1,5 +1,4 @@
 import { withAppearanceRevision } from '../../cards/appearanceRevision';
-import { gradient } from '../gradient';
 import { tableReferencePresetCatalog } from './referencePresets';
 import {
   fixedTableArtMetadata,
@@ -78,4 +77,8 @@ function describeImage(name: string, displayName: string, swatch: string): Image
     desktopSrc: `${path}-desktop.webp`,
     mobileSrc: `${path}-mobile.webp`,
   });
+}
+
+function gradient(...colors: string[]): string {
+  return `linear-gradient(90deg, ${colors.join(', ')})`;
 }

@@ -1,6 +1,5 @@
 import { withAppearanceRevision } from '../../cards/appearanceRevision';
 import type { AppearanceViewport } from '../AppearanceViewport';
-import { gradient } from '../gradient';
 import { normalizeText } from './roomConditions';
 
 /** The picture of a felt in both layouts. */
@@ -90,7 +89,7 @@ function describeArtwork(suffix: string, from: string, to: string): NativeTableA
   return {
     desktop: withAppearanceRevision(`./images/table/desktop-game-table${suffix}.svg`),
     mobile: withAppearanceRevision(`./images/table/mobile-game-table${suffix}.svg`),
-    swatch: gradient(from, to),
+    swatch: `linear-gradient(90deg, ${from}, ${to})`,
   };
 }
 

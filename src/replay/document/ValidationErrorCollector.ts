@@ -28,8 +28,12 @@ export type HandReplayValidation =
 export class ValidationErrorCollector {
   readonly errors: HandReplayValidationError[] = [];
 
+  get isFull(): boolean {
+    return this.errors.length >= handReplayLimits.maxErrors;
+  }
+
   add(path: string, code: ReplayErrorCode, message: string): void {
-    if (this.errors.length < handReplayLimits.maxErrors) this.errors.push({ path, code, message });
+    if (!this.isFull) this.errors.push({ path, code, message });
   }
 
   /** For values that are well-formed, but don't go together. */

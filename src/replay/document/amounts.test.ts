@@ -41,10 +41,15 @@ test('a cent counts beside the largest stack that a table can show', () => {
     errors: [{ path: '$.timeline[17].state', code: 'invariant-violation', message }],
   });
 
+  const boundary = 'Scaled amount exceeds the renderer safe-integer boundary';
+  expect(validateHandReplay(changeReplay({ 'timeline[1].event.amount': '90071992547409.92' }))).toEqual({
+    ok: false,
+    errors: [{ path: '$.timeline[1].event.amount', code: 'limit-exceeded', message: boundary }],
+  });
   const tooMuch = validateHandReplay(changeReplay({ 'players[1].startingStack': '90071992547409.92' }));
   expect(tooMuch.ok || tooMuch.errors[0]).toEqual({
     path: '$.players[1].startingStack',
     code: 'limit-exceeded',
-    message: 'Scaled amount exceeds the renderer safe-integer boundary',
+    message: boundary,
   });
 });

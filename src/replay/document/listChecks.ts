@@ -91,7 +91,10 @@ export function validateReplayIdentifierList(
 /** The same cards in the same order. */
 export function areSameCards(cards: readonly string[], others: readonly string[]): boolean {
   if (cards.length !== others.length) return false;
-  return cards.every((card, index) => normalizeCardCode(card) === normalizeCardCode(others[index] ?? ''));
+  return cards.every((card, index) => {
+    const other = others[index] ?? '';
+    return card === other || normalizeCardCode(card) === normalizeCardCode(other);
+  });
 }
 
 /** The same members, in any order. */

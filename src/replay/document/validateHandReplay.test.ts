@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { changeReplay } from '../testing/changeReplay';
 import kingsOnTheRiver from '../testing/kingsOnTheRiver.json';
 import { validateHandReplay } from './validateHandReplay';
@@ -31,6 +31,14 @@ test('of many faults the first 64 are told', () => {
   if (validation.ok) expect.fail('It was accepted.');
   expect(validation.errors).toHaveLength(64);
   expect(validation.errors[0]?.path).toBe('$.surprise0');
+});
+
+test('a timeline without end is not read to its end', () => {
+  const timeline: unknown[] = Array.from({ length: 1000 }, () => null);
+  const readLast = vi.fn();
+  Object.defineProperty(timeline, 999, { get: readLast });
+  expect(validateHandReplay(changeReplay({ timeline })).ok).toBe(false);
+  expect(readLast).not.toHaveBeenCalled();
 });
 
 test('a value that fails while it is read is refused like any other', () => {

@@ -2,7 +2,8 @@ import { isRecord, toList } from '../../protocol/values';
 import { areSameCards } from './listChecks';
 import type { ValidationErrorCollector } from './ValidationErrorCollector';
 import type { AcceptedEvent } from './validateReplayEvent';
-import type { AcceptedState, ListedPlayerState } from './validateReplayState';
+import type { AcceptedPlayerState } from './validateReplayPlayerState';
+import type { AcceptedState } from './validateReplayState';
 
 /** One step of the hand: what happened, and the table before and after. */
 export interface Transition {
@@ -36,21 +37,20 @@ export function validateHoleCardVisibility(
     errors.addViolation(`${path}.event.kind`, 'Hole cards cannot be revealed before showdownStarted');
   }
 
-  const mayBecomePublic = ({ playerId, cards }: ListedPlayerState) =>
+  const mayBecomePublic = ({ playerId, cards }: AcceptedPlayerState) =>
     hasShowdownStarted && revealedHands.some((hand) => hand.playerId === playerId && areSameCards(hand.cards, cards));
   const wasRevealed = (playerId: string) => before.players.get(playerId)?.cardsVisibility === 'revealed';
 
   for (const player of after.players.values()) {
-    const playerPath = `${path}.state.players[${player.index}]`;
-    validateCardsStayTheSame(player, playerPath, knownHoleCards, errors);
+    validateCardsStayTheSame(player, knownHoleCards, errors);
     const isRevealed = player.cardsVisibility === 'revealed';
     if (wasRevealed(player.playerId)) {
       if (isRevealed) continue;
-      errors.addViolation(`${playerPath}.cardsVisibility`, 'Publicly revealed hole cards must remain revealed');
+      errors.addViolation(`${player.path}.cardsVisibility`, 'Publicly revealed hole cards must remain revealed');
     } else if (isRevealed && !mayBecomePublic(player)) {
       const message =
         'Hole cards may first become public only through showdownCardsRevealed after showdownStarted';
-      errors.addViolation(`${playerPath}.cardsVisibility`, message);
+      errors.addViolation(`${player.path}.cardsVisibility`, message);
     }
   }
 
@@ -71,8 +71,7 @@ export function readRevealedHands({ record }: AcceptedEvent): RevealedHand[] {
 }
 
 function validateCardsStayTheSame(
-  { playerId, cardsVisibility, cards }: ListedPlayerState,
-  playerPath: string,
+  { path, playerId, cardsVisibility, cards }: AcceptedPlayerState,
   knownHoleCards: KnownHoleCards,
   errors: ValidationErrorCollector,
 ): void {
@@ -81,6 +80,6 @@ function validateCardsStayTheSame(
   if (!knownCards) {
     knownHoleCards.set(playerId, cards);
   } else if (!areSameCards(knownCards, cards)) {
-    errors.addViolation(`${playerPath}.cards`, "A player's known hole cards cannot change during one replay");
+    errors.addViolation(`${path}.cards`, "A player's known hole cards cannot change during one replay");
   }
 }

@@ -1,4 +1,5 @@
 import type { JsonRecord } from '../../protocol/values';
+import type { AmountReading } from './amountChecks';
 import {
   validateReplayBoolean,
   validateReplayChoice,
@@ -59,7 +60,7 @@ export function validateReplayDocument(value: unknown, errors: ValidationErrorCo
   validateHeading(document, errors);
   const variant = validateReplaySource(document.source, errors);
   const fractionDigits = validateCurrency(document.currency, errors) ?? 0;
-  const amounts = { errors, fractionDigits };
+  const amounts: AmountReading = { errors, fractionDigits, acceptedAmounts: new Map() };
   validateStakes(document.stakes, amounts);
   const holeCards = validateVisibility(document.visibility, errors);
   const viewerId = validateViewer(document.viewer, errors);

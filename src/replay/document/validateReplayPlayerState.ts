@@ -11,6 +11,8 @@ const statuses: readonly ReplayPlayerStatus[] = ['active', 'folded', 'all-in', '
 const visibilities: readonly CardsVisibility[] = ['hidden', 'perspective', 'revealed'];
 
 export interface AcceptedPlayerState {
+  /** Where it stands in the document. */
+  path: string;
   playerId: string;
   stack: bigint;
   bet: bigint;
@@ -42,7 +44,7 @@ export function validateReplayPlayerState(
   if (stack === undefined || bet === undefined || totalCommitted === undefined) return undefined;
   if (bet > totalCommitted) errors.addViolation(path, 'Current bet cannot exceed total committed chips');
   if (playerId === undefined || !status || !cardsVisibility) return undefined;
-  return { playerId, stack, bet, totalCommitted, status, cardsVisibility, cards };
+  return { path, playerId, stack, bet, totalCommitted, status, cardsVisibility, cards };
 }
 
 function validateHoleCards(

@@ -34,16 +34,11 @@ const boardSizes = {
 const streets = Object.keys(boardSizes) as ReplayStreet[];
 const MOST_BOARD_CARDS = 5;
 
-/** A player's state, and where it stands in the document's list. */
-export interface ListedPlayerState extends AcceptedPlayerState {
-  index: number;
-}
-
 export interface AcceptedState {
   record: JsonRecord;
   street: ReplayStreet;
   board: readonly string[];
-  players: ReadonlyMap<string, ListedPlayerState>;
+  players: ReadonlyMap<string, AcceptedPlayerState>;
   potLayers: ReadonlyMap<string, AcceptedPotLayer>;
   deducted: bigint;
 }
@@ -91,9 +86,9 @@ function validateSeatOrNobody(value: unknown, path: string, reading: HandReading
   if (value !== null) validatePlayerReference(value, path, reading);
 }
 
-function readPlayerStates(value: unknown, path: string, reading: HandReading): Map<string, ListedPlayerState> {
+function readPlayerStates(value: unknown, path: string, reading: HandReading): Map<string, AcceptedPlayerState> {
   const { errors, roster } = reading;
-  const states = new Map<string, ListedPlayerState>();
+  const states = new Map<string, AcceptedPlayerState>();
   if (!Array.isArray(value)) {
     errors.add(path, 'invalid-type', 'Expected complete player-state array');
     return states;
@@ -108,7 +103,7 @@ function readPlayerStates(value: unknown, path: string, reading: HandReading): M
     if (states.has(state.playerId)) {
       errors.add(`${path}[${index}].playerId`, 'duplicate-value', 'Player state is duplicated');
     } else {
-      states.set(state.playerId, { ...state, index });
+      states.set(state.playerId, state);
     }
   }
   for (const playerId of roster.playerIds) {

@@ -52,7 +52,11 @@ export function validateTimeline(timeline: unknown, setting: TimelineSetting, re
     hasShowdownStarted: false,
     knownHoleCards: readInitialHoleCards(setting.initialState, reading),
   };
-  for (const [position, frame] of timeline.entries()) validateReplayFrame(frame, position, walk, reading);
+  for (const [position, frame] of timeline.entries()) {
+    // A million frames would keep the page busy for seconds, with nothing more to say.
+    if (errors.isFull) return;
+    validateReplayFrame(frame, position, walk, reading);
+  }
 
   if (walk.winnerDeclarations !== 1) {
     errors.addViolation('$.timeline', 'A replay must contain exactly one winnerDeclared frame');
@@ -65,11 +69,10 @@ export function validateTimeline(timeline: unknown, setting: TimelineSetting, re
 
 function readInitialHoleCards(initialState: AcceptedState | undefined, { errors }: HandReading): KnownHoleCards {
   const knownHoleCards: KnownHoleCards = new Map();
-  for (const { playerId, cardsVisibility, cards, index } of initialState?.players.values() ?? []) {
+  for (const { path, playerId, cardsVisibility, cards } of initialState?.players.values() ?? []) {
     if (cardsVisibility !== 'hidden') knownHoleCards.set(playerId, cards);
     if (cardsVisibility === 'revealed') {
-      const path = `$.initialState.players[${index}].cardsVisibility`;
-      errors.addViolation(path, 'Initial hole cards cannot already be publicly revealed');
+      errors.addViolation(`${path}.cardsVisibility`, 'Initial hole cards cannot already be publicly revealed');
     }
   }
   return knownHoleCards;

@@ -1,5 +1,4 @@
 import { isRecord, toList, type JsonRecord } from '../../protocol/values';
-import { parseScaledAmount } from './parseScaledAmount';
 import type { HandReading } from './HandReading';
 import type { ReplayEventKind } from './HandReplayDocument';
 import { areSameCards, areSameMembers } from './listChecks';
@@ -47,15 +46,15 @@ const transitionChecks: { readonly [Kind in ReplayEventKind]?: TransitionCheck }
     validateBlindActor(transition, reading.errors);
   },
 
-  playerAction: ({ path, event, before, after }, { errors, fractionDigits }) => {
+  playerAction: ({ path, event, before, after }, { errors, acceptedAmounts }) => {
     const { playerId, action, totalBetAfter } = event.record;
     if (playerId !== before.record.activePlayerId) {
       const message = 'The acting player must match the previous state activePlayerId';
       errors.addViolation(`${path}.event.playerId`, message);
     }
-    const actor = after.players.get(String(playerId));
-    const totalBet = parseScaledAmount(totalBetAfter, fractionDigits);
-    if (totalBet && actor && actor.bet !== totalBet.atoms) {
+    const actor = after.players.get(playerId as string);
+    const totalBet = acceptedAmounts.get(totalBetAfter as string);
+    if (totalBet !== undefined && actor && actor.bet !== totalBet) {
       errors.addViolation(`${path}.state.players`, 'Actor bet does not equal event totalBetAfter');
     }
     if (action === 'fold' && actor?.status !== 'folded') {
@@ -92,16 +91,16 @@ const transitionChecks: { readonly [Kind in ReplayEventKind]?: TransitionCheck }
 
 function validateForcedBetMoves(
   { path, event, before, after }: Transition,
-  { errors, fractionDigits }: HandReading,
+  { errors, acceptedAmounts }: HandReading,
 ): void {
-  const posted = parseScaledAmount(event.record.amount, fractionDigits);
-  const actorBefore = before.players.get(String(event.record.playerId));
-  const actorAfter = after.players.get(String(event.record.playerId));
-  if (!posted || !actorBefore || !actorAfter) return;
+  const posted = acceptedAmounts.get(event.record.amount as string);
+  const actorBefore = before.players.get(event.record.playerId as string);
+  const actorAfter = after.players.get(event.record.playerId as string);
+  if (posted === undefined || !actorBefore || !actorAfter) return;
   const hasMoved =
-    actorAfter.stack === actorBefore.stack - posted.atoms &&
-    actorAfter.bet === actorBefore.bet + posted.atoms &&
-    actorAfter.totalCommitted === actorBefore.totalCommitted + posted.atoms;
+    actorAfter.stack === actorBefore.stack - posted &&
+    actorAfter.bet === actorBefore.bet + posted &&
+    actorAfter.totalCommitted === actorBefore.totalCommitted + posted;
   if (hasMoved) return;
   const message = 'A forced bet must move exactly its amount from the actor stack into bet and totalCommitted';
   errors.addViolation(`${path}.state.players`, message);

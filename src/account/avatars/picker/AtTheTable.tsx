@@ -1,7 +1,6 @@
 import ArrowRight from 'lucide-react/icons/arrow-right';
 import type { CatalogAvatar } from '../../../protocol/avatars';
 import { Spinner } from '../../../ui/Spinner';
-import { useMediaQuery } from '../../../ui/useMediaQuery';
 import styles from './AtTheTable.module.css';
 import { AvatarCircle, getInitial } from './AvatarCircle';
 
@@ -13,15 +12,11 @@ interface AtTheTableProps {
   isApplying: boolean;
 }
 
-/** Where the style sheet lays the card flat. */
-const FLAT = '(max-width: 699px), (max-height: 559px)';
-/** Pixels. `previous`: beside the picture that takes its place. */
-const roomySizes = { usual: 84, previous: 52 };
-const flatSizes = { usual: 46, previous: 34 };
+const SIZE = 84;
+const SIZE_BEFORE_CHANGE = 52;
 
 /** How the others see the player, now and after the change. */
 export function AtTheTable({ username, currentAvatarUrl, nextAvatar, isApplying }: AtTheTableProps) {
-  const sizes = useMediaQuery(FLAT) ? flatSizes : roomySizes;
   return (
     <section className={styles.card}>
       <h3 className={styles.heading}>At the table</h3>
@@ -30,7 +25,7 @@ export function AtTheTable({ username, currentAvatarUrl, nextAvatar, isApplying 
           source={currentAvatarUrl}
           alternativeText="Your current avatar"
           initial={getInitial(username)}
-          size={nextAvatar ? sizes.previous : sizes.usual}
+          size={nextAvatar ? SIZE_BEFORE_CHANGE : SIZE}
           ringColor="rgba(255, 255, 255, 0.3)"
           ringWidth={nextAvatar ? 1 : 3}
         />
@@ -42,7 +37,7 @@ export function AtTheTable({ username, currentAvatarUrl, nextAvatar, isApplying 
                 source={nextAvatar.avatarUrl}
                 alternativeText={nextAvatar.name}
                 initial={getInitial(nextAvatar.name)}
-                size={sizes.usual}
+                size={SIZE}
                 ringColor="var(--color-primary)"
                 ringWidth={3}
               />

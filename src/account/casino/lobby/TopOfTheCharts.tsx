@@ -3,8 +3,7 @@ import { useTexts } from '../../../i18n';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import type { CasinoProvider } from '../data/casinoRecords';
 import { useCasinoGames } from '../data/useCasinoQueries';
-import type { LaunchGame } from '../launch/useGameLaunch';
-import { GameCard, SkeletonCard } from './GameCard';
+import { GameCard, SkeletonCard, type LaunchGame } from './GameCard';
 import styles from './TopOfTheCharts.module.css';
 
 interface TopOfTheChartsProps {

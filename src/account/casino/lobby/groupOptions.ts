@@ -9,7 +9,7 @@ export interface GroupOption {
   icon: string | null;
 }
 
-export function sortCasinoGroups(groups: readonly CasinoGroup[]): CasinoGroup[] {
+export function sortCasinoGroups<Group extends CasinoGroup>(groups: readonly Group[]): Group[] {
   return [...groups].sort((one, other) => (one.position ?? 0) - (other.position ?? 0));
 }
 

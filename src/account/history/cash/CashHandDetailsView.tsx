@@ -41,12 +41,7 @@ export function CashHandDetailsView({ onBack, summary, userId }: CashHandDetails
       {details === null && <HistoryEmptyState message="Hand details not available." />}
       {details === undefined && !isError && (
         <>
-          <HandSummary
-            hand={summary}
-            gameId={summary.gameId}
-            board={summary.communityCards}
-            ownCards={summary.user.holeCards}
-          />
+          <HandSummary hand={summary} summary={summary} ownCards={summary.user.holeCards} />
           <HistoryLoadingState />
         </>
       )}
@@ -67,12 +62,7 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
   const { currency, players, showdownCards, winners } = details;
   return (
     <>
-      <HandSummary
-        hand={details}
-        gameId={details.gameId ?? summary.gameId}
-        board={board}
-        ownCards={ownCards}
-      />
+      <HandSummary hand={details} summary={summary} ownCards={ownCards} />
       <HistorySection title="Players">
         {players.length === 0 ? (
           <p className={styles.none}>No player details available.</p>
@@ -115,16 +105,16 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
 
 interface HandSummaryProps {
   hand: CashHandDetailsRecord | CashHandHistoryItem;
-  gameId: string | null;
-  board: readonly string[];
-  ownCards: readonly string[];
+  summary: CashHandHistoryItem;
+  ownCards: string[];
 }
 
-function HandSummary({ board, gameId, hand, ownCards }: HandSummaryProps) {
+function HandSummary({ hand, ownCards, summary }: HandSummaryProps) {
+  const board = hand.communityCards.length > 0 ? hand.communityCards : summary.communityCards;
   const { currency, pot } = hand;
   return (
     <HistorySection>
-      <HistoryIdLine label="Game ID" id={gameId} copyLabel="game" />
+      <HistoryIdLine label="Game ID" id={hand.gameId ?? summary.gameId} copyLabel="game" />
       <div className={styles.facts}>
         <HistoryStat label={isAnteOnly(hand) ? 'Stakes' : 'Blinds'} value={describeStakes(hand)} />
         <HistoryStat label="Pot" value={formatHistoryMoney(pot, currency)} />

@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { getErrorMessage } from '../../../core/getErrorMessage';
 import { fetchCasinoRace, type CasinoRaceRecord } from './fetchCasinoRace';
 
 export interface CasinoRaceView {
@@ -57,6 +56,7 @@ async function requestRace(signal: AbortSignal): Promise<Pick<CasinoRaceView, 'r
   try {
     return { race: await fetchCasinoRace({ limit: MOST_ENTRIES, signal }), error: null };
   } catch (error) {
-    return { race: null, error: getErrorMessage(error, 'Casino race is currently not available.') };
+    const message = error instanceof Error && error.message;
+    return { race: null, error: message || 'Casino race is currently not available.' };
   }
 }

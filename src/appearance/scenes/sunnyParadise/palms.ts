@@ -1,5 +1,4 @@
 import { fillSceneRect, plotScenePixel, type SceneContext } from '../sceneDrawing';
-import type { Clearance } from '../sceneGeometry';
 import { randomBetween, randomIntInclusive, type SceneRandom } from '../sceneRandom';
 import type { Seaside } from './seaside';
 
@@ -13,7 +12,7 @@ export type Palm = { readonly x: number; readonly height: number; readonly leanP
 export function plantPalms(
   canvasWidth: number,
   { palmSpacing, palmHeight, street }: Seaside,
-  clearance: Clearance,
+  clearance: (x: number, y: number) => number,
   random: SceneRandom,
 ): Palm[] {
   const palms = [];

@@ -31,8 +31,8 @@ export default function DesktopHomeLobby() {
         </div>
         <RaceBanner />
         <HoldemTables />
+        <GamingMarks />
       </div>
-      <GamingMarks />
       <Suspense fallback={null}>
         <Launcher />
       </Suspense>
