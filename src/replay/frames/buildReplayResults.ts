@@ -9,7 +9,7 @@ import type {
 import { replayAmountToNumber } from './replayAmountToNumber';
 
 /** The name of a hand, and the cards and ranks by which it won or lost. Leaves out what isn't known. */
-export function buildReplayHandEvaluation(
+function buildReplayHandEvaluation(
   showdownHand: ReplayShowdownHand | undefined,
   category = '',
   value?: number,

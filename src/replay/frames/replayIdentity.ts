@@ -6,7 +6,7 @@ const MOST_ID_CHARACTERS = 96;
 /** The table, game and hand that a replay plays. */
 export type ReplayIdentity = Pick<HandReplayFrameSet, 'roomId' | 'gameId' | 'handId'>;
 
-export function sanitizeReplayIdForRoom(replayId: string): string {
+function sanitizeReplayIdForRoom(replayId: string): string {
   return replayId.replace(/[^A-Za-z0-9._~-]/g, '-').slice(0, MOST_ID_CHARACTERS);
 }
 

@@ -16,7 +16,7 @@ const REPLAY_FORCED_BET_DISPLAY_MS = 500;
 type Timeline = readonly ReplayFrame[];
 
 /** How long the table needs to show an entry. */
-export function minimumEventDisplayMs({ event }: ReplayFrame, next?: ReplayFrame): number {
+function minimumEventDisplayMs({ event }: ReplayFrame, next?: ReplayFrame): number {
   switch (event.kind) {
     case 'handStarted':
     case 'turnStarted':
