@@ -1,4 +1,5 @@
 import { copyStyleSheets, type StyleSheetCopy } from '../../ui/copyStyleSheets';
+import { hideBrokenPictures } from '../hideBrokenPictures';
 import { attempt } from './attempt';
 import { formatDetachedWindowTitle, writeDetachedPage, type DetachedPage } from './detachedPage';
 import { buildPopupFeatures, closeWindow, isOpen, readUserActivation } from './DetachedWindowRegistry';
@@ -53,6 +54,7 @@ export class PopupWindow {
     this.introduceToDesktop();
     detachedWindows.clearTransferringWindow(popup);
 
+    hideBrokenPictures(popup.document);
     this.styles = copyStyleSheets(document, popup.document);
     this.endings.push(this.styles.stop);
 
