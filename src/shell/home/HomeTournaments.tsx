@@ -1,8 +1,8 @@
 import { createContext, useContext, useMemo, type ReactNode } from 'react';
-import type { TournamentRecord } from '../../../protocol/tournament';
-import { upcomingTournamentStatuses } from '../../../tournaments/schedule/scheduleFilters';
-import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
-import { useAppState } from '../../AppShellContext';
+import type { TournamentRecord } from '../../protocol/tournament';
+import { upcomingTournamentStatuses } from '../../tournaments/schedule/scheduleFilters';
+import { useHomeTournamentSummary } from '../../tournaments/schedule/useHomeTournamentSummary';
+import { useAppState } from '../AppShellContext';
 
 interface HomeTournaments {
   /** The player's own first. */
@@ -31,11 +31,12 @@ export function HomeTournamentsProvider({ children }: { children: ReactNode }) {
   const value = useMemo((): HomeTournaments => {
     if (!feed?.upcomingTournaments) return { isLoading, registeredTournaments, tournaments, upcomingTournaments };
     const coming = selectComing(feed.tournaments);
+    const own = coming.filter(({ isUserRegistered }) => isUserRegistered);
     return {
       isLoading: false,
-      tournaments: feed.tournaments,
+      tournaments: [...new Set([...own, ...coming])],
       upcomingTournaments: coming,
-      registeredTournaments: coming.filter(({ isUserRegistered }) => isUserRegistered),
+      registeredTournaments: own,
     };
   }, [feed, isLoading, registeredTournaments, tournaments, upcomingTournaments]);
   return <HomeTournamentsContext value={value}>{children}</HomeTournamentsContext>;

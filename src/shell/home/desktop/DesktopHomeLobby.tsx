@@ -1,6 +1,7 @@
 import { Suspense } from 'react';
 import { lazyPart } from '../../../ui/lazyPart';
 import { useAppState } from '../../AppShellContext';
+import { HomeTournamentsProvider } from '../HomeTournaments';
 import { DepositCard } from './DepositCard';
 import styles from './DesktopHomeLobby.module.css';
 import { FeaturedTables } from './FeaturedTables';
@@ -21,14 +22,16 @@ export default function DesktopHomeLobby() {
   return (
     <div className={styles.page}>
       <div className={styles.content}>
-        <div className={styles.side}>
-          <HighlightedTournamentCard />
-          <DepositCard />
-        </div>
-        <div className={styles.games}>
-          <FeaturedTables />
-          <UpcomingTournaments />
-        </div>
+        <HomeTournamentsProvider>
+          <div className={styles.side}>
+            <HighlightedTournamentCard />
+            <DepositCard />
+          </div>
+          <div className={styles.games}>
+            <FeaturedTables />
+            <UpcomingTournaments />
+          </div>
+        </HomeTournamentsProvider>
         <RaceBanner />
         <HoldemTables />
         <GamingMarks />

@@ -8,9 +8,9 @@ import type { TournamentRecord } from '../../../protocol/tournament';
 import { useTournamentLobbyWindows } from '../../../tournaments/lobby/windows/useTournamentLobbyWindows';
 import { displayPrizePool, formatUsdAmountCompact } from '../../../tournaments/record/tournamentAmounts';
 import { useEverySecond } from '../../../tournaments/schedule/secondClock';
-import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
 import { TournamentLogo } from '../../../tournaments/TournamentLogo';
 import { Button } from '../../../ui/Button';
+import { useHomeTournaments } from '../HomeTournaments';
 import { findHighlightedTournament, formatCountdownHms } from './highlightedTournament';
 import styles from './PromoCard.module.css';
 
@@ -20,7 +20,7 @@ const LOGO_HEIGHT_PX = 60;
 export function HighlightedTournamentCard() {
   const t = useTexts('DesktopHomeLobby');
   const { openTournamentLobby } = useTournamentLobbyWindows();
-  const { upcomingTournaments } = useHomeTournamentSummary();
+  const { upcomingTournaments } = useHomeTournaments();
   const tournament = findHighlightedTournament(upcomingTournaments);
   const open = (): void => {
     if (tournament) openTournamentLobby({ tournamentGameId: tournament.gameId, initialTournament: tournament });

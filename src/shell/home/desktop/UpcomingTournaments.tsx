@@ -2,8 +2,8 @@ import Trophy from 'lucide-react/icons/trophy';
 import { useCallback } from 'react';
 import { useTexts } from '../../../i18n';
 import { useTournamentLobbyWindows } from '../../../tournaments/lobby/windows/useTournamentLobbyWindows';
-import { useHomeTournamentSummary } from '../../../tournaments/schedule/useHomeTournamentSummary';
 import { useAppState } from '../../AppShellContext';
+import { useHomeTournaments } from '../HomeTournaments';
 import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';
 import { TournamentLobbyCard } from '../TournamentLobbyCard';
 import { SectionHeading } from './SectionHeading';
@@ -17,7 +17,7 @@ export function UpcomingTournaments() {
   const t = useTexts('DesktopHomeLobby');
   const user = useAppState((state) => state.user);
   const { openTournamentLobby } = useTournamentLobbyWindows();
-  const { tournaments } = useHomeTournamentSummary();
+  const { tournaments } = useHomeTournaments();
   const openTournament = useCallback(
     (gameId: string): void => {
       const initialTournament = tournaments.find((tournament) => tournament.gameId === gameId);

@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { Skeleton } from '../../../ui/Skeleton';
 import { useAppState } from '../../AppShellContext';
+import { useHomeTournaments } from '../HomeTournaments';
 import styles from './HomeToCome.module.css';
-import { useHomeTournaments } from './HomeTournaments';
 
 /** A lobby that has not answered by then is taken to be empty. */
 const LONGEST_WAIT_FOR_TABLES_MS = 4000;

@@ -5,13 +5,13 @@ import { useTournamentSelection } from '../../../tournaments/schedule/useTournam
 import { lazyDialog } from '../../../ui/lazyDialog';
 import { lazyPart } from '../../../ui/lazyPart';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
+import { HomeTournamentsProvider } from '../HomeTournaments';
 import { CryptoPriceTicker } from '../ticker/CryptoPriceTicker';
 import { CasinoGames } from './CasinoGames';
 import { DailyRaceCard } from './DailyRaceCard';
 import { DepositPromo } from './DepositPromo';
 import { GameShortcuts } from './GameShortcuts';
 import { HomeToCome } from './HomeToCome';
-import { HomeTournamentsProvider } from './HomeTournaments';
 import { CommunityPromo, MessengerAppPromo, StickersPromo } from './MessengerPromos';
 import styles from './MobileHomeLobby.module.css';
 import { OwnTournaments } from './OwnTournaments';

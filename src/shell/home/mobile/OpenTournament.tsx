@@ -1,7 +1,7 @@
 import { TournamentLobbyDialog } from '../../../tournaments/lobby/TournamentLobbyDialog';
 import { useOpenTournament } from '../../../tournaments/schedule/mobile/useOpenTournament';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
-import { useHomeTournaments } from './HomeTournaments';
+import { useHomeTournaments } from '../HomeTournaments';
 
 interface OpenTournamentProps {
   gameId: string;

@@ -3,8 +3,8 @@ import type { TournamentRecord } from '../../../protocol/tournament';
 import { MobileTournamentTableRow } from '../../../tournaments/schedule/mobile/MobileTournamentTableRow';
 import { haveSameFields } from '../../../ui/useStore';
 import { useAppState } from '../../AppShellContext';
+import { useHomeTournaments } from '../HomeTournaments';
 import { HomeSection } from './HomeSection';
-import { useHomeTournaments } from './HomeTournaments';
 import styles from './TableRows.module.css';
 
 /** Those for which the player has registered. */

@@ -1,10 +1,10 @@
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { haveSameFields } from '../../../ui/useStore';
 import { useAppState } from '../../AppShellContext';
+import { useHomeTournaments } from '../HomeTournaments';
 import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';
 import { TournamentLobbyCard } from '../TournamentLobbyCard';
 import { HomeSection } from './HomeSection';
-import { useHomeTournaments } from './HomeTournaments';
 import { SnapRow } from './SnapRow';
 import styles from './UpcomingTournaments.module.css';
 
