@@ -4,6 +4,7 @@ import type { AccountStorage } from './accounts/AccountFile';
 import { CashBook } from './accounts/CashBook';
 import { hidePassword, type HidePassword } from './accounts/secrets';
 import { SignIns } from './accounts/SignIns';
+import { Brake } from './Brake';
 import type { Clock } from './clock';
 import { CasinoDesk } from './casino/CasinoDesk';
 import { FaultyLink } from './faults/FaultyLink';
@@ -23,6 +24,7 @@ import { HandHistory } from './history/HandHistory';
 import type { InventedPast } from './history/inventPast';
 import { TournamentHistory } from './history/TournamentHistory';
 import { createId } from './ids';
+import { REQUESTS } from './limits';
 import { toDollars } from './money';
 import { ChatRegulars } from './operator/ChatRegulars';
 import { Operator } from './operator/Operator';
@@ -89,6 +91,8 @@ export class PracticeRoom {
   readonly tables: ReadonlyMap<string, PracticeTable>;
   readonly book: AccountBook;
   readonly signIns: SignIns;
+  /** Of each player, over HTTP. */
+  readonly requests: Brake;
   readonly handHistory: HandHistory;
   readonly cashDesk: CashDesk;
   readonly pictures: PictureStore;
@@ -122,6 +126,7 @@ export class PracticeRoom {
     this.people = new BotPeople(this.createRandom('people'));
     this.book = new AccountBook(storage);
     this.signIns = new SignIns(this.book, clock, (userId) => this.givePast(userId));
+    this.requests = new Brake(clock, REQUESTS);
     this.handHistory = new HandHistory(this.book, storage.diaries);
     this.cash = new CashBook(this.book, clock, {
       onWallet: (userId, cents) => this.tellWallet(userId, cents),
@@ -217,7 +222,10 @@ export class PracticeRoom {
         clock.setTimeout(() => this.leadToSeats(session), OWN_TABLES_MS);
       },
       onSignOut: (session, userId) => this.letGo(session, userId),
-      onLogout: (userId) => this.casinoDesk.closeAll(userId),
+      onLogout: (userId) => {
+        this.casinoDesk.closeAll(userId);
+        this.operator.visits.closeAll(userId);
+      },
     });
     this.router = new Router(this, this.reception);
   }
@@ -229,6 +237,7 @@ export class PracticeRoom {
     this.calendar.open();
     this.tournaments.refundLost();
     this.chatRegulars?.open();
+    this.operator.wheel.open();
   }
 
   close(): void {
@@ -242,6 +251,7 @@ export class PracticeRoom {
     this.tournaments.close();
     this.quickJoins.close();
     this.lobby.close();
+    this.operator.wheel.close();
   }
 
   connect(link: Link): OpenLink {

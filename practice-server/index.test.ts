@@ -64,6 +64,8 @@ test('one address serves the client, its socket and GraphQL', async () => {
 
   expect(await ask(server, ['ping', login, join1], 'room/joinSuccessful')).toMatchObject({ roomId: 't1' });
   const { sessionToken } = await ask(server, [login], 'authentication/loginSuccess');
+  expect(await read('site/casino-race/all-race')).toMatch(/^200[^]*>1\. \w+[^]*\$2,500/);
+  expect(await read(`site/casino/category/blackjack?pokerToken=${String(sessionToken)}`)).toMatch(/^200[^]*<title>Blackjack/);
   const query = JSON.stringify({ query: 'query DebugCardAccessStatus { debugCardAccessStatus { eligible enabled } }' });
   const headers = { Authorization: `Bearer ${String(sessionToken)}`, 'Content-Type': 'application/json' };
   expect(await read('graphql', { method: 'POST', body: query })).toMatch(/^401/);

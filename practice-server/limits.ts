@@ -46,6 +46,11 @@ export const PASSWORD_ATTEMPTS: Rate = { most: 10, perMs: 60_000 };
 /** Of one address. */
 export const NEW_ACCOUNTS: Rate = { most: 30, perMs: 3_600_000 };
 
+// Over HTTP
+
+/** Of one player: what GraphQL, the operator's pages and the casino's games ask. Some of it costs a write to the disk. */
+export const REQUESTS: Rate = { most: 150, perMs: 5_000 };
+
 // GraphQL
 
 export const LARGEST_QUERY_BYTES = 100_000;

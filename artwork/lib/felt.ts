@@ -45,7 +45,7 @@ const mobile: FeltView = {
   calm: { center: [562, 760], radiusX: 400, radiusY: 480 },
 };
 
-export const feltViews: readonly FeltView[] = [desktop, mobile];
+const feltViews: readonly FeltView[] = [desktop, mobile];
 
 export interface Felt {
   readonly name: string;
@@ -166,7 +166,7 @@ function traceRim({ edge }: FeltView, inset: number): readonly Point[] {
   ];
 }
 
-export function drawFelt(felt: Felt, view: FeltView): string {
+function drawFelt(felt: Felt, view: FeltView): string {
   const { width, height } = view;
   const [lit, plain, shaded] = felt.cloth;
   const { center, radiusX, radiusY } = view.calm;

@@ -26,7 +26,7 @@ export const shine = (point: Point, radius: number, color: string, opacity: numb
   glow(point, radius, radius * flatness, { color, opacity, blend: 'screen' });
 
 /** The table's name and tools stand in white at the head of the room, the player's controls at its foot. */
-export const shadeHeadAndFoot = ({ width, height }: RoomView, night: string): string =>
+const shadeHeadAndFoot = ({ width, height }: RoomView, night: string): string =>
   `<rect width="${width}" height="${height}" fill="down ${night}/.66 ${night}/.28@11 ${night}/0@26 ${night}/0@56 ${night}/.62@92"/>`;
 
 /** For a room whose middle shines: it darkens only what lies under the table's name and tools. */

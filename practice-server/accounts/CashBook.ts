@@ -60,11 +60,11 @@ export class CashBook implements Cashier {
     this.save({ ...account, wallet: account.wallet - cents, openBets });
   }
 
-  /** `won`: all that comes back. */
-  settleAtCasino(userId: string, stakeId: string, won: number): void {
+  /** `staked`: in addition to what is open under this id. `won`: all that comes back. */
+  settleAtCasino(userId: string, stakeId: string, staked: number, won: number): void {
     const account = this.book.get(userId);
     const openBets = account.openBets.filter((bet) => bet.stayId !== stakeId);
-    this.save({ ...account, wallet: account.wallet + won, openBets });
+    this.save({ ...account, wallet: account.wallet - staked + won, openBets });
   }
 
   /** The record that an earlier request of this id has left. */

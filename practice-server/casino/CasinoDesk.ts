@@ -20,7 +20,6 @@ export interface CasinoPorts {
 
 interface OpenVisit {
   readonly id: string;
-  readonly userId: string;
   readonly visit: GameVisit;
   lastUsedAt: number;
 }
@@ -44,13 +43,13 @@ export class CasinoDesk {
     this.closeIdle();
     const { clock, random } = this.ports;
     const known = [...this.visits.values()].find(
-      ({ userId: owner, visit }) => owner === userId && visit.game === game && visit.isForFun === isForFun,
+      ({ visit }) => visit.userId === userId && visit.game === game && visit.isForFun === isForFun,
     );
     if (known) return known.id;
     const id = createToken();
     const purse = isForFun ? new FunPurse() : this.openWallet(userId, id);
-    const visit = new GameVisit(game, purse, isForFun, random);
-    this.visits.set(id, { id, userId, visit, lastUsedAt: clock.now() });
+    const visit = new GameVisit(userId, game, purse, isForFun, random);
+    this.visits.set(id, { id, visit, lastUsedAt: clock.now() });
     return id;
   }
 
@@ -62,7 +61,7 @@ export class CasinoDesk {
 
   /** The player has signed out. His games may still stand open on the screen, for whoever comes next. */
   closeAll(userId: string): void {
-    this.close((entry) => entry.userId === userId);
+    this.close(({ visit }) => visit.userId === userId);
   }
 
   private closeIdle(): void {

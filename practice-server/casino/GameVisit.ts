@@ -34,6 +34,7 @@ export interface BlackjackView extends BlackjackHand {
 
 /** One player at one game. The server decides everything, also where nothing is at stake. */
 export class GameVisit {
+  readonly userId: string;
   readonly game: CasinoGame;
   readonly purse: Purse;
   /** Nothing is at stake. */
@@ -43,7 +44,8 @@ export class GameVisit {
   /** By the id that the page has given to the round. */
   private readonly answers = new Map<string, unknown>();
 
-  constructor(game: CasinoGame, purse: Purse, isForFun: boolean, random: Random) {
+  constructor(userId: string, game: CasinoGame, purse: Purse, isForFun: boolean, random: Random) {
+    this.userId = userId;
     this.game = game;
     this.purse = purse;
     this.isForFun = isForFun;
@@ -111,34 +113,36 @@ export class GameVisit {
     if (this.hand) return this.move(move);
     if (move !== 'deal') throw new RefusedRound('This hand is over.');
     const stake = readStake(round);
-    this.takeStake(stake);
-    return this.keepHand(dealBlackjack(stake, this.random));
+    this.checkStake(stake);
+    return this.keepHand(dealBlackjack(stake, this.random), stake);
   }
 
   private move(move: unknown): BlackjackView {
     const hand = this.hand!;
     if (!isMove(move) || (move === 'double' && !canDouble(hand))) throw new RefusedRound('That isn’t possible now.');
-    if (move === 'double') this.takeStake(hand.stake);
-    return this.keepHand(playBlackjack(hand, move, this.random));
+    const staked = move === 'double' ? hand.stake : 0;
+    this.checkStake(staked);
+    return this.keepHand(playBlackjack(hand, move, this.random), staked);
   }
 
-  private keepHand(hand: BlackjackHand): BlackjackView {
+  /** `staked`: with this step. The hand goes on only when the money has moved. */
+  private keepHand(hand: BlackjackHand, staked: number): BlackjackView {
+    if (hand.outcome) this.purse.settle(staked, getWinnings(hand));
+    else if (staked > 0) this.purse.stake(staked);
     this.hand = hand.outcome ? null : hand;
-    if (hand.outcome) this.purse.settle(getWinnings(hand));
     return describeHand(hand);
   }
 
   private settle<Result extends { won: number }>(stake: number, play: (stake: number) => Result): Result {
-    this.takeStake(stake);
+    this.checkStake(stake);
     const result = play(stake);
-    this.purse.settle(result.won);
+    this.purse.settle(stake, result.won);
     return result;
   }
 
-  private takeStake(stake: number): void {
+  private checkStake(stake: number): void {
     if (stake > MOST_STAKED) throw new RefusedRound('That is more than this table takes.');
     if (stake > this.purse.balance) throw new RefusedRound('Your balance doesn’t hold that stake.');
-    this.purse.stake(stake);
   }
 }
 

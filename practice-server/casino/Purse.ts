@@ -5,9 +5,10 @@ import { LEAST_STAKE } from './stakes';
 export interface Purse {
   /** Cents. */
   readonly balance: number;
+  /** For a game that isn't decided yet. */
   stake(cents: number): void;
-  /** The open stake is decided. `won`: all that comes back. */
-  settle(won: number): void;
+  /** All is decided. `staked`: with the last step. `won`: all that comes back. */
+  settle(staked: number, won: number): void;
 }
 
 const FUN_CENTS = 100_000;
@@ -20,8 +21,8 @@ export class FunPurse implements Purse {
     this.balance -= cents;
   }
 
-  settle(won: number): void {
-    this.balance += won;
+  settle(staked: number, won: number): void {
+    this.balance += won - staked;
     if (this.balance < LEAST_STAKE) this.balance = FUN_CENTS;
   }
 }
@@ -56,8 +57,10 @@ export class WalletPurse implements Purse {
     this.events.onStake(cents);
   }
 
-  settle(won: number): void {
+  /** In one stored step: a page that hears of no outcome asks again, and must not pay twice. */
+  settle(staked: number, won: number): void {
     if (won > 0) this.events.onWin(won);
-    this.cash.settleAtCasino(this.userId, this.stakeId, won);
+    this.cash.settleAtCasino(this.userId, this.stakeId, staked, won);
+    if (staked > 0) this.events.onStake(staked);
   }
 }

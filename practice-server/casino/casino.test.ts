@@ -16,7 +16,19 @@ import { getPayTable, getReturnToPlayer, spin } from './rules/slots';
 
 const WALLET = 100_000;
 
+class FullDisk extends MemoryStorage {
+  /** The how many-th write from now on fails. */
+  failsAt = 0;
+
+  override write(accounts: readonly Account[]): void {
+    this.failsAt -= 1;
+    if (this.failsAt === 0) throw new Error('The disk is full');
+    super.write(accounts);
+  }
+}
+
 describe('money', () => {
+  let storage: FullDisk;
   let book: AccountBook;
   let desk: CasinoDesk;
   let timers: FakeTimers;
@@ -24,7 +36,8 @@ describe('money', () => {
 
   beforeEach(() => {
     timers = new FakeTimers();
-    book = new AccountBook(new MemoryStorage());
+    storage = new FullDisk();
+    book = new AccountBook(storage);
     book.save({ id: 'ann', wallet: WALLET, stays: [], openBets: [], records: [] } as unknown as Account);
     const cash = new CashBook(book, timers, { onWallet: () => {}, onRecord: () => {} });
     wagered = 0;
@@ -77,6 +90,25 @@ describe('money', () => {
     expect(book.get('ann').wallet).toBe(wallet);
     machine.playRound({ id: 'r2', stake: 100 });
     expect(wagered).toBe(200);
+  });
+
+  it.each([1, 2])('is complete when write %i of a step fails, and the page asks again', (failsAt) => {
+    const play = <Result>(slug: string, round: object): Result => {
+      storage.failsAt = failsAt;
+      try {
+        return visit(slug).playRound(round) as Result;
+      } catch {
+        return visit(slug).playRound(round) as Result;
+      }
+    };
+    let expected = WALLET;
+    for (let count = 0; count < 50; count += 1) {
+      expected += play<{ won: number }>('copper-fox', { stake: 100 }).won - 100;
+      let hand = play<BlackjackView>('blackjack-18', { move: 'deal', stake: 100 });
+      if (!hand.outcome) hand = play('blackjack-18', { move: count % 2 === 0 ? 'double' : 'stand' });
+      expected += hand.won - hand.stake;
+      expect(book.get('ann')).toMatchObject({ wallet: expected, openBets: [] });
+    }
   });
 
   it('can’t be staked any more when the player has signed out', () => {

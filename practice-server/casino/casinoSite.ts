@@ -1,17 +1,20 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { toRecord } from '../../src/protocol/values';
+import { findByName, toRecord } from '../../src/protocol/values';
 import { renderPage } from '../gateway/page';
 import { readJson } from '../gateway/readJson';
+import { sendJson, sendPage, sendPageFile } from '../gateway/respond';
 import { LARGEST_QUERY_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { findCasinoGame } from './games';
 import { RefusedRound } from './GameVisit';
 import { drawPicture } from './pictures/drawPicture';
-import { loadPageFile } from './page/files';
+import { gameFiles } from './page/gameFiles';
 import { renderGamePage } from './page/renderGamePage';
-import { FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
+import { CATEGORIES_PATH, FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
 
 const ONE_DAY = 'max-age=86400';
+/** Who asks for a kind of game is led straight to one. */
+const gamesOfCategories = { blackjack: 'blackjack-18', slots: 'star-of-the-north', 'live-dealer': 'roulette-21' };
 const visitOverPage = renderPage('This game is closed', 'Open it once more from the casino.');
 const signInPage = renderPage(
   'Come in through the client',
@@ -32,8 +35,12 @@ export async function answerAtCasino(
   else if (pathname.startsWith(PLAY_PATH)) {
     leadToGame(response, room, pathname.slice(PLAY_PATH.length), searchParams.get('pokerToken') ?? '');
   }
+  else if (pathname.startsWith(CATEGORIES_PATH)) {
+    const slug = findByName(gamesOfCategories, pathname.slice(CATEGORIES_PATH.length));
+    leadToGame(response, room, slug ?? '', searchParams.get('pokerToken') ?? '');
+  }
   else if (pathname.startsWith(PICTURES_PATH)) sendPicture(response, pathname.slice(PICTURES_PATH.length));
-  else if (pathname.startsWith(FILES_PATH)) await sendFile(response, pathname.slice(FILES_PATH.length));
+  else if (pathname.startsWith(FILES_PATH)) await sendPageFile(response, gameFiles.find(pathname.slice(FILES_PATH.length)));
   else return false;
   return true;
 }
@@ -63,6 +70,7 @@ async function playRound(request: IncomingMessage, response: ServerResponse, roo
     return;
   }
   try {
+    if (!room.requests.allows(visit.userId)) throw new RefusedRound('That was too much at once. Try again in a moment.');
     const result = visit.playRound(round);
     sendJson(response, 200, { balance: visit.purse.balance, result });
   } catch (error) {
@@ -82,18 +90,4 @@ function sendPicture(response: ServerResponse, name: string): void {
   const picture = drawPicture(name);
   if (picture) response.writeHead(200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': ONE_DAY }).end(picture);
   else response.writeHead(404).end();
-}
-
-async function sendFile(response: ServerResponse, name: string): Promise<void> {
-  const file = await loadPageFile(name);
-  if (file) response.writeHead(200, { 'Content-Type': file.type, 'Cache-Control': 'no-cache' }).end(file.content);
-  else response.writeHead(404).end();
-}
-
-function sendPage(response: ServerResponse, status: number, page: string): void {
-  response.writeHead(status, { 'Content-Type': 'text/html; charset=utf-8' }).end(page);
-}
-
-function sendJson(response: ServerResponse, status: number, body: unknown): void {
-  response.writeHead(status, { 'Content-Type': 'application/json; charset=utf-8' }).end(JSON.stringify(body));
 }

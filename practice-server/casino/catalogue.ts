@@ -27,8 +27,7 @@ const returnsOfTables = { roulette: 36 / 37, baccarat: 0.9894, dice: (15 / 36) *
 export function listGames(page: number, pageSize: number, filter: CasinoGamesFilter, origin: string) {
   const size = Math.min(Math.max(pageSize, 1), LARGEST_PAGE);
   const number = Math.max(page, 1);
-  const candidates = filter.tagSlugs?.includes(popular.slug) ? popularGames : casinoGames;
-  const games = candidates.filter((game) => matches(game, filter));
+  const games = findTagged(filter.tagSlugs).filter((game) => matches(game, filter));
   const items = games.slice((number - 1) * size, number * size).map((game) => describeGame(game, origin));
   return { total: games.length, page: number, pageSize: size, items };
 }
@@ -47,16 +46,21 @@ export function listCategories(origin: string) {
   });
 }
 
+/** The popular ones have an order of their own. No others have a tag. */
+function findTagged(tagSlugs: CasinoGamesFilter['tagSlugs']): readonly CasinoGame[] {
+  if (!tagSlugs?.length) return casinoGames;
+  return tagSlugs.includes(popular.slug) ? popularGames : [];
+}
+
 function matches(game: CasinoGame, filter: CasinoGamesFilter): boolean {
-  const { categoryIds, mainProvider, providerIds, searchTitle, status, tagSlugs } = filter;
+  const { categoryIds, mainProvider, providerIds, searchTitle, status } = filter;
   const text = fold(searchTitle ?? '');
   return (
     (!status || status === 'Active') &&
     (!mainProvider || mainProvider === AGGREGATOR) &&
     fold(game.title).includes(text) &&
     (!providerIds?.length || providerIds.includes(game.makerId)) &&
-    (!categoryIds?.length || listCategoryIds(game).some((id) => categoryIds.includes(id))) &&
-    (!tagSlugs?.length || (popularGames.includes(game) && tagSlugs.includes(popular.slug)))
+    (!categoryIds?.length || listCategoryIds(game).some((id) => categoryIds.includes(id)))
   );
 }
 

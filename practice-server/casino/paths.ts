@@ -7,6 +7,8 @@ export const ROUND_PATH = `${CASINO_PATH}/round`;
 export const SEEN_PATH = `${CASINO_PATH}/seen`;
 /** To where the operator's links lead. */
 export const PLAY_PATH = `${CASINO_PATH}/play/`;
+/** The home screen's shortcuts lead there. */
+export const CATEGORIES_PATH = `${CASINO_PATH}/category/`;
 export const PICTURES_PATH = `${CASINO_PATH}/pictures/`;
 /** Scripts and styles of the games' pages. */
 export const FILES_PATH = `${CASINO_PATH}/files/`;

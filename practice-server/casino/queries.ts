@@ -1,5 +1,5 @@
 import { GraphQLError } from 'graphql';
-import type { Asker } from '../gateway/graphqlEndpoint';
+import type { Asker } from '../gateway/Asker';
 import { listCategories, listGames, listProviders, type CasinoGamesFilter } from './catalogue';
 import { findCasinoGame } from './games';
 import { GAME_PATH } from './paths';

@@ -1,5 +1,6 @@
 import type { ServerResponse } from 'node:http';
 import { PRICES_PATH } from '../prices/PriceDesk';
+import { sendJson } from './respond';
 
 export const SETTINGS_PATH = '/settings.json';
 
@@ -19,6 +20,5 @@ const settings = {
 };
 
 export function sendClientSettings(response: ServerResponse): void {
-  const headers = { 'Content-Type': 'application/json; charset=utf-8', 'Cache-Control': 'no-cache' };
-  response.writeHead(200, headers).end(JSON.stringify(settings));
+  sendJson(response, 200, settings, { 'Cache-Control': 'no-cache' });
 }

@@ -6,8 +6,10 @@ import { historyResolvers } from '../history/queries';
 import { LARGEST_QUERY_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { operatorResolvers } from '../operator/queries';
+import type { Asker } from './Asker';
 import { readJson } from './readJson';
 import { readQuery } from './readQuery';
+import { sendJson } from './respond';
 import { schema } from './schema';
 import { tournamentResolvers } from './tournaments/queries';
 
@@ -16,13 +18,6 @@ const corsHeaders = {
   'Access-Control-Allow-Headers': 'Authorization, Content-Type',
   'Access-Control-Allow-Methods': 'POST, OPTIONS',
 };
-
-/** Whose request it is, and how this server is reached. */
-export interface Asker {
-  readonly room: PracticeRoom;
-  readonly userId: string;
-  readonly origin: string;
-}
 
 /** Nobody sees hidden cards here. */
 const noDebugCards = { eligible: false, enabled: false };
@@ -54,18 +49,22 @@ export async function answerGraphql(
   const signIn = room.signIns.withSessionToken(token);
   if (typeof signIn === 'string') {
     const error = { message: 'Sign in first.', extensions: { code: 'UNAUTHENTICATED' } };
-    respond(response, 401, { errors: [error] });
+    sendJson(response, 401, { errors: [error] }, corsHeaders);
+    return;
+  }
+  if (!room.requests.allows(signIn.account.id)) {
+    sendJson(response, 429, { errors: [{ message: 'Too many requests.', extensions: { code: 'RATE_LIMITED' } }] }, corsHeaders);
     return;
   }
   const body = await readJson(request, LARGEST_QUERY_BYTES);
   const source = toText(toRecord(body).query);
   if (!source) {
-    respond(response, 400, { errors: [{ message: 'The request holds no query.' }] });
+    sendJson(response, 400, { errors: [{ message: 'The request holds no query.' }] }, corsHeaders);
     return;
   }
   const variableValues = toRecord(toRecord(body).variables);
   const asker: Asker = { room, userId: signIn.account.id, origin: `http://${request.headers.host}` };
-  respond(response, 200, await answerQuery(source, variableValues, asker));
+  sendJson(response, 200, await answerQuery(source, variableValues, asker), corsHeaders);
 }
 
 export async function answerQuery(source: string, variableValues: JsonRecord, contextValue: Asker): Promise<ExecutionResult> {
@@ -75,9 +74,4 @@ export async function answerQuery(source: string, variableValues: JsonRecord, co
     if (error instanceof GraphQLError) return { errors: [error] };
     throw error;
   }
-}
-
-function respond(response: ServerResponse, status: number, body: unknown): void {
-  response.writeHead(status, { ...corsHeaders, 'Content-Type': 'application/json; charset=utf-8' });
-  response.end(JSON.stringify(body));
 }

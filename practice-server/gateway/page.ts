@@ -14,6 +14,9 @@ const style = `
   p, ol { margin: 0 0 16px; color: #c3c7d3; }
   main > :last-child { margin-bottom: 0; }
   ol { display: grid; padding-left: 20px; gap: 8px; }
+  table { width: 100%; border-collapse: collapse; font-size: 14px; font-variant-numeric: tabular-nums; }
+  td { padding: 9px 0 9px 12px; border-top: 1px solid rgba(255, 255, 255, 0.08); color: #c3c7d3; text-align: right; white-space: nowrap; }
+  td:first-child { padding-left: 0; color: #f1f2f6; font-weight: 600; text-align: left; white-space: normal; }
   li::marker { color: #ff5c86; font-weight: 650; }
   b { color: #f1f2f6; font-weight: 650; }
   button { width: 100%; height: 44px; border: 0; border-radius: 6px; background: #e5134d; color: #fff; font: inherit;

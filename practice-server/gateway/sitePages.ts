@@ -1,3 +1,5 @@
+import type { PracticeRoom } from '../PracticeRoom';
+import { renderRacePage, renderSchedulePage } from './listPages';
 import { renderPage } from './page';
 
 const registrationPage = renderPage(
@@ -17,12 +19,14 @@ const passwordPage = renderPage(
 const operatorsPage = renderPage(
   'Not part of practice',
   'This link leads to the operator’s own site: its promotions, its help, its account pages. The practice server has ' +
-    'none of them. It deals cards for play money, and that is all it does. You can close this page.',
+    'few of them: it is there for the games. You can close this page.',
 );
 
 /** What stands here in place of the operator's own pages. `path` is theirs, as "/account/register". */
-export function getSitePage(path: string): string {
+export function getSitePage(path: string, room: PracticeRoom): string {
   if (path === '/account/register') return registrationPage;
   if (path === '/security/password-reset') return passwordPage;
+  if (path === '/casino-race/all-race') return renderRacePage(room.operator.race);
+  if (path === '/poker-schedule') return renderSchedulePage(room.tournaments.all, room.clock.now());
   return operatorsPage;
 }

@@ -9,6 +9,7 @@ import { answerOwnPicture, isOwnPicturePath } from '../people/ownPictures';
 import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
 import { renderPage } from './page';
+import { sendPage } from './respond';
 import { getSitePage } from './sitePages';
 import { serveFile } from './staticFiles';
 
@@ -55,7 +56,7 @@ async function answer(
   else if (path.startsWith(`${CASINO_PATH}/`) && (await answerAtCasino(request, response, room))) return;
   else if (isOwnPicturePath(path)) answerOwnPicture(path, response, room.pictures);
   else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) {
-    sendPage(response, 200, getSitePage(path.slice(SITE_PATH.length)));
+    sendPage(response, 200, getSitePage(path.slice(SITE_PATH.length), room));
   }
   else if (request.method !== 'GET' && request.method !== 'HEAD') sendPage(response, 405, nothingHerePage);
   else if (path === SETTINGS_PATH) sendClientSettings(response);
@@ -76,8 +77,4 @@ function leadToPage(page: PageName, request: IncomingMessage, response: ServerRe
 
 function openPage(page: PageName, userId: string, response: ServerResponse, room: PracticeRoom): void {
   response.writeHead(303, { Location: getPagePath(room.operator.visits.open(page, userId)) }).end();
-}
-
-function sendPage(response: ServerResponse, status: number, page: string): void {
-  response.writeHead(status, { 'Content-Type': 'text/html; charset=utf-8' }).end(page);
 }

@@ -1,4 +1,4 @@
-import type { PracticeRoom } from '../PracticeRoom';
+import type { Asker } from '../gateway/Asker';
 import { CURRENCY } from '../tables/TableSettings';
 import type { HandGuest } from '../tables/SettledHand';
 import { describeHand, describeHandDetails } from './describeHand';
@@ -6,13 +6,7 @@ import { describeLeaderboard, describeTournament } from './describeTournament';
 import { findHands, type HandQuery } from './findHands';
 import { findTournaments, type TournamentQuery } from './findTournaments';
 
-/** Whose history is asked for: the requests name a user, too, but only the session counts. */
-interface Asker {
-  readonly room: PracticeRoom;
-  readonly userId: string;
-}
-
-/** What is asked about the past over GraphQL. */
+/** What is asked about the past over GraphQL. The requests name a user, too, but only the session counts. */
 export const historyResolvers = {
   userCashHandHistory: (query: HandQuery, asker: Asker) => {
     const { items, nextCursor } = findHands(asker.room.handHistory.list(asker.userId), query);

@@ -1,7 +1,7 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import { Brake } from '../Brake';
 import { listGames } from '../casino/catalogue';
-import { makers } from '../casino/makers';
+import { findMaker } from '../casino/makers';
 import { toIsoTime, type Clock } from '../clock';
 import { name, oneOf, optional, record, text } from '../gateway/readers';
 import { CHAT_MESSAGES, LONGEST_CHAT_MESSAGE } from '../limits';
@@ -116,6 +116,6 @@ function findGames(searchTitle: string) {
   return listGames(1, GAMES_SHOWN, { searchTitle }, '').items.map(({ slug, title, providerId }) => ({
     id: slug,
     name: title,
-    meta: makers.find(({ id }) => id === providerId)?.title,
+    meta: findMaker(providerId).title,
   }));
 }

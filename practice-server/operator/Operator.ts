@@ -26,6 +26,7 @@ export class Operator {
   readonly visits: PageVisits;
   readonly chat: CommunityChat;
   readonly race: CasinoRace;
+  readonly wheel: PrizeWheel;
   readonly actions: Readonly<Record<PageName, PageActions>>;
 
   constructor(ports: OperatorPorts) {
@@ -33,6 +34,7 @@ export class Operator {
     this.visits = new PageVisits(clock);
     this.chat = new CommunityChat(book, clock);
     this.race = new CasinoRace(book, clock);
+    this.wheel = new PrizeWheel(ports);
     this.actions = {
       account: new AccountDesk({
         ...ports,
@@ -41,7 +43,7 @@ export class Operator {
       cashier: new PlayMoneyDesk(cash).actions,
       chat: this.chat.actions,
       replays: new ReplayDesk(ports).actions,
-      wheel: new PrizeWheel(ports).actions,
+      wheel: this.wheel.actions,
     };
   }
 }

@@ -42,6 +42,11 @@ export class PageVisits {
     return visit;
   }
 
+  /** The player has signed out. His pages may still stand open on the screen, for whoever comes next. */
+  closeAll(userId: string): void {
+    for (const visit of this.visits.values()) if (visit.userId === userId) this.visits.delete(visit.id);
+  }
+
   find(page: PageName, id: string): PageVisit | undefined {
     const visit = this.visits.get(id);
     return visit?.page === page && visit.expiresAt >= this.clock.now() ? visit : undefined;

@@ -22,9 +22,20 @@ export interface PrizeWheelPorts {
 /** Each player may turn it once a day, and gets what it says. */
 export class PrizeWheel {
   private readonly ports: PrizeWheelPorts;
+  private isClosed = false;
 
   constructor(ports: PrizeWheelPorts) {
     this.ports = ports;
+  }
+
+  /** Pays those whose wheel still turned when the server last ran. */
+  open(): void {
+    for (const { id } of this.ports.book.all) this.pay(id);
+  }
+
+  /** From now on the accounts may be another server's. */
+  close(): void {
+    this.isClosed = true;
   }
 
   readonly actions: PageActions = {
@@ -45,7 +56,7 @@ export class PrizeWheel {
       const index = randomBelow(PRIZES.length, random);
       const wheelSpin = { at: clock.now(), owed: PRIZES[index]! };
       book.save({ ...book.get(userId), wheelSpin });
-      clock.setTimeout(() => this.pay(userId), PAYMENT_LIMIT_MS);
+      clock.setTimeout(() => this.isClosed || this.pay(userId), PAYMENT_LIMIT_MS);
       return { index, waitMs: this.getWaitMs(userId) };
     },
     collect: (userId) => {

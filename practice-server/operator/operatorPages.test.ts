@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { SignIn } from '../accounts/SignIns';
+import { writeHand } from '../history/HandRecord';
+import { inventHands } from '../history/inventHands';
 import { startPracticeServer, type PracticeServer } from '../index';
+import { seededRandom } from '../poker/random';
 import type { ChatMessage } from './CommunityChat';
 
 interface Visitor {
@@ -60,6 +63,24 @@ test('the cashier gives what was chosen, to its visitor alone and for an hour', 
   expect(ann.wallet()).toBe(before + 500_000);
 });
 
+test('a page of somebody who has signed out is closed to whoever comes next', async () => {
+  const page = await visit('Account', ann);
+  const link = server.room.connect({
+    send: () => {},
+    close: () => {},
+    probe: () => {},
+    serverAddress: server.url,
+    ipAddress: '',
+    userAgent: '',
+  });
+  const say = (event: string, data: object): void =>
+    link.receive(JSON.stringify({ type: 'authentication', event, data }));
+  say('loginWithToken', { token: ann.signIn.sessionToken });
+  expect(await act(page, 'look')).toMatchObject({ status: 200 });
+  say('logout', { userId: ann.signIn.account.id });
+  expect(await act(page, 'look')).toMatchObject({ status: 401 });
+});
+
 test('links from the client lead to the pages without the session in their address', async () => {
   const link = `${server.url}site/account/payment/deposit?pokerToken=`;
   const page = await fetch(link + ann.signIn.sessionToken);
@@ -84,6 +105,21 @@ test('the wheel turns once a day, and pays its prize once, also to who left befo
   expect(await act(later, 'spin')).toMatchObject({ status: 409 });
   clock.advance(2 * 3_600_000);
   expect(await act(await visit('Wheel', ann), 'spin')).toMatchObject({ status: 200 });
+});
+
+test('a restart pays what the wheel still owed, and loses nothing that came later', async () => {
+  const page = await visit('Wheel', ann);
+  const before = ann.wallet();
+  const { prizes } = (await act(page, 'look')) as { prizes?: number[] };
+  const { index } = await act(page, 'spin');
+  await server.restart();
+  const withPrize = before + prizes![index as number]! * 100;
+  expect(ann.wallet()).toBe(withPrize);
+
+  server.room.operator.actions.cashier.take!(ann.signIn.account.id, { gift: 0 });
+  clock.advance(10_000);
+  await server.restart();
+  expect(ann.wallet()).toBe(withPrize + 20_000);
 });
 
 test('players read what the others say, also what was said while their link was down', async () => {
@@ -133,4 +169,21 @@ test('the race counts what a player wagers today, among others who race on', () 
   expect(amounts).toEqual([...amounts].sort((one, other) => other - one));
   clock.advance(2 * 3_600_000);
   expect(race.describe(id, 300).currentUser).toBeNull();
+});
+
+test('players see their own hands again, and everybody the samples', async () => {
+  const { id } = ann.signIn.account;
+  const [hand] = inventHands(1, seededRandom('hand'), clock.now());
+  server.room.handHistory.give(id, [writeHand(hand!)]);
+  const { replaysPath } = await act(await visit('Account', ann), 'look');
+  const annsPage = new URL(replaysPath as string, server.url);
+  const guestsPage = new URL((await fetch(`${server.url}site/replays`)).url);
+
+  expect(await act(annsPage, 'look')).toMatchObject({ hands: [{ id: hand!.id }] });
+  const { samples, hands } = (await act(guestsPage, 'look')) as { samples?: { id: string }[]; hands?: unknown };
+  expect([samples!.length, hands]).toEqual([5, []]);
+  const open = async (page: URL, wish: object) => (await act(page, 'open', wish)).status;
+  expect(await open(annsPage, { id: hand!.id })).toBe(200);
+  expect(await open(guestsPage, { id: hand!.id })).toBe(409);
+  expect(await open(guestsPage, samples![1]!)).toBe(200);
 });

@@ -1,11 +1,12 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { findByName } from '../../src/protocol/values';
-import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS } from '../limits';
+import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS, MOST_WAITING_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { readJson } from '../gateway/readJson';
+import { sendJson, sendPage, sendPageFile } from '../gateway/respond';
 import type { ChatListener } from './CommunityChat';
 import { PageRefusal } from './pageActions';
-import { findPageFile } from './pageFiles';
+import { pageFiles } from './pageFiles';
 import { PAGES_PATH, pageNames, VISIT_PARAMETER, type PageName, type PageVisit } from './PageVisits';
 
 const titles: Record<PageName, string> = {
@@ -38,9 +39,9 @@ export async function answerOperatorPage(
   room: PracticeRoom,
 ): Promise<void> {
   const url = new URL(request.url ?? '', 'http://localhost');
-  const [first = '', action] = url.pathname.slice(PAGES_PATH.length).split('/');
+  const [first = '', action = ''] = url.pathname.slice(PAGES_PATH.length).split('/');
   if (first === 'files') {
-    await sendFile(response, action);
+    await sendPageFile(response, pageFiles.find(action));
     return;
   }
   const page = pageNames.find((name) => name === first);
@@ -49,8 +50,7 @@ export async function answerOperatorPage(
     return;
   }
   if (!action) {
-    const headers = { 'Content-Type': 'text/html; charset=utf-8', 'Content-Security-Policy': contentSecurityPolicy };
-    response.writeHead(200, headers).end(renderPage(page));
+    sendPage(response, 200, renderPage(page), { 'Content-Security-Policy': contentSecurityPolicy });
     return;
   }
   const visit = room.operator.visits.find(page, url.searchParams.get(VISIT_PARAMETER) ?? '');
@@ -72,6 +72,7 @@ async function act(
     return;
   }
   try {
+    if (!room.requests.allows(userId)) throw new PageRefusal('That was too much at once. Try again in a moment.');
     sendJson(response, 200, perform(userId, await readJson(request, LARGEST_WISH_BYTES)));
   } catch (error) {
     if (!(error instanceof PageRefusal)) throw error;
@@ -87,7 +88,8 @@ function streamChat(request: IncomingMessage, response: ServerResponse, room: Pr
   }
   response.writeHead(200, { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' });
   const tell = (event: string, id: number | null, data: unknown): void => {
-    response.write(`${id === null ? '' : `id: ${id}\n`}event: ${event}\ndata: ${JSON.stringify(data)}\n\n`);
+    if (response.writableLength > MOST_WAITING_BYTES) response.destroy();
+    else response.write(`${id === null ? '' : `id: ${id}\n`}event: ${event}\ndata: ${JSON.stringify(data)}\n\n`);
   };
   const listener: ChatListener = {
     userId,
@@ -96,16 +98,6 @@ function streamChat(request: IncomingMessage, response: ServerResponse, room: Pr
   };
   const stop = chat.listen(listener, Number(request.headers['last-event-id']) || 0);
   response.on('close', stop);
-}
-
-async function sendFile(response: ServerResponse, name: string | undefined): Promise<void> {
-  const file = await findPageFile(name ?? '');
-  if (!file) sendJson(response, 404, { error: 'There is no such file.' });
-  else response.writeHead(200, { 'Content-Type': file.type, 'Cache-Control': 'no-cache' }).end(file.content);
-}
-
-function sendJson(response: ServerResponse, status: number, body: unknown): void {
-  response.writeHead(status, { 'Content-Type': 'application/json; charset=utf-8' }).end(JSON.stringify(body));
 }
 
 function renderPage(page: PageName): string {

@@ -1,12 +1,6 @@
 import { toIsoTime } from '../clock';
-import type { PracticeRoom } from '../PracticeRoom';
+import type { Asker } from '../gateway/Asker';
 import { getPagePath, PageVisits, type PageName } from './PageVisits';
-
-interface Asker {
-  readonly room: PracticeRoom;
-  readonly userId: string;
-  readonly origin: string;
-}
 
 const LONGEST_RACE = 300;
 

@@ -10,13 +10,17 @@ export interface SampleHand {
   readonly replay: HandReplayDocument;
 }
 
-const HANDS_TO_CHOOSE_FROM = 300;
+/** Few, for the tables wait while they are dealt; among these there is one of each kind. */
+const HANDS_TO_CHOOSE_FROM = 40;
+const SEED = 'willow';
 const TOLD_HAND = 'src/replay/testing/kingsOnTheRiver.json';
 
 const wantedHands: readonly { title: string; fits: (replay: HandReplayDocument) => boolean }[] = [
   {
     title: 'All-in with a side pot',
-    fits: ({ timeline }) => timeline.some(({ event }) => event.kind === 'allInEquityUpdated' && event.pots.length > 1),
+    fits: ({ source, timeline }) =>
+      source.variant === 'texas' &&
+      timeline.some(({ event }) => event.kind === 'allInEquityUpdated' && event.pots.length > 1),
   },
   {
     title: 'A showdown after the river',
@@ -50,7 +54,7 @@ function readToldHand(): SampleHand {
 }
 
 function dealSampleHands(): SampleHand[] {
-  const hands = inventHands(HANDS_TO_CHOOSE_FROM, seededRandom('samples'), Date.parse('2026-05-01T12:00:00Z'));
+  const hands = inventHands(HANDS_TO_CHOOSE_FROM, seededRandom(SEED), Date.parse('2026-05-01T12:00:00Z'));
   const replays = hands.map((hand) => writeHandReplay(hand, 'Sam'));
   return wantedHands.flatMap(({ title, fits }, index) => {
     const replay = replays.find(fits);

@@ -6,7 +6,7 @@ const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
 
 /** Named in the README, for who wants to try a protected tournament. */
-export const PRIVATE_TABLE_PASSWORD = 'copper kettle';
+const PRIVATE_TABLE_PASSWORD = 'copper kettle';
 
 export type FixedTerms = Omit<TournamentTerms, 'gameId' | 'tournamentId' | 'templateId' | 'registrationOpensAt' | 'startsAt'>;
 
@@ -101,6 +101,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
       imageName: 'ember-rebuy.svg',
       buyIn: 300,
       entryFee: 30,
+      guarantee: 7_500,
       maxPlayers: 36,
       minPlayers: 6,
       startingChips: 1_000,
@@ -123,7 +124,8 @@ export const eveningProgramme: readonly TournamentSeries[] = [
       imageName: 'summit-satellite.svg',
       buyIn: 1_000,
       entryFee: 100,
-      guarantee: SATELLITE_TICKETS * (summit.buyIn + summit.entryFee),
+      // Beside the tickets there is something for the next one.
+      guarantee: SATELLITE_TICKETS * (summit.buyIn + summit.entryFee) + 2_000,
       maxPlayers: 18,
       minPlayers: 6,
       levels: planLevels(50),
@@ -153,6 +155,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
       imageName: 'cellar-club.svg',
       buyIn: 1_000,
       entryFee: 100,
+      guarantee: 5_000,
       maxPlayers: 12,
       minPlayers: 4,
       lateRegistrationMs: 3 * MINUTE_MS,
@@ -255,6 +258,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
       imageName: 'glass-ceiling.svg',
       buyIn: 50_000,
       entryFee: 2_500,
+      guarantee: 100_000,
       minPlayers: 2,
       maxPlayers: 6,
     },

@@ -17,6 +17,12 @@ export function runNode(script, args = [], env = {}) {
       stdio: 'inherit',
       env: { ...process.env, ...env },
     });
-    child.on('close', (code) => resolve(code ?? 1));
+    // Whoever ends this process means the script, which would keep its port.
+    const end = () => child.kill();
+    process.once('SIGTERM', end);
+    child.on('close', (code) => {
+      process.off('SIGTERM', end);
+      resolve(code ?? 1);
+    });
   });
 }

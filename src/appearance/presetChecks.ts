@@ -1,4 +1,5 @@
 /** What every list of looks asks of its entries. */
+import type { JsonRecord } from '../protocol/values';
 
 export interface AppearanceIssue {
   /** The field, as "art.desktop.focalPoint"; empty for the whole entry. */
@@ -34,4 +35,22 @@ export function isSwatch(value: unknown): value is string {
 
 export function isSafeImageSource(value: unknown): value is string {
   return isFilledText(value) && !RUNS_OR_OPENS_A_PAGE.test(value.trim());
+}
+
+/** Notes an issue unless all is well, and tells whether it is. */
+export function check(isSound: boolean, path: string, message: string, issues: AppearanceIssue[]): boolean {
+  if (!isSound) issues.push({ path, message });
+  return isSound;
+}
+
+/** `path`: of the record, as "selection"; empty for the whole entry. */
+export function refuseOtherKeys(
+  record: JsonRecord,
+  supported: readonly string[],
+  path: string,
+  message: string,
+  issues: AppearanceIssue[],
+): void {
+  const prefix = path && `${path}.`;
+  for (const key of Object.keys(record)) check(supported.includes(key), `${prefix}${key}`, message, issues);
 }

@@ -14,6 +14,11 @@ export function toText(value: unknown): string | null {
   return typeof value === 'string' && value !== '' ? value : null;
 }
 
+/** Undefined also for one of spaces. */
+export function toTrimmedText(value: unknown): string | undefined {
+  return toText(value)?.trim() || undefined;
+}
+
 export function toFiniteNumber(value: unknown): number | null {
   return typeof value === 'number' && Number.isFinite(value) ? value : null;
 }

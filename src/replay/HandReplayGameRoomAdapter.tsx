@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef } from 'react';
-import { setSoundVolume } from '../sound';
+import { ensureAudioUnlock, setSoundVolume } from '../sound';
 import { TableScreen } from '../table/view/TableScreen';
 import type { HandReplayDocument } from './document/HandReplayDocument';
 import { buildHandReplayFrames } from './frames/buildHandReplayFrames';
@@ -46,7 +46,10 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
   const fullscreen = useReplayFullscreen(root);
   const comment = useComment(replay, controller, narration.mode);
   useCompletionReport(controller, onCompleted);
-  useEffect(() => setSoundVolume(SOUND_VOLUME), []);
+  useEffect(() => {
+    ensureAudioUnlock();
+    setSoundVolume(SOUND_VOLUME);
+  }, []);
 
   const { cursor, epoch, runRevision } = controller;
   const isHandOnTable = cursor > 0;
@@ -66,7 +69,7 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
       data-hand-replay-table-cards-visible={isHandOnTable}
     >
       <HandReplayClickSurface clickUrl={replay.clickUrl} ariaLabel={`Open ${presentation.headline} in a new tab`}>
-        <FittedTable>
+        <FittedTable hasControls={replay.options.controls}>
           <TableScreen
             key={`${frameSet.roomId}:epoch:${epoch}`}
             {...noopReplayRoomActions}

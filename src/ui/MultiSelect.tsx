@@ -2,7 +2,6 @@ import { Select as BaseSelect } from '@base-ui/react/select';
 import Check from 'lucide-react/icons/check';
 import ChevronDown from 'lucide-react/icons/chevron-down';
 import type { ReactNode } from 'react';
-import type { ControlSize } from './Button';
 import { classNames } from './classNames';
 import list from './popupList.module.css';
 import type { SelectOption } from './Select';
@@ -19,27 +18,16 @@ export interface MultiSelectProps {
   /** What the closed control shows of the options that are chosen. */
   children: ReactNode;
   isLoading?: boolean;
-  size?: ControlSize;
-  className?: string;
 }
 
 /** Any number of options, in a list that stays open while the player chooses. */
-export function MultiSelect({
-  label,
-  options,
-  values,
-  onChange,
-  children,
-  isLoading = false,
-  size = 'medium',
-  className,
-}: MultiSelectProps) {
+export function MultiSelect({ label, options, values, onChange, children, isLoading = false }: MultiSelectProps) {
   const { overlays } = useWindowContext();
   return (
     <BaseSelect.Root multiple items={options} value={[...values]} onValueChange={onChange} modal={false}>
-      <div className={classNames(styles.field, className)}>
+      <div className={styles.field}>
         <BaseSelect.Trigger
-          className={classNames(styles.trigger, styles[size])}
+          className={classNames(styles.trigger, styles.medium)}
           aria-label={label}
           aria-busy={isLoading || undefined}
         >

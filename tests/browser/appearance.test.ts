@@ -157,6 +157,8 @@ test('the menu is led by the keyboard, and keeps to itself what is typed there',
 
   await page.keyboard.press('ArrowDown');
   expect(await focusedName(page)).toBe('Presets');
+  // The sections below the first come a moment later.
+  await menu(page).getByText('GameRoom BG').waitFor();
   await page.keyboard.press('ArrowUp');
   expect(await focusedName(page)).toBe('Synthwave Klassik');
   await page.keyboard.type('royal n');

@@ -117,3 +117,21 @@ test('an own picture is sent as it is, also without a catalog, unless it is none
   server.send('player', 'avatarUpdate', { requestId, userId: 'u1', avatarUrl: 'https://pictures.test/own.gif' });
   await page.getByRole('dialog').waitFor({ state: 'detached' });
 });
+
+test('on a telephone the largest catalog leaves room for the characters, and shows where the player is in it', async () => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await server.expect('player/requestAvatarCatalog');
+  const groups = Array.from({ length: 64 }, (_, position) => {
+    const name = `Flock ${position}`;
+    return { id: name, name, position, avatars: [avatar(`Heron of ${name}`, 0)] };
+  });
+  server.send('player', 'avatarCatalog', { revision: '8', groups });
+  await button('Heron of Flock 0').click();
+  await page.getByText('You will sit down as Heron of Flock 0.').waitFor();
+  await button('Heron of Flock 63').scrollIntoViewIfNeeded();
+  const last = page.getByRole('navigation', { name: 'Avatar categories' }).locator('[aria-current]');
+  await expect.poll(() => last.getAttribute('aria-label')).toMatch(/^Flock 6/);
+  const [chip, list] = [await last.boundingBox(), await last.locator('..').boundingBox()];
+  expect(chip!.y).toBeGreaterThanOrEqual(list!.y);
+  expect(chip!.y + chip!.height).toBeLessThanOrEqual(list!.y + list!.height);
+});

@@ -140,6 +140,27 @@ test('the beak moves while the parrot speaks, or stays open for who wishes no mo
   expect((await getMotion()).moves).toBe(true);
 });
 
+test('the automatic commentator stands by his words until the hand is played again', async () => {
+  const frame = await showHand();
+  const narration = frame.getByLabel('Replay narration');
+  const listen = async (): Promise<string[]> => {
+    const comments: string[] = [];
+    for (const place of ['1', '6', '12', '17']) {
+      await frame.getByRole('slider').fill(place);
+      comments.push((await frame.getByRole('status').getAttribute('title'))!);
+    }
+    return comments;
+  };
+  await narration.selectOption('Auto v2');
+  const comments = await listen();
+  await narration.selectOption('Off');
+  expect(await frame.getByRole('status').count()).toBe(0);
+  await narration.selectOption('Auto v2');
+  expect(await listen()).toEqual(comments);
+  await frame.getByRole('button', { name: 'Restart hand' }).click();
+  expect(await listen()).not.toEqual(comments);
+});
+
 test('cards are pictures for the eye, and words for the ear', async () => {
   const frame = await showHand();
   const comment = frame.getByRole('status');

@@ -275,7 +275,7 @@ test('the cashier and the chat’s window outlive the game’s link, and go with
   const opening = page.waitForEvent('popup');
   await say(chat, { type: 'vlm.chat.detach', chatSessionId: 'c1' });
   const popup = await opening;
-  await page.getByRole('button', { name: 'Deposit' }).click();
+  await page.getByRole('button', { name: 'Deposit', exact: true }).click();
   const cashier = await findFrame('Deposit');
   await say(cashier, { type: 'vlm.deposit.loaded', cashierSessionId: 'd1' });
   const visits = () => [asked('CreateChatSession').length, asked('CreateDepositSession').length];

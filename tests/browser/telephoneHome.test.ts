@@ -75,11 +75,11 @@ test('a tournament opens over the home, and stands on top once the player is in'
 });
 
 test('pages of the operator get the session, pages of others don’t, and none gets hold of the client', async () => {
-  const slots = await follow('Slots');
-  expect(slots.url()).toMatch(/\/site\/casino\/category\/slots\?pokerToken=.+/);
+  const predictions = await follow('Predict');
+  expect(predictions.url()).toMatch(/\/site\/prediction\?pokerToken=.+/);
   const messenger = await follow('OPEN VELMORA TELEGRAM APP');
   expect(messenger.url()).toBe(`${server.url}site/telegram/app?start=true`);
-  for (const opened of [slots, messenger]) {
+  for (const opened of [predictions, messenger]) {
     expect(await opened.evaluate(() => [window.opener, document.referrer])).toEqual([null, '']);
   }
 });

@@ -2,7 +2,7 @@ import { atLightness, lightnessOf } from '../../../artwork/lib/color';
 import { lean } from '../../../artwork/lib/svg';
 import { categories } from '../categories';
 import { findCasinoGame, type CasinoGame, type Motif } from '../games';
-import { makers } from '../makers';
+import { findMaker, makers } from '../makers';
 import { isCard } from '../rules/shoe';
 import { drawEmblem, drawGamePicture, drawScene, drawSign, drawTitle } from './drawGamePicture';
 import { outlineLine } from './lettering';
@@ -62,9 +62,8 @@ function drawMakerSign(color: string, motif: Motif): string {
 function drawLetter(name: string): string | null {
   const [, slug, letter] = /^(.+)-([AKQJ])$/.exec(name) ?? [];
   const game = slug ? findCasinoGame(slug) : undefined;
-  const maker = makers.find(({ id }) => id === game?.makerId);
-  if (!game || !maker || !letter) return null;
-  const { typeface } = maker;
+  if (!game || !letter) return null;
+  const { typeface } = findMaker(game.makerId);
   const outline = outlineLine({ text: letter, typeface, height: 112, maxWidth: 150, centre: 100, top: 44 });
   const paint = { A: 'a', K: 'c', Q: 'b', J: 'w' }[letter];
   return drawEmblem(`<path class="${paint}" style="stroke-width:14" d="${outline}"/>`, game.colors);

@@ -1,18 +1,13 @@
 import { GraphQLError } from 'graphql';
 import { toIsoTime } from '../../clock';
 import { MOST_LIVE_ROWS } from '../../limits';
-import type { PracticeRoom } from '../../PracticeRoom';
 import type { Tournament } from '../../tournaments/Tournament';
 import type { GuardedTournament } from '../../tournaments/TournamentAccess';
+import type { Asker } from '../Asker';
 import { describeLive, describeLobby, isRegistered, type Viewer } from './lobbyDetails';
 import { describeForSchedule } from './scheduleItem';
 import { findSchedulePage, type ScheduleQuery } from './schedulePage';
 import type { UnlockRequest } from './UnlockDesk';
-
-interface Asker {
-  readonly room: PracticeRoom;
-  readonly userId: string;
-}
 
 const NOT_AVAILABLE = 'This tournament is no longer available.';
 

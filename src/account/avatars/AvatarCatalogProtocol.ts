@@ -1,6 +1,6 @@
 import type { Timers } from '../../core/environment';
 import type { AvatarCatalog } from '../../protocol/avatars';
-import { isRecord, type JsonRecord } from '../../protocol/values';
+import { isRecord, toRecord, toTrimmedText, type JsonRecord } from '../../protocol/values';
 import { findCatalogAvatarById } from './findCatalogAvatar';
 import { parseAvatarCatalog, parseAvatarUrl, type AvatarAddressRule } from './parseAvatarCatalog';
 import { PendingAnswer } from './PendingAnswer';
@@ -84,7 +84,7 @@ export class AvatarCatalogProtocol {
 
   handleCatalogFailure(data: unknown): boolean {
     const request = this.pendingCatalogRequest;
-    request?.reject((isRecord(data) && readText(data.message)) || 'Avatar catalog request failed.');
+    request?.reject(toTrimmedText(toRecord(data).message) ?? 'Avatar catalog request failed.');
     return request !== null;
   }
 
@@ -99,8 +99,8 @@ export class AvatarCatalogProtocol {
     if (!isRecord(data)) return false;
     const selection = this.findSelection(data);
     if (!selection) return false;
-    if (codesOfStaleCatalog.has(readText(data.code))) this.cachedCatalog = null;
-    selection.reject(readText(data.message) || readText(data.error) || 'Avatar selection failed.');
+    if (codesOfStaleCatalog.has(toTrimmedText(data.code) ?? '')) this.cachedCatalog = null;
+    selection.reject(toTrimmedText(data.message) ?? toTrimmedText(data.error) ?? 'Avatar selection failed.');
     return true;
   }
 
@@ -133,8 +133,4 @@ export class AvatarCatalogProtocol {
       return false;
     }
   }
-}
-
-function readText(value: unknown): string {
-  return typeof value === 'string' ? value.trim() : '';
 }

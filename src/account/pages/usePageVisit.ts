@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { getErrorMessage } from '../../core/getErrorMessage';
 import { sessionRefreshDelay, type VisitEnd } from './operatorPage';
 
 export interface PageVisit<Session> {
@@ -19,7 +20,7 @@ export function usePageVisit<Session>(
 ): PageVisit<Session> {
   const [visit, setVisit] = useState<PageVisit<Session>>({ isLoading: true, session: null, error: null });
   const ask = useEffectEvent(request);
-  const describe = useEffectEvent((error: unknown) => (error instanceof Error && error.message) || failureText);
+  const describe = useEffectEvent((error: unknown) => getErrorMessage(error, failureText));
   useEffect(() => {
     const asking = new AbortController();
     const take = (answer: Partial<PageVisit<Session>>): void => {

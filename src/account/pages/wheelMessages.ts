@@ -1,4 +1,4 @@
-import { toText, type JsonRecord } from '../../protocol/values';
+import { toText, toTrimmedText, type JsonRecord } from '../../protocol/values';
 import { readPageMessage, toPositiveNumber } from './operatorPage';
 
 const types = [
@@ -53,8 +53,4 @@ function readNotification({ level, message, dismissOn, persistent, timeout }: Js
     persistent: typeof persistent === 'boolean' ? persistent : undefined,
     timeout: toPositiveNumber(timeout),
   };
-}
-
-function toTrimmedText(value: unknown): string | undefined {
-  return toText(value)?.trim() || undefined;
 }

@@ -14,13 +14,12 @@ import './backgroundLayers.css';
 import styles from './GameRoomBackground.module.css';
 import type { GameRoomBackgroundContext, GameRoomBackgroundPreset } from './GameRoomBackgroundPreset';
 import type { GameRoomBackgroundSceneHostProps } from './GameRoomBackgroundSceneHost';
+import { resolveBackgroundRenderPlan } from './planBackground';
 import {
   canCrossfadeBackground,
   planBackgroundImageFallback,
   type BackgroundImage,
 } from './planBackgroundImageFallback';
-
-import { resolveBackgroundRenderPlan } from './planBackground';
 
 /** The scenes are drawn by code that nobody needs who hasn't chosen one. */
 const GameRoomBackgroundSceneHost = lazyPart(() => import('./GameRoomBackgroundSceneHost'), MissingScene);

@@ -1,10 +1,12 @@
-import { isRecord, type JsonRecord } from '../../protocol/values';
+import { isRecord } from '../../protocol/values';
 import {
+  check,
   isFilledText,
   isMenuLabel,
   isSafeImageSource,
   isStableKey,
   isSwatch,
+  refuseOtherKeys,
   type AppearanceIssue,
   type PresetValidation,
 } from '../presetChecks';
@@ -14,6 +16,7 @@ import type { BackgroundCompositeModel, GameRoomBackgroundPreset } from './GameR
 const presetFields = ['name', 'displayName', 'swatch', 'source'];
 const variantFields = ['src', 'fit', 'position'];
 const imageFits: readonly unknown[] = ['cover', 'contain', 'fill'];
+const UNSUPPORTED = 'is unsupported';
 const SCENE_ID = /^[a-z0-9][a-z0-9-]{0,63}$/;
 
 const sourceFields = new Map([
@@ -40,7 +43,7 @@ export function validateBackgroundPreset(entry: unknown): PresetValidation<GameR
     return { valid: false, issues: [{ path: '', message: 'must be a background preset object' }] };
   }
   const issues: AppearanceIssue[] = [];
-  refuseOtherFields(entry, presetFields, '', issues);
+  refuseOtherKeys(entry, presetFields, '', UNSUPPORTED, issues);
   check(isStableKey(entry.name), 'name', 'must be a lowercase stable key up to 64 characters', issues);
   check(isMenuLabel(entry.displayName), 'displayName', 'must be a non-empty label up to 80 characters', issues);
   check(isSwatch(entry.swatch), 'swatch', 'must be a CSS color or gradient without an image URL', issues);
@@ -61,7 +64,7 @@ export function validateBackgroundSource(source: unknown, issues: AppearanceIssu
     issues.push({ path: 'source.kind', message: 'must be native, image, css, canvas, or composite' });
     return;
   }
-  refuseOtherFields(source, fields, 'source.', issues);
+  refuseOtherKeys(source, fields, 'source', UNSUPPORTED, issues);
   if (kind === 'image') validateVariants(source.responsive, 'source.responsive', issues);
   if (kind === 'composite') validateVariants(source.artwork, 'source.artwork', issues);
   if (fields.includes('renderer')) {
@@ -93,16 +96,8 @@ export function validateBackgroundImageVariant(variant: unknown, path: string, i
     return;
   }
   const { src, fit = 'cover', position = 'center' } = variant;
-  refuseOtherFields(variant, variantFields, `${path}.`, issues);
-  check(isSafeImageSource(src), `${path}.src`, 'must be a safe non-empty image source', issues);
+  refuseOtherKeys(variant, variantFields, path, UNSUPPORTED, issues);
+  check(isSafeBackgroundImageSource(src), `${path}.src`, 'must be a safe non-empty image source', issues);
   check(imageFits.includes(fit), `${path}.fit`, 'must be cover, contain, or fill', issues);
   check(isFilledText(position), `${path}.position`, 'must be a non-empty CSS position', issues);
-}
-
-function refuseOtherFields(record: JsonRecord, allowed: string[], prefix: string, issues: AppearanceIssue[]): void {
-  for (const field of Object.keys(record)) check(allowed.includes(field), `${prefix}${field}`, 'is unsupported', issues);
-}
-
-function check(isSound: boolean, path: string, message: string, issues: AppearanceIssue[]): void {
-  if (!isSound) issues.push({ path, message });
 }

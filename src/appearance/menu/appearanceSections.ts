@@ -11,6 +11,7 @@ import Spade from 'lucide-react/icons/spade';
 import Sparkles from 'lucide-react/icons/sparkles';
 import type { ComponentType } from 'react';
 import type { GameRoomBackgroundSource } from '../backgrounds/GameRoomBackgroundPreset';
+import { gradient } from '../gradient';
 import type { TableAppearancePreset, TableAppearanceSource } from '../tables/TableAppearancePreset';
 import { findChosen, type AppearanceChoices } from './AppearanceChoices';
 import type { AppearanceSectionKey } from './appearanceMenuModes';
@@ -154,8 +155,4 @@ export function getTableAppearanceSwatch({ swatch, source }: TableAppearancePres
   const background = style?.background ?? style?.backgroundColor;
   const isPlain = typeof background === 'string' && !background.includes('url(');
   return isPlain ? background : gradient('#3d1e24', '#b69045');
-}
-
-function gradient(from: string, to: string): string {
-  return `linear-gradient(90deg, ${from}, ${to})`;
 }

@@ -1,3 +1,4 @@
+import { gradient } from '../gradient';
 import {
   potTrayDots,
   potTrayFringe,
@@ -118,19 +119,35 @@ const beachTowel: PotTrayPaint = {
 
 /** In the order of the menu. */
 export const potTrayCatalog: readonly PotTrayPreset[] = Object.freeze([
-  { name: NONE_POT_TRAY_NAME, displayName: 'None', swatch: chip('#252833', '#4c515e') },
-  { name: 'crimson-cloth', displayName: 'Crimson Cloth', swatch: chip('#43091a', '#a02036', '#d8ae62'), paint: crimsonCloth },
-  { name: 'brushed-steel', displayName: 'Brushed Steel', swatch: chip('#232830', '#8b959f', '#444b54'), paint: brushedSteel },
+  { name: NONE_POT_TRAY_NAME, displayName: 'None', swatch: gradient('#252833', '#4c515e') },
+  {
+    name: 'crimson-cloth',
+    displayName: 'Crimson Cloth',
+    swatch: gradient('#43091a', '#a02036', '#d8ae62'),
+    paint: crimsonCloth,
+  },
+  {
+    name: 'brushed-steel',
+    displayName: 'Brushed Steel',
+    swatch: gradient('#232830', '#8b959f', '#444b54'),
+    paint: brushedSteel,
+  },
   {
     name: 'midnight-leather',
     displayName: 'Midnight Leather',
-    swatch: chip('#131111', '#3a3431', '#d4ac66'),
+    swatch: gradient('#131111', '#3a3431', '#d4ac66'),
     paint: midnightLeather,
   },
-  { name: 'silk-scarf', displayName: 'Silk Scarf', swatch: chip('#1b1533', '#6d2445', '#e8cd96'), paint: silkScarf },
-  { name: 'beach-towel', displayName: 'Beach Towel', swatch: chip('#e9d6b2', '#3a8c96', '#c65c4a'), paint: beachTowel },
+  {
+    name: 'silk-scarf',
+    displayName: 'Silk Scarf',
+    swatch: gradient('#1b1533', '#6d2445', '#e8cd96'),
+    paint: silkScarf,
+  },
+  {
+    name: 'beach-towel',
+    displayName: 'Beach Towel',
+    swatch: gradient('#e9d6b2', '#3a8c96', '#c65c4a'),
+    paint: beachTowel,
+  },
 ]);
-
-function chip(...colors: readonly string[]): string {
-  return `linear-gradient(90deg, ${colors.join(', ')})`;
-}

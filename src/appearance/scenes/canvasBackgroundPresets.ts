@@ -1,4 +1,5 @@
 import type { GameRoomBackgroundPreset } from '../backgrounds/GameRoomBackgroundPreset';
+import { gradient } from '../gradient';
 
 interface CanvasBackgroundEntry {
   name: string;
@@ -19,7 +20,7 @@ function toCanvasBackgroundPreset({
   return Object.freeze({
     name,
     displayName,
-    swatch: `linear-gradient(90deg, ${swatch})`,
+    swatch: gradient(swatch),
     source: Object.freeze({ kind: 'canvas', sceneId: name, fallbackStyle }),
   });
 }

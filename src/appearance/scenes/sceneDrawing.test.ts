@@ -62,6 +62,7 @@ test.each([
   const register = () => registerBackgroundScene({ sceneId, displayName: 'Reef', create: () => ({ draw: () => {} }) });
   expect(register).toThrow(message);
 });
+
 test('every living room of the menu has its scene', () => {
   const options = { viewport: 'desktop', motion: 'full' } as const;
   for (const { name, source } of canvasBackgroundPresets) {

@@ -1,4 +1,5 @@
 import type { AppearanceViewport } from '../AppearanceViewport';
+
 /** The canvas of a scene in its own pixels; the page stretches it over the whole room. */
 export const SCENE_CANVAS_SIZES = {
   desktop: { width: 240, height: 122 },
@@ -13,6 +14,9 @@ export const SCENE_TABLE_ZONE = {
 
 /** Over this share of the zone's half extents, a scene comes back from nothing to its full detail. */
 const ZONE_RIM = 0.25;
+
+/** How much detail a scene may have at a place: none where the table stands (0), all of it well clear of it (1). */
+export type Clearance = (x: number, y: number) => number;
 
 /** 0 where the table stands, 1 well clear of it. */
 export function tableZoneClearance(
@@ -29,7 +33,7 @@ export function tableZoneClearance(
 }
 
 /** The same for the canvas of a viewport. */
-export function sceneClearance(viewport: AppearanceViewport): (x: number, y: number) => number {
+export function sceneClearance(viewport: AppearanceViewport): Clearance {
   const canvas = SCENE_CANVAS_SIZES[viewport];
   const zone = SCENE_TABLE_ZONE[viewport];
   return (x, y) => tableZoneClearance(x, y, canvas.width, canvas.height, zone.width, zone.height);

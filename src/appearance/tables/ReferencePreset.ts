@@ -1,3 +1,5 @@
+import { gradient } from '../gradient';
+
 /** One theme from which a felt, a room and a profile of the same name are made. */
 export interface ReferencePreset {
   readonly name: string;
@@ -13,7 +15,7 @@ export interface ReferencePreset {
   readonly liveBackground?: boolean;
 }
 
-type Colors = readonly [string, string, string, string?];
+type Colors = readonly [string, string, string] | readonly [string, string, string, string];
 
 export function freezeReferencePreset(preset: ReferencePreset): ReferencePreset {
   return Object.freeze({ ...preset, profileSwatch: Object.freeze([...preset.profileSwatch]) });
@@ -31,12 +33,8 @@ export function themePreset(
     name,
     displayName,
     profileSwatch,
-    backgroundSwatch: gradient(room),
-    tableSwatch: gradient(felt),
+    backgroundSwatch: gradient(...room),
+    tableSwatch: gradient(...felt),
     ...more,
   });
-}
-
-function gradient(colors: Colors): string {
-  return `linear-gradient(90deg, ${colors.filter(Boolean).join(', ')})`;
 }

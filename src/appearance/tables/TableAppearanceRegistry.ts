@@ -1,5 +1,4 @@
-import { isRecord } from '../../protocol/values';
-import { isFilledText } from '../presetChecks';
+import { NamedPresets, type PresetResolution } from '../NamedPresets';
 import {
   isTableAppearanceAvailable,
   matchesRoomCondition,
@@ -18,15 +17,8 @@ import { validateAppearancePreset } from './validateAppearancePreset';
 /** For so many kinds of tables it is remembered what they may wear. */
 export const TABLE_APPEARANCE_CONTEXT_CACHE_SIZE = 32;
 
-export interface TableAppearanceResolution {
-  /** Null when nothing was asked for. */
-  readonly requestedName: string | null;
-  readonly preset: TableAppearancePreset;
-  readonly didFallback: boolean;
+export interface TableAppearanceChoice extends Omit<PresetResolution<TableAppearancePreset>, 'fallbackReason'> {
   readonly fallbackReason: 'invalid' | 'missing' | 'unavailable' | null;
-}
-
-export interface TableAppearanceChoice extends TableAppearanceResolution {
   readonly selectionMode: 'explicit' | 'automatic' | 'default';
 }
 
@@ -36,20 +28,18 @@ export interface TableAppearanceContextCatalog {
   readonly automaticPreset: TableAppearancePreset | null;
 }
 
-/** The looks that a table can take, the default first. Unsound entries, and all that share a name, are left out. */
-export class TableAppearanceRegistry {
-  readonly presets: readonly TableAppearancePreset[];
-  readonly invalidNames: ReadonlySet<string>;
-  private readonly presetsByName: ReadonlyMap<string, TableAppearancePreset>;
+/** The looks that a table can take. */
+export class TableAppearanceRegistry extends NamedPresets<TableAppearancePreset> {
   private readonly automaticPresets: readonly TableAppearancePreset[];
   /** From the least to the most recently used. */
   private readonly contextCatalogs = new Map<string, TableAppearanceContextCatalog>();
 
   constructor(entries: readonly unknown[] = []) {
-    const { presetsByName, invalidNames } = registerPresets(entries);
-    this.presetsByName = presetsByName;
-    this.invalidNames = invalidNames;
-    this.presets = Object.freeze([...presetsByName.values()]);
+    super(entries, {
+      defaultPreset: defaultTableAppearancePreset,
+      validate: validateAppearancePreset,
+      freeze: freezePreset,
+    });
     this.automaticPresets = Object.freeze(
       this.presets.filter(({ selection }) => selection?.automaticWhen).sort((a, b) => priorityOf(b) - priorityOf(a)),
     );
@@ -58,19 +48,6 @@ export class TableAppearanceRegistry {
   /** With a context: what may be offered there. */
   list(context?: TableAppearanceContext): readonly TableAppearancePreset[] {
     return context ? this.getContextCatalog(context).availablePresets : this.presets;
-  }
-
-  resolve(name: unknown): TableAppearanceResolution {
-    const requestedName = typeof name === 'string' && name !== '' ? name : null;
-    const preset = requestedName === null ? undefined : this.presetsByName.get(requestedName);
-    if (preset) return { requestedName, preset, didFallback: false, fallbackReason: null };
-    const isInvalid = requestedName !== null && this.invalidNames.has(requestedName);
-    return {
-      requestedName,
-      preset: defaultTableAppearancePreset,
-      didFallback: true,
-      fallbackReason: isInvalid ? 'invalid' : 'missing',
-    };
   }
 
   /** What a table shows for the name that its player has chosen. */
@@ -119,23 +96,6 @@ export class TableAppearanceRegistry {
 
 export function createTableAppearanceRegistry(entries?: readonly unknown[]): TableAppearanceRegistry {
   return new TableAppearanceRegistry(entries);
-}
-
-function registerPresets(entries: readonly unknown[]) {
-  const presetsByName = new Map([[DEFAULT_TABLE_APPEARANCE_NAME, defaultTableAppearancePreset]]);
-  const invalidNames = new Set<string>();
-  for (const entry of entries) {
-    const name = isRecord(entry) && typeof entry.name === 'string' ? entry.name : '';
-    if (name === DEFAULT_TABLE_APPEARANCE_NAME) continue;
-    const validation = validateAppearancePreset(entry);
-    if (validation.valid && !presetsByName.has(name) && !invalidNames.has(name)) {
-      presetsByName.set(name, freezePreset(validation.preset));
-    } else if (isFilledText(name)) {
-      invalidNames.add(name);
-      presetsByName.delete(name);
-    }
-  }
-  return { presetsByName, invalidNames };
 }
 
 function freezePreset(preset: TableAppearancePreset): TableAppearancePreset {

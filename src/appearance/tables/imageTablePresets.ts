@@ -1,4 +1,5 @@
 import { withAppearanceRevision } from '../../cards/appearanceRevision';
+import { gradient } from '../gradient';
 import { tableReferencePresetCatalog } from './referencePresets';
 import {
   fixedTableArtMetadata,
@@ -77,8 +78,4 @@ function describeImage(name: string, displayName: string, swatch: string): Image
     desktopSrc: `${path}-desktop.webp`,
     mobileSrc: `${path}-mobile.webp`,
   });
-}
-
-function gradient(...colors: string[]): string {
-  return `linear-gradient(90deg, ${colors.join(', ')})`;
 }

@@ -1,5 +1,6 @@
 import { withAppearanceRevision } from '../../cards/appearanceRevision';
 import type { AppearanceViewport } from '../AppearanceViewport';
+import { gradient } from '../gradient';
 import { normalizeText } from './roomConditions';
 
 /** The picture of a felt in both layouts. */
@@ -89,7 +90,7 @@ function describeArtwork(suffix: string, from: string, to: string): NativeTableA
   return {
     desktop: withAppearanceRevision(`./images/table/desktop-game-table${suffix}.svg`),
     mobile: withAppearanceRevision(`./images/table/mobile-game-table${suffix}.svg`),
-    swatch: `linear-gradient(90deg, ${from}, ${to})`,
+    swatch: gradient(from, to),
   };
 }
 

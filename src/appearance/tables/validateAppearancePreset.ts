@@ -1,10 +1,12 @@
 import { isRecord, toRecord, type JsonRecord } from '../../protocol/values';
 import {
+  check,
   isFilledText,
   isMenuLabel,
   isSafeImageSource,
   isStableKey,
   isSwatch,
+  refuseOtherKeys,
   type AppearanceIssue,
   type PresetValidation,
 } from '../presetChecks';
@@ -204,24 +206,6 @@ export function validateConditionValues(
     const isSupported = isFilledText(value) && (allowed?.includes(value) ?? true);
     check(isSupported, `${path}.${position}`, 'contains an unsupported value', issues);
   });
-}
-
-function refuseOtherKeys(
-  record: JsonRecord,
-  supported: readonly string[],
-  path: string,
-  message: string,
-  issues: AppearanceIssue[],
-): void {
-  for (const key of Object.keys(record)) {
-    if (!supported.includes(key)) issues.push({ path: `${path}.${key}`, message });
-  }
-}
-
-/** Notes an issue unless all is well, and tells whether it is. */
-function check(isSound: boolean, path: string, message: string, issues: AppearanceIssue[]): boolean {
-  if (!isSound) issues.push({ path, message });
-  return isSound;
 }
 
 function isFinite(value: unknown): value is number {

@@ -54,7 +54,7 @@ export class UserSettings implements UserSettingsConcern {
 
   readonly handleUserSettingsUpdateFailed = (data: unknown): void => {
     const { operations, texts } = this.context;
-    const message = toText(toRecord(data).error) ?? texts.t('Notifications:settings.updateFailed');
+    const message = toText(toRecord(data).error)?.trim() || texts.t('Notifications:settings.updateFailed');
     operations.showNotification(message, { variant: 'error', autoHideDuration: FAILURE_DURATION_MS });
   };
 }

@@ -30,7 +30,7 @@ export const narrationPhrasePools = Object.freeze({
   calmClosers: Object.freeze([
     'So far, so peaceful.',
     'No feathers ruffled yet.',
-    'All quite calm on the felt.',
+    'All quite calm around the table.',
     'Everything in good order.',
     'Nobody is sweating yet.',
     'Steady as she goes.',

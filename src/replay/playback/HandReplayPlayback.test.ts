@@ -109,6 +109,19 @@ describe('a page that the browser holds up', () => {
     expect(look().cursor).toBe(2);
   });
 
+  test('shows a still table when it is seen again and the hand has gone on meanwhile', () => {
+    playback.play();
+    timers.advance(4500);
+    const { epoch, eventChannel } = look();
+    playback.comeBack(5);
+    expect(look()).toMatchObject({ cursor: 5, epoch });
+    playback.comeBack(2);
+    expect(look()).toMatchObject({ cursor: 5, epoch: epoch + 1 });
+    expect(look().eventChannel).not.toBe(eventChannel);
+    timers.advance(2800);
+    expect(look().cursor).toBe(6);
+  });
+
   test.each([
     ['in the middle of the hand', false, 14_000, { cursor: 9, isPlaying: true, epoch: 1 }],
     ['after its end', false, 90_000, { cursor: FRAMES, isPlaying: false, isCompleted: true, positionMs: 28_400 }],

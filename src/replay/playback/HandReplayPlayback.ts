@@ -140,6 +140,15 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
   readonly toggleLoop = (): void => this.change({ loop: !this.playback.loop });
   readonly toggleMuted = (): void => this.change({ muted: !this.playback.muted });
 
+  /** To be called when a hidden page is seen again: its timers ran late, and so did what moves on the table. */
+  readonly comeBack = (cursorWhenHidden: number): void => {
+    if (this.timer && this.getTimeLeft() < 0) {
+      this.timers.clearTimeout(this.timer.handle);
+      this.reachMoment();
+    }
+    if (this.playback.cursor !== cursorWhenHidden) this.mountAnew();
+  };
+
   /** The next moment is a frame or, behind the last one, the end of the run. */
   private awaitNextMoment(latenessMs = 0): void {
     if (!this.playback.isPlaying || !this.isShown) return;

@@ -12,6 +12,16 @@ const pageTimers: Timers = {
   clearTimeout: (timer) => window.clearTimeout(timer as number),
 };
 
+function followVisibility(playback: HandReplayPlayback): () => void {
+  let cursorWhenHidden = 0;
+  const follow = (): void => {
+    if (document.hidden) cursorWhenHidden = playback.getController().cursor;
+    else playback.comeBack(cursorWhenHidden);
+  };
+  document.addEventListener('visibilitychange', follow);
+  return () => document.removeEventListener('visibilitychange', follow);
+}
+
 /** Plays the frames for as long as the component is on the screen; another set of frames begins anew. */
 export function useHandReplayPlayback(
   frameSet: HandReplayFrameSet,
@@ -24,5 +34,6 @@ export function useHandReplayPlayback(
     setLatest(playback);
   }
   useEffect(() => playback.show(), [playback]);
+  useEffect(() => followVisibility(playback), [playback]);
   return useSyncExternalStore(playback.subscribe, playback.getController);
 }

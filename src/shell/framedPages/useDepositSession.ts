@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
+import { getErrorMessage } from '../../core/getErrorMessage';
 import { getCurrentLanguage, t } from '../../i18n';
-import { createDepositSession, type DepositSession } from '../../account/pages/visits';
+import type { DepositSession } from '../../account/pages/visits';
 
 interface DepositState {
   isOpen: boolean;
@@ -41,12 +42,14 @@ export function useDepositSession(): DepositVisit {
 }
 
 async function requestSession(signal: AbortSignal): Promise<Pick<DepositState, 'session' | 'error'>> {
+  // This hook stands around the login screen, too, which needn't wait for them.
+  const visits = await import('../../account/pages/visits').catch(() => null);
+  if (!visits) return { session: null, error: t('DesktopHeader:depositFlow.error') };
   const input = { language: getCurrentLanguage(), returnUrl: `${location.origin}/cashier` };
   try {
-    const session = await createDepositSession(input, signal);
+    const session = await visits.createDepositSession(input, signal);
     return { session, error: session.cashierUrl ? null : t('DesktopHeader:depositFlow.unavailable') };
   } catch (error) {
-    const message = error instanceof Error && error.message;
-    return { session: null, error: message || t('DesktopHeader:depositFlow.error') };
+    return { session: null, error: getErrorMessage(error, t('DesktopHeader:depositFlow.error')) };
   }
 }

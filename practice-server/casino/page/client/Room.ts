@@ -1,6 +1,7 @@
+import { create } from '../../../operator/pages/kit';
 import type { BlackjackView } from '../../GameVisit';
 import type { GameData } from '../gameData';
-import { button, element, formatMoney, picture } from './dom';
+import { button, formatMoney, picture } from './dom';
 
 interface Answer<Result> {
   balance: number;
@@ -19,13 +20,13 @@ const LONGEST_ANSWER_MS = 10_000;
 /** The frame around every game: its name, the balance, the chosen stake, and what has just happened. */
 export class Room {
   readonly data: GameData;
-  readonly stage = element('div', { class: 'stage' });
-  readonly controls = element('div', { class: 'controls' });
+  readonly stage = create('div', { className: 'stage' });
+  readonly controls = create('div', { className: 'controls' });
   stake: number;
 
-  private readonly balance = element('output', { class: 'balance' });
-  private readonly message = element('p', { class: 'message', role: 'status' });
-  private readonly stakeText = element('output', { class: 'stake' });
+  private readonly balance = create('output', { className: 'balance' });
+  private readonly message = create('p', { className: 'message', role: 'status' });
+  private readonly stakeText = create('output', { className: 'stake' });
   private isBusy = false;
 
   constructor(data: GameData) {
@@ -33,13 +34,13 @@ export class Room {
     this.stake = data.stakes[2]!;
     this.showBalance(data.balance);
     document.body.append(
-      element(
+      create(
         'header',
         {},
-        element('span', { class: 'mode' }, data.isForFun ? 'Just for fun' : 'Play money'),
+        create('span', { className: 'mode' }, data.isForFun ? 'Just for fun' : 'Play money'),
         this.balance,
       ),
-      element('h1', {}, picture(`${data.picturesPath}title/${data.slug}.svg`, data.title)),
+      create('h1', {}, picture(`${data.picturesPath}title/${data.slug}.svg`, data.title)),
       this.stage,
       this.message,
       this.controls,
@@ -102,8 +103,8 @@ export class Room {
     const more = button('+', step(1), 'round');
     less.ariaLabel = 'Lower the stake';
     more.ariaLabel = 'Raise the stake';
-    const shown = element('span', {}, element('small', {}, label), this.stakeText);
-    return element('div', { class: 'picker' }, less, shown, more);
+    const shown = create('span', {}, create('small', {}, label), this.stakeText);
+    return create('div', { className: 'picker' }, less, shown, more);
   }
 
   /** A round whose answer is lost has been played all the same. By its id the server knows it, and answers again. */

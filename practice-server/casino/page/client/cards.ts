@@ -1,4 +1,5 @@
-import { element, picture, wait } from './dom';
+import { create } from '../../../operator/pages/kit';
+import { picture, wait } from './dom';
 import type { Room } from './Room';
 
 const DEAL_MS = 320;
@@ -9,13 +10,13 @@ export const BACK = 'back';
 export class CardRow {
   readonly view: HTMLElement;
   private readonly room: Room;
-  private readonly cards = element('div', { class: 'cards' });
-  private readonly points = element('output', { class: 'points' });
+  private readonly cards = create('div', { className: 'cards' });
+  private readonly points = create('output', { className: 'points' });
   private shown: readonly string[] = [];
 
   constructor(room: Room, name: string) {
     this.room = room;
-    this.view = element('section', { class: 'hand' }, element('h2', {}, name, ' ', this.points), this.cards);
+    this.view = create('section', { className: 'hand' }, create('h2', {}, name, ' ', this.points), this.cards);
   }
 
   /** Deals only what doesn't lie there yet. A card that lay face down is turned over. */

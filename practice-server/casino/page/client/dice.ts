@@ -1,5 +1,6 @@
+import { create } from '../../../operator/pages/kit';
 import { diceReturns, type DiceChoice, type DiceResult } from '../../rules/dice';
-import { button, element, wait } from './dom';
+import { button, wait } from './dom';
 import type { Room } from './Room';
 
 const ROLL_MS = 900;
@@ -7,13 +8,13 @@ const ROLL_MS = 900;
 const pips = ['', '4', '28', '248', '0268', '02468', '023568'];
 
 export function playDice(room: Room): void {
-  const dice = [0, 1].map(() => element('div', { class: 'die' }));
+  const dice = [0, 1].map(() => create('div', { className: 'die' }));
   const showFace = (die: HTMLElement, face: number): void =>
     die.replaceChildren(
-      ...Array.from({ length: 9 }, (_, place) => element('i', { class: isPip(face, place) ? 'pip' : '' })),
+      ...Array.from({ length: 9 }, (_, place) => create('i', { className: isPip(face, place) ? 'pip' : '' })),
     );
   dice.forEach((die, index) => showFace(die, index === 0 ? 3 : 4));
-  room.stage.append(element('div', { class: 'dice' }, ...dice));
+  room.stage.append(create('div', { className: 'dice' }, ...dice));
 
   const show = async ({ dice: faces, won }: DiceResult, staked: number): Promise<void> => {
     room.say('');

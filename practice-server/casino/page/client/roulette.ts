@@ -1,5 +1,6 @@
+import { create } from '../../../operator/pages/kit';
 import { isRed, POCKETS, type OutsideSpot, type RouletteResult } from '../../rules/roulette';
-import { button, element, formatMoney, hasReducedMotion, wait } from './dom';
+import { button, formatMoney, hasReducedMotion, wait } from './dom';
 import type { Room } from './Room';
 
 /** As they lie in the wheel. */
@@ -25,7 +26,7 @@ const outside: readonly (readonly [spot: OutsideSpot, text: string])[] = [
 
 export function playRoulette(room: Room): void {
   const wheel = createWheel();
-  const result = element('output', { class: 'number' });
+  const result = create('output', { className: 'number' });
   const bets = new Map<string, number>();
   const spots = new Map<string, HTMLElement>();
   let lastBets = new Map<string, number>();
@@ -36,7 +37,7 @@ export function playRoulette(room: Room): void {
     for (const [name, spot] of spots) {
       spot.querySelector('.chip')?.remove();
       const stake = bets.get(name);
-      if (stake) spot.append(element('span', { class: 'chip' }, formatMoney(stake).replace(/\.00$/, '')));
+      if (stake) spot.append(create('span', { className: 'chip' }, formatMoney(stake).replace(/\.00$/, '')));
     }
     spin.textContent = bets.size > 0 ? `Spin for ${formatMoney(sumOf(bets))}` : 'Spin';
     repeat.hidden = bets.size > 0 || lastBets.size === 0;
@@ -101,10 +102,10 @@ export function playRoulette(room: Room): void {
   const numbers = Array.from({ length: POCKETS - 1 }, (_, index) => index + 1);
   room.stage.classList.add('roulette');
   room.stage.append(
-    element('div', { class: 'wheel' }, wheel, result, element('i', { class: 'marker' })),
-    element(
+    create('div', { className: 'wheel' }, wheel, result, create('i', { className: 'marker' })),
+    create(
       'div',
-      { class: 'table' },
+      { className: 'table' },
       createSpot('0', '0', 'zero'),
       ...numbers.map(createNumber),
       ...outside.map(([spot, text]) => createSpot(spot, text, `outside ${spot}`)),
@@ -127,7 +128,7 @@ function createWheel(): HTMLElement {
     (number, index) => `<g transform="rotate(${index * pocket})"><path class="${colorOf(number)}"
       d="M0 0L${-half} -100L${half} -100Z"/><text y="-84">${number}</text></g>`,
   );
-  const wheel = element('div', { class: 'disc' });
+  const wheel = create('div', { className: 'disc' });
   wheel.innerHTML = `<svg viewBox="-112 -112 224 224"><circle r="110" class="rim"/>${pockets.join('')}
     <circle r="66" class="hub"/><circle r="52" class="rim"/><path class="spokes" d="M0 -46V46M-46 0H46"/>
     <circle r="13" class="knob"/></svg>`;

@@ -1,5 +1,6 @@
+import { create } from '../../../operator/pages/kit';
 import { lines, REELS, ROWS, type SlotsResult } from '../../rules/slots';
-import { button, element, formatMoney, hasReducedMotion, picture, wait } from './dom';
+import { button, formatMoney, hasReducedMotion, picture, wait } from './dom';
 import type { Room } from './Room';
 
 const SPIN_MS = 900;
@@ -9,11 +10,11 @@ const PASSING = 16;
 
 export function playSlots(room: Room): void {
   const { pays, symbols } = room.data;
-  const reels = Array.from({ length: REELS }, () => element('div', { class: 'reel' }));
-  const cabinet = element('div', { class: 'cabinet' }, ...reels);
+  const reels = Array.from({ length: REELS }, () => create('div', { className: 'reel' }));
+  const cabinet = create('div', { className: 'cabinet' }, ...reels);
   room.stage.append(cabinet);
 
-  const drawSymbol = (symbol: number): HTMLElement => element('div', { class: 'symbol' }, picture(symbols[symbol]!));
+  const drawSymbol = (symbol: number): HTMLElement => create('div', { className: 'symbol' }, picture(symbols[symbol]!));
   const anySymbol = (): number => Math.floor(Math.random() * symbols.length);
   const anyReel = (): number[] => Array.from({ length: ROWS }, anySymbol);
   let shown = Array.from({ length: REELS }, anyReel);
@@ -21,7 +22,7 @@ export function playSlots(room: Room): void {
 
   const turnReel = async (index: number, next: number[]): Promise<void> => {
     const passing = Array.from({ length: PASSING }, anySymbol);
-    const strip = element('div', { class: 'strip' }, ...[...next, ...passing, ...shown[index]!].map(drawSymbol));
+    const strip = create('div', {}, ...[...next, ...passing, ...shown[index]!].map(drawSymbol));
     reels[index]!.replaceChildren(strip);
     const way = (100 * (next.length + passing.length)) / (next.length + passing.length + ROWS);
     const duration = hasReducedMotion ? 0 : SPIN_MS + index * LATER_MS;
@@ -60,19 +61,19 @@ export function playSlots(room: Room): void {
   room.say('Ten lines, from the left');
 
   function createPayTable(): { dialog: HTMLElement; open: () => void } {
-    const dialog = element('dialog', { class: 'pays' }) as HTMLDialogElement;
+    const dialog = create('dialog', { className: 'pays' });
     dialog.addEventListener('click', () => dialog.close());
     const open = (): void => {
       const lineStake = room.stake / lines.length;
       const rows = pays.map((row, symbol) => {
-        const amounts = row.map((times) => element('td', {}, formatMoney(times * lineStake)));
-        return element('tr', {}, element('td', {}, picture(symbols[symbol]!)), ...amounts);
+        const amounts = row.map((times) => create('td', {}, formatMoney(times * lineStake)));
+        return create('tr', {}, create('td', {}, picture(symbols[symbol]!)), ...amounts);
       });
-      const headings = ['', '3', '4', '5'].map((text) => element('th', {}, text));
+      const headings = ['', '3', '4', '5'].map((text) => create('th', {}, text));
       dialog.replaceChildren(
-        element('h2', {}, `For a stake of ${formatMoney(room.stake)}`),
-        element('table', {}, element('tr', {}, ...headings), ...rows),
-        element('p', {}, 'Like symbols pay side by side from the left, on ten lines. A click closes this.'),
+        create('h2', {}, `For a stake of ${formatMoney(room.stake)}`),
+        create('table', {}, create('tr', {}, ...headings), ...rows),
+        create('p', {}, 'Like symbols pay side by side from the left, on ten lines. A click closes this.'),
       );
       dialog.showModal();
     };

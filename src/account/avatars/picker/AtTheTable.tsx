@@ -1,6 +1,7 @@
 import ArrowRight from 'lucide-react/icons/arrow-right';
 import type { CatalogAvatar } from '../../../protocol/avatars';
 import { Spinner } from '../../../ui/Spinner';
+import { useMediaQuery } from '../../../ui/useMediaQuery';
 import styles from './AtTheTable.module.css';
 import { AvatarCircle, getInitial } from './AvatarCircle';
 
@@ -12,11 +13,15 @@ interface AtTheTableProps {
   isApplying: boolean;
 }
 
-const SIZE = 84;
-const SIZE_BEFORE_CHANGE = 52;
+/** Where the style sheet lays the card flat. */
+const FLAT = '(max-width: 699px), (max-height: 559px)';
+/** Pixels. `previous`: beside the picture that takes its place. */
+const roomySizes = { usual: 84, previous: 52 };
+const flatSizes = { usual: 46, previous: 34 };
 
 /** How the others see the player, now and after the change. */
 export function AtTheTable({ username, currentAvatarUrl, nextAvatar, isApplying }: AtTheTableProps) {
+  const sizes = useMediaQuery(FLAT) ? flatSizes : roomySizes;
   return (
     <section className={styles.card}>
       <h3 className={styles.heading}>At the table</h3>
@@ -25,7 +30,7 @@ export function AtTheTable({ username, currentAvatarUrl, nextAvatar, isApplying 
           source={currentAvatarUrl}
           alternativeText="Your current avatar"
           initial={getInitial(username)}
-          size={nextAvatar ? SIZE_BEFORE_CHANGE : SIZE}
+          size={nextAvatar ? sizes.previous : sizes.usual}
           ringColor="rgba(255, 255, 255, 0.3)"
           ringWidth={nextAvatar ? 1 : 3}
         />
@@ -37,7 +42,7 @@ export function AtTheTable({ username, currentAvatarUrl, nextAvatar, isApplying 
                 source={nextAvatar.avatarUrl}
                 alternativeText={nextAvatar.name}
                 initial={getInitial(nextAvatar.name)}
-                size={SIZE}
+                size={sizes.usual}
                 ringColor="var(--color-primary)"
                 ringWidth={3}
               />

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import type { AvatarGroup } from '../../../protocol/avatars';
 import { categoryPaletteFromName } from './categoryPaletteFromName';
 import styles from './AvatarCategoryButton.module.css';
@@ -14,8 +14,13 @@ interface AvatarCategoryButtonProps {
 export function AvatarCategoryButton({ category, isActive, isDisabled, onClick }: AvatarCategoryButtonProps) {
   const { name, avatars } = category;
   const palette = useMemo(() => categoryPaletteFromName(name), [name]);
+  const button = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    if (isActive) button.current?.scrollIntoView({ block: 'nearest' });
+  }, [isActive]);
   return (
     <button
+      ref={button}
       type="button"
       className={styles.category}
       aria-label={`${name}, ${avatars.length} avatars`}

@@ -19,7 +19,7 @@ export function AvatarSections(props: AvatarSectionsProps) {
   return categories.map(({ id, name, avatars }) => (
     <section key={id} aria-label={name}>
       <h3 className={styles.heading}>
-        {name}
+        <span className={styles.name}>{name}</span>
         <span className={styles.count}>{avatars.length}</span>
       </h3>
       <div className={styles.grid}>

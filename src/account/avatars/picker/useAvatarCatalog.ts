@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
+import { getErrorMessage } from '../../../core/getErrorMessage';
 import type { AvatarCatalog, AvatarGroup, CatalogAvatar } from '../../../protocol/avatars';
 import { findCatalogAvatarByUrl } from '../findCatalogAvatar';
-import { getMessage } from './getMessage';
 
 export interface ReadyCatalog {
   readonly status: 'ready';
@@ -39,7 +39,7 @@ export function useAvatarCatalog(source: CatalogSource): { load: CatalogLoad; re
     const fetchCatalog = refresh?.url === currentAvatarUrl ? refreshAvatarCatalog : requestAvatarCatalog;
     fetchCatalog().then(
       (catalog) => show(describeCatalog(catalog, currentAvatarUrl)),
-      (error: unknown) => show({ status: 'error', message: getMessage(error, 'Could not load the avatar catalog.') }),
+      (error: unknown) => show({ status: 'error', message: getErrorMessage(error, 'Could not load the avatar catalog.') }),
     );
     return () => {
       isLatest = false;

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { getMessage } from './getMessage';
+import { getErrorMessage } from '../../../core/getErrorMessage';
 
 export type AvatarAction = 'select' | 'upload';
 
@@ -41,7 +41,7 @@ export function useAvatarChange(onDone: () => void): AvatarChange {
       await perform();
       if (isThere.current) onDone();
     } catch (error) {
-      if (isThere.current) setFailure({ action, message: getMessage(error, fallbacks[action]) });
+      if (isThere.current) setFailure({ action, message: getErrorMessage(error, fallbacks[action]) });
     } finally {
       setBusyAction(null);
     }

@@ -10,7 +10,7 @@ export function casinoProviderDisplayName(provider: CasinoProvider | undefined):
 }
 
 /** By their ids, to name a game's maker and kinds. */
-export function indexCasinoGroupsById<Group extends CasinoGroup>(groups: readonly Group[]): Map<string, Group> {
+export function indexCasinoGroupsById(groups: readonly CasinoGroup[]): Map<string, CasinoGroup> {
   return new Map(groups.map((group) => [group.id, group]));
 }
 

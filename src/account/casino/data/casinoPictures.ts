@@ -1,4 +1,4 @@
-import type { CasinoCategory, CasinoFile, CasinoGame, CasinoProvider } from './casinoRecords';
+import type { CasinoFile, CasinoGame, CasinoGroup } from './casinoRecords';
 
 const PLACEHOLDER = './images/animated-icon-slow.svg';
 const WEB_ADDRESS = /^https?:\/\//i;
@@ -32,10 +32,10 @@ export function casinoGameTileImageUrl(game: CasinoGame): string {
   return game.alternativeImageFile?.url || casinoGameCardImageUrl(game);
 }
 
-export const casinoProviderIconUrl = (provider: CasinoProvider | undefined): string | null => groupIconUrl(provider);
-export const casinoCategoryIconUrl = (category: CasinoCategory | undefined): string | null => groupIconUrl(category);
+export const casinoProviderIconUrl = groupIconUrl;
+export const casinoCategoryIconUrl = groupIconUrl;
 
-function groupIconUrl(group: CasinoProvider | CasinoCategory | undefined): string | null {
+function groupIconUrl(group: CasinoGroup | undefined): string | null {
   return (
     group?.iconUrl?.trim() ||
     group?.imageUrl?.trim() ||

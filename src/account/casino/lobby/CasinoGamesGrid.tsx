@@ -1,8 +1,9 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { useEffect, useLayoutEffect, useRef, useState, type RefObject } from 'react';
 import type { CasinoGame, CasinoProvider } from '../data/casinoRecords';
+import type { LaunchGame } from '../launch/useGameLaunch';
 import styles from './CasinoGamesGrid.module.css';
-import { GameCard, SkeletonCard, type LaunchGame } from './GameCard';
+import { GameCard, SkeletonCard } from './GameCard';
 import { CARD_HEIGHT_PX, GRID_GAP_PX, layOutCards } from './gridGeometry';
 
 interface CasinoGamesGridProps {

@@ -10,6 +10,7 @@ import { useElementSize } from '../../../ui/useElementSize';
 import { indexCasinoGroupsById } from '../data/casinoLabels';
 import { refetchFailedCasinoQueries } from '../data/casinoQueries';
 import { useCasinoCategories, useCasinoGames, useCasinoProviders } from '../data/useCasinoQueries';
+import { useGameLaunch } from '../launch/useGameLaunch';
 import { CasinoGamesGrid } from './CasinoGamesGrid';
 import styles from './CasinoLobby.module.css';
 import { FilterPanel } from './FilterPanel';
@@ -18,7 +19,6 @@ import { sortCasinoGroups, toCategoryOption, toProviderOption } from './groupOpt
 import { usePreloadedGames, usePreloadedIcons } from './preloadCasinoImages';
 import { TopOfTheCharts } from './TopOfTheCharts';
 import { useCasinoLobbyFilters } from './useCasinoLobbyFilters';
-import { useGameLaunch } from './useGameLaunch';
 import { useKeptScroll } from './useKeptScroll';
 
 interface CasinoLobbyProps {
@@ -44,6 +44,8 @@ export default function CasinoLobby({ showError }: CasinoLobbyProps) {
   const providers = useMemo(() => sortCasinoGroups(providersQuery.data ?? []), [providersQuery.data]);
   const categories = useMemo(() => sortCasinoGroups(categoriesQuery.data ?? []), [categoriesQuery.data]);
   const providersById = useMemo(() => indexCasinoGroupsById(providers), [providers]);
+  const providerOptions = useMemo(() => providers.map(toProviderOption), [providers]);
+  const categoryOptions = useMemo(() => categories.map(toCategoryOption), [categories]);
   usePreloadedIcons(providers, categories);
   usePreloadedGames(games.allGames, filters.filterKey);
 
@@ -64,12 +66,12 @@ export default function CasinoLobby({ showError }: CasinoLobbyProps) {
     <div className={styles.lobby} data-mobile={isMobileLayout || undefined}>
       <FilterPanel
         filters={filters}
-        providers={useMemo(() => providers.map(toProviderOption), [providers])}
-        categories={useMemo(() => categories.map(toCategoryOption), [categories])}
+        providers={providerOptions}
+        categories={categoryOptions}
         isLoading={providersQuery.isLoading || categoriesQuery.isLoading}
       />
       <div ref={column} className={styles.column} onScroll={scroll.handleScroll}>
-        <div ref={content} className={styles.content}>
+        <div ref={content}>
           {!filters.isFiltered && (
             <TopOfTheCharts providers={providersById} launchingId={launchingId} onLaunch={launch} />
           )}

@@ -113,12 +113,13 @@ function GroupMenu({ label, options, chosenIds, onChange, isLoading }: GroupPick
       values={chosenIds}
       onChange={onChange}
       isLoading={isLoading}
-      className={styles.menu}
     >
       <span className={styles.chosen}>
-        {chosen.slice(0, MOST_SHOWN).map(({ id, icon, name }) => (
-          icon ? <img key={id} src={icon} alt={name} height={16} /> : <span key={id}>{name}</span>
-        ))}
+        {chosen
+          .slice(0, MOST_SHOWN)
+          .map(({ id, icon, name }) =>
+            icon ? <img key={id} src={icon} alt={name} height={16} /> : <span key={id}>{name}</span>,
+          )}
       </span>
     </MultiSelect>
   );

@@ -10,10 +10,9 @@ import {
 } from '../data/casinoPictures';
 import { casinoProviderDisplayName } from '../data/casinoLabels';
 import type { CasinoGame, CasinoProvider } from '../data/casinoRecords';
+import type { LaunchGame } from '../launch/useGameLaunch';
 import styles from './GameCard.module.css';
 import { GameFacts } from './GameFacts';
-
-export type LaunchGame = (game: CasinoGame, demo: boolean) => void;
 
 interface GameCardProps {
   game: CasinoGame;

@@ -3,7 +3,8 @@ import { useTexts } from '../../../i18n';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import type { CasinoProvider } from '../data/casinoRecords';
 import { useCasinoGames } from '../data/useCasinoQueries';
-import { GameCard, SkeletonCard, type LaunchGame } from './GameCard';
+import type { LaunchGame } from '../launch/useGameLaunch';
+import { GameCard, SkeletonCard } from './GameCard';
 import styles from './TopOfTheCharts.module.css';
 
 interface TopOfTheChartsProps {

@@ -9,7 +9,7 @@ export interface GroupOption {
   icon: string | null;
 }
 
-export function sortCasinoGroups<Group extends CasinoGroup>(groups: readonly Group[]): Group[] {
+export function sortCasinoGroups(groups: readonly CasinoGroup[]): CasinoGroup[] {
   return [...groups].sort((one, other) => (one.position ?? 0) - (other.position ?? 0));
 }
 

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState, type RefObject } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState, type RefObject } from 'react';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { keepCasinoLobbyState } from './keptCasinoLobbyState';
 import type { CasinoLobbyFilters } from './useCasinoLobbyFilters';
@@ -16,10 +16,6 @@ export function useKeptScroll(
   const offset = useRef(firstScrollOffset);
   const listKey = `${filterKey}|${presetCount}`;
   const shownKey = useRef(listKey);
-  const latest = useRef({ searchInput, providerIds, categoryIds });
-  useEffect(() => {
-    latest.current = { searchInput, providerIds, categoryIds };
-  });
 
   useLayoutEffect(() => {
     if (shownKey.current !== listKey) offset.current = 0;
@@ -27,7 +23,10 @@ export function useKeptScroll(
     if (isLaidOut) column.current?.scrollTo({ top: offset.current });
   }, [column, listKey, isLaidOut]);
 
-  useEffect(() => () => keepCasinoLobbyState({ ...latest.current, scrollOffset: offset.current }), []);
+  const keepVisit = useEffectEvent(() =>
+    keepCasinoLobbyState({ searchInput, providerIds, categoryIds, scrollOffset: offset.current }),
+  );
+  useEffect(() => () => keepVisit(), []);
 
   return {
     isFarDown,

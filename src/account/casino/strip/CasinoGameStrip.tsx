@@ -3,7 +3,7 @@ import { classNames } from '../../../ui/classNames';
 import { Spinner } from '../../../ui/Spinner';
 import { StatusBox } from '../../../ui/StatusBox';
 import { casinoGameCardImageUrl, casinoGameTileImageUrl } from '../data/casinoPictures';
-import { useGameLaunch } from '../lobby/useGameLaunch';
+import { useGameLaunch } from '../launch/useGameLaunch';
 import type { CasinoGameCard } from './casinoGameCard';
 import styles from './CasinoGameStrip.module.css';
 import { useCasinoStripGames, type CasinoStripRequest } from './useCasinoStripGames';

@@ -41,7 +41,12 @@ export function CashHandDetailsView({ onBack, summary, userId }: CashHandDetails
       {details === null && <HistoryEmptyState message="Hand details not available." />}
       {details === undefined && !isError && (
         <>
-          <HandSummary hand={summary} summary={summary} ownCards={summary.user.holeCards} />
+          <HandSummary
+            hand={summary}
+            gameId={summary.gameId}
+            board={summary.communityCards}
+            ownCards={summary.user.holeCards}
+          />
           <HistoryLoadingState />
         </>
       )}
@@ -62,7 +67,12 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
   const { currency, players, showdownCards, winners } = details;
   return (
     <>
-      <HandSummary hand={details} summary={summary} ownCards={ownCards} />
+      <HandSummary
+        hand={details}
+        gameId={details.gameId ?? summary.gameId}
+        board={board}
+        ownCards={ownCards}
+      />
       <HistorySection title="Players">
         {players.length === 0 ? (
           <p className={styles.none}>No player details available.</p>
@@ -105,16 +115,16 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
 
 interface HandSummaryProps {
   hand: CashHandDetailsRecord | CashHandHistoryItem;
-  summary: CashHandHistoryItem;
-  ownCards: string[];
+  gameId: string | null;
+  board: readonly string[];
+  ownCards: readonly string[];
 }
 
-function HandSummary({ hand, ownCards, summary }: HandSummaryProps) {
-  const board = hand.communityCards.length > 0 ? hand.communityCards : summary.communityCards;
+function HandSummary({ board, gameId, hand, ownCards }: HandSummaryProps) {
   const { currency, pot } = hand;
   return (
     <HistorySection>
-      <HistoryIdLine label="Game ID" id={hand.gameId ?? summary.gameId} copyLabel="game" />
+      <HistoryIdLine label="Game ID" id={gameId} copyLabel="game" />
       <div className={styles.facts}>
         <HistoryStat label={isAnteOnly(hand) ? 'Stakes' : 'Blinds'} value={describeStakes(hand)} />
         <HistoryStat label="Pot" value={formatHistoryMoney(pot, currency)} />

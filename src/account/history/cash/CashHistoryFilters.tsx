@@ -1,6 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
-import { withPlayedCurrency, type CashHistoryFilterForm, type CashResultChoice, type CurrencyTypeChoice } from '../data/cashHistoryFilters';
+import {
+  withPlayedCurrency,
+  type CashHistoryFilterForm,
+  type CashResultChoice,
+  type CurrencyTypeChoice,
+} from '../data/cashHistoryFilters';
 import { currencyOptionKey } from '../data/historyFormat';
 import { cashCurrenciesQuery } from '../data/historyQueries';
 import {
@@ -8,6 +13,7 @@ import {
   HistoryFilterGrid,
   HistoryRangeField,
   HistoryTextField,
+  HistoryTimeFields,
 } from '../pieces/HistoryFields';
 import { ANY_CURRENCY, chooseCurrency, findChosenCurrency, listCurrencies, offerCurrencies } from './currencyChoice';
 
@@ -23,6 +29,18 @@ const currencyTypes: { value: CurrencyTypeChoice; label: string }[] = [
   { value: 'FIAT', label: 'Fiat' },
   { value: 'CRYPTO', label: 'Crypto' },
 ];
+
+const ranges = [
+  {
+    min: 'minNetAmount',
+    max: 'maxNetAmount',
+    label: 'Net Result (P/L)',
+    info: 'Your net profit or loss for each hand: balance after minus balance before.',
+  },
+  { min: 'minSmallBlind', max: 'maxSmallBlind', label: 'Small Blind' },
+  { min: 'minBigBlind', max: 'maxBigBlind', label: 'Big Blind' },
+  { min: 'minAnte', max: 'maxAnte', label: 'Ante' },
+] as const;
 
 interface CashHistoryFiltersProps {
   form: CashHistoryFilterForm;
@@ -54,47 +72,18 @@ export const CashHistoryFilters = memo(function CashHistoryFilters({ form, onCha
         />
       )}
       <CurrencyField form={form} onChange={onChange} />
-      <HistoryTextField
-        label="Start Time From"
-        type="datetime-local"
-        value={form.startTimeFrom}
-        onChange={(startTimeFrom) => onChange({ startTimeFrom })}
-      />
-      <HistoryTextField
-        label="Start Time To"
-        type="datetime-local"
-        value={form.startTimeTo}
-        onChange={(startTimeTo) => onChange({ startTimeTo })}
-      />
-      <HistoryRangeField
-        label="Net Result (P/L)"
-        info="Your net profit or loss for each hand: balance after minus balance before."
-        minValue={form.minNetAmount}
-        maxValue={form.maxNetAmount}
-        onMinChange={(minNetAmount) => onChange({ minNetAmount })}
-        onMaxChange={(maxNetAmount) => onChange({ maxNetAmount })}
-      />
-      <HistoryRangeField
-        label="Small Blind"
-        minValue={form.minSmallBlind}
-        maxValue={form.maxSmallBlind}
-        onMinChange={(minSmallBlind) => onChange({ minSmallBlind })}
-        onMaxChange={(maxSmallBlind) => onChange({ maxSmallBlind })}
-      />
-      <HistoryRangeField
-        label="Big Blind"
-        minValue={form.minBigBlind}
-        maxValue={form.maxBigBlind}
-        onMinChange={(minBigBlind) => onChange({ minBigBlind })}
-        onMaxChange={(maxBigBlind) => onChange({ maxBigBlind })}
-      />
-      <HistoryRangeField
-        label="Ante"
-        minValue={form.minAnte}
-        maxValue={form.maxAnte}
-        onMinChange={(minAnte) => onChange({ minAnte })}
-        onMaxChange={(maxAnte) => onChange({ maxAnte })}
-      />
+      <HistoryTimeFields from={form.startTimeFrom} to={form.startTimeTo} onChange={onChange} />
+      {ranges.map(({ label, max, min, ...rest }) => (
+        <HistoryRangeField
+          {...rest}
+          key={label}
+          label={label}
+          minValue={form[min]}
+          maxValue={form[max]}
+          onMinChange={(text) => onChange({ [min]: text })}
+          onMaxChange={(text) => onChange({ [max]: text })}
+        />
+      ))}
     </HistoryFilterGrid>
   );
 });

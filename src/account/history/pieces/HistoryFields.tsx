@@ -27,6 +27,32 @@ export function HistoryTextField({ onChange, ...field }: HistoryTextFieldProps) 
   );
 }
 
+interface HistoryTimeFieldsProps {
+  from: string;
+  to: string;
+  onChange: (change: { startTimeFrom: string } | { startTimeTo: string }) => void;
+}
+
+/** Between which two moments something has begun. */
+export function HistoryTimeFields({ from, onChange, to }: HistoryTimeFieldsProps) {
+  return (
+    <>
+      <HistoryTextField
+        label="Start Time From"
+        type="datetime-local"
+        value={from}
+        onChange={(startTimeFrom) => onChange({ startTimeFrom })}
+      />
+      <HistoryTextField
+        label="Start Time To"
+        type="datetime-local"
+        value={to}
+        onChange={(startTimeTo) => onChange({ startTimeTo })}
+      />
+    </>
+  );
+}
+
 interface HistoryChoiceFieldProps<Value extends string> {
   label: string;
   options: readonly SelectOption<Value>[];

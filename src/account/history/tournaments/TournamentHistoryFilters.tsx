@@ -4,6 +4,7 @@ import {
   HistoryFilterGrid,
   HistoryRangeField,
   HistoryTextField,
+  HistoryTimeFields,
 } from '../pieces/HistoryFields';
 
 const results: { value: TournamentResultChoice; label: string }[] = [
@@ -23,11 +24,6 @@ const switches = [
   { name: 'isSatellite', label: 'Satellite' },
   { name: 'rebuyEnabled', label: 'Rebuy Enabled' },
   { name: 'addonEnabled', label: 'Addon Enabled' },
-] as const;
-
-const times = [
-  { name: 'startTimeFrom', label: 'Start Time From' },
-  { name: 'startTimeTo', label: 'Start Time To' },
 ] as const;
 
 const ranges = [
@@ -67,15 +63,7 @@ export function TournamentHistoryFilters({ form, onChange }: TournamentHistoryFi
           onChange={(choice) => onChange({ [name]: choice })}
         />
       ))}
-      {times.map(({ label, name }) => (
-        <HistoryTextField
-          key={name}
-          label={label}
-          type="datetime-local"
-          value={form[name]}
-          onChange={(time) => onChange({ [name]: time })}
-        />
-      ))}
+      <HistoryTimeFields from={form.startTimeFrom} to={form.startTimeTo} onChange={onChange} />
       {ranges.map(({ label, max, min, ...rest }) => (
         <HistoryRangeField
           {...rest}

@@ -1,7 +1,6 @@
-import { isRecord, toFiniteNumber, toText } from '../../../protocol/values';
+import { isRecord, toFiniteNumber, toText, toTrimmedText } from '../../../protocol/values';
 import type { CasinoLinkAction } from '../../casino/launch/casinoLink';
 import { readPageMessage, toPositiveNumber } from '../operatorPage';
-import { toTrimmedText } from './pokerLinks';
 
 const types = [
   'vlm.chat.loaded',

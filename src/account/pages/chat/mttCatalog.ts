@@ -1,14 +1,7 @@
 import { pokerGraphqlRequest } from '../../../core/connection/pokerGraphqlRequest';
-import { toFiniteNumber, toList, toRecord, toText } from '../../../protocol/values';
+import { toFiniteNumber, toList, toRecord, toText, toTrimmedText } from '../../../protocol/values';
 import { DAY_MS, encodeMttCatalogCursor, parseMttCatalogCursor, type MttCatalogPosition } from './mttCatalogCursor';
-import {
-  formatBuyIn,
-  formatStart,
-  joinDetails,
-  readPasswordFlags,
-  toTrimmedText,
-  type PokerLinkItem,
-} from './pokerLinks';
+import { formatBuyIn, formatStart, joinDetails, readPasswordFlags, type PokerLinkItem } from './pokerLinks';
 
 /** Tournaments that players can show to each other, page by page. */
 export interface MttCatalogPage {

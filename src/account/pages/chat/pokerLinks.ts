@@ -1,5 +1,5 @@
 import { getCurrentLanguage } from '../../../i18n';
-import { isRecord, toFiniteNumber, toList, toRecord, toText } from '../../../protocol/values';
+import { isRecord, toFiniteNumber, toList, toRecord, toTrimmedText } from '../../../protocol/values';
 
 /** A table or a tournament that players can show to each other in the chat. */
 export interface PokerLinkItem {
@@ -53,10 +53,6 @@ export function readPasswordFlags(flags: {
     ...(typeof isPasswordProtected === 'boolean' && { isPasswordProtected }),
     ...(typeof hasPasswordAccess === 'boolean' && { hasPasswordAccess }),
   };
-}
-
-export function toTrimmedText(value: unknown): string | undefined {
-  return toText(value)?.trim() || undefined;
 }
 
 /** The details that there are, in one line. */

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { getErrorMessage } from '../../../core/getErrorMessage';
 import { fetchCasinoRace, type CasinoRaceRecord } from './fetchCasinoRace';
 
 export interface CasinoRaceView {
@@ -56,7 +57,6 @@ async function requestRace(signal: AbortSignal): Promise<Pick<CasinoRaceView, 'r
   try {
     return { race: await fetchCasinoRace({ limit: MOST_ENTRIES, signal }), error: null };
   } catch (error) {
-    const message = error instanceof Error && error.message;
-    return { race: null, error: message || 'Casino race is currently not available.' };
+    return { race: null, error: getErrorMessage(error, 'Casino race is currently not available.') };
   }
 }

@@ -1,7 +1,7 @@
 import type { GameRoomBackgroundSceneSetup } from '../GameRoomBackgroundScene';
 import { drawSprite } from '../pixelSprite';
 import { fillRowGradient, fillSceneRect, isInDisc, plotScenePixel, type Rgb, type SceneContext } from '../sceneDrawing';
-import { sceneClearance } from '../sceneGeometry';
+import { sceneClearance, type Clearance } from '../sceneGeometry';
 import { palmCrownSprite, ruinSprite } from './desertSprites';
 import { extentOf, type Landscape, type Moon, type Palm, type Pyramid, type Torch } from './landscapes';
 
@@ -21,8 +21,6 @@ const dunes = [
 ];
 const SILHOUETTE = '#2c1a15';
 const SUNLIT = '#facf84';
-
-type Clearance = (x: number, y: number) => number;
 
 /** All of the desert that never moves. */
 export function drawDesert(context: SceneContext, setup: GameRoomBackgroundSceneSetup, landscape: Landscape): void {

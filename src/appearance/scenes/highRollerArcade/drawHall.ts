@@ -1,5 +1,6 @@
 import type { GameRoomBackgroundSceneSetup } from '../GameRoomBackgroundScene';
 import { fillRowGradient, fillSceneRect, plotScenePixel, type Rgb, type SceneContext } from '../sceneDrawing';
+import type { Clearance } from '../sceneGeometry';
 import type { ArcadeHall, Cabinet, WallStrip } from './arcadeHall';
 
 const wallStops: readonly Rgb[] = [
@@ -15,8 +16,6 @@ const EDGE_LIGHT = '#2c3a63';
 const GLOW = '#16305e';
 const FAINT_GLOW = '#12203f';
 const RED = '#e82432';
-
-type Clearance = (x: number, y: number) => number;
 
 /** All of the hall that never moves. */
 export function drawHall(

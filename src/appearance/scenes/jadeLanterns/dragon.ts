@@ -1,4 +1,5 @@
 import { fillSceneRect, plotScenePixel, wrapPositive, type SceneContext } from '../sceneDrawing';
+import type { Clearance } from '../sceneGeometry';
 import type { DragonBody } from './valleys';
 
 const LIGHT_SCALE = '#3fa06e';
@@ -12,8 +13,6 @@ const SEGMENT_LENGTH = 2;
 /** Where along the canvas its head is at the start. */
 const START = 0.78;
 const MIN_CLEARANCE = 0.5;
-
-type Clearance = (x: number, y: number) => number;
 
 /** Flies to the right after a pearl it never catches. */
 export function drawDragon(

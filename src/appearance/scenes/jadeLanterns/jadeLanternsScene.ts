@@ -1,7 +1,7 @@
 import type { GameRoomBackgroundSceneDefinition, GameRoomBackgroundSceneSetup } from '../GameRoomBackgroundScene';
 import { renderSceneLayer } from '../renderSceneLayer';
 import { fillSceneRect, plotScenePixel, wrapPositive, type SceneContext } from '../sceneDrawing';
-import { sceneClearance } from '../sceneGeometry';
+import { sceneClearance, type Clearance } from '../sceneGeometry';
 import { randomBetween, seededSceneRandom, type SceneRandom } from '../sceneRandom';
 import { drawDragon } from './dragon';
 import { drawValley, type Specks } from './drawValley';
@@ -10,8 +10,6 @@ import { lanternWindow } from './stoneLanternSprite';
 import { valleys, type Cloud, type Moon, type Point, type Valley } from './valleys';
 
 const LIGHT = '#f2c46b';
-
-type Clearance = (x: number, y: number) => number;
 
 /** A moonlit river valley in which a dragon hunts a burning pearl. */
 export const jadeLanternsScene: GameRoomBackgroundSceneDefinition = {

@@ -1,4 +1,5 @@
 import { fillSceneRect, plotScenePixel, wrapPositive, type SceneContext } from '../sceneDrawing';
+import type { Clearance } from '../sceneGeometry';
 import type { FloatingLantern, HangingLantern, MoonGate } from './valleys';
 
 const CORD = '#2a1a1c';
@@ -30,7 +31,7 @@ export function drawFloatingLantern(
   river: number,
   canvasWidth: number,
   time: number,
-  clearance: (x: number, y: number) => number,
+  clearance: Clearance,
 ): void {
   const x = wrapPositive(offset + time * speed, canvasWidth + 6) - 3;
   const y = river + row;
@@ -46,7 +47,7 @@ export function drawGateLight(
   { x, y, radius }: MoonGate,
   river: number,
   time: number,
-  clearance: (x: number, y: number) => number,
+  clearance: Clearance,
 ): void {
   const glow = 4 + 0.7 * Math.sin(0.8 * time);
   for (let dy = -radius; dy <= radius; dy++) {

@@ -1,4 +1,5 @@
 import { fillSceneRect, plotScenePixel, type SceneContext } from '../sceneDrawing';
+import type { Clearance } from '../sceneGeometry';
 import { randomBetween, randomIntInclusive, type SceneRandom } from '../sceneRandom';
 import type { Seaside } from './seaside';
 
@@ -12,7 +13,7 @@ export type Palm = { readonly x: number; readonly height: number; readonly leanP
 export function plantPalms(
   canvasWidth: number,
   { palmSpacing, palmHeight, street }: Seaside,
-  clearance: (x: number, y: number) => number,
+  clearance: Clearance,
   random: SceneRandom,
 ): Palm[] {
   const palms = [];

@@ -10,7 +10,7 @@ import {
   type Rgb,
   type SceneContext,
 } from '../sceneDrawing';
-import { sceneClearance } from '../sceneGeometry';
+import { sceneClearance, type Clearance } from '../sceneGeometry';
 import { randomBetween, randomIntInclusive, seededSceneRandom, type SceneRandom } from '../sceneRandom';
 import { drawPalm, plantPalms } from './palms';
 import { parasolSprite } from './parasolSprite';
@@ -26,8 +26,6 @@ const skyStops: readonly Rgb[] = [
   [242, 198, 150],
 ];
 const SUN = '#ffd98a';
-
-type Clearance = (x: number, y: number) => number;
 
 /** A seaside town in the sun: a taxi on the promenade, palms on the beach, foam at the water's edge. */
 export const pixelParadiseScene: GameRoomBackgroundSceneDefinition = {

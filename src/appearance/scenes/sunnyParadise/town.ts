@@ -1,5 +1,6 @@
 import { mixHexColors } from '../mixHexColors';
 import { fillSceneRect, plotScenePixel, type SceneContext } from '../sceneDrawing';
+import type { Clearance } from '../sceneGeometry';
 import { randomBetween, randomIntInclusive, type SceneRandom } from '../sceneRandom';
 import type { Seaside } from './seaside';
 
@@ -9,8 +10,6 @@ const ROOF = '#8f7a63';
 const SHADE = '#a8927a';
 const WINDOW = '#9c8a72';
 const AWNING = '#c8705e';
-
-type Clearance = (x: number, y: number) => number;
 
 export type Building = {
   readonly x: number;

@@ -2,6 +2,7 @@ import type { GameRoomBackgroundSceneSetup } from '../GameRoomBackgroundScene';
 import { mixHexColors } from '../mixHexColors';
 import { drawSprite, pixelSprite, type PixelSprite } from '../pixelSprite';
 import type { SceneContext } from '../sceneDrawing';
+import type { Clearance } from '../sceneGeometry';
 import { randomBetween, type SceneRandom } from '../sceneRandom';
 import type { Seascape } from './seascapes';
 
@@ -64,7 +65,7 @@ export function drawFish(
   context: SceneContext,
   fish: Fish,
   time: number,
-  clearance: (x: number, y: number) => number,
+  clearance: Clearance,
 ): void {
   const x = Math.floor(fish.x);
   const y = Math.floor(fish.y + Math.sin(time * fish.bobRate + fish.bobPhase) * fish.bobAmount);

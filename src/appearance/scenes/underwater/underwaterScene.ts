@@ -1,13 +1,11 @@
 import type { GameRoomBackgroundSceneDefinition, GameRoomBackgroundSceneSetup } from '../GameRoomBackgroundScene';
 import { renderSceneLayer } from '../renderSceneLayer';
 import { fillSceneRect, plotScenePixel, wrapPositive, type SceneContext } from '../sceneDrawing';
-import { sceneClearance } from '../sceneGeometry';
+import { sceneClearance, type Clearance } from '../sceneGeometry';
 import { randomBetween, seededSceneRandom, type SceneRandom } from '../sceneRandom';
 import { drawSeaBed } from './drawSeaBed';
 import { drawFish, makeShoal, swim } from './fish';
 import { seascapes, type Seascape } from './seascapes';
-
-type Clearance = (x: number, y: number) => number;
 
 /** Deep water with light from above, fish in their lanes and weed in the current. */
 export const underwaterScene: GameRoomBackgroundSceneDefinition = {

@@ -34,8 +34,8 @@ export default function DesktopHomeLobby() {
         </HomeTournamentsProvider>
         <RaceBanner />
         <HoldemTables />
-        <GamingMarks />
       </div>
+      <GamingMarks />
       <Suspense fallback={null}>
         <Launcher />
       </Suspense>

@@ -1,9 +1,11 @@
 import { useCallback, useState } from 'react';
+import { getErrorMessage } from '../../../core/getErrorMessage';
 import { useTexts } from '../../../i18n';
 import { casinoGameImageUrl } from '../data/casinoPictures';
 import type { CasinoGame } from '../data/casinoRecords';
-import { useCasinoLinkHandler } from '../launch/useCasinoLinkHandler';
-import type { LaunchGame } from './GameCard';
+import { useCasinoLinkHandler } from './useCasinoLinkHandler';
+
+export type LaunchGame = (game: CasinoGame, demo: boolean) => void;
 
 export function useGameLaunch(showError: (message: string) => void): {
   /** The game whose launch is under way. */
@@ -22,7 +24,7 @@ export function useGameLaunch(showError: (message: string) => void): {
         const action = { type: 'game', slug, title, image: casinoGameImageUrl(game), providerId } as const;
         await followLink({ action, demoOverride: demo, game });
       } catch (error) {
-        showError((error instanceof Error && error.message) || t('Casino:errors.launchFailed'));
+        showError(getErrorMessage(error, t('Casino:errors.launchFailed')));
       } finally {
         // The player may have asked for another one meanwhile.
         setLaunchingId((latest) => (latest === id ? null : latest));

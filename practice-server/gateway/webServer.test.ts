@@ -1,0 +1,39 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { FakeTimers } from '../../src/core/testing/FakeTimers';
+import type { SignIn } from '../accounts/SignIns';
+import { casinoGames } from '../casino/games';
+import { ROUND_PATH } from '../casino/paths';
+import { startPracticeServer, type PracticeServer } from '../index';
+import { REQUESTS } from '../limits';
+import { getPagePath } from '../operator/PageVisits';
+
+let clock: FakeTimers;
+let server: PracticeServer;
+
+beforeEach(async () => {
+  clock = new FakeTimers();
+  server = await startPracticeServer({ tables: 0, clock });
+});
+afterEach(() => server.stop());
+
+it.each<[string, (player: SignIn) => { path: string; body: object }]>([
+  ['GraphQL', () => ({ path: '/graphql', body: { query: '{ casinoCategories { id } }' } })],
+  ['a game', ({ account }) => {
+    const visit = server.room.casinoDesk.open(casinoGames[0]!, account.id, false);
+    return { path: ROUND_PATH, body: { visit, stake: 20 } };
+  }],
+  ['the cashier', ({ account }) => {
+    const page = getPagePath(server.room.operator.visits.open('cashier', account.id));
+    return { path: page.replace('?', '/take?'), body: { gift: 0 } };
+  }],
+])('lets nobody keep the server busy with %s', async (_, prepare) => {
+  const player = server.room.signIns.withPassword('Ann', { salt: 'aa', hash: 'bb' }) as SignIn;
+  const { path, body } = prepare(player);
+  const headers = { Authorization: `Bearer ${player.sessionToken}` };
+  const ask = async (): Promise<number> =>
+    (await fetch(new URL(path, server.url), { method: 'POST', headers, body: JSON.stringify(body) })).status;
+  for (let count = 0; count < REQUESTS.most; count += 1) expect(await ask()).toBe(200);
+  expect([409, 429]).toContain(await ask());
+  clock.advance(REQUESTS.perMs);
+  expect(await ask()).toBe(200);
+});
