@@ -1,7 +1,7 @@
 import type { AppearanceViewport } from '../appearance/AppearanceViewport';
 import { resolveNativeTableArtwork } from '../appearance/tables/nativeTableArtwork';
 import type { LobbyRoom } from '../protocol/lobby';
-import { preloadImage } from './preloadImage';
+import { preloadImage } from '../ui/preloadImage';
 
 export function getLobbyRoomArtworkUrl(room: LobbyRoom, viewport: AppearanceViewport): string {
   const { currency, currencyType, stakeLevel, isTournamentTable, isFinalTournamentTable } = room;

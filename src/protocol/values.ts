@@ -15,7 +15,7 @@ export function toText(value: unknown): string | null {
 }
 
 /** Undefined also for one of spaces. */
-export function toTrimmedText(value: unknown): string | undefined {
+export function trimmedOrUndefined(value: unknown): string | undefined {
   return toText(value)?.trim() || undefined;
 }
 

@@ -1,6 +1,6 @@
 import type { Timers } from '../../core/environment';
 import type { AvatarCatalog } from '../../protocol/avatars';
-import { isRecord, toRecord, toTrimmedText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toRecord, trimmedOrUndefined, type JsonRecord } from '../../protocol/values';
 import { findCatalogAvatarById } from './findCatalogAvatar';
 import { parseAvatarCatalog, parseAvatarUrl, type AvatarAddressRule } from './parseAvatarCatalog';
 import { PendingAnswer } from './PendingAnswer';
@@ -84,7 +84,7 @@ export class AvatarCatalogProtocol {
 
   handleCatalogFailure(data: unknown): boolean {
     const request = this.pendingCatalogRequest;
-    request?.reject(toTrimmedText(toRecord(data).message) ?? 'Avatar catalog request failed.');
+    request?.reject(trimmedOrUndefined(toRecord(data).message) ?? 'Avatar catalog request failed.');
     return request !== null;
   }
 
@@ -99,8 +99,8 @@ export class AvatarCatalogProtocol {
     if (!isRecord(data)) return false;
     const selection = this.findSelection(data);
     if (!selection) return false;
-    if (codesOfStaleCatalog.has(toTrimmedText(data.code) ?? '')) this.cachedCatalog = null;
-    selection.reject(toTrimmedText(data.message) ?? toTrimmedText(data.error) ?? 'Avatar selection failed.');
+    if (codesOfStaleCatalog.has(trimmedOrUndefined(data.code) ?? '')) this.cachedCatalog = null;
+    selection.reject(trimmedOrUndefined(data.message) ?? trimmedOrUndefined(data.error) ?? 'Avatar selection failed.');
     return true;
   }
 

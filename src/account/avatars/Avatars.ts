@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { AvatarOperations } from '../../core/controller/operations';
 import { getSettings } from '../../core/settings';
 import type { IJoinedRoomState } from '../../protocol/room';
-import { toRecord, toTrimmedText } from '../../protocol/values';
+import { toRecord, trimmedOrUndefined } from '../../protocol/values';
 import { AvatarCatalogProtocol, NOT_CONNECTED, SELECTION_PREFIX } from './AvatarCatalogProtocol';
 import { readAsBase64, validateAvatarFile } from './avatarFile';
 import { PendingAnswer } from './PendingAnswer';
@@ -59,10 +59,10 @@ export class Avatars implements AvatarOperations {
 
   readonly handleAvatarUpdate = (data: unknown): void => {
     const { avatarUrl, userId, requestId } = toRecord(data);
-    const address = toTrimmedText(avatarUrl);
+    const address = trimmedOrUndefined(avatarUrl);
     if (!address) return;
     const ownId = this.context.model.getState().user.id;
-    this.showAvatar(toTrimmedText(userId) ?? ownId, address);
+    this.showAvatar(trimmedOrUndefined(userId) ?? ownId, address);
 
     const tookSelection = userId === ownId && this.catalog.handleAvatarUpdate(data);
     const upload = this.findUpload(requestId);
@@ -75,7 +75,7 @@ export class Avatars implements AvatarOperations {
     const tookSelection = this.catalog.handleAvatarUpdateFailure(data);
     const isForgottenSelection = !tookSelection && String(requestId).startsWith(`${SELECTION_PREFIX}-`);
     if (isForgottenSelection) return;
-    const text = toTrimmedText(message) ?? (tookSelection ? 'Avatar selection failed.' : 'Avatar upload failed.');
+    const text = trimmedOrUndefined(message) ?? (tookSelection ? 'Avatar selection failed.' : 'Avatar upload failed.');
     const upload = this.findUpload(requestId);
     if (upload) upload.reject(text);
     else this.showFailure(text);

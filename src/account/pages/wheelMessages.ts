@@ -1,4 +1,4 @@
-import { toText, toTrimmedText, type JsonRecord } from '../../protocol/values';
+import { toText, trimmedOrUndefined, type JsonRecord } from '../../protocol/values';
 import { readPageMessage, toPositiveNumber } from './operatorPage';
 
 const types = [
@@ -43,13 +43,13 @@ export function parseWheelMessage(data: unknown): WheelMessage | null {
 }
 
 function readNotification({ level, message, dismissOn, persistent, timeout }: JsonRecord): WheelNotification | undefined {
-  const text = toTrimmedText(message);
+  const text = trimmedOrUndefined(message);
   if (!text) return undefined;
-  const levelName = toTrimmedText(level)?.toLowerCase();
+  const levelName = trimmedOrUndefined(level)?.toLowerCase();
   return {
     level: levels.find((known) => known === levelName) ?? 'info',
     message: text,
-    dismissOn: toTrimmedText(dismissOn),
+    dismissOn: trimmedOrUndefined(dismissOn),
     persistent: typeof persistent === 'boolean' ? persistent : undefined,
     timeout: toPositiveNumber(timeout),
   };

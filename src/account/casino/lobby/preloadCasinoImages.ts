@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { preloadImages } from '../../../lobbies/preloadImage';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
+import { preloadImages } from '../../../ui/preloadImage';
 import { casinoCategoryIconUrl, casinoGameImageUrl, casinoProviderIconUrl } from '../data/casinoPictures';
 import type { CasinoCategory, CasinoGame, CasinoProvider } from '../data/casinoRecords';
 

@@ -1,3 +1,4 @@
+import { trimmedOrUndefined } from '../../../protocol/values';
 import type { CasinoGamesFilter } from '../data/casinoGamesFilter';
 
 interface StripFilter extends CasinoGamesFilter {
@@ -12,10 +13,10 @@ export function mergeCasinoStripFilter({ filter, ...own }: StripFilter): CasinoG
   if (!filter && Object.values(own).every((value) => value == null)) return undefined;
   return {
     ...filter,
-    status: readText(own.status) ?? readText(filter?.status),
-    mainProvider: readText(own.mainProvider) ?? readText(filter?.mainProvider),
+    status: trimmedOrUndefined(own.status) ?? trimmedOrUndefined(filter?.status),
+    mainProvider: trimmedOrUndefined(own.mainProvider) ?? trimmedOrUndefined(filter?.mainProvider),
     isMobile: own.isMobile ?? filter?.isMobile,
-    searchTitle: readText(own.searchTitle) ?? readText(filter?.searchTitle),
+    searchTitle: trimmedOrUndefined(own.searchTitle) ?? trimmedOrUndefined(filter?.searchTitle),
     providerIds: readTexts(own.providerIds) ?? readTexts(filter?.providerIds),
     categoryIds: readTexts(own.categoryIds) ?? readTexts(filter?.categoryIds),
     tagSlugs: readTexts(own.tagSlugs) ?? readTexts(filter?.tagSlugs),
@@ -43,10 +44,6 @@ export function readStripPage({ page, pageSize, limit }: Partial<StripPage>): St
 
 function readCount(value = 0): number | null {
   return Number.isFinite(value) && value >= 1 ? Math.floor(value) : null;
-}
-
-function readText(text: string | undefined): string | undefined {
-  return text?.trim() || undefined;
 }
 
 function readTexts(texts: readonly string[] | undefined): string[] | undefined {

@@ -1,4 +1,4 @@
-import { isRecord, toFiniteNumber, toText, toTrimmedText } from '../../../protocol/values';
+import { isRecord, toFiniteNumber, toText, trimmedOrUndefined } from '../../../protocol/values';
 import type { CasinoLinkAction } from '../../casino/launch/casinoLink';
 import { readPageMessage, toPositiveNumber } from '../operatorPage';
 
@@ -54,15 +54,15 @@ export function parseChatMessage(data: unknown): ChatPageMessage | null {
 export function parseCasinoLinkAction(value: unknown): CasinoLinkAction | null {
   if (!isRecord(value)) return null;
   const { type, demo } = value;
-  const [id, slug] = [toTrimmedText(value.id), toTrimmedText(value.slug)];
+  const [id, slug] = [trimmedOrUndefined(value.id), trimmedOrUndefined(value.slug)];
   if (type === 'provider' || type === 'category') return id || slug ? { type, id, slug } : null;
   if (type !== 'game' || !slug) return null;
   return {
     type,
     slug,
-    title: toTrimmedText(value.title),
-    image: toTrimmedText(value.image) ?? null,
-    providerId: toTrimmedText(value.providerId),
+    title: trimmedOrUndefined(value.title),
+    image: trimmedOrUndefined(value.image) ?? null,
+    providerId: trimmedOrUndefined(value.providerId),
     demo: typeof demo === 'boolean' ? demo : undefined,
   };
 }

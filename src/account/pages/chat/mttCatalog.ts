@@ -1,5 +1,5 @@
 import { pokerGraphqlRequest } from '../../../core/connection/pokerGraphqlRequest';
-import { toFiniteNumber, toList, toRecord, toText, toTrimmedText } from '../../../protocol/values';
+import { toFiniteNumber, toList, toRecord, toText, trimmedOrUndefined } from '../../../protocol/values';
 import { DAY_MS, encodeMttCatalogCursor, parseMttCatalogCursor, type MttCatalogPosition } from './mttCatalogCursor';
 import { formatBuyIn, formatStart, joinDetails, readPasswordFlags, type PokerLinkItem } from './pokerLinks';
 
@@ -147,11 +147,11 @@ export function normalizeMttCatalogItems(list: unknown): PokerLinkItem[] {
   const items = new Map<string, PokerLinkItem>();
   for (const entry of toList(list)) {
     const { gameId, name, imageName, status, startTime, buyIn, ...flags } = toRecord(entry);
-    const id = toTrimmedText(gameId);
+    const id = trimmedOrUndefined(gameId);
     const itemName = toText(name)?.replace(/\s+/g, ' ').trim();
     if (!id || !itemName || items.has(id)) continue;
     const meta = joinDetails([formatStatus(status), formatStart(startTime), formatBuyIn(buyIn)]);
-    const image = toTrimmedText(imageName);
+    const image = trimmedOrUndefined(imageName);
     items.set(id, {
       id,
       name: itemName,
@@ -165,6 +165,6 @@ export function normalizeMttCatalogItems(list: unknown): PokerLinkItem[] {
 
 /** "LATE_REGISTRATION" as "Late registration". */
 function formatStatus(status: unknown): string | undefined {
-  const words = toTrimmedText(status)?.toLowerCase().replaceAll('_', ' ');
+  const words = trimmedOrUndefined(status)?.toLowerCase().replaceAll('_', ' ');
   return words && words.charAt(0).toUpperCase() + words.slice(1);
 }

@@ -1,5 +1,5 @@
 import { getCurrentLanguage } from '../../../i18n';
-import { isRecord, toFiniteNumber, toList, toRecord, toTrimmedText } from '../../../protocol/values';
+import { isRecord, toFiniteNumber, toList, toRecord, trimmedOrUndefined } from '../../../protocol/values';
 
 /** A table or a tournament that players can show to each other in the chat. */
 export interface PokerLinkItem {
@@ -33,13 +33,13 @@ export function normalizePokerLinkItems(list: unknown): PokerLinkItem[] {
 
 function readItem(entry: object): PokerLinkItem | null {
   const { id, name, meta, imageName, isPasswordProtected, hasPasswordAccess } = toRecord(entry);
-  const [itemId, itemName] = [toTrimmedText(id), toTrimmedText(name)];
+  const [itemId, itemName] = [trimmedOrUndefined(id), trimmedOrUndefined(name)];
   if (!itemId || !itemName) return null;
   return {
     id: itemId,
     name: itemName,
-    meta: toTrimmedText(meta),
-    imageName: toTrimmedText(imageName),
+    meta: trimmedOrUndefined(meta),
+    imageName: trimmedOrUndefined(imageName),
     ...readPasswordFlags({ isPasswordProtected, hasPasswordAccess }),
   };
 }

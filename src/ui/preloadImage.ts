@@ -1,3 +1,5 @@
+import { trimmedOrUndefined } from '../protocol/values';
+
 const DEFAULT_CONCURRENCY = 6;
 
 /** By address, for the life of the page. An image that failed is not tried again. */
@@ -25,10 +27,6 @@ export async function preloadImages(
     for (const address of waiting) await preloadImage(address);
   };
   await Promise.all(Array.from({ length: Math.max(1, concurrency) }, work));
-}
-
-export function trimmedOrUndefined(text: string | null | undefined): string | undefined {
-  return text?.trim() || undefined;
 }
 
 function loadImage(source: string): Promise<void> {
