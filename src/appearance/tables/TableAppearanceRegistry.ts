@@ -17,7 +17,9 @@ import { validateAppearancePreset } from './validateAppearancePreset';
 /** For so many kinds of tables it is remembered what they may wear. */
 export const TABLE_APPEARANCE_CONTEXT_CACHE_SIZE = 32;
 
-export interface TableAppearanceChoice extends Omit<PresetResolution<TableAppearancePreset>, 'fallbackReason'> {
+type TableAppearanceResolution = PresetResolution<TableAppearancePreset>;
+
+export interface TableAppearanceChoice extends Omit<TableAppearanceResolution, 'fallbackReason'> {
   readonly fallbackReason: 'invalid' | 'missing' | 'unavailable' | null;
   readonly selectionMode: 'explicit' | 'automatic' | 'default';
 }
