@@ -161,7 +161,7 @@ export const eveningProgramme: readonly TournamentSeries[] = [
       lateRegistrationMs: 3 * MINUTE_MS,
       password: PRIVATE_TABLE_PASSWORD,
     },
-    everyMs: 15 * MINUTE_MS,
+    everyMs: 30 * MINUTE_MS,
     offsetMs: 5 * MINUTE_MS,
     openForMs: 2 * HOUR_MS,
     keptForMs: 2 * HOUR_MS,
