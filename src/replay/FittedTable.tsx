@@ -1,47 +1,34 @@
 import { useRef, type ReactNode } from 'react';
 import { useUprightTable } from '../table/view/useUprightTable';
-import { useElementSize, type ElementSize } from '../ui/useElementSize';
+import { useElementSize } from '../ui/useElementSize';
 import styles from './FittedTable.module.css';
 
 /** In less room the seats of a table that lies would cover each other. */
-const LEAST_ROOM = { width: 680, height: 330 };
-/** The controls stand in one row, in narrow frames in two. */
-const CONTROLS_HEIGHT = 52;
-const NARROW_FRAME_WIDTH = 520;
-const NARROW_CONTROLS_HEIGHT = 76;
-/** The lower seats reach beyond the table. */
-const SEAT_OVERHANG = 10;
+const LEAST_TABLE_ROOM = { width: 680, height: 250 };
 
 interface FittedTableProps {
   hasControls: boolean;
   children: ReactNode;
 }
 
-/** Shows the table in any frame, above the controls: in a small one as a smaller picture of itself. */
+/** Shows the table in any frame, between comments and controls: in a small one as a smaller picture of itself. */
 export function FittedTable({ hasControls, children }: FittedTableProps) {
-  const frame = useRef<HTMLDivElement>(null);
-  const size = useElementSize(frame);
+  const room = useRef<HTMLDivElement>(null);
+  const size = useElementSize(room);
   const isUpright = useUprightTable('replay');
+  const { width, height } = LEAST_TABLE_ROOM;
+  // A frame that nobody sees has no size.
+  const scale = size && !isUpright ? Math.min(1, size.width / width, size.height / height) || 1 : 1;
+  const part = `${100 / scale}%`;
   return (
-    <div ref={frame} className={styles.frame}>
-      <div className={styles.table} style={size && !isUpright ? fitTable(size, hasControls) : undefined}>
+    <div className={styles.frame} data-has-controls={hasControls || undefined}>
+      <div ref={room} className={styles.room} />
+      <div
+        className={styles.table}
+        style={{ '--scale': scale, ...(scale < 1 && { width: part, height: part, transform: `scale(${scale})` }) }}
+      >
         {children}
       </div>
     </div>
   );
-}
-
-function fitTable({ width, height }: ElementSize, hasControls: boolean) {
-  const rows = width <= NARROW_FRAME_WIDTH ? NARROW_CONTROLS_HEIGHT : CONTROLS_HEIGHT;
-  const controls = hasControls ? rows : 0;
-  const scale = Math.min(1, width / LEAST_ROOM.width, (height - controls) / LEAST_ROOM.height);
-  // A frame that nobody sees has no size.
-  if (scale <= 0) return undefined;
-  const part = `${100 / scale}%`;
-  return {
-    width: part,
-    height: part,
-    transform: scale < 1 ? `scale(${scale})` : undefined,
-    '--replay-controls-reserve': `${controls / scale + SEAT_OVERHANG}px`,
-  };
 }
