@@ -4,6 +4,7 @@ import type { HandHistory } from '../history/HandHistory';
 import type { HandRecord } from '../history/HandRecord';
 import { writeHandReplay } from '../history/writeHandReplay';
 import { toDollars } from '../money';
+import { giveTimeToRead } from './giveTimeToRead';
 import { PageRefusal, type PageActions } from './pageActions';
 import { findSampleHands } from './sampleHands';
 
@@ -34,10 +35,10 @@ export class ReplayDesk {
     open: (userId, wish) => {
       const { id } = readWish(wish) ?? {};
       const sample = findSampleHands().find((candidate) => candidate.id === id);
-      if (sample) return sample.replay;
+      if (sample) return giveTimeToRead(sample.replay);
       const hand = this.listHands(userId).find((candidate) => candidate.id === id);
       if (!hand) throw new PageRefusal('This hand is no longer there.');
-      return writeHandReplay(hand, this.ports.book.get(userId).username);
+      return giveTimeToRead(writeHandReplay(hand, this.ports.book.get(userId).username));
     },
   };
 

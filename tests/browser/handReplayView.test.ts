@@ -122,6 +122,20 @@ test.each([
   else expect(comment.top).toBeGreaterThan(details.bottom);
 });
 
+test.each([
+  [1280, 720],
+  [720, 405],
+  [480, 400],
+  [390, 640],
+])('on a page of %i by %i the players sit between what is said of them and the controls', async (width, height) => {
+  const frame = await showHand(width, height);
+  await frame.getByLabel('Replay narration').selectOption('Auto');
+  const comment = await getBox(frame.getByRole('status'));
+  const controls = await getBox(frame.getByRole('navigation'));
+  expect((await getBox(frame.getByAltText('QS'))).top).toBeGreaterThanOrEqual(comment.bottom);
+  expect((await getBox(frame.getByText('$0.00', { exact: true }).last())).bottom).toBeLessThan(controls.top);
+});
+
 const getBox = (element: Locator) =>
   element.evaluate((box) => box.getBoundingClientRect().toJSON() as Record<'left' | 'top' | 'right' | 'bottom', number>);
 

@@ -1,0 +1,14 @@
+import type { HandReplayDocument } from '../../src/replay/document/HandReplayDocument';
+
+const READING_MS = 2_000;
+
+/** Blinds and cards follow each other faster than a newcomer reads what is said of them. Longer pauses stay as they were. */
+export function giveTimeToRead(replay: HandReplayDocument): HandReplayDocument {
+  let delayMs = 0;
+  const timeline = replay.timeline.map((entry, index, entries) => {
+    const pauseMs = entry.atMs - (entries[index - 1]?.atMs ?? -READING_MS);
+    delayMs += Math.max(0, READING_MS - pauseMs);
+    return { ...entry, atMs: entry.atMs + delayMs };
+  });
+  return { ...replay, timeline, timing: { ...replay.timing, durationMs: replay.timing.durationMs + delayMs } };
+}
