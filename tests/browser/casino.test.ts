@@ -137,6 +137,8 @@ test.each([
   });
   await pressOn(1, 'Play');
   await (await opening).close();
+  // The page that opened it learns of this a moment later.
+  await page.waitForTimeout(200);
   answerLaunch();
   const play = game(1).last().getByRole('button', { name: 'Play' });
   await expect.poll(() => play.isEnabled()).toBe(true);
