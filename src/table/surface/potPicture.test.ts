@@ -42,6 +42,11 @@ it('lays side pots beside the main pot where there is room', () => {
   expect(draw(pots, { isMicroDesktop: true })).toMatchObject({ mainPot: 90, sidePots: [] });
 });
 
+it('counts the bets of all-in or fold once: a live pot holds them, a recorded one does not yet', () => {
+  expect(draw({ type: 'aof', pot: 3 }).totalPot).toBe(3);
+  expect(draw({ type: 'aof', pot: 0 }, { isReplay: true }).totalPot).toBe(3);
+});
+
 it('knows a side pot again by who plays for it', () => {
   const routes = [
     { amount: 5, eligiblePlayerIds: ['b', 'a'] },

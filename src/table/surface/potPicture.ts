@@ -32,9 +32,13 @@ export function describePots(scene: PotScene): PotPicture {
   const isAof = room.type === 'aof';
   const sidePots = describeSidePots(isAof ? pots.sidePots : pots.visibleSidePots);
   const layers = splitPotLayers(pots.pot, pots.mainPot, sidePots);
-  const totalPot = isAof
-    ? layers.totalPot
-    : visibleTotalPot(pots.visiblePot, sidePots, players, { includeCurrentBetsWithSidePots: isReplay });
+  // A live table of all-in or fold counts the bets into its pot at once; a recorded hand, when they are swept in.
+  const totalPot =
+    isAof && !isReplay
+      ? layers.totalPot
+      : visibleTotalPot(isAof ? layers.mainPot : pots.visiblePot, sidePots, players, {
+          includeCurrentBetsWithSidePots: isReplay,
+        });
   const mainPot = room.type === 'texas' ? getHoldemPot(room, pots.visiblePot) : layers.mainPot;
   if (isMicroDesktop) {
     const allPots = mainPot + sidePots.reduce((sum, { amount }) => sum + toNonNegativeNumber(amount), 0);
