@@ -265,6 +265,20 @@ test('says everything that it shows', async () => {
   expect(findings).toEqual([]);
 });
 
+test('says everything in another language as soon as that is chosen', async () => {
+  const page = await openTable({ stateName: 'flop', communityCards: board.slice(0, 3), visiblePot: 6 });
+  await page.getByRole('button', { name: 'Throw something at East' }).waitFor();
+  const home = (await page.opener())!;
+  await home.getByRole('button', { name: 'Language' }).click();
+  await home.getByText('Español').click();
+  // Nothing happens at the table meanwhile that would draw it anew.
+  await page.getByText('Bote: $').waitFor();
+  await page.getByRole('img', { name: 'Bote principal: $6.00' }).waitFor();
+  await page.getByRole('group', { name: 'North (tú), $200.00, le toca, D' }).waitFor();
+  await page.getByRole('button', { name: 'Lanzarle algo a East' }).waitFor();
+  await page.getByRole('button', { name: 'Lanzarle algo a South' }).waitFor();
+});
+
 test.each([
   [{}, ['$19.99', '$1.15', '$1,234.56']],
   [{ currencyType: 'crypto', currency: 'BNB' }, ['19.99 BNB', '1.15 BNB', '1234.567 BNB']],

@@ -1,5 +1,5 @@
 import { memo, useRef, type CSSProperties } from 'react';
-import { t } from '../../i18n';
+import { useTexts } from '../../i18n';
 import { getUpperSide, resolveSeatSlotPosition } from '../geometry/seatPlacement';
 import { SEAT_EXIT_FADE_MS } from '../presentation/timings';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
@@ -65,6 +65,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
   const { userId, username, isOnTurn, equity, holeCards, canBeThrownAt } = occupant;
   const { handKey, currency, isFadingOut, shape } = table;
   const { isMobile } = shape;
+  const t = useTexts('GameRoom');
   const box = useRef<HTMLDivElement>(null);
   const { action, balanceChange } = useSeatMarks(table.marks, userId);
   const badge = action ?? occupant.badge;

@@ -1,5 +1,5 @@
 import { memo, useState, type CSSProperties } from 'react';
-import { t } from '../../i18n';
+import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import '../../cards/boardCards.css';
 import { describeCards } from '../../cards/describeCards';
@@ -28,6 +28,7 @@ interface CommunityBoardProps {
 
 export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoardProps) {
   const { cards, winningCards, animatedDelaysMs, flopReveal, isFadingOut, isMobile, isMicroDesktop, resetKey } = props;
+  const t = useTexts('GameRoom');
   const { rendered, isExiting } = usePresenceWithExit(
     cards.length > 0 ? cards : null,
     SEAT_EXIT_FADE_MS,

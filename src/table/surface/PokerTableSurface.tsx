@@ -10,7 +10,7 @@ import {
 } from '../../appearance/tables/tableSurface';
 import { TableAppearanceLayer } from '../../appearance/tables/TableAppearanceLayer';
 import { TableOverlayEffectLayer } from '../../appearance/effects/TableOverlayEffectLayer';
-import { t } from '../../i18n';
+import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { FlopRevealAnimation } from '../../cards/flopRevealAnimations';
 import { ChipFlightLayer } from '../chips/ChipFlightLayer';
@@ -64,6 +64,7 @@ interface PokerTableSurfaceProps extends Pick<TableMoney, 'players' | 'winnerInd
 export function PokerTableSurface(props: PokerTableSurfaceProps) {
   const { room, currency, pots, theme, appearancePreset, presentationKey, isMobile, microDesktopPresentation } = props;
   const { type, isTournamentTable, isFinalTournamentTable } = room;
+  const t = useTexts('GameRoom');
   const box = useRef<HTMLDivElement>(null);
   const viewport = useViewportMode(box, isMobile ? 'mobile' : 'desktop');
   const scale = useTableScale(box, !isMobile);

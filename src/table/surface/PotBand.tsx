@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { PotTray } from '../../appearance/potTrays/PotTray';
 import type { PotTrayPreset } from '../../appearance/potTrays/PotTrayPreset';
-import { t } from '../../i18n';
+import { useTexts } from '../../i18n';
 import ChipStack from '../chips/ChipStack';
 import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
 import { MICRO_DESKTOP_LAYOUT } from '../geometry/tableScale';
@@ -32,6 +32,7 @@ interface PotBandProps {
 /** The pots under the board: the main pot, and the side pots beside it. */
 export const PotBand = memo(function PotBand(props: PotBandProps) {
   const { pots, players, currency, isAof, isMobile, isMicroDesktop, tray, resetKey } = props;
+  const t = useTexts('GameRoom');
   const hasPots = pots.mainPot > 0 || pots.sidePots.some(({ amount }) => amount > 0);
   const { rendered, isExiting } = usePresenceWithExit(hasPots ? pots : null, BET_CHIP_EXIT_FADE_MS, resetKey);
   const sidePots = useKeyedPresenceSlots(
@@ -98,6 +99,7 @@ interface SidePotProps {
 }
 
 function SidePot({ pot, slotIndex, ...props }: SidePotProps) {
+  const t = useTexts('GameRoom');
   return (
     <Pot
       {...props}

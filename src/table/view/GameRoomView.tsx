@@ -1,4 +1,4 @@
-import { t } from '../../i18n';
+import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { canCurrentUserSendTableReactions } from '../throwables/throwRules';
 import type { GameRoomViewProps } from './GameRoomViewProps';
@@ -23,6 +23,7 @@ export default function GameRoomView(props: GameRoomViewProps) {
 }
 
 function Above({ table }: { table: LiveTable }) {
+  const t = useTexts('GameRoom');
   return (
     <>
       <p className={styles.spoken} role="status">
