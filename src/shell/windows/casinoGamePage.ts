@@ -65,7 +65,7 @@ export function renderCasinoGamePage({ title, url, closeLabel }: CasinoGamePage)
         stroke-linecap="round" aria-hidden="true"><path d="M6 6l12 12M18 6L6 18"/></svg>
     </button>
     <iframe src="${escapeHtmlText(url)}" title="${escapeHtmlText(title)}"
-      allow="autoplay; fullscreen; clipboard-write; encrypted-media; payment" allowfullscreen></iframe>
+      allow="autoplay; fullscreen; clipboard-write; encrypted-media; payment"></iframe>
     <script src="./casino-game-window.js"></script>
   </body>
 </html>`;

@@ -28,7 +28,6 @@ export default function CasinoGameView({ sessions, activeSessionId, visible, onB
             src={url}
             title={title}
             allow="autoplay; fullscreen; clipboard-write"
-            allowFullScreen
           />
         ))}
       {visible && (launchInDetachedWindow || !isOpen) && (
