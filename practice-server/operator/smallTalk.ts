@@ -21,7 +21,7 @@ export const conversations: readonly (readonly Remark[])[] = [
   [{ text: 'Still room in here.', shows: 'tournament' }, { text: 'Thanks, I’m in.' }],
   [
     { text: 'Can I look at a hand again that I’ve played?' },
-    { text: 'Open your history. You can even replay it.' },
+    { text: 'Under My Account: “Watch my hands again”.' },
     { text: 'Found it, thanks!' },
   ],
   [{ text: 'Ace-queen in first position: raise or fold?' }, { text: 'Anything but a call.' }],

@@ -31,6 +31,11 @@ function frameReplay(payload: unknown, problem: HTMLElement): HTMLIFrameElement 
   return frame;
 }
 
+/** "KD 10S" as "K♦ 10♠". */
+function writeCards(cards: string): string {
+  return cards.replaceAll('S', '♠').replaceAll('H', '♥').replaceAll('D', '♦').replaceAll('C', '♣');
+}
+
 function showReplays({ samples, hands }: Listing): void {
   const stage = create('div', { className: 'stage' });
   const problem = create('p', { className: 'problem', role: 'alert' });
@@ -53,8 +58,11 @@ function showReplays({ samples, hands }: Listing): void {
   const sampleChoices = samples.map(({ id, title }) => createChoice(id, title));
   const ownChoices = hands.map(({ id, roomName, startedAt, cards, net }) => {
     const time = new Date(startedAt).toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' });
-    return createChoice(id, `${cards} · ${net > 0 ? '+' : ''}${formatMoney(net)}`, `${roomName}, ${time}`);
+    return createChoice(id, `${writeCards(cards)} · ${net > 0 ? '+' : ''}${formatMoney(net)}`, `${roomName}, ${time}`);
   });
+  const sampleList = [create('h2', {}, 'Samples'), ...sampleChoices];
+  const ownList = [create('h2', {}, 'Your last hands'), ...ownChoices];
+  const advice = create('p', {}, 'Play a hand, then open this page from “My Account” in the poker client.');
   show(
     create(
       'main',
@@ -63,12 +71,7 @@ function showReplays({ samples, hands }: Listing): void {
         'nav',
         {},
         create('h1', {}, 'Hand replays'),
-        create('h2', {}, 'Samples'),
-        ...sampleChoices,
-        create('h2', {}, 'Your last hands'),
-        ...ownChoices,
-        ownChoices.length === 0 &&
-          create('p', {}, 'Play a hand, then open this page from “My Account” in the poker client.'),
+        ...(hands.length > 0 ? [...ownList, ...sampleList] : [...sampleList, ...ownList, advice]),
       ),
       create('section', {}, stage, problem),
     ),
