@@ -47,6 +47,20 @@ test('one tap leads to a table, which then stands on top of the home', async () 
   await page.getByRole('region', { name: 'Your Tables' }).getByRole('button', { name: 'Open Oak' }).waitFor();
 });
 
+test('a table that comes by itself leaves no menu of the lobby standing over it', async () => {
+  await page.getByRole('button', { name: 'Open Oak' }).first().tap();
+  await page.getByRole('button', { name: 'Go to the lobby' }).tap({ timeout: 20_000 });
+  await page.getByRole('button', { name: 'thumb' }).tap();
+  await page.getByRole('menuitem', { name: 'Logout' }).waitFor();
+  // As when it is the player's turn there.
+  await page.evaluate(() => {
+    const { model, setSection } = window.interactionHandler!;
+    setSection(`poker_single_room_view:${model.getState().joinedRooms[0]!.roomId}`);
+  });
+  await page.getByRole('button', { name: 'Open table menu' }).waitFor();
+  await expect.poll(() => page.getByRole('menuitem').count()).toBe(0);
+});
+
 test('a tournament opens over the home, and stands on top once the player is in', async () => {
   const card = page.getByRole('region', { name: 'Upcoming Tournaments' }).getByRole('button', { name: 'The Summit' }).first();
   await card.tap({ timeout: 20_000 });

@@ -18,7 +18,8 @@ import styles from './MobileBottomNav.module.css';
 
 const LONGEST_NAME = 10;
 
-export function MobileAccountMenu() {
+/** `hidden`: the bar with the menu's button isn't shown. */
+export function MobileAccountMenu({ hidden }: { hidden: boolean }) {
   const t = useTexts('MobileBottomNav');
   const { setSection, userSettingsManager } = useInteractionHandler();
   const username = useAppState(({ user }) => user.username);
@@ -26,6 +27,8 @@ export function MobileAccountMenu() {
   const [isOpen, setOpen] = useState(false);
   const [dialog, setDialog] = useState<AccountDialog | null>(null);
   const { cashier } = useFramedPages();
+  // A table may have taken the lobby's place by itself, because it is the player's turn there.
+  if (hidden && isOpen) setOpen(false);
 
   const handleOpenChange = (open: boolean): void => {
     if (open) playSound('tap.mp3');

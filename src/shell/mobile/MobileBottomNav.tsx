@@ -28,7 +28,7 @@ export function MobileBottomNav({ hidden }: { hidden: boolean }) {
           {t(textKey)}
         </LobbyButton>
       ))}
-      {isAuthenticated && <MobileAccountMenu />}
+      {isAuthenticated && <MobileAccountMenu hidden={hidden} />}
     </nav>
   );
 }
