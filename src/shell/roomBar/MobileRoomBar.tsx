@@ -39,7 +39,15 @@ export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
   const isTestBench = section === AppSection.GAME_ROOM_TEST_BENCH;
   const isTableView = isTableSection(section);
   const isAtTable = isTableView || isTestBench;
+  const shownRoomId = isTableView ? singleViewRoomId : null;
   const shownGameId = section === AppSection.CASINO_GAME_VIEW ? singleViewCasinoGameId : null;
+
+  // The shown one does, too: a table comes by itself when it is the player's turn there.
+  useEffect(() => {
+    const shownTab = tabs.current?.querySelector('[data-shown]');
+    shownTab?.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'nearest' });
+  }, [shownRoomId, shownGameId]);
+
   return (
     <div
       className={styles.strip}
@@ -55,7 +63,7 @@ export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
             key={room.roomId}
             room={room}
             tables={tables}
-            isShown={isTableView && room.roomId === singleViewRoomId}
+            isShown={room.roomId === shownRoomId}
           />
         ))}
       </ul>
