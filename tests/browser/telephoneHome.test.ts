@@ -61,6 +61,23 @@ test('a table that comes by itself leaves no menu of the lobby standing over it'
   await expect.poll(() => page.getByRole('menuitem').count()).toBe(0);
 });
 
+test('the back button closes a menu, then leads home, and only then out of the client', async () => {
+  const navigation = page.getByRole('navigation', { name: 'Lobbies' });
+  const poker = navigation.getByRole('button', { name: 'Poker' });
+  await poker.tap();
+  await navigation.getByRole('button', { name: 'thumb' }).tap();
+  const entry = page.getByRole('menuitem', { name: 'Logout' });
+  await entry.waitFor();
+
+  await page.goBack();
+  await entry.waitFor({ state: 'detached' });
+  expect(await poker.getAttribute('aria-current')).toBe('page');
+  await page.goBack();
+  await page.getByRole('region', { name: 'Upcoming Tournaments' }).waitFor();
+  await page.goBack();
+  await expect.poll(() => page.url()).toBe('about:blank');
+});
+
 test('a tournament opens over the home, and stands on top once the player is in', async () => {
   const card = page.getByRole('region', { name: 'Upcoming Tournaments' }).getByRole('button', { name: 'The Summit' }).first();
   await card.tap({ timeout: 20_000 });

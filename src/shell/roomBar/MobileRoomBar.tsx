@@ -9,6 +9,7 @@ import type { CasinoGameSession } from '../../core/model/AppState';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useInteractionHandler } from '../AppShellContext';
+import { useBackButton } from '../mobile/useBackButton';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { raiseCasinoGameWindow } from '../windows/casinoGameWindow';
 import { useDebugCardSwitch } from '../windows/useDebugCards';
@@ -28,6 +29,7 @@ export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
   const casinoSessions = useAppState((state) => state.casinoSessions);
   const hasDebugSwitch = useDebugCardSwitch().isOffered;
   const tabs = useRef<HTMLUListElement>(null);
+  useBackButton(section === AppSection.LOBBY_HOME, tables.goToLobby);
 
   const tabCount = joinedRooms.length + casinoSessions.length;
 
