@@ -20,7 +20,7 @@ interface DetachedRoomWindowProps {
 export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: DetachedRoomWindowProps) {
   const { roomState, switchToLobby, onClose, onPopupBlocked, onReady } = props;
   const { roomId, isTableClosed } = roomState;
-  const { requestLeaveRoom, requestRoomStateForProtocolError, updateRoomState } = useInteractionHandler();
+  const { requestLeaveRoom, requestRoomState, updateRoomState } = useInteractionHandler();
   const userId = useAppState(({ user }) => user.id);
 
   const askToLeave = (isAsking: boolean): void =>
@@ -45,9 +45,7 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
     onReady(roomId);
     // A window takes a moment to open. What happened meanwhile has been told to nobody.
     const { lastAppliedGameplaySequence = 0, lastGameplayEventSequence = 0 } = roomState;
-    if (lastGameplayEventSequence > lastAppliedGameplaySequence) {
-      requestRoomStateForProtocolError(roomId, 'Gameplay events came before the window was drawn');
-    }
+    if (lastGameplayEventSequence > lastAppliedGameplaySequence) requestRoomState(roomId);
   };
 
   return (
