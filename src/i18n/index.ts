@@ -54,10 +54,10 @@ function keepLanguage(code: string): void {
 library.language = detectLanguage();
 keepLanguage(library.language);
 
-/** Resolves when the first texts of the page are there. */
-export const i18nInitPromise: Promise<unknown> = loadNamespaces(
-  isHandReplayPage ? handReplayNamespaces : initialNamespaces,
-);
+/** Resolves when the first texts of the page are there. The replay page isn't shown without them: there it can fail. */
+export const i18nInitPromise: Promise<unknown> = isHandReplayPage
+  ? Promise.all([loadNamespaces(handReplayNamespaces), loadLanguage(library.language)])
+  : loadNamespaces(initialNamespaces);
 
 if (!isHandReplayPage) {
   // Another tab of this origin has changed the language.

@@ -119,6 +119,26 @@ describe('the page that frames a replay', () => {
     await expect.poll(hear).toEqual([ready, { ...ready, type: 'velmora.hand-replay.error', error: { code, message } }]);
   });
 
+  test('is told that there are no texts', async () => {
+    await context.route('**/locales/**', (route) => route.abort());
+    const frame = await frameReplay();
+    await frame.waitForSelector('[data-hand-replay-state="error"]');
+    await expect.poll(async () => (await hear())[1]).toMatchObject({ error: { code: 'replay_load_failed' } });
+  });
+
+  test('can send the hand after a moment without a link', async () => {
+    let requests = 0;
+    await context.route('**/HandReplayGameRoomAdapter-*.js', (route) => {
+      requests += 1;
+      return requests > 2 ? route.continue() : route.abort();
+    });
+    const frame = await frameReplay();
+    await expect.poll(() => requests).toBe(2);
+    await page.waitForTimeout(100);
+    await send(load);
+    await frame.waitForSelector('[data-hand-replay-frame="0"]');
+  });
+
   test('has half a minute to answer', async () => {
     await context.clock.install();
     const frame = await frameReplay();

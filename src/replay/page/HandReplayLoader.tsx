@@ -64,10 +64,16 @@ function useHandReplay(source: ParentMessageHandReplaySource, initialization: Pr
 
 let tableModule: Promise<typeof import('../HandReplayGameRoomAdapter')> | undefined;
 
-/** The table's code is most of the page: it is fetched while the replay itself is on its way. */
-export function loadReplayTable(): Promise<typeof import('../HandReplayGameRoomAdapter')> {
+function loadReplayTable(): Promise<typeof import('../HandReplayGameRoomAdapter')> {
   tableModule ??= import('../HandReplayGameRoomAdapter');
   return tableModule;
+}
+
+/** The table's code is most of the page: it is fetched while the replay is on its way, or else when it is needed. */
+export function prefetchReplayTable(): void {
+  loadReplayTable().catch(() => {
+    tableModule = undefined;
+  });
 }
 
 function ReplayTable(props: HandReplayGameRoomAdapterProps) {

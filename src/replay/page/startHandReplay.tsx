@@ -1,7 +1,7 @@
 import { createRoot } from 'react-dom/client';
 import { i18nInitPromise } from '../../i18n';
 import { createHandReplaySourceFromLocation } from './createHandReplaySource';
-import { HandReplayLoader, loadReplayTable } from './HandReplayLoader';
+import { HandReplayLoader, prefetchReplayTable } from './HandReplayLoader';
 import { HandReplaySourceError } from './HandReplaySourceError';
 import { HandReplayStatusScreen } from './HandReplayStatusScreen';
 import type { ParentMessageHandReplaySource } from './ParentMessageHandReplaySource';
@@ -18,7 +18,6 @@ export function startHandReplay(): void {
     root.render(<HandReplayStatusScreen state="error" message={message} />);
     return;
   }
-  // Whoever shows the table hears of a failure.
-  loadReplayTable().catch(() => {});
+  prefetchReplayTable();
   root.render(<HandReplayLoader source={source} initialization={i18nInitPromise} />);
 }
