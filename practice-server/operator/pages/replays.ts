@@ -39,12 +39,15 @@ function writeCards(cards: string): string {
 function showReplays({ samples, hands }: Listing): void {
   const stage = create('div', { className: 'stage' });
   const problem = create('p', { className: 'problem', role: 'alert' });
+  let chosenId = '';
   const open = async (id: string): Promise<void> => {
+    chosenId = id;
     problem.textContent = '';
     try {
-      stage.replaceChildren(frameReplay(await ask('open', { id }), problem));
+      const replay = await ask('open', { id });
+      if (id === chosenId) stage.replaceChildren(frameReplay(replay, problem));
     } catch (error) {
-      problem.textContent = describeError(error);
+      if (id === chosenId) problem.textContent = describeError(error);
     }
   };
   const createChoice = (id: string, title: string, details = ''): HTMLElement =>

@@ -69,7 +69,7 @@ function loadReplayTable(): Promise<typeof import('../HandReplayGameRoomAdapter'
   return tableModule;
 }
 
-/** The table's code is most of the page: it is fetched while the replay is on its way, or else when it is needed. */
+/** The table's code is most of the page: it comes while the replay is on its way, or else when it is needed. */
 export function prefetchReplayTable(): void {
   loadReplayTable().catch(() => {
     tableModule = undefined;
