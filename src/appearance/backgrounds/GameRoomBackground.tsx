@@ -1,8 +1,9 @@
-import { Suspense, useEffect, useMemo, useRef } from 'react';
+import { memo, Suspense, useEffect, useMemo, useRef } from 'react';
 import { classNames } from '../../ui/classNames';
 import { lazyPart } from '../../ui/lazyPart';
 import { useDocumentVisible } from '../../ui/useDocumentVisible';
 import { useReducedMotion } from '../../ui/useMediaQuery';
+import { haveSameFields } from '../../ui/useStore';
 import { useViewportMode } from '../../ui/useViewportMode';
 import { useWindowContext } from '../../ui/WindowContext';
 import '../display/crossfade.css';
@@ -33,7 +34,7 @@ interface GameRoomBackgroundProps {
  * Lies behind everything else in its box, which needs a stacking context of its own. A new picture is shown when it has
  * come; until then the room looks as before.
  */
-export function GameRoomBackground({ preset, context }: GameRoomBackgroundProps) {
+export const GameRoomBackground = memo(function GameRoomBackground({ preset, context }: GameRoomBackgroundProps) {
   const root = useRef<HTMLDivElement>(null);
   const { document } = useWindowContext();
   const viewport = useViewportMode(root, context.viewport);
@@ -116,6 +117,11 @@ export function GameRoomBackground({ preset, context }: GameRoomBackgroundProps)
       {shown.kind === 'composite' && <BackgroundLayers layers={shown.overlayLayers} />}
     </div>
   );
+}, haveSameLook);
+
+/** The table draws with every event, and describes its room anew each time. */
+function haveSameLook(before: GameRoomBackgroundProps, after: GameRoomBackgroundProps): boolean {
+  return before.preset === after.preset && haveSameFields(before.context, after.context);
 }
 
 function OutgoingImage({ image: { src, fit, position } }: { image: BackgroundImage }) {

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { useDocumentVisible } from '../../ui/useDocumentVisible';
 import { useReducedMotion } from '../../ui/useMediaQuery';
 import type { AppearanceViewport } from '../AppearanceViewport';
@@ -18,7 +18,7 @@ interface TableOverlayEffectLayerProps {
   baseUsesFreeformCanvas?: boolean;
 }
 
-export function TableOverlayEffectLayer(props: TableOverlayEffectLayerProps) {
+export const TableOverlayEffectLayer = memo(function TableOverlayEffectLayer(props: TableOverlayEffectLayerProps) {
   const { effect, appearance, viewport, nativeArtworkUrl, baseUsesFreeformCanvas = false } = props;
   const prefersReducedMotion = useReducedMotion();
   const isVisible = useDocumentVisible();
@@ -41,4 +41,4 @@ export function TableOverlayEffectLayer(props: TableOverlayEffectLayerProps) {
       ))}
     </div>
   );
-}
+});

@@ -1,4 +1,4 @@
-import { useMemo, useState, type CSSProperties } from 'react';
+import { memo, useMemo, useState, type CSSProperties } from 'react';
 import { classNames } from '../../ui/classNames';
 import { useReducedMotion } from '../../ui/useMediaQuery';
 import { useWindowContext } from '../../ui/WindowContext';
@@ -33,7 +33,7 @@ interface LayerDescriptor {
  * What a look lays in the place of the table's own felt, which is the table's to draw. A new picture is shown when it
  * has come; until then the table looks as before.
  */
-export function TableAppearanceLayer({ preset, viewport, nativeArtworkUrl = null }: TableAppearanceLayerProps) {
+export const TableAppearanceLayer = memo(function TableAppearanceLayer({ preset, viewport, nativeArtworkUrl = null }: TableAppearanceLayerProps) {
   const { document } = useWindowContext();
   const prefersReducedMotion = useReducedMotion();
   const [failedSource, setFailedSource] = useState<string | null>(null);
@@ -87,7 +87,7 @@ export function TableAppearanceLayer({ preset, viewport, nativeArtworkUrl = null
       />
     </div>
   );
-}
+});
 
 function describeLayer(
   plan: TableAppearancePlan,

@@ -17,7 +17,19 @@ import { TournamentInformationDialog } from './TournamentInformationDialog';
 /** Nothing that a player would miss: should it not load, its place stays empty. */
 const CasinoQuickLinks = lazyPart(() => import('../../account/casino/view/CasinoQuickLinks'), () => null);
 
+// The same elements each time: they have nothing to do with what happens at the table.
+const embeddedQuickLinks = describeQuickLinks(true);
+const detachedQuickLinks = describeQuickLinks(false);
+
 const noActions: readonly TableHeaderAction[] = [];
+
+function describeQuickLinks(embedded: boolean): ReactElement {
+  return (
+    <Suspense>
+      <CasinoQuickLinks embedded={embedded} />
+    </Suspense>
+  );
+}
 
 /** What stands over the table: its stakes, and the buttons. */
 export function TableTop({ table }: { table: LiveTable }) {
@@ -59,11 +71,7 @@ export function TableTop({ table }: { table: LiveTable }) {
     );
   }
   const isAof = room.type === 'aof';
-  const quickLinks = (
-    <Suspense>
-      <CasinoQuickLinks embedded={!isDetached} />
-    </Suspense>
-  );
+  const quickLinks = isDetached ? detachedQuickLinks : embeddedQuickLinks;
   return (
     <>
       {isDetached && quickLinks}
