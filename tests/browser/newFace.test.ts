@@ -52,7 +52,8 @@ test('with the keys alone a player becomes an owl, though the link breaks; every
   const openPicker = async (): Promise<void> => {
     await page.getByRole('button', { name: 'User avatar' }).focus();
     await press('Enter');
-    await page.getByRole('menuitem', { name: 'Change avatar' }).waitFor();
+    // The menu is there a moment before the keyboard is led into it.
+    await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toContain('Change avatar');
     await press('Enter');
     await expect.poll(() => page.evaluate(() => document.activeElement?.getAttribute('aria-label'))).toMatch(/^Fox/);
   };
@@ -65,7 +66,10 @@ test('with the keys alone a player becomes an owl, though the link breaks; every
   await page.getByText('Avatar request was cancelled because the connection closed.').waitFor();
   expect(await findFace(watcher, 'ann')).toContain('default-avatar-1.jpg');
 
+  // With the link her table comes back, too, and takes the place of what is open.
+  await expect.poll(() => page.evaluate(() => window.interactionHandler!.getJoinedRoomIds())).toEqual(['t1']);
   await page.getByRole('button', { name: 'User avatar' }).waitFor();
+  await page.waitForTimeout(1000);
   await openPicker();
   await becomeAnOwl();
   await page.getByText('Settings updated successfully').waitFor();
