@@ -131,7 +131,9 @@ test('a keyboard leaves the table its size, and the amount in sight with its but
   await page.setViewportSize({ width: 360, height: 340 });
   await expect.poll(() => page.evaluate(() => innerHeight)).toBe(340);
   expect(await measureTable()).toBeGreaterThan(0.9 * height);
-  expect(await listCovered(page.locator('[data-player-id="u1"], [data-control-mode] button'))).toEqual([]);
+  // The page scrolls to its place when it has its new size.
+  const needed = page.locator('[data-player-id="u1"], [data-control-mode] button');
+  await expect.poll(() => listCovered(needed)).toEqual([]);
 
   await amount.fill('50');
   await page.getByRole('button', { name: 'Raise $50.00' }).tap();
