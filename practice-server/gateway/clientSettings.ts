@@ -4,13 +4,16 @@ import { sendJson } from './respond';
 
 export const SETTINGS_PATH = '/settings.json';
 
+/** Whoever signs in under this name gets the developer tools. */
+export const DEVELOPER_NAME = 'engineer';
+
 /** The client's settings for a game at home: everything is here, and without the certificate that https needs. */
 const settings = {
   serverSocketUrl: './socket',
   graphqlUrl: './graphql',
   siteBaseUrl: './site',
   makerSiteDomain: 'localhost',
-  developerUserNames: [],
+  developerUserNames: [DEVELOPER_NAME],
   priceFeedUrl: `.${PRICES_PATH}`,
   telegramBotUrl: './site/telegram/app',
   telegramChannelUrl: './site/telegram/community',
