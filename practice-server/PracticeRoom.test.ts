@@ -5,13 +5,14 @@ import { MemoryStorage } from './accounts/AccountFile';
 import { PracticeRoom } from './PracticeRoom';
 import { randomBelow, seededRandom, type Random } from './poker/random';
 import { planTables } from './tables/defaultTables';
+import { showAllCards } from './tables/allCards';
 import type { Table } from './tables/Table';
 import { describeTable } from './tables/tableState';
 import { ConnectedClient } from './testing/ConnectedClient';
 import { Evening } from './testing/Evening';
 import { hideQuickly } from './testing/hideQuickly';
 
-const HANDS = 150;
+const PASSWORD = 'open sesame';
 const STEP_MS = 400;
 
 /** Plays as nobody would, so that every corner of a hand is seen. */
@@ -92,7 +93,10 @@ function pickLasting({ players, playerTurnHistory: _log, showdownEquity: _chance
   return {
     ...state,
     players: players!.map(
-      ({ availableActions: _actions, potentialActions: _potential, sitOutBank: _bank, ...player }) => player,
+      ({ availableActions: _actions, cards, potentialActions: _potential, sitOutBank: _bank, ...player }) => ({
+        ...player,
+        cards: cards ?? [],
+      }),
     ),
   };
 }
@@ -117,9 +121,10 @@ afterEach(() => {
 });
 
 test.each([
-  ["hold'em", 't1'],
-  ['all-in or fold', 't2'],
-])('the client follows a long evening of %s without asking twice', async (_, roomId) => {
+  ["hold'em", 't1', 150, 'North'],
+  ['all-in or fold', 't2', 150, 'North'],
+  ["hold'em with all cards open", 't1', 60, 'engineer'],
+])('the client follows a long evening of %s without asking twice', async (_, roomId, hands, username) => {
   const client = new ConnectedClient();
   const storage = new MemoryStorage();
   const room = new PracticeRoom({
@@ -129,19 +134,25 @@ test.each([
     seed: roomId,
     speed: 1,
     hidePassword: hideQuickly,
+    debugPassword: PASSWORD,
   });
   const { table }: { table: Table } = room.tables.get(roomId)!;
   room.open();
-  await client.signIn(room, 'North');
+  await client.signIn(room, username);
   client.handler.joinRoom(roomId);
   await client.play(0);
   const seat = [0, 1, 2, 3, 4, 5].find((candidate) => table.isSeatFree(candidate))!;
   client.handler.requestSit(roomId, seat, table.settings.maxBuyIn / 100);
   const player = new WildPlayer(client, roomId, seededRandom('wild'));
 
-  while (table.handsPlayed < HANDS) {
+  const seesAllCards = room.debugCardDesk.enable(player['userId'], PASSWORD) === null;
+  expect(seesAllCards).toBe(username === 'engineer');
+
+  while (table.handsPlayed < hands) {
     await client.play(STEP_MS);
-    const state = pickLasting(describeTable(table.scene, player['userId'], 'full'));
+    const { scene } = table;
+    const told = describeTable(scene, player['userId'], 'full');
+    const state = pickLasting(seesAllCards ? showAllCards(told, scene) : told);
     expect(pickLasting(pickShown(client.table(roomId), state))).toEqual(state);
     player.act();
   }

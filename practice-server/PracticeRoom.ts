@@ -10,6 +10,7 @@ import { CasinoDesk } from './casino/CasinoDesk';
 import { FaultyLink } from './faults/FaultyLink';
 import { createFaultScript, type FaultScript } from './faults/FaultScript';
 import { CashDesk } from './gateway/CashDesk';
+import { DebugCardDesk } from './gateway/DebugCardDesk';
 import type { Link } from './gateway/Link';
 import { Lobby } from './gateway/Lobby';
 import { Reception } from './gateway/Reception';
@@ -67,6 +68,8 @@ export interface PracticeRoomOptions {
   /** Whether bots talk in the community chat. */
   readonly hasChatRegulars?: boolean;
   readonly hidePassword?: HidePassword;
+  /** With which developers see everybody's cards; left out, they don't. */
+  readonly debugPassword?: string;
   /** What goes wrong on the links. */
   readonly faults?: FaultScript;
 }
@@ -105,6 +108,7 @@ export class PracticeRoom {
   readonly tournamentDesk: TournamentDesk;
   readonly unlockDesk: UnlockDesk;
   readonly lobby: Lobby;
+  readonly debugCardDesk: DebugCardDesk;
 
   private readonly options: PracticeRoomOptions;
   private readonly cash: CashBook;
@@ -226,6 +230,13 @@ export class PracticeRoom {
         this.casinoDesk.closeAll(userId);
         this.operator.visits.closeAll(userId);
       },
+    });
+    this.debugCardDesk = new DebugCardDesk({
+      book: this.book,
+      clock,
+      password: options.debugPassword,
+      findSession: (userId) => this.reception.findSession(userId),
+      listTables: () => this.listAllTables(),
     });
     this.router = new Router(this, this.reception);
   }

@@ -135,6 +135,21 @@ test('a message can bring the server down, which starts again at its place with 
   expect(await ask(server, [login], 'authentication/loginSuccess')).toMatchObject({ id });
 });
 
+test.each<[string, PracticeServerOptions, string, boolean]>([
+  ['serves on the own machine', {}, 'glass table', true],
+  ['serves nobody when others can get in', { host: '0.0.0.0' }, 'glass table', false],
+  ['gives way to a chosen one', { host: '0.0.0.0', debugPassword: 'my own' }, 'glass table', false],
+  ['can be chosen', { host: '0.0.0.0', debugPassword: 'my own' }, 'my own', true],
+])('the password for all cards %s', async (_, options, password, isGood) => {
+  const { room, url } = await start(options);
+  const socket = new WebSocket(`${url.replace('http', 'ws')}socket`);
+  socket.on('open', () => socket.send(login.replace('Ann', 'engineer')));
+  await vi.waitFor(() => expect(room.book.all).toHaveLength(1));
+  const { id } = room.book.all[0]!;
+  expect(room.debugCardDesk.enable(id, password)).toBe(isGood ? null : 'denied');
+  socket.close();
+});
+
 test('the first free port is taken', async () => {
   const first = await start();
   const port = Number(new URL(first.url).port);

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { AccountFile, MemoryStorage, type AccountStorage } from './accounts/AccountFile';
 import { systemClock, type Clock } from './clock';
 import { acceptUpgrades } from './gateway/acceptUpgrades';
+import { HOME_DEBUG_PASSWORD } from './gateway/DebugCardDesk';
 import { createLinkServer, SOCKET_PATH } from './gateway/webSocketLinks';
 import { createWebServer } from './gateway/webServer';
 import { createFaultScript, type FaultScript } from './faults/FaultScript';
@@ -39,6 +40,8 @@ export interface PracticeServerOptions {
   history?: number;
   /** Whether bots talk in the community chat. */
   hasChatRegulars?: boolean;
+  /** With which `engineer` sees everybody's cards. Left out, one serves that everybody can read, on the own machine only. */
+  debugPassword?: string;
   clock?: Clock;
   /** Where accounts are kept: a file, a storage that a test hands from server to server, or, left out, nowhere. */
   accounts?: string | AccountStorage;
@@ -118,6 +121,7 @@ export class PracticeServer {
 export async function startPracticeServer(options: PracticeServerOptions = {}): Promise<PracticeServer> {
   const { accounts, clientFolder, clock = systemClock, host = LOOPBACK, port = 0, seed, speed = 1 } = options;
   const { hasChatRegulars, history = 0, reentryMs, tables = DEFAULT_TABLE_COUNT, tournaments } = options;
+  const debugPassword = options.debugPassword ?? (host === LOOPBACK ? HOME_DEBUG_PASSWORD : undefined);
   const storage = typeof accounts === 'string' ? new AccountFile(accounts) : (accounts ?? new MemoryStorage());
   const settings = typeof tables === 'number' ? planTables(tables) : tables;
   const past = inventPast({ hands: history, series: tournaments ?? [], seed, now: clock.now() });
@@ -133,6 +137,7 @@ export async function startPracticeServer(options: PracticeServerOptions = {}): 
       reentryMs,
       past,
       hasChatRegulars,
+      debugPassword,
       faults,
     });
     const http = createWebServer(room, clientFolder);

@@ -43,6 +43,8 @@ export const PICTURE_CHANGES: Rate = { most: 20, perMs: 60_000 };
 
 /** Of one address at one account: whoever guesses at home doesn't keep the owner out elsewhere. */
 export const PASSWORD_ATTEMPTS: Rate = { most: 10, perMs: 60_000 };
+/** Of one player: the password that opens everybody's cards. */
+export const DEBUG_CARD_PASSWORDS: Rate = { most: 10, perMs: 60_000 };
 /** Of one address. */
 export const NEW_ACCOUNTS: Rate = { most: 30, perMs: 3_600_000 };
 

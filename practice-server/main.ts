@@ -22,6 +22,8 @@ const usage = `The practice server: poker for play money, against bots, on your 
   --speed <factor>    how many times faster than people the bots play
   --seed <text>       deal the same cards and make the bots play the same again
   --reentry <seconds> how long a pool remembers who left with more than its highest buy-in
+  --debug-password <text>
+                      with which "engineer" sees everybody's cards; without it nobody does once --host lets others in
   --fault <event>=<what>
                       what goes wrong with the next message of that event; may be given several times:
 ${faultUsage}`;
@@ -42,6 +44,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
       speed: { type: 'string' },
       seed: { type: 'string' },
       reentry: { type: 'string' },
+      'debug-password': { type: 'string' },
       fault: { type: 'string', multiple: true },
       help: { type: 'boolean' },
     },
@@ -60,6 +63,8 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     }
     return number;
   };
+  const debugPassword = values['debug-password'];
+  if (debugPassword === '') throw new Error('--debug-password can\'t be empty.');
   const reentrySeconds = readNumber('reentry', 0);
   return {
     clientFolder: values.client,
@@ -72,6 +77,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     hasChatRegulars: true,
     speed: readNumber('speed', 0.1),
     reentryMs: reentrySeconds && reentrySeconds * 1000,
+    debugPassword,
     faults: (values.fault ?? []).map(readFault),
     accounts: values.memory ? undefined : openAccounts(),
   };

@@ -27,6 +27,12 @@ export function isSameSecret(one: StoredSecret, other: StoredSecret): boolean {
   return one.salt === other.salt && timingSafeEqual(Buffer.from(one.hash, 'hex'), Buffer.from(other.hash, 'hex'));
 }
 
+/** For passwords that the server itself knows. Takes as long for a close guess as for a wild one. */
+export function isSameText(one: string, other: string): boolean {
+  const hash = (text: string): Buffer => createHash('sha256').update(text).digest();
+  return timingSafeEqual(hash(one), hash(other));
+}
+
 /** Never from a seed: whoever has the token is signed in. */
 export function createToken(): string {
   return randomBytes(TOKEN_BYTES).toString('hex');

@@ -24,6 +24,7 @@ export class Session implements Viewer {
   /** Frames that came behind a sign-in, and wait for it. */
   heldBack: string[] = [];
   lastActivityAt: number;
+  seesAllCards = false;
 
   private owner: SessionOwner | null = null;
   private readonly connectedAt: number;
@@ -61,6 +62,7 @@ export class Session implements Viewer {
   signOut(): void {
     this.owner = null;
     this.phase = 'open';
+    this.seesAllCards = false;
   }
 
   close(): void {

@@ -7,6 +7,7 @@ import { LARGEST_QUERY_BYTES } from '../limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { operatorResolvers } from '../operator/queries';
 import type { Asker } from './Asker';
+import { debugCardResolvers } from './debugCardQueries';
 import { readJson } from './readJson';
 import { readQuery } from './readQuery';
 import { sendJson } from './respond';
@@ -19,21 +20,12 @@ const corsHeaders = {
   'Access-Control-Allow-Methods': 'POST, OPTIONS',
 };
 
-/** Nobody sees hidden cards here. */
-const noDebugCards = { eligible: false, enabled: false };
-
 const resolvers = {
   ...tournamentResolvers,
   ...historyResolvers,
   ...operatorResolvers,
   ...casinoResolvers,
-  debugCardAccessStatus: () => noDebugCards,
-  disableDebugCardAccess: () => noDebugCards,
-  enableDebugCardAccess: () => {
-    throw new GraphQLError('This account can\'t see hidden cards.', {
-      extensions: { code: 'DEBUG_CARD_ACCESS_DENIED' },
-    });
-  },
+  ...debugCardResolvers,
 };
 
 export async function answerGraphql(

@@ -81,7 +81,7 @@ export class PlayerRequests {
       handId,
       stateVersion,
       preferences: describePreferences(player),
-      state: lists,
+      state: { ...lists, ...feed.describeAllCards(userId) },
     });
     if (!reason) feed.publish();
   }

@@ -1,9 +1,11 @@
+import type { RoomServerState } from '../../src/protocol/room';
 import type { Clock } from '../clock';
 import { createId } from '../ids';
 import { dealCards } from '../poker/deal';
 import type { Positions } from '../poker/positions';
 import type { Random } from '../poker/random';
 import { describeArrival, describeDeparture } from './activity';
+import { showAllCards } from './allCards';
 import type { Cashier } from './Cashier';
 import { keepFacesApart } from './faces';
 import { HandPlay, type HandHost } from './HandPlay';
@@ -13,7 +15,7 @@ import type { BotPeople, Person } from './people';
 import type { SettledHand } from './SettledHand';
 import { createSeatedPlayer, type SeatedPlayer, type SeatEntry, type SeatExit } from './SeatedPlayer';
 import { StackCare } from './StackCare';
-import { TableFeed, type HandIds, type Viewer } from './TableFeed';
+import { TableFeed, type HandIds, type SnapshotDetail, type Viewer } from './TableFeed';
 import type { TableScript } from './TableScript';
 import { CHIP, MIN_PLAYERS, type TableSettings } from './TableSettings';
 import { describeTable, SIT_OUT_LIMIT_MS, type TableScene } from './tableState';
@@ -99,8 +101,7 @@ export class Table implements HandHost {
   enter(viewer: Viewer, { isInvited = false, requestId }: { isInvited?: boolean; requestId?: string } = {}): void {
     this.follow(viewer);
     const { name, game, tournament } = this.settings;
-    const scene = { ...this.scene, picture: this.hand?.lastPicture ?? null };
-    const state = describeTable(scene, viewer.userId, 'full');
+    const state = this.describe(viewer, 'full', { ...this.scene, picture: this.hand?.lastPicture ?? null });
     const head = {
       ...this.feed.createHead(),
       name,
@@ -439,8 +440,9 @@ export class Table implements HandHost {
     this.feed.tellAll('activityMessage', { roomId: this.settings.roomId, message });
   }
 
-  private describe(viewerId: string, detail: Parameters<typeof describeTable>[2]): ReturnType<typeof describeTable> {
-    return describeTable(this.scene, viewerId, detail);
+  private describe(viewer: Viewer, detail: SnapshotDetail, scene = this.scene): RoomServerState {
+    const state = describeTable(scene, viewer.userId, detail);
+    return viewer.seesAllCards ? showAllCards(state, scene) : state;
   }
 
   private createPauseIds(): HandIds {

@@ -1,11 +1,13 @@
 import type { GameplayEvent, GameplayEventIdentity } from '../../src/protocol/gameplay';
 import type { ServerEvent, ServerMessages } from '../../src/protocol/messages';
-import type { RoomServerState, RoomSnapshotHead } from '../../src/protocol/room';
+import type { EmbeddedDebugCards, RoomServerState, RoomSnapshotHead } from '../../src/protocol/room';
 import { toIsoTime, type Clock } from '../clock';
 
 /** Somebody who watches a table, seated or not. */
 export interface Viewer {
   readonly userId: string;
+  /** Only who tests the game, and only as long as the session lasts. */
+  readonly seesAllCards: boolean;
   tell<T extends keyof ServerMessages, E extends ServerEvent<T>>(type: T, event: E, data: ServerMessages[T][E]): void;
 }
 
@@ -24,7 +26,7 @@ export type GameplayNews = Unidentified<GameplayEvent>;
  */
 export type SnapshotDetail = 'full' | 'newHand' | 'change';
 
-export type DescribeTable = (viewerId: string, detail: SnapshotDetail) => RoomServerState;
+export type DescribeTable = (viewer: Viewer, detail: SnapshotDetail) => RoomServerState;
 
 /**
  * Tells the viewers of one table what happens there, and numbers it: the version of the table's state, every
@@ -72,8 +74,24 @@ export class TableFeed {
   }
 
   sendState(viewer: Viewer, detail: SnapshotDetail = 'full'): void {
-    const state = this.describe(viewer.userId, detail);
+    const state = this.describe(viewer, detail);
     viewer.tell('room', 'stateUpdate', { ...this.createHead(), state });
+  }
+
+  /** For a message between two snapshots. Undefined for everybody who may see only their own cards. */
+  describeAllCards(userId: string): EmbeddedDebugCards | undefined {
+    const viewer = this.viewers.get(userId);
+    if (!viewer?.seesAllCards) return undefined;
+    const { players = [], debugCommunityCards, debugHandRankings } = this.describe(viewer, 'change');
+    if (!debugCommunityCards || !debugHandRankings) return undefined;
+    return {
+      roomId: this.roomId,
+      ...this.getHandIds(),
+      stateVersion: this.stateVersion,
+      players: players.map(({ userId, seatIndex, cards }) => ({ userId, seatIndex, cards })),
+      debugCommunityCards,
+      debugHandRankings,
+    };
   }
 
   /** Every snapshot has a number of its own, or clients would take it for an old one. */

@@ -173,6 +173,7 @@ export class TurnKeeper {
       playerId: userId,
       stateVersion: feed.stateVersion,
       availableActions: toTableActions(turn.actions, TURN_MS),
+      state: feed.describeAllCards(userId),
     });
   }
 

@@ -1,4 +1,4 @@
-import { createHash, timingSafeEqual } from 'node:crypto';
+import { isSameText } from '../accounts/secrets';
 import type { TournamentTerms } from './terms';
 import type { Tournament } from './Tournament';
 
@@ -25,9 +25,4 @@ export class TournamentAccess {
     this.unlocked.set(terms.gameId, users.add(userId));
     return true;
   }
-}
-
-function isSameText(one: string, other: string): boolean {
-  const hash = (text: string): Buffer => createHash('sha256').update(text).digest();
-  return timingSafeEqual(hash(one), hash(other));
 }

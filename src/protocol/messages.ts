@@ -6,6 +6,7 @@ import type { QuickJoinQuoteResult, QuickJoinSnapshot, QuickJoinUpdate } from '.
 import type {
   ActivityMessage,
   AutoActionIntent,
+  EmbeddedDebugCards,
   PostOrWaitOptions,
   RoomServerState,
   RoomSnapshotHead,
@@ -202,6 +203,7 @@ export interface ServerMessages {
       playerId: string;
       stateVersion?: number;
       availableActions: TableAction[];
+      state?: EmbeddedDebugCards;
     };
     autoActionUpdated: RoundTarget & { intent: AutoActionIntent };
     autoActionCancelled: RoundTarget;
@@ -272,7 +274,7 @@ export interface ServerMessages {
       handId?: string;
       stateVersion?: number;
       preferences?: TablePreferences;
-      state?: TablePreferenceLists;
+      state?: TablePreferenceLists & Partial<EmbeddedDebugCards>;
     };
     activityMessage: RoomTarget & { message: ActivityMessage };
     gameStarting: RoomTarget & { seconds: number };

@@ -110,6 +110,17 @@ export interface DebugHandRanking {
   isTu: boolean;
 }
 
+/** All cards of a hand, in a message that is no snapshot. Only for accounts that test the game. */
+export interface EmbeddedDebugCards {
+  roomId: string;
+  gameId: string;
+  handId: string;
+  stateVersion: number;
+  players: Pick<RoomPlayer, 'userId' | 'seatIndex' | 'cards'>[];
+  debugCommunityCards: string[];
+  debugHandRankings: DebugHandRanking[];
+}
+
 export interface PostOrWaitOptions {
   canPost: boolean;
   postAmount: number;
