@@ -47,6 +47,11 @@ export interface RoomPlayer {
   pot?: number;
   isDealer?: boolean;
   position?: string;
+  /** Where the player stands at the table and in the hand, in the server's own words. */
+  status?: string;
+  subStatus?: string;
+  isIdle?: boolean;
+  missedTurnsCount?: number;
   isPlayingCurrentGame?: boolean;
   isActiveInCurrentGame?: boolean;
   isWaitingForNextHand?: boolean;
@@ -73,6 +78,8 @@ export interface SidePot {
   potIndex?: number;
   id?: string;
   eligiblePlayerIds?: string[];
+  /** Some servers call the ids so. */
+  eligiblePlayers?: string[];
   contributors?: unknown[];
 }
 

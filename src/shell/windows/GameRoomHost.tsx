@@ -3,6 +3,7 @@ import type { IJoinedRoomState } from '../../protocol/room';
 import type { GameRoomViewProps, TableOperations } from '../../table/view/GameRoomViewProps';
 import { useTournamentLobbyWindows } from '../../tournaments/lobby/windows/useTournamentLobbyWindows';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
+import { isDeveloperAccount } from '../isDeveloperAccount';
 import { getTableCallbacks } from './tableCallbacks';
 import { TableView } from './TableView';
 import { useDebugCardActions, useDebugCardSwitch } from './useDebugCards';
@@ -30,6 +31,7 @@ export function GameRoomHost({ roomState, isDetached = false, ...callbacks }: Ga
       isSingleRoomView
       isDetached={isDetached}
       additionalHeaderActions={useDebugCardActions()}
+      offersDebugPanel={isDeveloperAccount(userState.username)}
       debugCardsVisible={useDebugCardSwitch().isOn}
     />
   );

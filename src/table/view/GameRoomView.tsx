@@ -7,6 +7,7 @@ import { HandResults } from './HandResults';
 import type { LiveTable } from './LiveTable';
 import { PlayerControls } from './PlayerControls';
 import { TableCorner } from './TableCorner';
+import { TableDebugPanel } from './TableDebugPanel';
 import { TableDialogs } from './TableDialogs';
 import { TableMoneyNotice } from './TableMoneyNotice';
 import { TableQuickJoin } from './TableQuickJoin';
@@ -48,6 +49,7 @@ function Around({ table }: { table: LiveTable }) {
       <TableMoneyNotice table={table} />
       {!isMobileLayout && <TableCorner table={table} />}
       <TableDialogs table={table} />
+      <TableDebugPanel table={table} />
       <ThrowablePicker
         throwables={throwables}
         canThrow={canCurrentUserSendTableReactions(props.roomState, props.userState.id)}

@@ -92,6 +92,8 @@ export interface GameRoomViewProps extends TableOperations {
   /** Width over height. */
   desktopTableAspectRatioOverride?: string;
   additionalHeaderActions?: readonly TableHeaderAction[];
+  /** For developers: the table's record can be looked at. */
+  offersDebugPanel?: boolean;
 
   /** Leaves once the player has confirmed it; absent: `leaveRoom`. */
   confirmLeaveRoom?: () => void;

@@ -17,6 +17,9 @@ export interface GameRoomViewState extends HandState {
   readonly lastResults: HandResults | null;
   /** Set while the player looks at the results of a hand: the board stays as it was then. */
   readonly pinnedBoard: readonly string[] | null;
+  readonly showDebugPanel: boolean;
+  /** What the panel lists stays as it was. */
+  readonly isDebugPaused: boolean;
 }
 
 /** All that begins anew with every hand, and whenever the record asks for a new start. */

@@ -80,6 +80,11 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
         <Button variant="quiet" disabled={state.lastResults === null} onClick={closing(model.handlePinToggle)}>
           {t('GameRoom:tooltips.handResults')}
         </Button>
+        {props.offersDebugPanel && (
+          <Button variant="quiet" onClick={closing(model.toggleDebugPanel)}>
+            {t('GameRoom:menu.debugInfo')}
+          </Button>
+        )}
         {hasSeatOptions(table) && !isTournamentTable && (
           <div className={styles.comingHands}>
             <PreActions table={table} isInMenu />

@@ -5,10 +5,10 @@ import type { IJoinedRoomState } from '../../protocol/room';
 import type { TournamentTable } from '../../tournaments/table/useTournamentTablePrizePool';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { lazyPart } from '../../ui/lazyPart';
-import type { TableHeaderAction } from './GameRoomViewProps';
 import type { LiveTable } from './LiveTable';
 import { MobileTableMenu } from './MobileTableMenu';
 import { TableAppearanceMenu } from './TableAppearanceMenu';
+import { useHeaderActions } from './TableDebugPanel';
 import { TableHeader } from './TableHeader';
 import { TableInformation } from './TableInformation';
 import styles from './TableTop.module.css';
@@ -21,8 +21,6 @@ const CasinoQuickLinks = lazyPart(() => import('../../account/casino/view/Casino
 const embeddedQuickLinks = describeQuickLinks(true);
 const detachedQuickLinks = describeQuickLinks(false);
 
-const noActions: readonly TableHeaderAction[] = [];
-
 function describeQuickLinks(embedded: boolean): ReactElement {
   return (
     <Suspense>
@@ -34,7 +32,7 @@ function describeQuickLinks(embedded: boolean): ReactElement {
 /** What stands over the table: its stakes, and the buttons. */
 export function TableTop({ table }: { table: LiveTable }) {
   const { props, state, model, throwables, viewer, currency } = table;
-  const { roomState: room, isDetached = false, additionalHeaderActions = noActions } = props;
+  const { roomState: room, isDetached = false } = props;
   const { showStatusNotification } = model;
   const announceCopy = useCallback(
     () => showStatusNotification(t('GameRoom:notifications.gameIdCopied'), 'SYSTEM_SUCCESS'),
@@ -51,6 +49,7 @@ export function TableTop({ table }: { table: LiveTable }) {
     />
   );
   const appearanceMenu = useAppearanceMenu(table);
+  const headerActions = useHeaderActions(table);
   const canLeave = canLeaveTournamentRoom({
     isTournamentTable: room.isTournamentTable,
     isTableClosed: room.isTableClosed,
@@ -98,7 +97,7 @@ export function TableTop({ table }: { table: LiveTable }) {
         isSeated={viewer.isSeated}
         canLeave={canLeave}
         hasResults={state.lastResults !== null}
-        actions={additionalHeaderActions}
+        actions={headerActions}
         throwables={throwables}
         audioPresetManager={model.audioPresetManager}
         requests={model.requests}

@@ -106,6 +106,14 @@ export class TableViewModel {
     }));
   };
 
+  readonly toggleDebugPanel = (): void =>
+    this.store.change(({ showDebugPanel }) => ({ showDebugPanel: !showDebugPanel, isDebugPaused: false }));
+
+  readonly closeDebugPanel = (): void => this.store.change({ showDebugPanel: false, isDebugPaused: false });
+
+  readonly toggleDebugPause = (): void =>
+    this.store.change(({ isDebugPaused }) => ({ isDebugPaused: !isDebugPaused }));
+
   private readonly handleAcceptedGameplayEvent = (event: GameplayEvent): void => {
     if (!this.hand.present(event)) return;
     const message = createGameplayActivityMessage(event, this.props.roomState);
@@ -150,5 +158,7 @@ function createViewState({ roomState: room, userState }: GameRoomViewProps): Gam
     statusNotification: null,
     lastResults: null,
     pinnedBoard: null,
+    showDebugPanel: false,
+    isDebugPaused: false,
   };
 }

@@ -1,10 +1,12 @@
 import type { GameRoomViewState } from './GameRoomViewState';
 
-/** Single seats and the log follow these for themselves. */
+/** Single seats, the log and the debug panel follow these for themselves. */
 const partialFields: ReadonlySet<keyof GameRoomViewState> = new Set([
   'actionBadges',
   'balanceChanges',
   'gameplayActivityMessages',
+  'showDebugPanel',
+  'isDebugPaused',
 ]);
 
 type StateChange =

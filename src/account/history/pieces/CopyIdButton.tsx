@@ -1,7 +1,7 @@
 import Copy from 'lucide-react/icons/copy';
 import { useEffect, useState, type MouseEvent } from 'react';
 import { IconButton } from '../../../ui/IconButton';
-import { copyTextToClipboard } from './copyTextToClipboard';
+import { copyTextToClipboard } from '../../../ui/copyTextToClipboard';
 import styles from './CopyIdButton.module.css';
 
 const COPY_FEEDBACK_MS = 1200;

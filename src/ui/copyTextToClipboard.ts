@@ -1,9 +1,9 @@
-/** True when the text is in the clipboard. */
-export async function copyTextToClipboard(text: string): Promise<boolean> {
-  if (copyWithExecCommand(text)) return true;
+/** True when the text is in the clipboard. It takes the window in which the player has asked for it. */
+export async function copyTextToClipboard(text: string, view: Window = window): Promise<boolean> {
+  if (copyWithExecCommand(text, view.document)) return true;
   // Browsers have it on secure pages only.
-  if (!window.isSecureContext || !navigator.clipboard?.writeText) return false;
-  return navigator.clipboard.writeText(text).then(
+  if (!view.isSecureContext || !view.navigator.clipboard?.writeText) return false;
+  return view.navigator.clipboard.writeText(text).then(
     () => true,
     () => false,
   );
@@ -13,8 +13,8 @@ export async function copyTextToClipboard(text: string): Promise<boolean> {
  * Works on every page, and within the very click. The browser may call a copy successful that no clipboard has taken:
  * only the copy event knows.
  */
-function copyWithExecCommand(text: string): boolean {
-  const focused = document.activeElement;
+function copyWithExecCommand(text: string, document: Document): boolean {
+  const focused = document.activeElement as HTMLElement | null;
   const source = document.createElement('textarea');
   source.value = text;
   source.readOnly = true;
@@ -38,6 +38,6 @@ function copyWithExecCommand(text: string): boolean {
   } finally {
     document.removeEventListener('copy', handleCopy);
     source.remove();
-    if (focused instanceof HTMLElement) focused.focus({ preventScroll: true });
+    focused?.focus?.({ preventScroll: true });
   }
 }

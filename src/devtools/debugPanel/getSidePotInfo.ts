@@ -1,0 +1,19 @@
+import type { IJoinedRoomState } from '../../protocol/room';
+import { toList, toText } from '../../protocol/values';
+import { findPlayer } from './getDebugInfo';
+
+export interface SidePotInfo {
+  amount: string;
+  /** Names; of a player who has left the table, the id. */
+  eligiblePlayers: string;
+}
+
+export function getSidePotInfo(room: IJoinedRoomState): SidePotInfo[] {
+  return room.sidePots.map(({ amount, eligiblePlayerIds, eligiblePlayers }) => ({
+    amount: `$${amount}`,
+    eligiblePlayers: toList<string>(eligiblePlayers ?? eligiblePlayerIds)
+      .filter(toText)
+      .map((userId) => findPlayer(room, userId)?.username || userId)
+      .join(', '),
+  }));
+}
