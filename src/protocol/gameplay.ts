@@ -149,6 +149,9 @@ export interface ShowdownCardsRevealedEvent extends GameplayEventIdentity {
 
 export interface WinnerDeclaredEvent extends GameplayEventIdentity {
   kind: 'winnerDeclared';
+  /** The last one that was dealt. */
+  street?: EquityStreet;
+  winnerIds?: string[];
   winners: HandResult[];
   nonWinners?: HandResult[];
   returns?: ReturnedChips[];

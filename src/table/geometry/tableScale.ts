@@ -3,6 +3,7 @@ import { SEAT_SLOT_SIZE } from './seatPlacement';
 
 /** Width and height of the felt. */
 export const TABLE_ASPECT = Object.freeze({ width: 300, height: 143, detachedHeight: 127 });
+export const DETACHED_TABLE_ASPECT_RATIO = `${TABLE_ASPECT.width} / ${TABLE_ASPECT.detachedHeight}`;
 
 /** At scale 1 a table is 1024 pixels wide. Smaller differences than the threshold are not worth drawing. */
 export const TABLE_SCALE_LIMITS = Object.freeze({

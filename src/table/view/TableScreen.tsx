@@ -3,7 +3,7 @@ import { GameRoomBackground } from '../../appearance/backgrounds/GameRoomBackgro
 import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { CardDeckProvider } from '../../cards/CardDeckContext';
-import { isMicroDesktopScale, TABLE_ASPECT } from '../geometry/tableScale';
+import { DETACHED_TABLE_ASPECT_RATIO, isMicroDesktopScale } from '../geometry/tableScale';
 import { getTableTheme } from '../geometry/tableThemes';
 import { formatMoney, getTableCurrency, type TableCurrency } from '../money';
 import { PlayerSeat } from '../seat/PlayerSeat';
@@ -24,8 +24,6 @@ import { useTableThrowables } from './useTableThrowables';
 import { useTableViewModel } from './useTableViewModel';
 import { useUprightTable } from './useUprightTable';
 import { describeViewer } from './viewer';
-
-const detachedAspectRatio = `${TABLE_ASPECT.width} / ${TABLE_ASPECT.detachedHeight}`;
 
 type TablePart = ComponentType<{ table: LiveTable }>;
 
@@ -132,7 +130,7 @@ function ReadyTable(props: TableScreenProps) {
             overlayEffect={choices.overlayEffect}
             potTrayPreset={choices.potTray}
             flopRevealAnimation={choices.flopRevealAnimation}
-            aspectRatio={props.desktopTableAspectRatioOverride ?? (isDetached ? detachedAspectRatio : undefined)}
+            aspectRatio={props.desktopTableAspectRatioOverride ?? (isDetached ? DETACHED_TABLE_ASPECT_RATIO : undefined)}
             isMobile={isMobile}
             microDesktopPresentation={isMicroDesktop}
             onResponsiveScaleChange={followScale}
