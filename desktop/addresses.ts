@@ -1,0 +1,31 @@
+import type { WebFrameMain } from 'electron';
+import { APP_HOST, APP_PROTOCOL, GAME_LAUNCH_ADDRESS } from './settings';
+
+const EMPTY_PAGE = 'about:blank';
+
+export function isAppAddress(address: string): boolean {
+  if (!URL.canParse(address)) return false;
+  const { host, protocol } = new URL(address);
+  return protocol === `${APP_PROTOCOL}:` && host.toLowerCase() === APP_HOST;
+}
+
+/** Whether a page may open this address in a window of the program. The client draws into empty ones. */
+export function isInternalPopupUrl(address: string | null | undefined): boolean {
+  return !address || address === EMPTY_PAGE || isAppAddress(address) || isGameLaunch(address);
+}
+
+/** An empty window has the origin of the page that has opened it. Of a page that has just gone nothing is known. */
+export function isAppPage(frame: WebFrameMain | null | undefined): boolean {
+  return !frame?.origin || isAppAddress(frame.origin);
+}
+
+export function isWebAddress(address: string): boolean {
+  return /^https?:\/\//i.test(address);
+}
+
+function isGameLaunch(address: string): boolean {
+  if (!URL.canParse(address)) return false;
+  const { origin, pathname } = new URL(address);
+  const launch = new URL(GAME_LAUNCH_ADDRESS);
+  return origin === launch.origin && (pathname === launch.pathname || pathname.startsWith(`${launch.pathname}/`));
+}
