@@ -1,0 +1,67 @@
+import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { basename, join } from 'node:path';
+
+/** What the desktop program runs, and what is packed for players. */
+export const STAGE = 'dist-desktop/program';
+
+const description = {
+  name: 'velmora-poker',
+  productName: 'Velmora Poker',
+  version: '1.61.0',
+  description: 'The Velmora Poker application',
+  author: 'Velmora Poker',
+  main: 'desktop/main.js',
+  // From this, a Linux desktop knows whose windows they are.
+  desktopName: 'Velmora Poker.desktop',
+};
+const scripts = ['main', 'bridge'];
+const pictures = ['pwa-512x512.png', 'dmg-background.png'];
+
+/** Puts the program's scripts together with the built client, which gets these settings in place of its own. */
+export async function stageDesktop(settings, folder = STAGE) {
+  rmSync(folder, { recursive: true, force: true });
+  // The bundler's own notes are of no use there.
+  cpSync('dist', join(folder, 'build'), { recursive: true, filter: (file) => basename(file) !== '.vite' });
+  writeJson(join(folder, 'build/settings.json'), settings);
+  writeJson(join(folder, 'package.json'), description);
+  mkdirSync(join(folder, 'public'));
+  for (const picture of pictures) {
+    if (existsSync(join('public', picture))) cpSync(join('public', picture), join(folder, 'public', picture));
+  }
+  await Promise.all(scripts.map((name) => bundleScript(name, folder)));
+}
+
+/** A file of settings for a room. One that can't be used ends this process. */
+export function readRoomSettings(file) {
+  try {
+    return withWholeAddresses(JSON.parse(readFileSync(file, 'utf8')));
+  } catch (error) {
+    console.error(`The settings in ${file} can't be used: ${error.message}`);
+    return process.exit(2);
+  }
+}
+
+/**
+ * Beside the program's pages there is no server, so all addresses must be whole. Relative ones count from `base`, or are
+ * refused without one.
+ */
+export function withWholeAddresses(settings, base) {
+  const entries = Object.entries(settings).map(([name, value]) => {
+    if (!name.endsWith('Url') || value === null) return [name, value];
+    if (!URL.canParse(value, base)) throw new Error(`"${name}" must be a whole address, not "${value}".`);
+    return [name, new URL(value, base).href];
+  });
+  return Object.fromEntries(entries);
+}
+
+/** One plain script, which needs nothing but the program itself. */
+async function bundleScript(name, folder) {
+  const { rolldown } = await import('rolldown');
+  const bundle = await rolldown({ input: `desktop/${name}.ts`, platform: 'node', external: ['electron'] });
+  await bundle.write({ file: join(folder, `desktop/${name}.js`), format: 'cjs', codeSplitting: false });
+  await bundle.close();
+}
+
+function writeJson(file, content) {
+  writeFileSync(file, `${JSON.stringify(content, null, 2)}\n`);
+}
