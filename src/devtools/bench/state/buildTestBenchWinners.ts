@@ -25,8 +25,7 @@ export function buildTestBenchWinners(
     const sidePotAmounts = won.filter(({ potIndex }) => potIndex >= 0);
     const mainPotAmount = won.find(({ potIndex }) => potIndex < 0)?.amount ?? 0;
     const winAmount = won.reduce((sum, { amount }) => sum + amount, 0);
-    const result = describeHand(player, board);
-    return { ...result, winAmount, wonAmount: winAmount, pot: winAmount, mainPotAmount, sidePotAmounts };
+    return { ...describeHand(player, board), winAmount, mainPotAmount, sidePotAmounts };
   });
   const losers = players.filter((player) => !shares.has(player));
   return { winners, nonWinners: losers.map((player) => ({ ...describeHand(player, board), winAmount: 0 })) };

@@ -19,12 +19,12 @@ export function evaluateTestBenchHand(player: Pick<RoomPlayer, 'cards'>, board: 
   }
   const [first, second] = cards;
   if (!first || !second || rankOf(first) !== rankOf(second)) {
-    return { handValue: 0, handCategory: 'highCard', handName: 'High Card', winningCards: [...cards] };
+    return { handValue: 0, handCategory: 'high card', handName: 'High Card', winningCards: [...cards] };
   }
   const third = board.find((card) => rankOf(card) === rankOf(first));
   return third
-    ? { handValue: 3, handCategory: 'threeOfAKind', handName: 'Three of a Kind', winningCards: [third, ...cards] }
-    : { handValue: 1, handCategory: 'onePair', handName: 'One Pair', winningCards: [...cards] };
+    ? { handValue: 3, handCategory: 'three of a kind', handName: 'Three of a Kind', winningCards: [third, ...cards] }
+    : { handValue: 1, handCategory: 'one pair', handName: 'One Pair', winningCards: [...cards] };
 }
 
 /** From the turn card on, whoever holds the ten has it. */

@@ -9,24 +9,24 @@ export const heroHoleCards = ['10H', '8H'] as const;
 export const testBenchBoard = ['AS', 'KH', 'QD', 'JC', '4C'] as const;
 
 /**
- * Who sits at the bench's table. One has bet 140, one went all in with 325, one raised to 525, two have called: the
- * hero is to answer, and what all have put in is what lies on the table.
+ * Who sits at the bench's table. The hero has bet 50, the next player went all in with 200, the dealer raised to 435
+ * and the others called: the hero is to answer. What all have put in is what lies on the table.
  */
 export const testBenchPeople = [
-  { id: 'test-bench-player-1', name: 'Marlowe', country: 'CA', balance: 12_450.75, totalBet: 950, currentBet: 525, cards: ['AH', 'AD'] },
-  { id: 'test-bench-player-2', name: 'QuietRiver', country: 'BR', balance: 8888.25, totalBet: 825, currentBet: 525, cards: ['KS', 'KC'] },
-  { id: 'test-bench-player-3', name: 'Juno_88', country: 'JP', balance: 6420.5, totalBet: 700, currentBet: 525, cards: ['9S', '9C'] },
-  { id: 'test-bench-player-4', name: 'TheLongestNameOfAll', country: 'DE', balance: 3075.25, totalBet: 575, currentBet: 525, cards: ['7D', '7C'] },
-  { id: testBenchHeroId, name: testBenchHeroName, country: 'SE', balance: 1777.75, totalBet: 450, currentBet: 140, cards: heroHoleCards },
-  { id: 'test-bench-player-6', name: 'TinCrown', country: 'ZA', balance: 0, totalBet: 325, currentBet: 325, cards: ['6S', '3C'] },
+  { id: 'test-bench-player-1', name: 'Marlowe', country: 'CA', balance: 12_450.75, totalBet: 950, currentBet: 435, cards: ['AH', 'AD'] },
+  { id: 'test-bench-player-2', name: 'QuietRiver', country: 'BR', balance: 8888.25, totalBet: 825, currentBet: 435, cards: ['KS', 'KC'] },
+  { id: 'test-bench-player-3', name: 'Juno_88', country: 'JP', balance: 6420.5, totalBet: 700, currentBet: 435, cards: ['9S', '9C'] },
+  { id: 'test-bench-player-4', name: 'TheLongestNameOfAll', country: 'DE', balance: 3075.25, totalBet: 575, currentBet: 435, cards: ['7D', '7C'] },
+  { id: testBenchHeroId, name: testBenchHeroName, country: 'SE', balance: 1777.75, totalBet: 450, currentBet: 50, cards: heroHoleCards },
+  { id: 'test-bench-player-6', name: 'TinCrown', country: 'ZA', balance: 0, totalBet: 325, currentBet: 200, cards: ['6S', '3C'] },
 ] as const;
 
-export const TEST_BENCH_MAIN_POT = 406.5;
+export const TEST_BENCH_MAIN_POT = 981.5;
 export const testBenchSidePotAmounts = [354.25, 229.75, 174.75, 94.75] as const;
 
 /** To match the highest bet, and the least that is more than the last raise. */
 export const HERO_CALL_AMOUNT = 385;
-export const HERO_MINIMUM_RAISE = 725;
+export const HERO_MINIMUM_RAISE = 670;
 
 /** Three players all in with 100, 200 and 300: the first two tie, and nobody matched the last 100. */
 export const testBenchSettlement = {
