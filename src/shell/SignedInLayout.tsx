@@ -18,6 +18,7 @@ import { queryClient } from './queryClient';
 import { RoomBar } from './roomBar/RoomBar';
 import { appSectionComponents } from './sections/appSectionComponents';
 import { SectionSpinner } from './SectionSpinner';
+import { TestBenchWindows } from './testBench/TestBenchWindows';
 import styles from './SignedInLayout.module.css';
 
 /** Header, open tables, the current section and the footer. */
@@ -45,6 +46,7 @@ function DesktopFrame() {
         <OpenCasinoGames />
       </Community>
       <DesktopFooter />
+      <TestBenchWindows />
     </>
   );
 }
@@ -52,11 +54,12 @@ function DesktopFrame() {
 function MobileFrame() {
   const section = useAppState(({ user }) => user.section);
   const isAtTable = isTableSection(section);
+  const isInLobby = !isAtTable && section !== AppSection.GAME_ROOM_TEST_BENCH;
   const userConnectedCount = useAppState((state) => state.userConnectedCount);
   return (
     <>
-      {!isAtTable && section !== AppSection.LOBBY_TOURNAMENT_ROOMS && <MobileHeader />}
-      {!isAtTable && <MobileRoomBar userConnectedCount={userConnectedCount} />}
+      {isInLobby && section !== AppSection.LOBBY_TOURNAMENT_ROOMS && <MobileHeader />}
+      {isInLobby && <MobileRoomBar userConnectedCount={userConnectedCount} />}
       <RoomBar />
       <Section />
       <OpenCasinoGames />
@@ -69,8 +72,9 @@ function Section() {
   const section = useAppState(({ user }) => user.section);
   const screen = findByName(appSectionComponents, section);
   if (section === AppSection.CASINO_GAME_VIEW) return null;
+  const showsTable = section === AppSection.POKER_SINGLE_ROOM_VIEW || section === AppSection.GAME_ROOM_TEST_BENCH;
   return (
-    <main className={styles.section} data-table={section === AppSection.POKER_SINGLE_ROOM_VIEW || undefined}>
+    <main className={styles.section} data-table={showsTable || undefined}>
       <PartBoundary key={section}>
         <Suspense fallback={<SectionSpinner />}>
           <Fade className={styles.screen}>{screen && createElement(screen)}</Fade>

@@ -1,6 +1,7 @@
 import ChevronDown from 'lucide-react/icons/chevron-down';
 import CreditCard from 'lucide-react/icons/credit-card';
 import Dices from 'lucide-react/icons/dices';
+import FlaskConical from 'lucide-react/icons/flask-conical';
 import { useState } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { useTexts } from '../../i18n';
@@ -13,6 +14,7 @@ import { useFramedPages } from '../framedPages/FramedPagesContext';
 import { isInAppCasinoAllowed } from '../header/accountAccess';
 import { AccountDialogs, type AccountDialog } from '../header/AccountDialogs';
 import { AccountMenuItems } from '../header/AccountMenuItems';
+import { isDeveloperAccount } from '../isDeveloperAccount';
 import { LanguageSelector } from '../language/LanguageSelector';
 import styles from './MobileBottomNav.module.css';
 
@@ -65,6 +67,14 @@ export function MobileAccountMenu({ hidden }: { hidden: boolean }) {
           {isInAppCasinoAllowed(username) && (
             <MenuItem icon={<Dices aria-hidden />} onSelect={() => showSection(AppSection.CASINO)}>
               {t('MobileBottomNav:menu.casinoLobby')}
+            </MenuItem>
+          )}
+          {isDeveloperAccount(username) && (
+            <MenuItem
+              icon={<FlaskConical aria-hidden />}
+              onSelect={() => showSection(AppSection.GAME_ROOM_TEST_BENCH)}
+            >
+              GameRoom Test Bench
             </MenuItem>
           )}
           <LanguageSelector userSettingsManager={userSettingsManager}>

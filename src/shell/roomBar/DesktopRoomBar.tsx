@@ -1,5 +1,8 @@
-import { memo, type WheelEvent } from 'react';
+import { memo } from 'react';
 import { AppSection } from '../../core/model/AppSection';
+import { classNames } from '../../ui/classNames';
+import { scrollSideways } from '../../ui/scrollSideways';
+import scrollRow from '../../ui/scrollRow.module.css';
 import { useStore } from '../../ui/useStore';
 import { useAppState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
@@ -34,7 +37,7 @@ function OpenTabs({ tables }: { tables: DetachedTables }) {
     user.section === AppSection.CASINO_GAME_VIEW ? user.singleViewCasinoGameId : null,
   );
   return (
-    <ul className={styles.tabs} onWheel={scrollSideways}>
+    <ul className={classNames(scrollRow.row, styles.tabs)} onWheel={scrollSideways}>
       {joinedRooms.map((room) => (
         <RoomTab
           key={room.roomId}
@@ -50,9 +53,4 @@ function OpenTabs({ tables }: { tables: DetachedTables }) {
       ))}
     </ul>
   );
-}
-
-/** Most mice have no other wheel. */
-function scrollSideways({ currentTarget, deltaX, deltaY }: WheelEvent): void {
-  if (deltaX === 0) currentTarget.scrollLeft += deltaY;
 }

@@ -5,6 +5,7 @@ import { CasinoSection } from './CasinoSection';
 import { BettingSection, ErrorSection, GamesSection, SpinsSection } from './headings';
 import { RankingsSection } from './RankingsSection';
 import { AofLobbySection, CashLobbySection, CryptoLobbySection, TournamentRoomsSection } from './roomLists';
+import { TestBenchSection } from './TestBenchSection';
 import { TexasTournamentsSection, TournamentScheduleSection } from './tournamentSections';
 
 const HomeLobbySection = lazyPart(() =>
@@ -34,4 +35,5 @@ export const appSectionComponents = {
   [AppSection.GAMES]: GamesSection,
   [AppSection.SPINS]: SpinsSection,
   [AppSection.ERROR]: ErrorSection,
+  [AppSection.GAME_ROOM_TEST_BENCH]: TestBenchSection,
 };

@@ -1,0 +1,68 @@
+import { useEffect, useState } from 'react';
+import type { UserState } from '../../core/model/AppState';
+import { toTableWindow } from '../../table/view/useTableViewModel';
+import { useStore } from '../../ui/useStore';
+import { useWindowContext } from '../../ui/WindowContext';
+import styles from './GameRoomTestBenchSurface.module.css';
+import { TestBenchAlignmentGrid } from './TestBenchAlignmentGrid';
+import { TestBenchGameRoom } from './TestBenchGameRoom';
+import { NO_GRID } from './testBenchGridOptions';
+import { TestBenchSurfaceStore, type TestBenchWindows } from './TestBenchSurfaceStore';
+import { GameRoomTestBenchControls } from './toolbar/GameRoomTestBenchControls';
+
+interface GameRoomTestBenchSurfaceProps {
+  roomId: string;
+  windows: TestBenchWindows;
+  userState?: UserState;
+  heroName?: string;
+  openWindowCount?: number;
+  /** The surface has a window of its own. */
+  isDetached?: boolean;
+}
+
+/** One bench: its table, the lines over it and its toolbar. */
+export default function GameRoomTestBenchSurface(props: GameRoomTestBenchSurfaceProps) {
+  const { roomId, windows, userState, heroName, openWindowCount = 0, isDetached = false } = props;
+  const { window } = useWindowContext();
+  const [store] = useState(() => new TestBenchSurfaceStore(toTableWindow(window), windows));
+  useEffect(() => store.dispose, [store]);
+  const state = useStore(store, (surface) => surface);
+  const occupiedSeatCount = state.occupiedSeats[state.variant];
+  return (
+    <div
+      className={styles.surface}
+      data-game-room-test-bench-surface={roomId}
+      data-game-room-test-bench-variant={state.variant}
+      data-game-room-test-bench-occupied-seats={occupiedSeatCount}
+      data-game-room-test-bench-community-cards={state.communityCardCount}
+      data-game-room-test-bench-hero-turn-active={state.heroTurnActive}
+      data-game-room-test-bench-player-cards={state.playerCards}
+      data-game-room-test-bench-player-status-indicators-visible={state.playerStatusIndicatorsVisible}
+      data-game-room-test-bench-table-cards-visible={state.tableCardsVisible}
+      data-game-room-test-bench-winner-presentation-visible={state.winnerPresentationVisible}
+      data-game-room-test-bench-forced-bet-revision={state.forcedBetRevision}
+      data-game-room-test-bench-detached={isDetached}
+    >
+      <TestBenchGameRoom
+        roomId={roomId}
+        userState={userState}
+        heroName={heroName}
+        configuration={{ ...state, occupiedSeatCount }}
+        isDetached={isDetached}
+        streetRevision={state.streetRevision}
+        forcedBetRevision={state.forcedBetRevision}
+        controlsOpen={state.controlsOpen}
+        onControlsOpenChange={store.changeControlsOpen}
+      />
+      {state.grid !== NO_GRID && <TestBenchAlignmentGrid grid={state.grid} />}
+      {state.controlsOpen && (
+        <GameRoomTestBenchControls
+          state={state}
+          store={store}
+          isDetached={isDetached}
+          openWindowCount={openWindowCount}
+        />
+      )}
+    </div>
+  );
+}

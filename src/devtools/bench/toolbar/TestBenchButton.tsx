@@ -1,0 +1,25 @@
+import { Toolbar } from '@base-ui/react/toolbar';
+import type { ReactNode } from 'react';
+import { Tooltip } from '../../../ui/Tooltip';
+import styles from './TestBenchButton.module.css';
+
+interface TestBenchButtonProps {
+  /** Absent: what stands on the button. */
+  label?: string;
+  /** Absent: the label. */
+  tooltip?: string;
+  /** For a button that stays in when pressed. */
+  pressed?: boolean;
+  onClick: () => void;
+  children: ReactNode;
+}
+
+export function TestBenchButton({ label, tooltip = label, pressed, onClick, children }: TestBenchButtonProps) {
+  return (
+    <Tooltip content={tooltip} side="bottom">
+      <Toolbar.Button className={styles.button} aria-label={label} aria-pressed={pressed} onClick={onClick}>
+        {children}
+      </Toolbar.Button>
+    </Tooltip>
+  );
+}
