@@ -1,0 +1,84 @@
+import type { BrowserContext, Page } from 'playwright-core';
+import { beforeEach, expect, test } from 'vitest';
+import type { ScriptedServer } from './support/ScriptedServer';
+import { setStage } from './support/stage';
+
+let context: BrowserContext;
+let server: ScriptedServer;
+let page: Page;
+setStage((stage) => ({ server, context, page } = stage));
+
+beforeEach(() => {
+  server.settings = { developerUserNames: ['ada'] };
+  server.answer('authentication/login', ({ data }) => {
+    const username = String(data.username);
+    server.send('authentication', 'loginSuccess', { authenticated: true, id: 'u1', username, sessionToken: 'S1' });
+  });
+});
+
+async function signIn(name: string): Promise<void> {
+  await page.goto(server.url);
+  await page.fill('#username', name);
+  await page.fill('#password', 'secret');
+  await page.keyboard.press('Enter');
+  await page.getByRole('navigation', { name: 'Lobbies' }).waitFor();
+}
+
+const bench = (target: Page) => target.locator('[data-game-room-test-bench-surface]');
+const toolbar = (target: Page) => target.getByRole('toolbar', { name: 'GameRoom Test Bench controls' });
+const control = (name: string | RegExp, target = page) => toolbar(target).getByRole('button', { name });
+const popups = () => context.pages().filter((candidate) => candidate !== page);
+const show = (target: Page, name: string, value: string) =>
+  target.locator(`[data-game-room-test-bench-surface][data-game-room-test-bench-${name}="${value}"]`).waitFor();
+
+test('a developer changes what the bench shows, and sees a hand settled', async () => {
+  await signIn('Ada');
+  await page.getByRole('button', { name: 'GameRoom Test Bench' }).click();
+  await control('Reveal all player hands').click();
+  await toolbar(page).getByLabel('Occupied seats, maximum 6').selectOption('4');
+  await control('Animate to Flop').click();
+  await expect.poll(() => page.locator('[data-game-room-test-bench-room] img[alt="AS"]').count()).toBe(1);
+
+  await control(/Simulate tied winners/).click();
+  await page.getByText('+$350.00').waitFor();
+  expect(await toolbar(page).count()).toBe(0);
+  await toolbar(page).waitFor();
+  const shown = await bench(page).evaluate((element) => ({ ...(element as HTMLElement).dataset }));
+  expect(shown).toMatchObject({
+    gameRoomTestBenchPlayerCards: 'private',
+    gameRoomTestBenchOccupiedSeats: '4',
+    gameRoomTestBenchCommunityCards: '3',
+  });
+});
+
+test('its windows are benches of their own, laid out together, and go with the developer', async () => {
+  await signIn('Ada');
+  await page.getByRole('button', { name: 'GameRoom Test Bench' }).click();
+  await control('Open one detached').click();
+  await expect.poll(() => popups().length).toBe(1);
+  await control('Spawn 4').click();
+  await expect.poll(() => popups().length).toBe(4);
+  await toolbar(page).getByText('4 open').waitFor();
+  const places = () => Promise.all(popups().map((popup) => popup.evaluate(() => `${screenX},${screenY}`)));
+  await expect.poll(async () => new Set(await places()).size).toBe(4);
+
+  const [first, second] = popups() as [Page, Page];
+  await control('AOF', first).click();
+  await show(first, 'variant', 'aof');
+  await show(second, 'variant', 'texas');
+
+  await second.close({ runBeforeUnload: true });
+  await toolbar(page).getByText('3 open').waitFor();
+  await page.evaluate(() => window.interactionHandler!.logout());
+  await expect.poll(() => popups().length).toBe(0);
+});
+
+test('nobody else sees the bench or fetches its files', async () => {
+  const fetched: string[] = [];
+  page.on('request', (request) => void fetched.push(request.url()));
+  await signIn('North');
+  expect(await page.getByRole('button', { name: 'GameRoom Test Bench' }).count()).toBe(0);
+  await page.evaluate(() => window.interactionHandler!.setSection('game_room_test_bench'));
+  await expect.poll(() => page.getByRole('main').innerText()).toBe('');
+  expect(fetched.filter((url) => url.includes('TestBench'))).toEqual([]);
+});
