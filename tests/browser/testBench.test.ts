@@ -11,8 +11,8 @@ setStage((stage) => ({ server, context, page } = stage));
 beforeEach(() => {
   server.settings = { developerUserNames: ['ada'] };
   server.answer('authentication/login', ({ data }) => {
-    const username = String(data.username);
-    server.send('authentication', 'loginSuccess', { authenticated: true, id: 'u1', username, sessionToken: 'S1' });
+    const user = { authenticated: true, id: 'u1', username: String(data.username), balance: 1000 };
+    server.send('authentication', 'loginSuccess', { ...user, sessionToken: 'S1' });
   });
 });
 
