@@ -84,6 +84,7 @@ export function TestBenchGameRoomStage(props: TestBenchGameRoomStageProps) {
         forcedBetPlacementCue={forcedBetPlacementCue}
         desktopTableAspectRatioOverride={DETACHED_TABLE_ASPECT_RATIO}
         appearanceSelectorMode="debug"
+        offersDebugPanel
       />
     </div>
   );
