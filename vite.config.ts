@@ -2,6 +2,8 @@ import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 import { countryFlags } from './scripts/lib/countryFlags.ts';
 import { importsWithFiles } from './scripts/lib/importsWithFiles.ts';
+import { installedPage } from './scripts/lib/installedPage.ts';
+import { lazyScripts } from './scripts/lib/lazyScripts.ts';
 
 /**
  * No inline script, and nothing from elsewhere but pictures, frames and connections: their addresses are settings,
@@ -38,14 +40,21 @@ function contentSecurityPolicyTag(): Plugin {
 export default defineConfig({
   // Relative addresses: the same build runs under any path and in the desktop shell.
   base: './',
-  plugins: [react(), contentSecurityPolicyTag(), countryFlags(), importsWithFiles()],
+  plugins: [
+    react(),
+    contentSecurityPolicyTag(),
+    countryFlags(),
+    importsWithFiles(),
+    lazyScripts(),
+    installedPage(),
+  ],
   build: {
     target: 'es2022',
     assetsInlineLimit: 2048,
     manifest: true,
     // What the first screen weighs is checked by `npm run build` itself.
     chunkSizeWarningLimit: 1000,
-    rolldownOptions: { input: { main: 'index.html', 'hand-replay': 'hand-replay.html' } },
+    rolldownOptions: { input: { main: 'index.html', handReplay: 'hand-replay.html' } },
   },
   css: { modules: { generateScopedName: '[name]_[local]_[hash:base64:4]' } },
 });

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { getSettings, loadSettings } from './settings';
+import { getSettings, loadSettings, ServerAwayError } from './settings';
 
 const PAGE = 'https://play.example/client/index.html?x=1';
 const file = {
@@ -62,5 +62,15 @@ describe('loadSettings', () => {
   ])('says what is wrong with $name', async ({ body, status, text }) => {
     serve(body, status);
     await expect(loadSettings(PAGE)).rejects.toThrow(text);
+  });
+
+  it.each([
+    { name: 'no network', answer: () => Promise.reject(new TypeError('Failed to fetch')), isAway: true },
+    { name: 'a proxy without its server', answer: async () => new Response('', { status: 502 }), isAway: true },
+    { name: 'a missing file', answer: async () => new Response('', { status: 404 }), isAway: false },
+  ])('tells a server that is away from one without settings: $name', async ({ answer, isAway }) => {
+    vi.stubGlobal('fetch', vi.fn(answer));
+    const failure = await loadSettings(PAGE).catch((error: unknown) => error);
+    expect(failure instanceof ServerAwayError).toBe(isAway);
   });
 });

@@ -1,4 +1,4 @@
-import { fetchFile } from '../loading/fetchFile';
+import { fetchFile, MissingFileError } from '../loading/fetchFile';
 import { isRecord, toText, type JsonRecord } from '../protocol/values';
 
 /** Where this client finds its servers. Read when the page starts, so that one build runs anywhere. */
@@ -48,9 +48,14 @@ export async function loadSettings(pageAddress: string = location.href): Promise
   return settings;
 }
 
+/** Nothing is wrong with the settings: they come with the network, or with the server. */
+export class ServerAwayError extends Error {}
+
 async function fetchSettings(address: string): Promise<unknown> {
-  const response = await fetchFile(address, 'no-cache').catch(() => null);
-  if (!response) throw new Error(`The settings could not be loaded from ${address}.`);
+  const response = await fetchFile(address, 'no-cache').catch((error: unknown) => {
+    const Failure = error instanceof MissingFileError ? Error : ServerAwayError;
+    throw new Failure(`The settings could not be loaded from ${address}.`);
+  });
   try {
     return await response.json();
   } catch {

@@ -3,6 +3,9 @@ const PATIENCE_MS = 10_000;
 /** A glitch is over by then. */
 const PAUSE_MS = 700;
 
+/** The server has answered, but not with the file. */
+export class MissingFileError extends Error {}
+
 /**
  * A file of the client, whole. A request that fails, or to which no answer comes, is made once more; then it fails for
  * good, and leaves nothing behind that would stand in the way of the next.
@@ -26,9 +29,10 @@ async function request(address: string, cache?: RequestCache): Promise<Response>
   };
   try {
     const response = await fetch(address, { cache, signal: patience.signal });
-    if (!response.ok) throw new Error(`No ${address} (${response.status})`);
+    if (response.status >= 500) throw new Error(`No answer about ${address} (${response.status})`);
+    if (!response.ok) throw new MissingFileError(`No ${address} (${response.status})`);
     // Some servers answer with their page when they don't have a file.
-    if (response.headers.get('Content-Type')?.startsWith('text/html')) throw new Error(`A page in place of ${address}`);
+    if (response.headers.get('Content-Type')?.startsWith('text/html')) throw new MissingFileError(`A page in place of ${address}`);
     return new Response(await readAll(response, hear));
   } finally {
     clearTimeout(timer);

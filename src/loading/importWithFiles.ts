@@ -28,7 +28,7 @@ export async function importWithFiles<Module>(
 ): Promise<Module> {
   const addresses = files.map((file) => new URL(file, importer).href);
   try {
-    await Promise.all(addresses.map((address) => arrivals.bring(address, () => fetchFile(address))));
+    await Promise.all(addresses.map((address) => arrivals.bring(address, () => bringFile(address))));
     // All in one go and in their order, which decides whose rules win.
     const sheets = addresses.filter((address) => address.endsWith('.css'));
     const styles = sheets.map((address) => arrivals.bring(styleOf(address), () => addStyleSheet(address)));
@@ -38,6 +38,12 @@ export async function importWithFiles<Module>(
     for (const listener of missingFileListeners) listener();
     throw error;
   }
+}
+
+/** A worker answers imports with what it keeps, also when the server no longer has the file. */
+async function bringFile(address: string): Promise<void> {
+  const isKept = navigator.serviceWorker?.controller && (await caches.match(address).catch(() => undefined));
+  if (!isKept) await fetchFile(address);
 }
 
 function styleOf(address: string): string {

@@ -5,19 +5,22 @@ import { t } from '../i18n';
 import { onMissingFile } from '../loading/importWithFiles';
 import type { IJoinedRoomState } from '../protocol/room';
 import type { AppShell } from './AppShell';
+import { renewWorker } from './installation/renewWorker';
 import { reloadWithoutPrompt } from './roomBar/useBeforeUnloadPrompt';
 
 /** The page's program has another name in every build. */
 const PROGRAM = /assets\/main-[\w-]+\.js/;
-/** Under this name a page remembers which build it has left, so that it never reloads twice for the same. */
-const LEFT_BUILD_KEY = 'vlmPoker.leftBuild';
+/** When the page last started anew for another build. */
+const RENEWED_AT_KEY = 'vlmPoker.renewedAt';
+/** While servers of two builds answer by turns, a page must not go to and fro between them. */
+const PAUSE_MS = 600_000;
 /** The player can read first why the page goes. */
 const NOTICE_MS = 4000;
 const CHECK_MS = 500;
 
 /**
  * When the server has a new build, the files of this one are gone. The first that is missed starts the page anew, as
- * soon as no hand is being played.
+ * soon as no hand is being played. A page that was kept by a worker may be old from the start, and asks at once.
  */
 export class PageRenewal {
   private readonly shell: AppShell;
@@ -29,16 +32,18 @@ export class PageRenewal {
 
   start(): void {
     onMissingFile(() => void this.look());
+    if (navigator.serviceWorker?.controller) void this.look();
   }
 
   private async look(): Promise<void> {
     const { sessionStorage } = this.shell.environment;
     const ownBuild = findBuild(document.head.innerHTML);
-    const servedBuild = findBuild(await fetchPage());
+    const servedBuild = await fetchServedBuild();
     if (this.isDue || !ownBuild || !servedBuild || ownBuild === servedBuild) return;
-    if (readStored(sessionStorage, LEFT_BUILD_KEY) === ownBuild) return;
+    if (Date.now() - Number(readStored(sessionStorage, RENEWED_AT_KEY)) < PAUSE_MS) return;
     this.isDue = true;
-    writeStored(sessionStorage, LEFT_BUILD_KEY, ownBuild);
+    writeStored(sessionStorage, RENEWED_AT_KEY, String(Date.now()));
+    if (!isTouched()) return this.reloadWhenIdle();
     this.announce();
     setTimeout(this.reloadWhenIdle, NOTICE_MS);
   }
@@ -56,22 +61,39 @@ export class PageRenewal {
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
     const isIdle = (): boolean => !isTyping() && !isAtOperator() && !isPlaying(this.shell.model.getState());
-    // While the server is away, the browser would show a page of its own.
-    if (isIdle() && findBuild(await fetchPage()) && isIdle()) reloadWithoutPrompt();
+    if (isIdle() && (await prepareReload()) && isIdle()) reloadWithoutPrompt();
     else setTimeout(this.reloadWhenIdle, CHECK_MS);
   };
+}
+
+/** False while the server is away: the browser would show a page of its own. */
+async function prepareReload(): Promise<boolean> {
+  const servedBuild = await fetchServedBuild();
+  if (!servedBuild) return false;
+  await renewWorker(async () => (await fetchBuild(location.pathname)) === servedBuild);
+  return true;
+}
+
+/** Workers keep the page by its bare address only. */
+function fetchServedBuild(): Promise<string | null> {
+  return fetchBuild(`${location.pathname}?served`);
+}
+
+async function fetchBuild(address: string): Promise<string | null> {
+  try {
+    return findBuild(await (await fetch(address, { cache: 'no-cache' })).text());
+  } catch {
+    return null;
+  }
 }
 
 function findBuild(page: string): string | null {
   return PROGRAM.exec(page)?.[0] ?? null;
 }
 
-async function fetchPage(): Promise<string> {
-  try {
-    return await (await fetch(location.pathname, { cache: 'no-cache' })).text();
-  } catch {
-    return '';
-  }
+/** Who has just opened the page, and done nothing yet, needn't be told. */
+function isTouched(): boolean {
+  return navigator.userActivation?.hasBeenActive ?? true;
 }
 
 function isTyping(): boolean {

@@ -1,12 +1,17 @@
 import { createRoot } from 'react-dom/client';
-import { loadSettings } from '../core/settings';
+import { loadSettings, ServerAwayError } from '../core/settings';
 import { i18nInitPromise } from '../i18n';
 import { App } from './App';
 import { AppShell } from './AppShell';
 import { hideBrokenPictures } from './hideBrokenPictures';
+import { installWorker } from './installation/installWorker';
 import { keepZoomWhileTyping } from './keepZoomWhileTyping';
 import { PageRenewal } from './PageRenewal';
+import { MaintenancePage } from './reconnecting/MaintenancePage';
 import { StartFailure } from './StartFailure';
+
+/** An installed page also starts where there is no network. */
+const RETRY_MS = 3000;
 
 /** Draws nothing before the settings and the first texts are there: the page keeps its dark until then. */
 export async function startPage(element: HTMLElement): Promise<void> {
@@ -14,7 +19,14 @@ export async function startPage(element: HTMLElement): Promise<void> {
   hideBrokenPictures(document);
   const root = createRoot(element);
   const settings = await loadSettings().catch((error: unknown) => {
-    root.render(<StartFailure reason={error instanceof Error ? error.message : String(error)} />);
+    root.render(
+      error instanceof ServerAwayError ? (
+        <MaintenancePage reason="server-unavailable" />
+      ) : (
+        <StartFailure reason={error instanceof Error ? error.message : String(error)} />
+      ),
+    );
+    void startAnewWithSettings();
   });
   if (!settings) return;
 
@@ -23,4 +35,13 @@ export async function startPage(element: HTMLElement): Promise<void> {
   root.render(<App shell={shell} />);
   new PageRenewal(shell).start();
   shell.start();
+  installWorker(settings.siteBaseUrl);
+}
+
+async function startAnewWithSettings(): Promise<void> {
+  await new Promise((resolve) => {
+    setTimeout(resolve, RETRY_MS);
+    window.addEventListener('online', resolve, { once: true });
+  });
+  await loadSettings().then(() => location.reload(), startAnewWithSettings);
 }

@@ -3,6 +3,7 @@ import type { AddressInfo, Socket } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { PING_FRAME, PONG_FRAME } from '../../../src/protocol/envelope';
 import type { ClientMessages, ServerMessages } from '../../../src/protocol/messages';
+import type { LaterBuild } from './LaterBuild';
 import { serveBuiltFile } from './staticFiles';
 
 export interface ClientFrame {
@@ -43,6 +44,8 @@ export class ScriptedServer {
   readonly graphqlRequests: { query: string; variables: Record<string, unknown>; token: string }[] = [];
   /** Laid over the settings that the built client ships with. */
   settings: Record<string, unknown> = {};
+  /** Served in place of the one in dist/. */
+  laterBuild: LaterBuild | null = null;
   pings = 0;
 
   private readonly fileFaults = new Map<string, FileFault>();
@@ -212,7 +215,7 @@ export class ScriptedServer {
     }
     const fault = [...this.fileFaults].find(([part]) => path.includes(part))?.[1];
     if (fault === 'missing') response.writeHead(404).end();
-    if (!fault) await serveBuiltFile(path, response);
+    if (!fault) await serveBuiltFile(path, response, this.laterBuild);
   }
 
   private async handleGraphql(request: IncomingMessage, response: ServerResponse): Promise<void> {

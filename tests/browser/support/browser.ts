@@ -19,8 +19,9 @@ export const telephone = {
   isMobile: true,
 };
 
-export function launchBrowser(): Promise<Browser> {
-  return chromium.launch({
+/** Its pages don't install the client's worker, which would outlive them, unless a context allows it. */
+export async function launchBrowser(): Promise<Browser> {
+  const browser = await chromium.launch({
     executablePath: chromiumPath(),
     args: [
       '--disable-background-networking',
@@ -31,4 +32,7 @@ export function launchBrowser(): Promise<Browser> {
       '--autoplay-policy=no-user-gesture-required',
     ],
   });
+  const newContext = browser.newContext.bind(browser);
+  browser.newContext = (options) => newContext({ serviceWorkers: 'block', ...options });
+  return browser;
 }

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
+import type { LaterBuild } from './LaterBuild';
 
 const contentTypes: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -16,8 +17,8 @@ const contentTypes: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-export async function serveBuiltFile(path: string, response: ServerResponse): Promise<void> {
-  const name = normalize(decodeURIComponent(path)).replace(/^(\.\.[/\\])+/, '');
+export async function serveBuiltFile(path: string, response: ServerResponse, build?: LaterBuild | null): Promise<void> {
+  const name = normalize(decodeURIComponent(build?.findFile(path) ?? path)).replace(/^(\.\.[/\\])+/, '');
   const file = join('dist', name.endsWith('/') ? `${name}index.html` : name);
   try {
     const content = await readFile(file);
@@ -26,7 +27,7 @@ export async function serveBuiltFile(path: string, response: ServerResponse): Pr
       // Files with a hash in their name never change.
       'Cache-Control': path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
     });
-    response.end(content);
+    response.end(build?.rewrite(path, content) ?? content);
   } catch {
     response.writeHead(404).end();
   }

@@ -1,0 +1,31 @@
+/** So that the next visit starts at once, and also without a network. Browsers that have no workers go on as ever. */
+export function installWorker(siteBaseUrl: string): void {
+  const isWebPage = /^https?:$/.test(location.protocol);
+  if (!import.meta.env.PROD || !isWebPage || !('serviceWorker' in navigator)) return;
+  const install = (): void => {
+    navigator.serviceWorker.register(getWorkerAddress(siteBaseUrl)).catch(() => {});
+  };
+  // The page comes first.
+  if (document.readyState === 'complete') install();
+  else window.addEventListener('load', install, { once: true });
+  if (!navigator.serviceWorker.controller) {
+    navigator.serviceWorker.addEventListener('controllerchange', askAgain, { once: true });
+  }
+}
+
+/** The worker leaves the operator's pages alone; they may lie beside the client's. */
+function getWorkerAddress(siteBaseUrl: string): string {
+  const site = new URL(`${siteBaseUrl}/`);
+  const isBeside = site.origin === location.origin && !location.pathname.startsWith(site.pathname);
+  return isBeside ? `./sw.js?${new URLSearchParams({ site: site.pathname })}` : './sw.js';
+}
+
+/** Texts and pictures that came before there was a worker to keep them. They lie in the browser's store by now. */
+function askAgain(): void {
+  for (const { name } of performance.getEntriesByType('resource')) {
+    const { origin, pathname } = new URL(name);
+    if (origin !== location.origin) continue;
+    if (pathname.includes('/locales/')) void fetch(name).catch(() => {});
+    if (pathname.includes('/images/')) new Image().src = name;
+  }
+}

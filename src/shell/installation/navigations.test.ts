@@ -1,0 +1,22 @@
+import { expect, it } from 'vitest';
+import { leadsToClient } from './navigations';
+
+it.each<[address: string, sitePath: string | null, isClient: boolean]>([
+  ['/', null, true],
+  ['/lobby/cash?from=mail', null, true],
+  ['/hand-replay.html', null, false],
+  ['/hand-replay.html?channel=c1', null, false],
+  ['/hand-replay-demo.html?source=window', null, false],
+  ['/hand-replay.html/more', null, true],
+  ['/robots.txt', null, false],
+  ['/changelog.json', null, false],
+  ['/changelog.json.old', null, true],
+  ['/locales/en/common.json?v=5', null, false],
+  ['/?to=/locales/', null, false],
+  ['/site', null, true],
+  ['/site', '/site/', false],
+  ['/site/casino/game?visit=7', '/site/', false],
+  ['/sites', '/site/', true],
+])('%s beside a site at %s leads to the client: %s', (address, sitePath, isClient) => {
+  expect(leadsToClient(new URL(address, 'https://play.example'), sitePath)).toBe(isClient);
+});

@@ -1,0 +1,104 @@
+/**
+ * The worker of the installed page, built by itself into sw.js. It keeps what the start page needs ahead of time, and
+ * lazily loaded scripts, texts and pictures as they come.
+ */
+import { clientsClaim, type WorkboxPlugin } from 'workbox-core';
+import { ExpirationPlugin } from 'workbox-expiration';
+import {
+  addPlugins,
+  cleanupOutdatedCaches,
+  createHandlerBoundToURL,
+  precacheAndRoute,
+  type PrecacheEntry,
+} from 'workbox-precaching';
+import { registerRoute } from 'workbox-routing';
+import { CacheFirst } from 'workbox-strategies';
+import { leadsToClient } from './navigations';
+
+interface WorkerScope {
+  /** The build puts its files in this place. */
+  __WB_MANIFEST: PrecacheEntry[];
+  location: Location;
+  registration: ServiceWorkerRegistration;
+  skipWaiting(): Promise<void>;
+  addEventListener(type: 'activate', listener: (event: { waitUntil(work: Promise<unknown>): void }) => void): void;
+}
+declare const self: WorkerScope;
+
+interface RuntimeCache {
+  name: string;
+  holds(request: Request, url: URL): boolean;
+  maxEntries: number;
+  maxAgeDays: number;
+}
+
+const DAY_SECONDS = 86_400;
+const TEXTS_CACHE = 'i18n-translations';
+
+/** The first that holds a request answers it. */
+const runtimeCaches: RuntimeCache[] = [
+  {
+    name: 'lazy-route-chunks',
+    holds: ({ destination }, { pathname }) => destination === 'script' && pathname.includes('/assets/lazy/'),
+    maxEntries: 100,
+    maxAgeDays: 365,
+  },
+  {
+    name: TEXTS_CACHE,
+    holds: (_, { pathname, searchParams }) =>
+      pathname.includes('/locales/') && pathname.endsWith('.json') && searchParams.has('v'),
+    maxEntries: 100,
+    maxAgeDays: 365,
+  },
+  {
+    name: 'game-room-appearance-assets',
+    holds: ({ destination }, { searchParams }) => destination === 'image' && searchParams.has('appearance-rev'),
+    maxEntries: 800,
+    maxAgeDays: 30,
+  },
+  { name: 'image-assets', holds: ({ destination }) => destination === 'image', maxEntries: 800, maxAgeDays: 14 },
+];
+
+/** Some servers answer with their page when they don't have a file. Kept in its place, it would stay there for good. */
+const keepOnlyFiles: WorkboxPlugin = {
+  cacheWillUpdate: async ({ request, response }) => {
+    const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
+    const isPageWanted = new URL(request.url).pathname.endsWith('.html');
+    const isWhole = response.status === 200 || response.type === 'opaque';
+    return isWhole && (isPageWanted || !isPage) ? response : null;
+  },
+};
+
+void self.skipWaiting();
+clientsClaim();
+addPlugins([keepOnlyFiles]);
+precacheAndRoute(self.__WB_MANIFEST);
+cleanupOutdatedCaches();
+
+// A new build may say something else under the same address.
+self.addEventListener('activate', (event) => event.waitUntil(caches.delete(TEXTS_CACHE)));
+
+const sitePath = new URL(self.location.href).searchParams.get('site');
+const sendStartPage = createHandlerBoundToURL('index.html');
+registerRoute(
+  ({ request, url }) => request.mode === 'navigate' && leadsToClient(url, sitePath),
+  async (options) => {
+    // The page finds its files from where it lies, not from any address below.
+    const start = new URL(self.registration.scope);
+    if (options.url.pathname === start.pathname) return sendStartPage(options);
+    start.search = options.url.search;
+    return Response.redirect(start.href);
+  },
+);
+
+for (const { name, holds, maxEntries, maxAgeDays } of runtimeCaches) {
+  const expiration = new ExpirationPlugin({
+    maxEntries,
+    maxAgeSeconds: maxAgeDays * DAY_SECONDS,
+    purgeOnQuotaError: true,
+  });
+  registerRoute(
+    ({ request, url }) => holds(request, url),
+    new CacheFirst({ cacheName: name, plugins: [keepOnlyFiles, expiration] }),
+  );
+}
