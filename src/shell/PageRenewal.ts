@@ -40,7 +40,11 @@ export class PageRenewal {
     const ownBuild = findBuild(document.head.innerHTML);
     const servedBuild = await fetchServedBuild();
     if (this.isDue || !ownBuild || !servedBuild || ownBuild === servedBuild) return;
-    if (Date.now() - Number(readStored(sessionStorage, RENEWED_AT_KEY)) < PAUSE_MS) return;
+    const pauseMs = Number(readStored(sessionStorage, RENEWED_AT_KEY)) + PAUSE_MS - Date.now();
+    if (pauseMs > 0) {
+      setTimeout(() => void this.look(), pauseMs);
+      return;
+    }
     this.isDue = true;
     writeStored(sessionStorage, RENEWED_AT_KEY, String(Date.now()));
     if (!isTouched()) return this.reloadWhenIdle();

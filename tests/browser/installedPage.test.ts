@@ -26,33 +26,52 @@ afterEach(async () => {
   await server.close();
 });
 
-const getProgram = (target: Page) =>
-  target.evaluate(() => /main-[\w-]+\.js/.exec(document.head.innerHTML)?.[0]).catch(() => undefined);
-const getWorkers = () =>
-  page.evaluate(async () => (await navigator.serviceWorker.getRegistrations()).map(({ active }) => active?.scriptURL));
+const isLaterBuild = (target: Page) =>
+  target.evaluate(() => document.head.innerHTML.includes('-later.js')).catch(() => undefined);
 
 test('the page starts without a network after one visit, and goes on when it is back', async () => {
+  const isLogoKept = () => page.evaluate(async () => Boolean(await caches.match('/images/logo.svg')));
+  await expect.poll(isLogoKept).toBe(true);
   await context.setOffline(true);
   await page.goto(`${server.url}lobby/cash?from=mail`);
   await page.getByText('Reconnecting automatically').waitFor();
   expect(page.url()).toBe(`${server.url}?from=mail`);
-  await expect.poll(() => page.evaluate(() => document.querySelector('img')?.naturalWidth)).toBeGreaterThan(0);
   await context.setOffline(false);
   await page.locator('#username').waitFor();
 });
 
 test.each([
-  { name: 'its worker brings the new build', broken: [] },
+  { name: 'its worker brings it', broken: [] },
   { name: 'the worker’s script is gone', broken: ['/sw.js'] },
   { name: 'a file that the worker needs is missing', broken: ['assets/AboutModal'] },
-])('a page opened after a release starts anew with it: $name', async ({ broken }) => {
-  server.laterBuild = new LaterBuild('second');
+])('a page opened after a release becomes the new build: $name', async ({ broken }) => {
+  server.laterBuild = new LaterBuild();
   for (const file of broken) server.breakFiles(file);
   const other = await context.newPage();
   await other.goto(server.url);
-  await expect.poll(() => getProgram(other)).toBe('main-second.js');
+  await expect.poll(() => isLaterBuild(other)).toBe(true);
   await other.locator('#username').waitFor();
-  await other.waitForTimeout(1500);
-  expect(await getProgram(other)).toBe('main-second.js');
-  console.log(await getWorkers());
+  expect(await isLaterBuild(page)).toBe(false);
+});
+
+test('a page doesn’t go to and fro while servers of two builds answer by turns', async () => {
+  server.laterBuild = new LaterBuild();
+  await page.reload();
+  await expect.poll(() => isLaterBuild(page)).toBe(true);
+  await page.locator('#username').waitFor();
+  server.laterBuild = null;
+  let loads = 0;
+  page.on('load', () => (loads += 1));
+  await page.reload();
+  await page.waitForTimeout(3000);
+  expect(loads).toBe(1);
+});
+
+test('the server itself answers for replays, texts and the operator’s pages', async () => {
+  for (const path of ['hand-replay.html?channel=c1', 'locales/en/common.json']) {
+    const response = await page.goto(server.url + path);
+    expect(response!.fromServiceWorker(), path).toBe(false);
+  }
+  // This one has no such pages.
+  await expect(page.goto(`${server.url}site/account`)).rejects.toThrow('ERR_HTTP_RESPONSE_CODE_FAILURE');
 });

@@ -105,9 +105,7 @@ test('a page whose build is gone says so, and starts anew after the hand', async
   page = context.pages().find((candidate) => candidate !== popup)!;
   server.breakFiles('assets/AboutModal');
   const nextPage = '<script type="module" src="./assets/main-next.js"></script>';
-  await page.route(server.url, (route) =>
-    route.request().resourceType() === 'fetch' ? route.fulfill({ body: nextPage }) : route.continue(),
-  );
+  await page.route(`${server.url}?served`, (route) => route.fulfill({ body: nextPage }));
 
   await page.getByRole('button', { name: 'User avatar' }).click();
   await page.getByRole('menuitem', { name: 'About' }).click();

@@ -22,10 +22,10 @@ function getWorkerAddress(siteBaseUrl: string): string {
 
 /** Texts and pictures that came before there was a worker to keep them. They lie in the browser's store by now. */
 function askAgain(): void {
-  for (const { name } of performance.getEntriesByType('resource')) {
+  for (const { name, initiatorType } of performance.getEntriesByType('resource') as PerformanceResourceTiming[]) {
     const { origin, pathname } = new URL(name);
     if (origin !== location.origin) continue;
     if (pathname.includes('/locales/')) void fetch(name).catch(() => {});
-    if (pathname.includes('/images/')) new Image().src = name;
+    if (initiatorType === 'img') new Image().src = name;
   }
 }
