@@ -9,6 +9,16 @@ import {
   testBenchSettlement,
 } from './testBenchFixtures';
 
+/** Of a player who has nothing to decide. */
+const hasDecided: Partial<RoomPlayer> = {
+  subStatus: 'wasInGame',
+  potentialActions: null,
+  availableActions: null,
+  hasActed: true,
+  hasActedThisRound: true,
+  hasActedThisTurn: true,
+};
+
 /** Where the hero sits at a full table. */
 const heroSeats = { texas: 4, aof: 2 } as const;
 
@@ -41,9 +51,9 @@ export function buildTestBenchPlayers(seating: TestBenchSeating): SeatedTestBenc
     .filter(({ userId }) => userId !== testBenchHeroId)
     .slice(0, occupiedSeatCount - 1)
     .map((player, index) => seatOther(player, index, seating));
-  const heroes = fixtures.filter(({ userId }) => userId === testBenchHeroId).map((hero) => seatHero(hero, seating));
+  const hero = seatHero(fixtures.find(({ userId }) => userId === testBenchHeroId)!, seating);
   const heroSeatIndex = Math.min(heroSeats[variant], others.length);
-  const players = [...others.slice(0, heroSeatIndex), ...heroes, ...others.slice(heroSeatIndex)];
+  const players = [...others.slice(0, heroSeatIndex), hero, ...others.slice(heroSeatIndex)];
   return {
     players: players.map((player, seatIndex) => ({ ...player, seatIndex, isDealer: seatIndex === 0 })),
     heroSeatIndex,
@@ -65,18 +75,22 @@ export function settleTestBenchPlayers(players: readonly RoomPlayer[]): RoomPlay
       hasFolded: isFolded,
       isFolded,
       hasFoldedInCurrentGame: isFolded,
-      ...describeActions(null, false, false),
+      ...hasDecided,
     };
   });
 }
 
 /** With indicators, the first of them has lost his link and the second sits out. */
-function seatOther(player: RoomPlayer, index: number, seating: TestBenchSeating): RoomPlayer {
+function seatOther(player: RoomPlayer, index: number, { playerStatusIndicatorsVisible }: TestBenchSeating): RoomPlayer {
+  const isDisconnected = playerStatusIndicatorsVisible && index === 0;
+  const isSitOut = playerStatusIndicatorsVisible && index === 1;
   return {
     ...player,
-    isDisconnected: seating.playerStatusIndicatorsVisible && index === 0,
-    isSitOut: seating.playerStatusIndicatorsVisible && index === 1,
-    ...describeActions(null, false, false),
+    ...hasDecided,
+    isDisconnected,
+    isSitOut,
+    isIdle: isSitOut,
+    ...(isDisconnected && { subStatus: 'disconnected' }),
   };
 }
 
@@ -88,16 +102,19 @@ function seatHero(hero: RoomPlayer, seating: TestBenchSeating): RoomPlayer {
     username: seating.viewerUsername.trim() || hero.username,
     avatarUrl: seating.viewerAvatarUrl?.trim() || hero.avatarUrl,
     cards: [...heroHoleCards],
-    ...describeActions(isBetting ? listHeroActions(hero, seating.variant) : null, isBetting, isBetting && seating.heroTurnActive),
+    ...hasDecided,
+    ...(isBetting && describeDecision(listHeroActions(hero, seating.variant), seating.heroTurnActive)),
   };
 }
 
-function describeActions(actions: TableAction[] | null, isToAct: boolean, isOnTurn: boolean): Partial<RoomPlayer> {
+/** Also who isn't on turn yet may choose ahead. */
+function describeDecision(actions: TableAction[], isOnTurn: boolean): Partial<RoomPlayer> {
   return {
-    potentialActions: actions?.map((action) => ({ ...action })) ?? null,
+    subStatus: isOnTurn ? 'issuingTurn' : 'wasInGame',
+    potentialActions: actions.map((action) => ({ ...action })),
     availableActions: isOnTurn ? actions : null,
-    hasActed: !isToAct,
-    hasActedThisRound: !isToAct,
+    hasActed: false,
+    hasActedThisRound: false,
     hasActedThisTurn: !isOnTurn,
   };
 }
