@@ -8,6 +8,7 @@ import { DebugPanelButtons } from './DebugPanelButtons';
 import { ResizeHandles } from './ResizeHandles';
 import { useDebugListing } from './useDebugListing';
 import { usePanelBox } from './usePanelBox';
+import { usePanelKeys } from './usePanelKeys';
 
 export interface DebugPanelProps {
   show: boolean;
@@ -28,12 +29,16 @@ function OpenPanel({ onClose, roomState, currentUsername, isPaused, onPauseToggl
   const { panel, box, setSize, startMoving, startResizing } = usePanelBox();
   const [tooltips, setTooltips] = useState<HTMLElement | null>(null);
   const listing = useDebugListing(roomState, isPaused);
+  usePanelKeys(panel, onClose);
   return createPortal(
     <div
       ref={panel}
       className={styles.panel}
       role="dialog"
       aria-label="Debug Panel"
+      tabIndex={-1}
+      // A telephone's back button looks for it.
+      data-open
       style={{
         '--x': `${box.x}px`,
         '--y': `${box.y}px`,
