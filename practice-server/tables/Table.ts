@@ -86,9 +86,9 @@ export class Table implements HandHost {
   }
 
   get scene(): TableScene {
-    const { hand, players, settings } = this;
+    const { hand, players, settings, handsPlayed } = this;
     const tournament = this.ports.tournament?.describe(this);
-    return { settings, players, hand, picture: hand?.picture ?? null, now: this.clock.now(), tournament };
+    return { settings, players, hand, picture: hand?.picture ?? null, handsPlayed, now: this.clock.now(), tournament };
   }
 
   findPlayer(userId: string): SeatedPlayer | undefined {

@@ -5,6 +5,7 @@ import type { Pot } from '../poker/pots';
 import { getPotIndex } from './handOutcome';
 import { getHighestBet, getPotTotal, getVisiblePots, type HandPicture, type SeatPicture } from './HandPicture';
 import type { HandPlay } from './HandPlay';
+import { describeStanding } from './playerStanding';
 import type { SeatedPlayer } from './SeatedPlayer';
 import type { SnapshotDetail } from './TableFeed';
 import { CURRENCY, MIN_PLAYERS, type TableSettings, type TournamentPlace } from './TableSettings';
@@ -18,6 +19,7 @@ export interface TableScene {
   readonly hand: HandPlay | null;
   /** Where the hand's cards and chips lie. */
   readonly picture: HandPicture | null;
+  readonly handsPlayed: number;
   readonly now: number;
   /** What there is to say about the tournament that plays here. */
   readonly tournament?: RoomServerState;
@@ -37,6 +39,7 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
     players: players.map((player) => describePlayer(scene, player, player === viewer)),
     playerSeatIndex: viewer?.seat ?? null,
     playerSatCount: players.length,
+    consecutiveGamesCount: scene.handsPlayed,
     ...describeWishes(scene),
   };
 }
@@ -115,6 +118,7 @@ function describeHand(
     communityCards: [...picture.board],
     ...describePots(picture, (seat) => hand.players.get(seat)!.userId),
     currentBet: toDollars(getHighestBet(picture)),
+    playersActedThisRound: picture.seats.filter(({ hasActed }) => hasActed).length,
     ...(detail !== 'change' && getPositions(hand)),
     ...(outcome && describeEnd(hand)),
     ...((outcome ?? detail === 'full') && { playerTurnHistory: describeLog(hand, viewer) }),
@@ -188,6 +192,7 @@ function describePlayer({ hand, now, picture, settings }: TableScene, player: Se
     isDisconnected: player.isDisconnected,
     isSitOut: player.isSitOut,
     ...(settings.tournament && { isTournamentSitOut: player.missedTurns >= MISSED_TURNS_LIMIT }),
+    ...describeStanding(hand, player),
     willSitOutNextGame: player.sitsOutNextHand || player.leaving !== null,
     isWaitingForNextHand: hand !== null && !dealt && !player.isSitOut,
     ...(dealt && describePart(hand!, picture!, player, dealt)),
