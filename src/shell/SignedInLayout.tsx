@@ -72,12 +72,14 @@ function Section() {
   const section = useAppState(({ user }) => user.section);
   const screen = findByName(appSectionComponents, section);
   if (section === AppSection.CASINO_GAME_VIEW) return null;
-  const showsTable = section === AppSection.POKER_SINGLE_ROOM_VIEW || section === AppSection.GAME_ROOM_TEST_BENCH;
+  const isTestBench = section === AppSection.GAME_ROOM_TEST_BENCH;
+  const showsTable = isTestBench || section === AppSection.POKER_SINGLE_ROOM_VIEW;
+  const Frame = isTestBench ? 'div' : Fade;
   return (
     <main className={styles.section} data-table={showsTable || undefined}>
       <PartBoundary key={section}>
         <Suspense fallback={<SectionSpinner />}>
-          <Fade className={styles.screen}>{screen && createElement(screen)}</Fade>
+          <Frame className={styles.screen}>{screen && createElement(screen)}</Frame>
         </Suspense>
       </PartBoundary>
     </main>

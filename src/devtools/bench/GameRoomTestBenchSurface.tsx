@@ -13,8 +13,7 @@ import { GameRoomTestBenchControls } from './toolbar/GameRoomTestBenchControls';
 interface GameRoomTestBenchSurfaceProps {
   roomId: string;
   windows: TestBenchWindows;
-  userState?: UserState;
-  heroName?: string;
+  userState: UserState;
   openWindowCount?: number;
   /** The surface has a window of its own. */
   isDetached?: boolean;
@@ -22,7 +21,7 @@ interface GameRoomTestBenchSurfaceProps {
 
 /** One bench: its table, the lines over it and its toolbar. */
 export default function GameRoomTestBenchSurface(props: GameRoomTestBenchSurfaceProps) {
-  const { roomId, windows, userState, heroName, openWindowCount = 0, isDetached = false } = props;
+  const { roomId, windows, userState, openWindowCount = 0, isDetached = false } = props;
   const { window } = useWindowContext();
   const [store] = useState(() => new TestBenchSurfaceStore(toTableWindow(window), windows));
   useEffect(() => store.dispose, [store]);
@@ -46,7 +45,6 @@ export default function GameRoomTestBenchSurface(props: GameRoomTestBenchSurface
       <TestBenchGameRoom
         roomId={roomId}
         userState={userState}
-        heroName={heroName}
         configuration={{ ...state, occupiedSeatCount }}
         isDetached={isDetached}
         streetRevision={state.streetRevision}

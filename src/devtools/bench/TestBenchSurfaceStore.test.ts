@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { TestBenchSurfaceStore } from './TestBenchSurfaceStore';
+import { TestBenchSurfaceStore, type TestBenchWindows } from './TestBenchSurfaceStore';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -10,9 +10,20 @@ const clock = {
 };
 const opened = { requestedCount: 4, openedCount: 4, alreadyOpenCount: 0, blockedCount: 0, totalOpenCount: 4 };
 
-function createStore(windows = { openOne: () => true, openBatch: () => opened, tileGrid: () => {} }) {
+const willingBrowser: TestBenchWindows = {
+  openGameRoomTestBenchWindow: () => true,
+  openGameRoomTestBenchWindowBatch: () => opened,
+  tileGrid: () => {},
+};
+
+function createStore(windows = willingBrowser) {
   const store = new TestBenchSurfaceStore(clock, windows);
-  return { store, get state() { return store.getState(); } };
+  return {
+    store,
+    get state() {
+      return store.getState();
+    },
+  };
 }
 
 test('a street after the showdown deals the board anew, preflop only clears it', () => {
@@ -84,13 +95,17 @@ test('a settlement gives back the table as it was', () => {
 
 test('says which windows the browser has blocked, until they open', () => {
   const blocked = { ...opened, openedCount: 1, alreadyOpenCount: 2, blockedCount: 1 };
-  const windows = { openOne: vi.fn(() => false), openBatch: vi.fn(() => blocked), tileGrid: () => {} };
-  const bench = createStore(windows);
+  const openBatch = vi.fn(() => blocked);
+  const bench = createStore({
+    ...willingBrowser,
+    openGameRoomTestBenchWindow: () => false,
+    openGameRoomTestBenchWindowBatch: openBatch,
+  });
   bench.store.openWindow();
   expect(bench.state.popupMessage).toBe('Popup blocked — allow popups and try again.');
   bench.store.spawnWindows(4);
   expect(bench.state.popupMessage).toBe('Opened 3 of 4. Allow multiple popups and try again.');
-  windows.openBatch.mockReturnValue(opened);
+  openBatch.mockReturnValue(opened);
   bench.store.spawnWindows(4);
   expect(bench.state.popupMessage).toBeNull();
 });

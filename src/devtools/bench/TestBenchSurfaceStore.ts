@@ -7,8 +7,8 @@ import type { TestBenchWindowCountResult } from './windows/TestBenchWindowManage
 /** What a surface may do with the bench's own windows. */
 export interface TestBenchWindows {
   /** Opens the first window, or raises it; false when the browser has blocked it. */
-  openOne(): boolean;
-  openBatch(count: number): TestBenchWindowCountResult;
+  openGameRoomTestBenchWindow(): boolean;
+  openGameRoomTestBenchWindowBatch(count: number): TestBenchWindowCountResult;
   tileGrid(): void;
 }
 
@@ -150,15 +150,15 @@ export class TestBenchSurfaceStore {
   readonly changeControlsOpen = (controlsOpen: boolean): void => this.change({ controlsOpen });
 
   readonly openWindow = (): void => {
-    const isOpen = this.windows.openOne();
+    const isOpen = this.windows.openGameRoomTestBenchWindow();
     this.change({ popupMessage: isOpen ? null : 'Popup blocked — allow popups and try again.' });
   };
 
   readonly spawnWindows = (count: number): void => {
-    const { openedCount, alreadyOpenCount, blockedCount } = this.windows.openBatch(count);
-    const openCount = openedCount + alreadyOpenCount;
+    const result = this.windows.openGameRoomTestBenchWindowBatch(count);
+    const openCount = result.openedCount + result.alreadyOpenCount;
     const message = `Opened ${openCount} of ${count}. Allow multiple popups and try again.`;
-    this.change({ popupMessage: blockedCount > 0 ? message : null });
+    this.change({ popupMessage: result.blockedCount > 0 ? message : null });
   };
 
   readonly tileWindows = (): void => this.windows.tileGrid();

@@ -12,9 +12,11 @@ export const testBenchWindowManager = new TestBenchWindowManager({
   tileGrid,
 });
 
+export const closeGameRoomTestBenchWindow = testBenchWindowManager.close;
+
 /** What the toolbars do with them. */
 export const testBenchWindows: TestBenchWindows = {
-  openOne: () => testBenchWindowManager.openOne().blockedCount === 0,
-  openBatch: testBenchWindowManager.openBatch,
+  openGameRoomTestBenchWindow: () => testBenchWindowManager.openOne().blockedCount === 0,
+  openGameRoomTestBenchWindowBatch: testBenchWindowManager.openBatch,
   tileGrid,
 };

@@ -223,7 +223,7 @@ function WindowButtons({ store, openWindowCount }: Pick<GameRoomTestBenchControl
       </Tooltip>
       <TestBenchButton
         label={`${isAnyOpen ? 'Focus first' : 'Open one'} detached GameRoom test bench`}
-        pressed={isAnyOpen}
+        highlighted={isAnyOpen}
         onClick={store.openWindow}
       >
         <AppWindow />

@@ -10,14 +10,23 @@ interface TestBenchButtonProps {
   tooltip?: string;
   /** For a button that stays in when pressed. */
   pressed?: boolean;
+  /** It looks pressed, but does something else than come out again. */
+  highlighted?: boolean;
   onClick: () => void;
   children: ReactNode;
 }
 
-export function TestBenchButton({ label, tooltip = label, pressed, onClick, children }: TestBenchButtonProps) {
+export function TestBenchButton(props: TestBenchButtonProps) {
+  const { label, tooltip = label, pressed, highlighted, onClick, children } = props;
   return (
     <Tooltip content={tooltip} side="bottom">
-      <Toolbar.Button className={styles.button} aria-label={label} aria-pressed={pressed} onClick={onClick}>
+      <Toolbar.Button
+        className={styles.button}
+        aria-label={label}
+        aria-pressed={pressed}
+        data-highlighted={highlighted || undefined}
+        onClick={onClick}
+      >
         {children}
       </Toolbar.Button>
     </Tooltip>
