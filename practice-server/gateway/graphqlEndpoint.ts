@@ -4,13 +4,14 @@ import { toRecord, toText, type JsonRecord } from '../../src/protocol/values';
 import { casinoResolvers } from '../casino/queries';
 import { historyResolvers } from '../history/queries';
 import { LARGEST_QUERY_BYTES } from '../limits';
+import { nameWholePictures } from '../people/ownPictures';
 import type { PracticeRoom } from '../PracticeRoom';
 import { operatorResolvers } from '../operator/queries';
 import type { Asker } from './Asker';
 import { debugCardResolvers } from './debugCardQueries';
 import { readJson } from './readJson';
 import { readQuery } from './readQuery';
-import { sendJson } from './respond';
+import { sendJson, sendJsonText } from './respond';
 import { schema } from './schema';
 import { tournamentResolvers } from './tournaments/queries';
 
@@ -56,7 +57,8 @@ export async function answerGraphql(
   }
   const variableValues = toRecord(toRecord(body).variables);
   const asker: Asker = { room, userId: signIn.account.id, origin: `http://${request.headers.host}` };
-  sendJson(response, 200, await answerQuery(source, variableValues, asker), corsHeaders);
+  const answer = JSON.stringify(await answerQuery(source, variableValues, asker));
+  sendJsonText(response, 200, nameWholePictures(answer, asker.origin), corsHeaders);
 }
 
 export async function answerQuery(source: string, variableValues: JsonRecord, contextValue: Asker): Promise<ExecutionResult> {

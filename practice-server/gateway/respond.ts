@@ -6,8 +6,11 @@ export function sendPage(response: ServerResponse, status: number, page: string,
 }
 
 export function sendJson(response: ServerResponse, status: number, body: unknown, headers: OutgoingHttpHeaders = {}): void {
-  const type = { 'Content-Type': 'application/json; charset=utf-8' };
-  response.writeHead(status, { ...headers, ...type }).end(JSON.stringify(body));
+  sendJsonText(response, status, JSON.stringify(body), headers);
+}
+
+export function sendJsonText(response: ServerResponse, status: number, json: string, headers: OutgoingHttpHeaders): void {
+  response.writeHead(status, { ...headers, 'Content-Type': 'application/json; charset=utf-8' }).end(json);
 }
 
 export async function sendPageFile(response: ServerResponse, search: Promise<PageFile> | undefined): Promise<void> {

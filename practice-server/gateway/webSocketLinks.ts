@@ -2,6 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import { WebSocket, WebSocketServer, type RawData } from 'ws';
 import type { Clock } from '../clock';
 import { LARGEST_FRAME_BYTES, MOST_LINKS, MOST_LINKS_PER_ADDRESS, MOST_WAITING_BYTES } from '../limits';
+import { nameWholePictures } from '../people/ownPictures';
 import type { PracticeRoom } from '../PracticeRoom';
 import { isOwnPage } from './isOwnPage';
 import type { Link } from './Link';
@@ -74,7 +75,7 @@ function createLink(socket: WebSocket, clock: Clock, origin: Pick<Link, 'serverA
     send: (text) => {
       if (socket.readyState !== WebSocket.OPEN) return;
       if (socket.bufferedAmount > MOST_WAITING_BYTES) socket.terminate();
-      else socket.send(text);
+      else socket.send(nameWholePictures(text, origin.serverAddress));
     },
     close: () => socket.close(),
     probe: (answer) => {

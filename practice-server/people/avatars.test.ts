@@ -87,9 +87,9 @@ test('a new picture is seen by everybody at once, and still after a restart', as
 
   ann.upload('avatar-1', pixel);
   const { avatarUrl } = await ann.hear('player/avatarUpdate', { requestId: 'avatar-1', userId: annsId });
-  const seen = await bob.hear('player/avatarUpdate', { userId: annsId });
-  expect(new URL(String(seen.avatarUrl), server.url).href).toBe(avatarUrl);
-  expect(table.findPlayer(annsId)?.avatarUrl).toBe(seen.avatarUrl);
+  // The desktop program's pages lie elsewhere, and can't find what is named from the page on.
+  await bob.hear('player/avatarUpdate', { userId: annsId, avatarUrl });
+  expect(new URL(table.findPlayer(annsId)!.avatarUrl, server.url).href).toBe(avatarUrl);
 
   await server.restart();
   const picture = await fetch(String(avatarUrl));

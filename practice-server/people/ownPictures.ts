@@ -11,6 +11,14 @@ export function getOwnPictureName(avatarUrl: string): string | undefined {
   return avatarUrl.startsWith(OWN_PICTURES) ? avatarUrl.slice(OWN_PICTURES.length) : undefined;
 }
 
+/**
+ * What is told to a client, with players' own pictures under their whole addresses: the desktop program's pages don't lie
+ * here. Those of the house come with the client.
+ */
+export function nameWholePictures(json: string, serverAddress: string): string {
+  return json.replaceAll(`"${OWN_PICTURES}`, `"${new URL(OWN_PICTURES, serverAddress).href}`);
+}
+
 export function isOwnPicturePath(path: string): boolean {
   return path.startsWith(PICTURES_PATH);
 }

@@ -38,6 +38,12 @@ it.each([
   expect(resolveCasinoFileUrl({ ...nothing, ...file })).toBe(address);
 });
 
+it('finds the pictures of other hosts from the desktop program', () => {
+  vi.stubGlobal('location', { protocol: 'app:' });
+  const file = { id: null, url: null, filename: 'a.png', website: '//pics.example', type: null };
+  expect(resolveCasinoFileUrl(file)).toBe('https://pics.example/a.png');
+});
+
 it.each([
   [4.7, 'MEDIUM HIGH'],
   [' medium low ', 'MEDIUM LOW'],

@@ -15,7 +15,8 @@ export function resolveCasinoFileUrl(file: CasinoFile | null | undefined): strin
 
   const address = `${website.replace(/\/$/, '')}/${filename.replace(/^\/+/, '')}`;
   if (WEB_ADDRESS.test(address)) return raiseToHttps(address);
-  if (address.startsWith('//')) return location.protocol + address;
+  // The desktop program's own scheme leads to no other machine.
+  if (address.startsWith('//')) return (location.protocol === 'http:' ? 'http:' : 'https:') + address;
   return address.startsWith('/') ? address : null;
 }
 
