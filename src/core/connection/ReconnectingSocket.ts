@@ -28,6 +28,7 @@ export class ReconnectingSocket {
   private isConnected = false;
   private disposed = false;
   private networkOffline = false;
+  private hasStarted = false;
 
   private reconnectAttempts = 0;
   private reconnectTimer: unknown = null;
@@ -41,8 +42,14 @@ export class ReconnectingSocket {
     this.stopWatchingNetwork = environment.network.watch(this.handleOnline, this.handleOffline);
   }
 
+  /** The first opening. Nothing opens the link before. */
+  start(): void {
+    this.hasStarted = true;
+    this.open();
+  }
+
   open(): void {
-    if (this.disposed || this.networkOffline) return;
+    if (!this.hasStarted || this.disposed || this.networkOffline) return;
     const state = this.socket?.readyState;
     if (state === SocketState.OPEN || state === SocketState.CONNECTING) return;
     this.dropSocket();

@@ -98,6 +98,15 @@ describe('reconnecting', () => {
     expect(environment.sockets).toHaveLength(2);
   });
 
+  it('waits with a quick sign-in until the client is complete', () => {
+    connection.logIn('north', 'secret');
+    environment.goOffline();
+    environment.goOnline();
+    expect(environment.sockets).toHaveLength(0);
+    open();
+    expect(environment.socket.events).toEqual(['authentication/login']);
+  });
+
   it('stays away after a sign-out until the next sign-in', () => {
     signIn();
     connection.logOut('u1');

@@ -86,8 +86,9 @@ export class ServerConnection {
     return this.callbacks;
   }
 
+  /** From now on there is a link. A player who has signed in before goes out with it. */
   setupWebSocket(): void {
-    this.link.open();
+    this.link.start();
   }
 
   /** Drops the socket from this side. */
