@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { CashQuickJoinProvider } from '../cash/context/CashQuickJoinProvider';
+import { DebugCardAccessProvider } from '../devtools/debugCards/DebugCardAccessProvider';
 import { TournamentAccessProvider } from '../tournaments/access/TournamentAccessProvider';
 import { TournamentLobbyWindowProvider } from '../tournaments/lobby/windows/TournamentLobbyWindowProvider';
 import { useAppShell } from './AppShellContext';
@@ -10,16 +11,18 @@ export function AppProviders({ children }: { children: ReactNode }) {
   const { model, interactionHandler } = useAppShell();
   return (
     <CashQuickJoinProvider model={model} controller={interactionHandler}>
-      <TournamentAccessProvider controller={interactionHandler}>
-        <TournamentLobbyWindowProvider
-          model={model}
-          controller={interactionHandler}
-          desk={lobbyWindowDesk}
-          Popup={TournamentLobbyPopup}
-        >
-          {children}
-        </TournamentLobbyWindowProvider>
-      </TournamentAccessProvider>
+      <DebugCardAccessProvider controller={interactionHandler.debugCardAccessController}>
+        <TournamentAccessProvider controller={interactionHandler}>
+          <TournamentLobbyWindowProvider
+            model={model}
+            controller={interactionHandler}
+            desk={lobbyWindowDesk}
+            Popup={TournamentLobbyPopup}
+          >
+            {children}
+          </TournamentLobbyWindowProvider>
+        </TournamentAccessProvider>
+      </DebugCardAccessProvider>
     </CashQuickJoinProvider>
   );
 }

@@ -1,7 +1,10 @@
 import { Avatars } from '../account/avatars/Avatars';
 import { CasinoGames } from '../account/casino/CasinoGames';
 import { CashDesk } from '../cash/CashDesk';
+import { getPokerGraphqlEndpoint } from '../core/connection/pokerGraphqlRequest';
 import type { ControllerFeatures } from '../core/controller/InteractionHandler';
+import { DebugCardAccessController } from '../devtools/debugCards/DebugCardAccessController';
+import { disableDebugCardAccessOnExit } from '../devtools/debugCards/disableDebugCardAccessOnExit';
 import { TournamentDesk } from '../tournaments/TournamentDesk';
 import { queryClient } from './queryClient';
 import { casinoGameWindows } from './windows/casinoGameWindow';
@@ -11,5 +14,11 @@ export const controllerFeatures: ControllerFeatures = {
   createAvatars: (context) => new Avatars(context),
   createCash: (context) => new CashDesk(context),
   createCasino: (context) => new CasinoGames(context, casinoGameWindows),
+  createDebugCardAccess: ({ connection, operations }) =>
+    new DebugCardAccessController({
+      getSocketId: () => connection.getSocketId(),
+      revokeVisibility: () => operations.revokeDebugCardVisibility(),
+      disableKeepalive: () => disableDebugCardAccessOnExit(getPokerGraphqlEndpoint),
+    }),
   createTournaments: (context) => new TournamentDesk(context, queryClient),
 };

@@ -7,6 +7,7 @@ import { classNames } from '../../ui/classNames';
 import { Dialog } from '../../ui/Dialog';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Slider } from '../../ui/Slider';
+import { DebugCardSettingsSection } from './DebugCardSettingsSection';
 import styles from './SettingsModal.module.css';
 
 interface SettingsModalProps {
@@ -64,6 +65,7 @@ export default function SettingsModal(props: SettingsModalProps) {
         </div>
         <p className={styles.description}>{description}</p>
       </section>
+      <DebugCardSettingsSection />
       <div className={styles.actions}>
         <Button onClick={onClose}>{t('actions.close')}</Button>
         <Button variant="primary" disabled={!hasChanges} onClick={save}>

@@ -31,6 +31,7 @@ export interface ControllerFeatures {
   createTournaments?(context: ControllerContext): TournamentOperations;
   createAvatars?(context: ControllerContext): AvatarOperations;
   createCasino?(context: ControllerContext): CasinoOperations;
+  createDebugCardAccess?(context: ControllerContext): DebugCardAccess;
 }
 
 export interface InteractionHandlerOptions extends ControllerFeatures {
@@ -43,13 +44,6 @@ export interface InteractionHandlerOptions extends ControllerFeatures {
   language: LanguagePort;
   isMobileLayout: boolean;
   alert: ControllerContext['alert'];
-
-  /** What the features contribute. A client without one of them does nothing in its place. */
-  createCash?(context: ControllerContext): CashOperations;
-  createTournaments?(context: ControllerContext): TournamentOperations;
-  createAvatars?(context: ControllerContext): AvatarOperations;
-  createCasino?(context: ControllerContext): CasinoOperations;
-  createDebugCardAccess?(context: ControllerContext): DebugCardAccess;
 }
 
 /**
@@ -60,7 +54,6 @@ export class InteractionHandler implements ControllerOperations {
   readonly model: AppModel;
   readonly connection: ServerConnection;
   readonly userSettingsManager: UserSettingsManager;
-  readonly debugCardAccessController: DebugCardAccess;
 
   private readonly session: Session;
   private readonly loginConflicts: LoginConflicts;
@@ -73,6 +66,7 @@ export class InteractionHandler implements ControllerOperations {
   private tournaments: TournamentOperations;
   private avatars: AvatarOperations;
   private casino: CasinoOperations;
+  private debugCardAccess: DebugCardAccess;
   private readonly context: ControllerContext;
 
   constructor(options: InteractionHandlerOptions) {
@@ -96,9 +90,8 @@ export class InteractionHandler implements ControllerOperations {
     this.model = model;
     this.connection = connection;
     this.userSettingsManager = new UserSettingsManager({ connection, timers, throttle, sound, language });
-    this.debugCardAccessController = options.createDebugCardAccess?.(context) ?? createInertDebugCardAccess();
 
-    this.session = new Session(context, this.debugCardAccessController, this.userSettingsManager);
+    this.session = new Session(context, () => this.debugCardAccess, this.userSettingsManager);
     this.loginConflicts = new LoginConflicts(context);
     this.userSettings = new UserSettings(context, this.userSettingsManager);
     this.sections = new Sections(context);
@@ -109,6 +102,7 @@ export class InteractionHandler implements ControllerOperations {
     this.tournaments = createInertTournaments(context);
     this.avatars = createInertAvatars();
     this.casino = createInertCasino();
+    this.debugCardAccess = createInertDebugCardAccess();
     this.addFeatures(options);
 
     connection.on.message = new ServerHandler(context).handleMessage;
@@ -117,15 +111,17 @@ export class InteractionHandler implements ControllerOperations {
   }
 
   /** Only before the link opens: a feature must hear of a session from its beginning. */
-  addFeatures({ createAvatars, createCash, createCasino, createTournaments }: ControllerFeatures): void {
+  addFeatures(features: ControllerFeatures): void {
+    const { createAvatars, createCash, createCasino, createDebugCardAccess, createTournaments } = features;
     if (createCash) this.cash = createCash(this.context);
     if (createTournaments) this.tournaments = createTournaments(this.context);
     if (createAvatars) this.avatars = createAvatars(this.context);
     if (createCasino) this.casino = createCasino(this.context);
+    if (createDebugCardAccess) this.debugCardAccess = createDebugCardAccess(this.context);
   }
 
   private readonly handleDisconnected = (): void => {
-    this.debugCardAccessController.clearSession();
+    this.debugCardAccess.clearSession();
     this.resetRoomProtocolConnectionGeneration();
     this.setConnected(false);
   };
@@ -142,6 +138,8 @@ export class InteractionHandler implements ControllerOperations {
   get setUserConnectedCount() { return this.session.setUserConnectedCount; }
   get isAuthenticated() { return this.session.isAuthenticated; }
   get toggleProfileModal() { return this.session.toggleProfileModal; }
+  get acceptsDebugCards() { return this.session.acceptsDebugCards; }
+  get debugCardAccessController() { return this.debugCardAccess; }
 
   // An account that is in use elsewhere
   get handleLoginConflict() { return this.loginConflicts.handleLoginConflict; }
@@ -215,6 +213,7 @@ export class InteractionHandler implements ControllerOperations {
   get handlePlayerTurnRequest() { return this.rooms.handlePlayerTurnRequest; }
   get retireRoomTurnCommand() { return this.rooms.retireRoomTurnCommand; }
   get revokeDebugCardVisibility() { return this.rooms.revokeDebugCardVisibility; }
+  get screenDebugCards() { return this.rooms.screenDebugCards; }
 
   // Joining and leaving
   get joinRoom() { return this.rooms.joinRoom; }

@@ -213,13 +213,16 @@ describe('the end of a session', () => {
     { name: 'hangs', endAuthenticatedSession: () => new Promise<void>(() => {}) },
     { name: 'fails', endAuthenticatedSession: () => Promise.reject(new Error('down')) },
   ])('comes after at most 3 seconds when that request $name', async ({ endAuthenticatedSession }) => {
-    const debugCards = { ...createInertDebugCardAccess(), endAuthenticatedSession };
+    const handlePageExit = vi.fn();
+    const debugCards = { ...createInertDebugCardAccess(), endAuthenticatedSession, handlePageExit };
     const test = createTestHandler({ createDebugCardAccess: () => debugCards });
     const socket = test.signIn();
     test.handler.logout();
     test.environment.timers.advance(3000);
     await settle();
     expect(socket.events).toContain('authentication/logout');
+    // The last chance to tell the server, which nobody waits for.
+    expect(handlePageExit).toHaveBeenCalledTimes(1);
   });
 
   it('is for good when the server throws the client out', () => {

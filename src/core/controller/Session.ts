@@ -24,18 +24,19 @@ type SessionConcern = Pick<
   | 'setUserConnectedCount'
   | 'isAuthenticated'
   | 'toggleProfileModal'
+  | 'acceptsDebugCards'
 >;
 
 /** The player's session: signing in and out, and taking up what was open when a lost link is back. */
 export class Session implements SessionConcern {
   private readonly context: ControllerContext;
-  private readonly debugCards: DebugCardAccess;
+  private readonly getDebugCards: () => DebugCardAccess;
   private readonly settings: UserSettingsManager;
   private isLoggingOut = false;
 
-  constructor(context: ControllerContext, debugCards: DebugCardAccess, settings: UserSettingsManager) {
+  constructor(context: ControllerContext, getDebugCards: () => DebugCardAccess, settings: UserSettingsManager) {
     this.context = context;
-    this.debugCards = debugCards;
+    this.getDebugCards = getDebugCards;
     this.settings = settings;
   }
 
@@ -47,7 +48,7 @@ export class Session implements SessionConcern {
 
     operations.endCashQuotes();
     connection.credentials.clearAutoLoginSuppression();
-    this.debugCards.clearSession();
+    this.getDebugCards().clearSession();
     operations.resetAvatarCatalogProtocol('Avatar request was cancelled by a new login.');
     operations.clearTournamentAccessRuntime();
     operations.clearLoginConflictRuntime();
@@ -77,8 +78,8 @@ export class Session implements SessionConcern {
     model.setState({ user: nextUser, connected: true, isLoading: false, loginConflict: null });
     this.settings.loadSettings(nextUser.pokerUserSettings, true);
 
-    if (nextUser.authenticated) this.debugCards.startAuthenticatedSession();
-    else this.debugCards.clearSession();
+    if (nextUser.authenticated) this.getDebugCards().startAuthenticatedSession();
+    else this.getDebugCards().clearSession();
   };
 
   readonly setConnected = (connected: boolean): void => {
@@ -101,7 +102,7 @@ export class Session implements SessionConcern {
     const { model, operations } = this.context;
     operations.endCashSession();
     operations.clearQuickJoinAssignments();
-    this.debugCards.clearSession();
+    this.getDebugCards().clearSession();
     operations.resetAvatarCatalogProtocol('Avatar request was cancelled by session reset.');
     operations.clearPendingTablePreferenceRequests();
     operations.clearTournamentAccessRuntime();
@@ -138,6 +139,12 @@ export class Session implements SessionConcern {
     this.context.model.setState({ userConnectedCount: count });
   };
 
+  /** The first cards may come before the server has answered the password. */
+  readonly acceptsDebugCards = (): boolean => {
+    const { master } = this.getDebugCards().getSnapshot();
+    return master.enabled || master.operation === 'enable';
+  };
+
   private patchUser(patch: Partial<UserState>): void {
     this.context.model.setState(({ user }) => ({ user: { ...user, ...patch } }));
   }
@@ -150,9 +157,13 @@ export class Session implements SessionConcern {
 
   private endDebugCards(): Promise<void> {
     const { timers } = this.context;
-    const end = async (): Promise<unknown> => this.debugCards.endAuthenticatedSession();
+    const debugCards = this.getDebugCards();
+    const end = async (): Promise<unknown> => debugCards.endAuthenticatedSession();
     return new Promise((resolve) => {
-      const timer = timers.setTimeout(resolve, DEBUG_CARD_LOGOUT_LIMIT_MS);
+      const timer = timers.setTimeout(() => {
+        debugCards.handlePageExit();
+        resolve();
+      }, DEBUG_CARD_LOGOUT_LIMIT_MS);
       const settle = (): void => {
         timers.clearTimeout(timer);
         resolve();

@@ -5,6 +5,7 @@ export interface DebugCardAccess {
   startAuthenticatedSession(): void;
   /** Switches the access off while the session token is still good. */
   endAuthenticatedSession(): Promise<unknown>;
+  /** Does the same for somebody who can't wait for the answer. */
   handlePageExit(): void;
 
   getSnapshot(): DebugCardAccessSnapshot;

@@ -76,6 +76,11 @@ export interface NoticeOperations {
   getLobbyRooms(): LobbyRoom[];
 }
 
+export type RoomCards = Pick<
+  RoomServerState,
+  'players' | 'showdownCards' | 'debugCommunityCards' | 'debugHandRankings'
+>;
+
 /** What a sign-in lays over the user: the server's fields, and where the view goes. */
 export type UserUpdate = Partial<UserState> & { id?: string; authenticated?: boolean };
 
@@ -91,6 +96,8 @@ export interface SessionOperations {
   setUserConnectedCount(count: number): void;
   isAuthenticated(): boolean;
   toggleProfileModal(): void;
+  /** Whether the account may be shown all cards now, or has just asked for it. */
+  acceptsDebugCards(): boolean;
   updateUserSettings(changes: Partial<PokerUserSettings>): void;
   updateUserSettingsSilent(changes: Partial<PokerUserSettings>): void;
   handleUserSettingsUpdated(data: unknown): void;
@@ -194,6 +201,8 @@ export interface RoomProtocolOperations {
   handlePlayerTurnRequest(frame: unknown): void;
   retireRoomTurnCommand(roomId: string, command: TurnCommand | null | undefined): void;
   revokeDebugCardVisibility(): void;
+  /** A table that the server has just described, without the cards that the player may not see. */
+  screenDebugCards<Room extends RoomCards>(room: Room): Room;
 }
 
 export interface JoiningOperations {

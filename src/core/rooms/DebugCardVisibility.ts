@@ -1,5 +1,6 @@
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { RoomPlayer } from '../../protocol/room';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { RoomCards } from '../controller/operations';
 
 /** Accounts that test the game may see every card. This takes the cards away again. */
 export class DebugCardVisibility {
@@ -17,20 +18,29 @@ export class DebugCardVisibility {
       joinedRooms.length === 0 ? null : { joinedRooms: joinedRooms.map((room) => hideCards(room, viewerId)) },
     );
   };
+
+  /** The server may still send them for a moment when the access has ended. */
+  readonly screenDebugCards = <Room extends RoomCards>(room: Room): Room => {
+    const { model, operations } = this.context;
+    return operations.acceptsDebugCards() ? room : hideCards(room, model.getState().user.id);
+  };
 }
 
-function hideCards(room: IJoinedRoomState, viewerId: string): IJoinedRoomState {
+function hideCards<Room extends RoomCards>(room: Room, viewerId: string): Room {
+  const { players, showdownCards = [] } = room;
   const shownCards = new Map(
-    room.showdownCards
+    showdownCards
       .filter((entry) => entry.show === true && Array.isArray(entry.cards))
       .map((entry) => [entry.userId, entry.cards]),
   );
-  const hide = (player: RoomPlayer): RoomPlayer =>
-    player.userId === viewerId ? player : { ...player, cards: [...(shownCards.get(player.userId) ?? [])] };
+  const hide = (player: RoomPlayer): RoomPlayer => {
+    const { userId, cards } = player;
+    return userId === viewerId || !cards?.length ? player : { ...player, cards: [...(shownCards.get(userId) ?? [])] };
+  };
   return {
     ...room,
     debugCommunityCards: undefined,
     debugHandRankings: undefined,
-    players: room.players.map(hide),
+    ...(players && { players: players.map(hide) }),
   };
 }

@@ -75,7 +75,10 @@ export class PlayerTurns {
       responseStateVersion: command.stateVersion ?? null,
       minimumStateVersion: cache.stateVersion,
     });
-    const shown = showsDebugCards ? { ...room, ...getEmbeddedDebugVisibilityProjection(room, debugCards) } : room;
+    const { screenDebugCards } = this.context.operations;
+    const shown = showsDebugCards
+      ? screenDebugCards({ ...room, ...getEmbeddedDebugVisibilityProjection(room, debugCards) })
+      : room;
     const { actions } = command;
     const offerActions = (player: RoomPlayer): RoomPlayer =>
       player.userId === command.userId

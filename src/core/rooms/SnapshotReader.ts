@@ -23,11 +23,12 @@ export class SnapshotReader {
   }
 
   read(frame: unknown, field: StateField): RoomProtocolSnapshot | null {
+    const { operations } = this.context;
     this.memory.observeConnection();
     const snapshot = readSnapshot(toRecord(frame), field);
-    if (snapshot) return snapshot;
+    if (snapshot) return { ...snapshot, state: operations.screenDebugCards(snapshot.state) };
     const roomId = getFrameRoomId(frame, field);
-    this.context.operations.requestRoomStateForProtocolError(roomId, `Invalid ${field} snapshot`, frame);
+    operations.requestRoomStateForProtocolError(roomId, `Invalid ${field} snapshot`, frame);
     return null;
   }
 

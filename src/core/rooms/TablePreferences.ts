@@ -212,7 +212,7 @@ export class TablePreferences {
 
   /** Returns whether the result said anything usable about the preferences. */
   private showResult(room: IJoinedRoomState, result: JsonRecord, reading: ResultReading): boolean {
-    const { model } = this.context;
+    const { model, operations } = this.context;
     const { roomId } = room;
     const { lists, isApplied } = mergeTablePreferenceCollections(
       room,
@@ -231,7 +231,10 @@ export class TablePreferences {
       });
     const debugCards = showsDebugCards ? getEmbeddedDebugVisibilityProjection(room, result.state) : null;
     if (!isApplied && !debugCards) return false;
-    changeRoom(model, roomId, (record) => ({ ...record, ...lists, ...debugCards }));
+    changeRoom(model, roomId, (record) => {
+      const changed = { ...record, ...lists, ...debugCards };
+      return debugCards ? operations.screenDebugCards(changed) : changed;
+    });
     if (authority) this.authorities.set(roomId, authority);
     return isApplied;
   }

@@ -1,17 +1,16 @@
 import Eye from 'lucide-react/icons/eye';
 import EyeOff from 'lucide-react/icons/eye-off';
-import { useMemo, useSyncExternalStore } from 'react';
+import { useMemo } from 'react';
+import { useDebugCardAccess, useDebugCardAccessSnapshot } from '../../devtools/debugCards/DebugCardAccessProvider';
 import { useTexts } from '../../i18n';
 import type { TableHeaderAction } from '../../table/view/GameRoomViewProps';
-import { useInteractionHandler } from '../AppShellContext';
 
 const ICON_COLOR = 'rgba(255, 255, 255, 0.12)';
 const noActions: readonly TableHeaderAction[] = [];
 
 /** Whether the account may see all cards, and whether it wants to. */
 export function useDebugCardSwitch(): { isOffered: boolean; isOn: boolean } {
-  const access = useInteractionHandler().debugCardAccessController;
-  const { master, presentationEnabled } = useSyncExternalStore(access.subscribe, access.getSnapshot);
+  const { master, presentationEnabled } = useDebugCardAccessSnapshot();
   const isOffered = master.phase === 'ready' && master.eligible && master.enabled;
   return { isOffered, isOn: isOffered && presentationEnabled };
 }
@@ -19,7 +18,7 @@ export function useDebugCardSwitch(): { isOffered: boolean; isOn: boolean } {
 /** The button in a table's header that shows and hides them. */
 export function useDebugCardActions(): readonly TableHeaderAction[] {
   const t = useTexts('GameRoom');
-  const access = useInteractionHandler().debugCardAccessController;
+  const access = useDebugCardAccess();
   const { isOffered, isOn } = useDebugCardSwitch();
   const label = t(isOn ? 'GameRoom:debugCards.turnOff' : 'GameRoom:debugCards.turnOn');
   return useMemo(() => {

@@ -3,6 +3,7 @@ import { DialogFailure } from '../../ui/DialogFailure';
 import { lazyPart } from '../../ui/lazyPart';
 import type { FailureProps } from '../../ui/PartFailure';
 import { PartToCome } from '../../ui/PartToCome';
+import { coverHoleCards } from '../presentation/debugCards';
 import type { WinnersDisplayProps } from '../panels/WinnersDisplay';
 import styles from './HandResults.module.css';
 import type { LiveTable } from './LiveTable';
@@ -19,15 +20,18 @@ export function HandResults({ table }: { table: LiveTable }) {
   const { props, state, model, currency } = table;
   const { lastResults, pinnedBoard } = state;
   if (!lastResults || !pinnedBoard) return null;
+  const { debugCardsVisible, roomState, userState } = props;
+  const players = debugCardsVisible ? lastResults.players : coverHoleCards(lastResults.players, userState.id);
   return (
     <div className={styles.overlay}>
       <Suspense fallback={<PartToCome />}>
         <WinnersDisplay
           {...lastResults}
+          players={players}
           isPinned
           onPinToggle={model.handlePinToggle}
           currency={currency}
-          roomId={props.roomState.roomId}
+          roomId={roomState.roomId}
         />
       </Suspense>
     </div>

@@ -24,7 +24,7 @@ export type FrameName = {
 type Answer = (frame: ClientFrame) => void;
 /** "missing": not found; "silent": asked for, and never answered. */
 type FileFault = 'missing' | 'silent';
-/** A promise holds the answer back. */
+/** A promise holds the answer back; an `Error` refuses, with its message as the code. */
 type GraphqlAnswer = (variables: Record<string, unknown>) => unknown;
 
 const EXPECT_TIMEOUT_MS = 10_000;
@@ -232,9 +232,9 @@ export class ScriptedServer {
 
     const operation = /(?:query|mutation)\s+(\w+)/.exec(query)?.[1] ?? '';
     const answer = this.graphqlAnswers.get(operation);
-    const result = answer
-      ? { data: await answer(variables) }
-      : { errors: [{ message: `This test has no answer to ${operation}` }] };
+    const data = answer ? await answer(variables) : new Error(`This test has no answer to ${operation}`);
+    const result =
+      data instanceof Error ? { errors: [{ message: data.message, extensions: { code: data.message } }] } : { data };
     response.writeHead(200, { 'Content-Type': 'application/json' });
     response.end(JSON.stringify(result));
   }
