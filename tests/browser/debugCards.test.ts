@@ -191,7 +191,14 @@ test('all cards leave every table at once when the access ends, and stay away', 
     actionRequestId: 'a1',
     playerId: 'u1',
     availableActions: [{ type: 'fold', minAmount: 0, maxAmount: 0 }, { type: 'check', minAmount: 0, maxAmount: 0 }],
-    state: openTable,
+    state: {
+      ...hand,
+      roomId: 'r2',
+      stateVersion: version,
+      players: openTable.players!,
+      debugCommunityCards: openTable.debugCommunityCards!,
+      debugHandRankings: [],
+    },
   });
   const getTurn = () => page.evaluate(() => window.interactionHandler!.getRoomState('r2')?.turnId);
   await expect.poll(getTurn).toBe('t1');
