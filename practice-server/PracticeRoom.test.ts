@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createInertDebugCardAccess, type DebugCardAccess } from '../src/core/controller/debugCardAccess';
 import { gameplayEventBus } from '../src/core/rooms/gameplayEventBus';
 import type { IJoinedRoomState, RoomServerState, TableAction } from '../src/protocol/room';
 import { MemoryStorage } from './accounts/AccountFile';
@@ -120,6 +121,13 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
+/** The client knows that the server has agreed. */
+function createGrantedAccess(): DebugCardAccess {
+  const access = createInertDebugCardAccess();
+  const snapshot = access.getSnapshot();
+  return { ...access, getSnapshot: () => ({ ...snapshot, master: { ...snapshot.master, enabled: true } }) };
+}
+
 test.each([
   ["hold'em", 't1', 150, 'North'],
   ['all-in or fold', 't2', 150, 'North'],
@@ -147,6 +155,7 @@ test.each([
 
   const seesAllCards = room.debugCardDesk.enable(player['userId'], PASSWORD) === null;
   expect(seesAllCards).toBe(username === 'engineer');
+  if (seesAllCards) client.handler.addFeatures({ createDebugCardAccess: createGrantedAccess });
 
   while (table.handsPlayed < hands) {
     await client.play(STEP_MS);
