@@ -73,6 +73,32 @@ test('its windows are benches of their own, laid out together, and go with the d
   await expect.poll(() => popups().length).toBe(0);
 });
 
+test('what happens at one bench happens there alone, once, and the server hears nothing of it', async () => {
+  await signIn('Ada');
+  await page.getByRole('button', { name: 'GameRoom Test Bench' }).click();
+  await control('Open one detached').click();
+  await expect.poll(() => popups().length).toBe(1);
+  const [popup] = popups() as [Page];
+  await control('Animate to Turn', popup).waitFor();
+  const heardBefore = server.received.length;
+  const board = (target: Page) => target.locator('[data-poker-table-center="community-board"] > *').count();
+
+  await control('Animate to Turn', popup).click();
+  await expect.poll(() => board(popup)).toBeLessThan(4);
+  await expect.poll(() => board(popup)).toBe(4);
+  expect(await board(page)).toBe(5);
+  // Its table is drawn anew, but not dealt anew.
+  await control('Simulate player turn', popup).click();
+  await show(popup, 'hero-turn-active', 'false');
+  expect(await board(popup)).toBe(4);
+
+  await popup.getByText('QuietRiver').click();
+  await popup.getByRole('button', { name: 'Beer' }).click();
+  await popup.getByText(/Ada threw/).waitFor();
+  expect(await page.getByText(/Ada threw/).count()).toBe(0);
+  expect(server.received.slice(heardBefore).map(({ event }) => event)).toEqual([]);
+});
+
 test('nobody else sees the bench or fetches its files', async () => {
   const fetched: string[] = [];
   page.on('request', (request) => void fetched.push(request.url()));

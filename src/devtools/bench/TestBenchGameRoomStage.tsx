@@ -85,6 +85,7 @@ export function TestBenchGameRoomStage(props: TestBenchGameRoomStageProps) {
         desktopTableAspectRatioOverride={DETACHED_TABLE_ASPECT_RATIO}
         appearanceSelectorMode="debug"
         offersDebugPanel
+        isTurnTimerDiscreet
       />
     </div>
   );

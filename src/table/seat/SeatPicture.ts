@@ -62,6 +62,7 @@ export interface SeatTable {
   readonly isFadingOut: boolean;
   readonly isMicroDesktop: boolean;
   readonly turnTimerClock?: TurnTimerClock;
+  readonly isTurnTimerDiscreet?: boolean;
   readonly marks: SeatMarks;
 }
 

@@ -47,6 +47,7 @@ export const TurnLight = memo(function TurnLight({ seat, table, onUrgencyChange 
           isViewer={isViewer === true}
           audioChannel={`poker-turn:${table.handKey}`}
           clock={table.turnTimerClock}
+          isDiscreet={table.isTurnTimerDiscreet}
           onUrgencyChange={onUrgencyChange}
         />
       )}

@@ -18,19 +18,24 @@ interface TurnTimerProps {
   audioChannel: string;
   /** Absent: the hand is played now. */
   clock?: TurnTimerClock;
+  /** It is heard only where the window has the focus. */
+  isDiscreet?: boolean;
   onUrgencyChange: (isUrgent: boolean) => void;
 }
 
 /** The time that a player has left, as a bar under the plate. */
-export function TurnTimer({ userId, turn, isViewer, audioChannel, clock, onUrgencyChange }: TurnTimerProps) {
+export function TurnTimer(props: TurnTimerProps) {
+  const { userId, turn, isViewer, audioChannel, clock, isDiscreet, onUrgencyChange } = props;
+  const { document } = useWindowContext();
   const { progress, remainingSeconds } = useTurnProgress(turn, clock);
   const isEnding = remainingSeconds <= URGENT_SECONDS;
   const isUrgent = isEnding && !clock;
   const isHeard = isViewer && (clock?.derivedAudioEnabled ?? true);
 
   useEffect(() => {
-    if (isEnding && isHeard) playSound(BEEP, { channel: audioChannel });
-  }, [isEnding, isHeard, audioChannel]);
+    if (!isEnding || !isHeard || (isDiscreet && !document.hasFocus())) return;
+    playSound(BEEP, { channel: audioChannel });
+  }, [isEnding, isHeard, isDiscreet, document, audioChannel]);
   useEffect(() => () => stopSoundChannel(audioChannel), [audioChannel, turn.startTime]);
 
   const reportUrgency = useEffectEvent(onUrgencyChange);

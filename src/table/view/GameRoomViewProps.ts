@@ -74,6 +74,8 @@ export interface GameRoomViewProps extends TableOperations {
   /** Absent: the timers of the window that shows the table. */
   presentationClock?: PresentationClock;
   turnTimerClock?: TurnTimerClock;
+  /** No real turn can be missed here: its end is heard only in a window that has the focus, like all else. */
+  isTurnTimerDiscreet?: boolean;
   gameplayAudioEnabled?: boolean;
   forcedBetPlacementCue?: ForcedBetPlacementCue | null;
 

@@ -159,7 +159,7 @@ function ReadyTable(props: TableScreenProps) {
 
 /** The same record for as long as nothing in it changes, so that seats are drawn only for their own sake. */
 function useSeatTable(
-  { roomState, turnTimerClock }: GameRoomViewProps,
+  { roomState, turnTimerClock, isTurnTimerDiscreet }: GameRoomViewProps,
   marks: SeatMarks,
   state: GameRoomViewState,
   currency: TableCurrency,
@@ -176,8 +176,20 @@ function useSeatTable(
       isFadingOut,
       isMicroDesktop,
       turnTimerClock,
+      isTurnTimerDiscreet,
       marks,
     }),
-    [isMobile, isAof, currency, handKey, presentationEpoch, isFadingOut, isMicroDesktop, turnTimerClock, marks],
+    [
+      isMobile,
+      isAof,
+      currency,
+      handKey,
+      presentationEpoch,
+      isFadingOut,
+      isMicroDesktop,
+      turnTimerClock,
+      isTurnTimerDiscreet,
+      marks,
+    ],
   );
 }
