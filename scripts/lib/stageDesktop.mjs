@@ -1,4 +1,4 @@
-import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 
 /** What the desktop program runs, and what is packed for players. */
@@ -15,7 +15,7 @@ const description = {
   desktopName: 'Velmora Poker.desktop',
 };
 const scripts = ['main', 'bridge'];
-const pictures = ['pwa-512x512.png', 'dmg-background.png'];
+const pictures = ['public/pwa-512x512.png', 'public/dmg-background.png'];
 
 /** Puts the program's scripts together with the built client, which gets these settings in place of its own. */
 export async function stageDesktop(settings, folder = STAGE) {
@@ -24,10 +24,7 @@ export async function stageDesktop(settings, folder = STAGE) {
   cpSync('dist', join(folder, 'build'), { recursive: true, filter: (file) => basename(file) !== '.vite' });
   writeJson(join(folder, 'build/settings.json'), settings);
   writeJson(join(folder, 'package.json'), description);
-  mkdirSync(join(folder, 'public'));
-  for (const picture of pictures) {
-    if (existsSync(join('public', picture))) cpSync(join('public', picture), join(folder, 'public', picture));
-  }
+  for (const picture of pictures) cpSync(picture, join(folder, picture));
   await Promise.all(scripts.map((name) => bundleScript(name, folder)));
 }
 
