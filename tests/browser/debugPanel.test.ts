@@ -1,5 +1,6 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
+import { telephone } from './support/browser';
 import { east, north, ScriptedTable, south } from './support/ScriptedTable';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
@@ -65,6 +66,18 @@ test('it is moved by its bar and resized by its edges, and never leaves the wind
   expect(await panel(page).boundingBox()).toEqual({ x: 350, y: 220, width: 650, height: 480 });
   await page.setViewportSize({ width: 600, height: 380 });
   expect(await panel(page).boundingBox()).toEqual({ x: 0, y: 0, width: 600, height: 380 });
+});
+
+test("a telephone's back button closes it, and not the table", async () => {
+  const device = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+  const page = await new ScriptedTable(server).openOnTelephone(device);
+  await page.getByRole('button', { name: 'Open table menu' }).tap();
+  await way(page).tap();
+  await panel(page).waitFor();
+  await page.goBack();
+  await panel(page).waitFor({ state: 'detached' });
+  expect(await page.locator('[data-game-room-view-mode]').count()).toBe(1);
+  await device.close();
 });
 
 test('nobody else is offered it', async () => {

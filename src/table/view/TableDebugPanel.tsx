@@ -7,6 +7,7 @@ import type { TableHeaderAction } from './GameRoomViewProps';
 import type { LiveTable } from './LiveTable';
 
 const DebugPanel = lazyDialog(() => import('../../devtools/debugPanel/DebugPanel'));
+const noActions: readonly TableHeaderAction[] = [];
 
 /** The table's record, laid open while a developer wishes to see it. */
 export function TableDebugPanel({ table: { props, model } }: { table: LiveTable }) {
@@ -37,5 +38,3 @@ export function useHeaderActions({ props, model }: LiveTable): readonly TableHea
     return [...additionalHeaderActions, { id: 'debug-panel', label, pressed: isShown, icon: <Bug />, onClick }];
   }, [additionalHeaderActions, offersDebugPanel, label, isShown, model]);
 }
-
-const noActions: readonly TableHeaderAction[] = [];
