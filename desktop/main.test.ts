@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import settings from './settings.json';
 import { ElectronStandIn, type WindowStandIn } from './testing/ElectronStandIn';
 
-const ORIGIN = 'app://poker.velmora.example';
-const LAUNCH = 'https://games.velmora.example/api/index.php/v1/client/games/launch';
+const ORIGIN = `app://${settings.appHost}`;
+const LAUNCH = settings.gameLaunchAddress;
+const CASINO = new URL(LAUNCH).origin;
 const QUIT = 1;
 
 let electron: ElectronStandIn;
@@ -59,13 +61,13 @@ test.each([
   [`${ORIGIN}/lobby`, 'window'],
   [`${LAUNCH}?game=7`, 'window'],
   [`${LAUNCH}pad`, 'browser'],
-  ['https://games.velmora.example/other', 'browser'],
-  ['https://games.velmora.example.other/api/index.php/v1/client/games/launch', 'browser'],
-  ['HTTPS://velmora.example/', 'browser'],
-  ['http://velmora.example/', 'browser'],
+  [`${CASINO}/other`, 'browser'],
+  [LAUNCH.replace(CASINO, `${CASINO}.other`), 'browser'],
+  ['HTTPS://site.example/', 'browser'],
+  ['http://site.example/', 'browser'],
   [`${ORIGIN}.other/`, 'nowhere'],
   [`${ORIGIN}@other/`, 'nowhere'],
-  ['mailto:help@velmora.example', 'nowhere'],
+  ['mailto:help@site.example', 'nowhere'],
   ['file:///etc/passwd', 'nowhere'],
 ])('a page that opens "%s" finds it in: %s', (address, place) => {
   // Windows that a window opens follow the same rules.
@@ -88,7 +90,7 @@ test.each([
   [ORIGIN, `${ORIGIN}/lobby`, true],
   [ORIGIN, 'https://evil.example/', false],
   [ORIGIN, 'file:///etc/passwd', false],
-  ['https://games.velmora.example', 'https://maker.example/slots', true],
+  [CASINO, 'https://maker.example/slots', true],
 ])('a page of %s goes to %s: %s', (origin, url, isAllowed) => {
   const preventDefault = vi.fn();
   main.webContents.emit('will-navigate', { url, frame: { origin }, preventDefault });
@@ -103,10 +105,10 @@ test('a table is raised in the window that has shown it last', () => {
   const raise = (origin = ORIGIN) => electron.send(main, 'focus-window-by-room-id', 'r1', origin);
   register(first);
   register(second, ORIGIN);
-  register(first, 'https://games.velmora.example');
+  register(first, CASINO);
   first.close();
   raise();
-  raise('https://games.velmora.example');
+  raise(CASINO);
   expect(first.calls).toEqual([]);
   expect(second.calls).toEqual(['focus']);
   expect(warn).not.toHaveBeenCalled();

@@ -4,9 +4,10 @@ import { createRequire } from 'node:module';
 import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
+import settings from '../../../desktop/settings.json';
 import { ElectronStandIn, type WindowStandIn } from '../../../desktop/testing/ElectronStandIn';
 
-const ORIGIN = 'app://poker.velmora.example';
+const ORIGIN = `app://${settings.appHost}`;
 
 /**
  * The desktop program as it is put together for players, with a stand-in for its makers' part and a browser for its
