@@ -51,6 +51,23 @@ test('a developer changes what the bench shows, and sees a hand settled', async 
   });
 });
 
+test('in a low window the results of a hand leave its pots in sight', async () => {
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await signIn('Ada');
+  await page.evaluate(() => window.interactionHandler!.setSection('game_room_test_bench'));
+  await control('AOF').click();
+  await control(/Simulate tied winners/).click();
+  const returned = page.getByRole('status', { name: /Uncalled chips returned/ });
+  await returned.waitFor();
+  const { y: resultsTop } = (await returned.boundingBox())!;
+  const pots = await page.locator('[data-poker-pot-amount]').all();
+  for (const pot of pots) {
+    const { y, height } = (await pot.boundingBox())!;
+    expect(y + height).toBeLessThan(resultsTop);
+  }
+  expect(pots).toHaveLength(2);
+});
+
 test('its windows are benches of their own, laid out together, and go with the developer', async () => {
   await signIn('Ada');
   await page.getByRole('button', { name: 'GameRoom Test Bench' }).click();

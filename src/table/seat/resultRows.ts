@@ -31,6 +31,11 @@ export function standsBesideCards(visualSeat: number, { isMobile, isAof }: Table
   return isMobile && !isAof && visualSeat === 0;
 }
 
+/** The seat in front of the small table has the pots right over its cards. */
+export function standsUnderPots(visualSeat: number, { isMobile, isAof }: TableShape): boolean {
+  return !isMobile && isAof && visualSeat === 2;
+}
+
 export type RowAlignment = 'left' | 'center' | 'right';
 
 /** A long remark beside an amount grows towards the middle of the table, never over its edge. */
