@@ -21,6 +21,14 @@ const SAME_JOIN_MS = 2000;
 
 type JoinMode = 'publicJoin' | 'privateRecovery';
 
+interface JoinReply {
+  isPool: boolean;
+  /** The player has asked for the table. */
+  isExplicit: boolean;
+  /** The table comes back after a lost link. The player may be elsewhere by now, and stays there. */
+  isRenewed: boolean;
+}
+
 /** Turns the server's answers to a join, and the joins that it starts itself, into records of joined tables. */
 export class JoinReplies {
   private readonly context: ControllerContext;
@@ -57,12 +65,13 @@ export class JoinReplies {
     if (!snapshot) return;
 
     const isExplicit = operations.isExplicitRoomJoin(roomId);
+    const isRenewed = !isExplicit && findRoom(model, roomId) !== undefined;
     // Before the record shows: the table's own window takes the reservation as soon as it is drawn.
     const hasOwnWindow = !isMobileLayout && windows.hasWindow(roomId);
     const room = this.buildFromReply(snapshot, frame);
     this.storeRoom(room, snapshot, mode);
     operations.forgetExplicitRoomJoin(roomId);
-    if (!hasOwnWindow) this.presentTable(room, isPool, isExplicit);
+    if (!hasOwnWindow) this.presentTable(room, { isPool, isExplicit, isRenewed });
   };
 
   private buildFromReply(snapshot: RoomProtocolSnapshot, frame: unknown): IJoinedRoomState {
@@ -94,13 +103,13 @@ export class JoinReplies {
   }
 
   /** Without a window of its own the table comes to the main view, unless nobody has asked for it yet. */
-  private presentTable(room: IJoinedRoomState, isPool: boolean, isExplicit: boolean): void {
+  private presentTable(room: IJoinedRoomState, { isPool, isExplicit, isRenewed }: JoinReply): void {
     const { operations } = this.context;
     const { roomId } = room;
     const participation = operations.getQuickJoinParticipation(roomId);
     if (!isExplicit && participation?.leaveIntentRequestId) return;
     if (isExplicit || !(isPool || room.cashAdmissionUnresolved)) {
-      operations.switchToRoomInMainView(roomId);
+      if (!isRenewed) operations.switchToRoomInMainView(roomId);
       return;
     }
     const assignment = operations.getQuickJoinAssignment(roomId);

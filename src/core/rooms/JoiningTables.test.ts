@@ -70,6 +70,16 @@ describe('joining', () => {
     expect(section(client)[0]).toBe(AppSection.LOBBY_HOME);
   });
 
+  it('again, after a lost link, leaves the player where he has gone', () => {
+    const client = start({ isMobileLayout: true });
+    client.handler.joinRoom('r1');
+    client.receive('joinSuccessful', snapshot());
+    client.handler.setSection(AppSection.LOBBY_HOME);
+    client.reconnect();
+    client.receive('joinSuccessful', snapshot({ stateVersion: 9, seq: 9 }));
+    expect(section(client)).toEqual([AppSection.LOBBY_HOME, null]);
+  });
+
   it('again leaves open what the player is asked', () => {
     const client = start();
     client.receive('joinSuccessful', snapshot());
