@@ -75,6 +75,15 @@ const raise = [
   { type: 'raise', minAmount: 4, maxAmount: 200 },
 ];
 
+test('an open log makes room for the buttons of a turn', async () => {
+  const page = await openTable(1024, 640, false);
+  await page.getByRole('button', { name: /^Game Info/ }).click();
+  await page.getByRole('tabpanel').waitFor();
+  table.offerTurn(raise);
+  await page.getByRole('button', { name: '1/2 Pot' }).waitFor();
+  expect(await listCovered(page.locator('[data-control-mode] button'))).toEqual([]);
+});
+
 test('the slider stays beside its buttons when the window shrinks during a turn', async () => {
   const page = await openTable(1440, 900, false);
   table.offerTurn(raise);

@@ -89,7 +89,14 @@ const InfoPopover = memo(function InfoPopover({ isOpen, setIsOpen, hasNews, inli
         </Tooltip>
       </div>
       <Popover.Portal container={surface.overlays}>
-        <Popover.Positioner anchor={corner} side="top" align="start" sideOffset={0} collisionPadding={8}>
+        <Popover.Positioner
+          className={styles.place}
+          anchor={corner}
+          side="top"
+          align="start"
+          sideOffset={0}
+          collisionPadding={8}
+        >
           <Popover.Popup
             className={styles.panel}
             aria-label={name}
