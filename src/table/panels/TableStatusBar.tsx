@@ -144,7 +144,7 @@ function Reaction({ sourceUsername, targetUsername, reactionLabel, reactionAsset
   return (
     <StatusBarFrame hue={338} icon={<img className={styles.throwable} src={reactionAssetUrl} alt="" />}>
       <Tooltip content={text.replace('{icon}', reactionLabel)}>
-        <p className={styles.reaction}>
+        <p className={styles.reaction} dir="auto">
           {before && <span>{before}</span>} {image} {after && <span>{after}</span>}
         </p>
       </Tooltip>

@@ -24,8 +24,9 @@ export const testBenchPeople = [
 export const TEST_BENCH_MAIN_POT = 981.5;
 export const testBenchSidePotAmounts = [354.25, 229.75, 174.75, 94.75] as const;
 
-/** To match the highest bet, and the least that is more than the last raise. */
+/** What the hero adds to match the highest bet. */
 export const HERO_CALL_AMOUNT = 385;
+/** The lowest bet that raises by as much as the dealer did. */
 export const HERO_MINIMUM_RAISE = 670;
 
 /** Three players all in with 100, 200 and 300: the first two tie, and nobody matched the last 100. */
