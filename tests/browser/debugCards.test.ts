@@ -1,6 +1,6 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
-import type { RoomServerState } from '../../src/protocol/room';
+import type { PlayerTurnRecord, RoomServerState } from '../../src/protocol/room';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
 
@@ -35,6 +35,15 @@ const openTable: RoomServerState = {
   players: [table.players![0]!, east],
   debugCommunityCards: ['AH', 'KH', 'QH', 'JH', 'TH'],
   debugHandRankings: [],
+};
+const lastTurn: PlayerTurnRecord = {
+  time: '10:00',
+  roundName: 'preFlop',
+  userId: 'u2',
+  username: 'East',
+  selectedAction: { action: 'fold', amount: 0 },
+  playerBalances: [{ userId: 'u2', username: 'East', amount: 100 }],
+  playerCurrentBets: [],
 };
 
 let version = 0;
@@ -177,10 +186,17 @@ test('an answer that comes after the link was lost enables nothing', async () =>
 
 test('all cards leave every table at once when the access ends, and stay away', async () => {
   const popups = await showAllCards();
+  const winners = [{ userId: 'u1', wonAmount: 3 }];
+  server.send('room', 'stateUpdate', describeTable('r2', { ...openTable, winners, playerTurnHistory: [lastTurn] }));
+  await popups[1]!.getByRole('button', { name: 'Results of the last hand' }).click();
+  const resultOfEast = popups[1]!.locator('tr[data-result="lost"]');
+  await resultOfEast.getByTitle('7C').waitFor();
+
   const answer = holdAnswer('DisableDebugCardAccess');
   await openSettings();
   await dialog().getByRole('button', { name: 'Disable' }).click();
   await expectCovered(popups);
+  expect(await resultOfEast.getByTitle('7C').count()).toBe(0);
 
   // The server learns of it a moment later.
   server.send('room', 'stateUpdate', describeTable('r1', openTable));

@@ -1,4 +1,4 @@
-import { useState, type FormEvent } from 'react';
+import { useEffect, useRef, useState, type FormEvent } from 'react';
 import type { DebugCardAccessSnapshot } from '../../core/controller/debugCardAccess';
 import { useDebugCardAccess, useDebugCardAccessSnapshot } from '../../devtools/debugCards/DebugCardAccessProvider';
 import { useTexts } from '../../i18n';
@@ -13,9 +13,16 @@ type DebugCardOperation = DebugCardAccessSnapshot['master']['operation'];
 export function DebugCardSettingsSection() {
   const t = useTexts('SettingsModal');
   const { phase, eligible, enabled, operation, error } = useDebugCardAccessSnapshot().master;
+  const section = useRef<HTMLElement>(null);
+
+  // The control that was used is out of order until the server has answered, and may be gone then.
+  useEffect(() => {
+    if (operation) section.current?.focus();
+  }, [operation]);
+
   if (phase !== 'ready' || !eligible) return null;
   return (
-    <section className={styles.section}>
+    <section ref={section} tabIndex={-1} className={styles.section}>
       {error === 'unavailable' && <StatusBox severity="error">{t('SettingsModal:debugCards.unavailable')}</StatusBox>}
       {enabled ? <AccessSwitch operation={operation} /> : <PasswordForm operation={operation} />}
     </section>
@@ -38,17 +45,20 @@ function AccessSwitch({ operation }: { operation: DebugCardOperation }) {
 function PasswordForm({ operation }: { operation: DebugCardOperation }) {
   const t = useTexts('SettingsModal');
   const { enableMasterAccess } = useDebugCardAccess();
+  const field = useRef<HTMLInputElement>(null);
   const [password, setPassword] = useState('');
   const isBusy = operation !== null;
   const submit = (event: FormEvent): void => {
     event.preventDefault();
     if (isBusy || !password) return;
-    void enableMasterAccess(password);
+    // Still there only when the server has refused.
+    void enableMasterAccess(password).then(() => field.current?.focus());
     setPassword('');
   };
   return (
     <form className={styles.row} noValidate onSubmit={submit}>
       <TextField
+        ref={field}
         className={styles.password}
         label={t('SettingsModal:debugCards.password')}
         type="password"
