@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createInertDebugCardAccess, type DebugCardAccess } from '../src/core/controller/debugCardAccess';
+import { createInertDebugCardAccess } from '../src/core/controller/debugCardAccess';
 import { gameplayEventBus } from '../src/core/rooms/gameplayEventBus';
 import type { IJoinedRoomState, RoomServerState, TableAction } from '../src/protocol/room';
 import { MemoryStorage } from './accounts/AccountFile';
@@ -15,6 +15,7 @@ import { hideQuickly } from './testing/hideQuickly';
 
 const PASSWORD = 'open sesame';
 const STEP_MS = 400;
+const openAccess = { ...createInertDebugCardAccess(), acceptsCards: () => true };
 
 /** Plays as nobody would, so that every corner of a hand is seen. */
 class WildPlayer {
@@ -121,13 +122,6 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** The client knows that the server has agreed. */
-function createGrantedAccess(): DebugCardAccess {
-  const access = createInertDebugCardAccess();
-  const snapshot = access.getSnapshot();
-  return { ...access, getSnapshot: () => ({ ...snapshot, master: { ...snapshot.master, enabled: true } }) };
-}
-
 test.each([
   ["hold'em", 't1', 150, 'North'],
   ['all-in or fold', 't2', 150, 'North'],
@@ -155,7 +149,7 @@ test.each([
 
   const seesAllCards = room.debugCardDesk.enable(player['userId'], PASSWORD) === null;
   expect(seesAllCards).toBe(username === 'engineer');
-  if (seesAllCards) client.handler.addFeatures({ createDebugCardAccess: createGrantedAccess });
+  if (seesAllCards) client.handler.addFeatures({ createDebugCardAccess: () => openAccess });
 
   while (table.handsPlayed < hands) {
     await client.play(STEP_MS);

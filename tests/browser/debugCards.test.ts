@@ -13,7 +13,13 @@ const on = { eligible: true, enabled: true };
 const off = { eligible: true, enabled: false };
 const inTheHand = { isPlayingCurrentGame: true, isActiveInCurrentGame: true, balance: 100, currentBet: 0 };
 const hand = { gameId: 'g1', handId: 'h1' };
-const table: RoomServerState = {
+/** As the server shows a table to an account that sees all cards. */
+const players = [
+  { userId: 'u1', username: 'North', seatIndex: 0, cards: ['AS', 'KD'], ...inTheHand },
+  { userId: 'u2', username: 'East', seatIndex: 2, cards: ['7C', '2H'], ...inTheHand },
+];
+const debugCards = { players, debugCommunityCards: ['AH', 'KH', 'QH', 'JH', 'TH'], debugHandRankings: [] };
+const openTable: RoomServerState = {
   type: 'texas',
   currency: 'USD',
   currencyType: 'fiat',
@@ -24,17 +30,7 @@ const table: RoomServerState = {
   roundName: 'preFlop',
   communityCards: [],
   playerSeatIndex: 0,
-  players: [
-    { userId: 'u1', username: 'North', seatIndex: 0, cards: ['AS', 'KD'], ...inTheHand },
-    { userId: 'u2', username: 'East', seatIndex: 2, cards: null, ...inTheHand },
-  ],
-};
-const east = { ...table.players![1]!, cards: ['7C', '2H'] };
-const openTable: RoomServerState = {
-  ...table,
-  players: [table.players![0]!, east],
-  debugCommunityCards: ['AH', 'KH', 'QH', 'JH', 'TH'],
-  debugHandRankings: [],
+  ...debugCards,
 };
 const lastTurn: PlayerTurnRecord = {
   time: '10:00',
@@ -100,7 +96,6 @@ async function showAllCards(): Promise<Page[]> {
   await enable();
   await dialog().getByText('Enabled').waitFor();
   await page.keyboard.press('Escape');
-  for (const roomId of ['r1', 'r2']) server.send('room', 'stateUpdate', describeTable(roomId, openTable));
 
   const show = popups[0]!.getByRole('button', { name: 'Show cards' });
   expect(await show.getAttribute('aria-pressed')).toBe('false');
@@ -139,7 +134,7 @@ beforeEach(async () => {
   });
   server.answer('lobby/join', () => server.send('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [] } }));
   server.answer('room/join', ({ data }) => {
-    server.send('room', 'joinSuccessful', describeTable(String(data.roomId), table));
+    server.send('room', 'joinSuccessful', describeTable(String(data.roomId), openTable));
   });
   server.answerGraphql('DebugCardAccessStatus', () => ({ debugCardAccessStatus: on }));
   server.answerGraphql('DisableDebugCardAccess', () => ({ disableDebugCardAccess: off }));
@@ -207,14 +202,7 @@ test('all cards leave every table at once when the access ends, and stay away', 
     actionRequestId: 'a1',
     playerId: 'u1',
     availableActions: [{ type: 'fold', minAmount: 0, maxAmount: 0 }, { type: 'check', minAmount: 0, maxAmount: 0 }],
-    state: {
-      ...hand,
-      roomId: 'r2',
-      stateVersion: version,
-      players: openTable.players!,
-      debugCommunityCards: openTable.debugCommunityCards!,
-      debugHandRankings: [],
-    },
+    state: { ...hand, ...debugCards, roomId: 'r2', stateVersion: version },
   });
   const getTurn = () => page.evaluate(() => window.interactionHandler!.getRoomState('r2')?.turnId);
   await expect.poll(getTurn).toBe('t1');

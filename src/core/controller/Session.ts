@@ -139,11 +139,7 @@ export class Session implements SessionConcern {
     this.context.model.setState({ userConnectedCount: count });
   };
 
-  /** The first cards may come before the server has answered the password. */
-  readonly acceptsDebugCards = (): boolean => {
-    const { master } = this.getDebugCards().getSnapshot();
-    return master.enabled || master.operation === 'enable';
-  };
+  readonly acceptsDebugCards = (): boolean => this.getDebugCards().acceptsCards();
 
   private patchUser(patch: Partial<UserState>): void {
     this.context.model.setState(({ user }) => ({ user: { ...user, ...patch } }));

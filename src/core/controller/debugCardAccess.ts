@@ -8,6 +8,11 @@ export interface DebugCardAccess {
   /** Does the same for somebody who can't wait for the answer. */
   handlePageExit(): void;
 
+  /**
+   * Whether a table may take what the server shows of the others' cards. Not when the access has ended: the server
+   * may learn of it a moment later.
+   */
+  acceptsCards(): boolean;
   getSnapshot(): DebugCardAccessSnapshot;
   /** Returns what ends the subscription. */
   subscribe(listener: () => void): () => void;
@@ -40,6 +45,7 @@ export function createInertDebugCardAccess(): DebugCardAccess {
     startAuthenticatedSession: () => {},
     endAuthenticatedSession: () => Promise.resolve(),
     handlePageExit: () => {},
+    acceptsCards: () => false,
     getSnapshot: () => hiddenSnapshot,
     subscribe: () => () => {},
     setPresentationEnabled: () => 'master_disabled',

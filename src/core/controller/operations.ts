@@ -96,7 +96,7 @@ export interface SessionOperations {
   setUserConnectedCount(count: number): void;
   isAuthenticated(): boolean;
   toggleProfileModal(): void;
-  /** Whether the account may be shown all cards now, or has just asked for it. */
+  /** Whether a table may take what the server shows of the others' cards. */
   acceptsDebugCards(): boolean;
   updateUserSettings(changes: Partial<PokerUserSettings>): void;
   updateUserSettingsSilent(changes: Partial<PokerUserSettings>): void;

@@ -19,7 +19,7 @@ export class DebugCardVisibility {
     );
   };
 
-  /** The server may still send them for a moment when the access has ended. */
+  /** What has just come from the server, as far as the player may have it. */
   readonly screenDebugCards = <Room extends RoomCards>(room: Room): Room => {
     const { model, operations } = this.context;
     return operations.acceptsDebugCards() ? room : hideCards(room, model.getState().user.id);

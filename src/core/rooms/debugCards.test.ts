@@ -19,10 +19,8 @@ describe('debug cards', () => {
   });
 
   it('stay at a table only as long as the account may see them', () => {
-    const inert = createInertDebugCardAccess();
-    const { master } = inert.getSnapshot();
-    let enabled = true;
-    const access = { ...inert, getSnapshot: () => ({ master: { ...master, enabled }, presentationEnabled: false }) };
+    let acceptsCards = true;
+    const access = { ...createInertDebugCardAccess(), acceptsCards: () => acceptsCards };
     const { handler, signIn } = createTestHandler({ createDebugCardAccess: () => access });
     const socket = signIn();
     const hands = { u1: ['AS', 'KD'], u2: ['7C', '2H'], u3: ['9C', '9D'] };
@@ -36,7 +34,7 @@ describe('debug cards', () => {
     expect(getCards()).toEqual(Object.values(hands));
     expect(handler.getRoomState('r1')!.debugCommunityCards).toEqual(board);
 
-    enabled = false;
+    acceptsCards = false;
     handler.revokeDebugCardVisibility();
     expect(getCards()).toEqual(covered);
     socket.receive('room', 'stateUpdate', snapshot({ stateVersion: 8, seq: 13 }, table));

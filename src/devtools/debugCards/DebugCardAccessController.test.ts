@@ -87,12 +87,24 @@ describe('switching', () => {
   it.each([
     { error: new DebugCardAccessRequestError('denied'), shown: 'denied' },
     { error: offline, shown: 'unavailable' },
-  ])('says $shown, and takes back cards that came too early', async ({ error, shown }) => {
+  ])('stays off, and says $shown, when the server refuses', async ({ error, shown }) => {
     answers.enable = error;
-    steps = [];
     await access.enableMasterAccess('secret');
     expect(access.getSnapshot().master).toEqual({ phase: 'ready', ...off, operation: null, error: shown });
-    expect(steps).toEqual(['enable', 'revoke']);
+  });
+
+  it('takes no more cards from the moment in which they are switched off to the next time', async () => {
+    await access.enableMasterAccess('secret');
+    const disabling = access.disableMasterAccess();
+    expect(access.acceptsCards()).toBe(false);
+    await disabling;
+    expect(access.acceptsCards()).toBe(false);
+    const enabling = access.enableMasterAccess('secret');
+    expect(access.acceptsCards()).toBe(true);
+    await enabling;
+    expect(access.acceptsCards()).toBe(true);
+    access.clearSession();
+    expect(access.acceptsCards()).toBe(false);
   });
 
   it('stays on when the server can’t be told, but shows no cards', async () => {
@@ -104,6 +116,7 @@ describe('switching', () => {
       master: { enabled: true, operation: null, error: 'unavailable' },
       presentationEnabled: false,
     });
+    expect(access.acceptsCards()).toBe(true);
   });
 
   it.each([

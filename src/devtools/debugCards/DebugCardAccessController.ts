@@ -47,6 +47,8 @@ export class DebugCardAccessController implements DebugCardAccess {
   private pendingMutationCount = 0;
   private sessionEnd: Promise<void> | null = null;
   private pageExitHandled = false;
+  /** By the player, in this session. */
+  private isSwitchedOff = false;
 
   constructor(dependencies: DebugCardAccessDependencies) {
     this.dependencies = {
@@ -56,6 +58,13 @@ export class DebugCardAccessController implements DebugCardAccess {
       ...dependencies,
     };
   }
+
+  /** The server may show cards before it has answered the password, and still when they are switched off. */
+  readonly acceptsCards = (): boolean => {
+    const { phase, eligible, enabled, operation } = this.snapshot.master;
+    if (phase !== 'ready' || !eligible) return false;
+    return enabled || operation === 'enable' || !this.isSwitchedOff;
+  };
 
   readonly getSnapshot = (): DebugCardAccessSnapshot => this.snapshot;
 
@@ -70,6 +79,7 @@ export class DebugCardAccessController implements DebugCardAccess {
     const session = this.changeSession(this.dependencies.getSocketId());
     this.sessionEnd = null;
     this.pageExitHandled = false;
+    this.isSwitchedOff = false;
     this.withdraw(loading);
 
     // The end of the former session may still be switching its access off.
@@ -123,6 +133,7 @@ export class DebugCardAccessController implements DebugCardAccess {
   readonly disableMasterAccess = async (): Promise<void> => {
     const { master } = this.snapshot;
     if (!isIdle(master) || !master.enabled) return;
+    this.isSwitchedOff = true;
     this.withdraw({ ...master, enabled: false, operation: 'disable', error: null });
     await this.changeAccess(master, this.dependencies.disableAccess);
   };
@@ -166,7 +177,7 @@ export class DebugCardAccessController implements DebugCardAccess {
       this.apply(outcome);
       return;
     }
-    this.withdraw({ ...before, operation: null, error: outcome });
+    this.publish({ ...before, operation: null, error: outcome }, false);
   }
 
   private apply({ eligible, enabled }: DebugCardAccessStatus): void {
