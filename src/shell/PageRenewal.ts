@@ -25,6 +25,7 @@ const CHECK_MS = 500;
 export class PageRenewal {
   private readonly shell: AppShell;
   private isDue = false;
+  private isAnnounced = false;
 
   constructor(shell: AppShell) {
     this.shell = shell;
@@ -36,24 +37,26 @@ export class PageRenewal {
   }
 
   private async look(): Promise<void> {
-    const { sessionStorage } = this.shell.environment;
     const ownBuild = findBuild(document.head.innerHTML);
     const servedBuild = await fetchServedBuild();
     if (this.isDue || !ownBuild || !servedBuild || ownBuild === servedBuild) return;
-    const pauseMs = Number(readStored(sessionStorage, RENEWED_AT_KEY)) + PAUSE_MS - Date.now();
+    const renewedAt = Number(readStored(this.shell.environment.sessionStorage, RENEWED_AT_KEY));
+    const pauseMs = renewedAt + PAUSE_MS - Date.now();
     if (pauseMs > 0) {
       setTimeout(() => void this.look(), pauseMs);
       return;
     }
     this.isDue = true;
-    writeStored(sessionStorage, RENEWED_AT_KEY, String(Date.now()));
-    if (!isTouched()) return this.reloadWhenIdle();
+    // Who has just opened the page, and done nothing yet, needn't be told.
+    if (navigator.userActivation?.hasBeenActive === false) return this.reloadWhenIdle();
     this.announce();
     setTimeout(this.reloadWhenIdle, NOTICE_MS);
   }
 
-  /** In the main window, and at every table. */
+  /** Once, in the main window and at every table. */
   private announce(): void {
+    if (this.isAnnounced) return;
+    this.isAnnounced = true;
     const { model, interactionHandler, notices } = this.shell;
     const message = t('newVersion');
     notices.enqueue(message, { variant: 'info', persist: true });
@@ -65,8 +68,13 @@ export class PageRenewal {
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
     const isIdle = (): boolean => !isTyping() && !isAtOperator() && !isPlaying(this.shell.model.getState());
-    if (isIdle() && (await prepareReload()) && isIdle()) reloadWithoutPrompt();
-    else setTimeout(this.reloadWhenIdle, CHECK_MS);
+    if (isIdle() && (await prepareReload()) && isIdle()) {
+      writeStored(this.shell.environment.sessionStorage, RENEWED_AT_KEY, String(Date.now()));
+      reloadWithoutPrompt();
+      return;
+    }
+    this.announce();
+    setTimeout(this.reloadWhenIdle, CHECK_MS);
   };
 }
 
@@ -93,11 +101,6 @@ async function fetchBuild(address: string): Promise<string | null> {
 
 function findBuild(page: string): string | null {
   return PROGRAM.exec(page)?.[0] ?? null;
-}
-
-/** Who has just opened the page, and done nothing yet, needn't be told. */
-function isTouched(): boolean {
-  return navigator.userActivation?.hasBeenActive ?? true;
 }
 
 function isTyping(): boolean {
