@@ -1,5 +1,6 @@
-import type { DebugHandRanking } from '../../protocol/room';
+import type { DebugHandRanking, RoomPlayer } from '../../protocol/room';
 import { isRecord } from '../../protocol/values';
+import type { RoomCards } from '../controller/operations';
 
 const CARDS_ON_A_BOARD = 5;
 
@@ -22,6 +23,26 @@ export function normalizeDebugCommunityCards(value: unknown): string[] | undefin
 export function validateDebugHandRankings(rankings: unknown, board: unknown): DebugHandRanking[] | undefined {
   if (!normalizeDebugCommunityCards(board) || !Array.isArray(rankings)) return undefined;
   return rankings.every(isRanking) ? rankings.map((ranking) => ({ ...ranking })) : undefined;
+}
+
+/** Of the others' hole cards those stay that were shown at showdown. */
+export function hideDebugCards<Room extends RoomCards>(room: Room, viewerId: string): Room {
+  const { players, showdownCards = [] } = room;
+  const shownCards = new Map(
+    showdownCards
+      .filter((entry) => entry.show === true && Array.isArray(entry.cards))
+      .map((entry) => [entry.userId, entry.cards]),
+  );
+  const hide = (player: RoomPlayer): RoomPlayer => {
+    const { userId, cards } = player;
+    return userId === viewerId || !cards?.length ? player : { ...player, cards: [...(shownCards.get(userId) ?? [])] };
+  };
+  return {
+    ...room,
+    debugCommunityCards: undefined,
+    debugHandRankings: undefined,
+    ...(players && { players: players.map(hide) }),
+  };
 }
 
 function isRanking(value: unknown): value is DebugHandRanking {

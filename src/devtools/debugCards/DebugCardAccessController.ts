@@ -124,9 +124,9 @@ export class DebugCardAccessController implements DebugCardAccess {
   };
 
   readonly enableMasterAccess = async (password: string): Promise<void> => {
-    const { master, presentationEnabled } = this.snapshot;
+    const { master } = this.snapshot;
     if (!isIdle(master) || master.enabled) return;
-    this.publish({ ...master, operation: 'enable', error: null }, presentationEnabled);
+    this.publish({ ...master, operation: 'enable', error: null }, false);
     await this.changeAccess(master, () => this.dependencies.enableAccess({ password }));
   };
 

@@ -41,11 +41,6 @@ export function resolveDebugHoleCards(
   return player?.cards?.length === HOLE_CARDS ? player.cards : null;
 }
 
-/** The others' hole cards, which only debug cards show: who has turned his over has them among the hand's results. */
-export function coverHoleCards(players: readonly RoomPlayer[], viewerUserId: string): RoomPlayer[] {
-  return players.map((player) => (player.userId === viewerUserId ? player : { ...player, cards: null }));
-}
-
 /** Who would win, by place; equal places keep the server's order. */
 export function buildDebugHandRankingRows(
   hand: DebugHand & {

@@ -1,5 +1,11 @@
 import type { HandResult } from '../../protocol/gameplay';
-import type { ActivityMessage, IJoinedRoomState, PlayerTurnRecord, RoomPlayer } from '../../protocol/room';
+import type {
+  ActivityMessage,
+  IJoinedRoomState,
+  PlayerTurnRecord,
+  RoomPlayer,
+  ShowdownCards,
+} from '../../protocol/room';
 import { hiddenEquity, type EquityDisplayState } from '../presentation/EquityPresentation';
 import { getHandKey } from '../presentation/handIdentity';
 import type { SeatPresentationState } from '../presentation/PresentationStateApplier';
@@ -59,7 +65,8 @@ export interface HandResults {
   readonly nonWinners: readonly HandResult[];
   readonly communityCards: readonly string[];
   readonly playerTurnHistory: readonly PlayerTurnRecord[];
-  readonly players: readonly RoomPlayer[];
+  readonly players: RoomPlayer[];
+  readonly showdownCards: ShowdownCards[];
   readonly gameId: string;
 }
 

@@ -1,9 +1,9 @@
 import { Suspense } from 'react';
+import { hideDebugCards } from '../../core/rooms/debugCards';
 import { DialogFailure } from '../../ui/DialogFailure';
 import { lazyPart } from '../../ui/lazyPart';
 import type { FailureProps } from '../../ui/PartFailure';
 import { PartToCome } from '../../ui/PartToCome';
-import { coverHoleCards } from '../presentation/debugCards';
 import type { WinnersDisplayProps } from '../panels/WinnersDisplay';
 import styles from './HandResults.module.css';
 import type { LiveTable } from './LiveTable';
@@ -21,7 +21,7 @@ export function HandResults({ table }: { table: LiveTable }) {
   const { lastResults, pinnedBoard } = state;
   if (!lastResults || !pinnedBoard) return null;
   const { debugCardsVisible, roomState, userState } = props;
-  const players = debugCardsVisible ? lastResults.players : coverHoleCards(lastResults.players, userState.id);
+  const { players } = debugCardsVisible ? lastResults : hideDebugCards(lastResults, userState.id);
   return (
     <div className={styles.overlay}>
       <Suspense fallback={<PartToCome />}>

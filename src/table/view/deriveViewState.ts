@@ -27,10 +27,11 @@ function followTurn(state: GameRoomViewState, room: IJoinedRoomState): GameRoomV
 }
 
 function keepResults(state: GameRoomViewState, room: IJoinedRoomState): GameRoomViewState {
-  const { winners, nonWinners, communityCards, playerTurnHistory, players, gameId } = room;
+  const { winners, nonWinners, communityCards, playerTurnHistory, players, showdownCards, gameId } = room;
   const isNew = winners.length > 0 && playerTurnHistory.length > 0 && winners !== state.lastResults?.winners;
   if (!isNew) return state;
-  return { ...state, lastResults: { winners, nonWinners, communityCards, playerTurnHistory, players, gameId } };
+  const lastResults = { winners, nonWinners, communityCards, playerTurnHistory, players, showdownCards, gameId };
+  return { ...state, lastResults };
 }
 
 function followPots(state: GameRoomViewState, { roomState: room, viewMode }: ViewedTable): GameRoomViewState {
