@@ -54,6 +54,15 @@ test.each([
   expect(await isLaterBuild(page)).toBe(false);
 });
 
+test('a page that was open before a release says so when it misses a file, and becomes the new build', async () => {
+  server.laterBuild = new LaterBuild();
+  await page.getByRole('button', { name: 'Language' }).click();
+  await page.getByText('A new version is ready.').waitFor();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => isLaterBuild(page)).toBe(true);
+  await page.locator('#username').waitFor();
+});
+
 test('a page doesn’t go to and fro while servers of two builds answer by turns', async () => {
   server.laterBuild = new LaterBuild();
   await page.reload();

@@ -6,7 +6,8 @@ const PATIENCE_MS = 30_000;
  * player would get the old build for ever.
  */
 export async function renewWorker(bringsNewBuild: () => Promise<boolean>): Promise<void> {
-  const registration = await navigator.serviceWorker?.getRegistration();
+  // Some browsers have workers, and refuse to speak of them.
+  const registration = await navigator.serviceWorker?.getRegistration().catch(() => undefined);
   if (!registration) return;
   await Promise.race([installNext(registration), new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
   if (!(await bringsNewBuild())) await registration.unregister();
