@@ -3,6 +3,7 @@ import { readSectionRequest } from '../../core/model/AppSection';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { FakeTimers } from '../../core/testing/FakeTimers';
 import type { IJoinedRoomState } from '../../protocol/room';
+import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
 import { DetachedTables, type DetachedTablesState, type DetachedTablesView } from './DetachedTables';
 
 /** A page with a room bar: what it asks for happens, and it is drawn until nothing changes any more. */
@@ -31,9 +32,10 @@ class Page {
     onDetachedRoomsChange: () => {},
   };
 
-  constructor(isMobileLayout = false) {
+  constructor(isMobileLayout = false, formerRooms?: DetachedRooms) {
     this.tables = new DetachedTables({
       isMobileLayout,
+      formerRooms,
       timers: this.timers,
       windows: {
         reserveDetachedWindow: (roomId) => this.reserved.push(roomId),
@@ -173,6 +175,16 @@ describe('tables with windows of their own', () => {
     expect(page.detached).toEqual(['a']);
     expect(page.state.popupBlockedRooms.size).toBe(0);
     expect(page.view.section).toBe('lobby_home');
+  });
+
+  it('opens the windows again after a lost link, but none for a table that had none', () => {
+    page.play(table('a'), table('b'));
+    page.tables.handleDetachedPopupBlocked('a');
+    page.draw();
+    page = new Page(false, page.state.detachedRooms);
+    page.play(table('a'), table('b'));
+    expect(page.detached).toEqual(['b']);
+    expect(page.shown).toBeNull();
   });
 
   it('gives up on a table that never comes to the main window', () => {

@@ -49,6 +49,8 @@ interface DetachedTablesOptions {
   windows: DetachedTablesWindows;
   timers: Timers;
   isMobileLayout: boolean;
+  /** Where the tables were shown until the link was lost. */
+  formerRooms?: DetachedRooms;
 }
 
 const MAIN_VIEW_FALLBACK_MS = 5000;
@@ -66,12 +68,7 @@ export class DetachedTables {
   private readonly isMobileLayout: boolean;
   private readonly listeners = new Set<() => void>();
   private view: DetachedTablesView | null = null;
-  private state: DetachedTablesState = {
-    ...nothingMarked,
-    detachedRooms: new Map(),
-    windowNumbers: new Map(),
-    autoFocusEnabled: true,
-  };
+  private state: DetachedTablesState;
 
   /** Tables whose window stands, so that it can be raised. */
   private readonly readyRooms = new Set<string>();
@@ -80,10 +77,19 @@ export class DetachedTables {
   private pendingMainViewRoomId: string | null = null;
   private pendingTimer: unknown = null;
 
-  constructor({ windows, timers, isMobileLayout }: DetachedTablesOptions) {
+  constructor({ windows, timers, isMobileLayout, formerRooms = new Map() }: DetachedTablesOptions) {
     this.windows = windows;
     this.timers = timers;
     this.isMobileLayout = isMobileLayout;
+    // A table without a window still needs none, or it would come to the main view while the player is elsewhere.
+    const withoutWindow = [...formerRooms].filter(([, isDetached]) => !isDetached);
+    this.state = {
+      ...nothingMarked,
+      detachedRooms: new Map(withoutWindow),
+      manuallyClosedRooms: new Set(withoutWindow.map(([roomId]) => roomId)),
+      windowNumbers: new Map(),
+      autoFocusEnabled: true,
+    };
   }
 
   readonly getState = (): DetachedTablesState => this.state;

@@ -5,13 +5,14 @@ import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { detachedIssues, detachedWindows, windowFocusManager } from '../windows/pageWindows';
+import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
 import { DetachedTables, type DetachedTablesState } from './DetachedTables';
 
 /** The tables' windows, for as long as the room bar stands. */
 export function useDetachedTables(): { tables: DetachedTables; state: DetachedTablesState } {
-  const [tables] = useState(createDetachedTables);
+  const { getState, interactionHandler, handleDetachedRoomsChange } = useAppShell();
+  const [tables] = useState(() => createDetachedTables(getState().detachedRooms));
   const state = useStore(tables, (current) => current);
-  const { interactionHandler, handleDetachedRoomsChange } = useAppShell();
   const { id: userId, section, singleViewRoomId } = useAppState(({ user }) => user);
   const joinedRooms = useJoinedRooms();
   const roomTransfer = useShellState((shell) => shell.roomTransfer);
@@ -41,9 +42,10 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
   return { tables, state };
 }
 
-function createDetachedTables(): DetachedTables {
+function createDetachedTables(formerRooms: DetachedRooms): DetachedTables {
   return new DetachedTables({
     isMobileLayout,
+    formerRooms,
     timers: createBrowserEnvironment(window).timers,
     windows: {
       reserveDetachedWindow: (roomId) => detachedWindows.reserveDetachedWindow(roomId),
