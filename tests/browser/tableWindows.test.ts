@@ -1,4 +1,4 @@
-import type { BrowserContext, Page } from 'playwright-core';
+import type { BrowserContext, Locator, Page } from 'playwright-core';
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { LobbyRoom } from '../../src/protocol/lobby';
 import type { ServerMessages } from '../../src/protocol/messages';
@@ -164,6 +164,15 @@ describe('tables', () => {
     await expect.poll(() => popup.title()).toBe("Velmora - Ash - Hold'em NL");
     await tab('Ash').waitFor();
   });
+});
+
+test('the button of the shown lobby stays in sight in a narrow bar', async () => {
+  const lobbies = page.getByRole('navigation', { name: 'Lobbies' });
+  await lobbies.getByRole('button', { name: 'Tournament' }).click();
+  await page.setViewportSize({ width: 420, height: 700 });
+  const rightEdge = (target: Locator) => target.evaluate((element) => element.getBoundingClientRect().right);
+  const current = lobbies.locator('[aria-current]');
+  await expect.poll(async () => (await rightEdge(current)) <= (await rightEdge(lobbies))).toBe(true);
 });
 
 test('a tournament’s table comes back to the main window, and leaves it again', async () => {

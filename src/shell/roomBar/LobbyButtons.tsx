@@ -6,11 +6,13 @@ import ListOrdered from 'lucide-react/icons/list-ordered';
 import Spade from 'lucide-react/icons/spade';
 import Trophy from 'lucide-react/icons/trophy';
 import Zap from 'lucide-react/icons/zap';
-import { memo, type CSSProperties } from 'react';
+import { memo, useEffect, useRef, type CSSProperties } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { getSettings } from '../../core/settings';
 import { classNames } from '../../ui/classNames';
+import { scrollSideways } from '../../ui/scrollSideways';
 import { Tooltip } from '../../ui/Tooltip';
+import { useElementSize } from '../../ui/useElementSize';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { isDeveloperAccount } from '../isDeveloperAccount';
 import styles from './LobbyButtons.module.css';
@@ -93,8 +95,17 @@ export const LobbyButtons = memo(function LobbyButtons() {
   const activeSection = useAppState(({ user, joinedRooms }) =>
     getActiveLobbySection(user.section, joinedRooms.find(({ roomId }) => roomId === user.singleViewRoomId)),
   );
+  const buttons = useRef<HTMLElement>(null);
+  const width = useElementSize(buttons)?.width;
+
+  // The shown section's button stays in sight, also when open tables take the others' room.
+  useEffect(() => {
+    const activeButton = buttons.current?.querySelector('[aria-current]');
+    activeButton?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }, [activeSection, width]);
+
   return (
-    <nav className={styles.buttons} aria-label="Lobbies">
+    <nav ref={buttons} className={styles.buttons} aria-label="Lobbies" onWheel={scrollSideways}>
       {lobbyButtons.map((button) => (
         <SectionButton key={button.text} button={button} isActive={button.section === activeSection} />
       ))}
