@@ -51,8 +51,12 @@ test('a developer changes what the bench shows, and sees a hand settled', async 
   });
 });
 
-test('in a low window the results of a hand leave its pots in sight', async () => {
-  await page.setViewportSize({ width: 1280, height: 720 });
+test.each([
+  [1280, 720],
+  [1400, 800],
+  [1024, 900],
+])('at a window of %d by %d the results of a hand leave its pots in sight', async (width, height) => {
+  await page.setViewportSize({ width, height });
   await signIn('Ada');
   await page.evaluate(() => window.interactionHandler!.setSection('game_room_test_bench'));
   await control('AOF').click();
