@@ -49,12 +49,10 @@ function play(configuration: Partial<TestBenchConfiguration>, revisions = none, 
 test('blinds are put down one after the other, and lie for a while', () => {
   play({ communityCardCount: 0 }, { street: 0, forcedBets: 2 });
   vi.runAllTimers();
-  const begins = 'plays {"forcedBets":2}';
   expect(log).toEqual([
-    `180 ${begins}`,
+    '0 plays {"forcedBets":2}',
     '180 bets 5',
     '180 cue smallBlind',
-    `360 ${begins}`,
     '360 bets 15',
     '360 cue bigBlind',
     '541 cue none',
@@ -62,13 +60,13 @@ test('blinds are put down one after the other, and lie for a while', () => {
   ]);
 });
 
-test('a stage that is taken away plays no further', () => {
+test('a stage that is taken away plays no further, and what it had begun is not played elsewhere', () => {
   play({ communityCardCount: 3 }, { street: 1, forcedBets: 0 })();
   const end = play({ variant: 'aof' }, { street: 0, forcedBets: 1 });
-  vi.advanceTimersByTime(200);
+  vi.advanceTimersByTime(100);
   end();
   vi.runAllTimers();
-  expect(log).toEqual(['180 plays {"forcedBets":1}', '180 bets 5', '180 cue ante']);
+  expect(log).toEqual(['0 plays {"forcedBets":1}']);
 });
 
 test.each([

@@ -9,7 +9,7 @@ const FORCED_BET_INTERVAL_MS = 180;
 
 interface TestBenchScreen {
   readonly timers: Timers;
-  /** The first of it is on its way to the table. */
+  /** From here on the plan counts as played, even if another table takes the place of this one. */
   readonly onBegin: () => void;
   readonly showRoom: (room: IJoinedRoomState) => void;
   readonly showCue: (cue: ForcedBetPlacementCue | null) => void;
@@ -24,16 +24,13 @@ export function playTestBenchStage(plan: TestBenchStagePlan, screen: TestBenchSc
     running.push(timers.setTimeout(action, delayMs));
   };
 
-  if (events.length > 0) {
-    // Not at once: a table that is drawn and taken away again in the same moment has played nothing.
-    after(0, () => {
-      onBegin();
-      for (const event of events) gameplayEventBus.publish(event);
-    });
-  }
+  // Not at once: a table that is drawn and taken away again in the same moment has played nothing.
+  after(0, () => {
+    onBegin();
+    for (const event of events) gameplayEventBus.publish(event);
+  });
   for (const [index, { roomState, cue }] of forcedBets.entries()) {
     after((index + 1) * FORCED_BET_INTERVAL_MS, () => {
-      onBegin();
       showRoom(roomState);
       showCue(cue);
     });
