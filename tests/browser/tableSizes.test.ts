@@ -57,7 +57,7 @@ const sizes: [width: number, height: number, isTelephone: boolean][] = [
   [1440, 900, false],
 ];
 
-test.each(sizes)('at %i by %i every player is seen and every button can be pressed', async (width, height, isPhone) => {
+test.each(sizes)('at %i by %i every player and his time are seen, and every button can be pressed', async (width, height, isPhone) => {
   const page = await openTable(width, height, isPhone);
   table.offerTurn([
     { type: 'fold', minAmount: 0, maxAmount: 0 },
@@ -68,6 +68,10 @@ test.each(sizes)('at %i by %i every player is seen and every button can be press
   await page.getByRole('button', { name: 'Call $2.00' }).waitFor();
   expect(await listCovered(page.locator('[data-player-id]'))).toEqual([]);
   expect(await listCovered(page.locator('button:visible'))).toEqual([]);
+  const timer = (await page.locator('[data-turn-timer]').boundingBox())!;
+  const controls = (await page.locator('[data-control-mode]').boundingBox())!;
+  const isBeside = timer.x + timer.width <= controls.x || controls.x + controls.width <= timer.x;
+  expect(isBeside || timer.y + timer.height <= controls.y).toBe(true);
 });
 
 const raise = [
