@@ -1,12 +1,14 @@
 import { mkdirSync, mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 
 const folder = mkdtempSync(join(tmpdir(), 'app-files-'));
 const build = join(folder, 'build');
 
-vi.mock('electron', () => ({ net: {}, protocol: {} }));
+const { fetchFile, handle } = vi.hoisted(() => ({ fetchFile: vi.fn(), handle: vi.fn() }));
+vi.mock('electron', () => ({ net: { fetch: fetchFile }, protocol: { handle } }));
 
 /** The handler as it serves that folder. */
 async function serveFrom(BUILD_DIR: string) {
@@ -53,6 +55,15 @@ test.each([
 ])('%s serves %s', async (address, file) => {
   const getAppProtocolFilePath = await serveFrom(build);
   expect(getAppProtocolFilePath(address)).toBe(file);
+});
+
+test('a video gets the piece of its file that it asks for', async () => {
+  await serveFrom(build);
+  (await import('./appFiles')).registerAppProtocol();
+  const serve = handle.mock.calls[0]![1] as (request: Request) => unknown;
+  serve(new Request('app://poker.example/images/a%20b.webp', { headers: { Range: 'bytes=4-', Origin: 'app://poker.example' } }));
+  const address = pathToFileURL(join(build, 'images/a b.webp')).href;
+  expect(fetchFile).toHaveBeenCalledExactlyOnceWith(address, { headers: { Range: 'bytes=4-' } });
 });
 
 test('on Windows no other drive or machine is asked', async () => {

@@ -14,9 +14,12 @@ export function grantAppProtocol(): void {
 }
 
 export function registerAppProtocol(): void {
-  protocol.handle(APP_PROTOCOL, ({ url }) => {
+  protocol.handle(APP_PROTOCOL, ({ headers, url }) => {
     const file = getAppProtocolFilePath(url);
-    return file ? net.fetch(pathToFileURL(file).href) : new Response('Not found', { status: 404 });
+    if (!file) return new Response('Not found', { status: 404 });
+    // A video asks for a piece of its file, and takes what comes for that piece.
+    const range = new Headers(headers).get('Range');
+    return net.fetch(pathToFileURL(file).href, range ? { headers: { Range: range } } : {});
   });
 }
 
