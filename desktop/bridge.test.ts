@@ -20,8 +20,8 @@ test('pages of the client get the bridge', async () => {
   expect(send.mock.calls).toEqual([['register-window-room-id', 'r1'], ['focus-window-by-room-id', 'r2']]);
 });
 
-test('a casino game in a window of the program gets none', async () => {
-  vi.stubGlobal('origin', 'https://games.velmora.example');
+test.each(['https://games.velmora.example', 'null'])('a casino game of the origin %s gets none', async (origin) => {
+  vi.stubGlobal('origin', origin);
   await import('./bridge');
   expect(exposeInMainWorld).not.toHaveBeenCalled();
 });

@@ -1,9 +1,10 @@
 import { contextBridge, ipcRenderer } from 'electron';
 
-// This script runs before every page of the program's windows, and those of casino games have no business with it.
-const isWebSite = /^https?:/.test(globalThis.origin);
+// This script runs before every page of the program's windows, and those of casino games have no business with it. Nor
+// have pages without an origin of their own: as such a web site can serve its pages, too.
+const isOutside = /^(?:https?:|null$)/.test(globalThis.origin);
 
-if (!isWebSite) {
+if (!isOutside) {
   contextBridge.exposeInMainWorld('vlm', {
     version: '1.0.0',
     focusWindowByRoomId: (roomId: string) => ipcRenderer.send('focus-window-by-room-id', roomId),
