@@ -23,6 +23,11 @@ export function isWebAddress(address: string): boolean {
   return /^https?:\/\//i.test(address);
 }
 
+/** Others are the business of the system's programs. */
+export function isPageAddress(address: string): boolean {
+  return /^(?:app|https?|about|blob|data):/i.test(address);
+}
+
 function isGameLaunch(address: string): boolean {
   if (!URL.canParse(address)) return false;
   const { origin, pathname } = new URL(address);

@@ -87,15 +87,47 @@ test.each([
 });
 
 test.each([
-  [ORIGIN, `${ORIGIN}/lobby`, true],
-  [ORIGIN, 'https://evil.example/', false],
-  [ORIGIN, 'file:///etc/passwd', false],
-  [CASINO, 'https://maker.example/slots', true],
-])('a page of %s goes to %s: %s', (origin, url, isAllowed) => {
+  ['client', { origin: ORIGIN, url: `${ORIGIN}/` }, `${ORIGIN}/lobby`, 'there'],
+  ['client', { origin: ORIGIN, url: `${ORIGIN}/` }, 'https://site.example/', 'browser'],
+  ['client', { origin: ORIGIN, url: `${ORIGIN}/` }, LAUNCH, 'browser'],
+  ['client', { origin: ORIGIN, url: `${ORIGIN}/` }, 'file:///etc/passwd', 'nowhere'],
+  ['client in a new window', { origin: ORIGIN, url: '' }, LAUNCH, 'there'],
+  ['casino game', { origin: CASINO, url: LAUNCH }, 'https://maker.example/slots', 'there'],
+])('a page of the %s (%o) that goes to %s gets: %s', (_page, frame, url, place) => {
   const preventDefault = vi.fn();
-  main.webContents.emit('will-navigate', { url, frame: { origin }, preventDefault });
-  expect(preventDefault).toHaveBeenCalledTimes(isAllowed ? 0 : 1);
-  expect(electron.openedOutside).toEqual(!isAllowed && url.startsWith('https') ? [url] : []);
+  main.webContents.emit('will-navigate', { url, frame, initiator: frame, preventDefault });
+  expect(preventDefault).toHaveBeenCalledTimes(place === 'there' ? 0 : 1);
+  expect(electron.openedOutside).toEqual(place === 'browser' ? [url] : []);
+});
+
+test('a page in a frame leads neither the client elsewhere nor the player to other programs', () => {
+  const framed = { origin: 'https://site.example', url: 'https://site.example/chat' };
+  const go = (event: string, url: string): boolean => {
+    const preventDefault = vi.fn();
+    const frame = event === 'will-navigate' ? { origin: ORIGIN, url: `${ORIGIN}/` } : framed;
+    main.webContents.emit(event, { url, frame, initiator: framed, preventDefault });
+    return preventDefault.mock.calls.length === 0;
+  };
+  expect(go('will-navigate', `${ORIGIN}/?token=another-player`)).toBe(false);
+  for (const event of ['will-frame-navigate', 'will-redirect']) {
+    expect(['mailto:a@b.example', 'search-ms:query=x', 'file:///etc/passwd'].filter((url) => go(event, url))).toEqual([]);
+    const pages = ['https://site.example/rules', 'about:srcdoc', 'blob:https://site.example/1', `${ORIGIN}/hand-replay.html`];
+    expect(pages.filter((url) => go(event, url))).toEqual(pages);
+  }
+  expect(electron.openedOutside).toEqual([]);
+});
+
+test('a casino game in a window of its own neither hears nor sees the player', () => {
+  const setPermissionRequestHandler = vi.fn();
+  electron.module.app.emit('session-created', { setPermissionRequestHandler });
+  const [decide] = setPermissionRequestHandler.mock.calls[0] as [(...request: unknown[]) => void];
+  const ask = (origin: string, permission: string): boolean => {
+    const answer = vi.fn<(isGranted: boolean) => void>();
+    decide({ mainFrame: { origin } }, permission, answer);
+    return answer.mock.calls[0]![0];
+  };
+  expect(['media', 'geolocation', 'fileSystem', 'fullscreen'].filter((permission) => ask(CASINO, permission))).toEqual(['fullscreen']);
+  expect(ask(ORIGIN, 'media')).toBe(true);
 });
 
 test('a table is raised in the window that has shown it last', () => {
@@ -125,6 +157,7 @@ test('only the main window asks before it closes, and the others go with it', as
   expect(electron.windows).toEqual([main, lobby]);
   expect(electron.questions).toEqual([]);
 
+  main.close();
   main.close();
   await settle();
   expect(electron.questions).toEqual([
@@ -161,4 +194,24 @@ test('a Mac keeps the program, and opens a new main window when it is called', a
   electron.module.app.emit('activate');
   electron.module.app.emit('activate');
   expect(electron.windows.map(({ calls }) => calls)).toEqual([[`load ${ORIGIN}`]]);
+});
+
+test('a program that is told to quit asks before any window closes', async () => {
+  // On a Mac it would stay in the Dock without a window.
+  vi.stubGlobal('process', { ...process, platform: 'darwin' });
+  const table = main.webContents.open('')!;
+  const preventDefault = vi.fn();
+  electron.module.app.emit('before-quit', { preventDefault });
+  await settle();
+  expect(preventDefault).toHaveBeenCalledOnce();
+  expect(electron.questions).toHaveLength(1);
+  expect(electron.windows).toEqual([main, table]);
+
+  electron.answer = QUIT;
+  electron.module.app.emit('before-quit', { preventDefault });
+  await settle();
+  expect(electron.windows).toEqual([]);
+  expect(electron.hasQuit).toBe(true);
+  electron.module.app.emit('before-quit', { preventDefault });
+  expect(preventDefault).toHaveBeenCalledTimes(2);
 });

@@ -1,6 +1,7 @@
 import { app, BrowserWindow, Menu } from 'electron';
 import { grantAppProtocol, registerAppProtocol } from './appFiles';
-import { createMainWindow } from './mainWindow';
+import { askBeforeQuitting, createMainWindow } from './mainWindow';
+import { guardPermissions } from './permissions';
 import { listenToPages } from './roomWindows';
 import { APP_NAME } from './settings';
 import { checkForUpdates } from './updates';
@@ -8,7 +9,9 @@ import { checkForUpdates } from './updates';
 const UPDATE_CHECK_DELAY_MS = 2000;
 
 grantAppProtocol();
+guardPermissions();
 listenToPages();
+askBeforeQuitting();
 
 app.on('window-all-closed', () => {
   if (process.platform !== 'darwin') app.quit();

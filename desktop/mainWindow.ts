@@ -1,10 +1,26 @@
-import { BrowserWindow, dialog, nativeImage } from 'electron';
+import { app, BrowserWindow, dialog, nativeImage } from 'electron';
 import { APP_NAME, APP_ORIGIN, ICON_FILE } from './settings';
 import { isQuittingForUpdate } from './updates';
 import { configureWindow, sharedWindowOptions } from './windowRules';
 
 const CANCEL = 0;
 const QUIT = 1;
+
+let mainWindow: BrowserWindow | null = null;
+/** The window can be told to close while its question stands open. */
+let isAsking = false;
+/** Not only its window was told to: on a Mac, the program stays without one. */
+let isProgramToGo = false;
+
+/** Before the tables' windows close, with which the player would leave his tables, he is asked. */
+export function askBeforeQuitting(): void {
+  app.on('before-quit', (event) => {
+    if (!mainWindow || isQuittingForUpdate) return;
+    event.preventDefault();
+    isProgramToGo = true;
+    mainWindow.close();
+  });
+}
 
 export function createMainWindow(): void {
   const icon = nativeImage.createFromPath(ICON_FILE);
@@ -17,18 +33,23 @@ export function createMainWindow(): void {
     // Without one, the window has that of the program's file.
     ...(!icon.isEmpty() && { icon }),
   });
+  mainWindow = window;
   window.once('ready-to-show', () => window.show());
   configureWindow(window);
   window.loadURL(APP_ORIGIN).catch((error: unknown) => console.error(`Failed to load ${APP_ORIGIN}`, error));
   window.on('close', (event) => {
     if (isQuittingForUpdate) return;
     event.preventDefault();
-    void askToQuit(window);
+    if (!isAsking) void askToQuit(window);
   });
-  window.on('closed', closeOtherWindows);
+  window.on('closed', () => {
+    mainWindow = null;
+    closeOtherWindows();
+  });
 }
 
 async function askToQuit(window: BrowserWindow): Promise<void> {
+  isAsking = true;
   const { response } = await dialog.showMessageBox(window, {
     type: 'question',
     message: 'Are you sure you want to quit?',
@@ -36,7 +57,12 @@ async function askToQuit(window: BrowserWindow): Promise<void> {
     defaultId: CANCEL,
     cancelId: CANCEL,
   });
-  if (response === QUIT) window.destroy();
+  isAsking = false;
+  if (response === QUIT) {
+    window.destroy();
+    if (isProgramToGo) app.quit();
+  }
+  isProgramToGo = false;
 }
 
 /** The main page has drawn them all. */

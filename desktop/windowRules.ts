@@ -1,5 +1,11 @@
-import { shell, type BrowserWindow, type BrowserWindowConstructorOptions, type WindowOpenHandlerResponse } from 'electron';
-import { isAppPage, isInternalPopupUrl, isWebAddress } from './addresses';
+import {
+  shell,
+  type BrowserWindow,
+  type BrowserWindowConstructorOptions,
+  type WebContentsWillNavigateEventParams,
+  type WindowOpenHandlerResponse,
+} from 'electron';
+import { isAppAddress, isAppPage, isInternalPopupUrl, isPageAddress, isWebAddress } from './addresses';
 import { cleanupWindowRoomIds } from './roomWindows';
 import { BACKGROUND_COLOR, BRIDGE_FILE } from './settings';
 
@@ -33,14 +39,27 @@ export function configureWindow(window: BrowserWindow | null): void {
   webContents.setWindowOpenHandler(({ url }) => decideWindow(url));
   webContents.on('did-create-window', (child) => configureWindow(child));
   webContents.on('will-navigate', (event) => {
-    // A casino game goes its own ways. The client stays.
-    if (!isAppPage(event.frame) || isInternalPopupUrl(event.url)) return;
+    if (mayLeadOn(event)) return;
     event.preventDefault();
     openInBrowser(event.url);
   });
+  // Also those of the pages in its frames, which could start any program of this machine otherwise.
+  const keepToPages = (event: { url: string; preventDefault(): void }): void => {
+    if (!isPageAddress(event.url)) event.preventDefault();
+  };
+  webContents.on('will-frame-navigate', keepToPages);
+  webContents.on('will-redirect', keepToPages);
   // The program has a question of its own. A page's would not be shown, and would keep the window open without a word.
   webContents.on('will-prevent-unload', (event) => event.preventDefault());
   window.on('closed', () => cleanupWindowRoomIds(window));
+}
+
+/** A casino game goes its own ways. The client stays, and no page in one of its frames leads it elsewhere. */
+function mayLeadOn({ frame, initiator, url }: WebContentsWillNavigateEventParams): boolean {
+  if (!isAppPage(frame)) return true;
+  if (!isAppPage(initiator)) return false;
+  const isNewWindow = !isAppAddress(frame?.url ?? '');
+  return isAppAddress(url) || (isNewWindow && isInternalPopupUrl(url));
 }
 
 function decideWindow(address: string): WindowOpenHandlerResponse {
@@ -52,7 +71,6 @@ function decideWindow(address: string): WindowOpenHandlerResponse {
   return { action: 'deny' };
 }
 
-/** Other addresses could start any program of this machine. */
 function openInBrowser(address: string): void {
   if (isWebAddress(address)) void shell.openExternal(address);
 }
