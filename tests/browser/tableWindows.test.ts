@@ -169,8 +169,8 @@ describe('tables', () => {
 test('the button of the shown lobby stays in sight in a narrow bar', async () => {
   const lobbies = page.getByRole('navigation', { name: 'Lobbies' });
   await lobbies.getByRole('button', { name: 'Tournament' }).click();
-  await page.setViewportSize({ width: 420, height: 700 });
-  const rightEdge = (target: Locator) => target.evaluate((element) => element.getBoundingClientRect().right);
+  await page.setViewportSize({ width: 320, height: 700 });
+  const rightEdge = (target: Locator) => target.evaluate((element) => Math.floor(element.getBoundingClientRect().right));
   const current = lobbies.locator('[aria-current]');
   await expect.poll(async () => (await rightEdge(current)) <= (await rightEdge(lobbies))).toBe(true);
 });
