@@ -57,6 +57,7 @@ function startForcedBets(room: IJoinedRoomState): IJoinedRoomState {
       betAmount: 0,
       availableActions: null,
       potentialActions: null,
+      subStatus: 'wasInGame',
       hasActed: false,
       hasActedThisRound: false,
       hasActedThisTurn: false,
