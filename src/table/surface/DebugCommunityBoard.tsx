@@ -45,15 +45,17 @@ export function DebugCommunityBoard({ cards, projectedHandRankings }: DebugCommu
         )}
       </div>
       {isOpen && (
-        <ol
-          className={styles.rankings}
+        <div
+          role="group"
           aria-label={`${t('GameRoom:debugCards.projectedHandRank')}. ${context}`}
           data-debug-projected-hand-rankings="true"
         >
-          {projectedHandRankings.map((ranking) => (
-            <RankingRow key={ranking.userId} ranking={ranking} context={context} />
-          ))}
-        </ol>
+          <ol className={styles.rankings}>
+            {projectedHandRankings.map((ranking) => (
+              <RankingRow key={ranking.userId} ranking={ranking} context={context} />
+            ))}
+          </ol>
+        </div>
       )}
     </div>
   );
@@ -74,12 +76,18 @@ function RankingRow({ ranking, context }: { ranking: DebugHandRankingRow; contex
       data-debug-projected-hand-ranking-best={isBest}
       data-debug-projected-hand-ranking-tied={tied}
     >
-      <span title={`#${place}`}>#{place}</span>
-      <span className={styles.name} data-current-user={isCurrentUser || undefined}>
-        {displayName}
-        {isTu && <b data-debug-test-user-marker="true">*</b>}
+      <span title={`#${place}`} data-debug-projected-hand-ranking-place-cell="true">
+        #{place}
       </span>
-      <span>{handTitle}</span>
+      <span className={styles.name} data-debug-projected-hand-ranking-current-user-name={isCurrentUser || undefined}>
+        {displayName}
+        {isTu && (
+          <b data-debug-test-user-marker="true" data-debug-test-user-id={userId}>
+            *
+          </b>
+        )}
+      </span>
+      <span className={styles.hand}>{handTitle}</span>
       {tied && <small>{tie}</small>}
     </li>
   );

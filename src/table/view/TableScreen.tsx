@@ -92,6 +92,7 @@ function ReadyTable(props: TableScreenProps) {
         data-detached={isDetached || undefined}
         data-micro-aof={(isMicroDesktop && room.type === 'aof') || undefined}
         data-your-turn={viewer.isOnTurn || undefined}
+        data-debug-cards={props.debugCardsVisible || undefined}
         data-game-room-view-mode={props.viewMode ?? 'live'}
         data-game-room-appearance-profile={choices.profileName ?? 'custom'}
         data-game-room-appearance-background={choices.backgroundName}
