@@ -120,6 +120,7 @@ async function expectCovered(popups: Page[]): Promise<void> {
 }
 
 beforeEach(async () => {
+  server.settings = { developerUserNames: ['north'] };
   server.answer('authentication/login', () =>
     server.send('authentication', 'loginSuccess', {
       authenticated: true,
@@ -186,12 +187,18 @@ test('all cards leave every table at once when the access ends, and stay away', 
   await popups[1]!.getByRole('button', { name: 'Results of the last hand' }).click();
   const resultOfEast = popups[1]!.locator('tr[data-result="lost"]');
   await resultOfEast.getByTitle('7C').waitFor();
+  const panel = popups[0]!.getByRole('dialog', { name: 'Debug Panel' });
+  await popups[0]!.getByRole('button', { name: 'Debug Info' }).click();
+  await panel.getByRole('button', { name: 'Pause' }).click();
+  await panel.getByText('Cards: 7C,2H').waitFor();
 
   const answer = holdAnswer('DisableDebugCardAccess');
   await openSettings();
   await dialog().getByRole('button', { name: 'Disable' }).click();
   await expectCovered(popups);
   expect(await resultOfEast.getByTitle('7C').count()).toBe(0);
+  expect(await panel.innerText()).not.toContain('7C');
+  expect(await panel.innerText()).toContain('AS,KD');
 
   // The server learns of it a moment later.
   server.send('room', 'stateUpdate', describeTable('r1', openTable));

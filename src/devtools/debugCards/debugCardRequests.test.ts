@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { parseSettings, setSettings } from '../../core/settings';
-import { fetchDebugCardAccessStatus, requestDebugCardAccessEnable } from './debugCardRequests';
+import { fetchDebugCardAccessStatus, requestDebugCardAccessDisable, requestDebugCardAccessEnable } from './debugCardRequests';
 import { disableDebugCardAccessOnExit } from './disableDebugCardAccessOnExit';
 
 beforeEach(() => {
@@ -26,6 +26,17 @@ it('passes on that it was cancelled', async () => {
   const abort = new DOMException('Stopped', 'AbortError');
   vi.stubGlobal('fetch', () => Promise.reject(abort));
   await expect(fetchDebugCardAccessStatus({})).rejects.toBe(abort);
+});
+
+it('gives up a change that the server never answers', async () => {
+  const limit = new AbortController();
+  vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(limit.signal);
+  vi.stubGlobal('fetch', (_address: string, { signal }: RequestInit) =>
+    new Promise((_, reject) => signal!.addEventListener('abort', () => reject(signal!.reason))),
+  );
+  const change = requestDebugCardAccessDisable();
+  limit.abort(new DOMException('Too late', 'TimeoutError'));
+  await expect(change).rejects.toMatchObject({ kind: 'connection' });
 });
 
 it('switches off with a request that outlives the page, when there is a session', () => {

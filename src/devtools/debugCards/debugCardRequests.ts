@@ -25,6 +25,8 @@ export const DISABLE_MUTATION = `
 `;
 
 const DENIED_CODE = 'DEBUG_CARD_ACCESS_DENIED';
+/** Changes wait for each other: one that a hanging server never answers must not hold up the next player's. */
+const CHANGE_TIME_LIMIT_MS = 15_000;
 
 /** What the server says of an account. */
 export interface DebugCardAccessStatus {
@@ -53,12 +55,12 @@ export async function fetchDebugCardAccessStatus({ signal }: { signal?: AbortSig
 
 /** The password goes out as it was typed. */
 export async function requestDebugCardAccessEnable({ password }: { password: string }): Promise<DebugCardAccessStatus> {
-  const { enableDebugCardAccess } = await ask({ query: ENABLE_MUTATION, variables: { password } });
+  const { enableDebugCardAccess } = await change({ query: ENABLE_MUTATION, variables: { password } });
   return parseDebugCardAccessStatus(enableDebugCardAccess);
 }
 
 export async function requestDebugCardAccessDisable(): Promise<DebugCardAccessStatus> {
-  const { disableDebugCardAccess } = await ask({ query: DISABLE_MUTATION });
+  const { disableDebugCardAccess } = await change({ query: DISABLE_MUTATION });
   return parseDebugCardAccessStatus(disableDebugCardAccess);
 }
 
@@ -68,6 +70,10 @@ export function parseDebugCardAccessStatus(value: unknown): DebugCardAccessStatu
     throw new DebugCardAccessRequestError('malformedResponse');
   }
   return Object.freeze({ eligible, enabled });
+}
+
+function change(request: PokerGraphqlRequest) {
+  return ask({ ...request, signal: AbortSignal.timeout(CHANGE_TIME_LIMIT_MS) });
 }
 
 async function ask(request: PokerGraphqlRequest) {

@@ -1,5 +1,7 @@
-import { useDeferredValue, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useMemo, useState } from 'react';
+import { hideDebugCards } from '../../core/rooms/debugCards';
 import type { IJoinedRoomState } from '../../protocol/room';
+import { useDebugCardsEnd } from '../debugCards/DebugCardAccessProvider';
 import { getDebugInfo, type DebugInfo } from './getDebugInfo';
 import { getSidePotInfo, type SidePotInfo } from './getSidePotInfo';
 
@@ -10,13 +12,13 @@ export interface DebugListing {
 
 /** The table as it is now, or was when the panel was paused. */
 export function useDebugListing(roomState: IJoinedRoomState, isPaused: boolean): DebugListing {
-  const [pausedDebugInfo, setPausedDebugInfo] = useState<DebugListing | null>(null);
+  const [pausedRoom, setPausedRoom] = useState<IJoinedRoomState | null>(null);
   // The table is drawn first, the panel when there is time.
-  const room = useDeferredValue(roomState);
-  const listing = useMemo(
-    () => pausedDebugInfo ?? { info: getDebugInfo(room), sidePots: getSidePotInfo(room) },
-    [pausedDebugInfo, room],
+  const latestRoom = useDeferredValue(roomState);
+  const room = pausedRoom ?? latestRoom;
+  if (isPaused !== (pausedRoom !== null)) setPausedRoom(isPaused ? room : null);
+  useDebugCardsEnd(
+    useCallback(() => setPausedRoom((kept) => kept && hideDebugCards(kept, kept.privateStateViewerId ?? '')), []),
   );
-  if (isPaused !== (pausedDebugInfo !== null)) setPausedDebugInfo(isPaused ? listing : null);
-  return listing;
+  return useMemo(() => ({ info: getDebugInfo(room), sidePots: getSidePotInfo(room) }), [room]);
 }

@@ -1,5 +1,6 @@
 import { Suspense } from 'react';
 import { hideDebugCards } from '../../core/rooms/debugCards';
+import { useDebugCardsEnd } from '../../devtools/debugCards/DebugCardAccessProvider';
 import { DialogFailure } from '../../ui/DialogFailure';
 import { lazyPart } from '../../ui/lazyPart';
 import type { FailureProps } from '../../ui/PartFailure';
@@ -19,6 +20,7 @@ const WinnersDisplay = lazyPart<WinnersDisplayProps>(
 export function HandResults({ table }: { table: LiveTable }) {
   const { props, state, model, currency } = table;
   const { lastResults, pinnedBoard } = state;
+  useDebugCardsEnd(model.coverResults);
   if (!lastResults || !pinnedBoard) return null;
   const { debugCardsVisible, roomState, userState } = props;
   const { players } = debugCardsVisible ? lastResults : hideDebugCards(lastResults, userState.id);

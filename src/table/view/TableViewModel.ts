@@ -1,4 +1,5 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
+import { hideDebugCards } from '../../core/rooms/debugCards';
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import type { GameplayEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../protocol/room';
@@ -105,6 +106,12 @@ export class TableViewModel {
       pinnedBoard: pinnedBoard || !lastResults ? null : communityCards,
     }));
   };
+
+  /** The player may see the others' cards no more. */
+  readonly coverResults = (): void =>
+    this.store.change(
+      ({ lastResults }) => lastResults && { lastResults: hideDebugCards(lastResults, this.props.userState.id) },
+    );
 
   readonly toggleDebugPanel = (): void =>
     this.store.change(({ showDebugPanel }) => ({ showDebugPanel: !showDebugPanel, isDebugPaused: false }));
