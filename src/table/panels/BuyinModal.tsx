@@ -173,7 +173,12 @@ function WaitChoice({ isPossible, isChosen, onChange }: WaitChoiceProps) {
   const explanation = t(isPossible ? 'BuyInModal:waitForBB.description' : 'BuyInModal:waitForBB.unavailable');
   return (
     <div className={styles.wait}>
-      <Checkbox checked={isPossible && isChosen} disabled={!isPossible} onChange={onChange}>
+      <Checkbox
+        className={styles.waitBox}
+        checked={isPossible && isChosen}
+        disabled={!isPossible}
+        onChange={onChange}
+      >
         {t('BuyInModal:waitForBB.label')}
       </Checkbox>
       <Popover
