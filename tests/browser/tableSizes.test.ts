@@ -50,6 +50,7 @@ async function listCovered(elements: Locator): Promise<string[]> {
 
 const sizes: [width: number, height: number, isTelephone: boolean][] = [
   [360, 640, true],
+  [393, 727, true],
   [390, 844, true],
   [844, 390, true],
   [768, 1024, true],

@@ -24,12 +24,15 @@ const cornerSeats = [0, 1, 3, 4];
 /** Half-way down, but on a low screen never so low that their bets meet those of the player in front. */
 const LOWER_SIDE_TOP = 'min(50%, 100% - 230px)';
 
+/** In a low table area the player in front makes room for the controls, or they would cover the time that is left. */
+const FRONT_BOTTOM = 'clamp(0px, 663px - 100cqh, 9px)';
+
 const mobileSeats: Record<keyof typeof tableSeatLayout, readonly BoxPlacement[]> = {
   texas: [
     { top: '0', left: '50%', transform: 'translate(-50%, -40%)' },
     { top: '17%', right: '0' },
     { top: LOWER_SIDE_TOP, right: '0', transform: 'translateY(60px)' },
-    { bottom: '0', left: '50%', transform: 'translate(-50%, 43px)' },
+    { bottom: FRONT_BOTTOM, left: '50%', transform: 'translate(-50%, 43px)' },
     { top: LOWER_SIDE_TOP, left: '0', transform: 'translateY(60px)' },
     { top: '17%', left: '0' },
   ],
