@@ -18,7 +18,10 @@ export const controllerFeatures: ControllerFeatures = {
     new DebugCardAccessController({
       getSocketId: () => connection.getSocketId(),
       revokeVisibility: () => operations.revokeDebugCardVisibility(),
-      disableKeepalive: () => disableDebugCardAccessOnExit(getPokerGraphqlEndpoint),
+      disableKeepalive: () => {
+        // A page without a session of its own would take the cards from the one in which the player is signed in.
+        if (connection.credentials.ownSessionToken) disableDebugCardAccessOnExit(getPokerGraphqlEndpoint);
+      },
     }),
   createTournaments: (context) => new TournamentDesk(context, queryClient),
 };

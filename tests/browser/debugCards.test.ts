@@ -232,3 +232,18 @@ test('signing out switches them off while the server still knows the player', as
   await server.expect('authentication/logout');
   await page.locator('#username').waitFor();
 });
+
+test('only a page that is signed in switches them off when it is closed', async () => {
+  server.answer('authentication/loginWithToken', () => {});
+  const stray = await context.newPage();
+  await stray.goto(server.url);
+  await server.expect('authentication/loginWithToken');
+  await stray.close();
+  server.answerGraphql('EnableDebugCardAccess', () => ({ enableDebugCardAccess: on }));
+  await openSettings();
+  await enable();
+  await dialog().getByText('Enabled').waitFor();
+  expect(operations().slice(2)).toEqual(['EnableDebugCardAccess']);
+  await page.close();
+  await expect.poll(() => operations().slice(3)).toEqual(['DisableDebugCardAccess']);
+});
