@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createInertDebugCardAccess } from '../src/core/controller/debugCardAccess';
 import { gameplayEventBus } from '../src/core/rooms/gameplayEventBus';
 import type { IJoinedRoomState, RoomServerState, TableAction } from '../src/protocol/room';
 import { MemoryStorage } from './accounts/AccountFile';
@@ -15,7 +14,6 @@ import { hideQuickly } from './testing/hideQuickly';
 
 const PASSWORD = 'open sesame';
 const STEP_MS = 400;
-const openAccess = { ...createInertDebugCardAccess(), acceptsCards: () => true };
 
 /** Plays as nobody would, so that every corner of a hand is seen. */
 class WildPlayer {
@@ -149,7 +147,6 @@ test.each([
 
   const seesAllCards = room.debugCardDesk.enable(player['userId'], PASSWORD) === null;
   expect(seesAllCards).toBe(username === 'engineer');
-  if (seesAllCards) client.handler.addFeatures({ createDebugCardAccess: () => openAccess });
 
   while (table.handsPlayed < hands) {
     await client.play(STEP_MS);

@@ -27,7 +27,7 @@ test('a developer pauses the table, copies it, and lets it go on', async () => {
 
   await button(page, 'Pause').click();
   const sidePots = [{ amount: 4, eligiblePlayerIds: ['u2', 'u9'] }];
-  table.snapshot({ pot: 9, sidePots, players: [{ ...north, balance: 77 }, east, south] });
+  table.snapshot({ pot: 9, sidePots, players: [{ ...north, balance: 77 }, { ...east, cards: ['7C', '2H'] }, south] });
   // The table itself goes on.
   await page.getByText('$77.00').first().waitFor();
   expect(await panel(page).innerText()).toContain('pot: $3');
@@ -39,6 +39,7 @@ test('a developer pauses the table, copies it, and lets it go on', async () => {
   await button(page, 'Resume').click();
   await panel(page).getByText('Eligible Players: East, u9').waitFor();
   expect(await panel(page).innerText()).toContain('pot: $9');
+  expect(await panel(page).innerText()).toContain('Cards: 7C,2H');
 
   await button(page, 'Pause').click();
   await button(page, 'Close').click();

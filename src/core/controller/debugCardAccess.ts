@@ -45,7 +45,7 @@ export function createInertDebugCardAccess(): DebugCardAccess {
     startAuthenticatedSession: () => {},
     endAuthenticatedSession: () => Promise.resolve(),
     handlePageExit: () => {},
-    acceptsCards: () => false,
+    acceptsCards: () => true,
     getSnapshot: () => hiddenSnapshot,
     subscribe: () => () => {},
     setPresentationEnabled: () => 'master_disabled',

@@ -105,6 +105,11 @@ describe('switching', () => {
     expect(access.acceptsCards()).toBe(true);
     access.clearSession();
     expect(access.acceptsCards()).toBe(false);
+
+    // To somebody else the server shows what everybody may see.
+    answers.status = notEligible;
+    await access.startAuthenticatedSession();
+    expect(access.acceptsCards()).toBe(true);
   });
 
   it('stays on when the server can’t be told, but shows no cards', async () => {

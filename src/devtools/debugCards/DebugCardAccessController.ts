@@ -47,8 +47,8 @@ export class DebugCardAccessController implements DebugCardAccess {
   private pendingMutationCount = 0;
   private sessionEnd: Promise<void> | null = null;
   private pageExitHandled = false;
-  /** By the player, in this session. */
-  private isSwitchedOff = false;
+  /** It was on, and the player hasn't asked for it since. */
+  private hasEnded = false;
 
   constructor(dependencies: DebugCardAccessDependencies) {
     this.dependencies = {
@@ -59,11 +59,10 @@ export class DebugCardAccessController implements DebugCardAccess {
     };
   }
 
-  /** The server may show cards before it has answered the password, and still when they are switched off. */
+  /** The server may show cards before it has answered the password. */
   readonly acceptsCards = (): boolean => {
-    const { phase, eligible, enabled, operation } = this.snapshot.master;
-    if (phase !== 'ready' || !eligible) return false;
-    return enabled || operation === 'enable' || !this.isSwitchedOff;
+    const { enabled, operation } = this.snapshot.master;
+    return enabled || operation === 'enable' || !this.hasEnded;
   };
 
   readonly getSnapshot = (): DebugCardAccessSnapshot => this.snapshot;
@@ -79,7 +78,6 @@ export class DebugCardAccessController implements DebugCardAccess {
     const session = this.changeSession(this.dependencies.getSocketId());
     this.sessionEnd = null;
     this.pageExitHandled = false;
-    this.isSwitchedOff = false;
     this.withdraw(loading);
 
     // The end of the former session may still be switching its access off.
@@ -133,7 +131,6 @@ export class DebugCardAccessController implements DebugCardAccess {
   readonly disableMasterAccess = async (): Promise<void> => {
     const { master } = this.snapshot;
     if (!isIdle(master) || !master.enabled) return;
-    this.isSwitchedOff = true;
     this.withdraw({ ...master, enabled: false, operation: 'disable', error: null });
     await this.changeAccess(master, this.dependencies.disableAccess);
   };
@@ -143,6 +140,7 @@ export class DebugCardAccessController implements DebugCardAccess {
     const status = await requestStatus({ signal }).catch(() => null);
     if (!counts()) return;
     if (status && !status.eligible) {
+      this.hasEnded = false;
       this.apply(status);
       return;
     }
@@ -209,6 +207,7 @@ export class DebugCardAccessController implements DebugCardAccess {
   }
 
   private withdraw(master: Master): void {
+    this.hasEnded ||= this.snapshot.master.enabled;
     this.dependencies.revokeVisibility();
     this.publish(master, false);
   }

@@ -1,6 +1,6 @@
 import { Suspense } from 'react';
 import { hideDebugCards } from '../../core/rooms/debugCards';
-import { useDebugCardsEnd } from '../../devtools/debugCards/DebugCardAccessProvider';
+import { useDebugCardAccessSnapshot, useDebugCardsEnd } from '../../devtools/debugCards/DebugCardAccessProvider';
 import { DialogFailure } from '../../ui/DialogFailure';
 import { lazyPart } from '../../ui/lazyPart';
 import type { FailureProps } from '../../ui/PartFailure';
@@ -20,10 +20,12 @@ const WinnersDisplay = lazyPart<WinnersDisplayProps>(
 export function HandResults({ table }: { table: LiveTable }) {
   const { props, state, model, currency } = table;
   const { lastResults, pinnedBoard } = state;
+  const { master } = useDebugCardAccessSnapshot();
   useDebugCardsEnd(model.coverResults);
   if (!lastResults || !pinnedBoard) return null;
   const { debugCardsVisible, roomState, userState } = props;
-  const { players } = debugCardsVisible ? lastResults : hideDebugCards(lastResults, userState.id);
+  const isCovered = master.enabled && !debugCardsVisible;
+  const { players } = isCovered ? hideDebugCards(lastResults, userState.id) : lastResults;
   return (
     <div className={styles.overlay}>
       <Suspense fallback={<PartToCome />}>
