@@ -175,6 +175,18 @@ test('the button of the shown lobby stays in sight in a narrow bar', async () =>
   await expect.poll(async () => (await rightEdge(current)) <= (await rightEdge(lobbies))).toBe(true);
 });
 
+test('the last tab of a long row is seen whole when the others have gone', async () => {
+  await page.setViewportSize({ width: 900, height: 700 });
+  for (const roomId of Object.keys(names)) await openTable(roomId);
+  const row = tabs().getByRole('list');
+  const fadeAtStart = () => row.evaluate((element) => getComputedStyle(element).getPropertyValue('--fade-left'));
+  await row.evaluate((element) => (element.scrollLeft = element.scrollWidth));
+  await expect.poll(fadeAtStart).toBe('32px');
+  for (const roomId of ['r1', 'r2']) server.send('room', 'leaveSuccessful', { roomId });
+  await expect.poll(() => tabs().getByRole('listitem').count()).toBe(1);
+  await expect.poll(fadeAtStart).toBe('0px');
+});
+
 test('a tournament’s table comes back to the main window, and leaves it again', async () => {
   server.answer('room/join', () => server.send('room', 'joinSuccessful', table('r1', { isTournamentTable: true })));
   const popup = await openTable('r1');
