@@ -10,6 +10,7 @@ import { memo, useEffect, useRef, type CSSProperties } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { getSettings } from '../../core/settings';
 import { classNames } from '../../ui/classNames';
+import scrollRow from '../../ui/scrollRow.module.css';
 import { scrollSideways } from '../../ui/scrollSideways';
 import { Tooltip } from '../../ui/Tooltip';
 import { useElementSize } from '../../ui/useElementSize';
@@ -105,7 +106,12 @@ export const LobbyButtons = memo(function LobbyButtons() {
   }, [activeSection, width]);
 
   return (
-    <nav ref={buttons} className={styles.buttons} aria-label="Lobbies" onWheel={scrollSideways}>
+    <nav
+      ref={buttons}
+      className={classNames(scrollRow.row, styles.buttons)}
+      aria-label="Lobbies"
+      onWheel={scrollSideways}
+    >
       {lobbyButtons.map((button) => (
         <SectionButton key={button.text} button={button} isActive={button.section === activeSection} />
       ))}
