@@ -13,7 +13,11 @@ beforeAll(async () => {
   browser = await launchBrowser();
   server = await startPracticeServer({
     clientFolder: 'dist',
-    tables: [holdemTable({ roomId: 't1', name: 'Oak', bots: { least: 2, most: 2 } }, 1, 2)],
+    tables: [
+      holdemTable({ roomId: 't1', name: 'Oak', bots: { least: 2, most: 2 } }, 1, 2),
+      holdemTable({ roomId: 't2', name: 'Elm', bots: { least: 0, most: 0 } }, 1, 2),
+      holdemTable({ roomId: 't3', name: 'Fir', bots: { least: 0, most: 0 } }, 1, 2),
+    ],
     tournaments: eveningProgramme,
   });
 });
@@ -59,6 +63,32 @@ test('a table that comes by itself leaves no menu of the lobby standing over it'
   });
   await page.getByRole('button', { name: 'Open table menu' }).waitFor();
   await expect.poll(() => page.getByRole('menuitem').count()).toBe(0);
+});
+
+test('the tab of the shown table stays in sight when it comes to say more', async () => {
+  const sitOutAt = async (name: string) => {
+    await page.getByRole('button', { name: `Open ${name}` }).first().tap();
+    const tab = page.getByRole('list', { name: 'Open tables and games' }).getByRole('button', { name });
+    await tab.waitFor({ timeout: 20_000 });
+    await page.evaluate(() => {
+      const { model, updateRoomState } = window.interactionHandler!;
+      const { joinedRooms, user } = model.getState();
+      const player = { userId: user.id!, username: 'thumb', seatIndex: 0, balance: 100, isSitOut: true };
+      updateRoomState({ roomId: joinedRooms.at(-1)!.roomId, state: { players: [player] } });
+    });
+    await tab.getByText('Sitting out').waitFor();
+    return tab;
+  };
+  await sitOutAt('Elm');
+  await page.getByRole('button', { name: 'Go to the lobby' }).tap();
+  const tab = await sitOutAt('Fir');
+
+  const getHiddenPx = () =>
+    tab.evaluate((button) => {
+      const list = button.closest('ul')!.getBoundingClientRect();
+      return button.getBoundingClientRect().right - list.right;
+    });
+  await expect.poll(getHiddenPx).toBeLessThan(2);
 });
 
 test('the back button closes a menu, then leads home, and only then out of the client', async () => {

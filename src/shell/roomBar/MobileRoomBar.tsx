@@ -44,10 +44,15 @@ export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
   const shownRoomId = isTableView ? singleViewRoomId : null;
   const shownGameId = section === AppSection.CASINO_GAME_VIEW ? singleViewCasinoGameId : null;
 
-  // The shown one does, too: a table comes by itself when it is the player's turn there.
+  // The shown one does, too: a table comes by itself when it is the player's turn there, and words widen its tab.
   useEffect(() => {
     const shownTab = tabs.current?.querySelector('[data-shown]');
-    shownTab?.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'nearest' });
+    if (!shownTab) return;
+    const observer = new ResizeObserver(() =>
+      shownTab.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'nearest' }),
+    );
+    observer.observe(shownTab);
+    return () => observer.disconnect();
   }, [shownRoomId, shownGameId]);
 
   return (
