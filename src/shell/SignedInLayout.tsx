@@ -18,7 +18,7 @@ import { queryClient } from './queryClient';
 import { RoomBar } from './roomBar/RoomBar';
 import { appSectionComponents } from './sections/appSectionComponents';
 import { SectionSpinner } from './SectionSpinner';
-import { TestBenchWindows } from './testBench/TestBenchWindows';
+import { OpenTestBenches } from './testBench/OpenTestBenches';
 import styles from './SignedInLayout.module.css';
 
 /** Header, open tables, the current section and the footer. */
@@ -46,7 +46,7 @@ function DesktopFrame() {
         <OpenCasinoGames />
       </Community>
       <DesktopFooter />
-      <TestBenchWindows />
+      <OpenTestBenches />
     </>
   );
 }
@@ -74,6 +74,7 @@ function Section() {
   if (section === AppSection.CASINO_GAME_VIEW) return null;
   const isTestBench = section === AppSection.GAME_ROOM_TEST_BENCH;
   const showsTable = isTestBench || section === AppSection.POKER_SINGLE_ROOM_VIEW;
+  // Developers compare what the bench shows: it stands there at once.
   const Frame = isTestBench ? 'div' : Fade;
   return (
     <main className={styles.section} data-table={showsTable || undefined}>
