@@ -17,4 +17,7 @@ export interface TestBenchConfiguration {
   readonly communityCardCount: number;
 }
 
+export const BOARD_CARD_COUNT = 5;
+export const FLOP_CARD_COUNT = 3;
+export const FEWEST_SEATS_FOR_TURN = 2;
 export const maximumSeats: Readonly<Record<TestBenchVariant, number>> = { texas: 6, aof: 3 };

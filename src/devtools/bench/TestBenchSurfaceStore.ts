@@ -1,6 +1,13 @@
 import { COMPLETED_HAND_FADE_MS, WINNER_PRESENTATION_DWELL_MS } from '../../table/presentation/timings';
 import type { PresentationClock } from '../../table/presentation/PresentationTimers';
-import { maximumSeats, type TestBenchConfiguration, type TestBenchVariant } from './TestBenchConfiguration';
+import {
+  BOARD_CARD_COUNT,
+  FEWEST_SEATS_FOR_TURN,
+  FLOP_CARD_COUNT,
+  maximumSeats,
+  type TestBenchConfiguration,
+  type TestBenchVariant,
+} from './TestBenchConfiguration';
 import { NO_GRID, type TestBenchGridOption } from './testBenchGridOptions';
 import type { TestBenchWindowCountResult } from './windows/TestBenchWindowManager';
 
@@ -33,7 +40,7 @@ const initialState: TestBenchSurfaceState = {
   playerStatusIndicatorsVisible: false,
   winnerPresentationVisible: false,
   occupiedSeats: maximumSeats,
-  communityCardCount: 5,
+  communityCardCount: BOARD_CARD_COUNT,
   grid: NO_GRID,
   streetRevision: 0,
   forcedBetRevision: 0,
@@ -44,9 +51,7 @@ const initialState: TestBenchSurfaceState = {
 const SETTLEMENT_SLACK_MS = 100;
 const SETTLEMENT_MS = WINNER_PRESENTATION_DWELL_MS + COMPLETED_HAND_FADE_MS + SETTLEMENT_SLACK_MS;
 
-const FEWEST_SEATS_FOR_TURN = 2;
 const FEWEST_SEATS_FOR_BETS = 3;
-const FLOP_CARD_COUNT = 3;
 
 /** What one bench table shows, and what the toolbar over it does. */
 export class TestBenchSurfaceStore {
@@ -80,7 +85,7 @@ export class TestBenchSurfaceStore {
   };
 
   readonly changeMode = (mode: TestBenchConfiguration['mode']): void => {
-    this.change(mode === 'showdown' ? { mode, communityCardCount: 5, heroTurnActive: false } : { mode });
+    this.change(mode === 'showdown' ? { mode, communityCardCount: BOARD_CARD_COUNT, heroTurnActive: false } : { mode });
   };
 
   readonly changeHeroTurn = (heroTurnActive: boolean): void => {
@@ -132,7 +137,7 @@ export class TestBenchSurfaceStore {
     this.settlementTimer = this.clock.setTimeout(() => this.change(before), SETTLEMENT_MS);
     this.change({
       mode: 'showdown',
-      communityCardCount: 5,
+      communityCardCount: BOARD_CARD_COUNT,
       heroTurnActive: false,
       occupiedSeats: this.takeSeats(maximumSeats[before.variant]),
       playerCards: 'revealed',

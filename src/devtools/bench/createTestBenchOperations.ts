@@ -3,7 +3,7 @@ import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
 import { buildTestBenchReactionEvent } from './simulations/buildTestBenchReactionEvent';
 import { testBenchNoopRoomActions } from './state/testBenchNoopRoomActions';
 
-const LAST_REACTION_SEQUENCE_BEFORE = 2_000_000;
+const REACTION_SEQUENCE_START = 2_000_000;
 
 type ChangeRoom = (change: (room: IJoinedRoomState) => RoomPatch) => void;
 
@@ -13,7 +13,7 @@ export function createTestBenchOperations(
   viewerUserId: string,
   changeRoom: ChangeRoom,
 ): typeof testBenchNoopRoomActions {
-  let reactionSequence = LAST_REACTION_SEQUENCE_BEFORE;
+  let reactionSequence = REACTION_SEQUENCE_START;
   const changeThisRoom = (roomId: string, change: (room: IJoinedRoomState) => RoomPatch): void => {
     if (roomId === room.roomId) changeRoom(change);
   };

@@ -1,10 +1,10 @@
 import type { DealtStreet, GameplayEvent, GameplayEventIdentity } from '../../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../../protocol/room';
+import { FLOP_CARD_COUNT } from '../TestBenchConfiguration';
 
 /** Far above what a fresh table has heard; each revision has room for all of its events. */
 const FIRST_SEQUENCE = 1_000_000;
 const SEQUENCES_PER_REVISION = 10;
-const FLOP_SIZE = 3;
 
 type DistributiveOmit<Type, Key extends PropertyKey> = Type extends unknown ? Omit<Type, Key> : never;
 /** What an event says, apart from whose and which it is. */
@@ -28,7 +28,7 @@ export function buildTestBenchStreetReplay(room: IJoinedRoomState, revision: num
 /** The whole hand up to its board, its shown cards and its chances, as a server would tell it. */
 export function buildTestBenchStreetEvents(room: IJoinedRoomState, revision: number): GameplayEvent[] {
   const { roomId, gameId, handId, communityCards } = room;
-  if (!handId || communityCards.length < FLOP_SIZE) return [];
+  if (!handId || communityCards.length < FLOP_CARD_COUNT) return [];
   const serverTime = new Date().toISOString();
   const firstSequence = FIRST_SEQUENCE + revision * SEQUENCES_PER_REVISION;
   const contents: NamedContent[] = [
@@ -38,13 +38,13 @@ export function buildTestBenchStreetEvents(room: IJoinedRoomState, revision: num
     ...describeEquity(room),
   ];
   return contents.map(([name, content], index) => ({
+    ...content,
     eventId: `test-bench-replay-${revision}-${name}`,
     roomId,
     gameId,
     handId,
     sequence: firstSequence + index,
     serverTime,
-    ...content,
   }));
 }
 
@@ -53,7 +53,7 @@ function describeStreets(board: readonly string[]): NamedContent[] {
     const cards = board.slice(from, to);
     return [street, { kind: 'streetDealt', street, cards, cardsCount: cards.length, communityCardsCount: to }];
   };
-  const streets = [describe('flop', 0, FLOP_SIZE)];
+  const streets = [describe('flop', 0, FLOP_CARD_COUNT)];
   if (board.length >= 4) streets.push(describe('turn', 3, 4));
   if (board.length >= 5) streets.push(describe('river', 4, 5));
   return streets;
@@ -68,18 +68,5 @@ function describeShownCards({ showdownCards }: IJoinedRoomState): NamedContent[]
 
 function describeEquity({ showdownEquity, communityCards }: IJoinedRoomState): NamedContent[] {
   if (showdownEquity?.communityCardsCount !== communityCards.length) return [];
-  const { street, communityCardsCount, gameRecordId, method, sampleCount } = showdownEquity;
-  const { isApproximate, totalPossibleRunouts, cardsToCome, pots } = showdownEquity;
-  const equity = {
-    street,
-    communityCardsCount,
-    gameRecordId,
-    method,
-    sampleCount,
-    isApproximate,
-    totalPossibleRunouts,
-    cardsToCome,
-    pots,
-  };
-  return [['equity', { kind: 'allInEquityUpdated', ...equity }]];
+  return [['equity', { ...showdownEquity, kind: 'allInEquityUpdated' }]];
 }

@@ -125,8 +125,7 @@ function describeRound({ configuration, board }: TestBenchScene): Partial<IJoine
 }
 
 function describeTurn({ configuration, ids, viewerUserId, players }: TestBenchScene): Partial<IJoinedRoomState> {
-  const isTurnActive = configuration.heroTurnActive && configuration.mode === 'river' && players.length >= 2;
-  if (!isTurnActive) return { turnTime: TURN_SECONDS, playersActedThisRound: players.length };
+  if (!configuration.heroTurnActive) return { turnTime: TURN_SECONDS, playersActedThisRound: players.length };
   const { gameId, handId } = ids;
   const turn = { turnId: `${handId}-turn`, actionRequestId: `${handId}-action` };
   const actions = players.find(({ userId }) => userId === viewerUserId)?.availableActions;

@@ -1,10 +1,9 @@
 import type { PlayerEquity, PotEquity } from '../../../protocol/gameplay';
 import type { RoomPlayer } from '../../../protocol/room';
 import { roundAtDecimals } from '../../../table/money';
+import { BOARD_CARD_COUNT } from '../TestBenchConfiguration';
 import { buildTestBenchSettlementPots, type TestBenchPot } from './buildTestBenchPots';
 import { findTestBenchPotWinner } from './findTestBenchPotWinner';
-
-const BOARD_CARDS = 5;
 
 /** The chances in the settled hand: two tie for the main pot, one of them has the side pot for himself. */
 export function buildTestBenchShowdownEquity(players: readonly RoomPlayer[]): PotEquity[] {
@@ -26,7 +25,7 @@ export function buildTestBenchPotEquities(
 ): PotEquity[] {
   return pots.map((pot, index) => {
     const ids = pot.eligiblePlayerIds;
-    if (board.length < BOARD_CARDS) return describePot(pot, index, shareEvenly(ids));
+    if (board.length < BOARD_CARD_COUNT) return describePot(pot, index, shareEvenly(ids));
     const winnerId = findTestBenchPotWinner(pot, players, board)?.userId;
     return describePot(pot, index, ids.map((playerId) => toEquity(playerId, playerId === winnerId ? 100 : 0)));
   });

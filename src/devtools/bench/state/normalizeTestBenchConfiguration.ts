@@ -1,8 +1,10 @@
 import { toFiniteNumber } from '../../../protocol/values';
-import { maximumSeats, type TestBenchConfiguration } from '../TestBenchConfiguration';
-
-const BOARD_CARDS = 5;
-const FEWEST_SEATS_FOR_TURN = 2;
+import {
+  BOARD_CARD_COUNT,
+  FEWEST_SEATS_FOR_TURN,
+  maximumSeats,
+  type TestBenchConfiguration,
+} from '../TestBenchConfiguration';
 
 /** A whole configuration from what is known of it, without contradictions: the settled hand decides all else. */
 export function normalizeTestBenchConfiguration(
@@ -20,7 +22,7 @@ export function normalizeTestBenchConfiguration(
       heroTurnActive: false,
       winnerPresentationVisible: true,
       occupiedSeatCount: seats,
-      communityCardCount: BOARD_CARDS,
+      communityCardCount: BOARD_CARD_COUNT,
     };
   }
   const mode = given.mode === 'showdown' ? 'showdown' : 'river';
@@ -34,7 +36,7 @@ export function normalizeTestBenchConfiguration(
     heroTurnActive: mode === 'river' && occupiedSeatCount >= FEWEST_SEATS_FOR_TURN && given.heroTurnActive !== false,
     winnerPresentationVisible: false,
     occupiedSeatCount,
-    communityCardCount: readCount(given.communityCardCount, BOARD_CARDS),
+    communityCardCount: readCount(given.communityCardCount, BOARD_CARD_COUNT),
   };
 }
 
