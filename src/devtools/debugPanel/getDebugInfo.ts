@@ -1,3 +1,4 @@
+import { findPlayer } from '../../core/rooms/presence';
 import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
 
 const NONE = 'N/A';
@@ -75,10 +76,6 @@ function getStatusLetters(room: IJoinedRoomState, { userId, hasFolded, isSitOut 
     userId === room.bigBlindId && 'B',
   ];
   return letters.filter(Boolean).join('');
-}
-
-export function findPlayer(room: IJoinedRoomState, userId: string | null): RoomPlayer | undefined {
-  return room.players.find((player) => player.userId === userId);
 }
 
 function toAnswer(value: boolean | undefined): 'YES' | 'NO' {

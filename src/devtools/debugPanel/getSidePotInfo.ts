@@ -1,6 +1,6 @@
+import { findPlayer } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { toList, toText } from '../../protocol/values';
-import { findPlayer } from './getDebugInfo';
 
 export interface SidePotInfo {
   amount: string;

@@ -8,10 +8,10 @@ import { lazyPart } from '../../ui/lazyPart';
 import type { LiveTable } from './LiveTable';
 import { MobileTableMenu } from './MobileTableMenu';
 import { TableAppearanceMenu } from './TableAppearanceMenu';
-import { useHeaderActions } from './TableDebugPanel';
 import { TableHeader } from './TableHeader';
 import { TableInformation } from './TableInformation';
 import styles from './TableTop.module.css';
+import { useHeaderActions } from './useHeaderActions';
 import { TournamentInformationDialog } from './TournamentInformationDialog';
 
 /** Nothing that a player would miss: should it not load, its place stays empty. */
