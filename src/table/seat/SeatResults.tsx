@@ -4,7 +4,7 @@ import { Tooltip } from '../../ui/Tooltip';
 import type { TableShape } from '../geometry/seatPlacement';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import { formatMoney, type TableCurrency } from '../money';
-import { rankBadgeLayout, resultRowAlignment, standsBesideCards, standsUnderPots } from './resultRows';
+import { rankBadgeLayout, resultRowAlignment, resultSide } from './resultRows';
 import type { SeatResult } from './SeatPicture';
 import styles from './SeatResults.module.css';
 
@@ -31,14 +31,12 @@ export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
   const { userId, username, visualSeat, shape, result, handName, remark, currency, isFadingOut } = props;
   const layout = layouts[shape.isMobile ? 'mobile' : 'desktop'][remark ? 'dense' : 'regular'];
   const alignment = resultRowAlignment(visualSeat, shape);
-  const isBesideCards = standsBesideCards(visualSeat, shape);
-  const isUnderPots = standsUnderPots(visualSeat, shape);
   const amount = result && formatMoney(result.amount, currency);
   return (
     <div
       className={styles.results}
       style={{ '--bottom': `${handName ? layout.rankBadgeBottom : layout.winnerRankRowBottom}px` }}
-      data-side={isBesideCards ? 'beside' : isUnderPots ? 'under-pots' : alignment}
+      data-side={resultSide(visualSeat, shape)}
       data-dense={remark ? true : undefined}
       data-fading={isFadingOut || undefined}
     >

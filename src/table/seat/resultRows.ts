@@ -26,16 +26,6 @@ export function rankBadgeLayout(plate: SeatPlateMetrics, isMobile: boolean, isDe
   };
 }
 
-/** At the head of an upright table there is no room over the cards: results stand beside them. */
-export function standsBesideCards(visualSeat: number, { isMobile, isAof }: TableShape): boolean {
-  return isMobile && !isAof && visualSeat === 0;
-}
-
-/** The seat in front of the small table has the pots right over its cards. */
-export function standsUnderPots(visualSeat: number, { isMobile, isAof }: TableShape): boolean {
-  return !isMobile && isAof && visualSeat === 2;
-}
-
 export type RowAlignment = 'left' | 'center' | 'right';
 
 /** A long remark beside an amount grows towards the middle of the table, never over its edge. */
@@ -46,4 +36,14 @@ export function resultRowAlignment(visualSeat: number, { isMobile, isAof }: Tabl
   const leftSeats = isMobile ? [4, 5] : [5];
   if (rightSeats.includes(visualSeat)) return 'right';
   return leftSeats.includes(visualSeat) ? 'left' : 'center';
+}
+
+/** Where results stand, if not over the cards as their row is aligned. */
+export function resultSide(visualSeat: number, shape: TableShape): RowAlignment | 'beside' | 'under-pots' {
+  const { isMobile, isAof } = shape;
+  // At the head of an upright table there is no room over the cards.
+  if (isMobile && !isAof && visualSeat === 0) return 'beside';
+  // The seat in front of the small table has the pots right over its cards.
+  if (!isMobile && isAof && visualSeat === 2) return 'under-pots';
+  return resultRowAlignment(visualSeat, shape);
 }

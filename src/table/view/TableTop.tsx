@@ -11,8 +11,8 @@ import { TableAppearanceMenu } from './TableAppearanceMenu';
 import { TableHeader } from './TableHeader';
 import { TableInformation } from './TableInformation';
 import styles from './TableTop.module.css';
-import { useHeaderActions } from './useHeaderActions';
 import { TournamentInformationDialog } from './TournamentInformationDialog';
+import { useHeaderActions } from './useHeaderActions';
 
 /** Nothing that a player would miss: should it not load, its place stays empty. */
 const CasinoQuickLinks = lazyPart(() => import('../../account/casino/view/CasinoQuickLinks'), () => null);
