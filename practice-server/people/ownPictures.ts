@@ -16,7 +16,7 @@ export function getOwnPictureName(avatarUrl: string): string | undefined {
  * here. Those of the house come with the client.
  */
 export function nameWholePictures(json: string, serverAddress: string): string {
-  return json.replaceAll(`"${OWN_PICTURES}`, `"${new URL(OWN_PICTURES, serverAddress).href}`);
+  return json.replaceAll(`"${OWN_PICTURES}`, () => `"${new URL(OWN_PICTURES, serverAddress).href}`);
 }
 
 export function isOwnPicturePath(path: string): boolean {
