@@ -7,7 +7,6 @@ export const STAGE = 'dist-desktop/program';
 const description = {
   name: 'velmora-poker',
   productName: 'Velmora Poker',
-  version: '1.61.0',
   description: 'The Velmora Poker application',
   author: 'Velmora Poker',
   main: 'desktop/main.js',
@@ -23,7 +22,7 @@ export async function stageDesktop(settings, folder = STAGE) {
   // The bundler's own notes are of no use there.
   cpSync('dist', join(folder, 'build'), { recursive: true, filter: (file) => basename(file) !== '.vite' });
   writeJson(join(folder, 'build/settings.json'), settings);
-  writeJson(join(folder, 'package.json'), description);
+  writeJson(join(folder, 'package.json'), { ...description, version: await readClientVersion() });
   for (const picture of pictures) cpSync(picture, join(folder, picture));
   await Promise.all(scripts.map((name) => bundleScript(name, folder)));
 }
@@ -49,6 +48,13 @@ export function withWholeAddresses(settings, base) {
     return [name, new URL(value, base).href];
   });
   return Object.fromEntries(entries);
+}
+
+/** By it, installed programs see whether a release is newer. */
+async function readClientVersion() {
+  const { runnerImport } = await import('vite');
+  const { module } = await runnerImport('./src/shell/version.ts');
+  return module.CLIENT_VERSION;
 }
 
 /** One plain script, which needs nothing but the program itself. */
