@@ -23,14 +23,14 @@ export function installedPage(): Plugin[] {
       globPatterns: ['index.html', 'manifest.json', 'assets/*.{js,css}'],
       // Their names change with what they hold.
       dontCacheBustURLsMatching: /^assets\//,
-      manifestTransforms: [(entries) => ({ manifest: entries.map(sealUnhashedFile) })],
+      manifestTransforms: [(entries) => ({ manifest: entries.map(sealPage) })],
     },
   });
 }
 
 /** While a new build is brought to its servers, one may send its worker and another an old page: they don't go together. */
-function sealUnhashedFile<Entry extends { url: string; revision: string | null }>(entry: Entry) {
-  if (entry.revision === null) return entry;
+function sealPage<Entry extends { url: string; revision: string | null }>(entry: Entry) {
+  if (entry.url !== 'index.html') return entry;
   const hash = createHash('sha256').update(readFileSync(`dist/${entry.url}`));
   return { ...entry, integrity: `sha256-${hash.digest('base64')}` };
 }

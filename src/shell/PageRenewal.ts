@@ -5,11 +5,9 @@ import { t } from '../i18n';
 import { onMissingFile } from '../loading/importWithFiles';
 import type { IJoinedRoomState } from '../protocol/room';
 import type { AppShell } from './AppShell';
-import { renewWorker } from './installation/renewWorker';
+import { fetchServedBuild, findBuild } from './installation/servedBuild';
 import { reloadWithoutPrompt } from './roomBar/useBeforeUnloadPrompt';
 
-/** The page's program has another name in every build. */
-const PROGRAM = /assets\/main-[\w-]+\.js/;
 /** When the page last started anew for another build. */
 const RENEWED_AT_KEY = 'vlmPoker.renewedAt';
 /** While servers of two builds answer by turns, a page must not go to and fro between them. */
@@ -24,6 +22,7 @@ const CHECK_MS = 500;
  */
 export class PageRenewal {
   private readonly shell: AppShell;
+  private readonly ownBuild = findBuild(document.head.innerHTML);
   private isDue = false;
   private isAnnounced = false;
 
@@ -37,9 +36,8 @@ export class PageRenewal {
   }
 
   private async look(): Promise<void> {
-    const ownBuild = findBuild(document.head.innerHTML);
-    const servedBuild = await fetchServedBuild();
-    if (this.isDue || !ownBuild || !servedBuild || ownBuild === servedBuild) return;
+    const servedBuild = await fetchServedBuild(this.ownBuild).catch(() => null);
+    if (this.isDue || !this.ownBuild || !servedBuild || this.ownBuild === servedBuild) return;
     const renewedAt = Number(readStored(this.shell.environment.sessionStorage, RENEWED_AT_KEY));
     const pauseMs = renewedAt + PAUSE_MS - Date.now();
     if (pauseMs > 0) {
@@ -68,7 +66,7 @@ export class PageRenewal {
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
     const isIdle = (): boolean => !isTyping() && !isAtOperator() && !isPlaying(this.shell.model.getState());
-    if (isIdle() && (await prepareReload()) && isIdle()) {
+    if (isIdle() && (await this.prepareReload()) && isIdle()) {
       writeStored(this.shell.environment.sessionStorage, RENEWED_AT_KEY, String(Date.now()));
       reloadWithoutPrompt();
       return;
@@ -76,31 +74,21 @@ export class PageRenewal {
     this.announce();
     setTimeout(this.reloadWhenIdle, CHECK_MS);
   };
-}
 
-/** False while the server is away: the browser would show a page of its own. */
-async function prepareReload(): Promise<boolean> {
-  const servedBuild = await fetchServedBuild();
-  if (!servedBuild) return false;
-  await renewWorker(async () => (await fetchBuild(location.pathname)) === servedBuild);
-  return true;
-}
-
-/** Workers keep the page by its bare address only. */
-function fetchServedBuild(): Promise<string | null> {
-  return fetchBuild(`${location.pathname}?served`);
-}
-
-async function fetchBuild(address: string): Promise<string | null> {
-  try {
-    return findBuild(await (await fetch(address, { cache: 'no-cache' })).text());
-  } catch {
-    return null;
+  /** False while the server is away: the browser would show a page of its own. */
+  private async prepareReload(): Promise<boolean> {
+    const servedBuild = await fetchServedBuild(this.ownBuild).catch(() => null);
+    if (!servedBuild) return false;
+    await leaveWorker();
+    return true;
   }
 }
 
-function findBuild(page: string): string | null {
-  return PROGRAM.exec(page)?.[0] ?? null;
+/** It would send this page again. The next brings its own. */
+async function leaveWorker(): Promise<void> {
+  // Some browsers have workers, and refuse to speak of them.
+  const registration = await navigator.serviceWorker?.getRegistration().catch(() => undefined);
+  if (registration?.scope === new URL('./', location.href).href) await registration.unregister();
 }
 
 function isTyping(): boolean {

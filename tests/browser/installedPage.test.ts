@@ -54,6 +54,38 @@ test.each([
   expect(await isLaterBuild(page)).toBe(false);
 });
 
+test('a kept page that can’t start goes when there is another build, even without a new worker', async () => {
+  await page.evaluate(async () => {
+    for (const name of await caches.keys()) {
+      const cache = await caches.open(name);
+      const programs = (await cache.keys()).filter(({ url }) => url.includes('assets/main-') && url.endsWith('.js'));
+      const broken = () => new Response('throw 0', { headers: { 'Content-Type': 'text/javascript' } });
+      await Promise.all(programs.map((program) => cache.put(program, broken())));
+    }
+  });
+  server.laterBuild = new LaterBuild();
+  server.breakFiles('/sw.js');
+  await page.reload();
+  expect(await isLaterBuild(page)).toBe(false);
+  await page.waitForTimeout(1000);
+  await page.reload();
+  await page.locator('#username').waitFor();
+});
+
+test('a kept page stays while a new build is still being copied to the server', async () => {
+  server.laterBuild = new LaterBuild();
+  server.breakFiles('assets/main-');
+  for (let visit = 1; visit <= 2; visit += 1) {
+    await page.reload();
+    await page.waitForTimeout(1500);
+    await page.locator('#username').waitFor();
+    expect(await isLaterBuild(page)).toBe(false);
+  }
+  server.mendFiles();
+  await page.reload();
+  await expect.poll(() => isLaterBuild(page)).toBe(true);
+});
+
 test('a page that was open before a release says so when it misses a file, and becomes the new build', async () => {
   server.laterBuild = new LaterBuild();
   await page.getByRole('button', { name: 'Language' }).click();

@@ -6,8 +6,12 @@ const serversAddresses = [
   /\/locales\//,
 ];
 
-/** Whether who goes there gets the client. The operator's site may lie beside it; its path ends in a slash. */
-export function leadsToClient({ pathname, search }: URL, sitePath: string | null): boolean {
-  const isAtOperator = sitePath !== null && `${pathname}/`.startsWith(sitePath);
-  return !isAtOperator && !serversAddresses.some((addresses) => addresses.test(pathname + search));
+/** The operator's site may lie beside the client. Its path ends in a slash. */
+export function isAtOperator({ pathname }: URL, sitePath: string | null): boolean {
+  return sitePath !== null && `${pathname}/`.startsWith(sitePath);
+}
+
+/** Whether who goes there gets the client. */
+export function leadsToClient(url: URL, sitePath: string | null): boolean {
+  return !isAtOperator(url, sitePath) && !serversAddresses.some((addresses) => addresses.test(url.pathname + url.search));
 }

@@ -8,12 +8,14 @@ import {
   addPlugins,
   cleanupOutdatedCaches,
   createHandlerBoundToURL,
+  matchPrecache,
   precacheAndRoute,
   type PrecacheEntry,
 } from 'workbox-precaching';
 import { registerRoute } from 'workbox-routing';
 import { CacheFirst } from 'workbox-strategies';
-import { leadsToClient } from './navigations';
+import { isAtOperator, leadsToClient } from './navigations';
+import { fetchServedBuild, findBuild } from './servedBuild';
 
 interface WorkerScope {
   /** The build puts its files in this place. */
@@ -21,7 +23,11 @@ interface WorkerScope {
   location: Location;
   registration: ServiceWorkerRegistration;
   skipWaiting(): Promise<void>;
-  addEventListener(type: 'activate', listener: (event: { waitUntil(work: Promise<unknown>): void }) => void): void;
+  addEventListener(type: 'activate' | 'fetch', listener: (event: WorkerEvent) => void): void;
+}
+interface WorkerEvent {
+  request: Request;
+  waitUntil(work: Promise<unknown>): void;
 }
 declare const self: WorkerScope;
 
@@ -69,6 +75,12 @@ const keepOnlyFiles: WorkboxPlugin = {
   },
 };
 
+// Whatever the server has by now must reach the player, even if the kept page can't start and no worker comes after this
+// one. This stands before the routes: what they answer isn't passed on.
+self.addEventListener('fetch', (event) => {
+  if (event.request.mode === 'navigate') event.waitUntil(leaveWhenReplaced().catch(() => {}));
+});
+
 void self.skipWaiting();
 clientsClaim();
 addPlugins([keepOnlyFiles]);
@@ -98,7 +110,13 @@ for (const { name, holds, maxEntries, maxAgeDays } of runtimeCaches) {
     purgeOnQuotaError: true,
   });
   registerRoute(
-    ({ request, url }) => holds(request, url),
+    ({ request, url }) => holds(request, url) && !isAtOperator(new URL(request.referrer, url), sitePath),
     new CacheFirst({ cacheName: name, plugins: [keepOnlyFiles, expiration] }),
   );
+}
+
+async function leaveWhenReplaced(): Promise<void> {
+  const page = await matchPrecache('index.html');
+  const ownBuild = findBuild((await page?.text()) ?? '');
+  if ((await fetchServedBuild(ownBuild)) !== ownBuild) await self.registration.unregister();
 }
