@@ -51,16 +51,16 @@ export class PageRenewal {
     setTimeout(this.reloadWhenIdle, NOTICE_MS);
   }
 
-  /** Once, in the main window and at every table. */
+  /** Once, in the main window and at every table that has a window of its own. */
   private announce(): void {
     if (this.isAnnounced) return;
     this.isAnnounced = true;
-    const { model, interactionHandler, notices } = this.shell;
+    const { interactionHandler, notices } = this.shell;
     const message = t('newVersion');
     notices.enqueue(message, { variant: 'info', persist: true });
     const pendingNotification = { message, type: 'SYSTEM_INFO', timestamp: Date.now() };
-    for (const { roomId } of model.getState().joinedRooms) {
-      interactionHandler.updateRoomState({ roomId, state: { pendingNotification } });
+    for (const [roomId, isDetached] of this.shell.getState().detachedRooms) {
+      if (isDetached) interactionHandler.updateRoomState({ roomId, state: { pendingNotification } });
     }
   }
 

@@ -1,5 +1,6 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { telephone } from './support/browser';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { ScriptedTable } from './support/ScriptedTable';
 import { setStage } from './support/stage';
@@ -96,6 +97,20 @@ test('a style sheet that never comes holds back no table', async () => {
   await page.getByRole('menuitem', { name: 'About' }).click();
   const popup = await table.openFrom(page);
   await popup.getByText('Loading poker room...').waitFor({ state: 'hidden' });
+});
+
+test('a telephone, whose tables have no windows, says only once that its build is gone', async () => {
+  const phone = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+  const table = await new ScriptedTable(server).openOnTelephone(phone);
+  server.breakFiles('assets/AppearanceMenu');
+  const nextPage = '<script type="module" src="./assets/main-next.js"></script>';
+  await table.route(`${server.url}?served`, (route) => route.fulfill({ body: nextPage }));
+  await table.getByRole('button', { name: 'Appearance' }).tap();
+  const notice = table.getByText('A new version is ready.');
+  await notice.first().waitFor();
+  await table.waitForTimeout(500);
+  expect(await notice.count()).toBe(1);
+  await phone.close();
 });
 
 test('a page whose build is gone says so, and starts anew after the hand', async () => {
