@@ -1,4 +1,4 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core';
+import type { Browser, BrowserContext, Locator, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { holdemTable, startPracticeServer, type PracticeServer } from '../../practice-server/index';
 import { eveningProgramme } from '../../practice-server/tournaments/programme';
@@ -42,6 +42,12 @@ async function follow(name: string): Promise<Page> {
   ]);
   await opened.waitForLoadState();
   return opened;
+}
+
+/** Between the lower edge of one and the upper edge of the other. */
+async function measureGap(upper: Locator, lower: Locator): Promise<number> {
+  const [above, below] = [await upper.boundingBox(), await lower.boundingBox()];
+  return below!.y - above!.y - above!.height;
 }
 
 test('one tap leads to a table, which then stands on top of the home', async () => {
@@ -89,6 +95,26 @@ test('the tab of the shown table stays in sight when it comes to say more', asyn
       return button.getBoundingClientRect().right - list.right;
     });
   await expect.poll(getHiddenPx).toBeLessThan(2);
+});
+
+test('a notice of the page stands below one of the table', async () => {
+  await page.getByRole('button', { name: 'Open Elm' }).first().tap();
+  await page.getByRole('button', { name: 'auto-focus table on your turn' }).tap({ timeout: 20_000 });
+  await page.evaluate(() => {
+    const { model, updateRoomState } = window.interactionHandler!;
+    const pendingNotification = { message: 'The blinds rise.', type: 'SYSTEM_INFO', timestamp: Date.now() };
+    updateRoomState({ roomId: model.getState().joinedRooms[0]!.roomId, state: { pendingNotification } });
+  });
+  // It slides in.
+  await page.waitForTimeout(700);
+  const gap = await measureGap(page.getByText('The blinds rise.'), page.getByText(/^Auto-focus .* Inactive$/));
+  expect(gap).toBeGreaterThan(0);
+});
+
+test('an open keyboard pushes nothing in the header together', async () => {
+  await page.getByRole('button', { name: 'Tourneys' }).tap();
+  await page.setViewportSize({ width: 390, height: 440 });
+  expect(await measureGap(page.getByText('$1,000.00'), page.getByText('ON', { exact: true }))).toBeGreaterThan(0);
 });
 
 test('the back button closes a menu, then leads home, and only then out of the client', async () => {
