@@ -213,7 +213,6 @@ export class InteractionHandler implements ControllerOperations {
   get handlePlayerTurnRequest() { return this.rooms.handlePlayerTurnRequest; }
   get retireRoomTurnCommand() { return this.rooms.retireRoomTurnCommand; }
   get revokeDebugCardVisibility() { return this.rooms.revokeDebugCardVisibility; }
-  get screenDebugCards() { return this.rooms.screenDebugCards; }
 
   // Joining and leaving
   get joinRoom() { return this.rooms.joinRoom; }

@@ -76,11 +76,6 @@ export interface NoticeOperations {
   getLobbyRooms(): LobbyRoom[];
 }
 
-export type RoomCards = Pick<
-  RoomServerState,
-  'players' | 'showdownCards' | 'debugCommunityCards' | 'debugHandRankings'
->;
-
 /** What a sign-in lays over the user: the server's fields, and where the view goes. */
 export type UserUpdate = Partial<UserState> & { id?: string; authenticated?: boolean };
 
@@ -201,8 +196,6 @@ export interface RoomProtocolOperations {
   handlePlayerTurnRequest(frame: unknown): void;
   retireRoomTurnCommand(roomId: string, command: TurnCommand | null | undefined): void;
   revokeDebugCardVisibility(): void;
-  /** A table that the server has just described, without the cards that the player may not see. */
-  screenDebugCards<Room extends RoomCards>(room: Room): Room;
 }
 
 export interface JoiningOperations {

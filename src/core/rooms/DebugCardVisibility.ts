@@ -1,5 +1,4 @@
 import type { ControllerContext } from '../controller/ControllerContext';
-import type { RoomCards } from '../controller/operations';
 import { hideDebugCards } from './debugCards';
 
 /** Accounts that test the game may see every card. This takes the cards away again. */
@@ -17,11 +16,5 @@ export class DebugCardVisibility {
     model.setState(({ joinedRooms }) =>
       joinedRooms.length === 0 ? null : { joinedRooms: joinedRooms.map((room) => hideDebugCards(room, viewerId)) },
     );
-  };
-
-  /** What has just come from the server, as far as the player may have it. */
-  readonly screenDebugCards = <Room extends RoomCards>(room: Room): Room => {
-    const { model, operations } = this.context;
-    return operations.acceptsDebugCards() ? room : hideDebugCards(room, model.getState().user.id);
   };
 }

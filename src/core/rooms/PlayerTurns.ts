@@ -69,16 +69,15 @@ export class PlayerTurns {
     if (!this.isViewersSeat(room, cache) || hasPassed(room, command)) return room;
 
     if (command.stateVersion !== undefined) cache.latestPlayerTurnVersion = command.stateVersion;
-    const showsDebugCards = isEmbeddedDebugVisibilityCorrelated(debugCards, {
-      ...command,
-      roomId: room.roomId,
-      responseStateVersion: command.stateVersion ?? null,
-      minimumStateVersion: cache.stateVersion,
-    });
-    const { screenDebugCards } = this.context.operations;
-    const shown = showsDebugCards
-      ? screenDebugCards({ ...room, ...getEmbeddedDebugVisibilityProjection(room, debugCards) })
-      : room;
+    const showsDebugCards =
+      this.context.operations.acceptsDebugCards() &&
+      isEmbeddedDebugVisibilityCorrelated(debugCards, {
+        ...command,
+        roomId: room.roomId,
+        responseStateVersion: command.stateVersion ?? null,
+        minimumStateVersion: cache.stateVersion,
+      });
+    const shown = showsDebugCards ? { ...room, ...getEmbeddedDebugVisibilityProjection(room, debugCards) } : room;
     const { actions } = command;
     const offerActions = (player: RoomPlayer): RoomPlayer =>
       player.userId === command.userId

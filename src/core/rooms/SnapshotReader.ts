@@ -3,6 +3,7 @@ import { isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
 import { parseAllInEquityUpdate } from './allInEquity';
+import { hideDebugCards } from './debugCards';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { readTableState } from './tableState';
 
@@ -23,13 +24,15 @@ export class SnapshotReader {
   }
 
   read(frame: unknown, field: StateField): RoomProtocolSnapshot | null {
-    const { operations } = this.context;
+    const { model, operations } = this.context;
     this.memory.observeConnection();
     const snapshot = readSnapshot(toRecord(frame), field);
-    if (snapshot) return { ...snapshot, state: operations.screenDebugCards(snapshot.state) };
-    const roomId = getFrameRoomId(frame, field);
-    operations.requestRoomStateForProtocolError(roomId, `Invalid ${field} snapshot`, frame);
-    return null;
+    if (!snapshot) {
+      operations.requestRoomStateForProtocolError(getFrameRoomId(frame, field), `Invalid ${field} snapshot`, frame);
+      return null;
+    }
+    if (operations.acceptsDebugCards()) return snapshot;
+    return { ...snapshot, state: hideDebugCards(snapshot.state, model.getState().user.id) };
   }
 
   /** `isInvalid`: what the snapshot says can't be used, and has been asked for anew. */

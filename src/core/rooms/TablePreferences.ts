@@ -222,6 +222,7 @@ export class TablePreferences {
     );
     const authority = readAuthority(result);
     const showsDebugCards =
+      operations.acceptsDebugCards() &&
       reading.isNewer &&
       authority !== null &&
       isEmbeddedDebugVisibilityCorrelated(result.state, {
@@ -231,10 +232,7 @@ export class TablePreferences {
       });
     const debugCards = showsDebugCards ? getEmbeddedDebugVisibilityProjection(room, result.state) : null;
     if (!isApplied && !debugCards) return false;
-    changeRoom(model, roomId, (record) => {
-      const changed = { ...record, ...lists, ...debugCards };
-      return debugCards ? operations.screenDebugCards(changed) : changed;
-    });
+    changeRoom(model, roomId, (record) => ({ ...record, ...lists, ...debugCards }));
     if (authority) this.authorities.set(roomId, authority);
     return isApplied;
   }

@@ -1,8 +1,9 @@
-import type { DebugHandRanking, RoomPlayer } from '../../protocol/room';
+import type { DebugHandRanking, RoomPlayer, RoomServerState } from '../../protocol/room';
 import { isRecord } from '../../protocol/values';
-import type { RoomCards } from '../controller/operations';
 
 const CARDS_ON_A_BOARD = 5;
+
+type RoomCards = Pick<RoomServerState, 'players' | 'showdownCards' | 'debugCommunityCards' | 'debugHandRankings'>;
 
 const rankingFields: Record<keyof DebugHandRanking, (value: unknown) => boolean> = {
   userId: (value) => typeof value === 'string' && value !== '',
