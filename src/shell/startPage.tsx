@@ -10,7 +10,6 @@ import { PageRenewal } from './PageRenewal';
 import { MaintenancePage } from './reconnecting/MaintenancePage';
 import { StartFailure } from './StartFailure';
 
-/** An installed page also starts where there is no network. */
 const RETRY_MS = 3000;
 
 /** Draws nothing before the settings and the first texts are there: the page keeps its dark until then. */
@@ -26,7 +25,7 @@ export async function startPage(element: HTMLElement): Promise<void> {
         <StartFailure reason={error instanceof Error ? error.message : String(error)} />
       ),
     );
-    void startAnewWithSettings();
+    startAnewWithSettings();
   });
   if (!settings) return;
 
@@ -38,10 +37,7 @@ export async function startPage(element: HTMLElement): Promise<void> {
   installWorker(settings.siteBaseUrl);
 }
 
-async function startAnewWithSettings(): Promise<void> {
-  await new Promise((resolve) => {
-    setTimeout(resolve, RETRY_MS);
-    window.addEventListener('online', resolve, { once: true });
-  });
-  await loadSettings().then(() => location.reload(), startAnewWithSettings);
+/** An installed page also starts where there is no network. */
+function startAnewWithSettings(): void {
+  setTimeout(() => void loadSettings().then(() => location.reload(), startAnewWithSettings), RETRY_MS);
 }
