@@ -3,6 +3,7 @@ import type { UserState } from '../../core/model/AppState';
 import { toTableWindow } from '../../table/view/useTableViewModel';
 import { useStore } from '../../ui/useStore';
 import { useWindowContext } from '../../ui/WindowContext';
+import { describeTestBench } from './describeTestBench';
 import styles from './GameRoomTestBenchSurface.module.css';
 import { TestBenchAlignmentGrid } from './TestBenchAlignmentGrid';
 import { TestBenchGameRoom } from './TestBenchGameRoom';
@@ -26,26 +27,19 @@ export default function GameRoomTestBenchSurface(props: GameRoomTestBenchSurface
   const [store] = useState(() => new TestBenchSurfaceStore(toTableWindow(window), windows));
   useEffect(() => store.dispose, [store]);
   const state = useStore(store, (surface) => surface);
-  const occupiedSeatCount = state.occupiedSeats[state.variant];
+  const configuration = { ...state, occupiedSeatCount: state.occupiedSeats[state.variant] };
   return (
     <div
       className={styles.surface}
+      {...describeTestBench(configuration)}
       data-game-room-test-bench-surface={roomId}
-      data-game-room-test-bench-variant={state.variant}
-      data-game-room-test-bench-occupied-seats={occupiedSeatCount}
-      data-game-room-test-bench-community-cards={state.communityCardCount}
-      data-game-room-test-bench-hero-turn-active={state.heroTurnActive}
-      data-game-room-test-bench-player-cards={state.playerCards}
-      data-game-room-test-bench-player-status-indicators-visible={state.playerStatusIndicatorsVisible}
-      data-game-room-test-bench-table-cards-visible={state.tableCardsVisible}
-      data-game-room-test-bench-winner-presentation-visible={state.winnerPresentationVisible}
       data-game-room-test-bench-forced-bet-revision={state.forcedBetRevision}
       data-game-room-test-bench-detached={isDetached}
     >
       <TestBenchGameRoom
         roomId={roomId}
         userState={userState}
-        configuration={{ ...state, occupiedSeatCount }}
+        configuration={configuration}
         isDetached={isDetached}
         streetRevision={state.streetRevision}
         forcedBetRevision={state.forcedBetRevision}

@@ -48,7 +48,8 @@ export function TestBenchGameRoom(props: TestBenchGameRoomProps) {
   );
   return (
     <TestBenchGameRoomStage
-      key={describeStage(roomId, viewer.id, configuration, revisions, isDetached)}
+      // Whatever is named here begins a table of its own when it changes.
+      key={JSON.stringify([roomId, viewer.id, configuration, revisions, isDetached])}
       roomId={roomId}
       userState={viewer}
       configuration={configuration}
@@ -80,31 +81,4 @@ function useControlsAction(
       },
     ];
   }, [isOpen, onOpenChange]);
-}
-
-/** Whatever is named here begins a table of its own when it changes. */
-function describeStage(
-  roomId: string,
-  viewerId: string,
-  configuration: TestBenchConfiguration,
-  revisions: TestBenchRevisions,
-  isDetached: boolean,
-): string {
-  return [
-    roomId,
-    viewerId,
-    configuration.variant,
-    configuration.mode,
-    configuration.playerCards,
-    configuration.tableCardsVisible ? 'table-cards-visible' : 'table-cards-hidden',
-    configuration.playerStatusIndicatorsVisible ? 'status-indicators-visible' : 'status-indicators-hidden',
-    configuration.heroTurnActive ? 'turn-active' : 'turn-inactive',
-    configuration.winnerPresentationVisible ? 'winner-visible' : 'winner-hidden',
-    configuration.occupiedSeatCount,
-    configuration.communityCardCount,
-    `replay-${revisions.street}`,
-    `forced-bets-${revisions.forcedBets}`,
-    isDetached ? 'detached' : 'embedded',
-    'viewer-seated',
-  ].join(':');
 }

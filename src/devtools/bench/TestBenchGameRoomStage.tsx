@@ -7,6 +7,7 @@ import type { GameRoomViewProps } from '../../table/view/GameRoomViewProps';
 import { toTableWindow } from '../../table/view/useTableViewModel';
 import { useWindowContext } from '../../ui/WindowContext';
 import { createTestBenchOperations } from './createTestBenchOperations';
+import { describeTestBench } from './describeTestBench';
 import { playTestBenchStage } from './playTestBenchStage';
 import { prepareTestBenchStage, type TestBenchRevisions } from './prepareTestBenchStage';
 import type { TestBenchConfiguration } from './TestBenchConfiguration';
@@ -58,16 +59,9 @@ export function TestBenchGameRoomStage(props: TestBenchGameRoomStageProps) {
   return (
     <div
       className={styles.stage}
+      {...describeTestBench(configuration)}
       data-game-room-test-bench-room={roomId}
-      data-game-room-test-bench-variant={configuration.variant}
       data-game-room-test-bench-mode={configuration.mode}
-      data-game-room-test-bench-player-cards={configuration.playerCards}
-      data-game-room-test-bench-occupied-seats={configuration.occupiedSeatCount}
-      data-game-room-test-bench-community-cards={configuration.communityCardCount}
-      data-game-room-test-bench-table-cards-visible={configuration.tableCardsVisible}
-      data-game-room-test-bench-player-status-indicators-visible={configuration.playerStatusIndicatorsVisible}
-      data-game-room-test-bench-hero-turn-active={configuration.heroTurnActive}
-      data-game-room-test-bench-winner-presentation-visible={configuration.winnerPresentationVisible}
       data-game-room-test-bench-uses-production-game-room
       data-game-room-test-bench-debug-cards-visible={false}
       data-game-room-test-bench-debug-snapshot-present={false}
