@@ -124,13 +124,7 @@ export class TournamentPlay implements TournamentHost {
       this.sales.offerAddOns(this.listEntrants(table));
       return false;
     }
-    const { smallBlind, bigBlind, ante } = tournament.blinds;
-    table.settings = {
-      ...table.settings,
-      smallBlind: smallBlind * CHIP,
-      bigBlind: bigBlind * CHIP,
-      ante: ante * CHIP,
-    };
+    table.settings = { ...table.settings, ...this.getBlinds() };
     return true;
   }
 
@@ -294,6 +288,11 @@ export class TournamentPlay implements TournamentHost {
     if (session) entry?.table.enter(session, { isInvited: true });
   }
 
+  private getBlinds(): Pick<TableSettings, 'smallBlind' | 'bigBlind' | 'ante'> {
+    const { smallBlind, bigBlind, ante } = this.tournament.blinds;
+    return { smallBlind: smallBlind * CHIP, bigBlind: bigBlind * CHIP, ante: ante * CHIP };
+  }
+
   private openTable(): Table {
     const { tournament } = this;
     const { gameId, tournamentId, name, game, seatsPerTable } = tournament.terms;
@@ -305,9 +304,7 @@ export class TournamentPlay implements TournamentHost {
       name: tableName,
       game,
       seats: seatsPerTable,
-      smallBlind: 0,
-      bigBlind: 0,
-      ante: 0,
+      ...this.getBlinds(),
       minBuyIn: 0,
       maxBuyIn: 0,
       bots: { least: 0, most: 0 },

@@ -8,6 +8,7 @@ import type { Viewer } from '../tables/TableFeed';
 import type { TableSettings } from '../tables/TableSettings';
 import type { TournamentHost } from '../tables/TournamentHost';
 import { createEntrant, type Entrant } from './Entrant';
+import { comparePlaces, getPlace } from './place';
 import { admits, type Ticket } from './tickets';
 import type { TournamentTerms } from './terms';
 import { Tournament } from './Tournament';
@@ -50,9 +51,9 @@ export class Tournaments {
     this.people = new BotPeople(ports.createRandom('tournament people'), 'tournament-bot');
   }
 
-  /** By start time. */
+  /** In the order of the programme. */
   get all(): Tournament[] {
-    return [...this.byGameId.values()].sort((one, other) => one.terms.startsAt - other.terms.startsAt);
+    return [...this.byGameId.values()].sort((one, other) => comparePlaces(getPlace(one), getPlace(other)));
   }
 
   find(gameId: string): Tournament | undefined {

@@ -1,5 +1,6 @@
 import { GraphQLError } from 'graphql';
 import { LARGEST_SCHEDULE_PAGE, LONGEST_SCHEDULE_MS } from '../../limits';
+import { comparePlaces, getPlace, type Place } from '../../tournaments/place';
 import type { Tournament } from '../../tournaments/Tournament';
 import { getWireStatus } from './scheduleItem';
 
@@ -22,12 +23,10 @@ export interface SchedulePage {
   readonly nextCursor: string | null;
 }
 
-type Place = readonly [startsAt: number, gameId: string];
-
 const ORDINARY_PAGE = 50;
 const ISO_TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(?:\.\d+)?Z$/;
 
-/** One page, by start time. The cursor is a place in that order, so tournaments may come and go between two pages. */
+/** One page of them, which come in the order of the programme. The cursor is a place in that order, so tournaments may come and go between two pages. */
 export function findSchedulePage(all: readonly Tournament[], query: ScheduleQuery): SchedulePage {
   const size = query.first ?? ORDINARY_PAGE;
   if (size < 1 || size > LARGEST_SCHEDULE_PAGE) {
@@ -36,7 +35,6 @@ export function findSchedulePage(all: readonly Tournament[], query: ScheduleQuer
   const after = query.after == null ? null : readCursor(query.after);
   const found = all
     .filter(createFilter(query))
-    .sort((one, other) => comparePlaces(getPlace(one), getPlace(other)))
     .filter((tournament) => !after || comparePlaces(getPlace(tournament), after) > 0);
   const tournaments = found.slice(0, size);
   const last = found.length > size ? tournaments.at(-1) : undefined;
@@ -68,16 +66,6 @@ function readTime(text: string): number {
   const time = ISO_TIME.test(text) ? Date.parse(text) : NaN;
   if (Number.isNaN(time)) throw new GraphQLError(`Not a time in ISO 8601 and UTC: ${text}`);
   return time;
-}
-
-function getPlace({ terms }: Tournament): Place {
-  return [terms.startsAt, terms.gameId];
-}
-
-function comparePlaces([oneStart, oneId]: Place, [otherStart, otherId]: Place): number {
-  if (oneStart !== otherStart) return oneStart - otherStart;
-  if (oneId === otherId) return 0;
-  return oneId < otherId ? -1 : 1;
 }
 
 function writeCursor(place: Place): string {

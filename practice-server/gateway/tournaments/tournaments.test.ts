@@ -90,6 +90,13 @@ describe('the schedule', () => {
     for (const plan of plans) evening.room.tournaments.announce(planTournament(start, { entryMode: 'cash_only', ...plan }));
     expect(await readNames(filter)).toEqual(names);
   });
+
+  test('has the order of the lobby’s own list, so that nothing moves when it comes', async () => {
+    for (const gameId of ['g2', 'g3', 'g1']) evening.room.tournaments.announce(planTournament(start, { gameId, name: gameId }));
+    asker.say('lobby/join', { type: 'normal' });
+    const { upcomingTournaments } = asker.last('lobby/lobbyUpdate');
+    expect(upcomingTournaments!.map(({ name }) => name)).toEqual(await readNames({}));
+  });
 });
 
 describe('a registration', () => {
@@ -271,7 +278,8 @@ test('a player hears of the start, of the own elimination and of the end', async
   asker.say('lobby/join', { type: 'tournament_rankings' });
   tournaments.start(tournament);
   expect(asker.last('tournament/tournamentStarted')).toMatchObject({ name: 'Night Vault' });
-  expect(asker.last('room/joinInClient')).toMatchObject({ tournamentGameId: 'g1' });
+  const roomState = { smallBlind: 400, bigBlind: 800 };
+  expect(asker.last('room/joinInClient')).toMatchObject({ tournamentGameId: 'g1', roomState });
   for (let minutes = 0; tournament.phase === 'running' && minutes < 60; minutes += 1) evening.clock.advance(MINUTE_MS);
 
   const { position } = asker.last('tournament/tournamentEnded');
