@@ -32,6 +32,9 @@ export function createSharingSheet(onPick: (link: ChatLink) => void): { element:
     search,
     list,
   );
+  element.addEventListener('keydown', ({ key }) => {
+    if (key === 'Escape') close();
+  });
 
   const createItem = (item: LinkItem, itemKind: Kind): HTMLElement => {
     const pick = (): void => {

@@ -37,15 +37,17 @@ function findGameLabel({ type }: LobbyRoom): string | undefined {
 }
 
 function describeTable(room: LobbyRoom): PokerLinkItem {
-  const { roomId, name, smallBlind, bigBlind, currency, players, playerSatCount, maxPlayers } = room;
-  const blinds = [smallBlind, bigBlind].flatMap((blind) => formatAmount(blind) ?? []).join(' / ');
+  const { roomId, name, smallBlind, bigBlind, ante, currency, players, playerSatCount, maxPlayers } = room;
+  // All-in-or-fold is played for antes only.
+  const bets = !smallBlind && !bigBlind && ante ? [ante] : [smallBlind, bigBlind];
+  const stakes = bets.flatMap((bet) => formatAmount(bet) ?? []).join(' / ');
   const playerCount = Array.isArray(players) ? players.length : (playerSatCount ?? 0);
   return {
     id: roomId,
     name: name || roomId,
     meta: joinDetails([
       findGameLabel(room),
-      blinds && `${blinds} ${currency ?? ''}`.trim(),
+      stakes && `${stakes} ${currency ?? ''}`.trim(),
       `${playerCount}/${maxPlayers} players`,
     ]),
   };

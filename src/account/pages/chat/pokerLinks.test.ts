@@ -22,7 +22,7 @@ const room = {
 it('offers tables that players can sit down at, and tournaments that aren’t over', () => {
   const rooms = [
     room,
-    { ...room, roomId: 'r2', name: '', type: 'AOF', smallBlind: 0, bigBlind: undefined, players: undefined },
+    { ...room, roomId: 'r2', name: '', type: 'AOF', smallBlind: 0, bigBlind: 0, ante: 0.25, players: undefined },
     { ...room, seatingMode: 'pool' },
     { ...room, isTableClosed: true },
     { ...room, isActive: false },
@@ -36,7 +36,7 @@ it('offers tables that players can sit down at, and tournaments that aren’t ov
   expect(buildPokerLinkCatalog(rooms, tournaments)).toEqual({
     cashTables: [
       { id: 'r1', name: 'Oak', meta: "Hold'em · 0.5 / 1 USD · 3/6 players" },
-      { id: 'r2', name: 'r2', meta: 'AOF · 0 USD · 0/6 players' },
+      { id: 'r2', name: 'r2', meta: 'AOF · 0.25 USD · 0/6 players' },
     ],
     tournaments: [
       { id: 'g1', name: 'g1', meta: 'registration · $0', isPasswordProtected: true, hasPasswordAccess: false },
