@@ -18,7 +18,8 @@ const CHECK_MS = 500;
 
 /**
  * When the server has a new build, the files of this one are gone. The first that is missed starts the page anew, as
- * soon as no hand is being played. A page that was kept by a worker may be old from the start, and asks at once.
+ * soon as no hand is being played. A page that was kept by a worker may be old from the start, and asks at once; so does
+ * one whose server was away.
  */
 export class PageRenewal {
   private readonly shell: AppShell;
@@ -33,9 +34,15 @@ export class PageRenewal {
   start(): void {
     onMissingFile(() => void this.look());
     if (navigator.serviceWorker?.controller) void this.look();
+    let wasAway = false;
+    this.shell.subscribe(() => {
+      const isAway = this.shell.getState().wasDisconnected;
+      if (wasAway && !isAway) void this.look({ isAfterOutage: true });
+      wasAway = isAway;
+    });
   }
 
-  private async look(): Promise<void> {
+  private async look({ isAfterOutage = false } = {}): Promise<void> {
     const servedBuild = await fetchServedBuild(this.ownBuild).catch(() => null);
     if (this.isDue || !this.ownBuild || !servedBuild || this.ownBuild === servedBuild) return;
     const renewedAt = Number(readStored(this.shell.environment.sessionStorage, RENEWED_AT_KEY));
@@ -45,8 +52,8 @@ export class PageRenewal {
       return;
     }
     this.isDue = true;
-    // Who has just opened the page, and done nothing yet, needn't be told.
-    if (navigator.userActivation?.hasBeenActive === false) return this.reloadWhenIdle();
+    // Who has just got the page, or got it back, and done nothing with it yet, needn't be told.
+    if (isAfterOutage || navigator.userActivation?.hasBeenActive === false) return this.reloadWhenIdle();
     this.announce();
     setTimeout(this.reloadWhenIdle, NOTICE_MS);
   }
@@ -104,9 +111,10 @@ function isPlaying({ joinedRooms, user }: AppState): boolean {
   return joinedRooms.some((room) => isInHand(room, user.id) || isBuyingIn(room, user.id));
 }
 
-/** Until its winners are known. */
+/** Until its winners are known, or he has folded. */
 function isInHand(room: IJoinedRoomState, userId: string): boolean {
   const player = findPlayer(room, userId);
+  if (player?.isFolded || player?.hasFoldedInCurrentGame) return false;
   const hasCards = Boolean(player?.isPlayingCurrentGame || player?.cards?.length);
   return hasCards && room.winners.length === 0;
 }

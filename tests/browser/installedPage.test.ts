@@ -95,6 +95,16 @@ test('a page that was open before a release says so when it misses a file, and b
   await page.locator('#username').waitFor();
 });
 
+test('a page whose server was away for a release comes back as the new build', async () => {
+  await page.locator('#username').click();
+  server.refuseConnections();
+  await page.getByText('Reconnecting automatically').waitFor();
+  server.laterBuild = new LaterBuild();
+  server.acceptConnections();
+  await expect.poll(() => isLaterBuild(page), { timeout: 15_000 }).toBe(true);
+  await page.locator('#username').waitFor();
+});
+
 test('a page doesn’t go to and fro while servers of two builds answer by turns', async () => {
   server.laterBuild = new LaterBuild();
   await page.reload();

@@ -1,8 +1,9 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { RoomServerState } from '../../src/protocol/room';
 import { telephone } from './support/browser';
 import type { ScriptedServer } from './support/ScriptedServer';
-import { ScriptedTable } from './support/ScriptedTable';
+import { east, north, ScriptedTable, south } from './support/ScriptedTable';
 import { setStage } from './support/stage';
 
 let context: BrowserContext;
@@ -12,6 +13,12 @@ setStage((stage) => ({ server, context, page } = stage));
 
 const tryAgain = (target: Page) => target.getByRole('button', { name: 'Please try again' });
 const language = (name: string) => page.getByRole('option', { name });
+
+async function serveNextBuild(target: Page): Promise<void> {
+  const program = 'assets/main-next.js';
+  await target.route(`${server.url}?served`, (route) => route.fulfill({ body: `<script src="./${program}"></script>` }));
+  await target.route(server.url + program, (route) => route.fulfill({ contentType: 'text/javascript', body: '' }));
+}
 
 const welcome = { authenticated: true, id: 'u1', username: 'North', balance: 1000, sessionToken: 'S1' };
 
@@ -103,8 +110,7 @@ test('a telephone, whose tables have no windows, says only once that its build i
   const phone = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
   const table = await new ScriptedTable(server).openOnTelephone(phone);
   server.breakFiles('assets/AppearanceMenu');
-  const nextPage = '<script type="module" src="./assets/main-next.js"></script>';
-  await table.route(`${server.url}?served`, (route) => route.fulfill({ body: nextPage }));
+  await serveNextBuild(table);
   await table.getByRole('button', { name: 'Appearance' }).tap();
   const notice = table.getByText('A new version is ready.');
   await notice.first().waitFor();
@@ -113,14 +119,16 @@ test('a telephone, whose tables have no windows, says only once that its build i
   await phone.close();
 });
 
-test('a page whose build is gone says so, and starts anew after the hand', async () => {
+test.each([
+  { end: 'after the hand', state: { winners: [{ userId: 'u1', username: 'North', amount: 3 }] } },
+  { end: 'when the player has folded', state: { players: [{ ...north, isFolded: true }, east, south] } },
+])('a page whose build is gone says so, and starts anew $end', async ({ state }) => {
   const table = new ScriptedTable(server);
   await page.close();
   const popup = await table.open(context);
   page = context.pages().find((candidate) => candidate !== popup)!;
   server.breakFiles('assets/AboutModal');
-  const nextPage = '<script type="module" src="./assets/main-next.js"></script>';
-  await page.route(`${server.url}?served`, (route) => route.fulfill({ body: nextPage }));
+  await serveNextBuild(page);
 
   await page.getByRole('button', { name: 'User avatar' }).click();
   await page.getByRole('menuitem', { name: 'About' }).click();
@@ -134,7 +142,7 @@ test('a page whose build is gone says so, and starts anew after the hand', async
     void dialog.accept();
   });
   const reload = page.waitForEvent('load');
-  table.snapshot({ winners: [{ userId: 'u1', username: 'North', amount: 3 }] as never });
+  table.snapshot(state as RoomServerState);
   await reload;
   expect(questions).toEqual([]);
 });
