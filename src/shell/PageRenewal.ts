@@ -3,6 +3,7 @@ import { findPlayer } from '../core/rooms/presence';
 import { readStored, writeStored } from '../core/storage';
 import { t } from '../i18n';
 import { onMissingFile } from '../loading/importWithFiles';
+import { offerNewBuild } from '../loading/newBuild';
 import type { IJoinedRoomState } from '../protocol/room';
 import type { AppShell } from './AppShell';
 import { fetchServedBuild, findBuild } from './installation/servedBuild';
@@ -52,6 +53,7 @@ export class PageRenewal {
       return;
     }
     this.isDue = true;
+    offerNewBuild(() => void this.reload());
     // Who has just got the page, or got it back, and done nothing with it yet, needn't be told.
     if (isAfterOutage || navigator.userActivation?.hasBeenActive === false) return this.reloadWhenIdle();
     this.announce();
@@ -73,20 +75,19 @@ export class PageRenewal {
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
     const isIdle = (): boolean => !isTyping() && !isAtOperator() && !isPlaying(this.shell.model.getState());
-    if (isIdle() && (await this.prepareReload()) && isIdle()) {
-      writeStored(this.shell.environment.sessionStorage, RENEWED_AT_KEY, String(Date.now()));
-      reloadWithoutPrompt();
-      return;
-    }
+    if (isIdle() && (await this.reload(isIdle))) return;
     this.announce();
     setTimeout(this.reloadWhenIdle, CHECK_MS);
   };
 
-  /** False while the server is away: the browser would show a page of its own. */
-  private async prepareReload(): Promise<boolean> {
+  /** False while the server is away, when the browser would show a page of its own, or if it may not be any more. */
+  private async reload(isAllowed = () => true): Promise<boolean> {
     const servedBuild = await fetchServedBuild(this.ownBuild).catch(() => null);
     if (!servedBuild) return false;
     await leaveWorker();
+    if (!isAllowed()) return false;
+    writeStored(this.shell.environment.sessionStorage, RENEWED_AT_KEY, String(Date.now()));
+    reloadWithoutPrompt();
     return true;
   }
 }
@@ -121,7 +122,7 @@ function isInHand(room: IJoinedRoomState, userId: string): boolean {
 
 function isBuyingIn(room: IJoinedRoomState, userId: string): boolean {
   const player = findPlayer(room, userId);
-  return Boolean(
-    room.showSitOptionsModal || room.cashAdmissionUnresolved || player?.seatPending || player?.reloadPending,
-  );
+  // Who has a seat, and nothing left, is asked for another buy-in by the next page, too.
+  const isChoosingSeat = room.showSitOptionsModal && !player;
+  return Boolean(isChoosingSeat || room.cashAdmissionUnresolved || player?.seatPending || player?.reloadPending);
 }

@@ -1,6 +1,7 @@
 import CloudOff from 'lucide-react/icons/cloud-off';
 import RotateCw from 'lucide-react/icons/rotate-cw';
 import { useTexts } from '../i18n';
+import { goToNewBuild } from '../loading/newBuild';
 import { Button } from './Button';
 import styles from './PartFailure.module.css';
 
@@ -37,7 +38,7 @@ export function PartFailure({ tryAgain, isTrying, onClose }: PartFailureProps) {
 export function TryAgainButton({ tryAgain, isTrying }: FailureProps) {
   const t = useTexts();
   return (
-    <Button icon={<RotateCw aria-hidden />} busy={isTrying} onClick={tryAgain}>
+    <Button icon={<RotateCw aria-hidden />} busy={isTrying} onClick={() => goToNewBuild() || tryAgain()}>
       {t('errors.tryAgain')}
     </Button>
   );

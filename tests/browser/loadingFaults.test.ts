@@ -1,6 +1,5 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { RoomServerState } from '../../src/protocol/room';
 import { telephone } from './support/browser';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { east, north, ScriptedTable, south } from './support/ScriptedTable';
@@ -119,10 +118,13 @@ test('a telephone, whose tables have no windows, says only once that its build i
   await phone.close();
 });
 
+const winners = [{ userId: 'u1', username: 'North', winAmount: 3 }];
+const players = [{ ...north, isFolded: true }, east, south];
 test.each([
-  { end: 'after the hand', state: { winners: [{ userId: 'u1', username: 'North', amount: 3 }] } },
-  { end: 'when the player has folded', state: { players: [{ ...north, isFolded: true }, east, south] } },
-])('a page whose build is gone says so, and starts anew $end', async ({ state }) => {
+  { end: 'after the hand', go: (table: ScriptedTable) => table.snapshot({ winners }) },
+  { end: 'when the player has folded', go: (table: ScriptedTable) => table.snapshot({ players }) },
+  { end: 'when he asks again for what this one lacks', go: () => tryAgain(page).click() },
+])('a page whose build is gone says so, and starts anew $end', async ({ go }) => {
   const table = new ScriptedTable(server);
   await page.close();
   const popup = await table.open(context);
@@ -142,7 +144,7 @@ test.each([
     void dialog.accept();
   });
   const reload = page.waitForEvent('load');
-  table.snapshot(state as RoomServerState);
+  await go(table);
   await reload;
   expect(questions).toEqual([]);
 });
