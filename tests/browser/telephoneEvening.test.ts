@@ -34,6 +34,9 @@ test('an evening on a telephone: one tap to a seat, a hand on a turned screen, a
   await tap('Home');
   await tap('Open Quick Join');
   await tap('Quick Join AoF');
+  await page.getByRole('button', { name: 'Join pool' }).waitFor();
+  await page.goBack();
+  await tap('Quick Join AoF');
   await tap(/^Ante 0.25 USD/);
   await tap(/^Join pool/);
   await page.getByText('thumb (You)').waitFor({ timeout: 20_000 });

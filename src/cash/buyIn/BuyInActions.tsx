@@ -16,7 +16,7 @@ export function BuyInActions({ form, onBack }: BuyInActionsProps) {
   const isBusy = situation.isJoining || buyIn.isLoading;
   return (
     <footer className={styles.actions}>
-      <Button size="large" onClick={onBack}>
+      <Button size="large" data-way-back onClick={onBack}>
         Back
       </Button>
       {buyIn.canLeavePool && buyIn.terms?.ratholeProtected && (

@@ -2,20 +2,24 @@ import { useEffect } from 'react';
 
 /** What lies over the page and closes by Escape. */
 const OPEN_OVERLAYS = ':is([role="dialog"], [role="alertdialog"], [role="menu"], [role="listbox"])[data-open]';
+/** Leads to the former view of an overlay that has several. */
+const WAY_BACK = '[data-way-back]';
 
 interface BackStop {
   isBackStop: true;
 }
 
 /**
- * A telephone's back button closes what lies over the page, then leads home, and only from there out of the client.
+ * A telephone's back button goes back in what lies over the page, closes it, then leads home, and only from there out
+ * of the client.
  * For that the page has a second entry in the browser's history. Each way back uses it up.
  */
 export function useBackButton(isHome: boolean, goHome: () => void): void {
   useEffect(() => {
     const handleBack = (): void => {
       if (hasBackStop()) return;
-      if (document.querySelector(OPEN_OVERLAYS)) closeUppermostOverlay();
+      const overlay = [...document.querySelectorAll(OPEN_OVERLAYS)].at(-1);
+      if (overlay) goBackIn(overlay);
       else if (isHome) return history.back();
       else goHome();
       addBackStop();
@@ -36,6 +40,12 @@ function hasBackStop(): boolean {
 
 function addBackStop(): void {
   if (!hasBackStop()) history.pushState({ isBackStop: true } satisfies BackStop, '');
+}
+
+function goBackIn(overlay: Element): void {
+  const wayBack = overlay.querySelector<HTMLElement>(WAY_BACK);
+  if (wayBack) wayBack.click();
+  else closeUppermostOverlay();
 }
 
 function closeUppermostOverlay(): void {

@@ -13,7 +13,7 @@ interface HistoryDetailsHeaderProps {
 export function HistoryDetailsHeader({ onBack, rightContent, subtitle, title }: HistoryDetailsHeaderProps) {
   return (
     <div className={styles.header}>
-      <IconButton label="Back to the list" variant="filled" autoFocus onClick={onBack}>
+      <IconButton label="Back to the list" variant="filled" autoFocus data-way-back onClick={onBack}>
         <ArrowLeft />
       </IconButton>
       <div className={styles.texts}>
