@@ -45,17 +45,20 @@ export class PageRenewal {
 
   private async look({ isAfterOutage = false } = {}): Promise<void> {
     const servedBuild = await fetchServedBuild(this.ownBuild).catch(() => null);
-    if (this.isDue || !this.ownBuild || !servedBuild || this.ownBuild === servedBuild) return;
+    if (!this.ownBuild || !servedBuild || this.ownBuild === servedBuild) return;
+    offerNewBuild(() => void this.reload());
     const renewedAt = Number(readStored(this.shell.environment.sessionStorage, RENEWED_AT_KEY));
     const pauseMs = renewedAt + PAUSE_MS - Date.now();
     if (pauseMs > 0) {
       setTimeout(() => void this.look(), pauseMs);
       return;
     }
+    // No better moment: the tables come anew in any case.
+    if (isAfterOutage && isFree() && (await this.reload(isFree))) return;
+    if (this.isDue) return;
     this.isDue = true;
-    offerNewBuild(() => void this.reload());
-    // Who has just got the page, or got it back, and done nothing with it yet, needn't be told.
-    if (isAfterOutage || navigator.userActivation?.hasBeenActive === false) return this.reloadWhenIdle();
+    // Who has just opened the page, and done nothing yet, needn't be told.
+    if (navigator.userActivation?.hasBeenActive === false) return this.reloadWhenIdle();
     this.announce();
     setTimeout(this.reloadWhenIdle, NOTICE_MS);
   }
@@ -74,7 +77,7 @@ export class PageRenewal {
   }
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
-    const isIdle = (): boolean => !isTyping() && !isAtOperator() && !isPlaying(this.shell.model.getState());
+    const isIdle = (): boolean => isFree() && !isPlaying(this.shell.model.getState());
     if (isIdle() && (await this.reload(isIdle))) return;
     this.announce();
     setTimeout(this.reloadWhenIdle, CHECK_MS);
@@ -97,6 +100,10 @@ async function leaveWorker(): Promise<void> {
   // Some browsers have workers, and refuse to speak of them.
   const registration = await navigator.serviceWorker?.getRegistration().catch(() => undefined);
   if (registration?.scope === new URL('./', location.href).href) await registration.unregister();
+}
+
+function isFree(): boolean {
+  return !isTyping() && !isAtOperator();
 }
 
 function isTyping(): boolean {
