@@ -40,10 +40,18 @@ export async function importWithFiles<Module>(
   }
 }
 
-/** A worker answers imports with what it keeps, also when the server no longer has the file. */
 async function bringFile(address: string): Promise<void> {
-  const isKept = navigator.serviceWorker?.controller && (await caches.match(address).catch(() => undefined));
-  if (!isKept) await fetchFile(address);
+  if (!(await isKept(address))) await fetchFile(address);
+}
+
+/** A worker answers imports with what it keeps, also when the server no longer has the file. */
+async function isKept(address: string): Promise<boolean> {
+  try {
+    return Boolean(navigator.serviceWorker.controller && (await caches.match(address)));
+  } catch {
+    // There are no workers here, or the page is framed so that it may not even ask.
+    return false;
+  }
 }
 
 function styleOf(address: string): string {

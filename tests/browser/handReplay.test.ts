@@ -139,6 +139,16 @@ describe('the page that frames a replay', () => {
     await frame.waitForSelector('[data-hand-replay-frame="0"]');
   });
 
+  test('may put it in a sandbox, where pages have no storage and no workers', async () => {
+    await context.route(/\/(?:assets|locales)\//, async (route) => {
+      const response = await route.fetch();
+      await route.fulfill({ response, headers: { ...response.headers(), 'Access-Control-Allow-Origin': '*' } });
+    });
+    const sandboxed = hostPage.replace('id="replay"', 'id="replay" sandbox="allow-scripts"');
+    await context.route(`${site}/host`, (route) => route.fulfill({ contentType: 'text/html', body: sandboxed }));
+    await showHand();
+  });
+
   test('has half a minute to answer', async () => {
     await context.clock.install();
     const frame = await frameReplay();
