@@ -51,6 +51,9 @@ export type RecordedPlayer = readonly [
   /** What everybody saw of them. */
   shownCards: string,
   postsToEnter: 0 | 1,
+  /** Of the house's pictures; empty for one of the player's own. */
+  portraitId?: string,
+  countryCode?: string,
 ];
 
 /** `total`: of a bet or a raise, as in `Action`; else 0. `afterMs`: since the hand began. */

@@ -57,7 +57,8 @@ export function inventHands(count: number, random: Random, now: number): HandRec
 function playEvening(table: TableSettings, hands: number, from: number, people: BotPeople, random: Random): HandRecord[] {
   const invite = (): Guest => {
     const bot = people.invite();
-    return { userId: bot.userId, username: bot.username, bot, stack: table.maxBuyIn };
+    const { avatarUrl, countryCode, userId, username } = bot;
+    return { userId, username, avatarUrl, countryCode, bot, stack: table.maxBuyIn };
   };
   const guests = new Map<number, Guest>();
   for (let seat = 1; seat < table.seats; seat += 1) guests.set(seat, invite());

@@ -1,3 +1,4 @@
+import { portraits } from '../people/portraits';
 import type { Hand } from '../poker/hand';
 import type { SettledHand } from '../tables/SettledHand';
 import type { HandRecord, HandStory, RecordedPlayer, RecordedWinner } from './HandRecord';
@@ -42,10 +43,12 @@ function tellStory({ hand, players, shownCards, startedAt, turns }: SettledHand)
   const { blindSeats, button, players: setup } = hand.setup;
   const recordPlayer = (player: Seat): RecordedPlayer => {
     const { seat, stack } = player;
-    const { userId, username } = players.get(seat)!;
+    const { avatarUrl, countryCode = '', userId, username } = players.get(seat)!;
+    const portrait = portraits.find(({ address }) => address === avatarUrl);
     const cards = shownCards.get(seat) ?? [];
     const hasPosted = setup.find((candidate) => candidate.seat === seat)!.postsToEnter ? 1 : 0;
-    return [seat, userId, username, getStackBefore(hand, player), stack, cards.join(' '), hasPosted];
+    const before = getStackBefore(hand, player);
+    return [seat, userId, username, before, stack, cards.join(' '), hasPosted, portrait?.id ?? '', countryCode];
   };
   return {
     button,

@@ -4,17 +4,20 @@ import type {
   ReplayEvent,
   ReplayForcedBetKind,
   ReplayFrame,
+  ReplayPlayer,
   ReplayResult,
   ReplayState,
   ReplayStreet,
 } from '../../src/replay/document/HandReplayDocument';
 import { toIsoTime } from '../clock';
+import { portraits } from '../people/portraits';
 import type { Action, ActionType } from '../poker/bettingRound';
 import type { Card, HoleCards } from '../poker/cards';
 import { allInEquity } from '../poker/equity';
 import { Hand, type HandEvent, type PostKind } from '../poker/hand';
 import { rankHand } from '../poker/handRank';
 import { splitPots, uncalledStake, type Pot } from '../poker/pots';
+import type { HandGuest } from '../tables/SettledHand';
 import { CURRENCY } from '../tables/TableSettings';
 import { splitCards, type HandRecord, type HandStory } from './HandRecord';
 import { setUp } from './retellHand';
@@ -23,6 +26,8 @@ interface Player {
   readonly seat: number;
   readonly id: string;
   readonly name: string;
+  /** His face and his flag, as far as they are known. */
+  readonly looks: Pick<ReplayPlayer, 'avatarUrl' | 'countryCode'>;
   readonly isOwner: boolean;
   /** As far as the replay's viewer has seen them by the end. */
   readonly cards: readonly Card[];
@@ -33,6 +38,8 @@ interface Player {
   hasCards: boolean;
   hasShown: boolean;
 }
+
+export type ReplayOwner = Omit<HandGuest, 'userId'>;
 
 const FULL_BOARD = 5;
 const STEP_MS = 300;
@@ -53,9 +60,16 @@ const betKinds: Record<PostKind, ReplayForcedBetKind> = {
   entry: 'bringIn',
 };
 
-/** One of a player's own hands for the client's replay page, as seen from his seat. */
-export function writeHandReplay(record: HandRecord, username: string): HandReplayDocument {
-  return new HandReplayWriter(record, username).write();
+/** One of a player's own hands for the client's replay page, as seen from his seat. Faces need the server's address. */
+export function writeHandReplay(record: HandRecord, owner: ReplayOwner, serverAddress?: string): HandReplayDocument {
+  return new HandReplayWriter(record, owner, serverAddress).write();
+}
+
+function describeLooks(avatarUrl?: string, countryCode?: string, serverAddress?: string): Player['looks'] {
+  return {
+    ...(avatarUrl && serverAddress && { avatarUrl: new URL(avatarUrl, serverAddress).href }),
+    ...(countryCode && { countryCode }),
+  };
 }
 
 /** Plays the bets again and writes down the table after each step. Money is in cents until then. */
@@ -71,23 +85,29 @@ class HandReplayWriter {
   private turn: number | null = null;
   private atMs = 0;
 
-  constructor(record: HandRecord, username: string) {
+  constructor(record: HandRecord, owner: ReplayOwner, serverAddress?: string) {
     this.record = record;
     this.story = JSON.parse(record.story) as HandStory;
     this.fullBoard = splitCards(record.board) as Card[];
-    this.players = this.story.players.map(([seat, , name, before, , shownCards]) => ({
-      seat,
-      id: `seat-${seat}`,
-      name: seat === record.seat ? username : name,
-      isOwner: seat === record.seat,
-      cards: splitCards(seat === record.seat ? record.cards : shownCards) as Card[],
-      stack: before,
-      bet: 0,
-      committed: 0,
-      hasFolded: false,
-      hasCards: false,
-      hasShown: false,
-    }));
+    this.players = this.story.players.map(([seat, , username, before, , shownCards, , portraitId, countryCode]) => {
+      const isOwner = seat === record.seat;
+      const avatarUrl = portraits.find(({ id }) => id === portraitId)?.address;
+      const guest = isOwner ? owner : { username, avatarUrl, countryCode };
+      return {
+        seat,
+        id: `seat-${seat}`,
+        name: guest.username,
+        looks: describeLooks(guest.avatarUrl, guest.countryCode, serverAddress),
+        isOwner,
+        cards: splitCards(isOwner ? record.cards : shownCards) as Card[],
+        stack: before,
+        bet: 0,
+        committed: 0,
+        hasFolded: false,
+        hasCards: false,
+        hasShown: false,
+      };
+    });
   }
 
   write(): HandReplayDocument {
@@ -120,6 +140,7 @@ class HandReplayWriter {
         seat: player.seat,
         displayName: player.name,
         startingStack: startingStacks.get(player.id)!,
+        ...player.looks,
       })),
       initialState,
       timeline: this.timeline,

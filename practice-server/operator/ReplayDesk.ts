@@ -32,13 +32,15 @@ export class ReplayDesk {
       samples: findSampleHands().map(({ id, title }) => ({ id, title })),
       hands: this.listHands(userId).slice(-HANDS_LISTED).reverse().map(describeHand),
     }),
-    open: (userId, wish) => {
+    open: (userId, wish, serverAddress) => {
       const { id } = readWish(wish) ?? {};
       const sample = findSampleHands().find((candidate) => candidate.id === id);
       if (sample) return giveTimeToRead(sample.replay);
       const hand = this.listHands(userId).find((candidate) => candidate.id === id);
       if (!hand) throw new PageRefusal('This hand is no longer there.');
-      return giveTimeToRead(writeHandReplay(hand, this.ports.book.get(userId).username));
+      const { avatarUrl, profile, username } = this.ports.book.get(userId);
+      const owner = { username, avatarUrl, countryCode: profile?.countryCode };
+      return giveTimeToRead(writeHandReplay(hand, owner, serverAddress));
     },
   };
 

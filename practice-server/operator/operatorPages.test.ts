@@ -116,7 +116,7 @@ test('a restart pays what the wheel still owed, and loses nothing that came late
   const withPrize = before + prizes![index as number]! * 100;
   expect(ann.wallet()).toBe(withPrize);
 
-  server.room.operator.actions.cashier.take!(ann.signIn.account.id, { gift: 0 });
+  server.room.operator.actions.cashier.take!(ann.signIn.account.id, { gift: 0 }, server.url);
   clock.advance(10_000);
   await server.restart();
   expect(ann.wallet()).toBe(withPrize + 20_000);

@@ -73,7 +73,8 @@ async function act(
   }
   try {
     if (!room.requests.allows(userId)) throw new PageRefusal('That was too much at once. Try again in a moment.');
-    sendJson(response, 200, perform(userId, await readJson(request, LARGEST_WISH_BYTES)));
+    const wish = await readJson(request, LARGEST_WISH_BYTES);
+    sendJson(response, 200, perform(userId, wish, `http://${request.headers.host}/`));
   } catch (error) {
     if (!(error instanceof PageRefusal)) throw error;
     sendJson(response, 409, { error: error.message });

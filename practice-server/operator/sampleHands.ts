@@ -55,7 +55,7 @@ function readToldHand(): SampleHand {
 
 function dealSampleHands(): SampleHand[] {
   const hands = inventHands(HANDS_TO_CHOOSE_FROM, seededRandom(SEED), Date.parse('2026-05-01T12:00:00Z'));
-  const replays = hands.map((hand) => writeHandReplay(hand, 'Sam'));
+  const replays = hands.map((hand) => writeHandReplay(hand, { username: 'Sam' }));
   return wantedHands.flatMap(({ title, fits }, index) => {
     const replay = replays.find(fits);
     return replay ? [{ id: `sample-${index}`, title, replay: { ...replay, title } }] : [];

@@ -21,4 +21,7 @@ export interface SettledHand {
 export interface HandGuest {
   readonly userId: string;
   readonly username: string;
+  readonly avatarUrl?: string;
+  /** ISO 3166-1 alpha-2. */
+  readonly countryCode?: string;
 }
