@@ -95,9 +95,18 @@ describe('a turn', () => {
     await check.click();
     await server.expect('room/cancelAutoAction');
 
+    const wasWithoutControls = page.evaluate(async () => {
+      const find = (mode: string) => document.querySelector(`[data-control-mode="${mode}"]`);
+      while (!find('turn-action')) {
+        if (!find('auto-action')) return true;
+        await new Promise(requestAnimationFrame);
+      }
+      return false;
+    });
     table.snapshot({ activePlayerId: 'u1' });
+    await page.waitForTimeout(50);
     table.offerTurn([{ type: 'check', minAmount: 0, maxAmount: 0 }, allIn]);
-    await page.locator('[data-control-mode="turn-action"]').waitFor();
+    expect(await wasWithoutControls).toBe(false);
     expect(await page.locator('[data-control-mode="auto-action"]').count()).toBe(0);
   });
 });

@@ -1,5 +1,6 @@
 import { includesUser } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import { AutoActionOptions } from '../controls/AutoActionOptions';
 import { ShowCardsOptions } from '../controls/ShowCardsOptions';
 import { TurnActionControls } from '../controls/TurnActionControls';
@@ -9,6 +10,8 @@ import type { LiveTable } from './LiveTable';
 import { getPreActionFoldLabel, isAutoActionsEnabled } from './preActionRules';
 
 const noActions = { actions: [] };
+/** The server says first whose turn it is, and right after that what the player can do. */
+const TURN_COMMAND_WAIT_MS = 150;
 
 /** What a seated player decides: the action in turn, the one ahead of it, and which cards to show. */
 export function PlayerControls({ table }: { table: LiveTable }) {
@@ -48,16 +51,16 @@ export function PlayerControls({ table }: { table: LiveTable }) {
   );
 }
 
-/** The actions that can be armed before the turn comes. */
+/** The actions that can be armed before the turn comes. They stand, but take no more taps, until those of the turn do. */
 export function PreActions({ table, isInMenu }: { table: LiveTable; isInMenu?: boolean }) {
   const { props, state, model, viewer, formatCurrency, isMicroDesktop } = table;
   const { roomState: room } = props;
-  if (!viewer.player || !hasSeatOptions(table)) return null;
-  return (
+  const { player } = viewer;
+  const options = player && hasSeatOptions(table) && isAutoActionsEnabled(room, viewer) && (
     <AutoActionOptions
       type={room.type}
-      isEnabled={isAutoActionsEnabled(room, viewer)}
-      potentialActions={viewer.player.potentialActions}
+      isEnabled
+      potentialActions={player.potentialActions}
       selectedAutoAction={state.selectedAutoAction?.type}
       preActionFoldLabel={getPreActionFoldLabel(room, viewer)}
       formatCurrency={formatCurrency}
@@ -66,6 +69,13 @@ export function PreActions({ table, isInMenu }: { table: LiveTable; isInMenu?: b
       microDesktopPresentation={isMicroDesktop}
       isInMenu={isInMenu}
     />
+  );
+  const { rendered, isExiting } = usePresenceWithExit(options || null, TURN_COMMAND_WAIT_MS, '');
+  if (!rendered || (isExiting && (!viewer.isOnTurn || findTurnCommand(table)))) return null;
+  return (
+    <div style={{ display: 'contents' }} inert={isExiting}>
+      {rendered}
+    </div>
   );
 }
 
