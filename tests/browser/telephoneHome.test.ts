@@ -127,6 +127,8 @@ test('the back button closes a menu, then leads home, and only then out of the c
 
   await page.goBack();
   await entry.waitFor({ state: 'detached' });
+  await expect.poll(() => page.locator(':focus').count()).toBe(1);
+  expect(await page.locator(':focus-visible').count()).toBe(0);
   expect(await poker.getAttribute('aria-current')).toBe('page');
   await page.goBack();
   await page.getByRole('region', { name: 'Upcoming Tournaments' }).waitFor();

@@ -4,6 +4,7 @@ import { useEffect } from 'react';
 const OPEN_OVERLAYS = ':is([role="dialog"], [role="alertdialog"], [role="menu"], [role="listbox"])[data-open]';
 /** Leads to the former view of an overlay that has several. */
 const WAY_BACK = '[data-way-back]';
+const FOCUS_RETURN_MS = 500;
 
 interface BackStop {
   isBackStop: true;
@@ -50,5 +51,14 @@ function goBackIn(overlay: Element): void {
 
 function closeUppermostOverlay(): void {
   const target = document.activeElement ?? document.body;
+  document.addEventListener('focusin', focusWithoutFrame, { once: true });
+  setTimeout(() => document.removeEventListener('focusin', focusWithoutFrame), FOCUS_RETURN_MS);
   target.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+}
+
+/** What a key has closed gives the focus back with a frame around it, which means nothing to a thumb. */
+function focusWithoutFrame({ target }: FocusEvent): void {
+  if (!(target instanceof HTMLButtonElement)) return;
+  target.blur();
+  target.focus({ preventScroll: true });
 }
