@@ -72,6 +72,16 @@ test('a kept page that can’t start goes when there is another build, even with
   await page.locator('#username').waitFor();
 });
 
+test('another program in the place of this one isn’t hidden by the kept page', async () => {
+  const rewrite = () => '<title>Another program</title>';
+  server.laterBuild = Object.assign(new LaterBuild(), { rewrite });
+  await page.reload();
+  await page.locator('#username').waitFor();
+  await page.waitForTimeout(1000);
+  await page.reload();
+  expect(await page.title()).toBe('Another program');
+});
+
 test('a kept page stays while a new build is still being copied to the server', async () => {
   server.laterBuild = new LaterBuild();
   server.breakFiles('assets/main-');

@@ -2,22 +2,26 @@
 export function installWorker(siteBaseUrl: string): void {
   const isWebPage = /^https?:$/.test(location.protocol);
   if (!import.meta.env.PROD || !isWebPage || !('serviceWorker' in navigator)) return;
+  const address = getWorkerAddress(siteBaseUrl);
+  const { controller } = navigator.serviceWorker;
+  // The browser itself looks for newer ones. Asked again, it would also keep one that is about to go.
+  if (controller?.scriptURL === address) return;
   const install = (): void => {
-    navigator.serviceWorker.register(getWorkerAddress(siteBaseUrl)).catch(() => {});
+    navigator.serviceWorker.register(address).catch(() => {});
   };
   // The page comes first.
   if (document.readyState === 'complete') install();
   else window.addEventListener('load', install, { once: true });
-  if (!navigator.serviceWorker.controller) {
-    navigator.serviceWorker.addEventListener('controllerchange', askAgain, { once: true });
-  }
+  if (!controller) navigator.serviceWorker.addEventListener('controllerchange', askAgain, { once: true });
 }
 
 /** The worker leaves the operator's pages alone; they may lie beside the client's. */
 function getWorkerAddress(siteBaseUrl: string): string {
   const site = new URL(`${siteBaseUrl}/`);
   const isBeside = site.origin === location.origin && !location.pathname.startsWith(site.pathname);
-  return isBeside ? `./sw.js?${new URLSearchParams({ site: site.pathname })}` : './sw.js';
+  const address = new URL('./sw.js', location.href);
+  if (isBeside) address.searchParams.set('site', site.pathname);
+  return address.href;
 }
 
 /** Texts and pictures that came before there was a worker to keep them. They lie in the browser's store by now. */
