@@ -157,9 +157,10 @@ class HandReplayWriter {
 
   private playBets(): void {
     const hand = new Hand(setUp(this.record, this.story));
-    for (const event of hand.start()) this.tell(event);
+    // As at the tables. The others' backs are shown from the start.
     for (const player of this.players) player.hasCards = true;
     this.note({ kind: 'holeCardsDealt', playerIds: this.players.map(({ id }) => id) });
+    for (const event of hand.start()) this.tell(event);
     for (const [type, total, afterMs] of this.story.turns) {
       this.turn = hand.turn;
       this.note({ kind: 'turnStarted', playerId: this.findPlayer(hand.turn!).id });
