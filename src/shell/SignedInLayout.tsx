@@ -19,12 +19,21 @@ import { RoomBar } from './roomBar/RoomBar';
 import { appSectionComponents } from './sections/appSectionComponents';
 import { SectionSpinner } from './SectionSpinner';
 import { OpenTestBenches } from './testBench/OpenTestBenches';
+import { TableView } from './windows/TableView';
 import styles from './SignedInLayout.module.css';
+
+/** The lobby comes first. */
+const TABLE_PRELOAD_MS = 2000;
 
 /** Header, open tables, the current section and the footer. */
 export default function SignedInLayout() {
   // What one player has loaded is never shown to the next.
   useEffect(() => () => queryClient.clear(), []);
+  // On a slow network nobody waits for the table when a seat is free.
+  useEffect(() => {
+    const timer = setTimeout(TableView.preload, TABLE_PRELOAD_MS);
+    return () => clearTimeout(timer);
+  }, []);
   return (
     <QueryClientProvider client={queryClient}>
       <AppProviders>

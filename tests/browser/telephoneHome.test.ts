@@ -50,6 +50,10 @@ async function measureGap(upper: Locator, lower: Locator): Promise<number> {
   return below!.y - above!.y - above!.height;
 }
 
+test('the table is on its way before the player opens one', async () => {
+  await page.waitForResponse(/\/GameRoomView-[^/]+\.js$/);
+});
+
 test('one tap leads to a table, which then stands on top of the home', async () => {
   await page.getByRole('region', { name: "Hold'em Poker Tables" }).getByRole('button', { name: 'Open Oak' }).tap();
   await page.locator('[data-game-room-view-mode]').waitFor({ timeout: 20_000 });

@@ -5,7 +5,7 @@ import { OnlineDot } from './OnlineDot';
 export function MobileRoomBar({ userConnectedCount }: { userConnectedCount: number }) {
   return (
     <div className={styles.bar}>
-      <p>
+      <p data-unknown={userConnectedCount === 0 || undefined}>
         {userConnectedCount.toLocaleString()}
         <OnlineDot />
         <span className={styles.on}>ON</span>
