@@ -15,12 +15,11 @@ export function installWorker(siteBaseUrl: string): void {
   if (!controller) navigator.serviceWorker.addEventListener('controllerchange', askAgain, { once: true });
 }
 
-/** The worker leaves the operator's pages alone; they may lie beside the client's. */
+/** The worker leaves the operator's pages alone, if they lie where it would answer for them. */
 function getWorkerAddress(siteBaseUrl: string): string {
   const site = new URL(`${siteBaseUrl}/`);
-  const isBeside = site.origin === location.origin && !location.pathname.startsWith(site.pathname);
   const address = new URL('./sw.js', location.href);
-  if (isBeside) address.searchParams.set('site', site.pathname);
+  if (site.href.startsWith(new URL('./', address).href)) address.searchParams.set('site', site.pathname);
   return address.href;
 }
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { leadsToClient } from './navigations';
 
-it.each<[address: string, sitePath: string | null, isClient: boolean]>([
+it.each<[address: string, site: string | null, isClient: boolean]>([
   ['/', null, true],
   ['/lobby/cash?from=mail', null, true],
   ['/hand-replay.html', null, false],
@@ -17,6 +17,8 @@ it.each<[address: string, sitePath: string | null, isClient: boolean]>([
   ['/site', '/site/', false],
   ['/site/casino/game?visit=7', '/site/', false],
   ['/sites', '/site/', true],
-])('%s beside a site at %s leads to the client: %s', (address, sitePath, isClient) => {
-  expect(leadsToClient(new URL(address, 'https://play.example'), sitePath)).toBe(isClient);
+  ['/?from=mail', '/', true],
+  ['/account/register', '/', false],
+])('%s beside a site at %s leads to the client: %s', (address, site, isClient) => {
+  expect(leadsToClient(new URL(address, 'https://play.example'), { startPage: '/', site })).toBe(isClient);
 });

@@ -6,12 +6,19 @@ const serversAddresses = [
   /\/locales\//,
 ];
 
-/** The operator's site may lie beside the client. Its path ends in a slash. */
-export function isAtOperator({ pathname }: URL, sitePath: string | null): boolean {
-  return sitePath !== null && `${pathname}/`.startsWith(sitePath);
+/** Where things are on this origin, by paths that end in a slash. */
+export interface Surroundings {
+  startPage: string;
+  /** The operator's site, where it lies beside the start page or all around it. */
+  site: string | null;
+}
+
+export function isAtOperator({ pathname }: URL, { startPage, site }: Surroundings): boolean {
+  return site !== null && pathname !== startPage && `${pathname}/`.startsWith(site);
 }
 
 /** Whether who goes there gets the client. */
-export function leadsToClient(url: URL, sitePath: string | null): boolean {
-  return !isAtOperator(url, sitePath) && !serversAddresses.some((addresses) => addresses.test(url.pathname + url.search));
+export function leadsToClient(url: URL, surroundings: Surroundings): boolean {
+  const isServers = serversAddresses.some((addresses) => addresses.test(url.pathname + url.search));
+  return !isServers && !isAtOperator(url, surroundings);
 }

@@ -14,7 +14,7 @@ import {
 } from 'workbox-precaching';
 import { registerRoute } from 'workbox-routing';
 import { CacheFirst } from 'workbox-strategies';
-import { isAtOperator, leadsToClient } from './navigations';
+import { isAtOperator, leadsToClient, type Surroundings } from './navigations';
 import { fetchServedBuild, findBuild } from './servedBuild';
 
 interface WorkerScope {
@@ -90,16 +90,18 @@ cleanupOutdatedCaches();
 // A new build may say something else under the same address.
 self.addEventListener('activate', (event) => event.waitUntil(caches.delete(TEXTS_CACHE)));
 
-const sitePath = new URL(self.location.href).searchParams.get('site');
+const start = new URL(self.registration.scope);
+const surroundings: Surroundings = {
+  startPage: start.pathname,
+  site: new URL(self.location.href).searchParams.get('site'),
+};
 const sendStartPage = createHandlerBoundToURL('index.html');
 registerRoute(
-  ({ request, url }) => request.mode === 'navigate' && leadsToClient(url, sitePath),
+  ({ request, url }) => request.mode === 'navigate' && leadsToClient(url, surroundings),
   async (options) => {
-    // The page finds its files from where it lies, not from any address below.
-    const start = new URL(self.registration.scope);
     if (options.url.pathname === start.pathname) return sendStartPage(options);
-    start.search = options.url.search;
-    return Response.redirect(start.href);
+    // The page finds its files from where it lies, not from any address below.
+    return Response.redirect(start.href + options.url.search);
   },
 );
 
@@ -110,7 +112,7 @@ for (const { name, holds, maxEntries, maxAgeDays } of runtimeCaches) {
     purgeOnQuotaError: true,
   });
   registerRoute(
-    ({ request, url }) => holds(request, url) && !isAtOperator(new URL(request.referrer, url), sitePath),
+    ({ request, url }) => holds(request, url) && !isAtOperator(new URL(request.referrer, url), surroundings),
     new CacheFirst({ cacheName: name, plugins: [keepOnlyFiles, expiration] }),
   );
 }
