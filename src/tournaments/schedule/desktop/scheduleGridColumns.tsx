@@ -49,7 +49,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
     {
       id: 'buyIn',
       title: t('Tournament:columns.buyIn'),
-      minWidth: 86,
+      minWidth: 104,
       render: (tournament) => describeBuyIn(tournament, t),
     },
     {
