@@ -1,4 +1,5 @@
 const style = `
+  @font-face { font-family: Inter; src: url('/site/pages/files/inter.woff2') format('woff2'); font-display: swap; font-weight: 100 900; }
   :root { color-scheme: dark; }
   * { box-sizing: border-box; }
   body { display: grid; min-height: 100vh; margin: 0; padding: 24px; place-content: center; justify-items: center; gap: 28px;
