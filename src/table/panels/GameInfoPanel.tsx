@@ -34,6 +34,8 @@ export interface GameInfoPanelProps {
   activityMessages: readonly ActivityMessage[];
   /** The trigger stands in the flow of its place instead of in the corner of the window. */
   inlineTrigger: boolean;
+  /** The player sizes a bet: the open log leaves the buttons for it free. */
+  makesRoom?: boolean;
 }
 
 type GameInfoTab = 'activity' | 'gameInfo';
@@ -43,25 +45,32 @@ const GameInfoContext = createContext<GameInfoPanelProps | null>(null);
 
 /** The table's log and the running hand in figures, behind a button in the corner. */
 export const GameInfoPanel = memo(function GameInfoPanel(props: GameInfoPanelProps) {
-  const { activityMessages, inlineTrigger } = props;
+  const { activityMessages, inlineTrigger, makesRoom } = props;
   const [isOpen, setIsOpen] = useState(false);
   const [seen, setSeen] = useState(activityMessages);
   const hasNews = activityMessages !== seen;
   if (isOpen && hasNews) setSeen(activityMessages);
   return (
     <GameInfoContext value={props}>
-      <InfoPopover isOpen={isOpen} setIsOpen={setIsOpen} hasNews={hasNews} inlineTrigger={inlineTrigger} />
+      <InfoPopover
+        isOpen={isOpen}
+        setIsOpen={setIsOpen}
+        hasNews={hasNews}
+        inlineTrigger={inlineTrigger}
+        makesRoom={makesRoom}
+      />
     </GameInfoContext>
   );
 });
 
-interface InfoPopoverProps extends Pick<GameInfoPanelProps, 'inlineTrigger'> {
+interface InfoPopoverProps extends Pick<GameInfoPanelProps, 'inlineTrigger' | 'makesRoom'> {
   isOpen: boolean;
   setIsOpen: (isOpen: boolean) => void;
   hasNews: boolean;
 }
 
-const InfoPopover = memo(function InfoPopover({ isOpen, setIsOpen, hasNews, inlineTrigger }: InfoPopoverProps) {
+const InfoPopover = memo(function InfoPopover(props: InfoPopoverProps) {
+  const { isOpen, setIsOpen, hasNews, inlineTrigger, makesRoom } = props;
   const t = useTexts('GameRoom', 'common');
   const surface = useWindowContext();
   const isDetached = useContext(WindowContext) !== null;
@@ -91,6 +100,7 @@ const InfoPopover = memo(function InfoPopover({ isOpen, setIsOpen, hasNews, inli
       <Popover.Portal container={surface.overlays}>
         <Popover.Positioner
           className={styles.place}
+          data-makes-room={makesRoom || undefined}
           anchor={corner}
           side="top"
           align="start"

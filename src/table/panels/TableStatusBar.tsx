@@ -31,7 +31,7 @@ export interface TableStatusBarProps {
 
 /** What the table waits for, or has just been told, at the upper edge of the table. */
 export const TableStatusBar = memo(function TableStatusBar(props: TableStatusBarProps) {
-  const { isTableClosed, isTournamentStarting, isPausedForTableOperation = false, notification, isMobile } = props;
+  const { isTableClosed, isTournamentStarting, isPausedForTableOperation = false, notification, isMobile = false } = props;
   const pause = resolveTournamentPause(isPausedForTableOperation, props.tournamentExtraInformation);
   const status = resolveTableStatus({
     isTableClosed,
@@ -44,6 +44,7 @@ export const TableStatusBar = memo(function TableStatusBar(props: TableStatusBar
   });
   const { rendered, isExiting } = usePresenceWithExit(status, SLIDE_MS, '');
   const isCounting = status !== null && 'seconds' in status;
+  useRoomAmongNotices(isMobile && rendered !== null && !isExiting);
   return (
     <div className={classNames(styles.place, isMobile && styles.mobile)} aria-live={isCounting ? 'off' : 'polite'}>
       {rendered && (
@@ -54,6 +55,20 @@ export const TableStatusBar = memo(function TableStatusBar(props: TableStatusBar
     </div>
   );
 });
+
+/**
+ * On a telephone the page's notices stand below the strip, not on it. With `:has` the style sheet would search the whole
+ * page for the strip whenever anything in it changes.
+ */
+function useRoomAmongNotices(isNeeded: boolean): void {
+  const { document } = useWindowContext();
+  useEffect(() => {
+    if (!isNeeded) return undefined;
+    const page = document.documentElement;
+    page.setAttribute('data-table-speaks', '');
+    return () => page.removeAttribute('data-table-speaks');
+  }, [document, isNeeded]);
+}
 
 function Message({ status }: { status: TableStatus }) {
   const t = useTexts('GameRoom');

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { useStore } from '../../ui/useStore';
+import { findSizingAction } from '../controls/betSizing';
 import { GameInfoPanel } from '../panels/GameInfoPanel';
 import type { LiveTable } from './LiveTable';
 import { hasSeatOptions } from './PlayerControls';
@@ -44,6 +45,7 @@ export function TableCorner({ table }: { table: LiveTable }) {
         formatCurrency={formatCurrency}
         activityMessages={messages}
         inlineTrigger={hasOptions}
+        makesRoom={viewer.isOnTurn && findSizingAction(room.availableActions?.actions ?? []) !== undefined}
       />
     </div>
   );
