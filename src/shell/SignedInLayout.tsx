@@ -46,6 +46,7 @@ export default function SignedInLayout() {
 }
 
 function DesktopFrame() {
+  const isInLobby = useAppState(({ user }) => !showsTable(user.section));
   return (
     <>
       <DesktopHeader />
@@ -54,7 +55,7 @@ function DesktopFrame() {
         <Section />
         <OpenCasinoGames />
       </Community>
-      <DesktopFooter />
+      {isInLobby && <DesktopFooter />}
       <OpenTestBenches />
     </>
   );
@@ -62,8 +63,7 @@ function DesktopFrame() {
 
 function MobileFrame() {
   const section = useAppState(({ user }) => user.section);
-  const isAtTable = isTableSection(section);
-  const isInLobby = !isAtTable && section !== AppSection.GAME_ROOM_TEST_BENCH;
+  const isInLobby = !showsTable(section);
   const userConnectedCount = useAppState((state) => state.userConnectedCount);
   return (
     <>
@@ -72,7 +72,7 @@ function MobileFrame() {
       <RoomBar />
       <Section />
       <OpenCasinoGames />
-      <MobileBottomNav hidden={isAtTable} />
+      <MobileBottomNav hidden={isTableSection(section)} />
     </>
   );
 }
@@ -81,12 +81,10 @@ function Section() {
   const section = useAppState(({ user }) => user.section);
   const screen = findByName(appSectionComponents, section);
   if (section === AppSection.CASINO_GAME_VIEW) return null;
-  const isTestBench = section === AppSection.GAME_ROOM_TEST_BENCH;
-  const showsTable = isTestBench || section === AppSection.POKER_SINGLE_ROOM_VIEW;
   // Developers compare what the bench shows: it stands there at once.
-  const Frame = isTestBench ? 'div' : Fade;
+  const Frame = section === AppSection.GAME_ROOM_TEST_BENCH ? 'div' : Fade;
   return (
-    <main className={styles.section} data-table={showsTable || undefined}>
+    <main className={styles.section}>
       <PartBoundary key={section}>
         <Suspense fallback={<SectionSpinner />}>
           <Frame className={styles.screen}>{screen && createElement(screen)}</Frame>
@@ -94,4 +92,9 @@ function Section() {
       </PartBoundary>
     </main>
   );
+}
+
+/** A table, be it the test bench's, takes all the room that there is. */
+function showsTable(section: string): boolean {
+  return isTableSection(section) || section === AppSection.GAME_ROOM_TEST_BENCH;
 }
