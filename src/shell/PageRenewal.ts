@@ -8,6 +8,7 @@ import type { IJoinedRoomState } from '../protocol/room';
 import type { AppShell } from './AppShell';
 import { fetchServedBuild, findBuild } from './installation/servedBuild';
 import { reloadWithoutPrompt } from './roomBar/useBeforeUnloadPrompt';
+import { keepUnreadNotices, showUnreadNotices } from './unreadNotices';
 
 /** When the page last started anew for another build. */
 const RENEWED_AT_KEY = 'vlmPoker.renewedAt';
@@ -33,6 +34,7 @@ export class PageRenewal {
   }
 
   start(): void {
+    showUnreadNotices(this.shell.notices, this.shell.environment.sessionStorage);
     onMissingFile(() => void this.look());
     if (navigator.serviceWorker?.controller) void this.look();
     let wasAway = false;
@@ -89,7 +91,9 @@ export class PageRenewal {
     if (!servedBuild) return false;
     await leaveWorker();
     if (!isAllowed()) return false;
-    writeStored(this.shell.environment.sessionStorage, RENEWED_AT_KEY, String(Date.now()));
+    const { environment, notices } = this.shell;
+    writeStored(environment.sessionStorage, RENEWED_AT_KEY, String(Date.now()));
+    keepUnreadNotices(notices, environment.sessionStorage);
     reloadWithoutPrompt();
     return true;
   }
