@@ -3,7 +3,7 @@ import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import type { EquityStreet } from '../../src/protocol/gameplay';
 import type { RoomServerState } from '../../src/protocol/room';
-import { launchBrowser } from './support/browser';
+import { launchBrowser, telephone } from './support/browser';
 import { ScriptedServer } from './support/ScriptedServer';
 import { east, north, ScriptedTable, south } from './support/ScriptedTable';
 
@@ -74,6 +74,27 @@ describe('a turn', () => {
     });
     await page.waitForTimeout(300);
     expect(server.count('room/playerTurnResponse')).toBe(1);
+  });
+
+  test('takes no tap that a telephone’s player meant for the table before', async () => {
+    table = new ScriptedTable(server);
+    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+    const page = await table.openOnTelephone(context);
+    await page.getByRole('button', { name: 'Go to the lobby' }).tap();
+    table.offerTurn(actions);
+    // As when it is the player's turn there.
+    const canBeTapped = page.evaluate(async () => {
+      window.interactionHandler!.setSection('poker_single_room_view:r1');
+      for (;;) {
+        const button = document.querySelector('[data-action-type="call"]');
+        const { x, y, width, height } = button?.getBoundingClientRect() ?? new DOMRect();
+        if (width > 0) return button!.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+        await new Promise(requestAnimationFrame);
+      }
+    });
+    expect(await canBeTapped).toBe(false);
+    await page.getByRole('button', { name: 'Call $2.00' }).tap();
+    expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'call' });
   });
 
   test('can be prepared, and the preparation taken back', async () => {

@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { includesUser } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
@@ -12,6 +13,8 @@ import { getPreActionFoldLabel, isAutoActionsEnabled } from './preActionRules';
 const noActions = { actions: [] };
 /** The server says first whose turn it is, and right after that what the player can do. */
 const TURN_COMMAND_WAIT_MS = 150;
+/** So long a double tap may take, and a thumb that was on its way already. */
+const ARRIVAL_MS = 500;
 
 /** What a seated player decides: the action in turn, the one ahead of it, and which cards to show. */
 export function PlayerControls({ table }: { table: LiveTable }) {
@@ -19,11 +22,12 @@ export function PlayerControls({ table }: { table: LiveTable }) {
   const { roomState: room, userState } = props;
   const { requests } = model;
   const { player } = viewer;
+  const hasArrived = useHasArrived();
   if (!player) return null;
   const { isSitOut = false, isTournamentSitOut = false } = player;
   const { presentationEpoch, presentationHandKey } = state;
   return (
-    <>
+    <div style={{ display: 'contents' }} inert={!hasArrived && !props.isDetached}>
       <TurnActionControls
         key={[presentationEpoch, presentationHandKey, room.turnId, room.actionRequestId].join(' ')}
         gameType={room.type}
@@ -47,8 +51,21 @@ export function PlayerControls({ table }: { table: LiveTable }) {
       {room.showCardsOptions && (
         <ShowCardsOptions cards={player.cards ?? []} onOptionSelect={requests.handleShowCards} isMobile={isMobileLayout} />
       )}
-    </>
+    </div>
   );
+}
+
+/**
+ * False right after the table has been opened. In the main window it may take the place of another one by itself, under
+ * a thumb that means that one.
+ */
+function useHasArrived(): boolean {
+  const [hasArrived, setHasArrived] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setHasArrived(true), ARRIVAL_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return hasArrived;
 }
 
 /** The actions that can be armed before the turn comes. They stand, but take no more taps, until those of the turn do. */
