@@ -68,7 +68,8 @@ test.each(sizes)('at %i by %i every player and his time are seen, and every butt
   ]);
   await page.getByRole('button', { name: 'Call $2.00' }).waitFor();
   expect(await listCovered(page.locator('[data-player-id]'))).toEqual([]);
-  expect(await listCovered(page.locator('button:visible'))).toEqual([]);
+  // A table that has just come takes no taps yet.
+  await expect.poll(() => listCovered(page.locator('button:visible'))).toEqual([]);
   const timer = (await page.locator('[data-turn-timer]').boundingBox())!;
   const controls = (await page.locator('[data-control-mode]').boundingBox())!;
   const isBeside = timer.x + timer.width <= controls.x || controls.x + controls.width <= timer.x;
