@@ -26,7 +26,10 @@ export interface SchedulePage {
 const ORDINARY_PAGE = 50;
 const ISO_TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(?:\.\d+)?Z$/;
 
-/** One page of them, which come in the order of the programme. The cursor is a place in that order, so tournaments may come and go between two pages. */
+/**
+ * One page of the tournaments, which come in the order of the programme. The cursor is a place in that order: tournaments
+ * may come and go between two pages.
+ */
 export function findSchedulePage(all: readonly Tournament[], query: ScheduleQuery): SchedulePage {
   const size = query.first ?? ORDINARY_PAGE;
   if (size < 1 || size > LARGEST_SCHEDULE_PAGE) {
