@@ -176,7 +176,7 @@ function handleAtTable<M extends { roomId: string }>(
   return (session, message) => {
     const entry = room.findTable(message.roomId);
     if (entry && !findLockedGame(room, session, entry.table)) use(entry, session, message);
-    else session.complain(`There is no table ${message.roomId}.`);
+    else session.complain('This table is closed.');
   };
 }
 
