@@ -7,7 +7,7 @@ const MAX_RECONNECT_MS = 30_000;
 const RECONNECT_JITTER_MS = 300;
 
 export interface SocketEvents extends SocketListener {
-  /** The first failure of an outage that will be retried. */
+  /** An outage has begun that will end by itself: with the next attempt, or with the network's return. */
   reconnecting(): void;
   beat(): void;
 }
@@ -152,21 +152,25 @@ export class ReconnectingSocket {
 
   /** An attempt that fails with an error and a close counts twice, and so the waits grow faster. */
   private scheduleReconnect(): void {
-    if (this.disposed || !this.shouldReconnect || this.networkOffline) return;
-    if (!this.environment.network.isOnline()) return;
+    if (this.disposed || !this.shouldReconnect) return;
+    this.announceOutage();
+    // The network's return opens the link.
+    if (this.networkOffline || !this.environment.network.isOnline()) return;
 
     const backoffMs = Math.min(BASE_RECONNECT_MS * 2 ** this.reconnectAttempts, MAX_RECONNECT_MS);
     const delayMs = backoffMs + Math.floor(this.environment.random() * RECONNECT_JITTER_MS);
     this.reconnectAttempts += 1;
-    if (!this.hasEmittedReconnecting) {
-      this.hasEmittedReconnecting = true;
-      this.events.reconnecting();
-    }
     if (this.reconnectTimer !== null) return;
     this.reconnectTimer = this.environment.timers.setTimeout(() => {
       this.reconnectTimer = null;
       if (this.shouldReconnect) this.open();
     }, delayMs);
+  }
+
+  private announceOutage(): void {
+    if (this.hasEmittedReconnecting) return;
+    this.hasEmittedReconnecting = true;
+    this.events.reconnecting();
   }
 
   private cancelReconnect(): void {

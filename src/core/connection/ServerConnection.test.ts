@@ -66,10 +66,13 @@ describe('reconnecting', () => {
   });
 
   it('rests while the browser is offline, and connects at once when it is back', () => {
+    const reconnecting = vi.fn();
+    connection.on.reconnecting = reconnecting;
     open();
     environment.goOffline();
     environment.timers.advance(120_000);
     expect(environment.sockets).toHaveLength(1);
+    expect(reconnecting).toHaveBeenCalledOnce();
 
     environment.goOnline();
     expect(environment.sockets).toHaveLength(2);

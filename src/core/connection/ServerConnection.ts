@@ -33,7 +33,7 @@ export interface ConnectionCallbacks {
   message?: (type: unknown, event: unknown, data: unknown) => void;
   /** A socket has opened; what was held back is still to be sent. */
   connected?: () => void;
-  /** The first failure of an outage that will be retried. */
+  /** An outage has begun that will end by itself: with the next attempt, or with the network's return. */
   reconnecting?: () => void;
   disconnected?: () => void;
   /** Each heartbeat of a session that may move money. */
