@@ -77,10 +77,11 @@ export class AppShell {
     this.rememberLobbySections();
 
     connection.on.connected = () => {
+      // Another window may have forgotten the token meanwhile.
+      const isLoading = credentials.canSignInAutomatically();
+      model.setState({ isLoading });
       this.change({ wasDisconnected: false });
-      if (connection.credentials.canSignInAutomatically()) connection.signInAutomatically();
-      // Another window has forgotten the token meanwhile.
-      else model.setState({ isLoading: false });
+      if (isLoading) connection.signInAutomatically();
     };
     connection.on.reconnecting = () => this.change({ wasDisconnected: true });
     void this.openLink();

@@ -129,6 +129,8 @@ describe('a session', () => {
     });
     expect((await server.expect('authentication/loginWithToken')).data).toEqual({ token: 'S1' });
     await server.expect('room/stand');
+    // Until the server answers, nobody is asked for his name.
+    await page.getByAltText('Velmora Poker Loading Animation').waitFor();
     acceptPlayer();
     expect((await server.expect('room/join')).data).toMatchObject({ roomId: 'r1' });
     await isSignedIn();
