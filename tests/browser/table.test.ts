@@ -257,13 +257,19 @@ test('says why a button of its header does nothing', async () => {
   await page.getByText("You can't leave a tournament table").waitFor();
 });
 
-test('says why the dialog for new chips has to wait', async () => {
+/** With the dialog that offers new ones. */
+async function openTableWithoutChips(): Promise<Page> {
   const broke = { ...north, balance: 0, isSitOut: true, isPlayingCurrentGame: false, isActiveInCurrentGame: false };
   const page = await openTable({ players: [broke, east, south], activePlayerId: 'u2' });
   const limits = { minBuyIn: 40, maxBuyIn: 200 };
   const amounts = { currentBalance: 0, requiredAmount: 40, recommendedAmount: 200 };
   server.send('room', 'balanceWarning', { roomId: 'r1', type: 'shouldReload', ...amounts, willSitOut: true, limits });
   await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
+  return page;
+}
+
+test('says why the dialog for new chips has to wait', async () => {
+  const page = await openTableWithoutChips();
   server.send('room', 'cashRecoverySnapshot', {
     version: 1,
     serverBootId: 'b1',
@@ -275,6 +281,12 @@ test('says why the dialog for new chips has to wait', async () => {
   });
   await page.getByText('We couldn’t check your cash sessions.').waitFor();
   expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
+test('offers no new chips to a player whose seat is gone', async () => {
+  const page = await openTableWithoutChips();
+  table.snapshot({ players: [east, south], playerSeatIndex: null });
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
 });
 
 test('says everything that it shows', async () => {

@@ -63,13 +63,13 @@ export function TableDialogs({ table }: { table: LiveTable }) {
   );
 }
 
-/** Seats of a pool are given out by the server: there the dialog only tops up a stack. */
+/** A stack is topped up only while its player has a seat. Seats of a pool are given out by the server. */
 function isBuyinOpen({ props, viewer }: LiveTable): boolean {
   const { roomState: room } = props;
   const isMoneyPending = viewer.isCashSeatPending || viewer.isCashReloadPending;
   const isPool = room.seatingMode === 'pool' && !room.isTournamentTable;
-  const isTopUp = viewer.isSeated && Boolean(room.sitOptions?.gameState?.balanceWarning);
-  return room.showSitOptionsModal && !isMoneyPending && (!isPool || isTopUp);
+  const isTopUp = Boolean(room.sitOptions?.gameState?.balanceWarning);
+  return room.showSitOptionsModal && !isMoneyPending && (isTopUp ? viewer.isSeated : !isPool);
 }
 
 function readSeconds(value: unknown): number | undefined {
