@@ -44,7 +44,7 @@ test('players talk, show each other a table and meet there, also from the chatâ€
   const opening = bob.waitForEvent('popup');
   await bobsChat.getByRole('button', { name: 'Open in a window' }).click();
   const popup = await opening;
-  expect(await bob.locator('iframe').count()).toBe(0);
+  await expect.poll(() => bob.locator('iframe').count()).toBe(0);
   const detachedChat = framedPage(popup, 'Community chat');
   await detachedChat.getByRole('button', { name: /^Share/ }).click();
   await detachedChat.locator('.sheet li button').first().click();
