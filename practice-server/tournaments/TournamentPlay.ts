@@ -301,7 +301,8 @@ export class TournamentPlay implements TournamentHost {
     const tableName = `Table ${number}`;
     const settings: TableSettings = {
       roomId: `${gameId}-${number}`,
-      name: tableName,
+      // Who plays at several tournaments sees whose table it is.
+      name: `${name} · ${tableName}`,
       game,
       seats: seatsPerTable,
       ...this.getBlinds(),
