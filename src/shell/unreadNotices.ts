@@ -1,5 +1,6 @@
 import type { KeyValueStorage } from '../core/environment';
 import { readStored, writeStored } from '../core/storage';
+import { parseJson, toList } from '../protocol/values';
 import type { ToastOptions, ToastQueue } from '../ui/ToastQueue';
 
 interface UnreadNotice extends Pick<ToastOptions, 'variant'> {
@@ -22,5 +23,5 @@ export function showUnreadNotices(queue: ToastQueue, storage: KeyValueStorage): 
   const kept = readStored(storage, STORE_KEY);
   if (kept === null) return;
   writeStored(storage, STORE_KEY, null);
-  for (const { message, variant } of JSON.parse(kept) as UnreadNotice[]) queue.enqueue(message, { variant });
+  for (const { message, variant } of toList<UnreadNotice>(parseJson(kept))) queue.enqueue(message, { variant });
 }

@@ -1,5 +1,5 @@
 import { getSettings } from '../../core/settings';
-import { isRecord, toAmount, type JsonRecord } from '../../protocol/values';
+import { isRecord, parseJson, toAmount, type JsonRecord } from '../../protocol/values';
 
 /** What the operator's pages, which stand here in frames, have in common: where they may lie, and how they speak. */
 
@@ -92,12 +92,4 @@ export function clampLength(length: number | undefined, { least, most, usual }: 
 function toTwinOrigin(origin: string): string {
   const [scheme, host] = origin.split('//') as [string, string];
   return `${scheme}//${host.startsWith('www.') ? host.slice('www.'.length) : `www.${host}`}`;
-}
-
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
 }

@@ -1,4 +1,4 @@
-import { isRecord, type JsonRecord } from '../../protocol/values';
+import { isRecord, parseJson, type JsonRecord } from '../../protocol/values';
 import { isCashRequestId } from '../vocabulary/cashShapes';
 import { getOwnerKey, isResolved, type Participation } from './participation';
 import { isGroupId, isLeaveIntentId, isRoomId, readStoredParticipation } from './participationFields';
@@ -36,7 +36,7 @@ function write(ledger: QuickJoinLedger, records: Participation[]): string {
  * then stays, for the player to see.
  */
 export function readJournal(text: string, ledger: QuickJoinLedger): boolean {
-  const document = text.length <= TEXT_LENGTH_LIMIT ? parse(text) : undefined;
+  const document = text.length <= TEXT_LENGTH_LIMIT ? parseJson(text) : undefined;
   if (!isRecord(document) || !isFlagOrAbsent(document.capacityExceeded)) return false;
   const records = listRecords(document, ledger.accountId);
   const isRead = records !== null && records.every((record) => addRecord(ledger, record));
@@ -46,14 +46,6 @@ export function readJournal(text: string, ledger: QuickJoinLedger): boolean {
   for (const requestId of ledger.retiredRequestIds) ledger.submittedIds.add(requestId);
   ledger.tidy();
   return true;
-}
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }
 
 function listRecords(document: JsonRecord, accountId: string): unknown[] | null {

@@ -1,5 +1,5 @@
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
-import { isRecord } from '../../protocol/values';
+import { isRecord, parseJson } from '../../protocol/values';
 import {
   isManualCashAdmission,
   linkAdmissions,
@@ -95,12 +95,4 @@ function isLinked(admissions: AdmissionMap, records: ReadonlyMap<string, CashRec
   return [...admissions.values()].every(
     (entry) => JSON.stringify(linked.get(entry.requestId)) === JSON.stringify(entry),
   );
-}
-
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
 }

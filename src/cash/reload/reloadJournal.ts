@@ -1,5 +1,5 @@
 import type { CashReloadObservationContext } from '../../core/model/cashState';
-import { isRecord, toRecord } from '../../protocol/values';
+import { isRecord, parseJson, toRecord } from '../../protocol/values';
 import { isFinal, readReloadEntry, type CashReloadEntry } from './reloadEntries';
 import { isName } from './reloadNames';
 import {
@@ -55,7 +55,7 @@ export function writeJournal(journal: CashReloadJournal): string {
 
 /** `isIntact`: false when something in the text can't be trusted. What could be read before that is kept. */
 export function readJournal(text: string, accountId: string): { journal: CashReloadJournal; isIntact: boolean } {
-  const document = parse(text);
+  const document = toRecord(parseJson(text));
   const readEntry = (entry: unknown): CashReloadEntry | null => readReloadEntry(entry, accountId);
   const owners = readList(document.owners, OWNER_LIMIT, readEntry);
   const completed = readList(document.completed, HISTORY_LIMIT, readEntry);
@@ -76,28 +76,12 @@ export function readJournal(text: string, accountId: string): { journal: CashRel
 
 /** The journal's first form: nothing but a list of tables. Null when it can't be trusted. */
 export function readFirstJournal(text: string): CashReloadJournal | null {
-  const roomIds = readList(parseList(text), OWNER_LIMIT, (roomId) => (isName(roomId) ? roomId : null));
+  const roomIds = readList(parseJson(text), OWNER_LIMIT, (roomId) => (isName(roomId) ? roomId : null));
   if (!roomIds) return null;
   const owners = [...new Set(roomIds)].map(
     (roomId): CashReloadEntry => ({ roomId, participationId: '', status: 'unknown', reason: 'legacyOutcomeUnknown' }),
   );
   return { ...emptyJournal, owners };
-}
-
-function parse(text: string): Record<string, unknown> {
-  try {
-    return toRecord(JSON.parse(text));
-  } catch {
-    return {};
-  }
-}
-
-function parseList(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
 }
 
 /** Null unless it is a list within its limit, all of whose items can be read. */

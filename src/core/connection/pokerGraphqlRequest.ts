@@ -1,4 +1,4 @@
-import { isRecord, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, parseJson, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { getSettings } from '../settings';
 import { readSessionToken } from './sessionToken';
 
@@ -83,11 +83,7 @@ async function readBody(response: Response): Promise<unknown> {
   const text = await response.text().catch((error: unknown) => {
     throw toConnectionError(error);
   });
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
+  return parseJson(text);
 }
 
 function toConnectionError(error: unknown): unknown {

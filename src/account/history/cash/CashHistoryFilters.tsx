@@ -11,7 +11,7 @@ import { cashCurrenciesQuery } from '../data/historyQueries';
 import {
   HistoryChoiceField,
   HistoryFilterGrid,
-  HistoryRangeField,
+  HistoryRangeFields,
   HistoryTextField,
   HistoryTimeFields,
 } from '../pieces/HistoryFields';
@@ -73,17 +73,7 @@ export const CashHistoryFilters = memo(function CashHistoryFilters({ form, onCha
       )}
       <CurrencyField form={form} onChange={onChange} />
       <HistoryTimeFields from={form.startTimeFrom} to={form.startTimeTo} onChange={onChange} />
-      {ranges.map(({ label, max, min, ...rest }) => (
-        <HistoryRangeField
-          {...rest}
-          key={label}
-          label={label}
-          minValue={form[min]}
-          maxValue={form[max]}
-          onMinChange={(text) => onChange({ [min]: text })}
-          onMaxChange={(text) => onChange({ [max]: text })}
-        />
-      ))}
+      <HistoryRangeFields ranges={ranges} form={form} onChange={onChange} />
     </HistoryFilterGrid>
   );
 });

@@ -64,18 +64,44 @@ export function HistoryChoiceField<Value extends string>(props: HistoryChoiceFie
   return <Select {...props} size="small" className={styles.field} />;
 }
 
-interface HistoryRangeFieldProps {
+interface HistoryRange<Name extends string> {
+  /** Under which the form keeps its two ends. */
+  min: Name;
+  max: Name;
   label: string;
   /** What the figures mean. */
   info?: string;
+  isWholeNumber?: boolean;
+}
+
+interface HistoryRangeFieldsProps<Name extends string> {
+  ranges: readonly HistoryRange<Name>[];
+  form: Readonly<Record<Name, string>>;
+  onChange: (change: Partial<Record<Name, string>>) => void;
+}
+
+export function HistoryRangeFields<Name extends string>({ form, onChange, ranges }: HistoryRangeFieldsProps<Name>) {
+  const changeEnd = (end: Name, text: string): void => onChange({ [end]: text } as Partial<Record<Name, string>>);
+  return ranges.map(({ max, min, ...field }) => (
+    <HistoryRangeField
+      {...field}
+      key={field.label}
+      minValue={form[min]}
+      maxValue={form[max]}
+      onMinChange={(text) => changeEnd(min, text)}
+      onMaxChange={(text) => changeEnd(max, text)}
+    />
+  ));
+}
+
+interface HistoryRangeFieldProps extends Pick<HistoryRange<string>, 'info' | 'isWholeNumber' | 'label'> {
   minValue: string;
   maxValue: string;
   onMinChange: (text: string) => void;
   onMaxChange: (text: string) => void;
-  isWholeNumber?: boolean;
 }
 
-export function HistoryRangeField({
+function HistoryRangeField({
   info,
   isWholeNumber = false,
   label,

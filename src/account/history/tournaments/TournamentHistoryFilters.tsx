@@ -2,7 +2,7 @@ import type { TournamentHistoryFilterForm, TournamentResultChoice, TriState } fr
 import {
   HistoryChoiceField,
   HistoryFilterGrid,
-  HistoryRangeField,
+  HistoryRangeFields,
   HistoryTextField,
   HistoryTimeFields,
 } from '../pieces/HistoryFields';
@@ -64,17 +64,7 @@ export function TournamentHistoryFilters({ form, onChange }: TournamentHistoryFi
         />
       ))}
       <HistoryTimeFields from={form.startTimeFrom} to={form.startTimeTo} onChange={onChange} />
-      {ranges.map(({ label, max, min, ...rest }) => (
-        <HistoryRangeField
-          {...rest}
-          key={label}
-          label={label}
-          minValue={form[min]}
-          maxValue={form[max]}
-          onMinChange={(text) => onChange({ [min]: text })}
-          onMaxChange={(text) => onChange({ [max]: text })}
-        />
-      ))}
+      <HistoryRangeFields ranges={ranges} form={form} onChange={onChange} />
     </HistoryFilterGrid>
   );
 }
