@@ -3,6 +3,8 @@ import { hideBrokenPictures } from '../hideBrokenPictures';
 import { attempt } from './attempt';
 import { formatDetachedWindowTitle, writeDetachedPage, type DetachedPage } from './detachedPage';
 import { buildPopupFeatures, closeWindow, isOpen, readUserActivation } from './DetachedWindowRegistry';
+import { followSight } from './pageSight';
+import { pageTime } from './pageTime';
 import { detachedIssues, detachedWindows, windowFocusManager } from './pageWindows';
 
 export interface PopupWindowOptions {
@@ -52,6 +54,7 @@ export class PopupWindow {
     this.page = writeDetachedPage(popup.document, formatTitle(title), loadingLabel);
     this.roomId = roomId;
     this.introduceToDesktop();
+    this.endings.push(pageTime.join(popup), followSight(popup.document));
     detachedWindows.clearTransferringWindow(popup);
 
     hideBrokenPictures(popup.document);

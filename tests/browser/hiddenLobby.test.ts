@@ -1,0 +1,58 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { OrdinaryBrowser, type OrdinaryWindow } from './support/OrdinaryBrowser';
+import { ScriptedServer } from './support/ScriptedServer';
+import { ScriptedTable } from './support/ScriptedTable';
+
+let browser: OrdinaryBrowser;
+let server: ScriptedServer;
+let lobby: OrdinaryWindow;
+let table: OrdinaryWindow;
+
+/** The player minimises the lobby, as he does all evening, and plays at a table in a window of its own. */
+beforeEach(async () => {
+  server = await ScriptedServer.start();
+  const dealer = new ScriptedTable(server);
+  browser = await OrdinaryBrowser.start();
+  lobby = await browser.findWindow('about:blank');
+  await lobby.open(server.url);
+  await lobby.type('#username', 'North');
+  await lobby.type('#password', 'secret');
+  await lobby.click('Login');
+  await lobby.waitFor(`document.querySelector('nav[aria-label="Lobbies"]') !== null`);
+  await lobby.run(`interactionHandler.joinRoom('r1')`);
+  table = await browser.findWindow('Oak');
+  await table.waitFor(`document.querySelector('[data-game-room-view-mode]') !== null`);
+  await lobby.minimise();
+  await lobby.waitFor('document.hidden');
+  dealer.offerTurn([
+    { type: 'fold', minAmount: 0, maxAmount: 0 },
+    { type: 'call', minAmount: 2, maxAmount: 2 },
+  ]);
+});
+afterEach(async () => {
+  await browser.close();
+  await server.close();
+});
+
+const opacityOfDialog = `getComputedStyle(document.querySelector('[role="dialog"]') ?? document.createElement('p')).opacity`;
+
+test('a table asks, answers and plays while the lobby is hidden', async () => {
+  await table.click('Stand up from your seat');
+  await table.waitFor(`${opacityOfDialog} === '1'`);
+  await table.click('Cancel');
+  await table.waitFor(`document.querySelector('[role="dialog"]') === null`);
+  await table.click('Audio preset');
+  await table.waitFor(`document.querySelector('[role^="menuitem"]') !== null`);
+  await table.run(`document.activeElement.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))`);
+  await table.click('Fold');
+  await server.expect('room/playerTurnResponse');
+});
+
+test('time passes in a hidden lobby as it does at its tables', async () => {
+  const elapsedMs = await lobby.run<number>(`(async () => {
+    const start = performance.now();
+    for (let step = 0; step < 10; step += 1) await new Promise((resolve) => setTimeout(resolve, 20));
+    return performance.now() - start;
+  })()`);
+  expect(elapsedMs).toBeLessThan(1500);
+});
