@@ -1,5 +1,4 @@
 import type { Diaries } from '../accounts/Diaries';
-import type { HistoryEntry } from './findPage';
 
 interface DiaryForm<Entry> {
   write(entry: Entry): string;
@@ -11,8 +10,8 @@ interface DiaryForm<Entry> {
 /** So much longer than wanted the stored list may grow before it is written anew. */
 const OVERLENGTH = 1.2;
 
-/** What players have played, in order. It is read when somebody asks for it first; until then it only grows. */
-export class Diary<Entry extends HistoryEntry> {
+/** What players have done, in order. It is read when somebody asks for it first; until then it only grows. */
+export class Diary<Entry extends { readonly id: string }> {
   private readonly diaries: Diaries;
   private readonly kind: string;
   private readonly form: DiaryForm<Entry>;
