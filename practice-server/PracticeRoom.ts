@@ -97,6 +97,7 @@ export class PracticeRoom {
   /** Of each player, over HTTP. */
   readonly requests: Brake;
   readonly handHistory: HandHistory;
+  readonly cash: CashBook;
   readonly cashDesk: CashDesk;
   readonly pictures: PictureStore;
   readonly avatarDesk: AvatarDesk;
@@ -111,7 +112,6 @@ export class PracticeRoom {
   readonly debugCardDesk: DebugCardDesk;
 
   private readonly options: PracticeRoomOptions;
-  private readonly cash: CashBook;
   private readonly people: BotPeople;
   private readonly calendar: Calendar;
   private readonly herald: TournamentHerald;
@@ -132,7 +132,7 @@ export class PracticeRoom {
     this.signIns = new SignIns(this.book, clock, (userId) => this.givePast(userId));
     this.requests = new Brake(clock, REQUESTS);
     this.handHistory = new HandHistory(this.book, storage.diaries);
-    this.cash = new CashBook(this.book, clock, {
+    this.cash = new CashBook(this.book, storage.diaries, clock, {
       onWallet: (userId, cents) => this.tellWallet(userId, cents),
       onRecord: (userId, record) => this.tellRecord(userId, record),
     });

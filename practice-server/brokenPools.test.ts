@@ -82,6 +82,8 @@ test.each(RUN_SEEDS)('no order of events costs or locks any money in a pool (%s)
       page.cutLink();
     }
     await pass(CALM_MS, (player) => player.play());
+    // Who has bought chips just now hears what became of it.
+    await pass(STEP_MS, () => {});
 
     for (const { openParticipations, page } of players) {
       const { handler, model } = page.client;

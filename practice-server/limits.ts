@@ -76,6 +76,11 @@ export const MOST_HANDS_KEPT = 25_000;
 export const MOST_TOURNAMENTS_KEPT = 1_000;
 export const LARGEST_HISTORY_PAGE = 100;
 
+// Money
+
+/** Of one player: settled requests for seats and chips. No page stays open for so many. */
+export const MOST_REQUESTS_KEPT = 25_000;
+
 // The operator's pages
 
 /** Of one player, at one time. */

@@ -6,6 +6,8 @@ import type { Cashier } from '../tables/Cashier';
 import { CURRENCY } from '../tables/TableSettings';
 import type { Account, CashStay, OpenBet } from './Account';
 import type { AccountBook } from './AccountBook';
+import type { Diaries } from './Diaries';
+import { SettledRequests } from './SettledRequests';
 
 export interface CashBookEvents {
   onWallet(userId: string, cents: number): void;
@@ -24,7 +26,10 @@ export interface CashRequest {
   readonly amount: number;
 }
 
+/** In the account itself, which is written with every hand. */
 const SETTLED_RECORDS_KEPT = 100;
+/** There may be one with every hand. */
+const AUTOMATIC_RECORDS_KEPT = 20;
 /** In the place of a table, for stakes at its games. */
 const CASINO = 'casino';
 
@@ -36,9 +41,11 @@ export class CashBook implements Cashier {
   private readonly book: AccountBook;
   private readonly clock: Clock;
   private readonly events: CashBookEvents;
+  private readonly settled: SettledRequests;
 
-  constructor(book: AccountBook, clock: Clock, events: CashBookEvents) {
+  constructor(book: AccountBook, diaries: Diaries, clock: Clock, events: CashBookEvents) {
     this.book = book;
+    this.settled = new SettledRequests(diaries);
     this.clock = clock;
     this.events = events;
   }
@@ -69,7 +76,15 @@ export class CashBook implements Cashier {
 
   /** The record that an earlier request of this id has left. */
   findRequest(userId: string, requestId: string): CashRecoveryRecord | undefined {
-    return this.book.get(userId).records.find((record) => record.requestId === requestId);
+    const isWanted = (record: CashRecoveryRecord): boolean => record.requestId === requestId;
+    return this.book.get(userId).records.find(isWanted) ?? this.settled.find(userId, requestId);
+  }
+
+  /** Of every seat that the player has had or wanted, and of all chips that he asked for, the newest last. */
+  listRecords(userId: string): CashRecoveryRecord[] {
+    const { records } = this.book.get(userId);
+    const recentIds = new Set(records.map((record) => record.recordId));
+    return [...this.settled.list(userId).filter((record) => !recentIds.has(record.recordId)), ...records];
   }
 
   /** Opens a stay. The caller has made sure that the wallet holds the buy-in. */
@@ -217,7 +232,11 @@ export class CashBook implements Cashier {
   /** One step to the storage, and only then a word to the player. */
   save(account: Account, ...records: readonly CashRecoveryRecord[]): void {
     const before = this.book.get(account.id);
-    this.book.save({ ...account, records: records.reduce(addRecord, account.records) });
+    const all = records.reduce(addRecord, account.records);
+    const outdated = findOutdated(all);
+    // They are put away first: whatever breaks down in between, no stay is forgotten.
+    for (const record of outdated) if (isAskedFor(record)) this.settled.add(account.id, record);
+    this.book.save({ ...account, records: all.filter((record) => !outdated.has(record)) });
     for (const record of records) this.events.onRecord(account.id, record);
     if (account.wallet !== before.wallet) this.events.onWallet(account.id, account.wallet);
   }
@@ -232,10 +251,20 @@ function moveToStack(account: Account, stayId: string, cents: number): Account {
   return { ...account, wallet: account.wallet - cents, stays: account.stays.map(fill) };
 }
 
-/** In place of its earlier revision. Of what is settled only the newest is kept. */
+/** In place of its earlier revision. */
 function addRecord(records: Account['records'], record: CashRecoveryRecord): Account['records'] {
-  const others = records.filter((other) => other.recordId !== record.recordId);
-  const settled = others.filter((other) => !other.active);
-  const outdated = new Set(settled.slice(0, Math.max(0, settled.length - SETTLED_RECORDS_KEPT)));
-  return [...others.filter((other) => !outdated.has(other)), record];
+  return [...records.filter((other) => other.recordId !== record.recordId), record];
+}
+
+/** Of what is settled the account keeps only the newest. */
+function findOutdated(records: Account['records']): ReadonlySet<CashRecoveryRecord> {
+  const settled = records.filter((record) => !record.active);
+  const automatic = settled.filter((record) => record.source === 'automatic');
+  const others = settled.filter((record) => record.source !== 'automatic');
+  return new Set([...automatic.slice(0, -AUTOMATIC_RECORDS_KEPT), ...others.slice(0, -SETTLED_RECORDS_KEPT)]);
+}
+
+/** Exits and automatic top-ups have no id by which a page would ask for them. */
+function isAskedFor({ kind, source }: CashRecoveryRecord): boolean {
+  return kind !== 'exit' && source !== 'automatic';
 }

@@ -39,7 +39,7 @@ describe('money', () => {
     storage = new FullDisk();
     book = new AccountBook(storage);
     book.save({ id: 'ann', wallet: WALLET, stays: [], openBets: [], records: [] } as unknown as Account);
-    const cash = new CashBook(book, timers, { onWallet: () => {}, onRecord: () => {} });
+    const cash = new CashBook(book, storage.diaries, timers, { onWallet: () => {}, onRecord: () => {} });
     wagered = 0;
     const onStake = (_userId: string, cents: number): void => void (wagered += cents);
     desk = new CasinoDesk({ cash, clock: timers, random: seededRandom('casino'), onStake, onWinSeen: () => {} });

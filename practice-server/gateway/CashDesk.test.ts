@@ -171,10 +171,16 @@ describe('new chips', () => {
     expect(ann.all('room/balanceUpdateResult')).toMatchObject([{ status: 'rejected', reason }, { status: 'rejected', reason }]);
   });
 
-  test('that got lost on the way are reported as never received', () => {
-    const guest = new Evening().seat('Ann', 0);
-    guest.say('room/balanceUpdateStatus', { roomId: 't1', requestId: 'lost' });
-    expect(guest.last('room/balanceUpdateResult')).toMatchObject({ status: 'rejected', requestId: 'lost' });
+  test('that got lost on the way are reported as never received, and refused should they still come', () => {
+    const evening = new Evening();
+    const [ann, bob] = [evening.seat('Ann', 0, 80), evening.seat('Bob', 1, 80)];
+    const lost = { status: 'rejected', requestId: 'top', reason: 'notReceived' };
+    ann.say('room/balanceUpdateStatus', { roomId: 't1', requestId: 'top' });
+    expect(ann.last('room/balanceUpdateResult')).toMatchObject(lost);
+    for (const guest of [ann, bob]) guest.say('room/balanceUpdate', topUp);
+    expect(ann.last('room/balanceUpdateResult')).toMatchObject(lost);
+    // Bob's request only has the same name.
+    expect([ann.wallet, bob.wallet]).toEqual([920, 800]);
   });
 
   test('come by themselves before each hand when the player wants that', () => {

@@ -1,5 +1,6 @@
 import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
 import type { ClientMessages, ServerMessages } from '../../src/protocol/messages';
+import { GivenUpRequests } from '../accounts/GivenUpRequests';
 import type { CashBook, CashRequest } from '../accounts/CashBook';
 import { toCents, toDollars } from '../money';
 import type { Person } from '../tables/people';
@@ -15,8 +16,7 @@ type RoomMessages = ClientMessages['room'];
 export class CashDesk {
   private readonly cash: CashBook;
   private readonly getPerson: (userId: string) => Person;
-  /** Their players were told that nothing will come of them: should they still arrive, it is too late. */
-  private readonly givenUp = new Set<string>();
+  private readonly givenUp = new GivenUpRequests();
 
   constructor(cash: CashBook, getPerson: (userId: string) => Person) {
     this.cash = cash;
@@ -24,8 +24,8 @@ export class CashDesk {
   }
 
   /** A request that never arrived, and of which its player is told so. */
-  giveUp(requestId: string): void {
-    this.givenUp.add(requestId);
+  giveUp(userId: string, requestId: string): void {
+    this.givenUp.add(userId, requestId);
   }
 
   // Seats
@@ -67,7 +67,7 @@ export class CashDesk {
     }
     const amount = toCents(buyInAmount);
     const rule = amount !== null && table ? this.getSeatRefusal(userId, table, seatIndex, amount) : 'invalidSit';
-    const reason = this.givenUp.has(requestId ?? '') ? 'notReceived' : rule;
+    const reason = this.givenUp.has(userId, requestId ?? '') ? 'notReceived' : rule;
     const request = { userId, requestId, roomId, amount: amount ?? 0 };
     if (reason || !table) {
       if (requestId && amount !== null && amount >= 0) this.cash.refuseAdmission(request, reason ?? 'invalidSit');
@@ -115,7 +115,7 @@ export class CashDesk {
     }
     const amount = toCents(message.amount);
     const player = table?.findPlayer(userId);
-    const reason = this.givenUp.has(requestId ?? '') ? 'notReceived' : this.getTopUpRefusal(table, player, amount);
+    const reason = this.givenUp.has(userId, requestId ?? '') ? 'notReceived' : this.getTopUpRefusal(table, player, amount);
     const request: CashRequest = { userId, requestId, roomId, amount: amount ?? 0 };
     if (reason || !player?.stayId) {
       const refusal = { roomId, status: 'rejected', requestId, reason: reason ?? 'notSeated' } as const;
@@ -137,7 +137,7 @@ export class CashDesk {
     const record = requestId && this.cash.findRequest(session.userId, requestId);
     if (record) session.tell('room', 'balanceUpdateResult', describeReload(record));
     else if (requestId) {
-      this.giveUp(requestId);
+      this.giveUp(session.userId, requestId);
       session.tell('room', 'balanceUpdateResult', { roomId, requestId, status: 'rejected', reason: 'notReceived' });
     } else session.tell('room', 'balanceUpdateResult', { roomId, status: 'unknown' });
   }

@@ -3,7 +3,7 @@ import type { JoinableLobbyKind } from '../../src/protocol/lobby';
 import type { ClientMessages } from '../../src/protocol/messages';
 import { autoActionIntents } from '../../src/protocol/room';
 import { LONGEST_PICTURE } from '../limits';
-import { listOf, name, number, oneOf, optional, record, text, type Reader } from './readers';
+import { id, listOf, name, number, oneOf, optional, record, text, type Reader } from './readers';
 
 type MessageReaders = {
   [T in keyof ClientMessages]: { [E in keyof ClientMessages[T]]: Reader<ClientMessages[T][E]> };
@@ -15,7 +15,7 @@ const wish = record<{ roomId: string; requestId: string }>({ roomId: name, reque
 const conflict = record<{ conflictId: string }>({ conflictId: name });
 const token = record<{ token: string }>({ token: name });
 const tournament = record<{ gameId: string }>({ gameId: name });
-const tournamentRequest = record<{ gameId: string; requestId: string }>({ gameId: name, requestId: name });
+const tournamentRequest = record<{ gameId: string; requestId: string }>({ gameId: id, requestId: id });
 const lobbyKind = oneOf<JoinableLobbyKind>(['normal', 'tournament_rooms', 'tournament_rankings']);
 const lobby = record<{ type: JoinableLobbyKind }>({ type: lobbyKind });
 
@@ -52,21 +52,21 @@ export const messageReaders: MessageReaders = {
       const target = record<{ roomId: string; requestId?: string }>({ roomId: name, requestId: optional(name) })(value);
       return target && { ...target, ...clientCapabilities };
     },
-    leave: record({ roomId: name, leaveIntentId: optional(name) }),
+    leave: record({ roomId: name, leaveIntentId: optional(id) }),
     requestState: table,
     requestSitOptions: record({ roomId: name, seatIndex: number }),
     sit: record({
-      roomId: name,
+      roomId: id,
       seatIndex: number,
       buyInAmount: number,
       postOrWaitChoice: optional(oneOf(['post', 'wait'])),
-      requestId: optional(name),
+      requestId: optional(id),
     }),
     stand: table,
     sitBackIn: table,
     requestBalanceOptions: record({ roomId: name, userId: name }),
-    balanceUpdate: record({ roomId: name, amount: number, requestId: optional(name), userId: optional(name) }),
-    balanceUpdateStatus: record({ roomId: name, requestId: optional(name) }),
+    balanceUpdate: record({ roomId: id, amount: number, requestId: optional(id), userId: optional(name) }),
+    balanceUpdateStatus: record({ roomId: name, requestId: optional(id) }),
     topUpNextHand: wish,
     topUpAlways: wish,
     cancelTopUp: wish,
@@ -97,8 +97,8 @@ export const messageReaders: MessageReaders = {
     }),
     quickJoin: (value) => {
       const request = record<{ requestId: string; quickJoinGroupId: string; buyInAmount: number }>({
-        requestId: name,
-        quickJoinGroupId: name,
+        requestId: id,
+        quickJoinGroupId: id,
         buyInAmount: number,
       })(value);
       return request && { ...request, multiPool: true, ...clientCapabilities };
@@ -106,10 +106,10 @@ export const messageReaders: MessageReaders = {
     quickJoinQuote: record({ queryId: name, quickJoinGroupId: name }),
     quickJoinStatus: record({
       allPools: optional(oneOf([true])),
-      requestId: optional(name),
+      requestId: optional(id),
       quickJoinGroupId: optional(name),
     }),
-    quickJoinCancel: record({ requestId: name, quickJoinGroupId: name }),
+    quickJoinCancel: record({ requestId: id, quickJoinGroupId: name }),
   },
   player: {
     updateUserSettings: record({
@@ -123,7 +123,7 @@ export const messageReaders: MessageReaders = {
   },
   tournament: {
     addPlayer: tournamentRequest,
-    registerWithTicket: record({ gameId: name, ticketId: name, requestId: name }),
+    registerWithTicket: record({ gameId: id, ticketId: name, requestId: id }),
     rebuyAccept: tournamentRequest,
     addonAccept: tournamentRequest,
     removePlayer: tournament,

@@ -79,11 +79,13 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
   });
   const leave = (exit: SeatExit): Handler<{ roomId: string; leaveIntentId?: string }> => (session, message) => {
     const { roomId, leaveIntentId } = message;
+    const { userId } = session;
     const table = room.findTable(roomId)?.table;
-    const isOld = leaveIntentId && room.quickJoins.isAboutEarlierSeat(leaveIntentId, table?.findPlayer(session.userId));
+    const player = table?.findPlayer(userId);
+    const isOld = leaveIntentId && room.quickJoins.isAboutEarlierSeat(userId, leaveIntentId, player);
     // Who has a seat may not have asked for the table yet, after a break of the link.
-    if (table?.findPlayer(session.userId)) table.feed.add(session);
-    if (!isOld && table?.feed.getViewer(session.userId)) table.leave(session.userId, exit, leaveIntentId);
+    if (player) table?.feed.add(session);
+    if (!isOld && table?.feed.getViewer(userId)) table.leave(userId, exit, leaveIntentId);
     else session.tell('room', 'leaveSuccessful', { roomId, action: exit, deferred: false, leaveIntentId });
   };
   return {
@@ -133,11 +135,11 @@ function createCashHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, CashEv
     balanceUpdate: (session, message) => cashDesk.topUp(session, room.findTable(message.roomId)?.table, message),
     balanceUpdateStatus: (session, message) => cashDesk.reportTopUp(session, message),
     cashRecoveryStatus: (session, query) => {
-      const { records } = room.book.get(session.userId);
-      const answer = answerRecoveryQuery(query, records, room.bootId);
+      const { userId } = session;
+      const answer = answerRecoveryQuery(query, room.cash.listRecords(userId), room.bootId);
       session.tell('room', 'cashRecoverySnapshot', answer);
       if (answer.status !== 'unknown' || !query.requestId) return;
-      cashDesk.giveUp(query.requestId);
+      cashDesk.giveUp(userId, query.requestId);
       room.quickJoins.desk.noteUnknownRequest(session, query.requestId);
     },
   };

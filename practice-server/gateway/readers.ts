@@ -14,12 +14,20 @@ interface Optional<T> {
 }
 
 const LONGEST_TEXT = 2_000;
+const ID = /^[A-Za-z0-9._:-]{1,128}$/;
 
 export const text: Reader<string> = (value) =>
   typeof value === 'string' && value.length <= LONGEST_TEXT ? value : undefined;
 
 /** Names, ids and tokens. */
 export const name: Reader<string> = (value) => text(value) || undefined;
+
+/** Names what the server keeps, so it is short. */
+export const id: Reader<string> = (value) => (isId(value) ? value : undefined);
+
+export function isId(value: unknown): value is string {
+  return typeof value === 'string' && ID.test(value);
+}
 
 export const number: Reader<number> = (value) =>
   typeof value === 'number' && Number.isFinite(value) ? value : undefined;

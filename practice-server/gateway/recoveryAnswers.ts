@@ -1,7 +1,7 @@
 import type { CashRecoveryLookup, CashRecoveryQuery, CashRecoveryRecord, CashRecoverySnapshot } from '../../src/protocol/cashRecovery';
+import { isId } from './readers';
 
 const QUERY_ID = /^[A-Za-z0-9._:-]{1,96}$/;
-const REQUEST_ID = /^[A-Za-z0-9._:-]{1,128}$/;
 const STAY_ID = /^[0-9a-f]{64}$/;
 const RECORDS_PER_ANSWER = 50;
 
@@ -50,7 +50,7 @@ export function announceRecord(record: CashRecoveryRecord, serverBootId: string)
 
 function readLookup({ requestId, cashParticipationId }: CashRecoveryQuery): CashRecoveryLookup | null {
   if (requestId !== undefined && cashParticipationId !== undefined) return null;
-  if (requestId !== undefined) return REQUEST_ID.test(requestId) ? { requestId } : null;
+  if (requestId !== undefined) return isId(requestId) ? { requestId } : null;
   if (cashParticipationId !== undefined) return STAY_ID.test(cashParticipationId) ? { cashParticipationId } : null;
   return { outstanding: true };
 }

@@ -53,6 +53,7 @@ test('forgets the oldest entries, also on the disk', () => {
   expect(listIds(diary)).toBe('');
   write(diary, 'abcdefgh');
   expect(listIds(diary)).toBe('fgh');
+  expect(new DiaryFolder(folder).read('ann-hands').length).toBeLessThan(4);
   expect(listIds(open(3))).toBe('fgh');
   expect(listIds(open(10))).toBe('fgh');
 });

@@ -1,5 +1,4 @@
 import type { Diaries } from '../accounts/Diaries';
-import type { HistoryEntry } from './findPage';
 
 interface DiaryForm<Entry> {
   write(entry: Entry): string;
@@ -8,16 +7,23 @@ interface DiaryForm<Entry> {
   readonly most: number;
 }
 
+interface OpenDiary<Entry> {
+  /** By id. */
+  readonly entries: Map<string, Entry>;
+  /** In the stored list, also those of forgotten entries. */
+  lineCount: number;
+}
+
 /** So much longer than wanted the stored list may grow before it is written anew. */
 const OVERLENGTH = 1.2;
 
-/** What players have played, in order. It is read when somebody asks for it first; until then it only grows. */
-export class Diary<Entry extends HistoryEntry> {
+/** What players have done, in order. It is read when somebody asks for it first; until then it only grows. */
+export class Diary<Entry extends { readonly id: string }> {
   private readonly diaries: Diaries;
   private readonly kind: string;
   private readonly form: DiaryForm<Entry>;
-  /** By player, then by the entry's id. */
-  private readonly opened = new Map<string, Map<string, Entry>>();
+  /** By player. */
+  private readonly opened = new Map<string, OpenDiary<Entry>>();
 
   constructor(diaries: Diaries, kind: string, form: DiaryForm<Entry>) {
     this.diaries = diaries;
@@ -26,23 +32,26 @@ export class Diary<Entry extends HistoryEntry> {
   }
 
   list(userId: string): Entry[] {
-    return [...this.open(userId).values()];
+    return [...this.open(userId).entries.values()];
   }
 
   find(userId: string, id: string): Entry | undefined {
-    return this.open(userId).get(id);
+    return this.open(userId).entries.get(id);
   }
 
   /** In place of an earlier entry of the same id. */
   add(userId: string, entry: Entry): void {
     this.diaries.add(this.getName(userId), [this.form.write(entry)]);
-    const entries = this.opened.get(userId);
-    if (!entries) return;
+    const diary = this.opened.get(userId);
+    if (!diary) return;
+    const { entries } = diary;
     entries.set(entry.id, entry);
+    diary.lineCount += 1;
     for (const id of entries.keys()) {
       if (entries.size <= this.form.most) break;
       entries.delete(id);
     }
+    this.shorten(userId, diary);
   }
 
   /** Before anybody has asked for the list. */
@@ -50,17 +59,22 @@ export class Diary<Entry extends HistoryEntry> {
     this.diaries.add(this.getName(userId), lines);
   }
 
-  private open(userId: string): Map<string, Entry> {
+  private open(userId: string): OpenDiary<Entry> {
     const known = this.opened.get(userId);
     if (known) return known;
-    const { form } = this;
-    const name = this.getName(userId);
-    const lines = this.diaries.read(name);
-    const kept = lines.slice(-form.most);
-    if (lines.length > OVERLENGTH * form.most) this.diaries.replace(name, kept);
-    const entries = new Map(kept.flatMap((line) => this.readLine(line)).map((entry) => [entry.id, entry]));
-    this.opened.set(userId, entries);
-    return entries;
+    const lines = this.diaries.read(this.getName(userId));
+    const entries = lines.slice(-this.form.most).flatMap((line) => this.readLine(line));
+    const diary = { entries: new Map(entries.map((entry) => [entry.id, entry])), lineCount: lines.length };
+    this.shorten(userId, diary);
+    this.opened.set(userId, diary);
+    return diary;
+  }
+
+  private shorten(userId: string, diary: OpenDiary<Entry>): void {
+    if (diary.lineCount <= OVERLENGTH * this.form.most) return;
+    const lines = [...diary.entries.values()].map((entry) => this.form.write(entry));
+    this.diaries.replace(this.getName(userId), lines);
+    diary.lineCount = lines.length;
   }
 
   /** None when a crash has cut the line short. */

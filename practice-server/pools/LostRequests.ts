@@ -1,3 +1,4 @@
+import { GivenUpRequests } from '../accounts/GivenUpRequests';
 import type { Clock } from '../clock';
 import type { Session } from '../gateway/Session';
 
@@ -11,9 +12,10 @@ const REPEAT_MS = 60_000;
 export class LostRequests {
   private readonly clock: Clock;
   private readonly isKnown: (userId: string, requestId: string) => boolean;
-  private readonly givenUp = new Set<string>();
+  private readonly givenUp = new GivenUpRequests();
   /** Only who was told the terms of a pool on this very link can have sent the request here, and may repeat it. */
   private readonly repeaters = new WeakSet<Session>();
+  /** Questions that wait for their answer. */
   private readonly asked = new WeakMap<Session, Set<string>>();
 
   constructor(clock: Clock, isKnown: (userId: string, requestId: string) => boolean) {
@@ -21,8 +23,8 @@ export class LostRequests {
     this.isKnown = isKnown;
   }
 
-  isGivenUp(requestId: string): boolean {
-    return this.givenUp.has(requestId);
+  isGivenUp(userId: string, requestId: string): boolean {
+    return this.givenUp.has(userId, requestId);
   }
 
   noteTerms(session: Session): void {
@@ -36,6 +38,7 @@ export class LostRequests {
     if (asked.has(requestId)) return;
     this.asked.set(session, asked.add(requestId));
     const answer = (): void => {
+      asked.delete(requestId);
       if (session.userId === userId && !this.isKnown(userId, requestId)) this.giveUp(session, requestId);
     };
     this.clock.setTimeout(answer, this.repeaters.has(session) ? REPEAT_MS : 0);
@@ -43,7 +46,7 @@ export class LostRequests {
 
   /** Also a request that its client no longer wants can be told no other word than this one. */
   giveUp(session: Session, requestId: string, quickJoinGroupId?: string): void {
-    this.givenUp.add(requestId);
+    this.givenUp.add(session.userId, requestId);
     const pool = quickJoinGroupId ? { quickJoinGroupId } : {};
     session.tell('room', 'quickJoinUpdate', { status: 'cancelled', requestId, ...pool, reason: 'notReceived' });
   }

@@ -49,7 +49,7 @@ export class PoolBook {
     return this.cash.findRequest(userId, requestId);
   }
 
-  /** Of every quick join that the player has asked for, the newest last. */
+  /** Of the quick joins that are open or were so lately, the newest last. */
   getAdmissions(userId: string): PoolAdmission[] {
     return this.book.get(userId).records.filter(isPoolAdmission);
   }

@@ -53,7 +53,7 @@ export class PoolDesk {
       return;
     }
     const amount = toCents(buyInAmount) ?? 0;
-    if (this.lost.isGivenUp(requestId) || amount <= 0) {
+    if (this.lost.isGivenUp(userId, requestId) || amount <= 0) {
       this.lost.giveUp(session, requestId, quickJoinGroupId);
       return;
     }
@@ -132,7 +132,8 @@ export class PoolDesk {
   }
 
   private find(userId: string, requestId: string): PoolAdmission | undefined {
-    return this.ports.book.getAdmissions(userId).find((admission) => admission.requestId === requestId);
+    const known = this.ports.book.findRequest(userId, requestId);
+    return known && isPoolAdmission(known) ? known : undefined;
   }
 
   private findOpen(userId: string, poolId: string): PoolAdmission | undefined {

@@ -4,6 +4,7 @@ import type { AccountBook } from '../accounts/AccountBook';
 import type { CashBook } from '../accounts/CashBook';
 import type { Clock } from '../clock';
 import type { Session } from '../gateway/Session';
+import { AnswerLog } from '../gateway/tournaments/AnswerLog';
 import type { Random } from '../poker/random';
 import type { Person } from '../tables/people';
 import type { SeatedPlayer } from '../tables/SeatedPlayer';
@@ -39,8 +40,8 @@ export class QuickJoins {
   private readonly news: PoolNews;
   private readonly seating: PoolSeating;
   private readonly onChange: () => void;
-  /** The stay that each intent to leave was about. */
-  private readonly leaveIntents = new Map<string, string>();
+  /** The stays that the newest intents to leave were about. */
+  private readonly leaveIntents = new AnswerLog<string | undefined>();
   private exits: { userId: string; admission: PoolAdmission }[] = [];
 
   constructor(tables: readonly Table[], ports: QuickJoinPorts) {
@@ -74,10 +75,10 @@ export class QuickJoins {
   }
 
   /** Notes the seat that a request to leave is about. Should it come again, the player may have another one. */
-  isAboutEarlierSeat(leaveIntentId: string, player: SeatedPlayer | undefined): boolean {
-    const stayId = this.leaveIntents.get(leaveIntentId);
-    if (stayId === undefined && player?.stayId) this.leaveIntents.set(leaveIntentId, player.stayId);
-    return stayId !== undefined && stayId !== player?.stayId;
+  isAboutEarlierSeat(userId: string, leaveIntentId: string, player: SeatedPlayer | undefined): boolean {
+    const stayId = player?.stayId ?? undefined;
+    const meantId = this.leaveIntents.once([userId, leaveIntentId], () => stayId);
+    return meantId !== undefined && meantId !== stayId;
   }
 
   /** An exit is told only when the table has said goodbye. */

@@ -8,7 +8,7 @@ export class MortalStorage extends MemoryStorage {
 
   /** What the next server finds. */
   static after(previous: MortalStorage): MortalStorage {
-    const storage = new MortalStorage();
+    const storage = Object.assign(new MortalStorage(), { diaries: previous.diaries });
     storage.write(previous.read());
     return storage;
   }

@@ -2,6 +2,7 @@ import { Brake } from '../../Brake';
 import type { Clock } from '../../clock';
 import { TOURNAMENT_PASSWORDS } from '../../limits';
 import type { GuardedTournament, TournamentAccess } from '../../tournaments/TournamentAccess';
+import { isId } from '../readers';
 import { AnswerLog } from './AnswerLog';
 import { isRegistered } from './lobbyDetails';
 
@@ -40,6 +41,7 @@ export class UnlockDesk {
   }
 
   unlock(userId: string, request: UnlockRequest) {
+    if (!isId(request.gameId) || !UUID_V4.test(request.requestId)) return this.answer(userId, request);
     return this.answers.once([userId, request.gameId, request.requestId], () => this.answer(userId, request));
   }
 
