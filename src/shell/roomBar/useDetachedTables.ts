@@ -27,6 +27,8 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
       setSection: interactionHandler.setSection,
       switchToLobby: interactionHandler.switchToLobby,
       leaveRoom: interactionHandler.requestLeaveRoom,
+      bringToMainView: interactionHandler.bringToMainView,
+      releaseTable: (roomId) => interactionHandler.updateRoomState({ roomId, state: { isHeldBack: false } }),
       speakForTable: ({ roomId, pendingNotification }) => {
         interactionHandler.updateRoomState({ roomId, state: { pendingNotification: null } });
         interactionHandler.handleServerMessage({ ...pendingNotification, scope: 'app' });
