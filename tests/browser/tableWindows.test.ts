@@ -218,6 +218,25 @@ test('a tournament’s table says first how the player came there, and closes wi
   expect(server.count('room/leave')).toBe(1);
 });
 
+test('a window that comes by itself takes no click or key at first', async () => {
+  await openTable('r1');
+  const opening = context.waitForEvent('page');
+  const { state, ...head } = table('r2', { isTournamentTable: true });
+  server.send('room', 'joinInClient', { ...head, roomState: state, tournamentGameId: 't1' });
+  const popup = await opening;
+  const takesInput = await popup.evaluate(async () => {
+    const isUncovered = () => document.querySelector<HTMLElement>('#loading-indicator')?.hidden;
+    while (!isUncovered()) await new Promise(requestAnimationFrame);
+    const button = document.querySelector('button')!;
+    const { x, y, width, height } = button.getBoundingClientRect();
+    const isHit = button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    const isHeard = button.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
+    return [isHit, isHeard];
+  });
+  expect(takesInput).toEqual([false, false]);
+  await popup.getByRole('button', { name: 'Game Info' }).click();
+});
+
 test("a tournament moves the player without closing his window, and the old table's hand stays out of it", async () => {
   const move = (roomId: string): void => {
     const { state, ...head } = table(roomId, { isTournamentTable: true, tournamentGameId: 't1', communityCards: [] });

@@ -48,6 +48,7 @@ class Page {
           if (!this.closedWindows.has(roomId)) this.raised.push(roomId);
           return !this.closedWindows.has(roomId);
         },
+        restWhenRaised: () => {},
         logDetachedIssue: (event, { roomId }) => this.issues.push(`${event} ${roomId}`),
       },
     });

@@ -46,6 +46,8 @@ export interface DetachedTablesState {
 export interface DetachedTablesWindows {
   reserveDetachedWindow(roomId: string): unknown;
   focusWindow(roomId: string): boolean;
+  /** It may come over another one in which the player is about to click. */
+  restWhenRaised(roomId: string): void;
   logDetachedIssue(event: string, data: { roomId: string }): void;
 }
 
@@ -304,6 +306,7 @@ export class DetachedTables {
     // A window that is still being opened comes to the front by itself, and reports when it is there.
     if (this.isDetached(roomId) && !this.readyRooms.has(roomId)) return;
     this.autoFocusedRooms.add(roomId);
+    if (this.isDetached(roomId)) this.windows.restWhenRaised(roomId);
     this.selectRoom(roomId);
   }
 

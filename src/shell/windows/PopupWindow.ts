@@ -2,7 +2,8 @@ import { copyStyleSheets, type StyleSheetCopy } from '../../ui/copyStyleSheets';
 import { hideBrokenPictures } from '../hideBrokenPictures';
 import { attempt } from './attempt';
 import { formatDetachedWindowTitle, writeDetachedPage, type DetachedPage } from './detachedPage';
-import { buildPopupFeatures, closeWindow, isOpen, readUserActivation } from './DetachedWindowRegistry';
+import { closeWindow, isOpen, readUserActivation } from './DetachedWindowRegistry';
+import { restWindow } from './inputRest';
 import { detachedIssues, detachedWindows, windowFocusManager } from './pageWindows';
 
 export interface PopupWindowOptions {
@@ -25,13 +26,15 @@ export class PopupWindow {
   private readonly styles: StyleSheetCopy;
   private readonly roomId: string | undefined;
   private readonly formatTitle: (title: string) => string;
+  private readonly endRest: () => void;
   private readonly endings: (() => void)[] = [];
 
   /** The reserved window, else a new one. Null when the browser lets none open. */
   static open(options: PopupWindowOptions): PopupWindow | null {
     const { roomId, title, width, height } = options;
     const reserved = roomId ? detachedWindows.consumeReservedWindow(roomId) : null;
-    const openAnew = (): Window | null => attempt(() => window.open('', '', buildPopupFeatures(width, height)));
+    const openAnew = (): Window | null =>
+      attempt(() => window.open('', '', windowFocusManager.buildPlacedFeatures({ width, height })));
     const popup = isOpen(reserved) ? reserved : openAnew();
     if (popup) return new PopupWindow(popup, options);
     detachedIssues.logDetachedIssue('popup_blocked', {
@@ -50,6 +53,7 @@ export class PopupWindow {
     this.window = popup;
     this.formatTitle = formatTitle;
     this.page = writeDetachedPage(popup.document, formatTitle(title), loadingLabel);
+    this.endRest = restWindow(popup);
     this.roomId = roomId;
     this.introduceToDesktop();
     detachedWindows.clearTransferringWindow(popup);
@@ -71,9 +75,12 @@ export class PopupWindow {
     return this.page.root;
   }
 
-  /** The content has been drawn; it is uncovered once it has its style sheets. */
+  /** The content has been drawn; it is uncovered once it has its style sheets, and takes input a moment later. */
   readonly uncover = (): void => {
-    void this.styles.whenStyled().then(this.page.uncover);
+    void this.styles.whenStyled().then(() => {
+      this.page.uncover();
+      attempt(this.endRest);
+    });
   };
 
   setLanguage(code: string): void {
