@@ -86,7 +86,9 @@ export class JoiningTables {
   // Tables that come by themselves, at a moment when the player may be deciding elsewhere
 
   readonly bringToMainView = (roomId: string): void => {
-    const { operations } = this.context;
+    const { isMobileLayout, operations } = this.context;
+    // Should its window be blocked, the room bar brings it here after all.
+    if (!isMobileLayout && this.isShownDetached?.(roomId)) return;
     if (this.isPlayerDeciding(roomId)) operations.updateRoomState({ roomId, state: { isHeldBack: true } });
     else this.switchToRoomInMainView(roomId);
   };
@@ -136,8 +138,7 @@ export class JoiningTables {
 
   readonly presentQuickJoinAssignment = (roomId: string): void => {
     const { isMobileLayout, windows } = this.context;
-    if (!isMobileLayout && (windows.focusWindow(roomId) || this.isShownDetached?.(roomId))) return;
-    this.bringToMainView(roomId);
+    if (isMobileLayout || !windows.focusWindow(roomId)) this.bringToMainView(roomId);
   };
 
   /** The room bar says which tables have windows of their own; so far nothing here depends on it. */

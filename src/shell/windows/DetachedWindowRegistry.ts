@@ -26,7 +26,7 @@ const RESERVATION_MS = 30_000;
 export const TABLE_WINDOW: Size = { width: 1024, height: 640 };
 
 /** Without a place the browser chooses one. */
-export function buildPopupFeatures(width = TABLE_WINDOW.width, height = TABLE_WINDOW.height, place?: Place | null): string {
+export function buildPopupFeatures(width = TABLE_WINDOW.width, height = TABLE_WINDOW.height, place?: Place): string {
   const features = `width=${width},height=${height},menubar=no,toolbar=no,location=no,resizable=yes,scrollbars=yes,status=no`;
   return place ? `${features},left=${place.left},top=${place.top}` : features;
 }
