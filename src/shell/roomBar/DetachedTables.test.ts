@@ -10,6 +10,7 @@ import { DetachedTables, type DetachedTablesState, type DetachedTablesView } fro
 class Page {
   readonly left: string[] = [];
   readonly raised: string[] = [];
+  readonly rested: string[] = [];
   readonly reserved: string[] = [];
   readonly issues: string[] = [];
   readonly said: string[] = [];
@@ -48,7 +49,7 @@ class Page {
           if (!this.closedWindows.has(roomId)) this.raised.push(roomId);
           return !this.closedWindows.has(roomId);
         },
-        restWhenRaised: () => {},
+        restWhenRaised: (roomId) => this.rested.push(roomId),
         logDetachedIssue: (event, { roomId }) => this.issues.push(`${event} ${roomId}`),
       },
     });
@@ -261,6 +262,7 @@ describe('raising the table at which the player has to act', () => {
     page.play(table('a'), table('b'), table('c'));
     page.play(table('a', turn), table('b'), table('c'));
     expect(page.raised).toEqual(['a', 'b', 'a']);
+    expect(page.rested).toEqual(page.raised);
   });
 
   it('raises nothing while the player has to act in the main window', () => {
