@@ -492,6 +492,8 @@ export interface IJoinedRoomState {
   showSitFailedNoMoneyAlert: boolean;
   isGameInfoExpanded: boolean;
   pendingNotification?: TableNotification | null;
+  /** It has come while the table in front waited for the player, and is still to be shown. */
+  isHeldBack?: boolean;
   activityMessages: ActivityMessage[];
   chatMessages: unknown[];
 }

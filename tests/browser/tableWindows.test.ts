@@ -208,14 +208,36 @@ test('a tournament’s table says first how the player came there, and closes wi
   const popup = await opening;
   await popup.getByText('You have joined tournament table').waitFor();
 
+  const lobbies = page.getByRole('navigation', { name: 'Lobbies' });
+  await lobbies.getByRole('button', { name: /Hold/ }).click();
   await page.evaluate(() => {
     const tournamentEndedInfo = { closeLastTableUponWinSeconds: 1 };
     window.interactionHandler!.updateRoomState({ roomId: 'r1', state: { showTournamentWinModal: true, tournamentEndedInfo } });
   });
   await server.expect('room/leave');
   await expect.poll(windowCount).toBe(0);
-  expect(await tableControl(page).count()).toBe(0);
   expect(server.count('room/leave')).toBe(1);
+  // The main window stays where the player has gone.
+  expect(await lobbies.locator('[aria-current]').innerText()).toMatch(/Hold/);
+});
+
+test('a window that comes by itself takes no click or key at first', async () => {
+  await openTable('r1');
+  const opening = context.waitForEvent('page');
+  const { state, ...head } = table('r2', { isTournamentTable: true });
+  server.send('room', 'joinInClient', { ...head, roomState: state, tournamentGameId: 't1' });
+  const popup = await opening;
+  const takesInput = await popup.evaluate(async () => {
+    const isUncovered = () => document.querySelector<HTMLElement>('#loading-indicator')?.hidden;
+    while (!isUncovered()) await new Promise(requestAnimationFrame);
+    const button = document.querySelector('button')!;
+    const { x, y, width, height } = button.getBoundingClientRect();
+    const isHit = button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    const isHeard = button.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
+    return [isHit, isHeard];
+  });
+  expect(takesInput).toEqual([false, false]);
+  await popup.getByRole('button', { name: 'Game Info' }).click();
 });
 
 test("a tournament moves the player without closing his window, and the old table's hand stays out of it", async () => {
@@ -269,4 +291,24 @@ test('a table whose window is blocked is played in the main window', async () =>
   await isShown(page);
   const events = await page.evaluate(() => window.vlmDetached!.getIssues().map(({ event }) => event));
   expect(events).toEqual(['reserve_failed', 'popup_blocked', 'fallback_to_main_view']);
+});
+
+test('a table whose window is blocked waits until the player has acted at the one in the main window', async () => {
+  await page.evaluate(() => {
+    window.open = () => null;
+  });
+  const seat = (roomId: string, state: RoomServerState): void => {
+    const { state: roomState, ...head } = table(roomId, { isTournamentTable: true, ...state });
+    server.send('room', 'joinInClient', { ...head, roomState, tournamentGameId: `t-${roomId}` });
+  };
+  const shown = (name: string) => page.getByRole('main').getByText(name, { exact: true });
+  seat('r1', { activePlayerId: 'u1' });
+  await shown('Oak').waitFor();
+  seat('r2', {});
+  await tab('Elm').waitFor();
+  await page.waitForTimeout(300);
+  expect(await shown('Oak').count()).toBe(1);
+
+  server.send('room', 'stateUpdate', table('r1', { isTournamentTable: true, activePlayerId: 'u2' }, 13));
+  await shown('Elm').waitFor();
 });

@@ -69,7 +69,11 @@ export class CasinoGames implements CasinoOperations {
   private openInMainView(session: CasinoGameSession): void {
     const { sessionId } = session;
     const isNew = !this.sessions.some((known) => known.sessionId === sessionId);
-    const show = (): void => this.context.operations.setSection(casinoGameSection(sessionId));
+    const { operations } = this.context;
+    // Launching takes a while, and a table may have come meanwhile at which it is the player's turn.
+    const show = (): void => {
+      if (!operations.isPlayerDeciding()) operations.setSection(casinoGameSection(sessionId));
+    };
     this.keep(session, isNew ? show : undefined);
   }
 

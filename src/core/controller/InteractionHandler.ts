@@ -219,6 +219,8 @@ export class InteractionHandler implements ControllerOperations {
   get handleJoinNewRoom() { return this.rooms.handleJoinNewRoom; }
   get handleAlreadyInRoom() { return this.rooms.handleAlreadyInRoom; }
   get switchToRoomInMainView() { return this.rooms.switchToRoomInMainView; }
+  get bringToMainView() { return this.rooms.bringToMainView; }
+  get isPlayerDeciding() { return this.rooms.isPlayerDeciding; }
   get resolveTournamentGameIdForRoom() { return this.rooms.resolveTournamentGameIdForRoom; }
   get registerQuickJoinDetachedPresentation() { return this.rooms.registerQuickJoinDetachedPresentation; }
   get presentQuickJoinAssignment() { return this.rooms.presentQuickJoinAssignment; }

@@ -204,6 +204,13 @@ export interface JoiningOperations {
   handleJoinNewRoom(roomId: string, seatIndex?: number | null, requestId?: string): void;
   handleAlreadyInRoom(roomId: string, seatIndex?: number | null, requestWindow?: Window | null): void;
   switchToRoomInMainView(roomId: string, seatIndex?: number | null): void;
+  /**
+   * For a table that comes by itself and has no window of its own. While the one in front waits for the player, it only
+   * stands in the room bar.
+   */
+  bringToMainView(roomId: string): void;
+  /** Whether the table in the main view waits for him. */
+  isPlayerDeciding(exceptAtRoomId?: string): boolean;
   resolveTournamentGameIdForRoom(roomId: string): string | null;
   /** Returns what unregisters the callback again. */
   registerQuickJoinDetachedPresentation(isShownDetached: (roomId: string) => boolean): () => void;

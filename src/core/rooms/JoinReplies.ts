@@ -109,7 +109,7 @@ export class JoinReplies {
     const participation = operations.getQuickJoinParticipation(roomId);
     if (!isExplicit && participation?.leaveIntentRequestId) return;
     if (isExplicit || !(isPool || room.cashAdmissionUnresolved)) {
-      if (!isRenewed) operations.switchToRoomInMainView(roomId);
+      if (!isRenewed) operations.bringToMainView(roomId);
       return;
     }
     const assignment = operations.getQuickJoinAssignment(roomId);
@@ -170,7 +170,7 @@ export class JoinReplies {
     try {
       const room = JoinedRoomStateFactory.createFromServerRequest(state);
       this.storeRoom(room);
-      if (!isTournament || isMobileLayout) operations.switchToRoomInMainView(room.roomId);
+      if (!isTournament || isMobileLayout) operations.bringToMainView(room.roomId);
       if (isTournament) this.announceTournamentTable(room.roomId);
     } catch (error) {
       console.error('[joinInClient] Error in handleFirstRoomJoin:', error);
@@ -234,9 +234,10 @@ export class JoinReplies {
     return false;
   }
 
+  /** Whatever the player looks at meanwhile. */
   private isTournamentTableMove(state: TableState): boolean {
     const tournamentId = getTournamentId(state);
-    if (!tournamentId || !this.isPlayerInTournamentTable()) return false;
+    if (!tournamentId) return false;
     const { joinedRooms } = this.context.model.getState();
     return joinedRooms.some((room) => room.isTournamentTable && getTournamentId(room) === tournamentId);
   }

@@ -1,6 +1,7 @@
 import { AppSection } from '../model/AppSection';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
+import { isTurnOf } from './presence';
 import { findLobbyRoom, findTournamentTable } from './tableDescription';
 
 interface QuickJoinAssignment {
@@ -82,6 +83,25 @@ export class JoiningTables {
     this.askForSeat(roomId, seatIndex);
   };
 
+  // Tables that come by themselves, at a moment when the player may be deciding elsewhere
+
+  readonly bringToMainView = (roomId: string): void => {
+    const { isMobileLayout, operations } = this.context;
+    // Should its window be blocked, the room bar brings it here after all.
+    if (!isMobileLayout && this.isShownDetached?.(roomId)) return;
+    if (this.isPlayerDeciding(roomId)) operations.updateRoomState({ roomId, state: { isHeldBack: true } });
+    else this.switchToRoomInMainView(roomId);
+  };
+
+  readonly isPlayerDeciding = (exceptAtRoomId?: string): boolean => {
+    const { model, operations } = this.context;
+    const shownRoomId = operations.getSingleViewRoomId();
+    if (!shownRoomId || shownRoomId === exceptAtRoomId) return false;
+    if (!operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW)) return false;
+    const room = findRoom(model, shownRoomId);
+    return room !== undefined && isTurnOf(room, model.getState().user.id);
+  };
+
   // Joins that the player has asked for
 
   readonly isExplicitRoomJoin = (roomId: string): boolean => this.explicitJoins.has(roomId);
@@ -118,8 +138,7 @@ export class JoiningTables {
 
   readonly presentQuickJoinAssignment = (roomId: string): void => {
     const { isMobileLayout, windows } = this.context;
-    if (!isMobileLayout && this.isShownDetached?.(roomId)) windows.focusWindow(roomId);
-    else this.handleAlreadyInRoom(roomId);
+    if (isMobileLayout || !windows.focusWindow(roomId)) this.bringToMainView(roomId);
   };
 
   /** The room bar says which tables have windows of their own; so far nothing here depends on it. */

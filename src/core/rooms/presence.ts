@@ -24,6 +24,11 @@ export function isUserSeated(room: SeatedTable | null | undefined, userId: strin
   return seatIndexOfUser(room, userId) !== null;
 }
 
+/** Whether the table waits for the user to act. */
+export function isTurnOf({ activePlayerId }: Pick<IJoinedRoomState, 'activePlayerId'>, userId: string): boolean {
+  return activePlayerId !== null && activePlayerId === userId;
+}
+
 /** Whether a table's collection of user ids, such as those who sit out next, holds the user. */
 export function includesUser(userIds: Iterable<string> | null | undefined, userId: string): boolean {
   return userIds ? Array.from(userIds).includes(userId) : false;

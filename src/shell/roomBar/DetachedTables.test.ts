@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { readSectionRequest } from '../../core/model/AppSection';
+import { readSectionRequest, singleRoomSection } from '../../core/model/AppSection';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { FakeTimers } from '../../core/testing/FakeTimers';
 import type { IJoinedRoomState } from '../../protocol/room';
@@ -10,6 +10,7 @@ import { DetachedTables, type DetachedTablesState, type DetachedTablesView } fro
 class Page {
   readonly left: string[] = [];
   readonly raised: string[] = [];
+  readonly rested: string[] = [];
   readonly reserved: string[] = [];
   readonly issues: string[] = [];
   readonly said: string[] = [];
@@ -28,6 +29,11 @@ class Page {
     },
     switchToLobby: () => {},
     leaveRoom: (roomId) => void this.left.push(roomId),
+    bringToMainView: (roomId) => this.view.setSection(singleRoomSection(roomId)),
+    releaseTable: (released) => {
+      const release = (room: IJoinedRoomState) => (room.roomId === released ? { ...room, isHeldBack: false } : room);
+      this.view = { ...this.view, joinedRooms: this.view.joinedRooms.map(release) };
+    },
     speakForTable: (room) => void this.said.push(room.pendingNotification!.message),
     onDetachedRoomsChange: () => {},
   };
@@ -43,6 +49,7 @@ class Page {
           if (!this.closedWindows.has(roomId)) this.raised.push(roomId);
           return !this.closedWindows.has(roomId);
         },
+        restWhenRaised: (roomId) => this.rested.push(roomId),
         logDetachedIssue: (event, { roomId }) => this.issues.push(`${event} ${roomId}`),
       },
     });
@@ -255,6 +262,7 @@ describe('raising the table at which the player has to act', () => {
     page.play(table('a'), table('b'), table('c'));
     page.play(table('a', turn), table('b'), table('c'));
     expect(page.raised).toEqual(['a', 'b', 'a']);
+    expect(page.rested).toEqual(page.raised);
   });
 
   it('raises nothing while the player has to act in the main window', () => {
@@ -301,5 +309,40 @@ describe('raising the table at which the player has to act', () => {
     expect(page.raised).toEqual(['a']);
     page.tables.handleDetachedWindowReady('d');
     expect(page.raised).toEqual(['a', 'd']);
+  });
+});
+
+describe('a table that was held back while the player decided at another one', () => {
+  const heldBack = { ...seat, isHeldBack: true };
+  let page: Page;
+  beforeEach(() => {
+    page = new Page(true);
+    page.draw({ section: 'poker_single_room_view', singleViewRoomId: 'a' });
+    page.play(table('a', turn), table('b', heldBack));
+    expect(page.shown).toBe('a');
+  });
+
+  it.each([
+    ['when he has acted', [table('a', seat), table('b', heldBack)], 'b'],
+    ['when the other one is gone', [table('b', heldBack)], 'b'],
+    ['the last of several', [table('a', seat), table('b', heldBack), table('c', heldBack)], 'c'],
+    ['where his turn is, before the others', [table('a', seat), table('b', { ...heldBack, ...turn }), table('c', heldBack)], 'b'],
+    ['after a table that waits for him, too', [table('a', seat), table('c', turn), table('b', heldBack)], 'c'],
+  ])('comes %s', (_name, joinedRooms, shown) => {
+    page.play(...joinedRooms);
+    expect(page.shown).toBe(shown);
+  });
+
+  it('comes once', () => {
+    page.play(table('a', seat), table('b', heldBack));
+    page.tables.goToLobby();
+    page.draw({ section: 'lobby_home' });
+    expect(page.shown).toBe(null);
+  });
+
+  it('also comes when tables aren’t raised by themselves', () => {
+    page.tables.toggleAutoFocus();
+    page.play(table('a', seat), table('b', { ...heldBack, ...turn }));
+    expect(page.shown).toBe('b');
   });
 });

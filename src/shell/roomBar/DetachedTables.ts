@@ -1,6 +1,6 @@
 import type { Timers } from '../../core/environment';
 import { AppSection, singleRoomSection } from '../../core/model/AppSection';
-import { isUserSeated } from '../../core/rooms/presence';
+import { isTurnOf, isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../protocol/room';
 import {
   reconcileDetachedRooms,
@@ -20,6 +20,10 @@ export interface DetachedTablesView {
   setSection(section: string): void;
   switchToLobby(): void;
   leaveRoom(roomId: string): void;
+  /** At once, or, while the player decides at the table there, with a mark that it is held back. */
+  bringToMainView(roomId: string): void;
+  /** The table needs to be held back no longer. */
+  releaseTable(roomId: string): void;
   /** Takes what the table has to say to the player, and says it in the main window. */
   speakForTable(room: IJoinedRoomState): void;
   onDetachedRoomsChange(rooms: DetachedRooms): void;
@@ -42,6 +46,8 @@ export interface DetachedTablesState {
 export interface DetachedTablesWindows {
   reserveDetachedWindow(roomId: string): unknown;
   focusWindow(roomId: string): boolean;
+  /** It may come over another one in which the player is about to click. */
+  restWhenRaised(roomId: string): void;
   logDetachedIssue(event: string, data: { roomId: string }): void;
 }
 
@@ -157,7 +163,7 @@ export class DetachedTables {
       closedWindowRooms: isTournament ? closedWindowRooms : withRoomId(closedWindowRooms, roomId),
     });
     const isStillPlaying = room.joinSource === 'server_request' || isUserSeated(room, this.view.userId);
-    if (isTournament && !isTournamentOver(room) && isStillPlaying) this.showInMainView(roomId);
+    if (isTournament && !isTournamentOver(room) && isStillPlaying) this.view.bringToMainView(roomId);
     else this.view.leaveRoom(roomId);
   };
 
@@ -195,6 +201,7 @@ export class DetachedTables {
     this.leaveGridView();
     this.speakForClosedTables();
     this.raiseTableOfTurn();
+    this.showHeldBackTable();
   }
 
   /** Who plays in the main window goes on there when the tournament moves him. */
@@ -240,7 +247,7 @@ export class DetachedTables {
     const roomId = this.pendingMainViewRoomId;
     if (!roomId || !this.findRoom(roomId)) return;
     this.stopWaiting();
-    this.showInMainView(roomId);
+    this.view?.bringToMainView(roomId);
   }
 
   private waitForMainView(roomId: string): void {
@@ -286,8 +293,12 @@ export class DetachedTables {
 
   /** While the player has to act at the table in front of him, no other one comes in between. */
   private mayRaise(): boolean {
+    return this.state.autoFocusEnabled && !this.isDeciding();
+  }
+
+  private isDeciding(): boolean {
     const shown = this.view?.joinedRooms.find((room) => this.isInMainView(room));
-    return this.state.autoFocusEnabled && !(shown && this.isPlayersTurn(shown));
+    return shown !== undefined && this.isPlayersTurn(shown);
   }
 
   private raiseOnce({ roomId }: IJoinedRoomState): void {
@@ -295,11 +306,26 @@ export class DetachedTables {
     // A window that is still being opened comes to the front by itself, and reports when it is there.
     if (this.isDetached(roomId) && !this.readyRooms.has(roomId)) return;
     this.autoFocusedRooms.add(roomId);
+    if (this.isDetached(roomId)) this.windows.restWhenRaised(roomId);
     this.selectRoom(roomId);
   }
 
   private isPlayersTurn(room: IJoinedRoomState): boolean {
-    return room.activePlayerId !== null && room.activePlayerId === this.view?.userId;
+    return this.view !== null && isTurnOf(room, this.view.userId);
+  }
+
+  /** As soon as the player has nothing to decide in the main window: where it is his turn, else what came last. */
+  private showHeldBackTable(): void {
+    const rooms = this.view?.joinedRooms.filter(({ roomId }) => !this.isDetached(roomId)) ?? [];
+    const heldBack = rooms.filter((room) => room.isHeldBack);
+    const shown = heldBack.find((room) => this.isInMainView(room));
+    if (shown) this.view?.releaseTable(shown.roomId);
+    if (shown || this.isDeciding()) return;
+    const waiting = rooms.find((room) => this.isPlayersTurn(room) && this.isInSight(room));
+    const next = waiting ?? heldBack.at(-1);
+    if (!next?.isHeldBack) return;
+    for (const { roomId } of heldBack) this.view?.releaseTable(roomId);
+    this.showInMainView(next.roomId);
   }
 
   // Small steps

@@ -22,7 +22,6 @@ export function RoomBar() {
         <DetachedRoomWindow
           key={`${room.roomId}:${state.windowNumbers.get(room.roomId) ?? 0}`}
           roomState={room}
-          switchToLobby={tables.goToLobby}
           onClose={tables.handleDetachedWindowClose}
           onPopupBlocked={tables.handleDetachedPopupBlocked}
           onReady={tables.handleDetachedWindowReady}

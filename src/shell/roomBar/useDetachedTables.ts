@@ -4,7 +4,8 @@ import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
-import { detachedIssues, detachedWindows, windowFocusManager } from '../windows/pageWindows';
+import { restWhenRaised } from '../windows/inputRest';
+import { detachedIssues, detachedWindows, tableWindows, windowFocusManager } from '../windows/pageWindows';
 import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
 import { DetachedTables, type DetachedTablesState } from './DetachedTables';
 
@@ -27,6 +28,8 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
       setSection: interactionHandler.setSection,
       switchToLobby: interactionHandler.switchToLobby,
       leaveRoom: interactionHandler.requestLeaveRoom,
+      bringToMainView: interactionHandler.bringToMainView,
+      releaseTable: (roomId) => interactionHandler.updateRoomState({ roomId, state: { isHeldBack: false } }),
       speakForTable: ({ roomId, pendingNotification }) => {
         interactionHandler.updateRoomState({ roomId, state: { pendingNotification: null } });
         interactionHandler.handleServerMessage({ ...pendingNotification, scope: 'app' });
@@ -48,8 +51,12 @@ function createDetachedTables(formerRooms: DetachedRooms): DetachedTables {
     formerRooms,
     timers: createBrowserEnvironment(window).timers,
     windows: {
-      reserveDetachedWindow: (roomId) => detachedWindows.reserveDetachedWindow(roomId),
+      reserveDetachedWindow: tableWindows.reserveDetachedWindow,
       focusWindow: (roomId) => windowFocusManager.focusWindow(roomId),
+      restWhenRaised: (roomId) => {
+        const popup = detachedWindows.getActiveWindow(roomId);
+        if (popup) restWhenRaised(popup);
+      },
       logDetachedIssue: detachedIssues.logDetachedIssue,
     },
   });

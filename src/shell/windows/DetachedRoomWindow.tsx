@@ -9,7 +9,6 @@ import { WindowPortal } from './WindowPortal';
 
 interface DetachedRoomWindowProps {
   roomState: IJoinedRoomState;
-  switchToLobby: () => void;
   /** Each is called with the table's id. */
   onClose: (roomId: string) => void;
   onPopupBlocked: (roomId: string) => void;
@@ -18,7 +17,7 @@ interface DetachedRoomWindowProps {
 
 /** A table in a popup window of its own. */
 export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: DetachedRoomWindowProps) {
-  const { roomState, switchToLobby, onClose, onPopupBlocked, onReady } = props;
+  const { roomState, onClose, onPopupBlocked, onReady } = props;
   const { roomId, isTableClosed } = roomState;
   const { requestLeaveRoom, requestRoomState, updateRoomState } = useInteractionHandler();
   const userId = useAppState(({ user }) => user.id);
@@ -34,11 +33,6 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
   const confirmLeaveRoom = (): void => {
     askToLeave(false);
     requestLeaveRoom(roomId);
-  };
-
-  const returnToLobby = (): void => {
-    switchToLobby();
-    onClose(roomId);
   };
 
   const reportReady = (): void => {
@@ -62,7 +56,8 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
           isDetached
           leaveRoom={leaveRoom}
           confirmLeaveRoom={confirmLeaveRoom}
-          switchToLobby={returnToLobby}
+          // The main window shows a lobby already, or what the player has opened there since.
+          switchToLobby={() => onClose(roomId)}
         />
       </PartBoundary>
     </WindowPortal>

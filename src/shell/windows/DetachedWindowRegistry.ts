@@ -2,6 +2,8 @@ import type { Timers } from '../../core/environment';
 import { attempt } from './attempt';
 import { showLoadingPage } from './detachedPage';
 import type { DetachedIssueLog } from './DetachedIssueLog';
+import type { Place } from './placing';
+import type { Size } from './tiling';
 
 /** The windows that this page has opened, by the id of what they show: a table, a casino game, the chat. */
 export interface DetachedWindowManager {
@@ -21,8 +23,12 @@ export interface ActiveWindow {
 /** An answer to a join that takes longer finds its window closed. */
 const RESERVATION_MS = 30_000;
 
-export function buildPopupFeatures(width = 1024, height = 640): string {
-  return `width=${width},height=${height},menubar=no,toolbar=no,location=no,resizable=yes,scrollbars=yes,status=no`;
+export const TABLE_WINDOW: Size = { width: 1024, height: 640 };
+
+/** Without a place the browser chooses one. */
+export function buildPopupFeatures(width = TABLE_WINDOW.width, height = TABLE_WINDOW.height, place?: Place): string {
+  const features = `width=${width},height=${height},menubar=no,toolbar=no,location=no,resizable=yes,scrollbars=yes,status=no`;
+  return place ? `${features},left=${place.left},top=${place.top}` : features;
 }
 
 /**
@@ -102,6 +108,12 @@ export class DetachedWindowRegistry {
     if (isOpen(window)) return window;
     this.manager.activeWindows.delete(id);
     return null;
+  };
+
+  /** Also those that wait for what they are to show. */
+  readonly listOpenWindows = (): Window[] => {
+    const { activeWindows, reservations } = this.manager;
+    return [...new Set([...activeWindows.values(), ...reservations.values()])].filter(isOpen);
   };
 
   /** In the order in which they came. */

@@ -2,7 +2,8 @@ import { copyStyleSheets, type StyleSheetCopy } from '../../ui/copyStyleSheets';
 import { hideBrokenPictures } from '../hideBrokenPictures';
 import { attempt } from './attempt';
 import { formatDetachedWindowTitle, writeDetachedPage, type DetachedPage } from './detachedPage';
-import { buildPopupFeatures, closeWindow, isOpen, readUserActivation } from './DetachedWindowRegistry';
+import { closeWindow, isOpen, readUserActivation } from './DetachedWindowRegistry';
+import { restWindow } from './inputRest';
 import { followSight } from './pageSight';
 import { pageTime } from './pageTime';
 import { detachedIssues, detachedWindows, windowFocusManager } from './pageWindows';
@@ -27,13 +28,15 @@ export class PopupWindow {
   private readonly styles: StyleSheetCopy;
   private readonly roomId: string | undefined;
   private readonly formatTitle: (title: string) => string;
+  private readonly endRest: () => void;
   private readonly endings: (() => void)[] = [];
 
   /** The reserved window, else a new one. Null when the browser lets none open. */
   static open(options: PopupWindowOptions): PopupWindow | null {
     const { roomId, title, width, height } = options;
     const reserved = roomId ? detachedWindows.consumeReservedWindow(roomId) : null;
-    const openAnew = (): Window | null => attempt(() => window.open('', '', buildPopupFeatures(width, height)));
+    const openAnew = (): Window | null =>
+      attempt(() => window.open('', '', windowFocusManager.buildPlacedFeatures({ width, height })));
     const popup = isOpen(reserved) ? reserved : openAnew();
     if (popup) return new PopupWindow(popup, options);
     detachedIssues.logDetachedIssue('popup_blocked', {
@@ -52,6 +55,7 @@ export class PopupWindow {
     this.window = popup;
     this.formatTitle = formatTitle;
     this.page = writeDetachedPage(popup.document, formatTitle(title), loadingLabel);
+    this.endRest = restWindow(popup);
     this.roomId = roomId;
     this.introduceToDesktop();
     this.endings.push(pageTime.join(popup), followSight(popup.document));
@@ -74,9 +78,12 @@ export class PopupWindow {
     return this.page.root;
   }
 
-  /** The content has been drawn; it is uncovered once it has its style sheets. */
+  /** The content has been drawn; it is uncovered once it has its style sheets, and takes input a moment later. */
   readonly uncover = (): void => {
-    void this.styles.whenStyled().then(this.page.uncover);
+    void this.styles.whenStyled().then(() => {
+      this.page.uncover();
+      attempt(this.endRest);
+    });
   };
 
   setLanguage(code: string): void {

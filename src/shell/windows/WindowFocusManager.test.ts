@@ -98,6 +98,16 @@ describe('layouts', () => {
   });
 });
 
+it('places a new window beside those that stand or are reserved, frames included', () => {
+  expect(manager.buildPlacedFeatures()).not.toContain('left');
+  const popup = registry.reserveDetachedWindow('r0')!;
+  expect(manager.buildPlacedFeatures()).toContain('width=1024,height=640,');
+  expect(manager.buildPlacedFeatures()).toMatch(/left=880,top=361$/);
+  registry.consumeReservedWindow('r0');
+  popup.moveTo(1000, 0);
+  expect(manager.buildPlacedFeatures()).toMatch(/left=0,top=361$/);
+});
+
 describe('raising a window', () => {
   it('finds it by its name, and leaves no other window behind', () => {
     const [table] = openTables(1);

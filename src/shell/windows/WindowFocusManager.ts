@@ -1,5 +1,6 @@
 import { attempt } from './attempt';
-import { isOpen, type DetachedWindowRegistry } from './DetachedWindowRegistry';
+import { buildPopupFeatures, isOpen, TABLE_WINDOW, type DetachedWindowRegistry } from './DetachedWindowRegistry';
+import { findFreePlace } from './placing';
 import {
   fitInCell,
   getTileGeometry,
@@ -106,7 +107,7 @@ export class WindowFocusManager {
   }
 
   /** What the frames of these windows add to their content, at most. */
-  getWindowChromeSize(infos: readonly DetachedWindowInfo[]): Size {
+  getWindowChromeSize(infos: readonly Pick<DetachedWindowInfo, 'window'>[]): Size {
     const windows = infos.map(({ window }) => window).filter(isOpen);
     const widths = windows.map((window) => (window.outerWidth || 0) - (window.innerWidth || 0));
     const heights = windows.map((window) => (window.outerHeight || 0) - (window.innerHeight || 0));
@@ -122,6 +123,16 @@ export class WindowFocusManager {
       screenWidth: Math.max(SMALLEST_WORK_AREA.width, availWidth || innerWidth || ASSUMED_WORK_AREA.width),
       screenHeight: Math.max(SMALLEST_WORK_AREA.height, availHeight || innerHeight || ASSUMED_WORK_AREA.height),
     };
+  }
+
+  /** For a new window. Left alone, a browser opens each exactly over the last, with its buttons in the same spot. */
+  buildPlacedFeatures({ width, height } = TABLE_WINDOW): string {
+    const others = this.registry.listOpenWindows();
+    if (others.length === 0) return buildPopupFeatures(width, height);
+    const chrome = this.getWindowChromeSize(others.map((window) => ({ window })));
+    const size = { width: width + chrome.width, height: height + chrome.height };
+    const place = findFreePlace(size, others.map(getCell), this.getScreenWorkArea());
+    return buildPopupFeatures(width, height, place);
   }
 
   placeWindowInCell({ roomId, window }: DetachedWindowInfo, chrome: Size, cell: Cell): void {
@@ -217,6 +228,10 @@ export class WindowFocusManager {
       attempt(() => found.close());
     }
   }
+}
+
+function getCell({ screenX, screenY, outerWidth, outerHeight }: Window): Cell {
+  return { left: screenX, top: screenY, width: outerWidth, height: outerHeight };
 }
 
 interface AvailableScreen {

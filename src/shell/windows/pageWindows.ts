@@ -1,7 +1,7 @@
 import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import type { TableWindows } from '../../core/controller/ControllerContext';
 import { DetachedIssueLog } from './DetachedIssueLog';
-import { buildPopupFeatures, DetachedWindowRegistry } from './DetachedWindowRegistry';
+import { DetachedWindowRegistry } from './DetachedWindowRegistry';
 import { WindowFocusManager } from './WindowFocusManager';
 
 /** The popup windows of this page: one registry and one focus manager, for everybody who opens any. */
@@ -25,8 +25,10 @@ export const tableWindows: TableWindows = {
   hasReservedWindow: detachedWindows.hasReservedWindow,
   hasWindow: (roomId) =>
     detachedWindows.hasReservedWindow(roomId) || detachedWindows.getActiveWindow(roomId) !== null,
-  reserveDetachedWindow: (roomId, requestWindow) =>
-    void detachedWindows.reserveDetachedWindow(roomId, buildPopupFeatures(), requestWindow ?? undefined),
+  reserveDetachedWindow: (roomId, requestWindow) => {
+    const features = windowFocusManager.buildPlacedFeatures();
+    detachedWindows.reserveDetachedWindow(roomId, features, requestWindow ?? undefined);
+  },
   releaseReservedWindow: detachedWindows.releaseReservedWindow,
   focusWindow: (roomId, requestWindow) => windowFocusManager.focusWindow(roomId, requestWindow),
   reportJoinFailure: (roomId, data) => detachedIssues.logDetachedIssue('join_failed', { roomId, data }, 'error'),

@@ -43,7 +43,7 @@ export class TableMoves {
   }
 
   private move(old: IJoinedRoomState, state: object): void {
-    const { isMobileLayout, operations, windows } = this.context;
+    const { operations, windows } = this.context;
     const isOther = old.roomId !== toRecord(state).roomId;
     if (isOther) operations.invalidateTournamentAccessUiIntents(old.roomId);
     const room = JoinedRoomStateFactory.createFromServerRequest(state);
@@ -51,9 +51,9 @@ export class TableMoves {
       console.error('[Tournament Move] Invalid new room state:', room);
       return;
     }
+    const followsView = this.comesToMainView(old);
     // Before the records change: else the old table's window would close with it.
     if (isOther) windows.transferWindow(old.roomId, room.roomId);
-    const followsView = isMobileLayout || operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
     this.replaceTable(old, room, followsView);
     this.context.timers.setTimeout(() => this.tell(room.roomId), NOTICE_DELAY_MS);
     if (!followsView) return;
@@ -63,10 +63,18 @@ export class TableMoves {
     }
   }
 
+  /** Where the old table stood. Another one in the main view goes on there while it waits for the player. */
+  private comesToMainView({ roomId }: IJoinedRoomState): boolean {
+    const { isMobileLayout, operations, windows } = this.context;
+    if (isMobileLayout) return !operations.isPlayerDeciding(roomId);
+    const isTableShown = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+    return isTableShown && !windows.hasWindow(roomId) && !operations.isPlayerDeciding(roomId);
+  }
+
   /** In one change: at no moment are there two tables, or none. */
   private replaceTable(old: IJoinedRoomState, room: IJoinedRoomState, followsView: boolean): void {
     const { model, operations } = this.context;
-    const next = { ...room, ...getOpenOffers(old) };
+    const next = { ...room, ...getOpenOffers(old), isHeldBack: old.isHeldBack };
     model.setState(
       ({ joinedRooms, user }) => ({
         joinedRooms: [...joinedRooms.filter(({ roomId }) => roomId !== old.roomId && roomId !== room.roomId), next],

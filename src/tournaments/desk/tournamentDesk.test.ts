@@ -38,6 +38,23 @@ it('a move to another table takes the old one’s place and its window in one st
   expect(client.environment.socket.events).not.toContain('room/leave');
 });
 
+it.each([
+  ['takes the place of the old table, also in the middle of his turn', 'r1', 'r2'],
+  ['leaves the main window to another table that waits for him', 'r9', 'r9'],
+])('a move %s', (_name, shownBefore, shownAfter) => {
+  seat('r1');
+  client.windows.clear();
+  client.model.setState(({ joinedRooms }) => {
+    const own = { ...joinedRooms[0]!, activePlayerId: 'u1' };
+    return { joinedRooms: [own, { ...own, roomId: 'r9', isTournamentTable: false, tournamentGameId: '', tournamentId: '' }] };
+  });
+  client.handler.setSection(`poker_single_room_view:${shownBefore}`);
+  client.environment.timers.advance(3000);
+  seat('r2');
+  expect(client.model.getState().joinedRooms.map(({ roomId }) => roomId)).toEqual(['r9', 'r2']);
+  expect(client.model.getState().user.singleViewRoomId).toBe(shownAfter);
+});
+
 it('a move leaves a table alone that the player only watches', () => {
   seat('r1');
   const own = { ...room('r1')!, roomId: 'r2', players: [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 9 }] };

@@ -28,6 +28,14 @@ export class FakeWindow {
     this.chrome = chrome;
   }
 
+  get screenX(): number {
+    return this.position.left;
+  }
+
+  get screenY(): number {
+    return this.position.top;
+  }
+
   get innerWidth(): number {
     return this.outerWidth - this.chrome.width;
   }
