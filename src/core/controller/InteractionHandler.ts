@@ -233,6 +233,8 @@ export class InteractionHandler implements ControllerOperations {
   get setQuickJoinAssignment() { return this.rooms.setQuickJoinAssignment; }
   get getQuickJoinAssignment() { return this.rooms.getQuickJoinAssignment; }
   get clearQuickJoinAssignments() { return this.rooms.clearQuickJoinAssignments; }
+  get rejoinTables() { return this.rooms.rejoinTables; }
+  get handleRejoinRefusal() { return this.rooms.handleRejoinRefusal; }
   get requestLeaveRoom() { return this.rooms.requestLeaveRoom; }
   get removeJoinedRoom() { return this.rooms.removeJoinedRoom; }
   get removeLeftRoom() { return this.rooms.removeLeftRoom; }

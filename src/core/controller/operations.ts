@@ -227,6 +227,11 @@ export interface JoiningOperations {
   /** Of one table, or of all. */
   clearQuickJoinAssignments(roomId?: string): void;
 
+  /** A lost link is back. */
+  rejoinTables(): void;
+  /** False when the table isn't joined. */
+  handleRejoinRefusal(answer: unknown): boolean;
+
   requestLeaveRoom(roomId: string): void;
   removeJoinedRoom(roomId: string): void;
   /** Removes a table that the player is out of, and leaves its view if it is shown. */

@@ -14,6 +14,7 @@ import { LeavingTables } from './LeavingTables';
 import { PlayerTurns } from './PlayerTurns';
 import { PrivateProjection } from './PrivateProjection';
 import { ProtocolMemory } from './ProtocolMemory';
+import { RejoiningTables } from './RejoiningTables';
 import { RoomProtocol } from './RoomProtocol';
 import { RoomRecords } from './RoomRecords';
 import { SeatRequests } from './SeatRequests';
@@ -46,6 +47,7 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
     ...new DebugCardVisibility(context),
     ...new JoiningTables(context),
     ...new JoinReplies(context, memory, reader, projection, requests),
+    ...new RejoiningTables(context, memory, requests),
     ...new LeavingTables(context),
     ...new SeatRequests(context),
     ...new TurnActions(context),
