@@ -371,6 +371,7 @@ export class InteractionHandler implements ControllerOperations {
   get notifyTournamentEnded() { return this.tournaments.notifyTournamentEnded; }
   get handleTournamentEliminationStatus() { return this.tournaments.handleTournamentEliminationStatus; }
   get handleTournamentTableMove() { return this.tournaments.handleTournamentTableMove; }
+  get moveToWatchedTable() { return this.tournaments.moveToWatchedTable; }
   get setGameId() { return this.tournaments.setGameId; }
   get updateLobbyTournamentRankingsState() { return this.tournaments.updateLobbyTournamentRankingsState; }
   get refreshTournamentSchedule() { return this.tournaments.refreshTournamentSchedule; }

@@ -444,6 +444,8 @@ export interface TournamentOperations {
   notifyTournamentEnded(data: unknown): void;
   handleTournamentEliminationStatus(data: unknown): void;
   handleTournamentTableMove(state: unknown): void;
+  /** Both tables are joined; the player was watching the second. */
+  moveToWatchedTable(fromRoomId: string, toRoomId: string): void;
   setGameId(data: unknown): void;
   updateLobbyTournamentRankingsState(payload: unknown): void;
   /** Makes every list of the schedule load again, also those in other windows. */

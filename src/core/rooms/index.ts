@@ -23,6 +23,7 @@ import { SnapshotRequests } from './SnapshotRequests';
 import { TablePreferences } from './TablePreferences';
 import { TableReactions } from './TableReactions';
 import { TableSnapshots } from './TableSnapshots';
+import { TournamentSeats } from './TournamentSeats';
 import { TurnActions } from './TurnActions';
 
 export type RoomConcerns = RoomProtocolOperations &
@@ -37,16 +38,17 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
   const requests = new SnapshotRequests(context, memory);
   const reader = new SnapshotReader(context, memory);
   const projection = new PrivateProjection(context, memory);
+  const tournamentSeats = new TournamentSeats(context, memory);
   return {
     ...new RoomRecords(context),
     ...new RoomProtocol(context, memory, requests),
-    ...new TableSnapshots(context, memory, reader, projection, requests),
+    ...new TableSnapshots(context, memory, reader, projection, requests, tournamentSeats),
     ...new GameplayEvents(context, memory),
     ...new TableReactions(context),
     ...new PlayerTurns(context, memory),
     ...new DebugCardVisibility(context),
     ...new JoiningTables(context),
-    ...new JoinReplies(context, memory, reader, projection, requests),
+    ...new JoinReplies(context, memory, reader, projection, requests, tournamentSeats),
     ...new RejoiningTables(context, memory, requests),
     ...new LeavingTables(context),
     ...new SeatRequests(context),
