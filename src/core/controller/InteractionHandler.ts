@@ -234,6 +234,7 @@ export class InteractionHandler implements ControllerOperations {
   get getQuickJoinAssignment() { return this.rooms.getQuickJoinAssignment; }
   get clearQuickJoinAssignments() { return this.rooms.clearQuickJoinAssignments; }
   get rejoinTables() { return this.rooms.rejoinTables; }
+  get expectTournamentResult() { return this.rooms.expectTournamentResult; }
   get handleRejoinRefusal() { return this.rooms.handleRejoinRefusal; }
   get requestLeaveRoom() { return this.rooms.requestLeaveRoom; }
   get removeJoinedRoom() { return this.rooms.removeJoinedRoom; }

@@ -42,6 +42,13 @@ export class RejoiningTables {
     return true;
   };
 
+  readonly expectTournamentResult = (roomId: string): void => {
+    this.context.timers.setTimeout(() => {
+      const room = findRoom(this.context.model, roomId);
+      if (room?.isTableClosed) this.remove(roomId, 'Notifications:room.closed');
+    }, TOURNAMENT_NEWS_MS);
+  };
+
   private rejoin(room: IJoinedRoomState): void {
     const { connection, operations } = this.context;
     const { roomId, isPasswordProtected, hasPasswordAccess } = room;

@@ -27,7 +27,9 @@ export class TournamentSeats {
     const { joinedRooms, user } = model.getState();
     const room = findRoom(model, roomId);
     const tournamentId = room && tournamentOf(room);
-    if (!tournamentId || this.seats.get(tournamentId) === roomId || !isUserSeated(room, user.id)) return;
+    if (!tournamentId || !isUserSeated(room, user.id)) return;
+    if (room.isTableClosed) operations.expectTournamentResult(roomId);
+    if (this.seats.get(tournamentId) === roomId) return;
 
     const formerRoomId = this.seats.get(tournamentId);
     this.seats.set(tournamentId, roomId);
