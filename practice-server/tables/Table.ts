@@ -111,6 +111,7 @@ export class Table implements HandHost {
     if (isInvited) viewer.tell('room', 'joinInClient', { ...head, roomState: state });
     else viewer.tell('room', 'joinSuccessful', { ...head, ...(requestId && { requestId }), state });
     this.remind(viewer.userId);
+    this.ports.tournament?.noteViewer(this, viewer.userId);
   }
 
   /** Who was given a seat has not asked for the table, but follows it from now on. */

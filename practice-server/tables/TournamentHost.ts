@@ -7,4 +7,6 @@ export interface TournamentHost {
   prepareHand(table: Table): boolean;
   /** What a snapshot says about the tournament. */
   describe(table: Table): RoomServerState;
+  /** Somebody has come to look at the table, or is back. */
+  noteViewer(table: Table, userId: string): void;
 }

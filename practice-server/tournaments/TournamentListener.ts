@@ -23,6 +23,8 @@ export interface TournamentListener {
   onElimination?(tournament: Tournament, standing: Standing): void;
   /** The prizes are paid. `lastRoomId`: where the winner was found. */
   onEnd?(tournament: Tournament, winner: Entrant, lastRoomId: string): void;
+  /** Somebody looks at the last table when it is decided already, perhaps once more. */
+  onLateViewer?(tournament: Tournament, userId: string, lastRoomId: string): void;
   onCancel?(tournament: Tournament): void;
   /** The player has other tickets than before. */
   onTickets?(userId: string): void;

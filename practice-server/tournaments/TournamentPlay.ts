@@ -132,6 +132,11 @@ export class TournamentPlay implements TournamentHost {
     return describePlay(this.tournament, table);
   }
 
+  noteViewer(table: Table, userId: string): void {
+    const { tournament } = this;
+    if (tournament.phase === 'completed') this.ports.news.tell('onLateViewer', tournament, userId, table.settings.roomId);
+  }
+
   // After a hand
 
   private takeStock(table: Table): void {

@@ -107,5 +107,6 @@ export class TournamentDesk implements TournamentOperations {
   get handleTournamentEliminationStatus() { return this.news.handleTournamentEliminationStatus; }
   get setGameId() { return this.news.setGameId; }
   get handleTournamentTableMove() { return this.moves.handleTournamentTableMove; }
+  get moveToWatchedTable() { return this.moves.moveToWatchedTable; }
   get updateLobbyTournamentRankingsState() { return this.rankings.updateLobbyTournamentRankingsState; }
 }

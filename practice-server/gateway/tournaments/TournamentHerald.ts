@@ -19,6 +19,11 @@ export interface HeraldPorts {
 
 type News = (session: Session) => void;
 
+interface MissedNews {
+  readonly gameId: string;
+  readonly tell: News;
+}
+
 const SECOND_MS = 1_000;
 const MOST_MISSED_NEWS = 5;
 
@@ -26,7 +31,7 @@ const MOST_MISSED_NEWS = 5;
 export class TournamentHerald implements TournamentListener {
   private readonly ports: HeraldPorts;
   /** How tournaments came out for players who weren't there to hear it. */
-  private readonly missedNews = new Map<string, readonly News[]>();
+  private readonly missedNews = new Map<string, readonly MissedNews[]>();
 
   constructor(ports: HeraldPorts) {
     this.ports = ports;
@@ -34,7 +39,7 @@ export class TournamentHerald implements TournamentListener {
 
   /** The player is back. */
   catchUp(session: Session): void {
-    for (const tell of this.missedNews.get(session.userId) ?? []) tell(session);
+    for (const { tell } of this.missedNews.get(session.userId) ?? []) tell(session);
     this.missedNews.delete(session.userId);
   }
 
@@ -62,7 +67,7 @@ export class TournamentHerald implements TournamentListener {
     const message = `The tournament ${name} was cancelled. You have back what you paid for it.`;
     for (const { person } of listPeople(tournament)) {
       const { userId } = person;
-      this.tellSurely(userId, (session) => {
+      this.tellSurely(userId, gameId, (session) => {
         session.tell('tournament', 'playerUnregistered', { tournamentGameId: gameId, userId });
         session.tell('app', 'serverMessage', { message, type: 'SYSTEM_INFO', scope: 'app' });
       });
@@ -89,22 +94,49 @@ export class TournamentHerald implements TournamentListener {
   }
 
   onElimination({ terms }: Tournament, { entrant, position }: Standing): void {
+    if (entrant.bot) return;
     const { userId } = entrant.person;
-    this.ports.findSession(userId)?.tell('room', 'tournamentEliminationStatus', {
+    const { gameId, name, tournamentId } = terms;
+    const session = this.ports.findSession(userId);
+    session?.tell('room', 'tournamentEliminationStatus', {
       userId,
-      tournamentGameId: terms.gameId,
-      tournamentId: terms.tournamentId,
-      tournamentName: terms.name,
+      tournamentGameId: gameId,
+      tournamentId,
+      tournamentName: name,
       eliminated: true,
       eliminationTime: toIsoTime(entrant.elimination?.at ?? this.ports.clock.now()),
       position,
     });
+    if (session) return;
+    // Who comes back may find no table at which this could be said.
+    const notice = { messageKey: 'tournament.eliminated', params: { name, position }, type: 'TOURNAMENT_ELIMINATED' };
+    this.remember(userId, gameId, (later) => later.tell('app', 'serverMessage', { ...notice, scope: 'app' }));
   }
 
   onEnd(tournament: Tournament, winner: Entrant, lastRoomId: string): void {
     const { standings, terms } = tournament;
+    const info = this.describeEnd(tournament, winner, lastRoomId);
+    for (const { entrant, position } of standings) {
+      if (entrant.bot) continue;
+      this.tellSurely(entrant.person.userId, terms.gameId, (session) =>
+        session.tell('tournament', 'tournamentEnded', { ...info, position }));
+    }
+  }
+
+  onLateViewer(tournament: Tournament, userId: string, lastRoomId: string): void {
+    const { standings, terms } = tournament;
+    const info = this.describeEnd(tournament, standings[0]!.entrant, lastRoomId);
+    const position = standings.find(({ entrant }) => entrant.person.userId === userId)?.position;
+    this.forget(userId, terms.gameId);
+    this.ports.findSession(userId)?.tell('tournament', 'tournamentEnded', { ...info, position });
+  }
+
+  private describeEnd(tournament: Tournament, winner: Entrant, lastRoomId: string): TournamentEndedInfo {
+    const { endedAt, standings, terms } = tournament;
+    const now = this.ports.clock.now();
+    const closesAt = (endedAt ?? now) + LAST_TABLE_MS;
     const rankingData = standings.map(describePlace);
-    const info: TournamentEndedInfo = {
+    return {
       tournamentGameId: terms.gameId,
       tournamentId: terms.tournamentId,
       name: terms.name,
@@ -116,13 +148,8 @@ export class TournamentHerald implements TournamentListener {
         chips: winner.chips,
       },
       rankingData,
-      closeLastTableUponWinSeconds: LAST_TABLE_MS / SECOND_MS,
+      closeLastTableUponWinSeconds: Math.ceil((closesAt - now) / SECOND_MS),
     };
-    for (const { entrant, position } of standings) {
-      if (entrant.bot) continue;
-      this.tellSurely(entrant.person.userId, (session) =>
-        session.tell('tournament', 'tournamentEnded', { ...info, position }));
-    }
   }
 
   onTickets(userId: string): void {
@@ -132,10 +159,22 @@ export class TournamentHerald implements TournamentListener {
   }
 
   /** Now, or when the player is back. */
-  private tellSurely(userId: string, tell: News): void {
+  private tellSurely(userId: string, gameId: string, tell: News): void {
     const session = this.ports.findSession(userId);
     if (session) tell(session);
-    else this.missedNews.set(userId, [...(this.missedNews.get(userId) ?? []), tell].slice(-MOST_MISSED_NEWS));
+    else this.remember(userId, gameId, tell);
+  }
+
+  /** Of each tournament only the latest. */
+  private remember(userId: string, gameId: string, tell: News): void {
+    this.forget(userId, gameId);
+    this.missedNews.set(userId, [...(this.missedNews.get(userId) ?? []), { gameId, tell }].slice(-MOST_MISSED_NEWS));
+  }
+
+  private forget(userId: string, gameId: string): void {
+    const others = (this.missedNews.get(userId) ?? []).filter((news) => news.gameId !== gameId);
+    if (others.length > 0) this.missedNews.set(userId, others);
+    else this.missedNews.delete(userId);
   }
 }
 

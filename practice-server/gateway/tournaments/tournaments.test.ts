@@ -295,3 +295,55 @@ test('a player hears of the start, of the own elimination and of the end', async
     tableStructureHistory: { events: expect.arrayContaining([expect.objectContaining({ type: 'tournament_end' })]) },
   }]);
 });
+
+test('who loads the page anew while the winner is shown sees the result again, and later no table', () => {
+  const { tournaments } = evening.room;
+  const tournament = tournaments.announce(planTournament(start));
+  const bob = evening.invite('Bob');
+  for (const guest of [asker, bob]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  tournaments.start(tournament);
+  const { table } = tournament.tables[0]!;
+  const seatOf = ({ userId }: Guest): number => table.findPlayer(userId)!.seat;
+  table.script.cards.push({
+    holeCards: { [seatOf(asker)]: ['AS', 'AH'], [seatOf(bob)]: ['2C', '7D'] },
+    board: ['KS', 'KD', 'KH', 'QS', 'JD'],
+  });
+  evening.clock.advance(10_000);
+  for (const guest of asker.all('room/playerTurn').length > 0 ? [asker, bob] : [bob, asker]) {
+    guest.act('all-in');
+    evening.clock.advance(1_000);
+  }
+  for (let seconds = 0; seconds < 30 && tournament.phase === 'running'; seconds += 1) evening.clock.advance(1_000);
+  expect(asker.last('tournament/tournamentEnded')).toMatchObject({ position: 1, closeLastTableUponWinSeconds: 20 });
+
+  const reload = (): Guest => {
+    asker.link.closed();
+    asker = evening.connect();
+    asker.say('authentication/login', { username: 'Ann', password: 'secret' });
+    evening.clock.advance(1_000);
+    return asker;
+  };
+  evening.clock.advance(5_000);
+  const { roomId } = reload().last('room/joinInClient');
+  const again = { roomId, position: 1, winnerInformation: { username: 'Ann' }, closeLastTableUponWinSeconds: 14 };
+  expect(asker.all('tournament/tournamentEnded')).toMatchObject([again]);
+  evening.clock.advance(20_000);
+  expect(reload().all('room/joinInClient')).toEqual([]);
+});
+
+test('who was knocked out while away is told so when back', () => {
+  const { tournaments } = evening.room;
+  const levels = [{ smallBlind: 100, bigBlind: 200, ante: 0, durationMs: Infinity }];
+  const tournament = tournaments.announce(planTournament(start, { levels }));
+  asker.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  for (let bots = 0; bots < 5; bots += 1) tournaments.admitBot(tournament);
+  tournaments.start(tournament);
+  const entrant = tournament.findEntrant(asker.userId)!;
+  asker.link.closed();
+  for (let seconds = 0; seconds < 1_800 && !entrant.elimination; seconds += 1) evening.clock.advance(1_000);
+  expect(tournament.phase).toBe('running');
+  const back = evening.invite('Ann');
+  evening.clock.advance(1_000);
+  const params = { name: 'Night Vault', position: expect.any(Number) };
+  expect(back.last('app/serverMessage')).toMatchObject({ messageKey: 'tournament.eliminated', params });
+});

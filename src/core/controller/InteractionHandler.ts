@@ -235,6 +235,9 @@ export class InteractionHandler implements ControllerOperations {
   get setQuickJoinAssignment() { return this.rooms.setQuickJoinAssignment; }
   get getQuickJoinAssignment() { return this.rooms.getQuickJoinAssignment; }
   get clearQuickJoinAssignments() { return this.rooms.clearQuickJoinAssignments; }
+  get rejoinTables() { return this.rooms.rejoinTables; }
+  get expectTournamentResult() { return this.rooms.expectTournamentResult; }
+  get handleRejoinRefusal() { return this.rooms.handleRejoinRefusal; }
   get requestLeaveRoom() { return this.rooms.requestLeaveRoom; }
   get removeJoinedRoom() { return this.rooms.removeJoinedRoom; }
   get removeLeftRoom() { return this.rooms.removeLeftRoom; }
@@ -371,6 +374,7 @@ export class InteractionHandler implements ControllerOperations {
   get notifyTournamentEnded() { return this.tournaments.notifyTournamentEnded; }
   get handleTournamentEliminationStatus() { return this.tournaments.handleTournamentEliminationStatus; }
   get handleTournamentTableMove() { return this.tournaments.handleTournamentTableMove; }
+  get moveToWatchedTable() { return this.tournaments.moveToWatchedTable; }
   get setGameId() { return this.tournaments.setGameId; }
   get updateLobbyTournamentRankingsState() { return this.tournaments.updateLobbyTournamentRankingsState; }
   get refreshTournamentSchedule() { return this.tournaments.refreshTournamentSchedule; }

@@ -1,4 +1,3 @@
-import type { IJoinedRoomState } from '../../protocol/room';
 import { toAmount } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { AppState, UserState } from '../model/AppState';
@@ -119,7 +118,7 @@ export class Session implements SessionConcern {
     model.setState({ cashQuickJoinDiscoveryAvailable: false });
 
     operations.joinLobbyOfSection();
-    for (const room of model.getState().joinedRooms) this.rejoinRoom(room);
+    operations.rejoinTables();
     operations.resumeCashSession(accountId);
   };
 
@@ -205,20 +204,5 @@ export class Session implements SessionConcern {
       casinoSessions: [],
       user: { ...user, singleViewRoomId: null, singleViewCasinoGameId: null },
     }));
-  }
-
-  private rejoinRoom(room: IJoinedRoomState): void {
-    const { connection, operations } = this.context;
-    const { roomId, isPasswordProtected, hasPasswordAccess } = room;
-    const gameId = room.isTournamentTable && (room.tournamentGameId || room.tournamentId);
-    if (!gameId) {
-      connection.joinRoom(roomId);
-      return;
-    }
-    const tournamentName = room.tournamentName || room.name;
-    operations.sendWithTournamentAccess(
-      { kind: 'reconnectRoom', gameId, roomId, tournamentName, isPasswordProtected, hasPasswordAccess },
-      (requestId) => connection.joinRoom(roomId, { requestId }),
-    );
   }
 }

@@ -41,7 +41,8 @@ export class TableReplies {
     const roomId = toText(toRecord(data).roomId);
     if (!roomId) return;
     windows.reportJoinFailure(roomId, data);
-    windows.releaseReservedWindow(roomId);
+    // A joined table keeps its window for as long as it stays.
+    if (!operations.handleRejoinRefusal(data)) windows.releaseReservedWindow(roomId);
   }
 
   handleRoomLeaveSuccessful(data: unknown): void {

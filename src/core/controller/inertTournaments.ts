@@ -67,6 +67,7 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
     notifyTournamentEnded: () => {},
     handleTournamentEliminationStatus: () => {},
     handleTournamentTableMove: () => {},
+    moveToWatchedTable: () => {},
     setGameId: () => {},
     updateLobbyTournamentRankingsState: () => {},
     refreshTournamentSchedule: () => {},

@@ -234,6 +234,13 @@ export interface JoiningOperations {
   /** Of one table, or of all. */
   clearQuickJoinAssignments(roomId?: string): void;
 
+  /** A lost link is back. */
+  rejoinTables(): void;
+  /** False when the table isn't joined. */
+  handleRejoinRefusal(answer: unknown): boolean;
+  /** The player's table in a tournament is closed. Without a result that is shown there, it goes. */
+  expectTournamentResult(roomId: string): void;
+
   requestLeaveRoom(roomId: string): void;
   removeJoinedRoom(roomId: string): void;
   /** Removes a table that the player is out of, and leaves its view if it is shown. */
@@ -446,6 +453,8 @@ export interface TournamentOperations {
   notifyTournamentEnded(data: unknown): void;
   handleTournamentEliminationStatus(data: unknown): void;
   handleTournamentTableMove(state: unknown): void;
+  /** Both tables are joined; the player was watching the second. */
+  moveToWatchedTable(fromRoomId: string, toRoomId: string): void;
   setGameId(data: unknown): void;
   updateLobbyTournamentRankingsState(payload: unknown): void;
   /** Makes every list of the schedule load again, also those in other windows. */

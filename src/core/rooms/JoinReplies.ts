@@ -7,7 +7,6 @@ import { findRoom } from './changeRoom';
 import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
 import { newHandMemory } from './newHand';
 import { bindAvailableActionsToSnapshot } from './PlayerTurns';
-import { findPlayer, isUserSeated } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
@@ -15,6 +14,7 @@ import { getFrameRoomId, type SnapshotReader } from './SnapshotReader';
 import type { SnapshotRequests } from './SnapshotRequests';
 import { describeTable } from './tableDescription';
 import type { TableState } from './tableState';
+import type { TournamentSeats } from './TournamentSeats';
 
 /** Two of the server's requests within this time are one: the second only brings newer data. */
 const SAME_JOIN_MS = 2000;
@@ -36,6 +36,7 @@ export class JoinReplies {
   private readonly reader: SnapshotReader;
   private readonly projection: PrivateProjection;
   private readonly requests: SnapshotRequests;
+  private readonly tournamentSeats: TournamentSeats;
 
   constructor(
     context: ControllerContext,
@@ -43,22 +44,28 @@ export class JoinReplies {
     reader: SnapshotReader,
     projection: PrivateProjection,
     requests: SnapshotRequests,
+    tournamentSeats: TournamentSeats,
   ) {
     this.context = context;
     this.memory = memory;
     this.reader = reader;
     this.projection = projection;
     this.requests = requests;
+    this.tournamentSeats = tournamentSeats;
   }
 
   // Answers to a join
 
   readonly handleRoomJoinSuccessful = (frame: unknown, mode: JoinMode = 'publicJoin'): void => {
-    const { isMobileLayout, model, operations, windows } = this.context;
+    const { connection, isMobileLayout, model, operations, windows } = this.context;
     if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, 'state'))) return;
     const reply = this.reader.read(frame, 'state');
     if (!reply) return;
     const { roomId } = reply;
+    if (this.tournamentSeats.isLateAnswer(roomId) && !operations.isExplicitRoomJoin(roomId)) {
+      connection.leaveRoom(roomId);
+      return;
+    }
     const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(reply.state);
     if (isPool && findRoom(model, roomId) && !this.memory.isNewer(reply)) return;
     const snapshot = this.admit(reply, frame);
@@ -145,25 +152,12 @@ export class JoinReplies {
       return;
     }
     if (room || this.isRepeated(roomId) || operations.getSingleViewRoomId() === roomId) {
-      if (room && isTournament) this.leaveFormerSeat(room, state);
       this.storeRoom(JoinedRoomStateFactory.createFromServerRequest(state));
       return;
     }
     if (this.isTournamentTableMove(state)) operations.handleTournamentTableMove(state);
     else this.handleFirstRoomJoin(state, isOfTournament(state));
   };
-
-  /** A tournament has moved the player to a table that he was watching: nothing more comes from his old one. */
-  private leaveFormerSeat(watched: IJoinedRoomState, state: TableState): void {
-    const { model, operations } = this.context;
-    const { joinedRooms, user } = model.getState();
-    const tournamentId = getTournamentId(state);
-    if (!tournamentId || isUserSeated(watched, user.id) || !findPlayer(state, user.id)) return;
-    const former = joinedRooms.filter(
-      (room) => room.isTournamentTable && getTournamentId(room) === tournamentId && isUserSeated(room, user.id),
-    );
-    for (const { roomId } of former) operations.removeLeftRoom(roomId);
-  }
 
   readonly handleFirstRoomJoin = (state: object, isTournament: boolean): void => {
     const { isMobileLayout, operations } = this.context;
@@ -315,6 +309,7 @@ export class JoinReplies {
       { joinedRooms: index < 0 ? [...joinedRooms, stored] : joinedRooms.with(index, stored) },
       () => operations.completeRoomSnapshotCommit(stored),
     );
+    this.tournamentSeats.observe(room.roomId);
   }
 
   private getOwningRequestId(roomId: string): string | undefined {

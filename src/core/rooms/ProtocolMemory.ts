@@ -25,6 +25,10 @@ export interface TableProtocol {
   presentationRevision: number;
   /** When the server last seated the player here unasked, in milliseconds since the epoch. */
   lastServerJoinAt: number | null;
+  /** The server hasn't given the joined table back on this connection. */
+  isRefused: boolean;
+  /** How often it was asked for once more since. */
+  retries: number;
 }
 
 /** The protocol memory of every table, and the connection under which it was gathered. */
@@ -70,12 +74,21 @@ export class ProtocolMemory {
   /** The counters of a lost connection say nothing about the next one; only the revisions go on. */
   resetConnection(joinedRoomIds: string[]): void {
     this.socketId = null;
-    for (const [roomId, table] of this.tables) {
-      const { equityRevision, presentationRevision, lastServerJoinAt } = table;
-      const kept = { equityRevision, presentationRevision, lastServerJoinAt };
-      this.tables.set(roomId, { ...createTableProtocol(), ...kept });
-    }
+    for (const roomId of this.tables.keys()) this.startAnew(roomId);
     for (const roomId of joinedRoomIds) this.of(roomId).awaitsBaseline = true;
+  }
+
+  /** Nothing that is known of the table counts until the server gives it back. */
+  noteRefusal(roomId: string): void {
+    const { retries } = this.of(roomId);
+    this.startAnew(roomId);
+    Object.assign(this.of(roomId), { awaitsBaseline: true, isRefused: true, retries });
+  }
+
+  private startAnew(roomId: string): void {
+    const { equityRevision, presentationRevision, lastServerJoinAt } = this.of(roomId);
+    const kept = { equityRevision, presentationRevision, lastServerJoinAt };
+    this.tables.set(roomId, { ...createTableProtocol(), ...kept });
   }
 
   /** A snapshot counts when its version hasn't fallen and its number has risen. */
@@ -114,6 +127,8 @@ export class ProtocolMemory {
     };
     table.cache = cache;
     table.stagedEvents = [];
+    table.isRefused = false;
+    table.retries = 0;
     return this.update(cache, snapshot, players);
   }
 
@@ -171,5 +186,7 @@ function createTableProtocol(): TableProtocol {
     equityRevision: 0,
     presentationRevision: 0,
     lastServerJoinAt: null,
+    isRefused: false,
+    retries: 0,
   };
 }

@@ -26,6 +26,7 @@ export class SnapshotRequests {
   }
 
   ask(roomId: string): void {
+    if (this.memory.of(roomId).isRefused) return;
     const { count, timer } = this.unanswered.get(roomId) ?? { count: 0, timer: null };
     if (timer !== null) return;
     if (count < REQUESTS_AT_ONCE) {

@@ -12,6 +12,7 @@ import { isQuickJoinPoolRoom } from './quickJoinPool';
 import { getFrameRoomId, type SnapshotReader } from './SnapshotReader';
 import type { SnapshotRequests } from './SnapshotRequests';
 import type { TableState } from './tableState';
+import type { TournamentSeats } from './TournamentSeats';
 
 /** What becomes of a record when a snapshot is laid over it, besides the snapshot's own fields. */
 interface SnapshotEffects {
@@ -29,6 +30,7 @@ export class TableSnapshots {
   private readonly reader: SnapshotReader;
   private readonly projection: PrivateProjection;
   private readonly requests: SnapshotRequests;
+  private readonly tournamentSeats: TournamentSeats;
 
   constructor(
     context: ControllerContext,
@@ -36,12 +38,14 @@ export class TableSnapshots {
     reader: SnapshotReader,
     projection: PrivateProjection,
     requests: SnapshotRequests,
+    tournamentSeats: TournamentSeats,
   ) {
     this.context = context;
     this.memory = memory;
     this.reader = reader;
     this.projection = projection;
     this.requests = requests;
+    this.tournamentSeats = tournamentSeats;
   }
 
   readonly handleRoomStateUpdate = (frame: unknown): void => {
@@ -119,6 +123,7 @@ export class TableSnapshots {
       (record) => this.layOver(record, { ...snapshot, state }, effects),
       () => operations.completeRoomSnapshotCommit(toSnapshotMark(snapshot)),
     );
+    this.tournamentSeats.observe(roomId);
   }
 
   /** The snapshot's state as it enters the record. */

@@ -14,6 +14,7 @@ import { LeavingTables } from './LeavingTables';
 import { PlayerTurns } from './PlayerTurns';
 import { PrivateProjection } from './PrivateProjection';
 import { ProtocolMemory } from './ProtocolMemory';
+import { RejoiningTables } from './RejoiningTables';
 import { RoomProtocol } from './RoomProtocol';
 import { RoomRecords } from './RoomRecords';
 import { SeatRequests } from './SeatRequests';
@@ -22,6 +23,7 @@ import { SnapshotRequests } from './SnapshotRequests';
 import { TablePreferences } from './TablePreferences';
 import { TableReactions } from './TableReactions';
 import { TableSnapshots } from './TableSnapshots';
+import { TournamentSeats } from './TournamentSeats';
 import { TurnActions } from './TurnActions';
 
 export type RoomConcerns = RoomProtocolOperations &
@@ -36,16 +38,18 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
   const requests = new SnapshotRequests(context, memory);
   const reader = new SnapshotReader(context, memory);
   const projection = new PrivateProjection(context, memory);
+  const tournamentSeats = new TournamentSeats(context, memory);
   return {
     ...new RoomRecords(context),
     ...new RoomProtocol(context, memory, requests),
-    ...new TableSnapshots(context, memory, reader, projection, requests),
+    ...new TableSnapshots(context, memory, reader, projection, requests, tournamentSeats),
     ...new GameplayEvents(context, memory),
     ...new TableReactions(context),
     ...new PlayerTurns(context, memory),
     ...new DebugCardVisibility(context),
     ...new JoiningTables(context),
-    ...new JoinReplies(context, memory, reader, projection, requests),
+    ...new JoinReplies(context, memory, reader, projection, requests, tournamentSeats),
+    ...new RejoiningTables(context, memory, requests),
     ...new LeavingTables(context),
     ...new SeatRequests(context),
     ...new TurnActions(context),

@@ -1,5 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { AppSection } from '../../core/model/AppSection';
+import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../protocol/room';
@@ -31,6 +32,20 @@ export class TableMoves {
       console.error('[Tournament Move] Error in handleTournamentTableMove:', error);
       throw error;
     }
+  };
+
+  readonly moveToWatchedTable = (fromRoomId: string, toRoomId: string): void => {
+    const { connection, model, operations, timers } = this.context;
+    const former = findRoom(model, fromRoomId);
+    if (!former) return;
+    const isShown =
+      operations.getSingleViewRoomId() === fromRoomId && operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+    // The link was renewed after the move, and has made him a spectator there.
+    if (!isUserSeated(former, model.getState().user.id)) connection.leaveRoom(fromRoomId);
+    changeRoom(model, toRoomId, (room) => ({ ...room, ...getOpenOffers(former) }));
+    if (isShown) operations.handleAlreadyInRoom(toRoomId);
+    operations.removeLeftRoom(fromRoomId);
+    timers.setTimeout(() => this.tell(toRoomId), NOTICE_DELAY_MS);
   };
 
   private findOldTable(id: string): IJoinedRoomState | undefined {

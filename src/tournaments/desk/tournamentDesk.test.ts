@@ -64,14 +64,63 @@ it('a move leaves a table alone that the player only watches', () => {
   expect(client.model.getState().joinedRooms.map(({ roomId }) => roomId)).toEqual(['r1', 'r3']);
 });
 
-it('a move to a table that the player watches ends his old one', () => {
-  const players = [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 9 }];
-  seat('r1');
-  client.model.setState(({ joinedRooms }) => ({
-    joinedRooms: [...joinedRooms, { ...joinedRooms[0]!, roomId: 'r2', players }],
-  }));
-  seat('r1', players, 2);
-  expect(client.model.getState().joinedRooms.map(({ roomId }) => roomId)).toEqual(['r1']);
+describe('a move to a table that the player watches', () => {
+  const me = { userId: 'u1', username: 'north', seatIndex: 0, balance: 9 };
+  const tell = (event: string, roomId: string, seq: number, players: object[]): void => {
+    const state = { name: roomId, type: 'texas', isTournamentTable: true, tournamentGameId: 'g', players };
+    receive(event, createTableFrame(roomId, { seq, stateVersion: seq, state }), 'room');
+  };
+  const listTables = (): string[] => client.model.getState().joinedRooms.map(({ roomId }) => roomId);
+
+  /** He plays at r1, and looks at r2. */
+  const watch = (): void => {
+    seat('r1', [me]);
+    tell('joinSuccessful', 'r2', 1, []);
+    client.handler.switchToRoomInMainView('r1');
+  };
+  const reconnect = (): void => {
+    client.environment.socket.drop();
+    client.environment.timers.advance(5000);
+    client.signIn();
+  };
+
+  it.each<[string, () => void]>([
+    ['the invitation comes first', () => seat('r2', [me], 2)],
+    ['the table’s own state does', () => {
+      tell('stateUpdate', 'r2', 2, [me]);
+      seat('r2', [me], 3);
+    }],
+    ['the old table shows it first', () => {
+      tell('stateUpdate', 'r1', 2, []);
+      seat('r2', [me], 2);
+    }],
+    ['the link broke, and both are renewed', () => {
+      reconnect();
+      tell('joinSuccessful', 'r1', 5, []);
+      tell('joinSuccessful', 'r2', 5, [me]);
+    }],
+    ['the new one is renewed first', () => {
+      reconnect();
+      tell('joinSuccessful', 'r2', 5, [me]);
+      tell('joinSuccessful', 'r1', 5, []);
+      expect(client.environment.socket.events).toContain('room/leave');
+    }],
+  ])('takes his old one away, and him along: %s', (_, move) => {
+    watch();
+    receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
+    move();
+    expect(listTables()).toEqual(['r2']);
+    expect(client.model.getState().user).toMatchObject({ singleViewRoomId: 'r2', section: 'poker_single_room_view' });
+    expect(room('r2')?.sitOptions?.rebuyOffer).toMatchObject({ chips: 5000 });
+    client.environment.timers.advance(300);
+    expect(room('r2')?.pendingNotification?.message).toBe('Notifications:tournament.movedToNewTable');
+  });
+
+  it('says nothing of the tables of another player’s seat', () => {
+    watch();
+    tell('stateUpdate', 'r2', 2, [{ ...me, userId: 'u2' }]);
+    expect(listTables()).toEqual(['r1', 'r2']);
+  });
 });
 
 describe('offers of chips', () => {
@@ -119,6 +168,16 @@ describe('the end', () => {
     expect(room()?.tournamentEndedInfo?.rankingData).toMatchObject([{ username: 'east', balance: 0, prize: 50 }]);
     expect(room()).toMatchObject({ showTournamentWinModal: true, tournamentCloseAt: client.environment.timers.now() + 20_000 });
     expect(lastNotice()).toContain('"winnerName":"east","seconds":20');
+  });
+
+  it('without a result takes the closed table away', () => {
+    const closed = { name: 'r1', type: 'texas', isTournamentTable: true, tournamentGameId: 'g', isTableClosed: true };
+    const players = [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 9 }];
+    const frame = createTableFrame('r1', { seq: 2, stateVersion: 2, state: { ...closed, players } });
+    receive('stateUpdate', frame, 'room');
+    client.environment.timers.advance(2000);
+    expect(room()).toBeUndefined();
+    expect(lastNotice()).toContain('Notifications:room.closed');
   });
 
   it('elsewhere closes the player’s tables of this tournament alone', () => {

@@ -1,0 +1,104 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { TournamentRecord } from '../../protocol/tournament';
+import { AppSection } from '../model/AppSection';
+import { snapshot } from './testing/tableFrames';
+import { TestClient, type TestClientOptions } from './testing/TestClient';
+
+const notFound = { code: 'ROOM_NOT_FOUND', reason: 'room_not_available' };
+const closedNotice = 'Notifications:room.closed {"name":"Oak"}';
+
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
+afterEach(() => vi.restoreAllMocks());
+
+/** The player is at table r1, where it is his turn, and the link has just come back. */
+function comeBack(fields: object = {}, options?: TestClientOptions): TestClient {
+  const client = new TestClient(options);
+  const open = { gameId: 'g', isPasswordProtected: false } as TournamentRecord;
+  client.model.setState({ lobbyTournament: { tournaments: [open], chatMessages: [] } });
+  client.receive('joinSuccessful', snapshot({}, { name: 'Oak', activePlayerId: 'u1', ...fields }));
+  client.reconnect();
+  expect(client.takeSent('join')).toHaveLength(1);
+  return client;
+}
+
+describe('a table that the server no longer has', () => {
+  it.each([
+    ['a cash seat', {}, 0],
+    ['a table that was only watched', { players: [] }, 0],
+    ['a tournament seat, of which more may be said first', { isTournamentTable: true, tournamentGameId: 'g' }, 1500],
+  ])('goes, and the player is told: %s', (_, fields, afterMs) => {
+    const client = comeBack(fields);
+    client.receive('joinFailed', { roomId: 'r1', ...notFound });
+    if (afterMs > 0) {
+      expect(client.room()).toMatchObject({ activePlayerId: null, availableActions: null });
+      client.environment.timers.advance(afterMs);
+    }
+    expect(client.handler.getJoinedRoomIds()).toEqual([]);
+    expect(client.notices).toEqual([closedNotice]);
+    expect(client.model.getState().user).toMatchObject({ section: AppSection.LOBBY_AOF_FIAT, singleViewRoomId: null });
+  });
+
+  it('is asked about its money while it still says whose it is', () => {
+    const requestDurableCashRecovery = vi.fn(() => expect(client.handler.getJoinedRoomIds()).toEqual(['r1']));
+    const client = comeBack({}, { cash: { requestDurableCashRecovery } });
+    client.receive('joinFailed', { roomId: 'r1', ...notFound });
+    expect(requestDurableCashRecovery).toHaveBeenCalledWith('r1');
+  });
+
+  it('stays for as long as it shows the winner, and can then be left at once', () => {
+    const client = comeBack({ isTournamentTable: true, tournamentGameId: 'g' });
+    client.receive('joinFailed', { roomId: 'r1', ...notFound });
+    client.handler.updateRoomState({ roomId: 'r1', state: { showTournamentWinModal: true } });
+    client.environment.timers.advance(5000);
+    expect(client.notices).toEqual([]);
+    client.handler.requestLeaveRoom('r1');
+    expect(client.handler.getJoinedRoomIds()).toEqual([]);
+  });
+});
+
+describe('a table that the server refuses for now', () => {
+  const refuse = (client: TestClient): void => client.receive('joinFailed', { roomId: 'r1', code: 'RATE_LIMITED' });
+
+  it('is asked for again, less and less often, and goes in the end', () => {
+    const client = comeBack();
+    const waits: number[] = [];
+    for (let refusals = 0; refusals < 4; refusals += 1) {
+      refuse(client);
+      let seconds = 0;
+      while (client.takeSent('join').length === 0 && seconds < 60) {
+        client.environment.timers.advance(1000);
+        seconds += 1;
+      }
+      waits.push(seconds);
+    }
+    expect(waits).toEqual([2, 4, 8, 16]);
+    refuse(client);
+    expect(client.handler.getJoinedRoomIds()).toEqual([]);
+    expect(client.notices).toEqual(['Notifications:room.unreachable {"name":"Oak"}']);
+  });
+
+  it('asks for nothing more when it is back, or when the link has broken again', () => {
+    const client = comeBack();
+    refuse(client);
+    client.handler.requestRoomState('r1');
+    expect(client.takeSent('requestState')).toEqual([]);
+    client.receive('joinSuccessful', snapshot({}, { activePlayerId: 'u1' }));
+    client.environment.timers.advance(3000);
+    expect(client.takeSent('join')).toEqual([]);
+    expect(client.room().activePlayerId).toBe('u1');
+
+    refuse(client);
+    client.reconnect();
+    client.takeSent();
+    client.environment.timers.advance(3000);
+    expect(client.takeSent('join')).toEqual([]);
+  });
+});
+
+it('the refusal of a table that was just to be opened only closes its window', () => {
+  const client = new TestClient();
+  client.handler.joinRoom('r1');
+  client.receive('joinFailed', { roomId: 'r1', ...notFound });
+  expect([...client.windows]).toEqual([]);
+  expect(client.notices).toEqual([]);
+});

@@ -1,0 +1,130 @@
+import type { IJoinedRoomState } from '../../protocol/room';
+import { toRecord, toText } from '../../protocol/values';
+import type { ControllerContext } from '../controller/ControllerContext';
+import { changeRoom, findRoom } from './changeRoom';
+import { isUserSeated } from './presence';
+import type { ProtocolMemory } from './ProtocolMemory';
+import type { SnapshotRequests } from './SnapshotRequests';
+
+/** In the code or the reason of a refusal. Whatever else the server says may pass. */
+const FINAL_REFUSALS: readonly unknown[] = ['ROOM_NOT_FOUND', 'TOURNAMENT_NOT_FOUND'];
+/** Until a refused table is asked for once more. After the last time it goes. */
+const WAITS_MS = [2000, 4000, 8000, 16_000];
+/** The server's word on where the player sits now, or how his tournament ended, comes right behind the refusal. */
+const TOURNAMENT_NEWS_MS = 1500;
+const NOTICE_MS = 10_000;
+
+/** Takes the joined tables up again when a lost link is back, and removes those that the server no longer has. */
+export class RejoiningTables {
+  private readonly context: ControllerContext;
+  private readonly memory: ProtocolMemory;
+  private readonly requests: SnapshotRequests;
+
+  constructor(context: ControllerContext, memory: ProtocolMemory, requests: SnapshotRequests) {
+    this.context = context;
+    this.memory = memory;
+    this.requests = requests;
+  }
+
+  readonly rejoinTables = (): void => {
+    for (const room of this.context.model.getState().joinedRooms) this.rejoin(room);
+  };
+
+  /** False when the table isn't joined: it was refused to somebody who wanted to open it. */
+  readonly handleRejoinRefusal = (answer: unknown): boolean => {
+    const { code, reason, roomId } = toRecord(answer);
+    const room = findRoom(this.context.model, toText(roomId) ?? '');
+    if (!room) return false;
+    const isFinal = [code, reason].some((word) => FINAL_REFUSALS.includes(toText(word)?.toUpperCase()));
+    this.suspend(room);
+    if (isFinal) this.removeClosedTable(room);
+    else this.tryAgain(room);
+    return true;
+  };
+
+  readonly expectTournamentResult = (roomId: string): void => {
+    this.context.timers.setTimeout(() => {
+      const room = findRoom(this.context.model, roomId);
+      if (room?.isTableClosed) this.remove(roomId, 'Notifications:room.closed');
+    }, TOURNAMENT_NEWS_MS);
+  };
+
+  private rejoin(room: IJoinedRoomState): void {
+    const { connection, operations } = this.context;
+    const { roomId, isPasswordProtected, hasPasswordAccess } = room;
+    const gameId = room.isTournamentTable && (room.tournamentGameId || room.tournamentId);
+    if (!gameId) {
+      connection.joinRoom(roomId);
+      return;
+    }
+    const tournamentName = room.tournamentName || room.name;
+    const socketId = connection.getSocketId();
+    operations.sendWithTournamentAccess(
+      { kind: 'reconnectRoom', gameId, roomId, tournamentName, isPasswordProtected, hasPasswordAccess },
+      (requestId) => connection.joinRoom(roomId, { requestId }),
+      () => {
+        // Nobody could say whether the tournament is open to the player.
+        const isWaiting = connection.getSocketId() === socketId && !this.memory.cacheOf(roomId);
+        if (isWaiting && findRoom(this.context.model, roomId)) this.tryAgain(room);
+      },
+    );
+  }
+
+  /** Nothing more comes from the table. While it seemed to wait for the player, no other one would be raised. */
+  private suspend({ roomId }: IJoinedRoomState): void {
+    this.requests.forget(roomId);
+    this.memory.noteRefusal(roomId);
+    changeRoom(this.context.model, roomId, (room) => ({
+      ...room,
+      activePlayerId: null,
+      availableActions: null,
+      turnId: undefined,
+      actionRequestId: undefined,
+    }));
+  }
+
+  private tryAgain({ roomId }: IJoinedRoomState): void {
+    const table = this.memory.of(roomId);
+    const waitMs = WAITS_MS[table.retries];
+    table.retries += 1;
+    if (waitMs === undefined) this.remove(roomId, 'Notifications:room.unreachable');
+    else this.afterSilence(roomId, waitMs, (room) => this.rejoin(room));
+  }
+
+  private removeClosedTable(room: IJoinedRoomState): void {
+    const { roomId } = room;
+    const remove = (): void => this.remove(roomId, 'Notifications:room.closed');
+    const isPlaying = room.isTournamentTable && isUserSeated(room, this.context.model.getState().user.id);
+    if (isPlaying) this.afterSilence(roomId, TOURNAMENT_NEWS_MS, remove);
+    else remove();
+  }
+
+  /** Unless the table has come back by then, is gone, or belongs to another link. */
+  private afterSilence(roomId: string, waitMs: number, act: (room: IJoinedRoomState) => void): void {
+    const table = this.memory.of(roomId);
+    this.context.timers.setTimeout(() => {
+      const room = findRoom(this.context.model, roomId);
+      if (room && this.memory.of(roomId) === table && !table.cache) act(room);
+    }, waitMs);
+  }
+
+  private remove(roomId: string, reason: string): void {
+    const { model, operations, texts } = this.context;
+    const room = findRoom(model, roomId);
+    if (!room) return;
+    if (room.showTournamentWinModal) {
+      // The table goes with the dialog that shows the winner.
+      changeRoom(model, roomId, (shown) => ({ ...shown, isTableClosed: true }));
+      return;
+    }
+    // While the table still says which seat was paid for.
+    operations.requestDurableCashRecovery(roomId);
+    if (operations.isQuickJoinRoom(roomId)) operations.requestQuickJoinStatus();
+    operations.removeLeftRoom(roomId);
+    operations.showNotification(
+      texts.t(reason, { name: room.name }),
+      { variant: 'warning', autoHideDuration: NOTICE_MS },
+      true,
+    );
+  }
+}

@@ -1,0 +1,55 @@
+import type { IJoinedRoomState } from '../../protocol/room';
+import type { ControllerContext } from '../controller/ControllerContext';
+import { findRoom } from './changeRoom';
+import { isUserSeated } from './presence';
+import type { ProtocolMemory } from './ProtocolMemory';
+
+/**
+ * At which table of each tournament the player sits. He may be watching another one, and be moved to it: then the
+ * server has nothing to open there, and says no more of his old table.
+ */
+export class TournamentSeats {
+  private readonly context: ControllerContext;
+  private readonly memory: ProtocolMemory;
+  /** Room ids, by tournament. */
+  private readonly seats = new Map<string, string>();
+  /** Tables that were asked for once more on a new link, and left by a move before the answer came. */
+  private readonly leftUnanswered = new Set<string>();
+
+  constructor(context: ControllerContext, memory: ProtocolMemory) {
+    this.context = context;
+    this.memory = memory;
+  }
+
+  /** To be called whenever a record may show the player in a seat that he didn't have. */
+  observe(roomId: string): void {
+    const { model, operations } = this.context;
+    const { joinedRooms, user } = model.getState();
+    const room = findRoom(model, roomId);
+    const tournamentId = room && tournamentOf(room);
+    if (!tournamentId || !isUserSeated(room, user.id)) return;
+    if (room.isTableClosed) operations.expectTournamentResult(roomId);
+    if (this.seats.get(tournamentId) === roomId) return;
+
+    const formerRoomId = this.seats.get(tournamentId);
+    this.seats.set(tournamentId, roomId);
+    const isFormer = (other: IJoinedRoomState): boolean =>
+      other !== room &&
+      tournamentOf(other) === tournamentId &&
+      // Its record may be newer than the move, and show him no longer.
+      (other.roomId === formerRoomId || isUserSeated(other, user.id));
+    for (const former of joinedRooms.filter(isFormer)) {
+      if (!this.memory.cacheOf(former.roomId)) this.leftUnanswered.add(former.roomId);
+      operations.moveToWatchedTable(former.roomId, roomId);
+    }
+  }
+
+  /** Whether this is the late answer. There is only one. */
+  isLateAnswer(roomId: string): boolean {
+    return this.leftUnanswered.delete(roomId);
+  }
+}
+
+function tournamentOf(room: IJoinedRoomState): string | undefined {
+  return room.isTournamentTable ? room.tournamentGameId || room.tournamentId : undefined;
+}
