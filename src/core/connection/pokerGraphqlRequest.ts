@@ -26,7 +26,6 @@ export interface PokerGraphqlRequest {
   patienceMs?: number;
 }
 
-/** Longer than the lobbies' polls wait before they ask once more. */
 const PATIENCE_MS = 20_000;
 
 const authenticationStatuses = [401, 403];
