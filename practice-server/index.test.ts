@@ -69,9 +69,13 @@ test('one address serves the client, its socket and GraphQL', async () => {
   const query = JSON.stringify({ query: 'query DebugCardAccessStatus { debugCardAccessStatus { eligible enabled } }' });
   const headers = { Authorization: `Bearer ${String(sessionToken)}`, 'Content-Type': 'application/json' };
   expect(await read('graphql', { method: 'POST', body: query })).toMatch(/^401/);
-  expect(await read('graphql', { method: 'POST', body: query, headers })).toBe(
-    '200 {"data":{"debugCardAccessStatus":{"eligible":false,"enabled":false}}}',
-  );
+  const answer = '200 {"data":{"debugCardAccessStatus":{"eligible":false,"enabled":false}}}';
+  expect(await read('graphql', { method: 'POST', body: query, headers })).toBe(answer);
+
+  planFault(server, readFault('DebugCardAccessStatus=lose'));
+  const lost = read('graphql', { method: 'POST', body: query, headers, signal: AbortSignal.timeout(200) });
+  await expect(lost).rejects.toThrow('timeout');
+  expect(await read('graphql', { method: 'POST', body: query, headers })).toBe(answer);
 });
 
 test('links are opened for the client’s own page and for tools, and for one address not without end', async () => {

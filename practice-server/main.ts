@@ -25,7 +25,8 @@ const usage = `The practice server: poker for play money, against bots, on your 
   --debug-password <text>
                       with which "engineer" sees everybody's cards; without it nobody does once --host lets others in
   --fault <event>=<what>
-                      what goes wrong with the next message of that event; may be given several times:
+                      what goes wrong with the next message of that event; may be given several times.
+                      Of GraphQL, such as "Launch", the answer can be lost or late:
 ${faultUsage}`;
 
 const FIRST_PORT = 4600;

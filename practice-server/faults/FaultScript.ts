@@ -37,3 +37,9 @@ const LATE_MS = 5_000;
 export function createFaultScript(): FaultScript {
   return { planned: [], lateMs: LATE_MS };
 }
+
+/** Each planned fault happens once. */
+export function takePlannedFault({ planned }: FaultScript, event: string): PlannedFault['fault'] | undefined {
+  const index = planned.findIndex((fault) => fault.event === event);
+  return index < 0 ? undefined : planned.splice(index, 1)[0]!.fault;
+}

@@ -1,7 +1,7 @@
 import { toRecord } from '../../src/protocol/values';
 import type { Clock } from '../clock';
 import type { Link } from '../gateway/Link';
-import type { FaultScript, Frame, PlannedFault } from './FaultScript';
+import { takePlannedFault, type FaultScript, type Frame, type PlannedFault } from './FaultScript';
 
 type Direction = Frame['direction'];
 
@@ -45,9 +45,7 @@ export class FaultyLink {
   }
 
   private chooseFault(frame: Frame): PlannedFault['fault'] | undefined {
-    const { decide, planned } = this.script;
-    const index = planned.findIndex(({ event }) => event === frame.event);
-    return index < 0 ? decide?.(frame) : planned.splice(index, 1)[0]!.fault;
+    return takePlannedFault(this.script, frame.event) ?? this.script.decide?.(frame);
   }
 
   /** Null when nothing can go wrong with it, as with the client's "ping". */

@@ -3,6 +3,7 @@ import { execute, GraphQLError, type ExecutionResult } from 'graphql';
 import { toRecord, toText, type JsonRecord } from '../../src/protocol/values';
 import { casinoResolvers } from '../casino/queries';
 import { historyResolvers } from '../history/queries';
+import { takePlannedFault } from '../faults/FaultScript';
 import { LARGEST_QUERY_BYTES } from '../limits';
 import { nameWholePictures } from '../people/ownPictures';
 import type { PracticeRoom } from '../PracticeRoom';
@@ -58,7 +59,14 @@ export async function answerGraphql(
   const variableValues = toRecord(toRecord(body).variables);
   const asker: Asker = { room, userId: signIn.account.id, origin: `http://${request.headers.host}` };
   const answer = JSON.stringify(await answerQuery(source, variableValues, asker));
-  sendJsonText(response, 200, nameWholePictures(answer, asker.origin), corsHeaders);
+  const send = (): void => sendJsonText(response, 200, nameWholePictures(answer, asker.origin), corsHeaders);
+  const fault = takePlannedFault(room.faults, readOperationName(source));
+  if (fault === 'late') room.clock.setTimeout(send, room.faults.lateMs);
+  else if (fault !== 'lose') send();
+}
+
+function readOperationName(source: string): string {
+  return /^\s*(?:query|mutation)\s+(\w+)/.exec(source)?.[1] ?? '';
 }
 
 export async function answerQuery(source: string, variableValues: JsonRecord, contextValue: Asker): Promise<ExecutionResult> {

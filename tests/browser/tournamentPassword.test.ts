@@ -33,17 +33,21 @@ const nightVault = {
 let hasAccess: boolean;
 /** With which codes the server answers the next passwords. */
 let answers: { code: string; retryAfterMs?: number }[];
+/** The server answers a password only then. */
+let patience: Promise<void>;
 
 beforeEach(async () => {
   hasAccess = false;
   answers = [];
+  patience = Promise.resolve();
   server.settings = { allowInsecureTournamentUnlock: true };
   server.answer('authentication/loginWithToken', () =>
     server.send('authentication', 'loginSuccess', { authenticated: true, id: 'u1', username: 'north', balance: 500 }),
   );
   const standing = (gameId: unknown) => ({ gameId, isPasswordProtected: true, hasAccess, isRegistered: false });
   server.answerGraphql('TournamentAccessStatus', ({ gameId }) => ({ tournamentAccessStatus: standing(gameId) }));
-  server.answerGraphql('UnlockTournamentAccess', ({ input }) => {
+  server.answerGraphql('UnlockTournamentAccess', async ({ input }) => {
+    await patience;
     const { gameId, requestId } = input as Record<string, string>;
     const answer = answers.shift() ?? { code: 'ACCESS_GRANTED' };
     hasAccess = answer.code === 'ACCESS_GRANTED';
@@ -117,6 +121,26 @@ test('a locked tournament opens with the right password, of which nothing is lef
   const memory = await readMemory();
   expect(memory).toContain('Night Vault');
   expect(memory).not.toContain(PASSWORD);
+});
+
+test('the question for a password can be left while the server is silent', async () => {
+  let answer = (): void => {};
+  patience = new Promise((resolve) => (answer = resolve));
+  await badge('Password required').waitFor();
+  await listed().click();
+  const dialog = page.getByRole('dialog', { name: 'Unlock Night Vault' });
+  await dialog.getByLabel('Password for Night Vault').fill(PASSWORD);
+  await page.keyboard.press('Enter');
+  await dialog.getByText('Unlocking…').waitFor();
+  await dialog.getByRole('button', { name: 'Cancel' }).click();
+  await dialog.waitFor({ state: 'detached' });
+
+  answer();
+  await badge('Password protected · Access granted').waitFor();
+  const info = page.getByRole('region', { name: 'Tournament Info' });
+  expect(await info.getByText('Night Vault').count()).toBe(0);
+  await listed().click();
+  await info.getByText('Night Vault').waitFor();
 });
 
 test('what a player has seen of a tournament is gone from every window when the server refuses him', async () => {

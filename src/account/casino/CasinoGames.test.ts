@@ -57,6 +57,15 @@ it('keeps a game for as long as its window is open, and the view where it was', 
   expect(getView()).toEqual(viewBefore);
 });
 
+it('turns a launch down whose player has gone before it was answered', () => {
+  const { handler, signIn } = openCasino();
+  const ofNorth = handler.reserveCasinoGameWindow('Star');
+  expect(ofNorth.isTurnedDown()).toBe(false);
+  signIn({ id: 'u2', username: 'south' });
+  expect(ofNorth.isTurnedDown()).toBe(true);
+  expect(handler.reserveCasinoGameWindow('Star').isTurnedDown()).toBe(false);
+});
+
 it('claims no open game when the browser has blocked its window', () => {
   const { browser, getOpen, handler, notices } = openCasino();
   browser.blocksPopups = true;

@@ -28,8 +28,13 @@ export class CasinoGames implements CasinoOperations {
     this.windows = windows;
   }
 
-  readonly reserveCasinoGameWindow = (title: string): ReservedCasinoWindow =>
-    casinoLaunchSettings.launchInDetachedWindow ? this.windows.reserveCasinoGameWindow(title) : noReservedWindow;
+  readonly reserveCasinoGameWindow = (title: string): ReservedCasinoWindow => {
+    const isInWindow = casinoLaunchSettings.launchInDetachedWindow;
+    const reserved = isInWindow ? this.windows.reserveCasinoGameWindow(title) : noReservedWindow;
+    // A game that is played for one player's money must not open before the next one.
+    const playerId = this.playerId;
+    return { ...reserved, isTurnedDown: () => reserved.isTurnedDown() || this.playerId !== playerId };
+  };
 
   readonly openCasinoGameSession = (session: CasinoGameSession): void => {
     if (casinoLaunchSettings.launchInDetachedWindow) this.openInWindow(session);
@@ -91,6 +96,10 @@ export class CasinoGames implements CasinoOperations {
       else this.context.timers.setTimeout(check, WINDOW_CHECK_MS);
     };
     this.context.timers.setTimeout(check, WINDOW_CHECK_MS);
+  }
+
+  private get playerId(): string {
+    return this.context.model.getState().user.id;
   }
 
   private get sessions(): CasinoGameSession[] {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { parseSettings, setSettings } from '../settings';
 import { pokerGraphqlRequest } from './pokerGraphqlRequest';
 import { setPageSessionToken } from './sessionToken';
@@ -32,7 +32,7 @@ it('asks in the name of the player', async () => {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', Authorization: 'Bearer S1' },
     body: '{"query":"{ ok }"}',
-    signal: undefined,
+    signal: expect.any(AbortSignal),
   });
 });
 
@@ -65,10 +65,58 @@ it('sends nothing without a session', async () => {
   expect(fetch).not.toHaveBeenCalled();
 });
 
-it('passes on the caller\'s abort, and calls everything else a lost connection', async () => {
-  const abort = new DOMException('Stopped', 'AbortError');
-  vi.stubGlobal('fetch', vi.fn().mockRejectedValueOnce(abort).mockRejectedValueOnce(new TypeError('offline')));
-  await expect(pokerGraphqlRequest({ query: '{ ok }' })).rejects.toBe(abort);
+describe('a request whose answer doesn\'t come, or only its beginning,', () => {
+  const untilAborted = (signal: AbortSignal) =>
+    new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason as Error)));
+  const stuckBody = (signal: AbortSignal): ReadableStream =>
+    new ReadableStream({ start: (body) => void untilAborted(signal).catch((error) => body.error(error)) });
+  const silences: [string, (signal: AbortSignal) => Promise<Response>][] = [
+    ['no answer', untilAborted],
+    ['a head without a body', async (signal) => new Response(stuckBody(signal))],
+  ];
+
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => vi.useRealTimers());
+
+  it.each(silences)('ends as a lost connection: %s', async (_, respond) => {
+    vi.stubGlobal('fetch', (_address: string, { signal }: { signal: AbortSignal }) => respond(signal));
+    const request = expect(pokerGraphqlRequest({ query: '{ ok }' })).rejects.toMatchObject({ kind: 'connection' });
+    await vi.runAllTimersAsync();
+    await request;
+  });
+
+  it.each(silences)('ends with the caller\'s abort: %s', async (_, respond) => {
+    vi.stubGlobal('fetch', (_address: string, { signal }: { signal: AbortSignal }) => respond(signal));
+    const caller = new AbortController();
+    const request = expect(pokerGraphqlRequest({ query: '{ ok }', signal: caller.signal })).rejects.toMatchObject({
+      name: 'AbortError',
+    });
+    await vi.advanceTimersByTimeAsync(1000);
+    caller.abort();
+    await request;
+  });
+});
+
+it('waits for a slow answer as long as more of it comes', async () => {
+  vi.useFakeTimers();
+  const parts = ['{"data":', '{"ok":', 'true', '}}'];
+  const slow = new ReadableStream({
+    async pull(body) {
+      await new Promise((resolve) => setTimeout(resolve, 15_000));
+      const part = parts.shift();
+      if (part) body.enqueue(new TextEncoder().encode(part));
+      else body.close();
+    },
+  });
+  vi.stubGlobal('fetch', async () => new Response(slow));
+  const request = pokerGraphqlRequest({ query: '{ ok }' });
+  await vi.runAllTimersAsync();
+  vi.useRealTimers();
+  expect(await request).toEqual({ ok: true });
+});
+
+it('calls a broken link a lost connection', async () => {
+  vi.stubGlobal('fetch', vi.fn().mockRejectedValueOnce(new TypeError('offline')));
   await expect(pokerGraphqlRequest({ query: '{ ok }' })).rejects.toMatchObject({ kind: 'connection' });
 });
 

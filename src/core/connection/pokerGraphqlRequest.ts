@@ -1,3 +1,4 @@
+import { fetchWhole } from '../../loading/fetchWhole';
 import { isRecord, parseJson, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { getSettings } from '../settings';
 import { readSessionToken } from './sessionToken';
@@ -21,7 +22,11 @@ export interface PokerGraphqlRequest {
   query: string;
   variables?: Record<string, unknown>;
   signal?: AbortSignal;
+  /** For so long the server may be silent; then the connection counts as lost. */
+  patienceMs?: number;
 }
+
+const PATIENCE_MS = 20_000;
 
 const authenticationStatuses = [401, 403];
 const authenticationCodes = [
@@ -49,7 +54,8 @@ export async function pokerGraphqlRequest<Data = JsonRecord>(request: PokerGraph
   if (!token) throw new PokerGraphqlRequestError('Missing session token', 'authentication');
 
   const response = await post(request, token);
-  const body = toRecord(await readBody(response));
+  // What is no JSON counts as empty.
+  const body = toRecord(parseJson(await response.text()));
   const errors = Array.isArray(body.errors) ? body.errors : undefined;
 
   if (!response.ok) {
@@ -65,30 +71,18 @@ export async function pokerGraphqlRequest<Data = JsonRecord>(request: PokerGraph
   return body.data as Data;
 }
 
-async function post({ query, variables, signal }: PokerGraphqlRequest, token: string): Promise<Response> {
+async function post(
+  { query, variables, signal, patienceMs = PATIENCE_MS }: PokerGraphqlRequest,
+  token: string,
+): Promise<Response> {
   try {
-    return await fetch(getPokerGraphqlEndpoint(), {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
-      body: JSON.stringify({ query, variables }),
-      signal,
-    });
+    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
+    const body = JSON.stringify({ query, variables });
+    return await fetchWhole(getPokerGraphqlEndpoint(), { method: 'POST', headers, body, signal }, patienceMs);
   } catch (error) {
-    throw toConnectionError(error);
+    if (error instanceof Error && error.name === 'AbortError') throw error;
+    throw new PokerGraphqlRequestError('GraphQL connection failed', 'connection');
   }
-}
-
-/** A body that is no JSON counts as empty; one that breaks off is a failure of the connection. */
-async function readBody(response: Response): Promise<unknown> {
-  const text = await response.text().catch((error: unknown) => {
-    throw toConnectionError(error);
-  });
-  return parseJson(text);
-}
-
-function toConnectionError(error: unknown): unknown {
-  if (error instanceof Error && error.name === 'AbortError') return error;
-  return new PokerGraphqlRequestError('GraphQL connection failed', 'connection');
 }
 
 function firstMessage(errors: unknown[] | undefined): string | null {

@@ -186,6 +186,7 @@ export class InteractionHandler implements ControllerOperations {
   // Notices
   get setEnqueueSnackbar() { return this.notices.setEnqueueSnackbar; }
   get setCloseSnackbar() { return this.notices.setCloseSnackbar; }
+  get closeSnackbar() { return this.notices.closeSnackbar; }
   get showNotification() { return this.notices.showNotification; }
   get updateWalletBalance() { return this.notices.updateWalletBalance; }
   get updateUserTickets() { return this.notices.updateUserTickets; }

@@ -63,6 +63,8 @@ export type CloseSnackbar = (key?: string | number) => void;
 export interface NoticeOperations {
   setEnqueueSnackbar(enqueue: EnqueueSnackbar): void;
   setCloseSnackbar(close: CloseSnackbar): void;
+  /** Takes the notice of this key away; without one, all. */
+  closeSnackbar: CloseSnackbar;
   /** A forced notice passes the throttle without moving it. */
   showNotification(message: string, options?: NotificationOptions, force?: boolean): void;
   updateWalletBalance(data: unknown): void;

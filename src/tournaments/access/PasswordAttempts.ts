@@ -10,16 +10,24 @@ import {
 } from './accessOutcomes';
 import { refreshTournamentSchedule, tournamentHistoryQueryKey } from './accessQueries';
 import { submitTournamentUnlock } from './accessRequests';
-import type { PasswordPrompts } from './PasswordPrompts';
+import type { PasswordChallenge, PasswordPrompts } from './PasswordPrompts';
 
-/** Takes the player's password to the server, and does what has waited for it. No password is kept here. */
+/** So long an open tournament waits for the lists to say so, too. */
+const LISTS_LIMIT_MS = 3000;
+
+/**
+ * Takes the player's password to the server, and does what has waited for it. No password is kept here. The player may
+ * leave the question before the answer comes: then he gains access, and nothing opens.
+ */
 export class PasswordAttempts {
   private readonly context: ControllerContext;
   private readonly queryClient: QueryClient;
   private readonly knowledge: AccessKnowledge;
   private readonly checks: AccessChecks;
   private readonly prompts: PasswordPrompts;
-  private running: AbortController | null = null;
+  /** The questions whose password is with the server. */
+  private readonly running = new Set<PasswordChallenge>();
+  private session = new AbortController();
 
   constructor(
     context: ControllerContext,
@@ -36,66 +44,90 @@ export class PasswordAttempts {
   }
 
   isRunningFor(gameId: string): boolean {
-    return this.running !== null && this.prompts.getActive()?.gameId === gameId;
+    return [...this.running].some((challenge) => challenge.gameId === gameId);
   }
 
+  /** The session is over. */
   end(): void {
-    this.running?.abort();
-    this.running = null;
+    this.session.abort();
+    this.session = new AbortController();
+    this.running.clear();
   }
 
   readonly submitPassword = async (password: string): Promise<void> => {
-    const active = this.prompts.getActive();
-    if (!active || this.running) return;
-    if (!active.isCurrent()) {
+    const challenge = this.prompts.getActive();
+    if (!challenge || this.running.has(challenge)) return;
+    if (!challenge.isCurrent()) {
       this.prompts.cancelActive();
       return;
     }
-    const attempt = (this.running = new AbortController());
+    const { signal } = this.session;
     const isSessionCurrent = this.context.operations.captureTournamentAccessSession();
-    const isCurrent = (): boolean => this.running === attempt && isSessionCurrent() && active.isCurrent();
+    this.running.add(challenge);
     this.prompts.startAttempt();
     try {
-      await this.tryPassword(active.gameId, password, attempt.signal, isCurrent);
+      await this.tryPassword(challenge, password, signal, isSessionCurrent);
     } catch (error) {
-      if (isCurrent()) this.prompts.endAttempt(getAccessErrorOutcome(error));
+      if (isSessionCurrent()) this.prompts.endAttempt(challenge, getAccessErrorOutcome(error));
     } finally {
-      if (this.running === attempt) this.running = null;
+      this.running.delete(challenge);
     }
   };
 
   private async tryPassword(
-    gameId: string,
+    challenge: PasswordChallenge,
     password: string,
     signal: AbortSignal,
-    isCurrent: () => boolean,
+    isSessionCurrent: () => boolean,
   ): Promise<void> {
+    const { gameId } = challenge;
     const { code, retryAfterMs } = await submitTournamentUnlock({ gameId, password, signal });
-    if (!isCurrent()) return;
-    this.knowledge.markPending(gameId);
+    if (!isSessionCurrent()) return;
     if (isAccessGrantedCode(code)) {
-      await this.takeUp(gameId, isCurrent);
+      await this.takeUp(challenge, isSessionCurrent);
       return;
     }
+    // He may have got in since, with another attempt.
+    if (this.prompts.getActive() !== challenge) return;
+    this.knowledge.markPending(gameId);
     const outcome = tournamentAccessCodeOutcomes[code];
-    this.prompts.endAttempt(outcome, outcome.rateLimited ? (retryAfterMs ?? 0) : null);
+    this.prompts.endAttempt(challenge, outcome, outcome.rateLimited ? (retryAfterMs ?? 0) : null);
   }
 
-  /** The password was right: first the lists are brought up to date, then everything goes on that has waited. */
-  private async takeUp(gameId: string, isCurrent: () => boolean): Promise<void> {
-    const isOpen = await this.checks.isOpenNow(gameId).catch(() => false);
-    if (!isCurrent()) return;
+  /** The password was right: first the lists are brought up to date, then everything goes on that still waits. */
+  private async takeUp(challenge: PasswordChallenge, isSessionCurrent: () => boolean): Promise<void> {
+    const { gameId } = challenge;
+    const isOpen = await this.confirm(gameId);
+    if (!isSessionCurrent()) return;
     if (!isOpen) {
       this.knowledge.markPending(gameId);
-      this.prompts.endAttempt(accessRefreshFailedOutcome);
+      this.prompts.endAttempt(challenge, accessRefreshFailedOutcome);
       return;
     }
-    await Promise.all([
-      refreshTournamentSchedule(this.queryClient),
-      this.queryClient.invalidateQueries({ queryKey: tournamentHistoryQueryKey }),
-    ]);
-    if (!isCurrent()) return;
+    await this.refreshLists();
+    if (!isSessionCurrent()) return;
     this.context.operations.requestLobbyUpdate();
-    this.prompts.retryActive();
+    if (this.prompts.getActive()?.gameId === gameId) this.prompts.retryActive();
+  }
+
+  private async confirm(gameId: string): Promise<boolean> {
+    if (this.knowledge.getAuthoritativeAccess(gameId) === true) return true;
+    this.knowledge.markPending(gameId);
+    return this.checks.isOpenNow(gameId).catch(() => false);
+  }
+
+  private async refreshLists(): Promise<void> {
+    const { timers } = this.context;
+    await new Promise<void>((resolve) => {
+      const timer = timers.setTimeout(resolve, LISTS_LIMIT_MS);
+      const settle = (): void => {
+        timers.clearTimeout(timer);
+        resolve();
+      };
+      void Promise.all([
+        refreshTournamentSchedule(this.queryClient),
+        this.queryClient.invalidateQueries({ queryKey: tournamentHistoryQueryKey }),
+      ]).then(settle, settle);
+    });
   }
 }

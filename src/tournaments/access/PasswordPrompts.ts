@@ -60,7 +60,13 @@ export class PasswordPrompts {
     this.onChange();
   }
 
-  endAttempt({ message, terminal }: TournamentAccessOutcome, retryAfterMs: number | null = null): void {
+  /** Says how it has ended, if the player is still being asked. */
+  endAttempt(
+    challenge: PasswordChallenge,
+    { message, terminal }: TournamentAccessOutcome,
+    retryAfterMs: number | null = null,
+  ): void {
+    if (this.active !== challenge) return;
     this.attempt = {
       isSubmitting: false,
       errorMessage: message ?? null,

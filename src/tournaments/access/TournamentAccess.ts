@@ -20,6 +20,7 @@ import { historyQueryKey, tournamentAccessQueryKeys } from './accessQueries';
 import { decideListingAccess, toChallengeKey } from './accessRules';
 import { PasswordAttempts } from './PasswordAttempts';
 import { PasswordPrompts, type PasswordChallenge } from './PasswordPrompts';
+import { WaitingNotices } from './WaitingNotices';
 
 const DEFAULT_NAME = 'Tournament';
 
@@ -34,6 +35,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   private readonly checks: AccessChecks;
   private readonly prompts: PasswordPrompts;
   private readonly attempts: PasswordAttempts;
+  private readonly waiting: WaitingNotices;
   private readonly listeners = new Set<() => void>();
   private state: TournamentAccessState = { revision: 0, prompt: null };
 
@@ -49,6 +51,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
     this.checks = checks;
     this.prompts = prompts;
     this.attempts = new PasswordAttempts(context, queryClient, knowledge, checks, prompts);
+    this.waiting = new WaitingNotices(context);
   }
 
   readonly getState = (): TournamentAccessState => this.state;
@@ -117,6 +120,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   ): Promise<void> {
     const { gameId, isCurrent, kind, requestId } = intent;
     let isOpen = false;
+    if (kind !== 'reconnectRoom') this.waiting.start(requestId, this.getName(gameId));
     try {
       isOpen = await this.checks.isOpen(gameId);
     } catch (error) {
@@ -126,6 +130,8 @@ export class TournamentAccess implements TournamentAccessKeeper {
       }
       cancel();
       return;
+    } finally {
+      this.waiting.end(requestId);
     }
     if (!isCurrent() || (!isOpen && kind === 'reconnectRoom')) cancel();
     else if (!isOpen) this.ask({ gameId, requestId, retryAfterMs: null, retry: proceed, cancel, isCurrent });
@@ -163,8 +169,15 @@ export class TournamentAccess implements TournamentAccessKeeper {
 
   private ask(challenge: Omit<PasswordChallenge, 'key' | 'tournamentName'>): void {
     const { gameId, requestId } = challenge;
-    const { tournamentName = DEFAULT_NAME } = this.knowledge.getObservation(gameId);
-    this.prompts.add({ ...challenge, key: toChallengeKey(gameId, requestId), tournamentName });
+    this.prompts.add({
+      ...challenge,
+      key: toChallengeKey(gameId, requestId),
+      tournamentName: this.getName(gameId),
+    });
+  }
+
+  private getName(gameId: string): string {
+    return this.knowledge.getObservation(gameId).tournamentName ?? DEFAULT_NAME;
   }
 
   private reportFailure(gameId: string, message = ''): void {
@@ -174,6 +187,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   // What has become pointless
 
   retireIntent(gameId: string, requestId: string): void {
+    this.waiting.end(requestId);
     const key = toChallengeKey(gameId, requestId);
     this.prompts.cancelWhere((challenge) => challenge.key === key);
   }
@@ -185,6 +199,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   /** The session is over: what one player could see is nothing to the next. */
   reset(): void {
     this.attempts.end();
+    this.waiting.endAll();
     this.checks.clear();
     this.knowledge.clear();
     for (const queryKey of [tournamentScheduleQueryKey, historyQueryKey, tournamentAccessQueryKeys.all]) {
@@ -199,12 +214,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
     if (!this.attempts.isRunningFor(gameId)) this.prompts.cancelWhere((challenge) => challenge.gameId === gameId);
   };
 
-  private readonly publishPrompt = (): void => {
-    const prompt = this.prompts.describe();
-    // Another question ends the attempt at the former one.
-    if (prompt?.key !== this.state.prompt?.key) this.attempts.end();
-    this.publish({ prompt });
-  };
+  private readonly publishPrompt = (): void => this.publish({ prompt: this.prompts.describe() });
 
   private publish(change: Partial<TournamentAccessState>): void {
     this.state = { ...this.state, ...change };

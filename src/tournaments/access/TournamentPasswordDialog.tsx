@@ -72,7 +72,6 @@ export default function TournamentPasswordDialog({
     emptyField();
   };
   const cancel = (): void => {
-    if (isSubmitting) return;
     emptyField();
     onCancel();
   };
@@ -97,9 +96,7 @@ export default function TournamentPasswordDialog({
       }
       actions={
         <>
-          <Button disabled={isSubmitting} onClick={cancel}>
-            Cancel
-          </Button>
+          <Button onClick={cancel}>Cancel</Button>
           <Button
             type="submit"
             form={FORM_ID}

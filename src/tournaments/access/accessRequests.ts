@@ -42,6 +42,9 @@ const UNLOCK_TOURNAMENT_ACCESS_MUTATION = `
   }
 `;
 
+/** A player's click waits for it, and a second question mends more than a long wait for the first. */
+const STATUS_PATIENCE_MS = 8000;
+
 export interface TournamentUnlockResult extends TournamentAccessStatusRecord {
   success: boolean;
   code: TournamentAccessCode;
@@ -84,7 +87,7 @@ export async function fetchTournamentAccessStatus(
   signal?: AbortSignal,
 ): Promise<TournamentAccessStatusRecord> {
   requireGameId(gameId);
-  const request = { query: TOURNAMENT_ACCESS_STATUS_QUERY, variables: { gameId }, signal };
+  const request = { query: TOURNAMENT_ACCESS_STATUS_QUERY, variables: { gameId }, signal, patienceMs: STATUS_PATIENCE_MS };
   const data = await send(request);
   return orMalformed(() => parseTournamentAccessStatus(data.tournamentAccessStatus, gameId));
 }

@@ -22,6 +22,9 @@ export class AccessClient {
   status = { isPasswordProtected: true, hasAccess: false, isRegistered: false };
   unlock: UnlockAnswer = { code: 'ACCESS_GRANTED' };
   isServerDown = false;
+  /** From now on answers wait until `release`. A request that is given up waits no longer. */
+  isSilent = false;
+  private readonly held = new Set<() => void>();
 
   constructor({ graphqlUrl = 'https://poker.example/graphql' } = {}) {
     setSettings({
@@ -93,10 +96,25 @@ export class AccessClient {
     await this.settle();
   }
 
-  private readonly answer = async (_address: string, { body }: RequestInit): Promise<Response> => {
+  async release(): Promise<void> {
+    this.isSilent = false;
+    for (const answer of this.held) answer();
+    this.held.clear();
+    await this.settle();
+  }
+
+  private hold(signal: AbortSignal): Promise<void> {
+    return new Promise((resolve, reject) => {
+      this.held.add(resolve);
+      signal.addEventListener('abort', () => reject(signal.reason as Error));
+    });
+  }
+
+  private readonly answer = async (_address: string, { body, signal }: RequestInit): Promise<Response> => {
     const request = JSON.parse(String(body)) as { query: string; variables: JsonRecord };
     this.requests.push(request);
     if (this.isServerDown) throw new TypeError('offline');
+    if (this.isSilent) await this.hold(signal!);
     const { gameId, input } = request.variables;
     if (!input) return Response.json({ data: { tournamentAccessStatus: { gameId, ...this.status } } });
 

@@ -57,6 +57,19 @@ it('launches a game that no list knows', async () => {
   expect(opened).toMatchObject([{ gameId: 'moon', title: 'The Moon', image: null, demo: false }]);
 });
 
+it('opens a launched game although no list is answered', async () => {
+  vi.useFakeTimers();
+  const { launchCasinoGame } = answers;
+  vi.mocked(pokerGraphqlRequest).mockImplementation(({ query }) =>
+    query.includes('mutation Launch') ? Promise.resolve({ launchCasinoGame } as never) : new Promise(() => {}),
+  );
+  const launch = follow({ type: 'game', slug: 'star' });
+  await vi.advanceTimersByTimeAsync(5000);
+  vi.useRealTimers();
+  await launch;
+  expect(opened).toMatchObject([{ sessionId: 's1', gameId: 'star' }]);
+});
+
 it.each(['javascript:alert(1)', 'data:text/html,x', '/games/star', '', null])(
   'opens nothing when the server gives %o as the address',
   async (url) => {

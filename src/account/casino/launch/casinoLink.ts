@@ -44,6 +44,8 @@ export interface CasinoLinkRequest {
   signal?: AbortSignal;
 }
 
+const LOOK_UP_LIMIT_MS = 5000;
+
 /** Settles when the game is open or the lobby has its filters. Its errors are meant for the player. */
 export async function runCasinoLinkAction(cache: QueryClient, request: CasinoLinkRequest): Promise<void> {
   const { action } = request;
@@ -63,10 +65,18 @@ async function launchGame(cache: QueryClient, request: CasinoLinkRequest, link: 
   const lookUp = casinoGameBySlugQuery(slug, isMobile, title ?? '');
   const [launch, game] = await Promise.all([
     CasinoApi.launchGame({ slug, demo, language, isMobile }, signal),
-    // It only adds a name and a picture.
-    knownGame ?? ensureCasinoQuery(cache, lookUp, signal).catch(() => null),
+    knownGame ?? orNothing(ensureCasinoQuery(cache, lookUp, signal)),
   ]);
   openCasinoGameSession(buildCasinoGameSession({ launch, link, game, demo, isMobile }));
+}
+
+/** It only adds a name and a picture, for which no launched game waits long. */
+function orNothing(lookUp: Promise<CasinoGame | null>): Promise<CasinoGame | null> {
+  return new Promise((resolve) => {
+    const giveUp = (): void => resolve(null);
+    const timer = setTimeout(giveUp, LOOK_UP_LIMIT_MS);
+    lookUp.then(resolve, giveUp).finally(() => clearTimeout(timer));
+  });
 }
 
 async function openLobby(cache: QueryClient, request: CasinoLinkRequest, link: CasinoGroupLink): Promise<void> {

@@ -43,7 +43,7 @@ export function CasinoGameStrip({
 
   const play = (event: MouseEvent, card: CasinoGameCard): void => {
     event.stopPropagation();
-    if (launchingId === null) launch(card, false);
+    if (card.id !== launchingId) launch(card, false);
   };
   return (
     <section aria-label={title}>

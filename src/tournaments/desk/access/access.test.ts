@@ -1,3 +1,4 @@
+import { QueryObserver } from '@tanstack/react-query';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TournamentAccessRequest } from '../../../core/controller/tournamentAccess';
 import type { TournamentRankingsRecord } from '../../../protocol/tournamentRankings';
@@ -11,7 +12,10 @@ let client: AccessClient;
 beforeEach(() => {
   client = new AccessClient();
 });
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 /** A click on a tournament of which the lists say this. */
 async function open(request: Partial<TournamentAccessRequest> = {}) {
@@ -108,6 +112,82 @@ describe('a tournament that needs a password', () => {
     expect(cancel).toHaveBeenCalledOnce();
     await client.givePassword();
     expect(show).not.toHaveBeenCalled();
+  });
+});
+
+describe('a server that is silent', () => {
+  /** He has typed the right password, and nothing comes. */
+  async function waitForUnlock() {
+    const wish = await open();
+    client.isSilent = true;
+    void client.access.submitPassword(PASSWORD);
+    await client.settle();
+    expect(client.prompt).toMatchObject({ isSubmitting: true });
+    return wish;
+  }
+
+  it('lets the player go, who gains access by a late answer but isn\'t taken back', async () => {
+    const { cancel, show } = await waitForUnlock();
+    client.access.cancelPrompt();
+    expect(client.prompt).toBeNull();
+    expect(cancel).toHaveBeenCalledOnce();
+    await client.release();
+    expect(client.access.getKnownAccess('g1')).toBe(true);
+    expect(show).not.toHaveBeenCalled();
+  });
+
+  it('opens the tournament by a late answer to who has come back to it', async () => {
+    const { show: former } = await waitForUnlock();
+    client.access.cancelPrompt();
+    client.isSilent = false;
+    const { show } = await open();
+    expect(client.prompt).toMatchObject({ isSubmitting: false });
+    await client.release();
+    expect(former).not.toHaveBeenCalled();
+    expect(show).toHaveBeenCalledOnce();
+    expect(client.prompt).toBeNull();
+  });
+
+  it('tells nothing to the next player by a late answer', async () => {
+    const { show } = await waitForUnlock();
+    client.handler.clearTournamentAccessRuntime();
+    await client.release();
+    expect(show).not.toHaveBeenCalled();
+    expect(client.access.getKnownAccess('g1')).toBeUndefined();
+  });
+
+  it('keeps nobody out whose password it has taken, when only its lists don\'t come', async () => {
+    const { show } = await open();
+    const queryFn = () => new Promise<never>(() => {});
+    const stopList = new QueryObserver(client.queryClient, { queryKey: scheduleKey, queryFn }).subscribe(() => {});
+    void client.givePassword();
+    await client.settle();
+    expect(show).not.toHaveBeenCalled();
+    client.page.environment.timers.advance(3000);
+    await client.settle();
+    expect(show).toHaveBeenCalledOnce();
+    stopList();
+  });
+
+  it('is asked anew with the next click, and the player knows that he waits', async () => {
+    vi.useFakeTimers();
+    const closed: unknown[] = [];
+    client.handler.setCloseSnackbar((key) => closed.push(key));
+    client.isSilent = true;
+    const cancel = vi.fn();
+    client.handler.guardTournamentIntent({ kind: 'details', gameId: 'g1', tournamentName: 'Owl' }, vi.fn(), cancel);
+    client.page.environment.timers.advance(1000);
+    const [waiting] = client.page.notices;
+    expect(waiting).toMatchObject({ message: expect.stringContaining('Owl'), options: { variant: 'info' } });
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(cancel).toHaveBeenCalledOnce();
+    expect(closed).toEqual([waiting!.options!.key]);
+    expect(client.page.notices[1]).toMatchObject({ message: expect.stringContaining('Could not connect') });
+    vi.useRealTimers();
+
+    await client.release();
+    await open();
+    expect(client.prompt).not.toBeNull();
   });
 });
 

@@ -1,0 +1,35 @@
+import type { ControllerContext } from '../../core/controller/ControllerContext';
+
+/** An answer that comes sooner needs no notice. */
+const UNNOTICED_MS = 800;
+
+/** Tells the player that what he wants at a tournament waits for the server, once that takes long enough to wonder. */
+export class WaitingNotices {
+  private readonly context: ControllerContext;
+  /** By request id. */
+  private readonly timers = new Map<string, unknown>();
+
+  constructor(context: ControllerContext) {
+    this.context = context;
+  }
+
+  start(requestId: string, name: string): void {
+    const { operations, texts, timers } = this.context;
+    const show = (): void => {
+      const text = texts.t('Notifications:tournament.waitingForServer', { name });
+      operations.showNotification(text, { variant: 'info', key: requestId, autoHideDuration: null }, true);
+    };
+    this.timers.set(requestId, timers.setTimeout(show, UNNOTICED_MS));
+  }
+
+  end(requestId: string): void {
+    if (!this.timers.has(requestId)) return;
+    this.context.timers.clearTimeout(this.timers.get(requestId));
+    this.timers.delete(requestId);
+    this.context.operations.closeSnackbar(requestId);
+  }
+
+  endAll(): void {
+    for (const requestId of this.timers.keys()) this.end(requestId);
+  }
+}
