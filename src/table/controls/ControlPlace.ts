@@ -1,0 +1,22 @@
+/** So long a press may still be meant for what stood here before: a double click, or a thumb that was on its way. */
+const REST_MS = 500;
+
+/** Where one set of controls follows another. */
+export class ControlPlace {
+  private isTaken = false;
+  private leftAt = -Infinity;
+
+  /** For how long controls have to rest that come now. */
+  getRestMs(): number {
+    return this.isTaken ? REST_MS : Math.max(0, this.leftAt + REST_MS - performance.now());
+  }
+
+  take(): void {
+    this.isTaken = true;
+  }
+
+  leave(): void {
+    this.isTaken = false;
+    this.leftAt = performance.now();
+  }
+}
