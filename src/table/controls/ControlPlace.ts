@@ -6,6 +6,13 @@ export class ControlPlace {
   private isTaken = false;
   private leftAt = -Infinity;
 
+  /** For controls that come unasked, over whatever the player is doing. */
+  static leftJustNow(): ControlPlace {
+    const place = new ControlPlace();
+    place.leave();
+    return place;
+  }
+
   /** For how long controls have to rest that come now. */
   getRestMs(): number {
     return this.isTaken ? REST_MS : Math.max(0, this.leftAt + REST_MS - performance.now());

@@ -22,7 +22,8 @@ export function PlayerControls({ table }: { table: LiveTable }) {
   const { roomState: room, userState } = props;
   const { requests } = model;
   const { player } = viewer;
-  const [place] = useState(() => createPanelPlace(props.isDetached));
+  // In the main window a table may take the place of another one by itself, under a thumb that means that one.
+  const [place] = useState(() => (props.isDetached ? new ControlPlace() : ControlPlace.leftJustNow()));
   if (!player) return null;
   const { isSitOut = false, isTournamentSitOut = false } = player;
   const { presentationEpoch, presentationHandKey } = state;
@@ -53,13 +54,6 @@ export function PlayerControls({ table }: { table: LiveTable }) {
       )}
     </PanelPlace>
   );
-}
-
-/** In the main window a table may take the place of another one by itself, under a thumb that means that one. */
-function createPanelPlace(isDetached = false): ControlPlace {
-  const place = new ControlPlace();
-  if (!isDetached) place.leave();
-  return place;
 }
 
 /** The actions that can be armed before the turn comes. They stand, but take no more taps, until those of the turn do. */

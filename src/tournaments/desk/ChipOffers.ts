@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { changeRoom } from '../../core/rooms/changeRoom';
 import type { SitOptions } from '../../protocol/room';
 import { toAmount, toRecord, toText } from '../../protocol/values';
@@ -74,6 +75,12 @@ export class ChipOffers {
     this.offer(tournamentId, { addonOffer: { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer } });
   };
 
+  readonly handleTournamentRebuyResult = (data: unknown): void => {
+    const result = toRecord(data);
+    if (isTournamentFailure(result, toText(result.code) ?? '')) this.handleTournamentError(data);
+    else this.endOffer(toText(result.gameId) ?? toText(result.tournamentId), 'rebuyOffer');
+  };
+
   readonly handleTournamentAddonResult = (data: unknown): void => {
     const { chipsGranted, code, result, tournamentId: id } = toRecord(data);
     const tournamentId = toText(id);
@@ -85,9 +92,7 @@ export class ChipOffers {
       this.tell(tournamentId, message, 'error');
       return;
     }
-    // Without an offer the dialog would ask for a buy-in, as at a cash table.
-    const staysOpen = table.showSitOptionsModal && Boolean(table.sitOptions?.rebuyOffer);
-    this.changeOptions(tournamentId, { addonOffer: undefined }, staysOpen);
+    this.endOffer(tournamentId, 'addonOffer');
     const chips = (toAmount(chipsGranted) ?? 0).toLocaleString();
     this.tell(tournamentId, texts.t('Notifications:addon.purchased', { chips }), 'success');
   };
@@ -116,6 +121,14 @@ export class ChipOffers {
 
   private offer(tournamentId: string, offer: Partial<SitOptions>): void {
     this.changeOptions(tournamentId, offer, true);
+  }
+
+  /** The dialog goes with the last offer: without one it would ask for a buy-in, as at a cash table. */
+  private endOffer(tournamentId: string | null, kind: 'rebuyOffer' | 'addonOffer'): void {
+    const table = findTournamentTable(this.context.model.getState(), tournamentId);
+    const otherOffer = table?.sitOptions?.[kind === 'rebuyOffer' ? 'addonOffer' : 'rebuyOffer'];
+    const staysOpen = table?.showSitOptionsModal === true && Boolean(otherOffer);
+    this.changeOptions(tournamentId, { [kind]: undefined }, staysOpen);
   }
 
   private changeOptions(tournamentId: string | null, offer: Partial<SitOptions>, showSitOptionsModal: boolean): void {

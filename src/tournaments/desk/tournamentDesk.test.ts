@@ -85,6 +85,37 @@ describe('offers of chips', () => {
     expect(room()?.showSitOptionsModal).toBe(isKept);
   });
 
+  it.each([
+    ['rebuy', { gameId: 'g', success: true }],
+    ['addon', { tournamentId: 'g', result: 'success', chipsGranted: 5000 }],
+  ] as const)('stay until the server has answered, and are paid once however often they are accepted: %s', (kind, result) => {
+    const accept = (): void =>
+      kind === 'rebuy' ? client.handler.sendTournamentRebuyAccept('g') : client.handler.sendTournamentAddonAccept('g');
+    const listIds = (): unknown[] =>
+      client.environment.socket.messages
+        .filter(({ event }) => event === `${kind}Accept`)
+        .map(({ data }) => (data as { requestId: string }).requestId);
+    const offer = (): void => receive(`${kind}Offer`, { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
+
+    offer();
+    accept();
+    accept();
+    const [requestId] = listIds();
+    expect(listIds()).toEqual([requestId, requestId]);
+    expect(room()?.showSitOptionsModal).toBe(true);
+
+    client.environment.socket.drop();
+    client.signIn();
+    accept();
+    expect(listIds()).toEqual([requestId]);
+    receive(`${kind}Result`, { ...result, requestId });
+    expect(room()?.showSitOptionsModal).toBe(false);
+
+    offer();
+    accept();
+    expect(listIds()[1]).not.toBe(requestId);
+  });
+
   it('go with the player to his next table', () => {
     receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
     client.environment.timers.advance(3000);

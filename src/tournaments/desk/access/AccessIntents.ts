@@ -1,5 +1,9 @@
 import type { ControllerContext } from '../../../core/controller/ControllerContext';
-import type { TournamentAccessHints, TournamentAccessRequest } from '../../../core/controller/tournamentAccess';
+import type {
+  TournamentAccessHints,
+  TournamentAccessKind,
+  TournamentAccessRequest,
+} from '../../../core/controller/tournamentAccess';
 import { toText } from '../../../protocol/values';
 import type { TournamentAccessIntent } from '../../access/accessIntent';
 import type { TournamentAccess } from '../../access/TournamentAccess';
@@ -10,6 +14,8 @@ import type { AccessSession } from './AccessSession';
 export const MAX_INTENTS = 500;
 const ANSWER_LIMIT_MS = 300_000;
 const FAILURE_NOTICE_MS = 6000;
+/** A player may buy them more than once, so the server can't tell a second wish from a repeated one. */
+const chipPurchases: readonly TournamentAccessKind[] = ['rebuy', 'addon'];
 
 /** What the server has been asked. */
 export interface SentIntent {
@@ -40,6 +46,8 @@ export class AccessIntents {
   private readonly access: TournamentAccess;
   private readonly denials: AccessDenials;
   private readonly intents = new Map<string, OpenIntent>();
+  /** The request ids of purchases whose outcome is unknown, also after the link that carried them. */
+  private readonly openPurchases = new Map<string, string>();
 
   constructor(context: ControllerContext, session: AccessSession, access: TournamentAccess, denials: AccessDenials) {
     this.context = context;
@@ -121,8 +129,14 @@ export class AccessIntents {
     this.intents.delete(open.intent.requestId);
   }
 
+  /** The server has answered: who wants the same again wants it anew. */
+  noteAnswer({ intent }: OpenIntent): void {
+    this.openPurchases.delete(this.toPurchase(intent));
+  }
+
   giveUp(open: OpenIntent): void {
     const wasAlive = open.isAlive;
+    if (open.sent?.isChallenged) this.noteAnswer(open);
     this.settle(open);
     if (wasAlive) open.cancel();
   }
@@ -143,7 +157,9 @@ export class AccessIntents {
     cancel: (() => void) | undefined,
     run: (open: OpenIntent) => void,
   ): string | null {
-    const requestId = request.gameId ? this.createRequestId() : null;
+    const openPurchase = this.openPurchases.get(this.toPurchase(request));
+    if (openPurchase && this.repeat(openPurchase)) return openPurchase;
+    const requestId = request.gameId ? (openPurchase ?? this.createRequestId()) : null;
     if (!requestId) {
       cancel?.();
       return null;
@@ -159,6 +175,17 @@ export class AccessIntents {
     if (!this.denials.isSeatedIn(intent.gameId)) this.access.runWithAccess(intent, proceed, giveUp);
     else if (!proceed()) giveUp();
     return requestId;
+  }
+
+  /** Under the same id the server does it once. False when nothing is under way any more. */
+  private repeat(requestId: string): boolean {
+    const open = this.intents.get(requestId);
+    if (open?.sent && !open.sent.isChallenged) open.sent.send(requestId);
+    return open !== undefined;
+  }
+
+  private toPurchase({ kind, gameId }: TournamentAccessRequest): string {
+    return [this.context.model.getState().user.id, kind, gameId].join(' ');
   }
 
   private add(
@@ -188,6 +215,7 @@ export class AccessIntents {
       sent: null,
     };
     this.intents.set(requestId, open);
+    if (chipPurchases.includes(request.kind)) this.openPurchases.set(this.toPurchase(request), requestId);
     return open;
   }
 
