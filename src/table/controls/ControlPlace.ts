@@ -3,27 +3,27 @@ const REST_MS = 500;
 
 /** Where one set of controls follows another. */
 export class ControlPlace {
-  private isTaken = false;
+  private standing = 0;
   private leftAt = -Infinity;
 
   /** For controls that come unasked, over whatever the player is doing. */
   static leftJustNow(): ControlPlace {
     const place = new ControlPlace();
-    place.leave();
+    place.leftAt = performance.now();
     return place;
   }
 
   /** For how long controls have to rest that come now. */
   getRestMs(): number {
-    return this.isTaken ? REST_MS : Math.max(0, this.leftAt + REST_MS - performance.now());
+    return this.standing > 0 ? REST_MS : Math.max(0, this.leftAt + REST_MS - performance.now());
   }
 
   take(): void {
-    this.isTaken = true;
+    this.standing += 1;
   }
 
   leave(): void {
-    this.isTaken = false;
+    this.standing -= 1;
     this.leftAt = performance.now();
   }
 }

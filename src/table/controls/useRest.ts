@@ -27,8 +27,7 @@ export function useRest(offer: string, sharedPlace?: ControlPlace | null): RestP
   const pressedOffer = useRef<string | null>(null);
 
   useLayoutEffect(() => {
-    const restMs = place.getRestMs();
-    const timer = restMs > 0 ? window.setTimeout(() => setRestedOffer(offer), restMs) : undefined;
+    const timer = window.setTimeout(() => setRestedOffer(offer), place.getRestMs());
     place.take();
     return () => {
       window.clearTimeout(timer);

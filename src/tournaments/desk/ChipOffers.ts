@@ -5,6 +5,8 @@ import type { SitOptions } from '../../protocol/room';
 import { toAmount, toRecord, toText } from '../../protocol/values';
 import { findTournamentTable } from './tournamentTables';
 
+type ChipKind = 'rebuy' | 'addon';
+
 const PURCHASE_NOTICE_MS = 4000;
 const FAILURE_NOTICE_MS = 5000;
 
@@ -21,6 +23,8 @@ const REBUY_FAILURE = /insufficient\s+funds\s+for\s+rebuy|rebuy\s+failed/i;
 /** Rebuys and add-ons: what the server offers at a tournament's table, and what the player answers. */
 export class ChipOffers {
   private readonly context: ControllerContext;
+  /** How often each kind of chips has been offered in each tournament. */
+  private readonly offerCounts = new Map<string, number>();
 
   constructor(context: ControllerContext) {
     this.context = context;
@@ -32,23 +36,13 @@ export class ChipOffers {
     this.context.connection.send('tournament', 'addonGetOffer', { gameId });
   };
 
-  readonly sendTournamentRebuyAccept = (gameId: string): void => {
-    const { connection, operations } = this.context;
-    operations.sendWithTournamentAccess({ kind: 'rebuy', gameId }, (requestId) =>
-      connection.send('tournament', 'rebuyAccept', { gameId, requestId }),
-    );
-  };
+  readonly sendTournamentRebuyAccept = (gameId: string): void => this.accept('rebuy', 'rebuyAccept', gameId);
 
   readonly sendTournamentRebuyDecline = (gameId: string): void => {
     this.context.connection.send('tournament', 'rebuyDecline', { gameId });
   };
 
-  readonly sendTournamentAddonAccept = (gameId: string): void => {
-    const { connection, operations } = this.context;
-    operations.sendWithTournamentAccess({ kind: 'addon', gameId }, (requestId) =>
-      connection.send('tournament', 'addonAccept', { gameId, requestId }),
-    );
-  };
+  readonly sendTournamentAddonAccept = (gameId: string): void => this.accept('addon', 'addonAccept', gameId);
 
   readonly sendTournamentAddonDecline = (gameId: string): void => {
     this.context.connection.send('tournament', 'addonDecline', { gameId });
@@ -63,7 +57,7 @@ export class ChipOffers {
     const secondsToExpire = toAmount(offer.secondsToExpire) ?? 0;
     const expiresAt = new Date(this.context.timers.now() + Math.max(0, secondsToExpire) * 1000).toISOString();
     const { chips, price } = readTerms(offer);
-    this.offer(tournamentId, { rebuyOffer: { tournamentId, chips, price, secondsToExpire, expiresAt } });
+    this.offer('rebuy', tournamentId, { rebuyOffer: { tournamentId, chips, price, secondsToExpire, expiresAt } });
   };
 
   readonly attachAddonOfferToTournamentRoom = (data: unknown): void => {
@@ -72,7 +66,7 @@ export class ChipOffers {
     if (!tournamentId) return;
     const endsAt = offer.endsAt as string | number;
     const maxPerPlayer = toAmount(offer.maxPerPlayer) ?? 0;
-    this.offer(tournamentId, { addonOffer: { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer } });
+    this.offer('addon', tournamentId, { addonOffer: { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer } });
   };
 
   readonly handleTournamentRebuyResult = (data: unknown): void => {
@@ -119,7 +113,19 @@ export class ChipOffers {
     operations.handleServerMessage({ message, type, scope: 'room', roomId });
   }
 
-  private offer(tournamentId: string, offer: Partial<SitOptions>): void {
+  /** However often the player accepts one offer, it is one purchase. */
+  private accept(kind: ChipKind, event: 'rebuyAccept' | 'addonAccept', gameId: string): void {
+    const { connection, operations } = this.context;
+    const name = `${kind} ${gameId}`;
+    const purchase = `${name} ${this.offerCounts.get(name) ?? 0}`;
+    operations.sendWithTournamentAccess({ kind, gameId, purchase }, (requestId) =>
+      connection.send('tournament', event, { gameId, requestId }),
+    );
+  }
+
+  private offer(kind: ChipKind, tournamentId: string, offer: Partial<SitOptions>): void {
+    const name = `${kind} ${tournamentId}`;
+    this.offerCounts.set(name, (this.offerCounts.get(name) ?? 0) + 1);
     this.changeOptions(tournamentId, offer, true);
   }
 

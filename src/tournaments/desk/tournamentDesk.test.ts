@@ -108,12 +108,12 @@ describe('offers of chips', () => {
     client.signIn();
     accept();
     expect(listIds()).toEqual([requestId]);
-    receive(`${kind}Result`, { ...result, requestId });
-    expect(room()?.showSitOptionsModal).toBe(false);
-
+    // The next one is another purchase, though nobody knows what became of the first.
     offer();
     accept();
     expect(listIds()[1]).not.toBe(requestId);
+    receive(`${kind}Result`, { ...result, requestId: listIds()[1] });
+    expect(room()?.showSitOptionsModal).toBe(false);
   });
 
   it('go with the player to his next table', () => {

@@ -1,9 +1,5 @@
 import type { ControllerContext } from '../../../core/controller/ControllerContext';
-import type {
-  TournamentAccessHints,
-  TournamentAccessKind,
-  TournamentAccessRequest,
-} from '../../../core/controller/tournamentAccess';
+import type { TournamentAccessHints, TournamentAccessRequest } from '../../../core/controller/tournamentAccess';
 import { toText } from '../../../protocol/values';
 import type { TournamentAccessIntent } from '../../access/accessIntent';
 import type { TournamentAccess } from '../../access/TournamentAccess';
@@ -14,8 +10,6 @@ import type { AccessSession } from './AccessSession';
 export const MAX_INTENTS = 500;
 const ANSWER_LIMIT_MS = 300_000;
 const FAILURE_NOTICE_MS = 6000;
-/** A player may buy them more than once, so the server can't tell a second wish from a repeated one. */
-const chipPurchases: readonly TournamentAccessKind[] = ['rebuy', 'addon'];
 
 /** What the server has been asked. */
 export interface SentIntent {
@@ -46,7 +40,7 @@ export class AccessIntents {
   private readonly access: TournamentAccess;
   private readonly denials: AccessDenials;
   private readonly intents = new Map<string, OpenIntent>();
-  /** The request ids of purchases whose outcome is unknown, also after the link that carried them. */
+  /** The request ids of purchases that the server has not answered; they outlive the link that carried them. */
   private readonly openPurchases = new Map<string, string>();
 
   constructor(context: ControllerContext, session: AccessSession, access: TournamentAccess, denials: AccessDenials) {
@@ -131,7 +125,7 @@ export class AccessIntents {
 
   /** The server has answered: who wants the same again wants it anew. */
   noteAnswer({ intent }: OpenIntent): void {
-    this.openPurchases.delete(this.toPurchase(intent));
+    if (intent.purchase) this.openPurchases.delete(intent.purchase);
   }
 
   giveUp(open: OpenIntent): void {
@@ -157,9 +151,9 @@ export class AccessIntents {
     cancel: (() => void) | undefined,
     run: (open: OpenIntent) => void,
   ): string | null {
-    const openPurchase = this.openPurchases.get(this.toPurchase(request));
-    if (openPurchase && this.repeat(openPurchase)) return openPurchase;
-    const requestId = request.gameId ? (openPurchase ?? this.createRequestId()) : null;
+    const formerId = request.purchase && this.openPurchases.get(request.purchase);
+    if (formerId && this.repeat(formerId)) return formerId;
+    const requestId = request.gameId ? formerId || this.createRequestId() : null;
     if (!requestId) {
       cancel?.();
       return null;
@@ -182,10 +176,6 @@ export class AccessIntents {
     const open = this.intents.get(requestId);
     if (open?.sent && !open.sent.isChallenged) open.sent.send(requestId);
     return open !== undefined;
-  }
-
-  private toPurchase({ kind, gameId }: TournamentAccessRequest): string {
-    return [this.context.model.getState().user.id, kind, gameId].join(' ');
   }
 
   private add(
@@ -215,7 +205,7 @@ export class AccessIntents {
       sent: null,
     };
     this.intents.set(requestId, open);
-    if (chipPurchases.includes(request.kind)) this.openPurchases.set(this.toPurchase(request), requestId);
+    if (request.purchase) this.openPurchases.set(request.purchase, requestId);
     return open;
   }
 
