@@ -32,6 +32,8 @@ export function useRest(offer: string, sharedPlace?: ControlPlace | null): RestP
     return () => {
       window.clearTimeout(timer);
       place.leave();
+      // What was offered before may come back while a press is still meant for this.
+      setRestedOffer(null);
     };
   }, [offer, place, window]);
 
