@@ -139,7 +139,11 @@ describe('a turn', () => {
 
     await page.getByRole('button', { name: 'Call $60.00' }).click();
     expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'call', amount: 60 });
-    expect([server.count('room/setAutoAction'), server.count('room/playerTurnResponse')]).toEqual([0, 1]);
+    table.snapshot(prepare([fold, call, allIn]));
+    await pressAtOnce(page, 'Call $2.00');
+    await page.getByRole('button', { name: 'Fold' }).click();
+    expect((await server.expect('room/setAutoAction')).data).toMatchObject({ intent: 'fold' });
+    expect([server.count('room/setAutoAction'), server.count('room/playerTurnResponse')]).toEqual([1, 1]);
   });
 
   test('can be prepared, and the preparation taken back', async () => {
