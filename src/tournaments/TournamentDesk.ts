@@ -98,6 +98,7 @@ export class TournamentDesk implements TournamentOperations {
   get sendTournamentAddonDecline() { return this.offers.sendTournamentAddonDecline; }
   get attachRebuyOfferToTournamentRoom() { return this.offers.attachRebuyOfferToTournamentRoom; }
   get attachAddonOfferToTournamentRoom() { return this.offers.attachAddonOfferToTournamentRoom; }
+  get handleTournamentRebuyResult() { return this.offers.handleTournamentRebuyResult; }
   get handleTournamentAddonResult() { return this.offers.handleTournamentAddonResult; }
   get handleTournamentError() { return this.offers.handleTournamentError; }
 

@@ -2,7 +2,7 @@ import axe from 'axe-core';
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import type { EquityStreet } from '../../src/protocol/gameplay';
-import type { RoomServerState } from '../../src/protocol/room';
+import type { RoomServerState, TableAction } from '../../src/protocol/room';
 import { launchBrowser, telephone } from './support/browser';
 import { ScriptedServer } from './support/ScriptedServer';
 import { east, north, ScriptedTable, south } from './support/ScriptedTable';
@@ -41,6 +41,19 @@ async function openTable(start: RoomServerState = {}): Promise<Page> {
 }
 
 const seat = (page: Page, userId: string) => page.locator(`[data-player-id="${userId}"]`);
+
+/** As soon as a button says this, with the pointer that lies there and with the keyboard. */
+function pressAtOnce(page: Page, text: string): Promise<void> {
+  return page.evaluate(async (wanted) => {
+    const find = () => [...document.querySelectorAll('button')].find(({ textContent }) => textContent === wanted);
+    while (!find()) await new Promise(requestAnimationFrame);
+    const button = find()!;
+    const { x, y, width, height } = button.getBoundingClientRect();
+    const target = document.elementFromPoint(x + width / 2, y + height / 2);
+    if (target instanceof HTMLElement) target.click();
+    button.click();
+  }, text);
+}
 
 describe('a turn', () => {
   const allIn = { type: 'all-in', minAmount: 200, maxAmount: 200 };
@@ -95,6 +108,42 @@ describe('a turn', () => {
     expect(await canBeTapped).toBe(false);
     await page.getByRole('button', { name: 'Call $2.00' }).tap();
     expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'call' });
+  });
+
+  test('can be answered at once where nothing stood before', async () => {
+    const page = await openTable({ activePlayerId: 'u2' });
+    table.snapshot({ activePlayerId: 'u1' });
+    table.offerTurn(actions);
+    await pressAtOnce(page, 'Call $2.00');
+    expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'call' });
+  });
+
+  test('is not answered by a press that was meant for what stood there before', async () => {
+    const prepare = (actions: TableAction[]) => ({
+      players: [{ ...north, potentialActions: actions }, east, south],
+      activePlayerId: 'u2',
+    });
+    const [fold, call] = actions as [TableAction, TableAction];
+    const page = await openTable(prepare([{ ...call, type: 'check' }, fold, allIn]));
+    await page.getByRole('button', { name: 'Check', exact: true }).waitFor();
+
+    table.snapshot(prepare([fold, call, allIn]));
+    await pressAtOnce(page, 'Call $2.00');
+    table.snapshot(prepare([fold, { ...call, minAmount: 60, maxAmount: 60 }, allIn]));
+    await pressAtOnce(page, 'Call $60.00');
+    table.snapshot({ activePlayerId: 'u1' });
+    table.offerTurn(actions);
+    await pressAtOnce(page, 'Raise $4.00');
+    table.offerTurn([fold, { ...call, minAmount: 60, maxAmount: 60 }, allIn]);
+    await pressAtOnce(page, 'Call $60.00');
+
+    await page.getByRole('button', { name: 'Call $60.00' }).click();
+    expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'call', amount: 60 });
+    table.snapshot(prepare([fold, call, allIn]));
+    await pressAtOnce(page, 'Call $2.00');
+    await page.getByRole('button', { name: 'Fold' }).click();
+    expect((await server.expect('room/setAutoAction')).data).toMatchObject({ intent: 'fold' });
+    expect([server.count('room/setAutoAction'), server.count('room/playerTurnResponse')]).toEqual([1, 1]);
   });
 
   test('can be prepared, and the preparation taken back', async () => {

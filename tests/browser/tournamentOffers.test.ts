@@ -18,7 +18,7 @@ beforeEach(async () => {
   table = await new ScriptedTable(server, state).open(context);
 });
 
-test('a rebuy that is offered when the link breaks can still be accepted, and is paid once', async () => {
+test('a rebuy can be accepted until the server has answered, also when the link breaks, and is paid once', async () => {
   await table.getByText('$350').waitFor();
   server.send('tournament', 'rebuyOffer', { tournamentId: 't1', chips: 5000, price: 10, secondsToExpire: 60 });
   await table.getByText('Receive 5000 Chips for $10.00').waitFor();
@@ -27,14 +27,17 @@ test('a rebuy that is offered when the link breaks can still be accepted, and is
   server.dropLink();
   table = await opening;
   await table.getByRole('button', { name: 'Accept' }).dblclick();
-  expect((await server.expect('tournament/rebuyAccept')).data).toMatchObject({ gameId: 't1' });
-  await table.getByRole('dialog').waitFor({ state: 'detached' });
+  const { data: lost } = await server.expect('tournament/rebuyAccept');
+  expect(lost).toMatchObject({ gameId: 't1' });
 
   const openingAgain = context.waitForEvent('page');
   server.dropLink();
   table = await openingAgain;
-  await table.getByText('$350').waitFor();
-  expect(await table.getByRole('dialog').count()).toBe(0);
-  expect(server.count('tournament/rebuyAccept')).toBe(1);
+  await table.getByRole('button', { name: 'Accept' }).click();
+  const { data: repeated } = await server.expect('tournament/rebuyAccept');
+  expect(repeated).toEqual(lost);
+  server.send('tournament', 'rebuyResult', { gameId: 't1', requestId: String(repeated.requestId), success: true });
+  await table.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(server.count('tournament/rebuyAccept')).toBe(2);
   expect(server.count('tournament/rebuyDecline')).toBe(0);
 });

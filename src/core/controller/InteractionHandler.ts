@@ -368,6 +368,7 @@ export class InteractionHandler implements ControllerOperations {
   get sendTournamentAddonDecline() { return this.tournaments.sendTournamentAddonDecline; }
   get attachRebuyOfferToTournamentRoom() { return this.tournaments.attachRebuyOfferToTournamentRoom; }
   get attachAddonOfferToTournamentRoom() { return this.tournaments.attachAddonOfferToTournamentRoom; }
+  get handleTournamentRebuyResult() { return this.tournaments.handleTournamentRebuyResult; }
   get handleTournamentAddonResult() { return this.tournaments.handleTournamentAddonResult; }
   get handleTournamentError() { return this.tournaments.handleTournamentError; }
   get handleTournamentPlayerUnregistered() { return this.tournaments.handleTournamentPlayerUnregistered; }

@@ -47,7 +47,7 @@ describe('the router', () => {
     ['room', 'tableReactionSnapshot', {}, []],
     ['room', 'PlayerTurn', {}, []],
     ['room', 'toString', {}, []],
-    ['tournament', 'RebuyResult', {}, [access]],
+    ['tournament', 'RebuyResult', {}, [access, 'handleTournamentRebuyResult']],
     ['tournament', 'addonResult', {}, [access, 'handleTournamentAddonResult']],
     ['tournament', 'addPlayerResult', { success: true }, [access, ...refresh]],
     ['tournament', 'AddPlayerResult', { code: 'join_failed' }, [access, 'handleTournamentError']],

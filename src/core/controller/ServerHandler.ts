@@ -170,8 +170,8 @@ function tournamentEvents(context: ControllerContext): EventHandlers {
 
     openTableResult: (data) => void replies.observe('openTableResult', data),
     OpenTableResult: (data) => void replies.observe('OpenTableResult', data),
-    rebuyResult: (data) => void replies.observe('rebuyResult', data),
-    RebuyResult: (data) => void replies.observe('RebuyResult', data),
+    rebuyResult: (data) => replies.handleRebuyResult('rebuyResult', data),
+    RebuyResult: (data) => replies.handleRebuyResult('RebuyResult', data),
     rebuyOffer: (data) => operations.attachRebuyOfferToTournamentRoom(data),
     addonOffer: (data) => operations.attachAddonOfferToTournamentRoom(data),
     addonResult: (data) => {

@@ -28,6 +28,10 @@ export class TournamentReplies {
     operations.handleTournamentError({ ...result, message });
   }
 
+  handleRebuyResult(event: string, data: unknown): void {
+    if (!this.observe(event, data)) this.context.operations.handleTournamentRebuyResult(data);
+  }
+
   refresh(): void {
     this.context.operations.requestLobbyUpdate();
     this.context.operations.refreshTournamentSchedule();

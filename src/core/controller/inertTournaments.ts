@@ -60,6 +60,7 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
 
     attachRebuyOfferToTournamentRoom: () => {},
     attachAddonOfferToTournamentRoom: () => {},
+    handleTournamentRebuyResult: () => {},
     handleTournamentAddonResult: () => {},
     handleTournamentError: () => {},
     handleTournamentPlayerUnregistered: () => {},

@@ -448,6 +448,7 @@ export interface TournamentOperations {
 
   attachRebuyOfferToTournamentRoom(data: unknown): void;
   attachAddonOfferToTournamentRoom(data: unknown): void;
+  handleTournamentRebuyResult(data: unknown): void;
   handleTournamentAddonResult(data: unknown): void;
   handleTournamentError(data: unknown): void;
   handleTournamentPlayerUnregistered(data: unknown): void;

@@ -25,6 +25,8 @@ export interface TournamentAccessRequest extends TournamentAccessHints {
   gameId: string;
   roomId?: string;
   ticketId?: string;
+  /** Names what is bought, where the server would sell it twice to who asks twice. */
+  purchase?: string;
   /** Whether the screen that asked still wants it. Absent: it does. */
   isCurrent?(): boolean;
 }

@@ -2,10 +2,13 @@ import type { ReactNode } from 'react';
 import { playSound } from '../../sound';
 import { classNames } from '../../ui/classNames';
 import styles from './ActionButton.module.css';
+import { useRest } from './useRest';
 
 interface ActionButtonProps {
   /** As the server offers it, and what a press sends. */
   type: string;
+  /** What a press does, where that can change under the pointer: the button rests then. */
+  offer?: string;
   commandType?: string;
   label: string;
   amount?: ReactNode;
@@ -19,6 +22,7 @@ interface ActionButtonProps {
 
 export function ActionButton({
   type,
+  offer = type,
   commandType = type,
   label,
   amount,
@@ -27,8 +31,10 @@ export function ActionButton({
   isPressed,
   onClick,
 }: ActionButtonProps) {
+  const rest = useRest(offer);
   return (
     <button
+      {...rest}
       type="button"
       className={classNames(styles.button, (isPending || isPressed) && styles.pressed)}
       disabled={disabled}

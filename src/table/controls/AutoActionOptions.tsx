@@ -38,18 +38,21 @@ export function AutoActionOptions(props: AutoActionOptionsProps) {
   return (
     <ControlPanel
       mode="auto-action"
+      offer={String(actions.length)}
       isMobile={props.isMobile}
       microDesktopPresentation={props.microDesktopPresentation}
       isInMenu={props.isInMenu}
     >
       <ActionGrid count={actions.length}>
-        {actions.map((action) => {
+        {actions.map((action, place) => {
           const { shownAmount } = toButton(action);
+          const label = (action.type === 'fold' && preActionFoldLabel) || getActionLabel(action.type);
           return (
             <ActionButton
-              key={action.type}
+              key={place}
               type={action.type}
-              label={(action.type === 'fold' && preActionFoldLabel) || getActionLabel(action.type)}
+              offer={`${label} ${shownAmount}`}
+              label={label}
               amount={shownAmount !== null && formatCurrency(shownAmount)}
               isPressed={action.type === selected}
               onClick={() => press(action)}

@@ -1,8 +1,10 @@
+import { useContext } from 'react';
 import { createPortal } from 'react-dom';
 import { classNames } from '../../ui/classNames';
 import { useWindowContext } from '../../ui/WindowContext';
 import { PlayingCard } from '../../cards/PlayingCard';
 import styles from './ShowCardsOptions.module.css';
+import { PanelPlace, useRest } from './useRest';
 
 export interface ShowCardsOptionsProps {
   /** The player's hole cards. */
@@ -17,10 +19,12 @@ const CARD_TEXT_PX = 19;
 /** After a hand that nobody had to show: one button for each card, and one for both. */
 export function ShowCardsOptions({ cards, onOptionSelect, isMobile = false }: ShowCardsOptionsProps) {
   const { overlays } = useWindowContext();
+  // They lie over the buttons of the turn that has ended the hand.
+  const rest = useRest('show', useContext(PanelPlace));
   const [first, second] = cards;
   if (first === undefined || second === undefined) return null;
   return createPortal(
-    <div className={classNames(styles.options, isMobile && styles.mobile)}>
+    <div {...rest} className={classNames(styles.options, isMobile && styles.mobile)}>
       {[[first], [second], [...cards]].map((shown) => (
         <button
           key={shown.join()}

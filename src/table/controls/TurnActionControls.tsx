@@ -52,7 +52,7 @@ export function TurnActionControls(props: TurnActionControlsProps) {
   }
   if (!props.isCurrentPlayerTurn || props.availableActions.actions.length === 0) return null;
   return (
-    <ControlPanel mode="turn-action" {...layout}>
+    <ControlPanel mode="turn-action" offer={JSON.stringify(props.availableActions.actions)} {...layout}>
       <TurnActions {...props} />
     </ControlPanel>
   );

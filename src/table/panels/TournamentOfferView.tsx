@@ -1,5 +1,8 @@
+import { useState } from 'react';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
+import { ControlPlace } from '../controls/ControlPlace';
+import { useRest } from '../controls/useRest';
 import { formatOfferTime } from '../durations';
 import { formatFiat } from '../money';
 import styles from './TournamentOfferView.module.css';
@@ -24,18 +27,29 @@ export function OfferText({ offer, currency }: { offer: TournamentOffer; currenc
   );
 }
 
-export function OfferButtons({ offer: { kind, secondsLeft, answer } }: { offer: TournamentOffer }) {
+export function OfferButtons({ offer }: { offer: TournamentOffer }) {
+  const { kind, secondsLeft, isPending, answer } = offer;
   const t = useTexts('BuyInModal');
+  const [place] = useState(() => ControlPlace.leftJustNow());
+  const rest = useRest(kind, place);
   return (
     <>
-      <Button size="large" className={styles.half} onClick={() => answer('decline')}>
+      <Button
+        {...rest}
+        size="large"
+        className={styles.half}
+        disabled={isPending}
+        onClick={() => answer('decline')}
+      >
         {t(`BuyInModal:${kind}.${offerKeys[kind].decline}`)}
       </Button>
       <Button
+        {...rest}
         variant="primary"
         size="large"
         className={styles.half}
         disabled={secondsLeft === 0}
+        busy={isPending}
         onClick={() => answer('accept')}
       >
         {t(`BuyInModal:${kind}.${offerKeys[kind].accept}`)}

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import type { AddonOffer, RebuyOffer, SitOptions } from '../../protocol/room';
+import { useClickLock } from '../controls/useClickLock';
 import { momentIn, useCountdown } from '../countdown';
 
 const operations = {
@@ -15,12 +16,15 @@ export interface TournamentOffer {
   readonly chips: number;
   readonly price: number;
   readonly secondsLeft: number;
+  /** The player has just accepted. */
+  readonly isPending: boolean;
   readonly answer: (answer: OfferAnswer) => void;
 }
 
 /**
- * The offer to buy back into a tournament, or else to add chips in its break. Each is answered once: by the
- * player, or with a no when its time is up. Any answer closes the dialog.
+ * The offer to buy back into a tournament, or else to add chips in its break. Accepted, it stays until the server
+ * has answered: if nothing comes, it can be accepted once more, and is paid once. A no closes the dialog, and so does
+ * the end of its time.
  */
 export function useTournamentOffer(sitOptions: SitOptions | null, onClose: () => void): TournamentOffer | null {
   const rebuy = useOffer('rebuy', sitOptions?.rebuyOffer, onClose);
@@ -35,20 +39,31 @@ function useOffer(
 ): TournamentOffer | null {
   const moment = useMemo(() => (offer ? momentIn(getOfferSeconds(offer)) : null), [offer]);
   const secondsLeft = useCountdown(moment);
-  const isAnswered = useRef(false);
-  const answer = (choice: OfferAnswer): void => {
-    if (!offer || isAnswered.current) return;
-    isAnswered.current = true;
-    sendAnswer(kind, choice, offer.tournamentId);
+  const lock = useClickLock();
+  const accepted = useRef<typeof offer>(undefined);
+  const isClosed = useRef(false);
+  const close = (): void => {
+    isClosed.current = true;
     onClose();
   };
-  const decline = useEffectEvent(() => answer('decline'));
+  const answer = (choice: OfferAnswer): void => {
+    if (!offer || isClosed.current || !lock.acquire(choice)) return;
+    sendAnswer(kind, choice, offer.tournamentId);
+    if (choice === 'accept') accepted.current = offer;
+    else close();
+  };
+  const expire = useEffectEvent(() => {
+    if (!offer || isClosed.current) return;
+    // A no could overtake the yes that is on its way.
+    if (accepted.current !== offer) sendAnswer(kind, 'decline', offer.tournamentId);
+    close();
+  });
   useEffect(() => {
-    if (secondsLeft === 0) decline();
+    if (secondsLeft === 0) expire();
   }, [secondsLeft]);
 
   if (!offer || secondsLeft === null) return null;
-  return { kind, chips: offer.chips, price: offer.price, secondsLeft, answer };
+  return { kind, chips: offer.chips, price: offer.price, secondsLeft, isPending: lock.pending !== null, answer };
 }
 
 /** The whole seconds in which an offer can be answered. */

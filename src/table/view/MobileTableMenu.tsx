@@ -7,11 +7,13 @@ import { getSoundVolume, isSoundMuted, setSoundMuted, setSoundVolume } from '../
 import { Button } from '../../ui/Button';
 import { IconButton } from '../../ui/IconButton';
 import { Popover } from '../../ui/Popover';
+import { useRest } from '../controls/useRest';
 import { AudioPresetMenu } from './AudioPresetMenu';
 import { HeaderButton } from './HeaderButton';
 import type { LiveTable } from './LiveTable';
 import styles from './MobileTableMenu.module.css';
 import { hasSeatOptions, PreActions } from './PlayerControls';
+import { isAutoActionsEnabled } from './preActionRules';
 import { SeatWishes } from './SeatWishes';
 import { HeaderActions } from './TableHeader';
 import { ThrowableToggle } from './TableThrowing';
@@ -32,6 +34,8 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
   const { requests } = model;
   const t = useTexts('GameRoom');
   const [isOpen, setIsOpen] = useState(false);
+  // What stands below the pre-actions moves up when they go.
+  const rest = useRest(String(isAutoActionsEnabled(props.roomState, viewer)));
   const closing = (act: () => void) => () => {
     setIsOpen(false);
     act();
@@ -86,7 +90,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
           </Button>
         )}
         {hasSeatOptions(table) && !isTournamentTable && (
-          <div className={styles.comingHands}>
+          <div {...rest} className={styles.comingHands}>
             <PreActions table={table} isInMenu />
             <SeatWishes
               playerId={props.userState.id}

@@ -1,10 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { includesUser } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import { AutoActionOptions } from '../controls/AutoActionOptions';
+import { ControlPlace } from '../controls/ControlPlace';
 import { ShowCardsOptions } from '../controls/ShowCardsOptions';
 import { TurnActionControls } from '../controls/TurnActionControls';
+import { PanelPlace } from '../controls/useRest';
 import type { TurnCommand } from '../../protocol/room';
 import { getBetDecimals } from './betAmount';
 import type { LiveTable } from './LiveTable';
@@ -13,8 +15,6 @@ import { getPreActionFoldLabel, isAutoActionsEnabled } from './preActionRules';
 const noActions = { actions: [] };
 /** The server says first whose turn it is, and right after that what the player can do. */
 const TURN_COMMAND_WAIT_MS = 150;
-/** So long a double tap may take, and a thumb that was on its way already. */
-const ARRIVAL_MS = 500;
 
 /** What a seated player decides: the action in turn, the one ahead of it, and which cards to show. */
 export function PlayerControls({ table }: { table: LiveTable }) {
@@ -22,12 +22,13 @@ export function PlayerControls({ table }: { table: LiveTable }) {
   const { roomState: room, userState } = props;
   const { requests } = model;
   const { player } = viewer;
-  const hasArrived = useHasArrived();
+  // In the main window a table may take the place of another one by itself, under a thumb that means that one.
+  const [place] = useState(() => (props.isDetached ? new ControlPlace() : ControlPlace.leftJustNow()));
   if (!player) return null;
   const { isSitOut = false, isTournamentSitOut = false } = player;
   const { presentationEpoch, presentationHandKey } = state;
   return (
-    <div style={{ display: 'contents' }} inert={!hasArrived && !props.isDetached}>
+    <PanelPlace value={place}>
       <TurnActionControls
         key={[presentationEpoch, presentationHandKey, room.turnId, room.actionRequestId].join(' ')}
         gameType={room.type}
@@ -51,21 +52,8 @@ export function PlayerControls({ table }: { table: LiveTable }) {
       {room.showCardsOptions && (
         <ShowCardsOptions cards={player.cards ?? []} onOptionSelect={requests.handleShowCards} isMobile={isMobileLayout} />
       )}
-    </div>
+    </PanelPlace>
   );
-}
-
-/**
- * False right after the table has been opened. In the main window it may take the place of another one by itself, under
- * a thumb that means that one.
- */
-function useHasArrived(): boolean {
-  const [hasArrived, setHasArrived] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setHasArrived(true), ARRIVAL_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return hasArrived;
 }
 
 /** The actions that can be armed before the turn comes. They stand, but take no more taps, until those of the turn do. */

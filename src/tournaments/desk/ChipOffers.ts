@@ -1,8 +1,11 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { changeRoom } from '../../core/rooms/changeRoom';
 import type { SitOptions } from '../../protocol/room';
 import { toAmount, toRecord, toText } from '../../protocol/values';
 import { findTournamentTable } from './tournamentTables';
+
+type ChipKind = 'rebuy' | 'addon';
 
 const PURCHASE_NOTICE_MS = 4000;
 const FAILURE_NOTICE_MS = 5000;
@@ -20,6 +23,8 @@ const REBUY_FAILURE = /insufficient\s+funds\s+for\s+rebuy|rebuy\s+failed/i;
 /** Rebuys and add-ons: what the server offers at a tournament's table, and what the player answers. */
 export class ChipOffers {
   private readonly context: ControllerContext;
+  /** How often each kind of chips has been offered in each tournament. */
+  private readonly offerCounts = new Map<string, number>();
 
   constructor(context: ControllerContext) {
     this.context = context;
@@ -31,23 +36,13 @@ export class ChipOffers {
     this.context.connection.send('tournament', 'addonGetOffer', { gameId });
   };
 
-  readonly sendTournamentRebuyAccept = (gameId: string): void => {
-    const { connection, operations } = this.context;
-    operations.sendWithTournamentAccess({ kind: 'rebuy', gameId }, (requestId) =>
-      connection.send('tournament', 'rebuyAccept', { gameId, requestId }),
-    );
-  };
+  readonly sendTournamentRebuyAccept = (gameId: string): void => this.accept('rebuy', 'rebuyAccept', gameId);
 
   readonly sendTournamentRebuyDecline = (gameId: string): void => {
     this.context.connection.send('tournament', 'rebuyDecline', { gameId });
   };
 
-  readonly sendTournamentAddonAccept = (gameId: string): void => {
-    const { connection, operations } = this.context;
-    operations.sendWithTournamentAccess({ kind: 'addon', gameId }, (requestId) =>
-      connection.send('tournament', 'addonAccept', { gameId, requestId }),
-    );
-  };
+  readonly sendTournamentAddonAccept = (gameId: string): void => this.accept('addon', 'addonAccept', gameId);
 
   readonly sendTournamentAddonDecline = (gameId: string): void => {
     this.context.connection.send('tournament', 'addonDecline', { gameId });
@@ -62,7 +57,7 @@ export class ChipOffers {
     const secondsToExpire = toAmount(offer.secondsToExpire) ?? 0;
     const expiresAt = new Date(this.context.timers.now() + Math.max(0, secondsToExpire) * 1000).toISOString();
     const { chips, price } = readTerms(offer);
-    this.offer(tournamentId, { rebuyOffer: { tournamentId, chips, price, secondsToExpire, expiresAt } });
+    this.offer('rebuy', tournamentId, { rebuyOffer: { tournamentId, chips, price, secondsToExpire, expiresAt } });
   };
 
   readonly attachAddonOfferToTournamentRoom = (data: unknown): void => {
@@ -71,7 +66,13 @@ export class ChipOffers {
     if (!tournamentId) return;
     const endsAt = offer.endsAt as string | number;
     const maxPerPlayer = toAmount(offer.maxPerPlayer) ?? 0;
-    this.offer(tournamentId, { addonOffer: { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer } });
+    this.offer('addon', tournamentId, { addonOffer: { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer } });
+  };
+
+  readonly handleTournamentRebuyResult = (data: unknown): void => {
+    const result = toRecord(data);
+    if (isTournamentFailure(result, toText(result.code) ?? '')) this.handleTournamentError(data);
+    else this.endOffer(toText(result.gameId) ?? toText(result.tournamentId), 'rebuyOffer');
   };
 
   readonly handleTournamentAddonResult = (data: unknown): void => {
@@ -85,9 +86,7 @@ export class ChipOffers {
       this.tell(tournamentId, message, 'error');
       return;
     }
-    // Without an offer the dialog would ask for a buy-in, as at a cash table.
-    const staysOpen = table.showSitOptionsModal && Boolean(table.sitOptions?.rebuyOffer);
-    this.changeOptions(tournamentId, { addonOffer: undefined }, staysOpen);
+    this.endOffer(tournamentId, 'addonOffer');
     const chips = (toAmount(chipsGranted) ?? 0).toLocaleString();
     this.tell(tournamentId, texts.t('Notifications:addon.purchased', { chips }), 'success');
   };
@@ -114,8 +113,28 @@ export class ChipOffers {
     operations.handleServerMessage({ message, type, scope: 'room', roomId });
   }
 
-  private offer(tournamentId: string, offer: Partial<SitOptions>): void {
+  /** However often the player accepts one offer, it is one purchase. */
+  private accept(kind: ChipKind, event: 'rebuyAccept' | 'addonAccept', gameId: string): void {
+    const { connection, operations } = this.context;
+    const name = `${kind} ${gameId}`;
+    const purchase = `${name} ${this.offerCounts.get(name) ?? 0}`;
+    operations.sendWithTournamentAccess({ kind, gameId, purchase }, (requestId) =>
+      connection.send('tournament', event, { gameId, requestId }),
+    );
+  }
+
+  private offer(kind: ChipKind, tournamentId: string, offer: Partial<SitOptions>): void {
+    const name = `${kind} ${tournamentId}`;
+    this.offerCounts.set(name, (this.offerCounts.get(name) ?? 0) + 1);
     this.changeOptions(tournamentId, offer, true);
+  }
+
+  /** The dialog goes with the last offer: without one it would ask for a buy-in, as at a cash table. */
+  private endOffer(tournamentId: string | null, kind: 'rebuyOffer' | 'addonOffer'): void {
+    const table = findTournamentTable(this.context.model.getState(), tournamentId);
+    const otherOffer = table?.sitOptions?.[kind === 'rebuyOffer' ? 'addonOffer' : 'rebuyOffer'];
+    const staysOpen = table?.showSitOptionsModal === true && Boolean(otherOffer);
+    this.changeOptions(tournamentId, { [kind]: undefined }, staysOpen);
   }
 
   private changeOptions(tournamentId: string | null, offer: Partial<SitOptions>, showSitOptionsModal: boolean): void {

@@ -151,6 +151,37 @@ describe('offers of chips', () => {
     expect(room()?.showSitOptionsModal).toBe(isKept);
   });
 
+  it.each([
+    ['rebuy', { gameId: 'g', success: true }],
+    ['addon', { tournamentId: 'g', result: 'success', chipsGranted: 5000 }],
+  ] as const)('stay until the server has answered, and are paid once however often they are accepted: %s', (kind, result) => {
+    const accept = (): void =>
+      kind === 'rebuy' ? client.handler.sendTournamentRebuyAccept('g') : client.handler.sendTournamentAddonAccept('g');
+    const listIds = (): unknown[] =>
+      client.environment.socket.messages
+        .filter(({ event }) => event === `${kind}Accept`)
+        .map(({ data }) => (data as { requestId: string }).requestId);
+    const offer = (): void => receive(`${kind}Offer`, { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
+
+    offer();
+    accept();
+    accept();
+    const [requestId] = listIds();
+    expect(listIds()).toEqual([requestId, requestId]);
+    expect(room()?.showSitOptionsModal).toBe(true);
+
+    client.environment.socket.drop();
+    client.signIn();
+    accept();
+    expect(listIds()).toEqual([requestId]);
+    // The next one is another purchase, though nobody knows what became of the first.
+    offer();
+    accept();
+    expect(listIds()[1]).not.toBe(requestId);
+    receive(`${kind}Result`, { ...result, requestId: listIds()[1] });
+    expect(room()?.showSitOptionsModal).toBe(false);
+  });
+
   it('go with the player to his next table', () => {
     receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
     client.environment.timers.advance(3000);

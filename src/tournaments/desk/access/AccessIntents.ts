@@ -40,6 +40,8 @@ export class AccessIntents {
   private readonly access: TournamentAccess;
   private readonly denials: AccessDenials;
   private readonly intents = new Map<string, OpenIntent>();
+  /** The request ids of purchases that the server has not answered; they outlive the link that carried them. */
+  private readonly openPurchases = new Map<string, string>();
 
   constructor(context: ControllerContext, session: AccessSession, access: TournamentAccess, denials: AccessDenials) {
     this.context = context;
@@ -121,8 +123,14 @@ export class AccessIntents {
     this.intents.delete(open.intent.requestId);
   }
 
+  /** The server has answered: who wants the same again wants it anew. */
+  noteAnswer({ intent }: OpenIntent): void {
+    if (intent.purchase) this.openPurchases.delete(intent.purchase);
+  }
+
   giveUp(open: OpenIntent): void {
     const wasAlive = open.isAlive;
+    if (open.sent?.isChallenged) this.noteAnswer(open);
     this.settle(open);
     if (wasAlive) open.cancel();
   }
@@ -143,7 +151,9 @@ export class AccessIntents {
     cancel: (() => void) | undefined,
     run: (open: OpenIntent) => void,
   ): string | null {
-    const requestId = request.gameId ? this.createRequestId() : null;
+    const formerId = request.purchase && this.openPurchases.get(request.purchase);
+    if (formerId && this.repeat(formerId)) return formerId;
+    const requestId = request.gameId ? formerId || this.createRequestId() : null;
     if (!requestId) {
       cancel?.();
       return null;
@@ -159,6 +169,13 @@ export class AccessIntents {
     if (!this.denials.isSeatedIn(intent.gameId)) this.access.runWithAccess(intent, proceed, giveUp);
     else if (!proceed()) giveUp();
     return requestId;
+  }
+
+  /** Under the same id the server does it once. False when nothing is under way any more. */
+  private repeat(requestId: string): boolean {
+    const open = this.intents.get(requestId);
+    if (open?.sent && !open.sent.isChallenged) open.sent.send(requestId);
+    return open !== undefined;
   }
 
   private add(
@@ -188,6 +205,7 @@ export class AccessIntents {
       sent: null,
     };
     this.intents.set(requestId, open);
+    if (request.purchase) this.openPurchases.set(request.purchase, requestId);
     return open;
   }
 

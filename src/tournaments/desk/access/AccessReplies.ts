@@ -60,7 +60,9 @@ export class AccessReplies {
     }
     const tournamentName = open?.intent.tournamentName;
     this.access.handleAccessRequired({ ...payload, tournamentName }, this.createControls(payload, open));
-    if (open && !isChallenged) this.intents.giveUp(open);
+    if (!open || isChallenged) return;
+    this.intents.noteAnswer(open);
+    this.intents.giveUp(open);
   };
 
   readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {
@@ -74,7 +76,10 @@ export class AccessReplies {
     const isGranted = terminal && !isFailure(event, result) && open?.intent.gameId === gameId;
     if (isGranted && open.intent.isCurrent()) this.context.operations.setTournamentAccessAuthority(gameId, true);
     if (open && !terminal) this.intents.stopTimer(open);
-    if (open && terminal && !open.sent?.isChallenged) this.intents.settle(open);
+    if (open && terminal && !open.sent?.isChallenged) {
+      this.intents.noteAnswer(open);
+      this.intents.settle(open);
+    }
     return { terminal, suppressUserFeedback: isAnsweredByPrompt, suppressCleanup: isAnsweredByPrompt };
   };
 

@@ -1,0 +1,29 @@
+/** So long a press may still be meant for what stood here before: a double click, or a thumb that was on its way. */
+const REST_MS = 500;
+
+/** Where one set of controls follows another. */
+export class ControlPlace {
+  private standing = 0;
+  private leftAt = -Infinity;
+
+  /** For controls that come unasked, over whatever the player is doing. */
+  static leftJustNow(): ControlPlace {
+    const place = new ControlPlace();
+    place.leftAt = performance.now();
+    return place;
+  }
+
+  /** For how long controls have to rest that come now. */
+  getRestMs(): number {
+    return this.standing > 0 ? REST_MS : Math.max(0, this.leftAt + REST_MS - performance.now());
+  }
+
+  take(): void {
+    this.standing += 1;
+  }
+
+  leave(): void {
+    this.standing -= 1;
+    this.leftAt = performance.now();
+  }
+}
