@@ -91,13 +91,15 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     join: (session, { roomId, requestId }) => {
       const table = room.findTable(roomId)?.table;
       const lockedGameId = findLockedGame(room, session, table);
-      if (lockedGameId && requestId) room.tournamentDesk.askForPassword(session, lockedGameId, requestId);
+      if (room.areTablesShut) session.tell('room', 'joinFailed', { roomId, requestId, code: 'SERVER_STARTING' });
+      else if (lockedGameId && requestId) room.tournamentDesk.askForPassword(session, lockedGameId, requestId);
       else if (table && !lockedGameId) table.enter(session, { requestId });
       else refuseTable(session, roomId, requestId);
     },
     leave: leave('leaveRoom'),
     stand: leave('stand'),
     requestState: (session, message) => {
+      if (room.areTablesShut) return;
       if (room.findTable(message.roomId)) answerState(session, message);
       else refuseTable(session, message.roomId);
     },
