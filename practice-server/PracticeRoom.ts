@@ -119,6 +119,7 @@ export class PracticeRoom {
   private readonly reception: Reception;
   private readonly router: Router;
   private linkCount = 0;
+  private tablesOpenAt = 0;
   private isClosed = false;
 
   constructor(options: PracticeRoomOptions) {
@@ -265,6 +266,15 @@ export class PracticeRoom {
     this.operator.wheel.close();
   }
 
+  /** As a server does that is still busy with its own start. */
+  keepTablesShut(durationMs: number): void {
+    this.tablesOpenAt = this.clock.now() + durationMs;
+  }
+
+  get areTablesShut(): boolean {
+    return this.clock.now() < this.tablesOpenAt;
+  }
+
   connect(link: Link): OpenLink {
     this.linkCount += 1;
     const way = new FaultyLink(link, this.faults, this.clock);
@@ -345,7 +355,7 @@ export class PracticeRoom {
   /** A page that was loaded anew doesn't know where its player sits. */
   private leadToSeats(session: Session): void {
     const { userId } = session;
-    for (const table of this.listAllTables()) {
+    for (const table of this.areTablesShut ? [] : this.listAllTables()) {
       if (table.findPlayer(userId) && !table.feed.getViewer(userId)) table.enter(session, { isInvited: true });
     }
     this.tournaments.repeatRebuyOffers(userId);

@@ -2,7 +2,7 @@ import type { PracticeServer } from '../index';
 import type { Fault, PlannedFault } from './FaultScript';
 
 /** What can be asked for by name, when somebody tries the client by hand. */
-const faults: Record<Fault | 'restart' | 'closePool', string> = {
+const faults: Record<Fault | 'restart' | 'slowRestart' | 'closePool', string> = {
   lose: 'it never arrives',
   twice: 'it arrives twice',
   late: 'it arrives five seconds late',
@@ -10,8 +10,12 @@ const faults: Record<Fault | 'restart' | 'closePool', string> = {
   cutBefore: 'the link breaks, and it is lost',
   cutAfter: 'it arrives, then the link breaks',
   restart: 'it arrives, then the server breaks down and starts anew',
+  slowRestart: 'the same, and for its first seconds it lets nobody to a table',
   closePool: 'it arrives, then the pool that it names is switched off',
 };
+
+/** Longer than a client takes to come back. */
+const SLOW_START_MS = 8_000;
 
 export const faultUsage = Object.entries(faults)
   .map(([name, meaning]) => `${' '.repeat(22)}${name.padEnd(11)}${meaning}\n`)
@@ -35,6 +39,7 @@ export function planFault(server: PracticeServer, { event, name }: WantedFault):
 
 function toFault(server: PracticeServer, name: WantedFault['name']): PlannedFault['fault'] {
   if (name === 'restart') return () => void server.restart();
+  if (name === 'slowRestart') return () => void server.restart().then(() => server.room.keepTablesShut(SLOW_START_MS));
   if (name !== 'closePool') return name;
   return ({ data }) => server.room.quickJoins.setOpen(String(data.quickJoinGroupId), false);
 }

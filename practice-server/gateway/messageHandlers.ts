@@ -77,6 +77,7 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     const player = table.findPlayer(userId);
     if (player) table.comeBack(player);
   });
+  const answerState = at(({ table }, session) => table.answerState(session));
   const leave = (exit: SeatExit): Handler<{ roomId: string; leaveIntentId?: string }> => (session, message) => {
     const { roomId, leaveIntentId } = message;
     const { userId } = session;
@@ -92,13 +93,18 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     join: (session, { roomId, requestId }) => {
       const table = room.findTable(roomId)?.table;
       const lockedGameId = findLockedGame(room, session, table);
-      if (lockedGameId && requestId) room.tournamentDesk.askForPassword(session, lockedGameId, requestId);
+      if (room.areTablesShut) session.tell('room', 'joinFailed', { roomId, requestId, code: 'SERVER_STARTING' });
+      else if (lockedGameId && requestId) room.tournamentDesk.askForPassword(session, lockedGameId, requestId);
       else if (table && !lockedGameId) table.enter(session, { requestId });
-      else session.tell('room', 'joinFailed', { roomId, requestId, code: 'ROOM_NOT_FOUND', reason: 'room_not_available' });
+      else refuseTable(session, roomId, requestId);
     },
     leave: leave('leaveRoom'),
     stand: leave('stand'),
-    requestState: at(({ table }, session) => table.answerState(session)),
+    requestState: (session, message) => {
+      if (room.areTablesShut) return;
+      if (room.findTable(message.roomId)) answerState(session, message);
+      else refuseTable(session, message.roomId);
+    },
     sitBackIn: comeBack,
     rejoinNextHand: comeBack,
     playerTurnResponse: at(({ requests, table }, session, message) => {
@@ -186,6 +192,10 @@ function handleAtTable<M extends { roomId: string }>(
 function findLockedGame({ tournaments }: PracticeRoom, { userId }: Session, table: Table | undefined): string | undefined {
   const gameId = table?.settings.tournament?.gameId;
   return gameId && !tournaments.isOpenTo(userId, gameId) ? gameId : undefined;
+}
+
+function refuseTable(session: Session, roomId: string, requestId?: string): void {
+  session.tell('room', 'joinFailed', { roomId, requestId, code: 'ROOM_NOT_FOUND', reason: 'room_not_available' });
 }
 
 function complainAtTable(session: Session, roomId: string, message: string): void {

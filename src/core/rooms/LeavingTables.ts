@@ -71,13 +71,14 @@ export class LeavingTables {
   };
 
   readonly handleRejoinFailed = (data: unknown): void => {
-    const { alert, texts } = this.context;
+    const { alert, operations, texts } = this.context;
     const message = toText(toRecord(data).message);
     alert(
       message
         ? texts.t('Notifications:room.rejoinFailed', { message })
         : texts.t('Notifications:room.rejoinFailedUnknown'),
     );
+    operations.handleRejoinRefusal(data);
   };
 
   private closeTable(roomId: string): void {

@@ -77,6 +77,13 @@ describe('a table that the server refuses for now', () => {
     expect(client.notices).toEqual(['Notifications:room.unreachable {"name":"Oak"}']);
   });
 
+  it('is asked for again, too, when the refusal has another name', () => {
+    const client = comeBack();
+    client.receive('rejoinFailed', { roomId: 'r1', message: 'busy' });
+    client.environment.timers.advance(2000);
+    expect(client.takeSent('join')).toHaveLength(1);
+  });
+
   it('asks for nothing more when it is back, or when the link has broken again', () => {
     const client = comeBack();
     refuse(client);

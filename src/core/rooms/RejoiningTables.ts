@@ -63,9 +63,12 @@ export class RejoiningTables {
       { kind: 'reconnectRoom', gameId, roomId, tournamentName, isPasswordProtected, hasPasswordAccess },
       (requestId) => connection.joinRoom(roomId, { requestId }),
       () => {
-        // Nobody could say whether the tournament is open to the player.
+        // The server has asked for the tournament's password. If it turns out that the player may sit there after all,
+        // nobody else would bring him back.
         const isWaiting = connection.getSocketId() === socketId && !this.memory.cacheOf(roomId);
-        if (isWaiting && findRoom(this.context.model, roomId)) this.tryAgain(room);
+        if (!isWaiting || !findRoom(this.context.model, roomId)) return;
+        this.suspend(room);
+        this.tryAgain(room);
       },
     );
   }

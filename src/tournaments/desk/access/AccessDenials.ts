@@ -9,6 +9,7 @@ import type { IJoinedRoomState, RoomPlayer } from '../../../protocol/room';
 import type { TournamentRankingsRecord } from '../../../protocol/tournamentRankings';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { isRecord, toList, toRecord, toText, type JsonRecord } from '../../../protocol/values';
+import { tournamentAccessCodeOutcomes } from '../../access/accessOutcomes';
 import { getLockedTournamentFlags, redactProtectedTournamentData } from '../../access/redactProtectedTournament';
 import { redactProtectedTournamentListing } from '../../access/redactProtectedTournamentListing';
 import { redactTournamentQueries } from '../../access/redactQueries';
@@ -151,6 +152,10 @@ export class AccessDenials {
     const redact = (records: TournamentRecord[]): TournamentRecord[] =>
       changeMatching(records, gameId, (record) => this.redactProtectedTournament(record, isKnownProtected));
     model.setState((state) => withoutTournament(state, gameId, lostRooms, redact));
+    const { message } = tournamentAccessCodeOutcomes[isKnownProtected ? 'PASSWORD_REQUIRED' : 'ACCESS_CONFIGURATION_ERROR'];
+    for (const { name } of lostRooms) {
+      this.context.operations.showNotification(`${name}: ${message}`, { variant: 'error' }, true);
+    }
   };
 
   /** A denial is only lifted by a grant; until then it can but become surer. */

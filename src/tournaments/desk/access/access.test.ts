@@ -302,6 +302,23 @@ describe('what the client knows of a tournament', () => {
     expect(client.handler.getRoomState('r1')).toBeUndefined();
     expect(client.handler.isProtectedTournamentRoomFrameDenied({ roomId: 'r1' })).toBe(true);
     expect(client.sent('leave')).toHaveLength(0);
+    expect(client.page.notices.at(-1)?.message).toBe('Oak: A password is required for this tournament.');
+  });
+
+  it('brings a seated player back when the server has only thought that he needs the password', async () => {
+    takeSeat();
+    client.status = { ...client.status, hasAccess: true };
+    client.page.environment.socket.drop();
+    client.page.environment.timers.advance(5000);
+    client.page.signIn();
+    const [first] = client.sent('join').filter((data) => data.roomId === 'r1').slice(-1);
+    const challenge = { code: 'PASSWORD_REQUIRED', terminal: true, challenge: true, canRetryAfterUnlock: true };
+    client.receive('accessRequired', { gameId: 'g1', requestId: first!.requestId, ...challenge });
+    await client.settle();
+    client.page.environment.timers.advance(2000);
+    const [last] = client.sent('join').filter((data) => data.roomId === 'r1').slice(-1);
+    expect(last!.requestId).not.toBe(first!.requestId);
+    expect(client.prompt).toBeNull();
   });
 
   it('is asked of the server when a list contradicts it', async () => {
