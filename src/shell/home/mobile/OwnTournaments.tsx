@@ -1,6 +1,8 @@
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
+import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
 import { MobileTournamentTableRow } from '../../../tournaments/schedule/mobile/MobileTournamentTableRow';
+import { useSteadyRows } from '../../../ui/useSteadyRows';
 import { haveSameFields } from '../../../ui/useStore';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';
@@ -12,14 +14,16 @@ export function OwnTournaments({ onOpen }: { onOpen: (tournament: TournamentReco
   const t = useTexts('DesktopHomeLobby');
   const userState = useAppState(({ user: { id, tickets } }) => ({ id, tickets }), haveSameFields);
   const { registeredTournaments } = useHomeTournaments();
-  if (registeredTournaments.length === 0) return null;
+  const { rows, watchHand } = useSteadyRows(registeredTournaments, keyOfTournament);
+  if (rows.length === 0) return null;
   return (
     <HomeSection title={t('DesktopHomeLobby:promo.yourTournaments')}>
-      <ul className={styles.rows}>
-        {registeredTournaments.map((tournament) => (
+      <ul ref={watchHand} className={styles.rows}>
+        {rows.map((tournament, index) => (
           <MobileTournamentTableRow
             key={tournament.gameId}
             tournament={tournament}
+            index={index}
             userState={userState}
             handleClick={() => onOpen(tournament)}
           />

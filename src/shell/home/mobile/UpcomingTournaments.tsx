@@ -1,5 +1,7 @@
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { haveSameFields } from '../../../ui/useStore';
+import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
+import { useSteadyRows } from '../../../ui/useSteadyRows';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';
 import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';
@@ -13,23 +15,25 @@ const PLACEHOLDERS = 5;
 export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: TournamentRecord) => void }) {
   const userState = useAppState(({ user: { id } }) => ({ id }), haveSameFields);
   const { upcomingTournaments } = useHomeTournaments();
+  const { rows, watchHand } = useSteadyRows(upcomingTournaments, keyOfTournament);
   const open = (gameId: string): void => {
-    const tournament = upcomingTournaments.find((upcoming) => upcoming.gameId === gameId);
+    const tournament = rows.find((upcoming) => upcoming.gameId === gameId);
     if (tournament) onOpen(tournament);
   };
   return (
     <HomeSection title="Upcoming Tournaments">
-      <SnapRow>
-        {upcomingTournaments.map((tournament) => (
+      <SnapRow ref={watchHand}>
+        {rows.map((tournament, index) => (
           <TournamentLobbyCard
             key={tournament.gameId}
+            index={index}
             className={styles.card}
             tournament={tournament}
             userState={userState}
             handleClick={open}
           />
         ))}
-        {upcomingTournaments.length === 0 &&
+        {rows.length === 0 &&
           Array.from({ length: PLACEHOLDERS }, (_, index) => (
             <TournamentCardPlaceholder key={index} className={styles.card} />
           ))}

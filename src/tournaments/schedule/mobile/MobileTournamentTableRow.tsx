@@ -1,5 +1,5 @@
 import Ticket from 'lucide-react/icons/ticket';
-import type { ComponentProps } from 'react';
+import { useRef, type ComponentProps } from 'react';
 import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import {
@@ -10,6 +10,7 @@ import {
 } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { classNames } from '../../../ui/classNames';
+import { useRestAfterMove } from '../../../ui/useRestAfterMove';
 import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { tournamentStartText } from '../../record/startTexts';
@@ -26,6 +27,8 @@ import styles from './MobileTournamentTableRow.module.css';
 
 interface MobileTournamentTableRowProps {
   tournament: TournamentRecord;
+  /** Its place in the list. */
+  index: number;
   userState: Pick<UserState, 'id' | 'tickets'>;
   /** Without it the row only tells, and leaves the ways in and out to the tournament's lobby. */
   interactionHandler?: RegistrationController;
@@ -36,16 +39,19 @@ interface MobileTournamentTableRowProps {
 /** One tournament in the telephone's list, with the ways in and out. */
 export function MobileTournamentTableRow({
   tournament,
+  index,
   userState,
   interactionHandler,
   handleClick,
 }: MobileTournamentTableRowProps) {
   const t = useTexts('Tournament');
+  const row = useRef<HTMLLIElement>(null);
+  useRestAfterMove(row, index, { restsWhenNew: true });
   const actions = useRegistrationActions(interactionHandler);
   const offer = getRegistrationOffer(tournament, userState);
   const { gameId, imageName } = tournament;
   return (
-    <li className={styles.row} onClick={() => handleClick(gameId)}>
+    <li ref={row} className={styles.row} onClick={() => handleClick(gameId)}>
       <div className={styles.entry}>
         <TournamentLogo imageName={imageName} width={80} height={50} />
         {interactionHandler && <EntryButtons gameId={gameId} offer={offer} actions={actions} />}
