@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useTexts } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
-import { useSteadyRows } from '../ui/useSteadyRows';
+import { useSteadyList } from '../ui/useSteadyList';
 import { FundingNoticeLine } from './FundingNoticeLine';
 import { selectLobbyRooms, type LobbyList } from './lobbyRoom';
 import styles from './MobileRoomList.module.css';
@@ -24,18 +24,17 @@ export function MobileRoomList({
 }: LobbyProps & { list: LobbyList }) {
   const t = useTexts();
   const newest = useMemo(() => selectLobbyRooms(lobbyState.rooms, list, 'mobile'), [lobbyState.rooms, list]);
-  const { rows: rooms, watchHand } = useSteadyRows(newest, keyOf);
+  const { rows: rooms, listRef } = useSteadyList(newest, keyOf);
   return (
     <div className={styles.list}>
       <RoomListHeading list={list} />
       <FundingNoticeLine notice={fundingNotice} />
       {rooms.length === 0 && <NoRooms lobbyState={lobbyState} list={list} />}
-      <ul ref={watchHand} aria-label={t('lobby.tables')}>
-        {rooms.map((room, index) => (
+      <ul ref={listRef} aria-label={t('lobby.tables')}>
+        {rooms.map((room) => (
           <li key={room.roomId}>
             <MobileTableRow
               table={room}
-              index={index}
               userId={userState.id}
               joinedRooms={joinedRoomsState}
               joinRoom={joinRoom}

@@ -1,11 +1,10 @@
 import Armchair from 'lucide-react/icons/armchair';
 import Eye from 'lucide-react/icons/eye';
-import { useRef, type CSSProperties } from 'react';
+import type { CSSProperties } from 'react';
 import type { AppearanceViewport } from '../appearance/AppearanceViewport';
 import { useTexts } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
 import type { IJoinedRoomState } from '../protocol/room';
-import { useRestAfterMove } from '../ui/useRestAfterMove';
 import { preloadLobbyRoomArtwork } from './CashLobbyRoomVisibility';
 import { chipIconUrl, getCryptoIcon, mobilePlayersIconUrl } from './lobbyAssets';
 import { getGameLabel } from './lobbyRoom';
@@ -22,8 +21,6 @@ import styles from './MobileTableRow.module.css';
 
 interface MobileTableRowProps {
   table: LobbyRoom;
-  /** Its place in the list. */
-  index: number;
   userId: string;
   joinedRooms: readonly IJoinedRoomState[];
   joinRoom: (roomId: string) => void;
@@ -31,17 +28,14 @@ interface MobileTableRowProps {
 }
 
 /** One table in a mobile list: the whole row opens it. */
-export function MobileTableRow({ table, index, userId, joinedRooms, joinRoom, artworkViewport }: MobileTableRowProps) {
+export function MobileTableRow({ table, userId, joinedRooms, joinRoom, artworkViewport }: MobileTableRowProps) {
   const t = useTexts();
-  const row = useRef<HTMLButtonElement>(null);
-  useRestAfterMove(row, index, { restsWhenNew: true });
   const state = getRowState(table, userId, joinedRooms);
   const colors = { '--state-color': state.color, '--game-color': getGameColor(table.type) } as CSSProperties;
   // The picture is on its way before the finger has left the row.
   const preload = (): void => void preloadLobbyRoomArtwork(table, artworkViewport);
   return (
     <button
-      ref={row}
       type="button"
       className={styles.row}
       style={colors}

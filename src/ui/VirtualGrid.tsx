@@ -16,7 +16,7 @@ import {
 } from 'react';
 import { classNames } from './classNames';
 import { sortRows, type SortValue } from './sortRows';
-import { useRestAfterMove } from './useRestAfterMove';
+import { useRestAfterChange } from './useRestAfterChange';
 import { useSteadyRows } from './useSteadyRows';
 import styles from './VirtualGrid.module.css';
 
@@ -112,7 +112,7 @@ export function VirtualGrid<Row>({
     () => (givenSort ? rows : sortByColumn(rows, columns, ownSort)),
     [rows, columns, givenSort, ownSort],
   );
-  const { rows: sortedRows, watchHand } = useSteadyRows(newestRows, rowKey);
+  const { rows: sortedRows, watchHand } = useSteadyRows(newestRows, rowKey, { haveFixedHeight: true });
 
   // The row that Tab reaches. It stays built while it is out of view, or the keyboard would lose its place.
   const [activeKey, setActiveKey] = useState<string | null>(null);
@@ -306,7 +306,7 @@ const GridRow = memo(function GridRow<Row>({
   isSticky,
 }: GridRowProps<Row>) {
   const element = useRef<HTMLDivElement>(null);
-  useRestAfterMove(element, index);
+  useRestAfterChange(element, index);
   const whole = renderWhole?.(row);
   return (
     <div

@@ -17,14 +17,20 @@ const handEvents = [
   'scroll',
 ] as const;
 
+interface SteadyRowsOptions {
+  /** What they tell moves nothing, and stays up to date. */
+  haveFixedHeight?: boolean;
+}
+
 /**
- * Rows that keep their places while a hand is among them, so that a click meets the row at which it was aimed. What they
- * tell stays fresh; others come and go when the hand has left or come to rest. `rows` is the same list until something
- * has changed, and `watchHand` the `ref` of the element around them.
+ * Rows that stay where they are while a hand is among them, so that a click meets the row at which it was aimed. News
+ * comes when the hand has left or come to rest. `rows` is the same list until something has changed, and `watchHand` the
+ * `ref` of the element around them.
  */
 export function useSteadyRows<Row>(
   rows: readonly Row[],
-  keyOf: (row: Row) => string | number,
+  keyOf: (row: Row) => string,
+  { haveFixedHeight = false }: SteadyRowsOptions = {},
 ): { rows: readonly Row[]; watchHand: RefCallback<HTMLElement> } {
   const [hasHand, setHasHand] = useState(false);
   const watchHand = useCallback((area: HTMLElement) => watchHandIn(area, setHasHand), []);
@@ -34,20 +40,13 @@ export function useSteadyRows<Row>(
     return { rows, watchHand };
   }
   if (held?.rows === rows) return { rows: held.shown, watchHand };
-  const shown = held ? keepPlaces(held.shown, rows, keyOf) : rows;
+  const newest = new Map(rows.map((row) => [keyOf(row), row]));
+  // With none of them left, the player has asked for others.
+  const isSameList = held?.shown.some((row) => newest.has(keyOf(row)));
+  const refresh = (row: Row): Row => (haveFixedHeight && newest.get(keyOf(row))) || row;
+  const shown = held && isSameList ? held.shown.map(refresh) : rows;
   setHeld({ rows, shown });
   return { rows: shown, watchHand };
-}
-
-function keepPlaces<Row>(
-  shown: readonly Row[],
-  rows: readonly Row[],
-  keyOf: (row: Row) => string | number,
-): readonly Row[] {
-  const newest = new Map(rows.map((row) => [keyOf(row), row]));
-  // The player has asked for others.
-  if (!shown.some((row) => newest.has(keyOf(row)))) return rows;
-  return shown.map((row) => newest.get(keyOf(row)) ?? row);
 }
 
 function watchHandIn(area: HTMLElement, tell: (isThere: boolean) => void): () => void {

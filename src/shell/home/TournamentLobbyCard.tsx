@@ -1,5 +1,5 @@
 import Clock from 'lucide-react/icons/clock';
-import { memo, useRef } from 'react';
+import { memo } from 'react';
 import type { UserState } from '../../core/model/AppState';
 import { useTexts } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
@@ -14,7 +14,6 @@ import { TournamentLogo } from '../../tournaments/TournamentLogo';
 import { Avatar } from '../../ui/Avatar';
 import { classNames } from '../../ui/classNames';
 import { Tooltip } from '../../ui/Tooltip';
-import { useRestAfterMove } from '../../ui/useRestAfterMove';
 import { describeCardState } from './tournamentCardState';
 import styles from './TournamentLobbyCard.module.css';
 
@@ -24,28 +23,23 @@ const MOST_AVATARS = 6;
 
 interface TournamentLobbyCardProps {
   tournament: TournamentRecord;
-  /** Its place beside others. */
-  index: number;
   userState: Pick<UserState, 'id'>;
   handleClick: (gameId: string) => void;
-  /** Its size beside others, and at which widths it is shown. */
+  /** Its place beside others, and at which widths it is shown. */
   className?: string;
 }
 
 /** One tournament on the home screens. A click anywhere leads to its lobby. */
 export const TournamentLobbyCard = memo(function TournamentLobbyCard({
   tournament,
-  index,
   userState,
   handleClick,
   className,
 }: TournamentLobbyCardProps) {
   const t = useTexts('Tournament');
-  const card = useRef<HTMLElement>(null);
-  useRestAfterMove(card, index, { restsWhenNew: true });
   const { gameId, imageName, name, playerList } = tournament;
   return (
-    <article ref={card} className={classNames(styles.card, className)} onClick={() => handleClick(gameId)}>
+    <article className={classNames(styles.card, className)} onClick={() => handleClick(gameId)}>
       <header className={styles.header}>
         <TournamentLogo imageName={imageName} height={LOGO_HEIGHT_PX} />
         <StartTime tournament={tournament} />

@@ -11,7 +11,7 @@ import { displayPrizePool, formatUsdAmountCompact } from '../../../tournaments/r
 import { useEverySecond } from '../../../tournaments/schedule/secondClock';
 import { TournamentLogo } from '../../../tournaments/TournamentLogo';
 import { Button } from '../../../ui/Button';
-import { useRestAfterMove } from '../../../ui/useRestAfterMove';
+import { useRestAfterChange } from '../../../ui/useRestAfterChange';
 import { useHomeTournaments } from '../HomeTournaments';
 import { findHighlightedTournament, formatCountdownHms } from './highlightedTournament';
 import styles from './PromoCard.module.css';
@@ -25,7 +25,7 @@ export function HighlightedTournamentCard() {
   const { upcomingTournaments } = useHomeTournaments();
   const tournament = findHighlightedTournament(upcomingTournaments);
   const card = useRef<HTMLElement>(null);
-  useRestAfterMove(card, tournament?.gameId);
+  useRestAfterChange(card, tournament?.gameId);
   const open = (): void => {
     if (tournament) openTournamentLobby({ tournamentGameId: tournament.gameId, initialTournament: tournament });
   };

@@ -3,7 +3,7 @@ import { useCallback, useMemo } from 'react';
 import { useTexts } from '../../../i18n';
 import { useTournamentLobbyWindows } from '../../../tournaments/lobby/windows/useTournamentLobbyWindows';
 import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
-import { useSteadyRows } from '../../../ui/useSteadyRows';
+import { useSteadyList } from '../../../ui/useSteadyList';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';
 import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';
@@ -21,25 +21,24 @@ export function UpcomingTournaments() {
   const { openTournamentLobby } = useTournamentLobbyWindows();
   const { tournaments } = useHomeTournaments();
   const first = useMemo(() => tournaments.slice(0, MOST_TOURNAMENTS), [tournaments]);
-  const { rows, watchHand } = useSteadyRows(first, keyOfTournament);
+  const { rows, listRef } = useSteadyList(first, keyOfTournament);
   const openTournament = useCallback(
     (gameId: string): void => {
-      const initialTournament = tournaments.find((tournament) => tournament.gameId === gameId);
+      const initialTournament = rows.find((tournament) => tournament.gameId === gameId);
       openTournamentLobby({ tournamentGameId: gameId, initialTournament });
     },
-    [openTournamentLobby, tournaments],
+    [openTournamentLobby, rows],
   );
   return (
     <section>
       <SectionHeading icon={<Trophy aria-hidden />}>
         {t('DesktopHomeLobby:sections.upcomingTournaments')}
       </SectionHeading>
-      <div ref={watchHand} className={styles.tournaments}>
-        {rows.map((tournament, index) => (
+      <div ref={listRef} className={styles.tournaments}>
+        {rows.map((tournament) => (
           <TournamentLobbyCard
             key={tournament.gameId}
             tournament={tournament}
-            index={index}
             userState={user}
             handleClick={openTournament}
           />

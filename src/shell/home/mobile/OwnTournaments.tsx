@@ -2,7 +2,7 @@ import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
 import { MobileTournamentTableRow } from '../../../tournaments/schedule/mobile/MobileTournamentTableRow';
-import { useSteadyRows } from '../../../ui/useSteadyRows';
+import { useSteadyList } from '../../../ui/useSteadyList';
 import { haveSameFields } from '../../../ui/useStore';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';
@@ -14,16 +14,15 @@ export function OwnTournaments({ onOpen }: { onOpen: (tournament: TournamentReco
   const t = useTexts('DesktopHomeLobby');
   const userState = useAppState(({ user: { id, tickets } }) => ({ id, tickets }), haveSameFields);
   const { registeredTournaments } = useHomeTournaments();
-  const { rows, watchHand } = useSteadyRows(registeredTournaments, keyOfTournament);
+  const { rows, listRef } = useSteadyList(registeredTournaments, keyOfTournament);
   if (rows.length === 0) return null;
   return (
     <HomeSection title={t('DesktopHomeLobby:promo.yourTournaments')}>
-      <ul ref={watchHand} className={styles.rows}>
-        {rows.map((tournament, index) => (
+      <ul ref={listRef} className={styles.rows}>
+        {rows.map((tournament) => (
           <MobileTournamentTableRow
             key={tournament.gameId}
             tournament={tournament}
-            index={index}
             userState={userState}
             handleClick={() => onOpen(tournament)}
           />

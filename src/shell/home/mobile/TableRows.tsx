@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { MobileTableRow } from '../../../lobbies/MobileTableRow';
 import type { LobbyRoom } from '../../../protocol/lobby';
-import { useSteadyRows } from '../../../ui/useSteadyRows';
+import { useSteadyList } from '../../../ui/useSteadyList';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
 import { useOpenTables } from '../../useJoinedRooms';
 import { selectTopTables, type TopList } from '../selectTopTables';
@@ -24,19 +24,18 @@ export function TopTables({ title, list }: { title: string; list: TopList }) {
 }
 
 function TableRows({ title, rooms }: { title: string; rooms: readonly LobbyRoom[] }) {
-  const { rows, watchHand } = useSteadyRows(rooms, keyOf);
+  const { rows, listRef } = useSteadyList(rooms, keyOf);
   const { joinRoom } = useInteractionHandler();
   const userId = useAppState(({ user }) => user.id);
   const joinedRooms = useOpenTables();
   if (rows.length === 0) return null;
   return (
     <HomeSection title={title}>
-      <ul ref={watchHand} className={styles.rows}>
-        {rows.map((room, index) => (
+      <ul ref={listRef} className={styles.rows}>
+        {rows.map((room) => (
           <li key={room.roomId}>
             <MobileTableRow
               table={room}
-              index={index}
               userId={userId}
               joinedRooms={joinedRooms}
               joinRoom={joinRoom}

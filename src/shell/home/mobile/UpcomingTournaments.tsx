@@ -1,7 +1,7 @@
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { haveSameFields } from '../../../ui/useStore';
 import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
-import { useSteadyRows } from '../../../ui/useSteadyRows';
+import { useSteadyList } from '../../../ui/useSteadyList';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';
 import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';
@@ -15,18 +15,17 @@ const PLACEHOLDERS = 5;
 export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: TournamentRecord) => void }) {
   const userState = useAppState(({ user: { id } }) => ({ id }), haveSameFields);
   const { upcomingTournaments } = useHomeTournaments();
-  const { rows, watchHand } = useSteadyRows(upcomingTournaments, keyOfTournament);
+  const { rows, listRef } = useSteadyList(upcomingTournaments, keyOfTournament);
   const open = (gameId: string): void => {
     const tournament = rows.find((upcoming) => upcoming.gameId === gameId);
     if (tournament) onOpen(tournament);
   };
   return (
     <HomeSection title="Upcoming Tournaments">
-      <SnapRow ref={watchHand}>
-        {rows.map((tournament, index) => (
+      <SnapRow ref={listRef}>
+        {rows.map((tournament) => (
           <TournamentLobbyCard
             key={tournament.gameId}
-            index={index}
             className={styles.card}
             tournament={tournament}
             userState={userState}

@@ -2,9 +2,9 @@ import Ticket from 'lucide-react/icons/ticket';
 import { useRef } from 'react';
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
-import { useRestAfterMove } from '../../../ui/useRestAfterMove';
 import type { RegistrationOffer } from '../../registration/registrationOffer';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
+import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import styles from './TournamentRegistrationActions.module.css';
 
 interface TournamentRegistrationActionsProps {
@@ -19,8 +19,7 @@ export function TournamentRegistrationActions({ gameId, offer, actions }: Tourna
   const { canUnregister, needsTicket, state, takesMoney, ticket } = offer;
   const { isLocked } = actions;
   const ways = useRef<HTMLDivElement>(null);
-  // "Unregister" takes the place of "Register", also while a hand is on its way there.
-  useRestAfterMove(ways, state);
+  useRestAfterOffer(ways, offer);
   if (state === 'full') return <p className={styles.full}>Tournament is full</p>;
   if (state !== 'open' && !canUnregister) return null;
   return (

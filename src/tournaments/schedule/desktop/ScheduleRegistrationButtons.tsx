@@ -4,9 +4,9 @@ import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { Button } from '../../../ui/Button';
-import { useRestAfterMove } from '../../../ui/useRestAfterMove';
 import { getRegistrationOffer, type RegistrationOffer } from '../../registration/registrationOffer';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
+import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import styles from './ScheduleDetailsPanel.module.css';
 
 interface ScheduleRegistrationButtonsProps {
@@ -20,8 +20,7 @@ interface ScheduleRegistrationButtonsProps {
 export function ScheduleRegistrationButtons({ tournament, now, user, actions }: ScheduleRegistrationButtonsProps) {
   const offer = getRegistrationOffer(tournament, user, now);
   const ways = useRef<HTMLDivElement>(null);
-  // "Unregister" takes the place of "Register", also while a hand is on its way there.
-  useRestAfterMove(ways, offer.state);
+  useRestAfterOffer(ways, offer);
   return (
     <div ref={ways} style={{ display: 'contents' }}>
       <Ways gameId={tournament.gameId} offer={offer} actions={actions} />

@@ -10,7 +10,6 @@ import {
 } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { classNames } from '../../../ui/classNames';
-import { useRestAfterMove } from '../../../ui/useRestAfterMove';
 import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { tournamentStartText } from '../../record/startTexts';
@@ -21,14 +20,13 @@ import {
   type RegistrationActions,
   type RegistrationController,
 } from '../../registration/useRegistrationActions';
+import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import { TournamentLogo } from '../../TournamentLogo';
 import { describeMobileState } from './mobileState';
 import styles from './MobileTournamentTableRow.module.css';
 
 interface MobileTournamentTableRowProps {
   tournament: TournamentRecord;
-  /** Its place in the list. */
-  index: number;
   userState: Pick<UserState, 'id' | 'tickets'>;
   /** Without it the row only tells, and leaves the ways in and out to the tournament's lobby. */
   interactionHandler?: RegistrationController;
@@ -39,16 +37,15 @@ interface MobileTournamentTableRowProps {
 /** One tournament in the telephone's list, with the ways in and out. */
 export function MobileTournamentTableRow({
   tournament,
-  index,
   userState,
   interactionHandler,
   handleClick,
 }: MobileTournamentTableRowProps) {
   const t = useTexts('Tournament');
-  const row = useRef<HTMLLIElement>(null);
-  useRestAfterMove(row, index, { restsWhenNew: true });
   const actions = useRegistrationActions(interactionHandler);
   const offer = getRegistrationOffer(tournament, userState);
+  const row = useRef<HTMLLIElement>(null);
+  useRestAfterOffer(row, offer);
   const { gameId, imageName } = tournament;
   return (
     <li ref={row} className={styles.row} onClick={() => handleClick(gameId)}>
