@@ -12,6 +12,7 @@ import { RankingsFeed } from './desk/RankingsFeed';
 import { Registrations } from './desk/Registrations';
 import { TableMoves } from './desk/TableMoves';
 import { TournamentNews } from './desk/TournamentNews';
+import { knownRegistrations } from './registration/knownRegistrations';
 
 /** All of the controller's dealings with tournaments. Each concern has a class of its own. */
 export class TournamentDesk implements TournamentOperations {
@@ -59,6 +60,7 @@ export class TournamentDesk implements TournamentOperations {
   readonly clearTournamentAccessRuntime = (): void => {
     this.resetTournamentAccessConnection();
     this.denials.clear();
+    knownRegistrations.forget();
     this.context.operations.clearRoomProtocolMemory();
   };
 

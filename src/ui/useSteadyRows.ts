@@ -1,7 +1,7 @@
 import { useCallback, useState, type RefCallback } from 'react';
 
 /** After its last move, touch or scroll a hand is still about to do something. */
-const CALM_MS = 1000;
+const CALM_MS = 600;
 /** A finger of which nothing more is heard has gone. */
 const LONGEST_TOUCH_MS = 10_000;
 

@@ -36,6 +36,8 @@ function createItem(gameId: string, index: number): Item {
   };
 }
 
+const schedule = (): unknown => ({ tournamentSchedule: { items, hasNextPage: false } });
+
 const liveRows = ({ gameIdsIn }: Item): unknown => ({
   tournamentLobbyLiveRows: {
     items: (gameIdsIn as string[]).map((gameId) => ({
@@ -61,7 +63,7 @@ beforeEach(() => {
   server.answer('authentication/loginWithToken', () =>
     server.send('authentication', 'loginSuccess', { authenticated: true, id: 'u1', username: 'north', balance: 500 }),
   );
-  server.answerGraphql('TournamentSchedule', () => ({ tournamentSchedule: { items, hasNextPage: false } }));
+  server.answerGraphql('TournamentSchedule', schedule);
   server.answerGraphql('TournamentLobbyLiveRows', liveRows);
   server.answerGraphql('TournamentLobbyDetails', details);
 });
@@ -147,6 +149,14 @@ test('who has registered is never offered it again because an answer fails or is
     expect(await isOffered(page)).toBe(0);
   }
 
+  // With the link goes the list, and comes again before it is known how its tournaments stand.
+  server.answerGraphql('TournamentSchedule', schedule);
+  server.dropLink();
+  await page.clock.runFor(10_000);
+  await expect.poll(() => server.count('authentication/loginWithToken')).toBe(2);
+  await row.click();
+  await panel.getByRole('button', { name: 'Unregister' }).waitFor();
+
   // Its lobby has heard nothing yet, and knows it all the same.
   const opened = page.context().waitForEvent('page');
   await row.dblclick();
@@ -156,7 +166,6 @@ test('who has registered is never offered it again because an answer fails or is
 
   // Another player hasn't registered, whatever was known of the one before.
   await page.evaluate(() => window.interactionHandler!.logout());
-  server.answerGraphql('TournamentSchedule', () => ({ tournamentSchedule: { items, hasNextPage: false } }));
   server.answer('authentication/login', () =>
     server.send('authentication', 'loginSuccess', {
       authenticated: true,

@@ -1,7 +1,7 @@
 import { keepPreviousData, queryOptions, skipToken } from '@tanstack/react-query';
 import { logLiveRowsDebug, logLobbyDetailsDebug, traceTournamentLobby } from '../record/lobbyDiagnostics';
 import { detailsTournament, normalizeLiveRowsAnswer, normalizeLobbyDetails } from '../record/normalizeTournaments';
-import { rememberRegistrations } from '../registration/knownRegistrations';
+import { knownRegistrations } from '../registration/knownRegistrations';
 import { scheduleKeys } from './scheduleKeys';
 import {
   fetchTournamentLobbyDetails,
@@ -26,11 +26,11 @@ export function liveRowsQuery(request: LiveRowsRequest | null) {
     // When others come into sight, those that stay keep their counters until the answer for all of them is there.
     placeholderData: keepPreviousData,
     queryFn: request
-      ? async ({ client, signal }) => {
+      ? async ({ signal }) => {
           const read = (limit: AbortSignal) => fetchTournamentLobbyLiveRows(request, limit);
           const answer = normalizeLiveRowsAnswer(await ask('lobby-live-rows', request, gameIds.join('|'), signal, read));
           logLiveRowsDebug('lobby-live-rows-response', request, answer);
-          rememberRegistrations(client, answer.items);
+          knownRegistrations.remember(answer.items);
           return answer;
         }
       : skipToken,
@@ -44,13 +44,13 @@ export function lobbyDetailsQuery(request: LobbyDetailsRequest | null) {
     ...polled,
     queryKey: scheduleKeys.details(gameId),
     queryFn: request
-      ? async ({ client, signal }) => {
+      ? async ({ signal }) => {
           const read = (limit: AbortSignal) => fetchTournamentLobbyDetails(request, limit);
           const answer = normalizeLobbyDetails(await ask('lobby-details', request, gameId, signal, read));
           const tournament = detailsTournament(answer);
           const extra = { request, responseServerTime: answer.serverTime };
           logLobbyDetailsDebug('lobby-details-response', tournament, extra);
-          if (tournament) rememberRegistrations(client, [tournament]);
+          if (tournament) knownRegistrations.remember([tournament]);
           return answer;
         }
       : skipToken,

@@ -14,5 +14,4 @@ export const scheduleKeys = {
   ticketPrizes: (gameId: string) => [...tournamentScheduleQueryKey, 'ticketPrizes', gameId] as const,
   liveRows: (gameIds: readonly string[]) => [...tournamentScheduleQueryKey, 'liveRows', ...gameIds] as const,
   details: (gameId: string) => [...tournamentScheduleQueryKey, 'details', gameId] as const,
-  registrations: [...tournamentScheduleQueryKey, 'registrations'] as const,
 };
