@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../core/controller/ControllerContext';
 import type { TournamentOperations } from '../core/controller/operations';
+import type { TournamentAccessProtocolResult } from '../core/controller/tournamentAccess';
 import { refreshTournamentSchedule } from './access/accessQueries';
 import { TournamentAccess } from './access/TournamentAccess';
 import { AccessDenials } from './desk/access/AccessDenials';
@@ -64,6 +65,12 @@ export class TournamentDesk implements TournamentOperations {
     this.context.operations.clearRoomProtocolMemory();
   };
 
+  readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {
+    const result = this.replies.handleTournamentAccessProtocolResult(event, data);
+    if (result.terminal) this.registrations.noteResult(event, data);
+    return result;
+  };
+
   // Wishes that may need a tournament's password first
   get guardTournamentIntent() { return this.intents.guardTournamentIntent; }
   get sendWithTournamentAccess() { return this.intents.sendWithTournamentAccess; }
@@ -72,7 +79,6 @@ export class TournamentDesk implements TournamentOperations {
   get reportTournamentAccessFailure() { return this.intents.reportTournamentAccessFailure; }
   get invalidateTournamentAccessUiIntents() { return this.intents.invalidateTournamentAccessUiIntents; }
   get handleTournamentAccessRequired() { return this.replies.handleTournamentAccessRequired; }
-  get handleTournamentAccessProtocolResult() { return this.replies.handleTournamentAccessProtocolResult; }
 
   // What players without access may not see
   get isProtectedTournamentRoomFrameDenied() { return this.denials.isProtectedTournamentRoomFrameDenied; }

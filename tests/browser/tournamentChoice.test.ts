@@ -149,6 +149,13 @@ test('who has registered is never offered it again because an answer fails or is
     expect(await isOffered(page)).toBe(0);
   }
 
+  // Nor after he has just registered, when nothing else has been heard since.
+  await page.locator('[data-id="c"]').click();
+  await panel.getByRole('button', { name: 'Register', exact: true }).click();
+  const { requestId } = (await server.expect('tournament/addPlayer')).data;
+  server.send('tournament', 'addPlayerResult', { gameId: 'c', requestId: String(requestId), success: true });
+  await panel.getByRole('button', { name: 'Unregister' }).waitFor();
+
   // With the link goes the list, and comes again before it is known how its tournaments stand.
   server.answerGraphql('TournamentSchedule', schedule);
   server.dropLink();

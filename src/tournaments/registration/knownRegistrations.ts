@@ -19,7 +19,7 @@ class KnownRegistrations implements Store<Registrations> {
     return () => this.listeners.delete(listener);
   };
 
-  remember(answered: readonly TournamentRecord[]): void {
+  remember(answered: readonly Pick<TournamentRecord, 'gameId' | 'isUserRegistered'>[]): void {
     const news = answered
       .map(({ gameId, isUserRegistered = false }) => [gameId, isUserRegistered] as const)
       .filter(([gameId, isIn]) => this.known.get(gameId) !== isIn);
