@@ -40,13 +40,24 @@ export function useSteadyRows<Row>(
     return { rows, watchHand };
   }
   if (held?.rows === rows) return { rows: held.shown, watchHand };
-  const newest = new Map(rows.map((row) => [keyOf(row), row]));
-  // With none of them left, the player has asked for others.
-  const isSameList = held?.shown.some((row) => newest.has(keyOf(row)));
-  const refresh = (row: Row): Row => (haveFixedHeight && newest.get(keyOf(row))) || row;
-  const shown = held && isSameList ? held.shown.map(refresh) : rows;
+  const shown = held ? keepInPlace(held.shown, rows, keyOf, haveFixedHeight) : rows;
   setHeld({ rows, shown });
   return { rows: shown, watchHand };
+}
+
+function keepInPlace<Row>(
+  shown: readonly Row[],
+  rows: readonly Row[],
+  keyOf: (row: Row) => string,
+  isRefreshed: boolean,
+): readonly Row[] {
+  const shownKeys = new Set(shown.map(keyOf));
+  const lastIndex = rows.findLastIndex((row) => shownKeys.has(keyOf(row)));
+  // With none of them left, the player has asked for others.
+  if (lastIndex < 0) return rows;
+  const newest = new Map(isRefreshed ? rows.map((row) => [keyOf(row), row]) : []);
+  // What comes at the end moves nothing.
+  return [...shown.map((row) => newest.get(keyOf(row)) ?? row), ...rows.slice(lastIndex + 1)];
 }
 
 function watchHandIn(area: HTMLElement, tell: (isThere: boolean) => void): () => void {
