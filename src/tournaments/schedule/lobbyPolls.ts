@@ -28,7 +28,8 @@ export function liveRowsQuery(request: LiveRowsRequest | null) {
     queryFn: request
       ? async ({ signal }) => {
           const read = (limit: AbortSignal) => fetchTournamentLobbyLiveRows(request, limit);
-          const answer = normalizeLiveRowsAnswer(await ask('lobby-live-rows', request, gameIds.join('|'), signal, read));
+          const question = { request, requestKey: gameIds.join('|') };
+          const answer = normalizeLiveRowsAnswer(await ask('lobby-live-rows', question, signal, read));
           logLiveRowsDebug('lobby-live-rows-response', request, answer);
           knownRegistrations.remember(answer.items);
           return answer;
@@ -46,7 +47,7 @@ export function lobbyDetailsQuery(request: LobbyDetailsRequest | null) {
     queryFn: request
       ? async ({ signal }) => {
           const read = (limit: AbortSignal) => fetchTournamentLobbyDetails(request, limit);
-          const answer = normalizeLobbyDetails(await ask('lobby-details', request, gameId, signal, read));
+          const answer = normalizeLobbyDetails(await ask('lobby-details', { request, requestKey: gameId }, signal, read));
           const tournament = detailsTournament(answer);
           const extra = { request, responseServerTime: answer.serverTime };
           logLobbyDetailsDebug('lobby-details-response', tournament, extra);
@@ -59,15 +60,15 @@ export function lobbyDetailsQuery(request: LobbyDetailsRequest | null) {
 
 let sequence = 0;
 
+/** `tag`: in the console's traces. */
 async function ask<Answer>(
   tag: string,
-  request: unknown,
-  requestKey: string,
+  question: { request: unknown; requestKey: string },
   signal: AbortSignal,
   read: (signal: AbortSignal) => Promise<Answer>,
 ): Promise<Answer> {
   sequence += 1;
-  traceTournamentLobby(`${tag}-request`, { request, requestKey, sequence });
+  traceTournamentLobby(`${tag}-request`, { ...question, sequence });
   const reading = new AbortController();
   const giveUp = (): void => reading.abort(new DOMException('No answer in time', 'TimeoutError'));
   const timer = setTimeout(giveUp, MAX_WAIT_MS);
@@ -76,7 +77,7 @@ async function ask<Answer>(
     return await read(reading.signal);
   } catch (error) {
     const message = error instanceof Error ? error.message : String(error);
-    if (!signal.aborted) traceTournamentLobby(`${tag}-error`, { request, requestKey, error: message });
+    if (!signal.aborted) traceTournamentLobby(`${tag}-error`, { ...question, error: message });
     throw error;
   } finally {
     clearTimeout(timer);

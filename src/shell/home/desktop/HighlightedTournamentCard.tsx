@@ -51,6 +51,7 @@ export function HighlightedTournamentCard() {
         {tournament?.name}
       </h3>
       <p className={styles.subtitle}>{tournament && describeMoney(tournament, t)}</p>
+      {/* A click that begins on one tournament's button never ends on the next one's. */}
       <Button key={tournament?.gameId} variant="primary" fullWidth icon={<Play aria-hidden />} onClick={open}>
         {t('DesktopHomeLobby:buttons.play')}
       </Button>
