@@ -1,5 +1,7 @@
 import { useMemo } from 'react';
 import { useTexts } from '../i18n';
+import type { LobbyRoom } from '../protocol/lobby';
+import { useSteadyList } from '../ui/useSteadyList';
 import { FundingNoticeLine } from './FundingNoticeLine';
 import { selectLobbyRooms, type LobbyList } from './lobbyRoom';
 import styles from './MobileRoomList.module.css';
@@ -9,6 +11,7 @@ import type { LobbyProps } from './RoomList';
 import { RoomListHeading } from './RoomListHeading';
 
 const noRooms = [] as const;
+const keyOf = ({ roomId }: LobbyRoom): string => roomId;
 
 /** The tables of one kind, one below the other. */
 export function MobileRoomList({
@@ -20,13 +23,14 @@ export function MobileRoomList({
   fundingNotice,
 }: LobbyProps & { list: LobbyList }) {
   const t = useTexts();
-  const rooms = useMemo(() => selectLobbyRooms(lobbyState.rooms, list, 'mobile'), [lobbyState.rooms, list]);
+  const newest = useMemo(() => selectLobbyRooms(lobbyState.rooms, list, 'mobile'), [lobbyState.rooms, list]);
+  const { rows: rooms, listRef } = useSteadyList(newest, keyOf);
   return (
     <div className={styles.list}>
       <RoomListHeading list={list} />
       <FundingNoticeLine notice={fundingNotice} />
       {rooms.length === 0 && <NoRooms lobbyState={lobbyState} list={list} />}
-      <ul aria-label={t('lobby.tables')}>
+      <ul ref={listRef} aria-label={t('lobby.tables')}>
         {rooms.map((room) => (
           <li key={room.roomId}>
             <MobileTableRow

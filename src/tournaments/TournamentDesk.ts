@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../core/controller/ControllerContext';
 import type { TournamentOperations } from '../core/controller/operations';
+import type { TournamentAccessProtocolResult } from '../core/controller/tournamentAccess';
 import { refreshTournamentSchedule } from './access/accessQueries';
 import { TournamentAccess } from './access/TournamentAccess';
 import { AccessDenials } from './desk/access/AccessDenials';
@@ -12,6 +13,7 @@ import { RankingsFeed } from './desk/RankingsFeed';
 import { Registrations } from './desk/Registrations';
 import { TableMoves } from './desk/TableMoves';
 import { TournamentNews } from './desk/TournamentNews';
+import { knownRegistrations } from './registration/knownRegistrations';
 
 /** All of the controller's dealings with tournaments. Each concern has a class of its own. */
 export class TournamentDesk implements TournamentOperations {
@@ -59,7 +61,14 @@ export class TournamentDesk implements TournamentOperations {
   readonly clearTournamentAccessRuntime = (): void => {
     this.resetTournamentAccessConnection();
     this.denials.clear();
+    knownRegistrations.forget();
     this.context.operations.clearRoomProtocolMemory();
+  };
+
+  readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {
+    const result = this.replies.handleTournamentAccessProtocolResult(event, data);
+    if (result.terminal) this.registrations.noteResult(event, data);
+    return result;
   };
 
   // Wishes that may need a tournament's password first
@@ -70,7 +79,6 @@ export class TournamentDesk implements TournamentOperations {
   get reportTournamentAccessFailure() { return this.intents.reportTournamentAccessFailure; }
   get invalidateTournamentAccessUiIntents() { return this.intents.invalidateTournamentAccessUiIntents; }
   get handleTournamentAccessRequired() { return this.replies.handleTournamentAccessRequired; }
-  get handleTournamentAccessProtocolResult() { return this.replies.handleTournamentAccessProtocolResult; }
 
   // What players without access may not see
   get isProtectedTournamentRoomFrameDenied() { return this.denials.isProtectedTournamentRoomFrameDenied; }

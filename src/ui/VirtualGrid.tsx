@@ -16,6 +16,8 @@ import {
 } from 'react';
 import { classNames } from './classNames';
 import { sortRows, type SortValue } from './sortRows';
+import { useRestAfterChange } from './useRestAfterChange';
+import { useSteadyRows } from './useSteadyRows';
 import styles from './VirtualGrid.module.css';
 
 export interface GridColumn<Row> {
@@ -78,7 +80,8 @@ const ROW = '[role="row"][data-index]';
 
 /**
  * A table of any length that builds only the rows in view. Each row element carries its key as `data-id`. The arrow
- * keys, Page Up and Down, Home and End go from row to row; Enter and Space do what a click does.
+ * keys, Page Up and Down, Home and End go from row to row; Enter and Space do what a click does. No row changes its place
+ * under a hand that is about to click.
  */
 export function VirtualGrid<Row>({
   label,
@@ -105,10 +108,11 @@ export function VirtualGrid<Row>({
   const scroller = scrollRef ?? ownScrollRef;
   const [ownSort, setOwnSort] = useState(defaultSort);
   const sort = givenSort ?? ownSort;
-  const sortedRows = useMemo(
+  const newestRows = useMemo(
     () => (givenSort ? rows : sortByColumn(rows, columns, ownSort)),
     [rows, columns, givenSort, ownSort],
   );
+  const { rows: sortedRows, watchHand } = useSteadyRows(newestRows, rowKey, { haveFixedHeight: true });
 
   // The row that Tab reaches. It stays built while it is out of view, or the keyboard would lose its place.
   const [activeKey, setActiveKey] = useState<string | null>(null);
@@ -218,7 +222,7 @@ export function VirtualGrid<Row>({
           <GridHeading key={column.id} column={column} sort={sort} onSort={handleSort} />
         ))}
       </div>
-      <div role="rowgroup" className={styles.rows} style={{ height: virtualizer.getTotalSize() }}>
+      <div ref={watchHand} role="rowgroup" className={styles.rows} style={{ height: virtualizer.getTotalSize() }}>
         {virtualizer.getVirtualItems().map(({ key, index, start }) => {
           const row = sortedRows[index]!;
           return (
@@ -301,9 +305,12 @@ const GridRow = memo(function GridRow<Row>({
   isTabStop,
   isSticky,
 }: GridRowProps<Row>) {
+  const element = useRef<HTMLDivElement>(null);
+  useRestAfterChange(element, index);
   const whole = renderWhole?.(row);
   return (
     <div
+      ref={element}
       role="row"
       aria-rowindex={index + 2}
       aria-selected={isSelected}

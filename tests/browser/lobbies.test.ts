@@ -142,6 +142,20 @@ test('opens a table from its row, and a seat from the panel', async () => {
   await row('one').getByRole('button', { name: 'Table Opened' }).waitFor();
 });
 
+test('keeps its tables in place under a pressed mouse, and puts them in order when it has gone', async () => {
+  await openList([createRoom('one', 3), createRoom('two', 2)]);
+  const order = () => list().locator('[data-id]').evaluateAll((rows) => rows.map(({ dataset }) => dataset.id));
+  await row('one').getByRole('button', { name: 'Open Table' }).hover();
+  await page.mouse.down();
+  update([createRoom('one', 3), createRoom('two', 5)]);
+  await row('two').getByText('5 / 6').waitFor();
+  expect(await order()).toEqual(['one', 'two']);
+  await page.mouse.up();
+  expect((await server.expect('room/join')).data).toMatchObject({ roomId: 'one' });
+  await page.mouse.move(0, 0);
+  await expect.poll(order).toEqual(['two', 'one']);
+});
+
 test('is pulled with the mouse without opening the table under it', async () => {
   await openList(Array.from({ length: 50 }, (_, index) => createRoom(`t${index}`, 2)));
   const { x, y } = (await row('t5').getByRole('button').boundingBox())!;

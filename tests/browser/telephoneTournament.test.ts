@@ -45,7 +45,8 @@ test('on a telephone: from the list of tournaments into one, through its lobby, 
     return false;
   };
   await expect.poll(findRow, { interval: 1000, timeout: 20_000 }).toBe(true);
-  await register.scrollIntoViewIfNeeded();
+  // A list that has just come takes no tap.
+  await register.tap({ trial: true });
   const { x, y, width, height } = (await register.boundingBox())!;
   for (let tap = 0; tap < 2; tap += 1) await page.touchscreen.tap(x + width / 2, y + height / 2);
   await row.getByText('Registered').waitFor();

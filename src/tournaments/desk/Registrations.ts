@@ -1,7 +1,12 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { toRecord, toText } from '../../protocol/values';
+import { knownRegistrations } from '../registration/knownRegistrations';
 import { isNamed } from './tournamentTables';
+
+/** Servers write them with capitals, too. */
+const signUpResults: readonly string[] = ['addplayerresult', 'addplayersuccess', 'registerwithticketresult'];
 
 /** Signs the player up for tournaments and off again. */
 export class Registrations {
@@ -29,10 +34,23 @@ export class Registrations {
     );
   };
 
+  /** The player is in from now on, whenever the lists hear of it. */
+  noteResult(event: string, data: unknown): void {
+    const result = toRecord(data);
+    const gameId = toText(result.gameId);
+    if (!gameId || !signUpResults.includes(event.toLowerCase())) return;
+    if (!isTournamentFailure(result, toText(result.code) ?? '')) {
+      knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
+    }
+  }
+
   readonly handleTournamentPlayerUnregistered = (data: unknown): void => {
     const { gameId, tournamentGameId, tournamentId, userId } = toRecord(data);
     const id = toText(tournamentGameId) ?? toText(tournamentId) ?? toText(gameId);
     if (id && typeof userId === 'string') this.forgetPlayer(id, userId);
+    if (id && userId === this.context.model.getState().user.id) {
+      knownRegistrations.remember([{ gameId: id, isUserRegistered: false }]);
+    }
     this.context.operations.requestLobbyUpdate();
   };
 

@@ -3,6 +3,7 @@ import type { TournamentRecord } from '../../protocol/tournament';
 import { redactProtectedTournamentData } from '../access/redactProtectedTournament';
 import { useTournamentAccess } from '../access/useTournamentAccess';
 import { detailsTournament } from '../record/normalizeTournaments';
+import { useKnownRegistrations, withKnownRegistration } from '../registration/knownRegistrations';
 import { lobbyDetailsRequestFor, useLobbyDetails } from '../schedule/useLobbyPolls';
 import { useTournamentByGameId } from '../schedule/useTournamentByGameId';
 import { scheduleRefetchIntervalMs } from '../schedule/useTournamentSchedule';
@@ -41,18 +42,21 @@ export function useLobbyTournament({ gameId, initialTournament, room }: LobbyTou
   const listed = useLast(schedule.tournament);
   useRefetchOnChange(details?.status, schedule.refetch);
 
-  const tournament = useMemo(() => {
+  const registrations = useKnownRegistrations();
+  const known = useMemo(() => {
     if (!isLocked) return resolveGameRoomLobbyTournament(listed, details, initialTournament, room);
-    const known = listed ?? initialTournament ?? details;
-    return known ? redactProtectedTournamentData(known, gameId, isKnownProtected) : null;
+    const record = listed ?? initialTournament ?? details;
+    return record ? redactProtectedTournamentData(record, gameId, isKnownProtected) : null;
   }, [listed, details, initialTournament, room, isLocked, isKnownProtected, gameId]);
+
+  const tournament = useMemo(() => known && withKnownRegistration(known, registrations), [known, registrations]);
 
   const isBusy = [answer, schedule].some(({ isFetching, isLoading }) => isFetching || isLoading);
   return {
     tournament,
     isLoading: tournament === null && isBusy,
     retry: () => {
-      void answer.refetch({ resetData: true });
+      void answer.refetch();
       void schedule.refetch();
     },
   };

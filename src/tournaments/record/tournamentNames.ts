@@ -1,4 +1,4 @@
-import type { TournamentStatus } from '../../protocol/tournament';
+import type { TournamentRecord, TournamentStatus } from '../../protocol/tournament';
 import { isRecord, toList, toText, type JsonRecord } from '../../protocol/values';
 
 const statuses: readonly string[] = [
@@ -13,6 +13,9 @@ const statuses: readonly string[] = [
 ] satisfies TournamentStatus[];
 
 const gameTypes: readonly string[] = ['texas', 'aof', 'omaha'];
+
+/** By which lists tell tournaments apart. */
+export const keyOfTournament = ({ gameId }: TournamentRecord): string => gameId;
 
 /** Null for a status that this client doesn't know. */
 export function normalizeTournamentStatus(status: unknown): TournamentStatus | null {

@@ -12,4 +12,6 @@ export const scheduleKeys = {
   game: (gameId: string, startTime: string | undefined) =>
     [...tournamentScheduleQueryKey, 'game', gameId, startTime ?? 'unknown'] as const,
   ticketPrizes: (gameId: string) => [...tournamentScheduleQueryKey, 'ticketPrizes', gameId] as const,
+  liveRows: (gameIds: readonly string[]) => [...tournamentScheduleQueryKey, 'liveRows', ...gameIds] as const,
+  details: (gameId: string) => [...tournamentScheduleQueryKey, 'details', gameId] as const,
 };

@@ -3,7 +3,8 @@ import { useMemo } from 'react';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toList } from '../../protocol/values';
 import { mergeLiveRowsIntoSchedule } from '../record/mergeTournaments';
-import { lobbyPollIntervalMs } from './LobbyPoll';
+import { useKnownRegistrations, withKnownRegistration } from '../registration/knownRegistrations';
+import { lobbyPollIntervalMs } from './lobbyPolls';
 import { homeSummaryVariables } from './scheduleFilters';
 import { scheduleKeys } from './scheduleKeys';
 import { fetchTournamentSchedulePage } from './scheduleRequests';
@@ -36,18 +37,21 @@ export function useHomeTournamentSummary(): HomeTournamentSummary {
   const records = useMemo(() => readScheduleItems(summary.data).slice(0, homeSummaryLimit), [summary.data]);
   const request = useMemo(() => liveRowsRequestFor(records), [records]);
   const live = useLobbyLiveRows(request);
+  const registrations = useKnownRegistrations();
 
   // The same lists until something has changed: others work theirs out from them.
   const lists = useMemo(() => {
-    const upcomingTournaments = mergeLiveRowsIntoSchedule(records, liveRowItems(request, live.data));
+    const upcomingTournaments = mergeLiveRowsIntoSchedule(records, liveRowItems(request, live.data)).map((record) =>
+      withKnownRegistration(record, registrations),
+    );
     const registeredTournaments = upcomingTournaments.filter(({ isUserRegistered }) => isUserRegistered);
     const tournaments = [...new Set([...registeredTournaments, ...upcomingTournaments])];
     return { tournaments, upcomingTournaments, registeredTournaments };
-  }, [records, request, live.data]);
+  }, [records, request, live.data, registrations]);
   return {
     ...lists,
     // Also while a first answer was given up for a fresh one, and before the live rows have been asked for.
-    isLoading: summary.isPending || (request !== null && live.data === null && live.error === null),
+    isLoading: summary.isPending || (request !== null && !live.data && live.failureCount === 0),
     isFetching: summary.isFetching || live.isFetching,
     error: summary.error ?? live.error,
   };

@@ -1,39 +1,10 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useQuery, type UseQueryResult } from '@tanstack/react-query';
+import { useEffect } from 'react';
 import type { TournamentRecord } from '../../protocol/tournament';
-import { logLiveRowsDebug, logLobbyDetailsDebug } from '../record/lobbyDiagnostics';
-import {
-  detailsTournament,
-  normalizeLiveRowsAnswer,
-  normalizeLobbyDetails,
-  type LiveRowsAnswer,
-  type LobbyDetailsAnswer,
-} from '../record/normalizeTournaments';
-import { LobbyPoll, type LobbyPollKind, type LobbyPollState } from './LobbyPoll';
-import {
-  fetchTournamentLobbyDetails,
-  fetchTournamentLobbyLiveRows,
-  type LiveRowsRequest,
-  type LobbyDetailsRequest,
-} from './scheduleRequests';
-
-type PolledState<Answer> = LobbyPollState<Answer> & Pick<LobbyPoll<unknown, Answer>, 'refetch'>;
-
-const liveRows: LobbyPollKind<LiveRowsRequest, LiveRowsAnswer> = {
-  tag: 'lobby-live-rows',
-  keyOf: ({ gameIdsIn }) => gameIdsIn.join('|'),
-  read: async (request, signal) => normalizeLiveRowsAnswer(await fetchTournamentLobbyLiveRows(request, signal)),
-  trace: (request, answer) => logLiveRowsDebug('lobby-live-rows-response', request, answer),
-};
-
-const details: LobbyPollKind<LobbyDetailsRequest, LobbyDetailsAnswer> = {
-  tag: 'lobby-details',
-  keyOf: ({ gameId }) => gameId,
-  read: async (request, signal) => normalizeLobbyDetails(await fetchTournamentLobbyDetails(request, signal)),
-  trace: (request, answer) => {
-    const extra = { request, responseServerTime: answer.serverTime };
-    logLobbyDetailsDebug('lobby-details-response', detailsTournament(answer), extra);
-  },
-};
+import type { LiveRowsAnswer, LobbyDetailsAnswer } from '../record/normalizeTournaments';
+import { liveRowsQuery, lobbyDetailsQuery } from './lobbyPolls';
+import { POLLING_REFRESH_EVENT } from './scheduleKeys';
+import type { LiveRowsRequest, LobbyDetailsRequest } from './scheduleRequests';
 
 export function liveRowsRequestFor(records: readonly TournamentRecord[]): LiveRowsRequest | null {
   const gameIdsIn = records.map(({ gameId }) => gameId).filter(Boolean);
@@ -44,27 +15,38 @@ export function lobbyDetailsRequestFor(gameId: string | null | undefined): Lobby
   return gameId ? { gameId } : null;
 }
 
-export function liveRowItems(request: LiveRowsRequest | null, answer: LiveRowsAnswer | null): TournamentRecord[] {
+export function liveRowItems(request: LiveRowsRequest | null, answer: LiveRowsAnswer | undefined): TournamentRecord[] {
   return request && answer ? answer.items : [];
 }
 
-/** How the tournaments in sight stand now. */
-export function useLobbyLiveRows(request: LiveRowsRequest | null): PolledState<LiveRowsAnswer> {
-  return usePoll(liveRows, request);
+/** How the tournaments in sight stand now. A failed question leaves what the last one has told. */
+export function useLobbyLiveRows(request: LiveRowsRequest | null): UseQueryResult<LiveRowsAnswer> {
+  const query = useQuery(liveRowsQuery(request));
+  useRefreshes(request !== null, query.refetch);
+  return query;
 }
 
-/** All about one tournament. */
-export function useLobbyDetails(request: LobbyDetailsRequest | null): PolledState<LobbyDetailsAnswer> {
-  return usePoll(details, request);
+/** All about one tournament, in the same way. */
+export function useLobbyDetails(request: LobbyDetailsRequest | null): UseQueryResult<LobbyDetailsAnswer> {
+  const query = useQuery(lobbyDetailsQuery(request));
+  useRefreshes(request !== null, query.refetch);
+  return query;
 }
 
-function usePoll<Request, Answer>(kind: LobbyPollKind<Request, Answer>, request: Request | null): PolledState<Answer> {
-  const [poll] = useState(() => new LobbyPoll(kind));
-  const key = request && kind.keyOf(request);
+/** Asks at once when the player comes back to the window, and whenever something has happened to a tournament. */
+function useRefreshes(isAsking: boolean, refetch: UseQueryResult['refetch']): void {
   useEffect(() => {
-    poll.start(request);
-    return () => poll.stop();
-    // oxlint-disable-next-line react/exhaustive-deps -- equal keys are the same question, however often it is put anew
-  }, [poll, key]);
-  return { ...useSyncExternalStore(poll.subscribe, poll.getState), refetch: poll.refetch };
+    if (!isAsking) return undefined;
+    // A question that is on its way will do.
+    const askAgain = (): void => void refetch({ cancelRefetch: false });
+    const askIfVisible = (): void => {
+      if (document.visibilityState === 'visible') askAgain();
+    };
+    window.addEventListener('focus', askIfVisible);
+    window.addEventListener(POLLING_REFRESH_EVENT, askAgain);
+    return () => {
+      window.removeEventListener('focus', askIfVisible);
+      window.removeEventListener(POLLING_REFRESH_EVENT, askAgain);
+    };
+  }, [isAsking, refetch]);
 }

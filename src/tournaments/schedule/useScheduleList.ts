@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import { mergeLiveRowsIntoSchedule } from '../record/mergeTournaments';
 import { eligibleTicketsForTournament } from '../record/tickets';
+import { useKnownRegistrations, withKnownRegistration } from '../registration/knownRegistrations';
 import {
   addDaysToDateKey,
   defaultScheduleFilters,
@@ -167,16 +168,14 @@ function useTicketFilter(
   return [ticket, setTicketId];
 }
 
-/**
- * Only the part in view is asked after. When it moves on by a few rows, the others keep their counters until the
- * answer for the new part is there.
- */
+/** Only the part in view is asked after. */
 function useLiveSegment(segment: ScheduleSegment): readonly TournamentRecord[] {
   const items = useStableList(segment.items);
   const request = useMemo(() => liveRowsRequestFor(items), [items]);
-  const { data, isLoading } = useLobbyLiveRows(request);
-  const [lastData, setLastData] = useState(data);
-  if (data && data !== lastData) setLastData(data);
-  const answer = isLoading ? lastData : data;
-  return useMemo(() => mergeLiveRowsIntoSchedule(items, liveRowItems(request, answer)), [items, request, answer]);
+  const { data } = useLobbyLiveRows(request);
+  const registrations = useKnownRegistrations();
+  return useMemo(() => {
+    const rows = mergeLiveRowsIntoSchedule(items, liveRowItems(request, data));
+    return rows.map((row) => withKnownRegistration(row, registrations));
+  }, [items, request, data, registrations]);
 }

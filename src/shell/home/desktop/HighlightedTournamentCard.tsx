@@ -1,6 +1,7 @@
 import Clock from 'lucide-react/icons/clock';
 import Play from 'lucide-react/icons/play';
 import Trophy from 'lucide-react/icons/trophy';
+import { useRef } from 'react';
 import { useTexts } from '../../../i18n';
 import { setApart } from '../../../i18n/setApart';
 import { playersIconUrl } from '../../../lobbies/lobbyAssets';
@@ -10,6 +11,7 @@ import { displayPrizePool, formatUsdAmountCompact } from '../../../tournaments/r
 import { useEverySecond } from '../../../tournaments/schedule/secondClock';
 import { TournamentLogo } from '../../../tournaments/TournamentLogo';
 import { Button } from '../../../ui/Button';
+import { useRestAfterChange } from '../../../ui/useRestAfterChange';
 import { useHomeTournaments } from '../HomeTournaments';
 import { findHighlightedTournament, formatCountdownHms } from './highlightedTournament';
 import styles from './PromoCard.module.css';
@@ -22,11 +24,13 @@ export function HighlightedTournamentCard() {
   const { openTournamentLobby } = useTournamentLobbyWindows();
   const { upcomingTournaments } = useHomeTournaments();
   const tournament = findHighlightedTournament(upcomingTournaments);
+  const card = useRef<HTMLElement>(null);
+  useRestAfterChange(card, tournament?.gameId);
   const open = (): void => {
     if (tournament) openTournamentLobby({ tournamentGameId: tournament.gameId, initialTournament: tournament });
   };
   return (
-    <section className={styles.card} data-offer="tournament">
+    <section ref={card} className={styles.card} data-offer="tournament">
       <header className={styles.header}>
         <span className={styles.badge}>
           <Trophy aria-hidden />
@@ -47,7 +51,8 @@ export function HighlightedTournamentCard() {
         {tournament?.name}
       </h3>
       <p className={styles.subtitle}>{tournament && describeMoney(tournament, t)}</p>
-      <Button variant="primary" fullWidth icon={<Play aria-hidden />} onClick={open}>
+      {/* A click that begins on one tournament's button never ends on the next one's. */}
+      <Button key={tournament?.gameId} variant="primary" fullWidth icon={<Play aria-hidden />} onClick={open}>
         {t('DesktopHomeLobby:buttons.play')}
       </Button>
     </section>

@@ -1,7 +1,9 @@
 import Trophy from 'lucide-react/icons/trophy';
-import { useCallback } from 'react';
+import { useCallback, useMemo } from 'react';
 import { useTexts } from '../../../i18n';
 import { useTournamentLobbyWindows } from '../../../tournaments/lobby/windows/useTournamentLobbyWindows';
+import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
+import { useSteadyList } from '../../../ui/useSteadyList';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';
 import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';
@@ -18,20 +20,22 @@ export function UpcomingTournaments() {
   const user = useAppState((state) => state.user);
   const { openTournamentLobby } = useTournamentLobbyWindows();
   const { tournaments } = useHomeTournaments();
+  const first = useMemo(() => tournaments.slice(0, MOST_TOURNAMENTS), [tournaments]);
+  const { rows, listRef } = useSteadyList(first, keyOfTournament);
   const openTournament = useCallback(
     (gameId: string): void => {
-      const initialTournament = tournaments.find((tournament) => tournament.gameId === gameId);
+      const initialTournament = rows.find((tournament) => tournament.gameId === gameId);
       openTournamentLobby({ tournamentGameId: gameId, initialTournament });
     },
-    [openTournamentLobby, tournaments],
+    [openTournamentLobby, rows],
   );
   return (
     <section>
       <SectionHeading icon={<Trophy aria-hidden />}>
         {t('DesktopHomeLobby:sections.upcomingTournaments')}
       </SectionHeading>
-      <div className={styles.tournaments}>
-        {tournaments.slice(0, MOST_TOURNAMENTS).map((tournament) => (
+      <div ref={listRef} className={styles.tournaments}>
+        {rows.map((tournament) => (
           <TournamentLobbyCard
             key={tournament.gameId}
             tournament={tournament}
@@ -39,7 +43,7 @@ export function UpcomingTournaments() {
             handleClick={openTournament}
           />
         ))}
-        {tournaments.length === 0 &&
+        {rows.length === 0 &&
           Array.from({ length: PLACEHOLDERS }, (_, index) => <TournamentCardPlaceholder key={index} />)}
       </div>
     </section>

@@ -1,6 +1,8 @@
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
+import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
 import { MobileTournamentTableRow } from '../../../tournaments/schedule/mobile/MobileTournamentTableRow';
+import { useSteadyList } from '../../../ui/useSteadyList';
 import { haveSameFields } from '../../../ui/useStore';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';
@@ -12,11 +14,12 @@ export function OwnTournaments({ onOpen }: { onOpen: (tournament: TournamentReco
   const t = useTexts('DesktopHomeLobby');
   const userState = useAppState(({ user: { id, tickets } }) => ({ id, tickets }), haveSameFields);
   const { registeredTournaments } = useHomeTournaments();
-  if (registeredTournaments.length === 0) return null;
+  const { rows, listRef } = useSteadyList(registeredTournaments, keyOfTournament);
+  if (rows.length === 0) return null;
   return (
     <HomeSection title={t('DesktopHomeLobby:promo.yourTournaments')}>
-      <ul className={styles.rows}>
-        {registeredTournaments.map((tournament) => (
+      <ul ref={listRef} className={styles.rows}>
+        {rows.map((tournament) => (
           <MobileTournamentTableRow
             key={tournament.gameId}
             tournament={tournament}

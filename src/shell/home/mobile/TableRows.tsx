@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { MobileTableRow } from '../../../lobbies/MobileTableRow';
 import type { LobbyRoom } from '../../../protocol/lobby';
+import { useSteadyList } from '../../../ui/useSteadyList';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
 import { useOpenTables } from '../../useJoinedRooms';
 import { selectTopTables, type TopList } from '../selectTopTables';
@@ -8,6 +9,7 @@ import { HomeSection } from './HomeSection';
 import styles from './TableRows.module.css';
 
 const MOST_TABLES = 4;
+const keyOf = ({ roomId }: LobbyRoom): string => roomId;
 
 /** The tables that the player has opened. */
 export function OwnTables({ title }: { title: string }) {
@@ -22,14 +24,15 @@ export function TopTables({ title, list }: { title: string; list: TopList }) {
 }
 
 function TableRows({ title, rooms }: { title: string; rooms: readonly LobbyRoom[] }) {
+  const { rows, listRef } = useSteadyList(rooms, keyOf);
   const { joinRoom } = useInteractionHandler();
   const userId = useAppState(({ user }) => user.id);
   const joinedRooms = useOpenTables();
-  if (rooms.length === 0) return null;
+  if (rows.length === 0) return null;
   return (
     <HomeSection title={title}>
-      <ul className={styles.rows}>
-        {rooms.map((room) => (
+      <ul ref={listRef} className={styles.rows}>
+        {rows.map((room) => (
           <li key={room.roomId}>
             <MobileTableRow
               table={room}

@@ -1,5 +1,7 @@
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { haveSameFields } from '../../../ui/useStore';
+import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
+import { useSteadyList } from '../../../ui/useSteadyList';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';
 import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';
@@ -13,14 +15,15 @@ const PLACEHOLDERS = 5;
 export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: TournamentRecord) => void }) {
   const userState = useAppState(({ user: { id } }) => ({ id }), haveSameFields);
   const { upcomingTournaments } = useHomeTournaments();
+  const { rows, listRef } = useSteadyList(upcomingTournaments, keyOfTournament);
   const open = (gameId: string): void => {
-    const tournament = upcomingTournaments.find((upcoming) => upcoming.gameId === gameId);
+    const tournament = rows.find((upcoming) => upcoming.gameId === gameId);
     if (tournament) onOpen(tournament);
   };
   return (
     <HomeSection title="Upcoming Tournaments">
-      <SnapRow>
-        {upcomingTournaments.map((tournament) => (
+      <SnapRow ref={listRef}>
+        {rows.map((tournament) => (
           <TournamentLobbyCard
             key={tournament.gameId}
             className={styles.card}
@@ -29,7 +32,7 @@ export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: Tournamen
             handleClick={open}
           />
         ))}
-        {upcomingTournaments.length === 0 &&
+        {rows.length === 0 &&
           Array.from({ length: PLACEHOLDERS }, (_, index) => (
             <TournamentCardPlaceholder key={index} className={styles.card} />
           ))}

@@ -1,8 +1,10 @@
 import Ticket from 'lucide-react/icons/ticket';
+import { useRef } from 'react';
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
 import type { RegistrationOffer } from '../../registration/registrationOffer';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
+import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import styles from './TournamentRegistrationActions.module.css';
 
 interface TournamentRegistrationActionsProps {
@@ -16,17 +18,17 @@ export function TournamentRegistrationActions({ gameId, offer, actions }: Tourna
   const t = useTexts('Tournament');
   const { canUnregister, needsTicket, state, takesMoney, ticket } = offer;
   const { isLocked } = actions;
+  const ways = useRef<HTMLDivElement>(null);
+  useRestAfterOffer(ways, offer);
   if (state === 'full') return <p className={styles.full}>Tournament is full</p>;
-  if (canUnregister) {
-    return (
-      <Button fullWidth disabled={isLocked} onClick={() => actions.unregister(gameId)}>
-        {t('Tournament:actions.unregister')}
-      </Button>
-    );
-  }
-  if (state !== 'open') return null;
+  if (state !== 'open' && !canUnregister) return null;
   return (
-    <div className={styles.ways}>
+    <div ref={ways} className={styles.ways}>
+      {canUnregister && (
+        <Button fullWidth disabled={isLocked} onClick={() => actions.unregister(gameId)}>
+          {t('Tournament:actions.unregister')}
+        </Button>
+      )}
       {takesMoney && (
         <Button variant="primary" fullWidth disabled={isLocked} onClick={() => actions.register(gameId)}>
           {t('Tournament:actions.register')}

@@ -11,6 +11,7 @@ import { redactProtectedTournamentData } from '../../access/redactProtectedTourn
 import { useTournamentAccess } from '../../access/useTournamentAccess';
 import { useTournamentLobbyWindows } from '../../lobby/windows/useTournamentLobbyWindows';
 import { isFinishedTournamentStatus, isUserRegisteredForTournament } from '../../record/registration';
+import { keyOfTournament } from '../../record/tournamentNames';
 import { useRegistrationActions } from '../../registration/useRegistrationActions';
 import type { TournamentScheduleFilters } from '../scheduleFilters';
 import { EmptySchedule, LoadingSchedule } from '../SchedulePlaceholders';
@@ -27,8 +28,6 @@ interface DesktopTournamentLobbyProps {
   userState: Pick<UserState, 'id' | 'tickets'>;
   interactionHandler: TournamentOperations;
 }
-
-const keyOf = ({ gameId }: TournamentRecord): string => gameId;
 
 /** The tournaments of a day, or those to come, and beside them the one that is selected. */
 export default function DesktopTournamentLobby({ userState, interactionHandler }: DesktopTournamentLobbyProps) {
@@ -103,10 +102,10 @@ export default function DesktopTournamentLobby({ userState, interactionHandler }
               label={t('Tournament:schedule.title')}
               columns={columns}
               rows={list.rows}
-              rowKey={keyOf}
+              rowKey={keyOfTournament}
               rowHeight={50}
               rowGap={4}
-              selectedKey={clicked && keyOf(clicked)}
+              selectedKey={clicked && keyOfTournament(clicked)}
               onRowClick={handleClick}
               onRowDoubleClick={handleDoubleClick}
               rowClass={(row) => getRowClass(row, userId)}

@@ -30,7 +30,8 @@ export function ScheduleDetailsPanel({ tournament, now, user, actions, openLobby
               <h3 className={styles.name}>{tournament.templateName || tournament.name}</h3>
               <DetailLines tournament={tournament} now={now} />
             </div>
-            <div className={styles.buttons}>
+            {/* A click that begins on one tournament's button never ends on another's. */}
+            <div key={tournament.gameId} className={styles.buttons}>
               <PanelButton onClick={() => openLobby(tournament)}>{t('Tournament:actions.openLobby')}</PanelButton>
               <ScheduleRegistrationButtons tournament={tournament} now={now} user={user} actions={actions} />
             </div>

@@ -1,11 +1,12 @@
 import Ticket from 'lucide-react/icons/ticket';
-import type { ComponentProps } from 'react';
+import { useRef, type ComponentProps } from 'react';
 import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { Button } from '../../../ui/Button';
-import { getRegistrationOffer } from '../../registration/registrationOffer';
+import { getRegistrationOffer, type RegistrationOffer } from '../../registration/registrationOffer';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
+import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import styles from './ScheduleDetailsPanel.module.css';
 
 interface ScheduleRegistrationButtonsProps {
@@ -17,9 +18,25 @@ interface ScheduleRegistrationButtonsProps {
 
 /** Only those that lead somewhere; else one that says why there is none. */
 export function ScheduleRegistrationButtons({ tournament, now, user, actions }: ScheduleRegistrationButtonsProps) {
+  const offer = getRegistrationOffer(tournament, user, now);
+  const ways = useRef<HTMLDivElement>(null);
+  useRestAfterOffer(ways, offer);
+  return (
+    <div ref={ways} style={{ display: 'contents' }}>
+      <Ways gameId={tournament.gameId} offer={offer} actions={actions} />
+    </div>
+  );
+}
+
+interface WaysProps {
+  gameId: string;
+  offer: RegistrationOffer;
+  actions: RegistrationActions;
+}
+
+function Ways({ gameId, offer, actions }: WaysProps) {
   const t = useTexts('Tournament');
-  const { gameId } = tournament;
-  const { canUnregister, needsTicket, state, takesMoney, ticket } = getRegistrationOffer(tournament, user, now);
+  const { canUnregister, needsTicket, state, takesMoney, ticket } = offer;
   if (state === 'closed') return <PanelButton disabled>{t('Tournament:labels.registrationClosed')}</PanelButton>;
   if (state === 'full') return <PanelButton disabled>{t('Tournament:labels.tournamentFull')}</PanelButton>;
   if (state === 'registered') {

@@ -4,6 +4,8 @@ import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { lazyDialog } from '../../../ui/lazyDialog';
+import { useSteadyList } from '../../../ui/useSteadyList';
+import { keyOfTournament } from '../../record/tournamentNames';
 import { EmptySchedule } from '../SchedulePlaceholders';
 import { useScheduleList } from '../useScheduleList';
 import { useTournamentSelection } from '../useTournamentSelection';
@@ -28,10 +30,11 @@ export default function MobileMttLobby({ userState, interactionHandler }: Mobile
   const t = useTexts('Tournament');
   const { id: userId, tickets } = userState;
   const list = useScheduleList({ tickets, sort: sortByStart });
+  const { rows, listRef } = useSteadyList(list.rows, keyOfTournament);
   const selection = useTournamentSelection(interactionHandler, userId);
   const [openId, setOpenId] = useState<string | null>(null);
   const [showsFilters, setShowsFilters] = useState(false);
-  const openTournament = useOpenTournament(openId, list);
+  const openTournament = useOpenTournament(openId, { rows, tournaments: list.tournaments });
 
   const closeLobby = (): void => {
     selection.cancel();
@@ -46,9 +49,9 @@ export default function MobileMttLobby({ userState, interactionHandler }: Mobile
     <div className={styles.schedule}>
       <div className={styles.scroller}>
         <ScheduleTools list={list} onReset={reset} onShowFilters={() => setShowsFilters(true)} />
-        {list.rows.length === 0 && !list.isLoading && <EmptySchedule {...list} />}
-        <ul className={styles.rows} aria-label={t('Tournament:schedule.title')}>
-          {list.rows.map((tournament) => (
+        {rows.length === 0 && !list.isLoading && <EmptySchedule {...list} />}
+        <ul ref={listRef} className={styles.rows} aria-label={t('Tournament:schedule.title')}>
+          {rows.map((tournament) => (
             <MobileTournamentTableRow
               key={tournament.gameId}
               tournament={tournament}

@@ -1,5 +1,5 @@
 import Ticket from 'lucide-react/icons/ticket';
-import type { ComponentProps } from 'react';
+import { useRef, type ComponentProps } from 'react';
 import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import {
@@ -20,6 +20,7 @@ import {
   type RegistrationActions,
   type RegistrationController,
 } from '../../registration/useRegistrationActions';
+import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import { TournamentLogo } from '../../TournamentLogo';
 import { describeMobileState } from './mobileState';
 import styles from './MobileTournamentTableRow.module.css';
@@ -43,9 +44,11 @@ export function MobileTournamentTableRow({
   const t = useTexts('Tournament');
   const actions = useRegistrationActions(interactionHandler);
   const offer = getRegistrationOffer(tournament, userState);
+  const row = useRef<HTMLLIElement>(null);
+  useRestAfterOffer(row, offer);
   const { gameId, imageName } = tournament;
   return (
-    <li className={styles.row} onClick={() => handleClick(gameId)}>
+    <li ref={row} className={styles.row} onClick={() => handleClick(gameId)}>
       <div className={styles.entry}>
         <TournamentLogo imageName={imageName} width={80} height={50} />
         {interactionHandler && <EntryButtons gameId={gameId} offer={offer} actions={actions} />}

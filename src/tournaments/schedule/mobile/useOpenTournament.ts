@@ -5,6 +5,7 @@ import { useTournamentAccess } from '../../access/useTournamentAccess';
 import { logLobbyDetailsDebug } from '../../record/lobbyDiagnostics';
 import { mergeDetailsIntoSchedule } from '../../record/mergeTournaments';
 import { detailsTournament } from '../../record/normalizeTournaments';
+import { useKnownRegistrations, withKnownRegistration } from '../../registration/knownRegistrations';
 import { lobbyDetailsRequestFor, useLobbyDetails } from '../useLobbyPolls';
 import type { ScheduleList } from '../useScheduleList';
 
@@ -18,6 +19,7 @@ export function useOpenTournament(
   const isKnownProtected = gameId !== null && access?.getKnownProtection(gameId) === true;
   const details = detailsTournament(useLobbyDetails(isDenied ? null : lobbyDetailsRequestFor(gameId)).data) ?? null;
   const listed = useListedTournament(gameId, list);
+  const registrations = useKnownRegistrations();
 
   const tournament = useMemo(() => {
     if (gameId === null) return null;
@@ -29,7 +31,7 @@ export function useOpenTournament(
   useEffect(() => {
     logLobbyDetailsDebug('mobile-modal-tournament', tournament ?? undefined, { modalTournamentId: gameId });
   }, [tournament, gameId]);
-  return tournament;
+  return useMemo(() => tournament && withKnownRegistration(tournament, registrations), [tournament, registrations]);
 }
 
 /** Once it has begun, a list may drop it. Its price, its size and its start still hold. */

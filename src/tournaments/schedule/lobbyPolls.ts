@@ -1,0 +1,85 @@
+import { keepPreviousData, queryOptions, skipToken } from '@tanstack/react-query';
+import { logLiveRowsDebug, logLobbyDetailsDebug, traceTournamentLobby } from '../record/lobbyDiagnostics';
+import { detailsTournament, normalizeLiveRowsAnswer, normalizeLobbyDetails } from '../record/normalizeTournaments';
+import { knownRegistrations } from '../registration/knownRegistrations';
+import { scheduleKeys } from './scheduleKeys';
+import {
+  fetchTournamentLobbyDetails,
+  fetchTournamentLobbyLiveRows,
+  type LiveRowsRequest,
+  type LobbyDetailsRequest,
+} from './scheduleRequests';
+
+export const lobbyPollIntervalMs = 5000;
+/** On a slow link an answer may take longer than the next question, but not for ever. */
+const MAX_WAIT_MS = 3 * lobbyPollIntervalMs;
+
+/** Nothing is kept that nobody looks at: it would be taken for how things stand. */
+const polled = { refetchInterval: lobbyPollIntervalMs, gcTime: 0 };
+
+/** How the tournaments in sight stand now. */
+export function liveRowsQuery(request: LiveRowsRequest | null) {
+  const gameIds = request?.gameIdsIn ?? [];
+  return queryOptions({
+    ...polled,
+    queryKey: scheduleKeys.liveRows(gameIds),
+    // When others come into sight, those that stay keep their counters until the answer for all of them is there.
+    placeholderData: keepPreviousData,
+    queryFn: request
+      ? async ({ signal }) => {
+          const read = (limit: AbortSignal) => fetchTournamentLobbyLiveRows(request, limit);
+          const question = { request, requestKey: gameIds.join('|') };
+          const answer = normalizeLiveRowsAnswer(await ask('lobby-live-rows', question, signal, read));
+          logLiveRowsDebug('lobby-live-rows-response', request, answer);
+          knownRegistrations.remember(answer.items);
+          return answer;
+        }
+      : skipToken,
+  });
+}
+
+/** All about one tournament. */
+export function lobbyDetailsQuery(request: LobbyDetailsRequest | null) {
+  const gameId = request?.gameId ?? '';
+  return queryOptions({
+    ...polled,
+    queryKey: scheduleKeys.details(gameId),
+    queryFn: request
+      ? async ({ signal }) => {
+          const read = (limit: AbortSignal) => fetchTournamentLobbyDetails(request, limit);
+          const answer = normalizeLobbyDetails(await ask('lobby-details', { request, requestKey: gameId }, signal, read));
+          const tournament = detailsTournament(answer);
+          const extra = { request, responseServerTime: answer.serverTime };
+          logLobbyDetailsDebug('lobby-details-response', tournament, extra);
+          if (tournament) knownRegistrations.remember([tournament]);
+          return answer;
+        }
+      : skipToken,
+  });
+}
+
+let sequence = 0;
+
+/** `tag`: in the console's traces. */
+async function ask<Answer>(
+  tag: string,
+  question: { request: unknown; requestKey: string },
+  signal: AbortSignal,
+  read: (signal: AbortSignal) => Promise<Answer>,
+): Promise<Answer> {
+  sequence += 1;
+  traceTournamentLobby(`${tag}-request`, { ...question, sequence });
+  const reading = new AbortController();
+  const giveUp = (): void => reading.abort(new DOMException('No answer in time', 'TimeoutError'));
+  const timer = setTimeout(giveUp, MAX_WAIT_MS);
+  signal.addEventListener('abort', () => reading.abort());
+  try {
+    return await read(reading.signal);
+  } catch (error) {
+    const message = error instanceof Error ? error.message : String(error);
+    if (!signal.aborted) traceTournamentLobby(`${tag}-error`, { ...question, error: message });
+    throw error;
+  } finally {
+    clearTimeout(timer);
+  }
+}
