@@ -1,6 +1,8 @@
+import { useMemo } from 'react';
 import { useTexts } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
 import { Button } from '../ui/Button';
+import { useSteadyList } from '../ui/useSteadyList';
 import { getCryptoIcon } from './lobbyAssets';
 import { getGameLabel, selectLobbyRooms } from './lobbyRoom';
 import styles from './MobileTournamentRoomsLobby.module.css';
@@ -10,15 +12,18 @@ import { RoomListHeading } from './RoomListHeading';
 import { describeTournamentBuyIn, describeTournamentStakes } from './roomStakes';
 import { getCardSeatColor } from './seatState';
 
+const keyOf = ({ roomId }: LobbyRoom): string => roomId;
+
 /** The tables of running tournaments, a card each. */
 export default function MobileTournamentRoomsLobby({ lobbyState, joinRoom }: LobbyProps) {
   const t = useTexts('Tournament');
-  const rooms = selectLobbyRooms(lobbyState.rooms, 'tournamentTables', 'mobile');
+  const newest = useMemo(() => selectLobbyRooms(lobbyState.rooms, 'tournamentTables', 'mobile'), [lobbyState.rooms]);
+  const { rows: rooms, listRef } = useSteadyList(newest, keyOf);
   return (
     <div className={styles.lobby}>
       <RoomListHeading list="tournamentTables" />
       {rooms.length === 0 && <NoRooms lobbyState={lobbyState} list="tournamentTables" />}
-      <ul className={styles.cards} aria-label={t('lobby.tables')}>
+      <ul ref={listRef} className={styles.cards} aria-label={t('lobby.tables')}>
         {rooms.map((room) => (
           <TournamentTableCard key={room.roomId} room={room} onOpen={() => joinRoom(room.roomId)} />
         ))}

@@ -1,6 +1,6 @@
 import { useCallback, useLayoutEffect, useRef, type RefCallback } from 'react';
 import { rest } from './useRestAfterChange';
-import { useSteadyRows } from './useSteadyRows';
+import { useSteadyRows, type SteadyRowsOptions } from './useSteadyRows';
 
 interface SeenRow {
   place: string;
@@ -14,8 +14,9 @@ interface SeenRow {
 export function useSteadyList<Row>(
   rows: readonly Row[],
   keyOf: (row: Row) => string,
+  options?: SteadyRowsOptions,
 ): { rows: readonly Row[]; listRef: RefCallback<HTMLElement> } {
-  const { rows: shown, watchHand } = useSteadyRows(rows, keyOf);
+  const { rows: shown, watchHand } = useSteadyRows(rows, keyOf, options);
   const list = useRef<HTMLElement>(null);
   const seenRows = useRef(new WeakMap<Element, SeenRow>());
   const listRef = useCallback(

@@ -17,7 +17,7 @@ const handEvents = [
   'scroll',
 ] as const;
 
-interface SteadyRowsOptions {
+export interface SteadyRowsOptions {
   /** What they tell moves nothing, and stays up to date. */
   haveFixedHeight?: boolean;
 }

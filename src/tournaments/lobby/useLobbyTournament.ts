@@ -49,7 +49,11 @@ export function useLobbyTournament({ gameId, initialTournament, room }: LobbyTou
     return record ? redactProtectedTournamentData(record, gameId, isKnownProtected) : null;
   }, [listed, details, initialTournament, room, isLocked, isKnownProtected, gameId]);
 
-  const tournament = useMemo(() => known && withKnownRegistration(known, registrations), [known, registrations]);
+  const isAnswered = isLocked || answer.isFetched;
+  const tournament = useMemo(
+    () => known && withKnownRegistration(known, registrations, isAnswered),
+    [known, registrations, isAnswered],
+  );
 
   const isBusy = [answer, schedule].some(({ isFetching, isLoading }) => isFetching || isLoading);
   return {

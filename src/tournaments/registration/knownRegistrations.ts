@@ -3,6 +3,7 @@ import { useStore, type Store } from '../../ui/useStore';
 
 /** Whether the player is in, by game id. */
 type Registrations = ReadonlyMap<string, boolean>;
+type Answered = readonly Pick<TournamentRecord, 'gameId' | 'isUserRegistered'>[];
 
 /**
  * What the server has said last of the player's registrations, in whichever answer. A schedule says nothing of them, and
@@ -11,6 +12,11 @@ type Registrations = ReadonlyMap<string, boolean>;
 class KnownRegistrations implements Store<Registrations> {
   private known: Registrations = new Map();
   private readonly listeners = new Set<() => void>();
+  /** Counts questions and news, since an answer may be overtaken by either. */
+  private moment = 0;
+  /** Of what is known, by game id. */
+  private readonly moments = new Map<string, number>();
+  private forgottenAt = 0;
 
   readonly getState = (): Registrations => this.known;
 
@@ -19,15 +25,31 @@ class KnownRegistrations implements Store<Registrations> {
     return () => this.listeners.delete(listener);
   };
 
-  remember(answered: readonly Pick<TournamentRecord, 'gameId' | 'isUserRegistered'>[]): void {
-    const news = answered
-      .map(({ gameId, isUserRegistered = false }) => [gameId, isUserRegistered] as const)
-      .filter(([gameId, isIn]) => this.known.get(gameId) !== isIn);
-    if (news.length > 0) this.change(new Map([...this.known, ...news]));
+  /** What has just happened. */
+  remember(news: Answered): void {
+    this.ask()(news);
+  }
+
+  /** Before a question: gives what remembers its answer, but for what has been heard of since. */
+  ask(): (answered: Answered) => void {
+    this.moment += 1;
+    const { moment } = this;
+    return (answered) => {
+      const isNew = ({ gameId }: Answered[number]): boolean =>
+        moment > (this.moments.get(gameId) ?? this.forgottenAt);
+      const news = answered.filter(isNew);
+      for (const { gameId } of news) this.moments.set(gameId, moment);
+      const changes = news
+        .map(({ gameId, isUserRegistered = false }) => [gameId, isUserRegistered] as const)
+        .filter(([gameId, isIn]) => this.known.get(gameId) !== isIn);
+      if (changes.length > 0) this.change(new Map([...this.known, ...changes]));
+    };
   }
 
   /** The player is gone, or another one has come. */
   forget(): void {
+    this.forgottenAt = this.moment;
+    this.moments.clear();
     this.change(new Map());
   }
 
@@ -43,7 +65,12 @@ export function useKnownRegistrations(): Registrations {
   return useStore(knownRegistrations, (known) => known);
 }
 
-export function withKnownRegistration(tournament: TournamentRecord, known: Registrations): TournamentRecord {
-  const isUserRegistered = known.get(tournament.gameId) ?? tournament.isUserRegistered;
+/** `isAnswered`: the server has been asked, so that the player isn't in where it has said nothing. */
+export function withKnownRegistration(
+  tournament: TournamentRecord,
+  known: Registrations,
+  isAnswered = false,
+): TournamentRecord {
+  const isUserRegistered = known.get(tournament.gameId) ?? tournament.isUserRegistered ?? (isAnswered ? false : undefined);
   return isUserRegistered === tournament.isUserRegistered ? tournament : { ...tournament, isUserRegistered };
 }

@@ -9,6 +9,8 @@ import { eligibleTicketsForTournament } from '../record/tickets';
 /** What a tournament's buttons let a player do. */
 export interface RegistrationOffer {
   state: 'registered' | 'closed' | 'full' | 'open';
+  /** The server hasn't said yet whether the player is in. Until then no way is shown. */
+  isUnknown: boolean;
   /** Until the start. */
   canUnregister: boolean;
   /** These three only while it is open. */
@@ -25,8 +27,10 @@ interface Player {
 }
 
 export function getRegistrationOffer(tournament: TournamentRecord, player: Player, now = Date.now()): RegistrationOffer {
-  const nothing = { canUnregister: false, takesMoney: false, ticket: null, needsTicket: false };
-  if (isUserRegisteredForTournament(tournament, player.id)) {
+  const isIn = isUserRegisteredForTournament(tournament, player.id);
+  const isUnknown = !isIn && tournament.isUserRegistered === undefined;
+  const nothing = { isUnknown, canUnregister: false, takesMoney: false, ticket: null, needsTicket: false };
+  if (isIn) {
     return { ...nothing, state: 'registered', canUnregister: now < Date.parse(tournament.startTime) };
   }
   if (!canRegisterForTournament(tournament, now)) return { ...nothing, state: 'closed' };
@@ -36,8 +40,8 @@ export function getRegistrationOffer(tournament: TournamentRecord, player: Playe
   const takesTickets = mode === 'ticket_only' || mode === 'cash_or_ticket';
   const ticket = takesTickets ? (eligibleTicketsForTournament(player.tickets, tournament)[0] ?? null) : null;
   return {
+    ...nothing,
     state: 'open',
-    canUnregister: false,
     takesMoney: mode === 'cash_only' || mode === 'cash_or_ticket',
     ticket,
     needsTicket: mode === 'ticket_only' && ticket === null,

@@ -29,9 +29,10 @@ export function liveRowsQuery(request: LiveRowsRequest | null) {
       ? async ({ signal }) => {
           const read = (limit: AbortSignal) => fetchTournamentLobbyLiveRows(request, limit);
           const question = { request, requestKey: gameIds.join('|') };
+          const remember = knownRegistrations.ask();
           const answer = normalizeLiveRowsAnswer(await ask('lobby-live-rows', question, signal, read));
           logLiveRowsDebug('lobby-live-rows-response', request, answer);
-          knownRegistrations.remember(answer.items);
+          remember(answer.items);
           return answer;
         }
       : skipToken,
@@ -47,11 +48,12 @@ export function lobbyDetailsQuery(request: LobbyDetailsRequest | null) {
     queryFn: request
       ? async ({ signal }) => {
           const read = (limit: AbortSignal) => fetchTournamentLobbyDetails(request, limit);
+          const remember = knownRegistrations.ask();
           const answer = normalizeLobbyDetails(await ask('lobby-details', { request, requestKey: gameId }, signal, read));
           const tournament = detailsTournament(answer);
           const extra = { request, responseServerTime: answer.serverTime };
           logLobbyDetailsDebug('lobby-details-response', tournament, extra);
-          if (tournament) knownRegistrations.remember([tournament]);
+          if (tournament) remember([tournament]);
           return answer;
         }
       : skipToken,

@@ -172,10 +172,10 @@ function useTicketFilter(
 function useLiveSegment(segment: ScheduleSegment): readonly TournamentRecord[] {
   const items = useStableList(segment.items);
   const request = useMemo(() => liveRowsRequestFor(items), [items]);
-  const { data } = useLobbyLiveRows(request);
+  const { data, isFetched } = useLobbyLiveRows(request);
   const registrations = useKnownRegistrations();
   return useMemo(() => {
     const rows = mergeLiveRowsIntoSchedule(items, liveRowItems(request, data));
-    return rows.map((row) => withKnownRegistration(row, registrations));
-  }, [items, request, data, registrations]);
+    return rows.map((row) => withKnownRegistration(row, registrations, isFetched));
+  }, [items, request, data, isFetched, registrations]);
 }

@@ -16,14 +16,14 @@ interface TournamentRegistrationActionsProps {
 /** The ways into the tournament that are open to the player now, or the way out. */
 export function TournamentRegistrationActions({ gameId, offer, actions }: TournamentRegistrationActionsProps) {
   const t = useTexts('Tournament');
-  const { canUnregister, needsTicket, state, takesMoney, ticket } = offer;
+  const { canUnregister, isUnknown, needsTicket, state, takesMoney, ticket } = offer;
   const { isLocked } = actions;
   const ways = useRef<HTMLDivElement>(null);
   useRestAfterOffer(ways, offer);
   if (state === 'full') return <p className={styles.full}>Tournament is full</p>;
   if (state !== 'open' && !canUnregister) return null;
   return (
-    <div ref={ways} className={styles.ways}>
+    <div ref={ways} className={styles.ways} style={{ visibility: isUnknown ? 'hidden' : undefined }}>
       {canUnregister && (
         <Button fullWidth disabled={isLocked} onClick={() => actions.unregister(gameId)}>
           {t('Tournament:actions.unregister')}

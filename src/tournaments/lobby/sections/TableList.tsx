@@ -3,6 +3,7 @@ import { useTexts } from '../../../i18n';
 import type { TournamentActiveRoom } from '../../../protocol/tournament';
 import { IconButton } from '../../../ui/IconButton';
 import { Tooltip } from '../../../ui/Tooltip';
+import { useSteadyList } from '../../../ui/useSteadyList';
 import { getActivePlayerCount } from '../../record/playerCounts';
 import { shortTableName } from '../lobbyTexts';
 import styles from './TableList.module.css';
@@ -13,10 +14,13 @@ interface TableListProps {
   onOpenTable: (roomId: string, window: Window | null) => void;
 }
 
+const keyOf = ({ roomId }: TournamentActiveRoom): string => roomId;
+
 /** The tables at which the tournament is played, each to be watched. */
 export function TableList({ rooms, onOpenTable }: TableListProps) {
   const t = useTexts('Tournament');
-  if (rooms.length === 0) return null;
+  const { rows, listRef } = useSteadyList(rooms, keyOf, { haveFixedHeight: true });
+  if (rows.length === 0) return null;
   const openTable = t('Tournament:info.openTable');
   return (
     <div className={styles.scroller}>
@@ -28,8 +32,8 @@ export function TableList({ rooms, onOpenTable }: TableListProps) {
             <th scope="col">{openTable}</th>
           </tr>
         </thead>
-        <tbody>
-          {rooms.map((room) => (
+        <tbody ref={listRef}>
+          {rows.map((room) => (
             <tr key={room.roomId}>
               <td>
                 {room.isFinalTournamentTable && <FinalTableMark />}

@@ -22,7 +22,7 @@ export function ScheduleRegistrationButtons({ tournament, now, user, actions }: 
   const ways = useRef<HTMLDivElement>(null);
   useRestAfterOffer(ways, offer);
   return (
-    <div ref={ways} style={{ display: 'contents' }}>
+    <div ref={ways} style={{ display: 'contents', visibility: offer.isUnknown ? 'hidden' : undefined }}>
       <Ways gameId={tournament.gameId} offer={offer} actions={actions} />
     </div>
   );

@@ -14,6 +14,7 @@ import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { tournamentStartText } from '../../record/startTexts';
 import { describeBuyIn, displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
+import { useKnownRegistrations, withKnownRegistration } from '../../registration/knownRegistrations';
 import { getRegistrationOffer, type RegistrationOffer } from '../../registration/registrationOffer';
 import {
   useRegistrationActions,
@@ -44,6 +45,8 @@ export function MobileTournamentTableRow({
   const t = useTexts('Tournament');
   const actions = useRegistrationActions(interactionHandler);
   const offer = getRegistrationOffer(tournament, userState);
+  // While the list stands still, "Register" says all the same what has become of it. The rest moves other rows.
+  const newest = getRegistrationOffer(withKnownRegistration(tournament, useKnownRegistrations()), userState);
   const row = useRef<HTMLLIElement>(null);
   useRestAfterOffer(row, offer);
   const { gameId, imageName } = tournament;
@@ -51,14 +54,20 @@ export function MobileTournamentTableRow({
     <li ref={row} className={styles.row} onClick={() => handleClick(gameId)}>
       <div className={styles.entry}>
         <TournamentLogo imageName={imageName} width={80} height={50} />
-        {interactionHandler && <EntryButtons gameId={gameId} offer={offer} actions={actions} />}
+        {interactionHandler && offer.state !== 'registered' && (
+          <EntryButtons gameId={gameId} offer={newest} actions={actions} />
+        )}
       </div>
       <div className={styles.information}>
         <StateLine tournament={tournament} userId={userState.id} />
         <TitleLine tournament={tournament} />
         <StakesLine tournament={tournament} />
         {interactionHandler && offer.canUnregister && (
-          <RowButton className={styles.leave} disabled={actions.isLocked} onTap={() => actions.unregister(gameId)}>
+          <RowButton
+            className={styles.leave}
+            disabled={actions.isLocked || !newest.canUnregister}
+            onTap={() => actions.unregister(gameId)}
+          >
             {t('Tournament:actions.unregister')}
           </RowButton>
         )}
@@ -75,10 +84,11 @@ interface EntryButtonsProps {
 
 function EntryButtons({ gameId, offer, actions }: EntryButtonsProps) {
   const t = useTexts('Tournament');
-  const { needsTicket, state, takesMoney, ticket } = offer;
-  if (state !== 'open' && state !== 'full') return null;
+  const { isUnknown, needsTicket, state, takesMoney, ticket } = offer;
+  if (state === 'closed') return null;
   return (
-    <div className={styles.ways}>
+    <div className={styles.ways} style={{ visibility: isUnknown ? 'hidden' : undefined }}>
+      {state === 'registered' && <RowButton disabled>{t('Tournament:box.registered')}</RowButton>}
       {state === 'full' && <RowButton disabled>{t('Tournament:labels.tournamentFull')}</RowButton>}
       {takesMoney && (
         <RowButton disabled={actions.isLocked} onTap={() => actions.register(gameId)}>

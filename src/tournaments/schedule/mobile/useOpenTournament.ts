@@ -17,7 +17,8 @@ export function useOpenTournament(
   const access = useTournamentAccess();
   const isDenied = gameId !== null && access?.getKnownAccess(gameId) === false;
   const isKnownProtected = gameId !== null && access?.getKnownProtection(gameId) === true;
-  const details = detailsTournament(useLobbyDetails(isDenied ? null : lobbyDetailsRequestFor(gameId)).data) ?? null;
+  const answer = useLobbyDetails(isDenied ? null : lobbyDetailsRequestFor(gameId));
+  const details = detailsTournament(answer.data) ?? null;
   const listed = useListedTournament(gameId, list);
   const registrations = useKnownRegistrations();
 
@@ -31,7 +32,11 @@ export function useOpenTournament(
   useEffect(() => {
     logLobbyDetailsDebug('mobile-modal-tournament', tournament ?? undefined, { modalTournamentId: gameId });
   }, [tournament, gameId]);
-  return useMemo(() => tournament && withKnownRegistration(tournament, registrations), [tournament, registrations]);
+  const isAnswered = isDenied || answer.isFetched;
+  return useMemo(
+    () => tournament && withKnownRegistration(tournament, registrations, isAnswered),
+    [tournament, registrations, isAnswered],
+  );
 }
 
 /** Once it has begun, a list may drop it. Its price, its size and its start still hold. */
