@@ -187,5 +187,26 @@ test('who has registered is never offered it again because an answer fails or is
   await page.getByRole('button', { name: 'Login' }).click();
   await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'Tournament' }).click();
   await row.click();
+  await panel.getByRole('button', { name: 'Open Lobby' }).waitFor();
+  expect(await panel.getByRole('button', { name: /register/i }).count()).toBe(0);
+  own.clear();
+  server.answerGraphql('TournamentLobbyLiveRows', liveRows);
+  await page.clock.runFor(20_000);
   await panel.getByRole('button', { name: 'Register', exact: true }).waitFor();
+});
+
+test('a tap on "Register" is answered at once, and moves no other row until the thumb has left', async () => {
+  const phone = await openOnTelephone();
+  await registerOf(phone, 'b').tap();
+  const { requestId } = (await server.expect('tournament/addPlayer')).data;
+  const before = await rowOf(phone, 'c').boundingBox();
+  const finger = await phone.context().newCDPSession(phone);
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: before!.x + 50, y: before!.y + 50 }] });
+  own.add('b');
+  server.send('tournament', 'addPlayerResult', { gameId: 'b', requestId: String(requestId), success: true });
+  await rowOf(phone, 'b').getByRole('button', { name: 'Registered' }).waitFor();
+  expect(await rowOf(phone, 'c').boundingBox()).toEqual(before);
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await rowOf(phone, 'b').getByRole('button', { name: 'Unregister' }).waitFor();
+  await phone.context().close();
 });
