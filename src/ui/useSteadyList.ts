@@ -4,8 +4,10 @@ import { useSteadyRows, type SteadyRowsOptions } from './useSteadyRows';
 
 interface SeenRow {
   place: string;
-  wake: () => void;
+  wake?: () => void;
 }
+
+type SeenRows = ReadonlyMap<Element, SeenRow>;
 
 /**
  * A list that doesn't move under a hand: its rows stay as they are while one is among them, and a row that has just come
@@ -18,7 +20,7 @@ export function useSteadyList<Row>(
 ): { rows: readonly Row[]; listRef: RefCallback<HTMLElement> } {
   const { rows: shown, watchHand } = useSteadyRows(rows, keyOf, options);
   const list = useRef<HTMLElement>(null);
-  const seenRows = useRef(new WeakMap<Element, SeenRow>());
+  const seenRows = useRef<SeenRows>(new Map());
   const listRef = useCallback(
     (element: HTMLElement) => {
       list.current = element;
@@ -28,19 +30,22 @@ export function useSteadyList<Row>(
   );
   // Also when nothing but the height of a row has changed.
   useLayoutEffect(() => {
-    if (list.current) restMovedRows(list.current, seenRows.current);
+    if (list.current) seenRows.current = restMovedRows(list.current, seenRows.current);
   });
   return { rows: shown, listRef };
 }
 
-function restMovedRows(list: HTMLElement, seenRows: WeakMap<Element, SeenRow>): void {
+/** In a list that was empty nobody has aimed at anything: who opens it may click at once. */
+function restMovedRows(list: HTMLElement, seenRows: SeenRows): SeenRows {
   const rows = [...list.children] as HTMLElement[];
   const places = rows.map(({ offsetLeft, offsetTop }) => `${offsetLeft} ${offsetTop}`);
-  for (const [index, row] of rows.entries()) {
-    const place = places[index]!;
-    const seen = seenRows.get(row);
-    if (seen?.place === place) continue;
-    seen?.wake();
-    seenRows.set(row, { place, wake: rest(row) });
-  }
+  return new Map(
+    rows.map((row, index) => {
+      const place = places[index]!;
+      const seen = seenRows.get(row);
+      if (seen?.place === place) return [row, seen];
+      seen?.wake?.();
+      return [row, { place, wake: seenRows.size > 0 ? rest(row) : undefined }];
+    }),
+  );
 }

@@ -197,6 +197,9 @@ test('who has registered is never offered it again because an answer fails or is
 
 test('a tap on "Register" is answered at once, and moves no other row until the thumb has left', async () => {
   const phone = await openOnTelephone();
+  await registerOf(phone, 'b').waitFor();
+  // A list that has just been opened needn't rest.
+  expect(await rowOf(phone, 'b').getAttribute('style')).toBeNull();
   await registerOf(phone, 'b').tap();
   const { requestId } = (await server.expect('tournament/addPlayer')).data;
   const before = await rowOf(phone, 'c').boundingBox();
