@@ -124,9 +124,10 @@ export class TournamentAccess implements TournamentAccessKeeper {
     try {
       isOpen = await this.checks.isOpen(gameId);
     } catch (error) {
-      if (isCurrent()) {
+      // A table that comes back after a lost link is asked for once more, and stays until then.
+      if (isCurrent() && kind !== 'reconnectRoom') {
         this.knowledge.markPending(gameId);
-        if (kind !== 'reconnectRoom') this.reportFailure(gameId, getAccessErrorOutcome(error).message);
+        this.reportFailure(gameId, getAccessErrorOutcome(error).message);
       }
       cancel();
       return;
