@@ -116,6 +116,16 @@ describe('a move to a table that the player watches', () => {
     expect(room('r2')?.pendingNotification?.message).toBe('Notifications:tournament.movedToNewTable');
   });
 
+  it('leaves him the old one when he goes back to look at it', () => {
+    seat('r1', [me]);
+    client.environment.timers.advance(3000);
+    seat('r2', [me]);
+    client.handler.joinRoom('r1');
+    tell('joinSuccessful', 'r1', 9, []);
+    tell('stateUpdate', 'r2', 2, [me]);
+    expect(listTables()).toEqual(['r2', 'r1']);
+  });
+
   it('says nothing of the tables of another player’s seat', () => {
     watch();
     tell('stateUpdate', 'r2', 2, [{ ...me, userId: 'u2' }]);
