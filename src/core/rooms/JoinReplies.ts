@@ -159,7 +159,7 @@ export class JoinReplies {
       this.handleFirstRoomJoin(state, isOfTournament(state));
       return;
     }
-    operations.handleTournamentTableMove(state);
+    operations.handleTournamentTableMove(state, this.tournamentSeats.find(getTournamentId(state)!));
     this.tournamentSeats.observe(roomId);
   };
 

@@ -124,8 +124,9 @@ export class TournamentAccess implements TournamentAccessKeeper {
     try {
       isOpen = await this.checks.isOpen(gameId);
     } catch (error) {
-      // A table that comes back after a lost link is asked for once more, and stays until then.
-      if (isCurrent() && kind !== 'reconnectRoom') {
+      // He was at this table until the link broke. The server itself lets nobody back who may not be there.
+      if (kind === 'reconnectRoom' && proceed()) return;
+      if (isCurrent()) {
         this.knowledge.markPending(gameId);
         this.reportFailure(gameId, getAccessErrorOutcome(error).message);
       }

@@ -323,22 +323,17 @@ describe('what the client knows of a tournament', () => {
     expect(client.page.model.getState().user).toMatchObject({ section: to, singleViewRoomId: null });
   });
 
-  it('leaves a watched table where it is while the server can\'t be asked after a lost link', async () => {
+  it('asks for a watched table after a lost link, though nobody can say whether it is open', async () => {
     vi.useFakeTimers();
     watchTable();
     client.isServerDown = true;
     client.page.environment.socket.drop();
     client.page.environment.timers.advance(5000);
     client.page.signIn();
-    await vi.advanceTimersByTimeAsync(10_000);
+    expect(client.sent('join').filter(({ roomId }) => roomId === 'r1')).toEqual([]);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(client.sent('join').filter(({ roomId }) => roomId === 'r1')).toHaveLength(1);
     expect(client.handler.getRoomState('r1')).toBeDefined();
-
-    client.isServerDown = false;
-    client.status = { ...client.status, hasAccess: true };
-    const joins = client.sent('join').length;
-    client.page.environment.timers.advance(2000);
-    await vi.advanceTimersByTimeAsync(100);
-    expect(client.sent('join')).toHaveLength(joins + 1);
     expect(client.page.notices).toEqual([]);
   });
 
