@@ -115,9 +115,10 @@ test.each(RUN_SEEDS)('whatever happens to links, pages and the server, a player 
       // Who looks at a table when it closes may go on looking.
       const live = joinedRooms.filter(({ isTableClosed }) => !isTableClosed);
       const followed = tablesOfServer.filter((table) => table.feed.getViewer(userId));
-      expect(listIds(live)).toEqual(listIds(followed.map((table) => table.settings)));
-      for (const { hand, settings } of followed) {
-        if (hand) expect(live.find(({ roomId }) => roomId === settings.roomId)!.handId).toBe(hand.ids.handId);
+      for (const { handId, roomId } of live) {
+        const table = followed.find(({ settings }) => settings.roomId === roomId);
+        expect(table, `${player.name} looks at ${roomId}`).toBeDefined();
+        if (table?.hand) expect(handId).toBe(table.hand.ids.handId);
       }
     }
   }
