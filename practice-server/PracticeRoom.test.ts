@@ -187,3 +187,15 @@ test('a page that is loaded anew in the middle of a hand comes back to its seat 
   expect(second.page.model.getState().user.singleViewRoomId).toBe('t1');
   expect(complaints).toEqual([]);
 });
+
+test('a server that starts anew opens a table at which people have kept their seats', () => {
+  const storage = new MemoryStorage();
+  const evening = new Evening({ storage });
+  evening.seat('Ann', 0);
+  evening.room.close();
+  const { settings } = evening.table;
+  const crowded = { ...settings, bots: { least: settings.seats, most: settings.seats } };
+  const next = new Evening({ storage, tables: [crowded], clock: evening.clock });
+  expect(next.table.players).toHaveLength(settings.seats);
+  expect(next.table.findPlayer(evening.room.book.all[0]!.id)).toBeDefined();
+});

@@ -355,7 +355,12 @@ export class PracticeRoom {
   /** A page that was loaded anew doesn't know where its player sits. */
   private leadToSeats(session: Session): void {
     const { userId } = session;
-    for (const table of this.areTablesShut ? [] : this.listAllTables()) {
+    if (this.reception.findSession(userId) !== session) return;
+    if (this.areTablesShut) {
+      this.clock.setTimeout(() => this.leadToSeats(session), this.tablesOpenAt - this.clock.now());
+      return;
+    }
+    for (const table of this.listAllTables()) {
       if (table.findPlayer(userId) && !table.feed.getViewer(userId)) table.enter(session, { isInvited: true });
     }
     this.tournaments.repeatRebuyOffers(userId);

@@ -101,8 +101,10 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     leave: leave('leaveRoom'),
     stand: leave('stand'),
     requestState: (session, message) => {
-      if (room.areTablesShut) return;
-      if (room.findTable(message.roomId)) answerState(session, message);
+      const table = room.findTable(message.roomId)?.table;
+      // Who asks has joined the table before, and hears the reason as the answer to joining it again.
+      if (room.areTablesShut || findLockedGame(room, session, table)) return;
+      if (table) answerState(session, message);
       else refuseTable(session, message.roomId);
     },
     sitBackIn: comeBack,

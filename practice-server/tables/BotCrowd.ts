@@ -29,7 +29,8 @@ export class BotCrowd {
 
   open(): void {
     const wanted = this.chooseSize();
-    while (this.bots.length < wanted) this.sitDown();
+    // People who kept their seats over a restart may leave too few free.
+    for (let bot = 0; bot < wanted; bot += 1) this.sitDown();
     this.wait();
   }
 

@@ -455,7 +455,8 @@ export interface TournamentOperations {
   notifyTournamentStarted(data: unknown): void;
   notifyTournamentEnded(data: unknown): void;
   handleTournamentEliminationStatus(data: unknown): void;
-  handleTournamentTableMove(state: unknown): void;
+  /** `formerRoomId`: where he was last seen in a seat of this tournament. */
+  handleTournamentTableMove(state: unknown, formerRoomId?: string): void;
   /** Both tables are joined; the player was watching the second. */
   moveToWatchedTable(fromRoomId: string, toRoomId: string): void;
   setGameId(data: unknown): void;

@@ -155,8 +155,12 @@ export class JoinReplies {
       this.storeRoom(JoinedRoomStateFactory.createFromServerRequest(state));
       return;
     }
-    if (this.isTournamentTableMove(state)) operations.handleTournamentTableMove(state);
-    else this.handleFirstRoomJoin(state, isOfTournament(state));
+    if (!this.isTournamentTableMove(state)) {
+      this.handleFirstRoomJoin(state, isOfTournament(state));
+      return;
+    }
+    operations.handleTournamentTableMove(state, this.tournamentSeats.find(getTournamentId(state)!));
+    this.tournamentSeats.observe(roomId);
   };
 
   readonly handleFirstRoomJoin = (state: object, isTournament: boolean): void => {

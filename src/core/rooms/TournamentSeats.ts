@@ -21,6 +21,10 @@ export class TournamentSeats {
     this.memory = memory;
   }
 
+  find(tournamentId: string): string | undefined {
+    return this.seats.get(tournamentId);
+  }
+
   /** To be called whenever a record may show the player in a seat that he didn't have. */
   observe(roomId: string): void {
     const { model, operations } = this.context;

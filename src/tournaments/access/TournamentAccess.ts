@@ -124,9 +124,11 @@ export class TournamentAccess implements TournamentAccessKeeper {
     try {
       isOpen = await this.checks.isOpen(gameId);
     } catch (error) {
+      // He was at this table until the link broke. The server itself lets nobody back who may not be there.
+      if (kind === 'reconnectRoom' && proceed()) return;
       if (isCurrent()) {
         this.knowledge.markPending(gameId);
-        if (kind !== 'reconnectRoom') this.reportFailure(gameId, getAccessErrorOutcome(error).message);
+        this.reportFailure(gameId, getAccessErrorOutcome(error).message);
       }
       cancel();
       return;

@@ -17,11 +17,11 @@ export class TableMoves {
     this.context = context;
   }
 
-  readonly handleTournamentTableMove = (state: unknown): void => {
+  readonly handleTournamentTableMove = (state: unknown, formerRoomId?: string): void => {
     const { tournamentGameId, tournamentId } = toRecord(state);
     const id = toText(tournamentGameId) ?? toText(tournamentId);
     if (!id) console.error('[Tournament Move] Missing tournament identity on joinInClient payload:', state);
-    const old = id ? this.findOldTable(id) : undefined;
+    const old = id ? this.findOldTable(id, formerRoomId) : undefined;
     if (!old) {
       this.context.operations.handleFirstRoomJoin(toRecord(state), true);
       return;
@@ -48,13 +48,14 @@ export class TableMoves {
     timers.setTimeout(() => this.tell(toRoomId), NOTICE_DELAY_MS);
   };
 
-  private findOldTable(id: string): IJoinedRoomState | undefined {
+  private findOldTable(id: string, formerRoomId?: string): IJoinedRoomState | undefined {
     const { joinedRooms, user } = this.context.model.getState();
     const tables = joinedRooms.filter(
       (room) => room.isTournamentTable && (room.tournamentGameId || room.tournamentId) === id,
     );
-    // Beside his own table he may be watching another one.
-    return tables.find((room) => isUserSeated(room, user.id)) ?? tables[0];
+    // Beside his own table, whose record may show him no longer, he may be watching another one.
+    const former = tables.find(({ roomId }) => roomId === formerRoomId);
+    return former ?? tables.find((room) => isUserSeated(room, user.id)) ?? tables[0];
   }
 
   private move(old: IJoinedRoomState, state: object): void {

@@ -61,7 +61,7 @@ export class TournamentNews {
   };
 
   /** The player is at the table where it was decided. Its dialog shows the winner, and then closes the table. */
-  private celebrate({ roomId }: IJoinedRoomState, news: JsonRecord): void {
+  private celebrate({ roomId, tournamentEndedInfo: formerInfo }: IJoinedRoomState, news: JsonRecord): void {
     const { model, operations, texts, timers } = this.context;
     const seconds = toFiniteNumber(news.closeLastTableUponWinSeconds) ?? CLOSING_SECONDS;
     const winnerInformation = readWinner(toRecord(news.winnerInformation));
@@ -77,6 +77,8 @@ export class TournamentNews {
       },
       tournamentCloseAt: timers.now() + seconds * 1000,
     }));
+    // The server says it again to who comes back after a lost link.
+    if (formerInfo) return;
     const winnerName = winnerInformation.username ?? 'Winner';
     operations.showNotification(texts.t('Notifications:tournament.endedWinner', { winnerName, seconds }), {
       variant: 'info',

@@ -116,6 +116,25 @@ describe('a move to a table that the player watches', () => {
     expect(room('r2')?.pendingNotification?.message).toBe('Notifications:tournament.movedToNewTable');
   });
 
+  it('leaves him the old one when he goes back to look at it', () => {
+    seat('r1', [me]);
+    client.environment.timers.advance(3000);
+    seat('r2', [me]);
+    client.handler.joinRoom('r1');
+    tell('joinSuccessful', 'r1', 9, []);
+    tell('stateUpdate', 'r2', 2, [me]);
+    expect(listTables()).toEqual(['r2', 'r1']);
+  });
+
+  it('leaves him that table when he is moved elsewhere, though his own shows him no longer', () => {
+    watch();
+    client.environment.timers.advance(3000);
+    seat('r3', [me]);
+    tell('stateUpdate', 'r3', 2, []);
+    seat('r4', [me]);
+    expect(listTables()).toEqual(['r2', 'r4']);
+  });
+
   it('says nothing of the tables of another player’s seat', () => {
     watch();
     tell('stateUpdate', 'r2', 2, [{ ...me, userId: 'u2' }]);

@@ -259,7 +259,7 @@ function withoutTournament(
 ): Partial<AppState> {
   const { joinedRooms, lobby, lobbyTournament, lobbyTournamentRankings, user } = state;
   const { registeredTournaments, tournaments, upcomingTournaments } = lobbyTournament;
-  const isShown = lostRooms.some(({ roomId }) => roomId === user.singleViewRoomId);
+  const isSelected = lostRooms.some(({ roomId }) => roomId === user.singleViewRoomId);
   return {
     lobbyTournament: {
       ...lobbyTournament,
@@ -273,6 +273,12 @@ function withoutTournament(
     },
     lobby: { ...lobby, rooms: lobby.rooms.filter((room) => !isRoomOf(room, gameId)) },
     joinedRooms: lostRooms.length > 0 ? joinedRooms.filter((room) => !lostRooms.includes(room)) : joinedRooms,
-    user: isShown ? { ...user, singleViewRoomId: null, section: AppSection.LOBBY_TOURNAMENT } : user,
+    user: isSelected ? deselectTable(user) : user,
   };
+}
+
+/** The table may have had a window of its own, while the player is elsewhere in the main one. */
+function deselectTable(user: AppState['user']): AppState['user'] {
+  const isShown = user.section === AppSection.POKER_SINGLE_ROOM_VIEW;
+  return { ...user, singleViewRoomId: null, section: isShown ? AppSection.LOBBY_TOURNAMENT : user.section };
 }

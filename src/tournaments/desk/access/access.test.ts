@@ -35,6 +35,13 @@ function takeSeat(): void {
   expect(client.handler.getRoomState('r1')).toBeDefined();
 }
 
+function watchTable(): void {
+  const frame = createTableFrame('r1');
+  const state = { ...(frame.state as object), players: [], tournamentGameId: 'g1', isTournamentTable: true };
+  client.receive('joinSuccessful', { ...frame, state }, 'room');
+  expect(client.handler.getRoomState('r1')).toBeDefined();
+}
+
 function fillLists(): void {
   const tournament = { gameId: 'g1', name: 'Night Vault', playerList: [{ userId: 'u9', username: 'Mallory' }] };
   client.queryClient.setQueryData(scheduleKey, [{ pages: [tournament, { gameId: 'g2', name: 'Open House' }] }]);
@@ -303,6 +310,31 @@ describe('what the client knows of a tournament', () => {
     expect(client.handler.isProtectedTournamentRoomFrameDenied({ roomId: 'r1' })).toBe(true);
     expect(client.sent('leave')).toHaveLength(0);
     expect(client.page.notices.at(-1)?.message).toBe('Oak: A password is required for this tournament.');
+  });
+
+  it.each([
+    ['poker_single_room_view', 'lobby_tournament'],
+    ['lobby_home', 'lobby_home'],
+  ] as const)('takes a watched table, and the main view from %s to %s', async (from, to) => {
+    watchTable();
+    client.page.model.setState(({ user }) => ({ user: { ...user, section: from, singleViewRoomId: 'r1' } }));
+    await open();
+    expect(client.handler.getRoomState('r1')).toBeUndefined();
+    expect(client.page.model.getState().user).toMatchObject({ section: to, singleViewRoomId: null });
+  });
+
+  it('asks for a watched table after a lost link, though nobody can say whether it is open', async () => {
+    vi.useFakeTimers();
+    watchTable();
+    client.isServerDown = true;
+    client.page.environment.socket.drop();
+    client.page.environment.timers.advance(5000);
+    client.page.signIn();
+    expect(client.sent('join').filter(({ roomId }) => roomId === 'r1')).toEqual([]);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(client.sent('join').filter(({ roomId }) => roomId === 'r1')).toHaveLength(1);
+    expect(client.handler.getRoomState('r1')).toBeDefined();
+    expect(client.page.notices).toEqual([]);
   });
 
   it('brings a seated player back when the server has only thought that he needs the password', async () => {

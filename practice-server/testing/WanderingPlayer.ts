@@ -1,0 +1,77 @@
+import { randomBelow, type Random } from '../poker/random';
+import { HandPlayer } from './HandPlayer';
+import { ShakyPage, type Venue } from './ShakyPage';
+
+const LONGEST_SLEEP_MS = 200_000;
+const BUY_IN = 50;
+
+/** Looks at tables, sits down and leaves with the client's own controller, on two devices that fall asleep. */
+export class WanderingPlayer {
+  readonly name: string;
+  page: ShakyPage;
+  private otherDevice: ShakyPage | null = null;
+  private wakesAt: number | null = null;
+  private readonly venue: Venue;
+  private readonly random: Random;
+  private readonly hands: HandPlayer;
+
+  constructor(name: string, venue: Venue, random: Random) {
+    this.name = name;
+    this.page = new ShakyPage(venue);
+    this.venue = venue;
+    this.random = random;
+    this.hands = new HandPlayer(random);
+  }
+
+  get isAsleep(): boolean {
+    return this.wakesAt !== null;
+  }
+
+  /** Time goes by. */
+  advance(durationMs: number): void {
+    if (this.wakesAt === null) this.page.client.environment.timers.advance(durationMs);
+    else if (this.wakesAt <= this.venue.clock.now()) {
+      this.wakesAt = null;
+      this.page.wake();
+    }
+  }
+
+  /** Signs in, answers what the tables ask, and sees a tournament's result to its end. */
+  play(): void {
+    const { environment, handler, model } = this.page.client;
+    const { joinedRooms, loginConflict, user } = model.getState();
+    if (loginConflict) handler.confirmLoginTakeover(loginConflict.conflictId);
+    else if (!user.authenticated && this.random() < 0.05) handler.login(this.name, 'secret');
+    this.hands.play(this.page);
+    for (const { roomId, showTournamentWinModal, tournamentCloseAt } of joinedRooms) {
+      if (!showTournamentWinModal || environment.timers.now() < tournamentCloseAt!) continue;
+      handler.updateRoomState({ roomId, state: { showTournamentWinModal: false } });
+      handler.requestLeaveRoom(roomId);
+    }
+  }
+
+  moveAbout(cashTables: readonly string[], tournamentTables: readonly string[]): void {
+    const { handler } = this.page.client;
+    const pick = (roomIds: readonly string[]): string => roomIds[randomBelow(roomIds.length, this.random)]!;
+    if (this.random() < 0.002) handler.joinRoom(pick([...cashTables, ...tournamentTables]));
+    if (this.random() < 0.004) handler.requestSitOnRoom(pick(cashTables), randomBelow(6, this.random), BUY_IN);
+    const joined = handler.getJoinedRoomIds();
+    if (joined.length > 0 && this.random() < 0.0005) handler.requestLeaveRoom(pick(joined));
+  }
+
+  shakePage(): void {
+    if (this.random() < 0.0006) this.page.cutLink();
+    if (this.random() < 0.0006) this.page.silenceLink();
+    if (this.random() < 0.0006) this.page = this.page.reload();
+    if (this.random() < 0.0004) this.changeDevice();
+    if (this.random() < 0.0003) this.wakesAt = this.venue.clock.now() + randomBelow(LONGEST_SLEEP_MS, this.random);
+  }
+
+  private changeDevice(): void {
+    this.page.silenceLink();
+    const next = this.otherDevice ?? new ShakyPage(this.venue);
+    this.otherDevice = this.page;
+    this.page = next;
+    next.wake();
+  }
+}
