@@ -130,6 +130,20 @@ describe('after many other requests and a restart', () => {
     expect(bob.wallet).toBe(900);
   });
 
+  test('a stay whose requests had no ids is still known with all of them', () => {
+    const evening = open(new MemoryStorage());
+    const ann = signIn(evening);
+    ann.say('room/join', { roomId: 't1' });
+    ann.say('room/sit', { ...sit, requestId: undefined });
+    ann.say('room/balanceUpdate', { ...topUp, requestId: undefined });
+    const { id: cashParticipationId } = evening.room.book.get(ann.userId).stays[0]!;
+    ann.say('room/leave', { roomId: 't1' });
+    playManyStays(evening, ann);
+    ann.say('room/cashRecoveryStatus', { queryId: 'stay', cashParticipationId });
+    const { records } = ann.last('room/cashRecoverySnapshot');
+    expect(records.map(({ kind }) => kind)).toEqual(['reload', 'admission']);
+  });
+
   test('chips that come with every hand make no account longer, and push nothing else out', () => {
     const evening = open(new MemoryStorage());
     const ann = signIn(evening);

@@ -36,7 +36,7 @@ export class SettledRequests {
   }
 }
 
-/** A seat that was asked for without an id is known by its stay. */
+/** What was asked for without an id is found by its stay, which may have several such records. */
 function toEntry(record: CashRecoveryRecord): SettledRequest {
-  return { id: record.requestId ?? record.cashParticipationId, record };
+  return { id: record.requestId ?? record.recordId, record };
 }

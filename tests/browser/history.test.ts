@@ -176,6 +176,21 @@ test('a locked tournament tells nothing before its password is given, and opens 
   await history().getByText('north (you)').waitFor();
 });
 
+test('a tournament that was locked opens when its result has come, and not without it', async () => {
+  await history().getByRole('tab', { name: 'Tournaments' }).click();
+  await history().getByText('Night Vault').click();
+  let refuse = (): void => {};
+  const refusal = new Promise<Error>((resolve) => (refuse = () => resolve(new Error('INTERNAL'))));
+  server.answerGraphql('MttHistory', () => refusal);
+  await page.getByLabel('Password for Night Vault').fill(PASSWORD);
+  await page.keyboard.press('Enter');
+  await history().getByRole('status').getByText('Loading...').waitFor();
+
+  refuse();
+  await history().getByText('Something went wrong').waitFor();
+  expect(await history().getByText('Your Result').count()).toBe(0);
+});
+
 test('a tournament opens no more when the player has gone to his hands meanwhile', async () => {
   await history().getByRole('tab', { name: 'Tournaments' }).click();
   await history().getByText('Night Vault').click();

@@ -38,6 +38,8 @@ interface HistoryListProps<Row extends HistoryRow, SortColumn extends string> {
   /** Always the same function. */
   onSort: (column: SortColumn) => void;
   onOpen: (row: Row) => void;
+  /** What the player has opened is on its way. */
+  isOpening?: boolean;
   /** The player comes back to the list: so does the keyboard. */
   isReturn: boolean;
   emptyText: string;
@@ -51,6 +53,7 @@ interface HistoryListProps<Row extends HistoryRow, SortColumn extends string> {
 export function HistoryList<Row extends HistoryRow, SortColumn extends string>({
   columns,
   emptyText,
+  isOpening = false,
   isReturn,
   label,
   onOpen,
@@ -99,7 +102,7 @@ export function HistoryList<Row extends HistoryRow, SortColumn extends string>({
         onRowClick={(row) => row.canOpen && onOpen(row)}
         scrollRef={scroller}
       />
-      {pages.isFetchingNextPage && <HistoryLoadingMore />}
+      {(isOpening || pages.isFetchingNextPage) && <HistoryLoadingMore isOpening={isOpening} />}
     </div>
   );
 }

@@ -23,11 +23,12 @@ export function HistoryLoadingState() {
   );
 }
 
-/** Under a list whose next page is on its way. */
-export function HistoryLoadingMore() {
+/** Over the end of a list: its next page is on its way, or what the player has opened there. */
+export function HistoryLoadingMore({ isOpening }: { isOpening: boolean }) {
+  const t = useTexts('common');
   return (
     <p className={styles.more} role="status">
-      Loading more...
+      {isOpening ? t('common:actions.loading') : 'Loading more...'}
     </p>
   );
 }

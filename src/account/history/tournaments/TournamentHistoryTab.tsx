@@ -63,7 +63,10 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
   const opening = useTournamentOpening({
     userId,
     readPages: () => queryClient.getQueryData(query.queryKey)?.pages ?? [],
-    refetchPages: async () => (await pages.refetch({ cancelRefetch: false })).data?.pages ?? [],
+    refetchPages: async () => {
+      const { data, isSuccess } = await pages.refetch({ cancelRefetch: false });
+      return isSuccess ? data.pages : [];
+    },
     onOpen: setOpened,
   });
   const apply = (next: TournamentHistoryFilterForm): void => {
@@ -106,6 +109,7 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
           setWasInList(true);
           opening.open(tournament);
         }}
+        isOpening={opening.isFetching}
         isReturn={wasInList}
         emptyText="No tournament history yet. Enter a tournament to see your results here!"
         pages={pages}

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { isTournamentAccessDenied } from '../../../tournaments/access/accessDenial';
 import { useTournamentAccess } from '../../../tournaments/access/useTournamentAccess';
 import type { TournamentHistoryItem, TournamentHistoryPage } from '../data/historyRecords';
@@ -14,6 +14,7 @@ interface TournamentOpeningOptions {
   userId: string;
   /** The list as it stands in the page's cache at this moment. */
   readPages: () => readonly TournamentHistoryPage[];
+  /** None when they can't be had. */
   refetchPages: () => Promise<readonly TournamentHistoryPage[]>;
   onOpen: (tournament: TournamentHistoryItem) => void;
 }
@@ -25,10 +26,12 @@ interface TournamentOpeningOptions {
 export function useTournamentOpening({ onOpen, readPages, refetchPages, userId }: TournamentOpeningOptions) {
   const access = useTournamentAccess();
   const current = useRef<Opening | null>(null);
+  const [isFetching, setFetching] = useState(false);
 
   const cancel = useCallback((): void => {
     const opening = current.current;
     current.current = null;
+    setFetching(false);
     opening?.withdraw?.();
   }, []);
   useEffect(() => cancel, [cancel, userId]);
@@ -57,7 +60,11 @@ export function useTournamentOpening({ onOpen, readPages, refetchPages, userId }
       }
       // What was locked has come without its result.
       if (cached?.hasPasswordAccess === true && show(cached)) return;
-      show(findTournamentHistoryItem(await refetchPages(), gameId));
+      setFetching(true);
+      const pages = await refetchPages();
+      if (!isCurrent()) return;
+      setFetching(false);
+      show(findTournamentHistoryItem(pages, gameId));
     };
 
     if (!access) {
@@ -76,5 +83,5 @@ export function useTournamentOpening({ onOpen, readPages, refetchPages, userId }
     if (requestId && !isGranted) opening.withdraw = () => access.cancelIntent(requestId, gameId);
   };
 
-  return { open, cancel };
+  return { open, cancel, isFetching };
 }

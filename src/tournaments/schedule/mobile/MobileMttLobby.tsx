@@ -6,7 +6,7 @@ import type { TournamentRecord } from '../../../protocol/tournament';
 import { lazyDialog } from '../../../ui/lazyDialog';
 import { useSteadyList } from '../../../ui/useSteadyList';
 import { keyOfTournament } from '../../record/tournamentNames';
-import { EmptySchedule } from '../SchedulePlaceholders';
+import { EmptySchedule, LoadingSchedule } from '../SchedulePlaceholders';
 import { useScheduleList } from '../useScheduleList';
 import { useTournamentSelection } from '../useTournamentSelection';
 import { FilterPanel } from './FilterPanel';
@@ -49,7 +49,7 @@ export default function MobileMttLobby({ userState, interactionHandler }: Mobile
     <div className={styles.schedule}>
       <div className={styles.scroller}>
         <ScheduleTools list={list} onReset={reset} onShowFilters={() => setShowsFilters(true)} />
-        {rows.length === 0 && !list.isLoading && <EmptySchedule {...list} />}
+        {rows.length === 0 && (list.isLoading ? <LoadingSchedule /> : <EmptySchedule {...list} />)}
         <ul ref={listRef} className={styles.rows} aria-label={t('Tournament:schedule.title')}>
           {rows.map((tournament) => (
             <MobileTournamentTableRow
