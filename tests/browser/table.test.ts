@@ -37,10 +37,7 @@ async function openTable(start: RoomServerState = {}): Promise<Page> {
   table = new ScriptedTable(server, start);
   const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
   context.on('page', (page) => page.on('pageerror', (error) => errors.push(error.message)));
-  const page = await table.open(context);
-  // A window that has just opened takes no click yet.
-  await page.getByRole('button', { name: 'Game Info' }).click({ trial: true });
-  return page;
+  return table.open(context);
 }
 
 const seat = (page: Page, userId: string) => page.locator(`[data-player-id="${userId}"]`);
