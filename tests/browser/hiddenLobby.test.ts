@@ -21,7 +21,8 @@ beforeEach(async () => {
   await lobby.waitFor(`document.querySelector('nav[aria-label="Lobbies"]') !== null`);
   await lobby.run(`interactionHandler.joinRoom('r1')`);
   table = await browser.findWindow('Oak');
-  await table.waitFor(`document.querySelector('[data-game-room-view-mode]') !== null`);
+  // A window that has just opened takes no click yet.
+  await table.waitFor(`!!document.elementFromPoint(300, 300)?.closest('[data-game-room-view-mode]')`);
   await lobby.minimise();
   await lobby.waitFor('document.hidden');
   dealer.offerTurn([

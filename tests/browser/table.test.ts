@@ -42,6 +42,8 @@ async function openTable(start: RoomServerState = {}): Promise<Page> {
 
 const seat = (page: Page, userId: string) => page.locator(`[data-player-id="${userId}"]`);
 
+const waitForRest = (page: Page) => page.locator('[data-control-mode]:not([data-resting])').waitFor();
+
 /** As soon as a button says this, with the pointer that lies there and with the keyboard. */
 function pressAtOnce(page: Page, text: string): Promise<void> {
   return page.evaluate(async (wanted) => {
@@ -96,16 +98,9 @@ describe('a turn', () => {
     await page.getByRole('button', { name: 'Go to the lobby' }).tap();
     table.offerTurn(actions);
     // As when it is the player's turn there.
-    const canBeTapped = page.evaluate(async () => {
-      window.interactionHandler!.setSection('poker_single_room_view:r1');
-      for (;;) {
-        const button = document.querySelector('[data-action-type="call"]');
-        const { x, y, width, height } = button?.getBoundingClientRect() ?? new DOMRect();
-        if (width > 0) return button!.contains(document.elementFromPoint(x + width / 2, y + height / 2));
-        await new Promise(requestAnimationFrame);
-      }
-    });
-    expect(await canBeTapped).toBe(false);
+    await page.evaluate(() => window.interactionHandler!.setSection('poker_single_room_view:r1'));
+    await pressAtOnce(page, 'Call $2.00');
+    await waitForRest(page);
     await page.getByRole('button', { name: 'Call $2.00' }).tap();
     expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'call' });
   });
@@ -137,6 +132,7 @@ describe('a turn', () => {
     table.offerTurn([fold, { ...call, minAmount: 60, maxAmount: 60 }, allIn]);
     await pressAtOnce(page, 'Call $60.00');
 
+    await waitForRest(page);
     await page.getByRole('button', { name: 'Call $60.00' }).click();
     expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'call', amount: 60 });
     table.snapshot(prepare([fold, call, allIn]));
@@ -144,6 +140,29 @@ describe('a turn', () => {
     await page.getByRole('button', { name: 'Fold' }).click();
     expect((await server.expect('room/setAutoAction')).data).toMatchObject({ intent: 'fold' });
     expect([server.count('room/setAutoAction'), server.count('room/playerTurnResponse')]).toEqual([1, 1]);
+  });
+
+  test('is answered at once by a press that means the same as before, whatever it was meant for', async () => {
+    const [fold, call] = actions as [TableAction, TableAction];
+    const page = await openTable({
+      players: [{ ...north, potentialActions: [fold, call, allIn] }, east, south],
+      activePlayerId: 'u2',
+    });
+    const prepared = await page.getByRole('button', { name: 'Call $2.00' }).boundingBox();
+    await waitForRest(page);
+    const press = async (name: string) => {
+      const { x, y } = (await page.getByRole('button', { name }).boundingBox())!;
+      await page.mouse.click(x + 5, y + 5);
+    };
+    table.snapshot({ activePlayerId: 'u1' });
+    table.offerTurn([fold, { ...call, minAmount: 60, maxAmount: 60 }, allIn]);
+    await page.getByRole('button', { name: 'Call $60.00' }).waitFor();
+    // The new one is wider, and reaches to where "Call $2.00" stood.
+    await page.mouse.click(prepared!.x + 5, prepared!.y + 5);
+    await press('Call $60.00');
+    await press('Fold');
+    expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'fold' });
+    expect(server.count('room/playerTurnResponse')).toBe(1);
   });
 
   test('can be prepared, and the preparation taken back', async () => {

@@ -333,6 +333,14 @@ describe('a table that was held back while the player decided at another one', (
     expect(page.shown).toBe(shown);
   });
 
+  it('comes although another one goes on waiting that has been raised before', () => {
+    page.play(table('a', seat), table('b', heldBack), table('c', turn));
+    expect(page.shown).toBe('c');
+    page.play(table('a', turn), table('b', heldBack), table('c', turn));
+    page.play(table('a', turn), table('b', heldBack), table('c', seat));
+    expect(page.shown).toBe('b');
+  });
+
   it('comes once', () => {
     page.play(table('a', seat), table('b', heldBack));
     page.tables.goToLobby();

@@ -200,8 +200,8 @@ export class DetachedTables {
     this.showPendingRoom();
     this.leaveGridView();
     this.speakForClosedTables();
-    this.raiseTableOfTurn();
-    this.showHeldBackTable();
+    const isRaising = this.raiseTableOfTurn();
+    if (!isRaising) this.showHeldBackTable();
   }
 
   /** Who plays in the main window goes on there when the tournament moves him. */
@@ -281,14 +281,14 @@ export class DetachedTables {
 
   // Raising the table at which the player has to act
 
-  private raiseTableOfTurn(): void {
+  private raiseTableOfTurn(): boolean {
     const rooms = this.view?.joinedRooms ?? [];
     const waiting = rooms.filter((room) => this.isPlayersTurn(room) && this.isInSight(room));
     if (waiting.length === 0) this.autoFocusedRooms.clear();
     // Who goes away from a table in front of him, knowing that it waits, isn't brought back to it.
     for (const room of waiting) if (this.isInMainView(room)) this.autoFocusedRooms.add(room.roomId);
     const [first] = waiting;
-    if (first && this.mayRaise()) this.raiseOnce(first);
+    return first !== undefined && this.mayRaise() && this.raiseOnce(first);
   }
 
   /** While the player has to act at the table in front of him, no other one comes in between. */
@@ -301,13 +301,14 @@ export class DetachedTables {
     return shown !== undefined && this.isPlayersTurn(shown);
   }
 
-  private raiseOnce({ roomId }: IJoinedRoomState): void {
-    if (this.autoFocusedRooms.has(roomId)) return;
+  private raiseOnce({ roomId }: IJoinedRoomState): boolean {
+    if (this.autoFocusedRooms.has(roomId)) return false;
     // A window that is still being opened comes to the front by itself, and reports when it is there.
-    if (this.isDetached(roomId) && !this.readyRooms.has(roomId)) return;
+    if (this.isDetached(roomId) && !this.readyRooms.has(roomId)) return false;
     this.autoFocusedRooms.add(roomId);
     if (this.isDetached(roomId)) this.windows.restWhenRaised(roomId);
     this.selectRoom(roomId);
+    return true;
   }
 
   private isPlayersTurn(room: IJoinedRoomState): boolean {
@@ -321,9 +322,8 @@ export class DetachedTables {
     const shown = heldBack.find((room) => this.isInMainView(room));
     if (shown) this.view?.releaseTable(shown.roomId);
     if (shown || this.isDeciding()) return;
-    const waiting = rooms.find((room) => this.isPlayersTurn(room) && this.isInSight(room));
-    const next = waiting ?? heldBack.at(-1);
-    if (!next?.isHeldBack) return;
+    const next = heldBack.find((room) => this.isPlayersTurn(room)) ?? heldBack.at(-1);
+    if (!next) return;
     for (const { roomId } of heldBack) this.view?.releaseTable(roomId);
     this.showInMainView(next.roomId);
   }

@@ -1,6 +1,7 @@
-import { useContext, type ReactNode } from 'react';
+import { useContext, useLayoutEffect, useRef, type ReactNode } from 'react';
 import { classNames } from '../../ui/classNames';
 import styles from './ControlPanel.module.css';
+import { isSamePress, readPreActions } from './formerButtons';
 import { PanelPlace, useRest } from './useRest';
 
 export interface ControlPanelLayout {
@@ -29,10 +30,23 @@ export function ControlPanel({
 }: ControlPanelProps) {
   const place = useContext(PanelPlace);
   const rest = useRest(`${mode} ${offer}`, place);
+  const isResting = rest['data-resting'] === true;
+  const panel = useRef<HTMLElement>(null);
+  useLayoutEffect(() => {
+    const element = panel.current!;
+    return () => {
+      if (place) place.preActions = isResting ? [] : readPreActions(element);
+    };
+  }, [place, isResting]);
   const size = isMobile ? styles.mobile : microDesktopPresentation && styles.micro;
   return (
     <section
       {...rest}
+      ref={panel}
+      onClickCapture={(event) => {
+        // Who folds as soon as it is his turn needn't wait.
+        if (!place || !isSamePress(place.preActions, event.nativeEvent)) rest.onClickCapture(event);
+      }}
       className={classNames(styles.panel, styles[mode], size, isInMenu && styles.inMenu)}
       data-control-mode={mode}
     >

@@ -1,8 +1,12 @@
+import type { FormerButton } from './formerButtons';
+
 /** So long a press may still be meant for what stood here before: a double click, or a thumb that was on its way. */
 const REST_MS = 500;
 
 /** Where one set of controls follows another. */
 export class ControlPlace {
+  /** Those that stood here last. */
+  preActions: readonly FormerButton[] = [];
   private standing = 0;
   private leftAt = -Infinity;
 

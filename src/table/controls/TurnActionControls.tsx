@@ -14,8 +14,9 @@ import { useLostFocus } from './useLostFocus';
 
 export type { BetPreset };
 
-/** Build them anew (by `key`) for every turn, so that no click and no typed amount outlives the turn it was for. */
 export interface TurnActionControlsProps extends ControlPanelLayout {
+  /** Names the turn. No click and no typed amount outlives the one that it was for. */
+  turnKey?: string;
   gameType: string;
   isSitOut: boolean;
   isTournamentSitOut?: boolean;
@@ -52,7 +53,12 @@ export function TurnActionControls(props: TurnActionControlsProps) {
   }
   if (!props.isCurrentPlayerTurn || props.availableActions.actions.length === 0) return null;
   return (
-    <ControlPanel mode="turn-action" offer={JSON.stringify(props.availableActions.actions)} {...layout}>
+    <ControlPanel
+      key={props.turnKey}
+      mode="turn-action"
+      offer={JSON.stringify(props.availableActions.actions)}
+      {...layout}
+    >
       <TurnActions {...props} />
     </ControlPanel>
   );

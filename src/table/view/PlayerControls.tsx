@@ -30,7 +30,7 @@ export function PlayerControls({ table }: { table: LiveTable }) {
   return (
     <PanelPlace value={place}>
       <TurnActionControls
-        key={[presentationEpoch, presentationHandKey, room.turnId, room.actionRequestId].join(' ')}
+        turnKey={[presentationEpoch, presentationHandKey, room.turnId, room.actionRequestId].join(' ')}
         gameType={room.type}
         isSitOut={isSitOut}
         isTournamentSitOut={isTournamentSitOut}

@@ -5,8 +5,6 @@ import type { SitOptions } from '../../protocol/room';
 import { toAmount, toRecord, toText } from '../../protocol/values';
 import { findTournamentTable } from './tournamentTables';
 
-type ChipKind = 'rebuy' | 'addon';
-
 const PURCHASE_NOTICE_MS = 4000;
 const FAILURE_NOTICE_MS = 5000;
 
@@ -23,8 +21,8 @@ const REBUY_FAILURE = /insufficient\s+funds\s+for\s+rebuy|rebuy\s+failed/i;
 /** Rebuys and add-ons: what the server offers at a tournament's table, and what the player answers. */
 export class ChipOffers {
   private readonly context: ControllerContext;
-  /** How often each kind of chips has been offered in each tournament. */
-  private readonly offerCounts = new Map<string, number>();
+  /** How often a rebuy has been offered in each tournament. */
+  private readonly rebuyCounts = new Map<string, number>();
 
   constructor(context: ControllerContext) {
     this.context = context;
@@ -36,13 +34,19 @@ export class ChipOffers {
     this.context.connection.send('tournament', 'addonGetOffer', { gameId });
   };
 
-  readonly sendTournamentRebuyAccept = (gameId: string): void => this.accept('rebuy', 'rebuyAccept', gameId);
+  readonly sendTournamentRebuyAccept = (gameId: string): void => {
+    // Who has lost his new chips, too, buys anew, even if nobody knows what became of the last time.
+    const purchase = `rebuy ${gameId} ${this.rebuyCounts.get(gameId) ?? 0}`;
+    this.accept('rebuy', gameId, purchase);
+  };
 
   readonly sendTournamentRebuyDecline = (gameId: string): void => {
     this.context.connection.send('tournament', 'rebuyDecline', { gameId });
   };
 
-  readonly sendTournamentAddonAccept = (gameId: string): void => this.accept('addon', 'addonAccept', gameId);
+  readonly sendTournamentAddonAccept = (gameId: string): void =>
+    // The same offer can be asked for again, while the answer to the last purchase is still to come.
+    this.accept('addon', gameId, `addon ${gameId}`);
 
   readonly sendTournamentAddonDecline = (gameId: string): void => {
     this.context.connection.send('tournament', 'addonDecline', { gameId });
@@ -57,7 +61,9 @@ export class ChipOffers {
     const secondsToExpire = toAmount(offer.secondsToExpire) ?? 0;
     const expiresAt = new Date(this.context.timers.now() + Math.max(0, secondsToExpire) * 1000).toISOString();
     const { chips, price } = readTerms(offer);
-    this.offer('rebuy', tournamentId, { rebuyOffer: { tournamentId, chips, price, secondsToExpire, expiresAt } });
+    this.rebuyCounts.set(tournamentId, (this.rebuyCounts.get(tournamentId) ?? 0) + 1);
+    const rebuyOffer = { tournamentId, chips, price, secondsToExpire, expiresAt };
+    this.changeOptions(tournamentId, { rebuyOffer }, true);
   };
 
   readonly attachAddonOfferToTournamentRoom = (data: unknown): void => {
@@ -66,7 +72,8 @@ export class ChipOffers {
     if (!tournamentId) return;
     const endsAt = offer.endsAt as string | number;
     const maxPerPlayer = toAmount(offer.maxPerPlayer) ?? 0;
-    this.offer('addon', tournamentId, { addonOffer: { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer } });
+    const addonOffer = { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer };
+    this.changeOptions(tournamentId, { addonOffer }, true);
   };
 
   readonly handleTournamentRebuyResult = (data: unknown): void => {
@@ -113,20 +120,12 @@ export class ChipOffers {
     operations.handleServerMessage({ message, type, scope: 'room', roomId });
   }
 
-  /** However often the player accepts one offer, it is one purchase. */
-  private accept(kind: ChipKind, event: 'rebuyAccept' | 'addonAccept', gameId: string): void {
+  /** However often the player accepts, it is one purchase until the server has answered. */
+  private accept(kind: 'rebuy' | 'addon', gameId: string, purchase: string): void {
     const { connection, operations } = this.context;
-    const name = `${kind} ${gameId}`;
-    const purchase = `${name} ${this.offerCounts.get(name) ?? 0}`;
     operations.sendWithTournamentAccess({ kind, gameId, purchase }, (requestId) =>
-      connection.send('tournament', event, { gameId, requestId }),
+      connection.send('tournament', `${kind}Accept`, { gameId, requestId }),
     );
-  }
-
-  private offer(kind: ChipKind, tournamentId: string, offer: Partial<SitOptions>): void {
-    const name = `${kind} ${tournamentId}`;
-    this.offerCounts.set(name, (this.offerCounts.get(name) ?? 0) + 1);
-    this.changeOptions(tournamentId, offer, true);
   }
 
   /** The dialog goes with the last offer: without one it would ask for a buy-in, as at a cash table. */

@@ -193,12 +193,15 @@ describe('offers of chips', () => {
     client.signIn();
     accept();
     expect(listIds()).toEqual([requestId]);
-    // The next one is another purchase, though nobody knows what became of the first.
+    // Another rebuy is another purchase, though nobody knows what became of the first. An add-on may be the same one.
     offer();
     accept();
-    expect(listIds()[1]).not.toBe(requestId);
+    expect(listIds()[1] === requestId).toBe(kind === 'addon');
     receive(`${kind}Result`, { ...result, requestId: listIds()[1] });
     expect(room()?.showSitOptionsModal).toBe(false);
+    offer();
+    accept();
+    expect([requestId, listIds()[1]]).not.toContain(listIds()[2]);
   });
 
   it('go with the player to his next table', () => {

@@ -102,7 +102,10 @@ export class ScriptedTable {
       page.waitForEvent('popup'),
       page.getByRole('row', { name: 'Oak' }).getByRole('button').click(),
     ]);
-    await table.locator('[data-game-room-view-mode]').waitFor();
+    // A window that has just opened takes no click yet.
+    await table.waitForFunction(() =>
+      document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('[data-game-room-view-mode]'),
+    );
     return table;
   }
 
