@@ -1,3 +1,4 @@
+import '../shell/windows/pageTime';
 import '../ui/styles';
 import { startHandReplay } from './page/startHandReplay';
 
