@@ -1,3 +1,4 @@
+import './shell/windows/pageTime';
 import './ui/styles';
 import { startPage } from './shell/startPage';
 

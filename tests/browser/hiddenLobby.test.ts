@@ -29,6 +29,7 @@ beforeEach(async () => {
     { type: 'fold', minAmount: 0, maxAmount: 0 },
     { type: 'call', minAmount: 2, maxAmount: 2 },
   ]);
+  await table.waitFor(`document.body.innerText.includes('Fold')`);
 });
 afterEach(async () => {
   await browser.close();

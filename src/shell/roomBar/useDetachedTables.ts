@@ -55,7 +55,7 @@ function createDetachedTables(formerRooms: DetachedRooms): DetachedTables {
       focusWindow: (roomId) => windowFocusManager.focusWindow(roomId),
       restWhenRaised: (roomId) => {
         const popup = detachedWindows.getActiveWindow(roomId);
-        if (popup) restWhenRaised(popup);
+        if (popup) restWhenRaised(popup, windowFocusManager.coversOthers(popup));
       },
       logDetachedIssue: detachedIssues.logDetachedIssue,
     },

@@ -38,7 +38,11 @@ export class PopupWindow {
     const openAnew = (): Window | null =>
       attempt(() => window.open('', '', windowFocusManager.buildPlacedFeatures({ width, height })));
     const popup = isOpen(reserved) ? reserved : openAnew();
-    if (popup) return new PopupWindow(popup, options);
+    if (popup) {
+      // A table to which the tournament moves the player comes by itself, into the window of the last one.
+      const wasOpenedByPlayer = popup === reserved && !detachedWindows.isTransferringWindow(popup);
+      return new PopupWindow(popup, options, wasOpenedByPlayer);
+    }
     detachedIssues.logDetachedIssue('popup_blocked', {
       roomId,
       title,
@@ -50,12 +54,12 @@ export class PopupWindow {
     return null;
   }
 
-  private constructor(popup: Window, options: PopupWindowOptions) {
+  private constructor(popup: Window, options: PopupWindowOptions, wasOpenedByPlayer: boolean) {
     const { formatTitle = formatDetachedWindowTitle, loadingLabel, onClosed, roomId, title } = options;
     this.window = popup;
     this.formatTitle = formatTitle;
     this.page = writeDetachedPage(popup.document, formatTitle(title), loadingLabel);
-    this.endRest = restWindow(popup);
+    this.endRest = restWindow(popup, wasOpenedByPlayer);
     this.roomId = roomId;
     this.introduceToDesktop();
     this.endings.push(pageTime.join(popup), followSight(popup.document));

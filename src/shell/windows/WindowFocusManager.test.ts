@@ -109,6 +109,16 @@ it('places a new window beside those that stand or are reserved, frames included
 });
 
 describe('raising a window', () => {
+  it('covers a table that it overlaps, and the main page only while the player is there', () => {
+    const [table, other] = openTables(2) as [FakeWindow, FakeWindow];
+    registry.registerActiveWindow('r1', other.asWindow());
+    expect(manager.coversOthers(table.asWindow())).toBe(true);
+    other.moveTo(1024, 0);
+    expect(manager.coversOthers(table.asWindow())).toBe(false);
+    page.hasFocus = true;
+    expect(manager.coversOthers(table.asWindow())).toBe(true);
+  });
+
   it('finds it by its name, and leaves no other window behind', () => {
     const [table] = openTables(1);
     const lobby = new FakeWindow();

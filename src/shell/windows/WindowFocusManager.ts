@@ -1,6 +1,6 @@
 import { attempt } from './attempt';
 import { buildPopupFeatures, isOpen, TABLE_WINDOW, type DetachedWindowRegistry } from './DetachedWindowRegistry';
-import { findFreePlace } from './placing';
+import { findFreePlace, getSharedArea } from './placing';
 import {
   fitInCell,
   getTileGeometry,
@@ -133,6 +133,13 @@ export class WindowFocusManager {
     const size = { width: width + chrome.width, height: height + chrome.height };
     const place = findFreePlace(size, others.map(getCell), this.getScreenWorkArea());
     return buildPopupFeatures(width, height, place);
+  }
+
+  /** Whether the window lies over another one, or would if it were raised. The page counts while the player is there. */
+  coversOthers(popup: Window): boolean {
+    const others = this.registry.listOpenWindows().filter((window) => window !== popup);
+    if (this.page.document.hasFocus()) others.push(this.page);
+    return others.some((other) => getSharedArea(getCell(popup), getCell(other)) > 0);
   }
 
   placeWindowInCell({ roomId, window }: DetachedWindowInfo, chrome: Size, cell: Cell): void {

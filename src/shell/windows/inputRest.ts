@@ -1,34 +1,47 @@
 /** So long a click may take, or a key, that was meant for the window over which this one has come. */
 const REST_MS = 500;
 
-const inputEvents = ['pointerdown', 'mousedown', 'touchstart', 'click', 'keydown'] as const;
+const inputEvents = ['pointerdown', 'mousedown', 'touchstart', 'click', 'keydown'];
 
-/** The window takes no input until the returned function has said that all is drawn, and it has been seen for a moment. */
-export function restWindow(popup: Window): () => void {
-  const { document } = popup;
+/**
+ * The window takes no input until the returned function has said that all is drawn, and it has been seen for a moment:
+ * since then, or since it opened, if the player has opened it with a click.
+ */
+export function restWindow(popup: Window, wasOpenedByPlayer = false): () => void {
   // A button that is pressed now and let go later would still be clicked, if it weren't covered.
-  const shield = document.createElement('div');
+  const shield = popup.document.createElement('div');
   shield.style.cssText = 'position: fixed; inset: 0; z-index: 2147483647';
-  document.body.append(shield);
+  popup.document.body.append(shield);
+  const endSwallowing = swallowInput(popup, inputEvents);
+  const end = (): void => {
+    shield.remove();
+    endSwallowing();
+  };
+  // A window that can't be seen yet has no frames. It counts their time from its own beginning.
+  return () => void popup.requestAnimationFrame((now) => popup.setTimeout(end, REST_MS - (wasOpenedByPlayer ? now : 0)));
+}
+
+/** For a window that is about to be raised. One in which the player is already doesn't come over anything. */
+export function restWhenRaised(popup: Window, coversOthers: boolean): void {
+  if (popup.document.hasFocus()) return;
+  const rest = (): void => {
+    if (coversOthers) restWindow(popup)();
+    // A click that finds it was meant for it. The keys were another's until now.
+    else popup.setTimeout(swallowInput(popup, ['keydown']), REST_MS);
+  };
+  popup.addEventListener('focus', rest, { once: true });
+  // Later on it is the player himself who turns to it.
+  popup.setTimeout(() => popup.removeEventListener('focus', rest), REST_MS);
+}
+
+/** Returns what ends it. */
+function swallowInput(popup: Window, types: readonly string[]): () => void {
   const swallow = (event: Event): void => {
     event.preventDefault();
     event.stopImmediatePropagation();
   };
-  for (const type of inputEvents) popup.addEventListener(type, swallow, { capture: true, passive: false });
-
-  const end = (): void => {
-    shield.remove();
-    for (const type of inputEvents) popup.removeEventListener(type, swallow, { capture: true });
+  for (const type of types) popup.addEventListener(type, swallow, { capture: true, passive: false });
+  return () => {
+    for (const type of types) popup.removeEventListener(type, swallow, { capture: true });
   };
-  // A window that can't be seen yet has no frames.
-  return () => void popup.requestAnimationFrame(() => popup.setTimeout(end, REST_MS));
-}
-
-/** For a window that is about to be raised. One in which the player is already doesn't come over anything. */
-export function restWhenRaised(popup: Window): void {
-  if (popup.document.hasFocus()) return;
-  const rest = (): void => restWindow(popup)();
-  popup.addEventListener('focus', rest, { once: true });
-  // Later on it is the player himself who turns to it.
-  popup.setTimeout(() => popup.removeEventListener('focus', rest), REST_MS);
 }

@@ -32,7 +32,7 @@ function isSamePlace(one: Place, other: Place): boolean {
   return Math.abs(one.left - other.left) < SHIFT_PX && Math.abs(one.top - other.top) < SHIFT_PX;
 }
 
-function getSharedArea(one: Cell, other: Cell): number {
+export function getSharedArea(one: Cell, other: Cell): number {
   const width = Math.min(one.left + one.width, other.left + other.width) - Math.max(one.left, other.left);
   const height = Math.min(one.top + one.height, other.top + other.height) - Math.max(one.top, other.top);
   return Math.max(0, width) * Math.max(0, height);

@@ -82,13 +82,14 @@ export class OrdinaryWindow {
     await this.send('Input.insertText', { text });
   }
 
-  /** A click on whatever lies over the button's middle. */
+  /** Once nothing lies over the button. */
   async click(button: string): Promise<void> {
     const { x, y } = await this.waitFor<{ x: number; y: number }>(`(() => {
       const names = (element) => [element.ariaLabel, element.textContent.trim()];
       const found = [...document.querySelectorAll('button')].findLast((element) => names(element).includes('${button}'));
       const { x, y, width, height } = found?.getBoundingClientRect() ?? {};
-      return found && { x: x + width / 2, y: y + height / 2 };
+      const middle = { x: x + width / 2, y: y + height / 2 };
+      return found?.contains(document.elementFromPoint(middle.x, middle.y)) && middle;
     })()`);
     const at = { x, y, button: 'left', clickCount: 1 };
     await this.send('Input.dispatchMouseEvent', { type: 'mousePressed', ...at });

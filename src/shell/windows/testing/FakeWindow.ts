@@ -17,7 +17,8 @@ export class FakeWindow {
   outerWidth = 1024;
   outerHeight = 640;
   readonly opened: FakeWindow[] = [];
-  readonly document = { body: { dataset: {} as Record<string, string> } };
+  readonly document = { body: { dataset: {} as Record<string, string> }, hasFocus: () => this.hasFocus };
+  hasFocus = false;
   readonly screen: FakeWindowOptions['screen'];
   private readonly chrome: Size;
   blocksPopups: boolean;
