@@ -1,4 +1,3 @@
-import './shell/windows/pageTime';
 import './ui/styles';
 import { startPage } from './shell/startPage';
 

@@ -9,11 +9,13 @@ import { keepZoomWhileTyping } from './keepZoomWhileTyping';
 import { PageRenewal } from './PageRenewal';
 import { MaintenancePage } from './reconnecting/MaintenancePage';
 import { StartFailure } from './StartFailure';
+import { sharePageTime } from './windows/pageTime';
 
 const RETRY_MS = 3000;
 
 /** Draws nothing before the settings and the first texts are there: the page keeps its dark until then. */
 export async function startPage(element: HTMLElement): Promise<void> {
+  sharePageTime();
   keepZoomWhileTyping(document, navigator);
   hideBrokenPictures(document);
   const root = createRoot(element);

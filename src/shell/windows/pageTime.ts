@@ -13,23 +13,22 @@ const ownTime: TimeSource = {
 /** The time of this page and of the windows that it draws into. */
 export const pageTime = new SharedTime(ownTime, () => performance.now());
 
-/*
- * Libraries know only the page's own functions, so these are replaced. React keeps those that it finds when it is
- * loaded: each page has to import this first, also the one of the hand replays, which shares React's script.
- */
-Object.assign(window, {
-  setTimeout: pageTime.setTimeout,
-  setInterval: pageTime.setInterval,
-  clearTimeout: (id?: number) => void (pageTime.cancel(id) || clearTimeout.call(window, id)),
-  clearInterval: (id?: number) => void (pageTime.cancel(id) || clearInterval.call(window, id)),
-  cancelAnimationFrame: (id: number) => void (pageTime.cancel(id) || cancelAnimationFrame.call(window, id)),
-  ResizeObserver: OwnWindowResizeObserver,
-});
-Object.defineProperty(window, 'requestAnimationFrame', {
-  configurable: true,
-  get: () => pageTime.requestAnimationFrame,
-  // Who replaces it, perhaps to see what happens without frames, means those of this window alone.
-  set(replacement: TimeSource['requestAnimationFrame']) {
-    ownTime.requestAnimationFrame = replacement;
-  },
-});
+/** Libraries, that of the dialogs and menus among them, know only the page's own functions. So these are replaced. */
+export function sharePageTime(): void {
+  Object.assign(window, {
+    setTimeout: pageTime.setTimeout,
+    setInterval: pageTime.setInterval,
+    clearTimeout: (id?: number) => void (pageTime.cancel(id) || clearTimeout.call(window, id)),
+    clearInterval: (id?: number) => void (pageTime.cancel(id) || clearInterval.call(window, id)),
+    cancelAnimationFrame: (id: number) => void (pageTime.cancel(id) || cancelAnimationFrame.call(window, id)),
+    ResizeObserver: OwnWindowResizeObserver,
+  });
+  Object.defineProperty(window, 'requestAnimationFrame', {
+    configurable: true,
+    get: () => pageTime.requestAnimationFrame,
+    // Who replaces it, perhaps to see what happens without frames, means those of this window alone.
+    set(replacement: TimeSource['requestAnimationFrame']) {
+      ownTime.requestAnimationFrame = replacement;
+    },
+  });
+}
