@@ -148,19 +148,25 @@ describe('a turn', () => {
       players: [{ ...north, potentialActions: [fold, call, allIn] }, east, south],
       activePlayerId: 'u2',
     });
-    const prepared = await page.getByRole('button', { name: 'Call $2.00' }).boundingBox();
     await waitForRest(page);
-    const press = async (name: string) => {
-      const { x, y } = (await page.getByRole('button', { name }).boundingBox())!;
-      await page.mouse.click(x + 5, y + 5);
-    };
+    const prepared = (await page.getByRole('button', { name: 'Call $2.00' }).boundingBox())!;
     table.snapshot({ activePlayerId: 'u1' });
     table.offerTurn([fold, { ...call, minAmount: 60, maxAmount: 60 }, allIn]);
-    await page.getByRole('button', { name: 'Call $60.00' }).waitFor();
-    // The new one is wider, and reaches to where "Call $2.00" stood.
-    await page.mouse.click(prepared!.x + 5, prepared!.y + 5);
-    await press('Call $60.00');
-    await press('Fold');
+    // All in one step, since the buttons rest only for a moment.
+    await page.evaluate(async ({ x, y }) => {
+      const find = (text: string) => [...document.querySelectorAll('button')].find(({ textContent }) => textContent === text);
+      const clickAt = (clientX: number, clientY: number) =>
+        document.elementFromPoint(clientX, clientY)?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }));
+      const clickOn = (text: string) => {
+        const box = find(text)!.getBoundingClientRect();
+        clickAt(box.x + 5, box.y + 5);
+      };
+      while (!find('Call $60.00')) await new Promise(requestAnimationFrame);
+      // The new one is wider, and reaches to where "Call $2.00" stood.
+      clickAt(x + 5, y + 5);
+      clickOn('Call $60.00');
+      clickOn('Fold ');
+    }, prepared);
     expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'fold' });
     expect(server.count('room/playerTurnResponse')).toBe(1);
   });
