@@ -101,6 +101,14 @@ function softBand(from: number, to: number, color: string, opacity: number): str
   ).join('');
 }
 
+/**
+ * Shows what it masks at the table's far edge (0) or near edge (1), and less and less of it towards the middle. The
+ * steps of a soft band can't fade themselves: so faint, they would all vanish at one line, and leave a seam there.
+ */
+const fadingHalf = (id: string, edge: 0 | 1) => `<linearGradient id="${id}g" x2="0" y1="${edge}" y2=".5">
+    <stop stop-color="#fff"/><stop offset="1"/></linearGradient>
+  <mask id="${id}"><use href="#o" fill="url(#${id}g)"/></mask>`;
+
 /** Lines and letters on the cloth stay lighter than it, whatever the trim's colour. */
 const printColor = (felt: Felt) => atLightness(felt.trim, Math.max(0.78, lightnessOf(felt.trim)), 0.8);
 
@@ -155,12 +163,8 @@ function drawTable(felt: Felt, layout: Layout): string {
         <stop offset=".5" stop-color="${mix(felt.trim, '#2a1711', 0.45)}"/>
         <stop offset="1" stop-color="${mix(felt.trim, '#2a1711', 0.15)}"/>
       </linearGradient>
-      <linearGradient id="u" x2="0" y2="1">
-        <stop stop-color="#fff"/><stop offset=".5" stop-color="#fff" stop-opacity=".2"/>
-        <stop offset=".5" stop-opacity=".2"/><stop offset="1"/>
-      </linearGradient>
       <linearGradient id="w" x2="0" y2="1">
-        <stop/><stop offset=".5" stop-opacity=".3"/><stop offset=".5" stop-color="#fff" stop-opacity=".1"/>
+        <stop/><stop offset=".5" stop-opacity="0"/><stop offset=".5" stop-color="#fff" stop-opacity="0"/>
         <stop offset="1" stop-color="#fff" stop-opacity=".6"/>
       </linearGradient>
       <linearGradient id="r" x2="0" y2="1">
@@ -168,6 +172,9 @@ function drawTable(felt: Felt, layout: Layout): string {
       </linearGradient>
       <rect id="o" ${layout.outline}/>
       <clipPath id="c"><use href="#o"/></clipPath>
+      ${fadingHalf('a', 0)}${fadingHalf('b', 1)}
+      <g id="s">${softBand(3.3, 1.2, 'currentColor', 0.34)}</g>
+      <g id="t">${softBand(1.1, 0.2, 'currentColor', 0.5)}</g>
       <g id="p">${feltPrints[felt.suffix]}</g>
     </defs>
     <rect ${layout.sideShift} fill="#0a0809"/>
@@ -175,7 +182,9 @@ function drawTable(felt: Felt, layout: Layout): string {
       <use href="#o" fill="url(#f)"/>${drawEnds(felt, layout, depth)}
       ${softBand(6.6, 4.6, '#000', 0.6)}
       ${band(4.45, 'url(#m)')}${band(4.05, '#0b090a')}${band(3.9, 'url(#l)')}
-      ${band(3.9, 'url(#w)', 0.3)}${softBand(3.3, 1.2, 'url(#u)', 0.34)}${softBand(1.1, 0.2, 'url(#w)', 0.5)}
+      ${band(3.9, 'url(#w)', 0.3)}
+      <g mask="url(#a)"><use href="#s" color="#fff"/><use href="#t" color="#000"/></g>
+      <g mask="url(#b)"><use href="#s" color="#000"/><use href="#t" color="#fff" opacity=".6"/></g>
       ${band(0.12, 'url(#r)')}
     </g>
     ${drawBrand(felt, layout)}

@@ -1,7 +1,7 @@
-import { createContext, useContext, useEffect, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 import { classicDeck, DEFAULT_CARD_DECK_NAME, type CardDeck } from './cardDecks';
 import { defaultCardDeckRegistry } from './CardDeckRegistry';
-import { preloadCardDeck } from './preloadCardDeck';
+import { isCardDeckPreloaded, preloadCardDeck } from './preloadCardDeck';
 
 export const CardDeckContext = createContext<CardDeck>(classicDeck);
 
@@ -18,7 +18,28 @@ interface CardDeckProviderProps {
 
 /** Around everything whose cards are drawn with one deck, which is fetched ahead of the first card. */
 export function CardDeckProvider({ deck, deckName = DEFAULT_CARD_DECK_NAME, children }: CardDeckProviderProps) {
-  const current = deck ?? defaultCardDeckRegistry.resolve(deckName).deck;
-  useEffect(() => preloadCardDeck(current), [current]);
-  return <CardDeckContext value={current}>{children}</CardDeckContext>;
+  const wanted = deck ?? defaultCardDeckRegistry.resolve(deckName).deck;
+  return <CardDeckContext value={useDeckAtHand(wanted)}>{children}</CardDeckContext>;
+}
+
+/**
+ * The deck that is wanted, as soon as all its pictures have come. Until then, or if some never do, the one before it: in
+ * the middle of a hand no player may lose sight of his cards.
+ */
+function useDeckAtHand(wanted: CardDeck): CardDeck {
+  const [deck, setDeck] = useState(classicDeck);
+  const isAtHand = wanted === classicDeck || isCardDeckPreloaded(wanted);
+  if (isAtHand && deck !== wanted) setDeck(wanted);
+
+  useEffect(() => {
+    let isWanted = true;
+    void preloadCardDeck(wanted).then((hasCome) => {
+      if (isWanted && hasCome) setDeck(wanted);
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [wanted]);
+
+  return isAtHand ? wanted : deck;
 }

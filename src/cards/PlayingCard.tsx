@@ -10,6 +10,12 @@ import styles from './PlayingCard.module.css';
 import { retryImage } from './retryImage';
 import { SuitGlyph } from './SuitGlyph';
 
+/** Of no deck, and no file: it is there when a back can't be had. */
+const PLAIN_BACK = `data:image/svg+xml,${encodeURIComponent(
+  '<svg xmlns="http://www.w3.org/2000/svg" width="63" height="88"><rect width="63" height="88" rx="4" fill="#fff"/>' +
+    '<rect x="3" y="3" width="57" height="82" rx="2" fill="#8c1d36"/></svg>',
+)}`;
+
 /** The first size that is given counts, in this order; without one a card is 106 pixels wide. */
 interface CardSize {
   /** Pixels. */
@@ -49,19 +55,22 @@ export default PlayingCard;
 
 function CardImage({ card, deck, type = 'light', className = 'card-front', alt = card, ...look }: DeckCardProps) {
   const source = resolveCardImageSource(card, deck);
-  const { hasFailed, markAsFailed } = useImageFailure(source);
-  const back = resolveDeckBackSource(deck, type === 'dark' ? 'secondary' : 'primary');
+  const backSource = resolveDeckBackSource(deck, type === 'dark' ? 'secondary' : 'primary');
+  const picture = useImageFailure(source);
+  const back = useImageFailure(backSource);
+  const isBackShown = picture.hasFailed && source !== backSource && !back.hasFailed;
+  const standIn = isBackShown ? backSource : PLAIN_BACK;
   return (
     <img
       // In another deck the same card keeps its element, which shows the old face until the new one has come.
       key={card}
       className={classNames(className, styles.image, look.highlighted && styles.highlighted)}
-      src={hasFailed ? back : source}
+      src={picture.hasFailed ? standIn : source}
       alt={alt}
       draggable={false}
       data-winning-card={look.isWinning}
       style={{ width: resolveWidth(look), ...(look.tiny && { borderRadius: 0 }), ...look.style }}
-      onError={() => source !== back && markAsFailed()}
+      onError={isBackShown ? back.markAsFailed : picture.markAsFailed}
     />
   );
 }

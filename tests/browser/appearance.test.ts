@@ -53,6 +53,13 @@ const look = (page: Page, part: string): Promise<string | null> =>
 const focusedName = (page: Page): Promise<string | null | undefined> =>
   page.evaluate(() => document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent);
 
+/** Resolves when so many requests for files with this in their address have failed. */
+async function waitForFailures(page: Page, part: string, count: number): Promise<void> {
+  for (let failures = 0; failures < count; failures++) {
+    await page.waitForEvent('response', (response) => response.status() === 404 && response.url().includes(part));
+  }
+}
+
 async function choose(page: Page, name: string): Promise<void> {
   await menuButton(page).click();
   await page.getByRole('menuitemradio', { name, exact: true }).first().click();
@@ -110,17 +117,64 @@ test('the table keeps its felt and its cards while others are on their way, and 
   expect(await entrance).toBe('vlm-deal-classic');
   expect(await look(page, 'flop-reveal')).toBe('fan');
 
-  const ace = await page.locator('img[alt="AS"]').elementHandle();
+  const ace = page.locator('img[alt="AS"]');
+  const element = await ace.elementHandle();
   await choose(page, 'Sakura Lacquer');
-  expect(await ace!.evaluate((card) => card.isConnected)).toBe(true);
+  await expect.poll(() => ace.getAttribute('src')).toContain('sakura-lacquer');
+  expect(await element!.evaluate((card) => card.isConnected)).toBe(true);
 
   server.breakFiles('game-table-usdt', 'silent');
   await choose(page, 'USDT');
   const felt = page.locator('[data-poker-table-native-handoff]');
   expect(await felt.evaluate((layer) => layer.style.backgroundImage)).toContain('desktop-game-table.svg');
-  server.breakFiles('game-table-usdc');
-  await choose(page, 'USDC');
+  await choose(page, 'Automatic Table');
   await felt.waitFor({ state: 'detached' });
+});
+
+test('a felt or a deck that can not be had leaves the one before it, and the player his cards', async () => {
+  for (const part of ['game-table-usdc', 'neon-pulse/faces/AS']) server.breakFiles(part);
+  const page = await openTable();
+  await choose(page, 'DAI');
+  await choose(page, 'Sakura Lacquer');
+  const ace = page.locator('img[alt="AS"]');
+  await expect.poll(() => ace.getAttribute('src')).toContain('sakura-lacquer');
+
+  const hasGivenUp = waitForFailures(page, 'game-table-usdc', 1);
+  await choose(page, 'USDC');
+  await hasGivenUp;
+  const felt = page.locator('[data-poker-table-native-handoff]');
+  expect(await felt.evaluate((layer) => layer.style.backgroundImage)).toContain('game-table-dai.svg');
+
+  const hasGivenUpDeck = waitForFailures(context.pages()[0]!, 'neon-pulse/faces/AS', 4);
+  await choose(page, 'Neon Pulse');
+  await hasGivenUpDeck;
+  expect(await ace.getAttribute('src')).toContain('sakura-lacquer');
+});
+
+test('card backs come at a later try when their first requests fail', async () => {
+  const context = await openContext({ viewport: { width: 360, height: 640 }, ...telephone });
+  let failures = 0;
+  await context.route(/\/1B\.svg/, (route) => {
+    if (route.request().resourceType() !== 'image' || failures === 3) return route.continue();
+    failures += 1;
+    return route.abort();
+  });
+  const page = await table.openOnTelephone(context);
+  const backs = page.locator('[data-player-id="u2"] img[alt="1B"]');
+  const readWidths = (): Promise<number[]> =>
+    backs.evaluateAll((images) =>
+      images.map((image) => (image instanceof HTMLImageElement && image.src.endsWith('1B.svg') ? image.naturalWidth : 0)),
+    );
+  await expect.poll(readWidths).toEqual([123, 123]);
+  expect(failures).toBe(3);
+});
+
+test('without a felt of its own a table has a plain one, to which looks are cut', async () => {
+  server.breakFiles('game-table');
+  const page = await openTable();
+  await choose(page, 'Obsidian Heat');
+  const felt = page.locator('[data-poker-table-appearance="obsidian-ember"]');
+  expect(await felt.evaluate((layer) => layer.style.maskImage)).toContain('data:image/svg+xml');
 });
 
 test('what can not be loaded gives way to the look of the room, and that to a plain ground', async () => {

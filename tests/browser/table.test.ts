@@ -412,3 +412,25 @@ test.each([
     await seat(page, `u${index + 1}`).getByText(amount, { exact: true }).waitFor();
   }
 });
+
+test('what is thrown leaves its mark when it lands, and the mark has faded when it goes', async () => {
+  const page = await openTable();
+  server.send('room', 'tableReaction', {
+    reactionEventId: 'throw',
+    roomId: 'r1',
+    sequence: 1,
+    serverTime: 'now',
+    reactionId: 'heart',
+    sourceUserId: 'u2',
+    sourceUsername: 'East',
+    targetUserId: 'u3',
+    targetUsername: 'South',
+  });
+  const opacities = await page.locator('.poker-table-reaction-stain').evaluate((mark) =>
+    [800, 1500, 2380].map((time) => {
+      for (const animation of mark.getAnimations()) animation.currentTime = time;
+      return Number(getComputedStyle(mark).opacity);
+    }),
+  );
+  expect(opacities).toEqual([0, 1, 0]);
+});

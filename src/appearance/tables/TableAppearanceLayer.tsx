@@ -104,7 +104,10 @@ function describeLayer(
   return { identity: [plan.presetName, plan.kind, ...details].join(':'), plan, nativeArtworkUrl, imageFailed };
 }
 
-/** Also for the table's own felt, which the table only has to draw: it would be bare until the picture has come. */
+/**
+ * Also for the table's own felt, which the table only has to draw: it would be bare until the picture has come. If that
+ * never does, the look before it stays.
+ */
 function preparePicture(
   next: LayerDescriptor,
   document: Document,
@@ -113,7 +116,7 @@ function preparePicture(
   const image = getSoundImage(next);
   if (image) return preloadAppearanceImage(image.src, document, signal);
   if (next.plan.kind !== 'native' || !next.nativeArtworkUrl) return undefined;
-  return preloadAppearanceImage(next.nativeArtworkUrl, document, signal).catch(() => {});
+  return preloadAppearanceImage(next.nativeArtworkUrl, document, signal);
 }
 
 function getSoundImage({ plan, imageFailed }: LayerDescriptor): ImagePlan | null {

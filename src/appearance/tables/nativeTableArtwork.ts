@@ -33,6 +33,9 @@ export interface NativeArtworkContext {
   isFinalTournamentTable?: boolean;
 }
 
+/** Rises when only the felts are drawn anew: installed pages then fetch these, and keep all other pictures. */
+const FELTS_VERSION = 2;
+
 const lowStakes = describeArtwork('-low', '#5e3d3c', '#efd845');
 
 export const nativeTableArtworkCatalog: NativeTableArtworkCatalog = {
@@ -85,13 +88,17 @@ function chooseArtwork(context: NativeArtworkContext, catalog: NativeTableArtwor
   return byCryptoCurrency.get(normalizeText(context.currency)) ?? ofStakeLevel;
 }
 
-// Addresses are relative to the page, which may lie in any folder.
 function describeArtwork(suffix: string, from: string, to: string): NativeTableArtwork {
   return {
-    desktop: withAppearanceRevision(`./images/table/desktop-game-table${suffix}.svg`),
-    mobile: withAppearanceRevision(`./images/table/mobile-game-table${suffix}.svg`),
+    desktop: getArtworkUrl(`desktop-game-table${suffix}.svg`),
+    mobile: getArtworkUrl(`mobile-game-table${suffix}.svg`),
     swatch: gradient(from, to),
   };
+}
+
+/** Relative to the page, which may lie in any folder. */
+function getArtworkUrl(file: string): string {
+  return `${withAppearanceRevision(`./images/table/${file}`)}&v=${FELTS_VERSION}`;
 }
 
 function describeCoinArtworks(coins: [code: string, from: string, to: string][]): Map<string, NativeTableArtwork> {

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useMemo, useRef, type ReactNode } from 'react';
+import type { AppearanceViewport } from '../../appearance/AppearanceViewport';
 import { resolveNativeTableArtwork } from '../../appearance/tables/nativeTableArtwork';
 import type { OverlayEffectPreset } from '../../appearance/effects/OverlayEffectPreset';
 import type { PotTrayPreset } from '../../appearance/potTrays/PotTrayPreset';
+import { plainFelts } from '../../appearance/tables/plainFelt';
 import type { TableAppearancePreset } from '../../appearance/tables/TableAppearancePreset';
 import {
   presetReplacesNativeArtwork,
@@ -9,6 +11,7 @@ import {
   resolvePresetNativeArtworkUrl,
 } from '../../appearance/tables/tableSurface';
 import { TableAppearanceLayer } from '../../appearance/tables/TableAppearanceLayer';
+import { useFeltAtHand } from '../../appearance/tables/useFeltAtHand';
 import { TableOverlayEffectLayer } from '../../appearance/effects/TableOverlayEffectLayer';
 import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
@@ -60,6 +63,10 @@ interface PokerTableSurfaceProps extends Pick<TableMoney, 'players' | 'winnerInd
   onResponsiveScaleChange: (scale: number) => void;
 }
 
+/** Under a chosen felt lies the room's own, and under that a plain one: any of them may come late, or never. */
+const stackFelts = (chosen: string, own: string, viewport: AppearanceViewport): string =>
+  [...new Set([chosen, own, plainFelts[viewport]])].map((felt) => `url("${felt}")`).join();
+
 /** The table itself: the felt, and everything that lies on it. */
 export function PokerTableSurface(props: PokerTableSurfaceProps) {
   const { room, currency, pots, theme, appearancePreset, presentationKey, isMobile, microDesktopPresentation } = props;
@@ -72,7 +79,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
   const reportScale = useEffectEvent(props.onResponsiveScaleChange);
   useEffect(() => reportScale(scale), [scale]);
 
-  const roomArtwork = resolveNativeTableArtwork({
+  const ownArtwork = resolveNativeTableArtwork({
     viewport,
     gameType: type,
     ...currency,
@@ -80,6 +87,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
     isTournamentTable,
     isFinalTournamentTable,
   });
+  const roomArtwork = useFeltAtHand(ownArtwork, viewport);
   const nativeArtwork = resolvePresetNativeArtworkUrl(appearancePreset, viewport, roomArtwork);
   const isFreeform = presetUsesFreeformClip(appearancePreset);
   const hasWinner = props.winnerIndicators.size > 0;
@@ -101,7 +109,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
       >
         {!isFreeform && <div className={styles.shadow} />}
         {!presetReplacesNativeArtwork(appearancePreset, nativeArtwork) && (
-          <div className={styles.felt} style={{ backgroundImage: `url("${nativeArtwork}")` }} />
+          <div className={styles.felt} style={{ backgroundImage: stackFelts(nativeArtwork, roomArtwork, viewport) }} />
         )}
         <TableAppearanceLayer preset={appearancePreset} viewport={viewport} nativeArtworkUrl={nativeArtwork} />
         <TableOverlayEffectLayer

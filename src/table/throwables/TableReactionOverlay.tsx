@@ -38,15 +38,17 @@ function Flight({ reactionId, source, target }: TableReactionFlight) {
     left: target.x,
     top: target.y,
     color: stainColor,
-    animationName: `poker-table-reaction-stain-${stainMotion}`,
-    maskImage: `url("${assetUrl.replace('throwables', 'stains')}")`,
+    '--reaction-stain-motion': `poker-table-reaction-stain-${stainMotion}`,
   };
+  const stainShape = `url("${assetUrl.replace('throwables', 'stains')}")`;
   return (
     <>
       <div className="poker-table-reaction-flyout" style={flight}>
         <img className="poker-table-reaction-flyout-image" src={assetUrl} alt="" />
       </div>
-      <div className={`poker-table-reaction-stain poker-table-reaction-stain--${reactionId}`} style={stain} />
+      <div className={`poker-table-reaction-stain poker-table-reaction-stain--${reactionId}`} style={stain}>
+        <i style={{ maskImage: stainShape }} />
+      </div>
     </>
   );
 }

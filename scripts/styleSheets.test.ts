@@ -1,0 +1,21 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+
+const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.css'));
+const sheets = files.map((file) => ({ file, text: readFileSync(join('src', file), 'utf8') }));
+const names = new Set(sheets.flatMap(({ text }) => [...text.matchAll(/@keyframes\s+([\w-]+)/g)].map(([, name]) => name)));
+
+/** The build leaves alone what holds a variable. */
+const isNamed = (animation: string): boolean =>
+  animation.includes('var(') || animation.split(/\s+/).some((word) => word === 'none' || names.has(word));
+
+test('every animation is named where its time is set: the build turns a nameless one into none', () => {
+  const nameless = sheets.flatMap(({ file, text }) =>
+    [...text.matchAll(/[\s;{]animation:([^;}]+)/g)]
+      .flatMap(([, value = '']) => value.split(/,(?![^(]*\))/))
+      .filter((animation) => !isNamed(animation))
+      .map((animation) => `${file}: ${animation.trim()}`),
+  );
+  expect(nameless).toEqual([]);
+});
