@@ -24,7 +24,8 @@ export class SeatRefusals {
     timers.setTimeout(() => {
       if (this.heard.has(requestId)) return;
       this.heard.add(requestId);
-      operations.warnAboutTable(roomId, texts.t('Notifications:seat.notConfirmed'));
+      const message = texts.t('Notifications:seat.notConfirmed');
+      operations.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
     }, ANSWER_MS);
   }
 

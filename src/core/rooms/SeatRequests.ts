@@ -174,7 +174,8 @@ export class SeatRequests {
   /** The dialog has closed by now, which would look as if the seat were taken. */
   private warnThatNothingWasSent(roomId: string): void {
     const { operations, texts } = this.context;
-    operations.warnAboutTable(roomId, texts.t('Notifications:seat.notSent'));
+    const message = texts.t('Notifications:seat.notSent');
+    operations.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
   }
 }
 
