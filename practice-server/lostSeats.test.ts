@@ -111,7 +111,8 @@ describe('who doesn’t get a seat', () => {
   test('hears nothing of the kind when he has got it, and only the answer is lost', async () => {
     const ann = await new Newcomer().arrive();
     await ann.chooseChair(0);
-    ann.room.faults.planned.push({ event: 'sitSuccessful', fault: 'lose' }, { event: 'cashRecoverySnapshot', fault: 'lose' });
+    const lost = ['sitSuccessful', 'cashRecoverySnapshot'].map((event) => ({ event, fault: 'lose' }) as const);
+    ann.room.faults.planned.push(...lost);
     await ann.pressPlay(0);
     await ann.pass(SETTLED_MS);
     expect([ann.seat, ann.heard]).toEqual([0, []]);

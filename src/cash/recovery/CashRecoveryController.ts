@@ -248,10 +248,11 @@ export class CashRecoveryController {
 
   /** `open`: the seats that were still to be settled before the server's last word. */
   private reportRefusals(open: readonly ManualCashAdmission[]): void {
-    const settled = new Map(this.ledger.admissions.map((entry) => [entry.requestId, entry.status]));
+    const mayBePaid = ({ activeParticipation, status }: ManualCashAdmission): boolean =>
+      status === 'unresolved' || status === 'completed' || activeParticipation === true;
+    const kept = new Set(this.ledger.admissions.filter(mayBePaid).map((entry) => entry.requestId));
     for (const admission of open) {
-      const status = settled.get(admission.requestId);
-      if (status !== 'unresolved' && status !== 'completed') this.ports.onSeatRefused(structuredClone(admission));
+      if (!kept.has(admission.requestId)) this.ports.onSeatRefused(structuredClone(admission));
     }
   }
 
