@@ -13,6 +13,7 @@ import { QuickJoins } from './desk/QuickJoins';
 import { QuickJoinTerms } from './desk/QuickJoinTerms';
 import { ReloadSnapshots } from './desk/ReloadSnapshots';
 import { ReloadStays } from './desk/ReloadStays';
+import { SeatRefusals } from './desk/SeatRefusals';
 import { isReentryOfferActionable } from './vocabulary/quickJoinRules';
 
 /**
@@ -25,6 +26,7 @@ export class CashDesk implements CashOperations {
   private readonly rooms: CashRooms;
   private readonly recovery: CashRecovery;
   private readonly seats: CashSeats;
+  private readonly refusals: SeatRefusals;
   private readonly stays: ReloadStays;
   private readonly reloads: CashReloads;
   private readonly snapshots: ReloadSnapshots;
@@ -41,6 +43,7 @@ export class CashDesk implements CashOperations {
       getKnownParticipationIds: () => this.recovery.getKnownParticipationIds(),
       onRecords: (records) => this.recovery.applyRecords(records),
       onSnapshot: (snapshot) => this.replays.observeCashRecoveryReplayResult(snapshot),
+      onSeatRefused: (admission) => this.refusals.observe(admission),
       onRecoveryChange: (state) => this.recovery.publish(state),
       getDurableApprovalScope: () => this.replays.getDurableCashApprovalScope(),
       onApproved: (requestId) => this.replays.watch(requestId),
@@ -58,9 +61,10 @@ export class CashDesk implements CashOperations {
     this.assignments = new QuickJoinAssignments(context, this.stores);
     this.recovery = new CashRecovery(context, this.stores, this.rooms, { terms, exits, replays });
     this.seats = new CashSeats(context, this.stores, this.rooms);
+    this.refusals = new SeatRefusals(context, this.stores);
     this.stays = new ReloadStays(context, this.stores, this.rooms);
     this.reloads = new CashReloads(context, this.stores, this.rooms, this.stays);
-    this.snapshots = new ReloadSnapshots(context, this.stores, this.rooms, this.stays);
+    this.snapshots = new ReloadSnapshots(context, this.stores, this.rooms, this.stays, this.recovery);
     this.quickJoins = new QuickJoins(context, this.stores, this.rooms, { terms, exits });
   }
 
@@ -123,6 +127,8 @@ export class CashDesk implements CashOperations {
 
   // Seats
   get submitApprovedSit() { return this.seats.submitApprovedSit; }
+  readonly handleQuickJoinSitFailure = (data: unknown): boolean =>
+    this.quickJoins.handleQuickJoinSitFailure(data) || this.refusals.handleAnswer(data);
 
   // Recovery
   get handleCashRecoverySnapshot() { return this.recovery.handleCashRecoverySnapshot; }
@@ -151,7 +157,6 @@ export class CashDesk implements CashOperations {
   get requestQuickJoinStatus() { return this.quickJoins.requestQuickJoinStatus; }
   get handleQuickJoinUpdate() { return this.quickJoins.handleQuickJoinUpdate; }
   get handleQuickJoinSnapshot() { return this.quickJoins.handleQuickJoinSnapshot; }
-  get handleQuickJoinSitFailure() { return this.quickJoins.handleQuickJoinSitFailure; }
   get getQuickJoinParticipation() { return this.quickJoins.getQuickJoinParticipation; }
   get getQuickJoinPoolTerms() { return this.quickJoins.getQuickJoinPoolTerms; }
   get handleQuickJoinQuoteResult() { return this.terms.handleQuickJoinQuoteResult; }

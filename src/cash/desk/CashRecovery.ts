@@ -11,6 +11,7 @@ import type { QuickJoinExits } from './QuickJoinExits';
 import { isClosedAdmission } from './quickJoinExitRules';
 import type { QuickJoinReplays } from './QuickJoinReplays';
 import type { QuickJoinTerms } from './QuickJoinTerms';
+import { RecoveryPace } from './RecoveryPace';
 
 interface QuickJoinConcerns {
   terms: QuickJoinTerms;
@@ -26,12 +27,14 @@ export class CashRecovery {
   private readonly stores: CashStores;
   private readonly rooms: CashRooms;
   private readonly quickJoins: QuickJoinConcerns;
+  private readonly pace: RecoveryPace;
 
   constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms, quickJoins: QuickJoinConcerns) {
     this.context = context;
     this.stores = stores;
     this.rooms = rooms;
     this.quickJoins = quickJoins;
+    this.pace = new RecoveryPace(context.timers, () => this.askNext());
   }
 
   start(accountId: string): void {
@@ -87,6 +90,15 @@ export class CashRecovery {
     recovery.requestOutstanding();
   };
 
+  /** The table no longer shows the player in a seat for which he has paid: before he wants another, ask for proof. */
+  confirmExitFrom(roomId: string): void {
+    const { recovery } = this.stores;
+    for (const { active, cashParticipationId, kind, roomId: paidRoomId, source } of recovery.getRecords()) {
+      const isPaidSeat = kind === 'admission' && source === 'manual' && active && paidRoomId === roomId;
+      if (isPaidSeat) recovery.requestExitConfirmation({ cashParticipationId });
+    }
+  }
+
   /** What the tables and the other stores hold open, and the recovery store therefore must not forget. */
   getKnownRequestIds(): string[] {
     const owners = this.stores.reloads.getOwners(this.stores.session.ownerId);
@@ -119,6 +131,7 @@ export class CashRecovery {
   }
 
   publish(cashRecovery: CashRecoveryState): void {
+    this.pace.follow(cashRecovery);
     const { fundingBlocked } = cashRecovery;
     this.context.model.setState(({ joinedRooms }) => {
       const isStale = (room: (typeof joinedRooms)[number]): boolean =>
@@ -131,6 +144,12 @@ export class CashRecovery {
         ),
       };
     });
+  }
+
+  private askNext(): void {
+    const { recovery, session } = this.stores;
+    if (session.isCurrent()) recovery.tick();
+    this.pace.follow(recovery.getState());
   }
 
   private applyAdmission(record: CashRecoveryRecord): void {

@@ -8,6 +8,7 @@ import type { CashReloadEntry } from '../reload/reloadEntries';
 import { isName } from '../reload/reloadNames';
 import { areSameOrUnknown } from '../reload/reloadObservations';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
+import type { CashRecovery } from './CashRecovery';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 import type { ReloadStays } from './ReloadStays';
@@ -29,16 +30,24 @@ export class ReloadSnapshots {
   private readonly stores: CashStores;
   private readonly rooms: CashRooms;
   private readonly stays: ReloadStays;
+  private readonly recovery: Pick<CashRecovery, 'confirmExitFrom'>;
   /** Stays that snapshots have named, each looked up once. */
   private readonly observedStays = new Set<string>();
   /** By table: the mark of a pending reload that its last snapshot bore. */
   private readonly markers = new Map<string, string>();
 
-  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms, stays: ReloadStays) {
+  constructor(
+    context: ControllerContext,
+    stores: CashStores,
+    rooms: CashRooms,
+    stays: ReloadStays,
+    recovery: Pick<CashRecovery, 'confirmExitFrom'>,
+  ) {
     this.context = context;
     this.stores = stores;
     this.rooms = rooms;
     this.stays = stays;
+    this.recovery = recovery;
   }
 
   start(): void {
@@ -61,6 +70,7 @@ export class ReloadSnapshots {
 
     const viewer = this.rooms.findViewer(observed);
     if (viewer?.cashParticipationId) this.observeStay(viewer.cashParticipationId);
+    if (!viewer && this.rooms.findViewer(findRoom(this.context.model, roomId))) this.recovery.confirmExitFrom(roomId);
     // Every snapshot counts: a stay ends with the first that shows the player elsewhere.
     const participationId = this.stays.getCashReloadParticipation(roomId, observed);
     const context = this.stays.getCashReloadObservationContext(roomId, observed, participationId);

@@ -15,7 +15,10 @@ type DeskPorts = Pick<
   QuickJoinPorts,
   'getDurableApprovalScope' | 'onApproved' | 'onAssignment' | 'onExit' | 'onReloadObservationResolved'
 > &
-  Pick<CashRecoveryPorts, 'getKnownRequestIds' | 'getKnownParticipationIds' | 'onRecords' | 'onSnapshot'> & {
+  Pick<
+    CashRecoveryPorts,
+    'getKnownRequestIds' | 'getKnownParticipationIds' | 'onRecords' | 'onSnapshot' | 'onSeatRefused'
+  > & {
     onRecoveryChange(state: CashRecoveryState): void;
   };
 

@@ -35,6 +35,7 @@ class Page {
       getKnownParticipationIds: () => this.knownParticipationIds,
       onRecords: () => {},
       onSnapshot: () => {},
+      onSeatRefused: () => {},
       onChange: () => {},
       createRequestId: () => `${name}-request-${(this.ids += 1)}`,
       createQueryId: () => 'query',

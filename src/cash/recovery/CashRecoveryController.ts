@@ -27,6 +27,8 @@ export interface CashRecoveryPorts extends CashLedgerPorts {
   /** Receives the held version of every record that the server has just named. */
   onRecords(records: CashRecoveryRecord[]): void;
   onSnapshot(snapshot: CashRecoverySnapshot): void;
+  /** A seat bought by hand has come to nothing, and so has its payment. Called once for each. */
+  onSeatRefused(admission: ManualCashAdmission): void;
   onChange(state: CashRecoveryState): void;
   /** Both may throw where there is no secure random source. */
   createRequestId(): string;
@@ -238,8 +240,20 @@ export class CashRecoveryController {
 
   /** The request for a seat was lost on the way, so no money has moved and none will. */
   private giveUpAdmission(lookup: CashRecoveryLookup): void {
+    const open = this.ledger.unresolvedAdmissions;
     const error = 'requestId' in lookup ? this.ledger.dropAdmission(lookup.requestId) : null;
     if (error) this.fail(error);
+    else this.reportRefusals(open);
+  }
+
+  /** `open`: the seats that were still to be settled before the server's last word. */
+  private reportRefusals(open: readonly ManualCashAdmission[]): void {
+    const mayBePaid = ({ activeParticipation, status }: ManualCashAdmission): boolean =>
+      status === 'unresolved' || status === 'completed' || activeParticipation === true;
+    const kept = new Set(this.ledger.admissions.filter(mayBePaid).map((entry) => entry.requestId));
+    for (const admission of open) {
+      if (!kept.has(admission.requestId)) this.ports.onSeatRefused(structuredClone(admission));
+    }
   }
 
   private applyRecords(
@@ -247,8 +261,10 @@ export class CashRecoveryController {
     lookup: CashRecoveryLookup,
     answered: RecoveryQuery | null,
   ): boolean {
+    const openAdmissions = this.ledger.unresolvedAdmissions;
     const error = this.ledger.merge(snapshot.records);
     if (error) return this.refuse(error);
+    this.reportRefusals(openAdmissions);
     this.contractEstablished = true;
     this.recoverFromOutage();
 

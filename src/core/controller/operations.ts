@@ -372,7 +372,7 @@ export interface CashOperations {
   handleQuickJoinQuoteResult(data: unknown): void;
   handleQuickJoinUpdate(data: unknown): void;
   handleQuickJoinSnapshot(data: unknown): void;
-  /** True when the failure belonged to a quick join, so that nothing else is shown. */
+  /** True when nothing else is to be shown: it belonged to a quick join, or the player has heard of it already. */
   handleQuickJoinSitFailure(data: unknown): boolean;
   reconcileQuickJoinRoomLeave(data: unknown): boolean;
   isCurrentQuickJoinLeaveAcknowledgement(data: unknown): boolean;

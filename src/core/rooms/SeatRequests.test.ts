@@ -75,8 +75,7 @@ describe('a seat', () => {
   it('that was not asked for tells the player so at the table', () => {
     client.handler.requestSit('r1', 3, 100);
     expect(client.takeSent()).toEqual([]);
-    const notice = { message: 'Your seat request was not sent. Please try again in a moment.' };
-    expect(client.room().pendingNotification).toMatchObject(notice);
+    expect(client.room().pendingNotification).toMatchObject({ message: 'Notifications:seat.notSent' });
   });
 
   it.each([

@@ -173,8 +173,9 @@ export class SeatRequests {
 
   /** The dialog has closed by now, which would look as if the seat were taken. */
   private warnThatNothingWasSent(roomId: string): void {
-    const message = 'Your seat request was not sent. Please try again in a moment.';
-    this.context.operations.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
+    const { operations, texts } = this.context;
+    const message = texts.t('Notifications:seat.notSent');
+    operations.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
   }
 }
 

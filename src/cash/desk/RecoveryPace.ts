@@ -1,0 +1,28 @@
+import type { Timers } from '../../core/environment';
+import type { CashRecoveryState } from '../../core/model/cashState';
+
+const STEP_MS = 2_000;
+
+/**
+ * While questions about his money keep the player from a seat, they are asked as soon as they are due, and not only
+ * with the connection's heartbeat.
+ */
+export class RecoveryPace {
+  private readonly timers: Timers;
+  private readonly askNext: () => void;
+  private timer: unknown = null;
+
+  constructor(timers: Timers, askNext: () => void) {
+    this.timers = timers;
+    this.askNext = askNext;
+  }
+
+  follow({ connected, fundingBlocked, pendingQueryCount }: CashRecoveryState): void {
+    const isPlayerWaiting = connected && fundingBlocked && pendingQueryCount > 0;
+    if (!isPlayerWaiting || this.timer !== null) return;
+    this.timer = this.timers.setTimeout(() => {
+      this.timer = null;
+      this.askNext();
+    }, STEP_MS);
+  }
+}
