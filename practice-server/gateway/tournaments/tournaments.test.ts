@@ -270,6 +270,43 @@ test('an add-on is offered in its break, sold as often as it may be, and refused
   expect(asker.wallet).toBe(984);
 });
 
+test('an add-on that waits for an answer is offered again to who comes back, and can be asked for as long as it can be bought', () => {
+  const { tournaments } = evening.room;
+  const addOn = { price: 500, chips: 600, mostPerPlayer: 1, afterLevel: 1, durationMs: MINUTE_MS };
+  const tournament = tournaments.announce(planTournament(start, { addOn }));
+  for (const guest of [asker, evening.invite('Bob')]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  tournaments.start(tournament);
+  const { roomId } = tournament.tables[0]!.table.settings;
+  const watcher = evening.invite('Cem');
+  watcher.say('room/join', { roomId });
+  while (asker.all('tournament/addonOffer').length === 0) evening.clock.advance(1_000);
+  const [offer] = asker.all('tournament/addonOffer');
+  const readState = (guest: Guest) => {
+    guest.say('room/requestState', { roomId });
+    return guest.last('room/stateUpdate').state;
+  };
+  const comeBack = (): void => {
+    asker.link.closed();
+    asker = evening.invite('Ann');
+    evening.clock.advance(1_000);
+  };
+  expect(asker.last('room/stateUpdate').state).toMatchObject({ addonEnabled: true, addonEndsAt: offer!.endsAt });
+  expect(readState(watcher)).toMatchObject({ addonEnabled: false, addonEndsAt: null });
+
+  comeBack();
+  expect(asker.all('tournament/addonOffer')).toEqual([offer]);
+  asker.say('tournament/addonDecline', { gameId: 'g1' });
+  comeBack();
+  expect(asker.all('tournament/addonOffer')).toEqual([]);
+  expect(readState(asker)).toMatchObject({ addonEnabled: true });
+  asker.say('tournament/addonGetOffer', { gameId: 'g1' });
+  expect(asker.all('tournament/addonOffer')).toEqual([offer]);
+  asker.say('tournament/addonAccept', { gameId: 'g1', requestId: 'a1' });
+  expect(asker.last('room/stateUpdate').state).toMatchObject({ addonEnabled: false });
+  comeBack();
+  expect(asker.all('tournament/addonOffer')).toEqual([]);
+});
+
 test('a player hears of the start, of the own elimination and of the end', async () => {
   const { tournaments } = evening.room;
   const tournament = tournaments.announce(planTournament(start, { levels: [{ smallBlind: 400, bigBlind: 800, ante: 0, durationMs: Infinity }] }));
@@ -331,7 +368,13 @@ test('who loads the page anew while the winner is shown sees the result again, a
   expect(reload().all('room/joinInClient')).toEqual([]);
 });
 
-test('who was knocked out while away is told so when back', () => {
+test.each([
+  ['is cut', true],
+  ['is dead, though nobody has noticed', false],
+])('who was knocked out while his link %s is told so when back', (_, isNoticed) => {
+  asker.link.closed();
+  asker = evening.connect(false);
+  asker.say('authentication/login', { username: 'Ann', password: 'secret' });
   const { tournaments } = evening.room;
   const levels = [{ smallBlind: 100, bigBlind: 200, ante: 0, durationMs: Infinity }];
   const tournament = tournaments.announce(planTournament(start, { levels }));
@@ -339,11 +382,11 @@ test('who was knocked out while away is told so when back', () => {
   for (let bots = 0; bots < 5; bots += 1) tournaments.admitBot(tournament);
   tournaments.start(tournament);
   const entrant = tournament.findEntrant(asker.userId)!;
-  asker.link.closed();
+  if (isNoticed) asker.link.closed();
   for (let seconds = 0; seconds < 1_800 && !entrant.elimination; seconds += 1) evening.clock.advance(1_000);
   expect(tournament.phase).toBe('running');
   const back = evening.invite('Ann');
   evening.clock.advance(1_000);
-  const params = { name: 'Night Vault', position: expect.any(Number) };
+  const params = { name: 'Night Vault', position: tournament.playersLeft.length + 1 };
   expect(back.last('app/serverMessage')).toMatchObject({ messageKey: 'tournament.eliminated', params });
 });
