@@ -11,6 +11,7 @@ import { toIsoTime } from '../../clock';
 import { Evening, type Guest } from '../../testing/Evening';
 import { planTournament } from '../../testing/tournamentTerms';
 import { planLevels } from '../../tournaments/structures';
+import type { Tournament } from '../../tournaments/Tournament';
 import { answerQuery } from '../graphqlEndpoint';
 
 const MINUTE_MS = 60_000;
@@ -215,6 +216,21 @@ describe('a protected tournament', () => {
   });
 });
 
+/** The first hand of two players. */
+function playForAllChips({ tables }: Tournament, winner: Guest, loser: Guest): void {
+  const { table } = tables[0]!;
+  const seatOf = ({ userId }: Guest): number => table.findPlayer(userId)!.seat;
+  table.script.cards.push({
+    holeCards: { [seatOf(winner)]: ['AS', 'AH'], [seatOf(loser)]: ['2C', '7D'] },
+    board: ['KS', 'KD', 'KH', 'QS', 'JD'],
+  });
+  evening.clock.advance(10_000);
+  for (const guest of winner.all('room/playerTurn').length > 0 ? [winner, loser] : [loser, winner]) {
+    guest.act('all-in');
+    evening.clock.advance(1_000);
+  }
+}
+
 test('a rebuy is offered again to a page that was loaded anew, and sold once', () => {
   const { tournaments } = evening.room;
   const rebuy = { price: 1_000, chips: 800, mostPerPlayer: 1, lastLevel: 1, offerMs: 20_000 };
@@ -222,17 +238,7 @@ test('a rebuy is offered again to a page that was loaded anew, and sold once', (
   const bob = evening.invite('Bob');
   for (const guest of [asker, bob]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
   tournaments.start(tournament);
-  const { table } = tournament.tables[0]!;
-  const seatOf = ({ userId }: Guest): number => table.findPlayer(userId)!.seat;
-  table.script.cards.push({
-    holeCards: { [seatOf(asker)]: ['2C', '7D'], [seatOf(bob)]: ['AS', 'AH'] },
-    board: ['KS', 'KD', 'KH', 'QS', 'JD'],
-  });
-  evening.clock.advance(10_000);
-  for (const guest of asker.all('room/playerTurn').length > 0 ? [asker, bob] : [bob, asker]) {
-    guest.act('all-in');
-    evening.clock.advance(1_000);
-  }
+  playForAllChips(tournament, bob, asker);
   evening.clock.advance(15_000);
   expect(asker.last('tournament/rebuyOffer')).toMatchObject({ tournamentId: 'g1', chips: 800, price: 10 });
 
@@ -307,6 +313,22 @@ test('an add-on that waits for an answer is offered again to who comes back, and
   expect(asker.all('tournament/addonOffer')).toEqual([]);
 });
 
+test('who buys back in during the add-on break is offered the add-on, too, and so is who has waited for him', () => {
+  const { tournaments } = evening.room;
+  const rebuy = { price: 1_000, chips: 800, mostPerPlayer: 1, lastLevel: 1, offerMs: 2 * MINUTE_MS };
+  const addOn = { price: 500, chips: 600, mostPerPlayer: 1, afterLevel: 1, durationMs: 2 * MINUTE_MS };
+  const tournament = tournaments.announce(planTournament(start, { addOn, rebuy, levels: planLevels(60) }));
+  const bob = evening.invite('Bob');
+  for (const guest of [asker, bob]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  tournaments.start(tournament);
+  playForAllChips(tournament, bob, asker);
+  evening.clock.advance(MINUTE_MS);
+  expect(tournament.currentBreak?.kind).toBe('addOnBreak');
+  expect([asker, bob].map((guest) => guest.all('tournament/addonOffer').length)).toEqual([0, 0]);
+  asker.say('tournament/rebuyAccept', { gameId: 'g1', requestId: 'r2' });
+  expect([asker, bob].map((guest) => guest.all('tournament/addonOffer').length)).toEqual([1, 1]);
+});
+
 test('a player hears of the start, of the own elimination and of the end', async () => {
   const { tournaments } = evening.room;
   const tournament = tournaments.announce(planTournament(start, { levels: [{ smallBlind: 400, bigBlind: 800, ante: 0, durationMs: Infinity }] }));
@@ -339,17 +361,7 @@ test('who loads the page anew while the winner is shown sees the result again, a
   const bob = evening.invite('Bob');
   for (const guest of [asker, bob]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
   tournaments.start(tournament);
-  const { table } = tournament.tables[0]!;
-  const seatOf = ({ userId }: Guest): number => table.findPlayer(userId)!.seat;
-  table.script.cards.push({
-    holeCards: { [seatOf(asker)]: ['AS', 'AH'], [seatOf(bob)]: ['2C', '7D'] },
-    board: ['KS', 'KD', 'KH', 'QS', 'JD'],
-  });
-  evening.clock.advance(10_000);
-  for (const guest of asker.all('room/playerTurn').length > 0 ? [asker, bob] : [bob, asker]) {
-    guest.act('all-in');
-    evening.clock.advance(1_000);
-  }
+  playForAllChips(tournament, asker, bob);
   for (let seconds = 0; seconds < 30 && tournament.phase === 'running'; seconds += 1) evening.clock.advance(1_000);
   expect(asker.last('tournament/tournamentEnded')).toMatchObject({ position: 1, closeLastTableUponWinSeconds: 20 });
 
