@@ -11,9 +11,11 @@ import { describeTable } from './tables/tableState';
 import { ConnectedClient } from './testing/ConnectedClient';
 import { Evening } from './testing/Evening';
 import { hideQuickly } from './testing/hideQuickly';
+import { UNTIL_DONE } from './testing/longRuns';
 
 const PASSWORD = 'open sesame';
 const STEP_MS = 400;
+const LONGEST_HAND_MS = 120_000;
 
 /** Plays as nobody would, so that every corner of a hand is seen. */
 class WildPlayer {
@@ -148,8 +150,10 @@ test.each([
   const seesAllCards = room.debugCardDesk.enable(player['userId'], PASSWORD) === null;
   expect(seesAllCards).toBe(username === 'engineer');
 
+  const end = client.timers.now() + hands * LONGEST_HAND_MS;
   while (table.handsPlayed < hands) {
     await client.play(STEP_MS);
+    expect(client.timers.now(), 'the table has stopped').toBeLessThan(end);
     const { scene } = table;
     const told = describeTable(scene, player['userId'], 'full');
     const state = pickLasting(seesAllCards ? showAllCards(told, scene) : told);
@@ -162,7 +166,7 @@ test.each([
   expect(count('room/requestState')).toBe(count('room/balanceUpdate'));
   expect(Math.min(count('room/playerTurnResponse'), count('room/setAutoAction'))).toBeGreaterThan(20);
   expect(sequences).toEqual(sequences.map((_, index) => sequences[0]! + index));
-}, 60_000);
+}, UNTIL_DONE);
 
 test('a page that is loaded anew in the middle of a hand comes back to its seat and its turn', async () => {
   const first = new ConnectedClient();

@@ -363,7 +363,7 @@ export class PracticeRoom {
     for (const table of this.listAllTables()) {
       if (table.findPlayer(userId) && !table.feed.getViewer(userId)) table.enter(session, { isInvited: true });
     }
-    this.tournaments.repeatRebuyOffers(userId);
+    this.tournaments.repeatOffers(userId);
     this.herald.catchUp(session);
   }
 

@@ -5,7 +5,7 @@ import { PracticeRoom } from './PracticeRoom';
 import { seededRandom } from './poker/random';
 import { holdemTable } from './tables/TableSettings';
 import { Evening } from './testing/Evening';
-import { RUN_LENGTH, RUN_SEEDS } from './testing/longRuns';
+import { RUN_LENGTH, RUN_SEEDS, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import type { Venue } from './testing/ShakyPage';
 import { planTournament } from './testing/tournamentTerms';
@@ -13,7 +13,6 @@ import { WanderingPlayer } from './testing/WanderingPlayer';
 import { planLevels } from './tournaments/structures';
 
 const ROUNDS = 5 * RUN_LENGTH;
-const LONGEST_ROUND_MS = 20_000;
 const STEP_MS = 50;
 const WILD_MS = 45_000;
 const CALM_MS = 50_000;
@@ -122,4 +121,4 @@ test.each(RUN_SEEDS)('whatever happens to links, pages and the server, a player 
       }
     }
   }
-}, ROUNDS * LONGEST_ROUND_MS);
+}, UNTIL_DONE);

@@ -4,6 +4,7 @@ import type { IJoinedRoomState } from '../src/protocol/room';
 import { randomBelow, seededRandom, type Random } from './poker/random';
 import { countMoney, emptyTable, Evening } from './testing/Evening';
 import { HandPlayer } from './testing/HandPlayer';
+import { UNTIL_DONE } from './testing/longRuns';
 import { ShakyPage } from './testing/ShakyPage';
 
 const STEP_MS = 50;
@@ -93,4 +94,4 @@ test.each(['ace', 'king', 'queen'])('no broken link costs or locks any money (%s
     }
     expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);
   }
-}, 60_000);
+}, UNTIL_DONE);

@@ -7,13 +7,12 @@ import { randomBelow, seededRandom } from './poker/random';
 import { allInOrFoldTable, holdemTable } from './tables/TableSettings';
 import { findFaultInBooks } from './testing/checkBooks';
 import { Evening } from './testing/Evening';
-import { RUN_LENGTH, RUN_SEEDS } from './testing/longRuns';
+import { RUN_LENGTH, RUN_SEEDS, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import { PoolPlayer } from './testing/PoolPlayer';
 import { ShakyPage, type Venue } from './testing/ShakyPage';
 
 const ROUNDS = 2 * RUN_LENGTH;
-const LONGEST_ROUND_MS = 20_000;
 const STEP_MS = 50;
 const WILD_MS = 90_000;
 const CALM_MS = 150_000;
@@ -97,4 +96,4 @@ test.each(RUN_SEEDS)('no order of events costs or locks any money in a pool (%s)
       expect(getCashFundingNotice(state, handler.isCashQuickJoinFundingBlocked())).toBeNull();
     }
   }
-}, ROUNDS * LONGEST_ROUND_MS);
+}, UNTIL_DONE);

@@ -7,6 +7,7 @@ import { randomBelow, seededRandom, type Random } from './poker/random';
 import { describeTable } from './tables/tableState';
 import { allInOrFoldTable } from './tables/TableSettings';
 import { countMoney, emptyTable, Evening, type Guest } from './testing/Evening';
+import { UNTIL_DONE } from './testing/longRuns';
 
 const tables = [emptyTable, allInOrFoldTable({ roomId: 't2', name: 'Spark', bots: { least: 0, most: 0 } }, 200)];
 const names = ['Ann', 'Bob', 'Cem', 'Dee', 'Eve', 'Fay'];
@@ -134,4 +135,4 @@ test.each(['ace', 'king'])('every cent is in one place at every moment and in th
   expect(won).toEqual(book.all.map((account) => countMoney(account) - ALL_MONEY_CENTS / names.length));
   expect(hands).toBeGreaterThan(100);
   expect(kills).toBeGreaterThan(10);
-}, 60_000);
+}, UNTIL_DONE);

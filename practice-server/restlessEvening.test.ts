@@ -4,12 +4,11 @@ import { randomBelow, seededRandom } from './poker/random';
 import { allInOrFoldTable, holdemTable, type TableSettings } from './tables/TableSettings';
 import { findFaultInBooks } from './testing/checkBooks';
 import { emptyTable, Evening } from './testing/Evening';
-import { RUN_LENGTH, RUN_SEEDS } from './testing/longRuns';
+import { RUN_LENGTH, RUN_SEEDS, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import { RestlessGuest } from './testing/RestlessGuest';
 
 const STEPS = 1_200 * RUN_LENGTH;
-const LONGEST_STEP_MS = 50;
 const PLAYERS = 9;
 const STARTING_MONEY_CENTS = 100_000;
 const FAULT_SHARE = 0.02;
@@ -67,4 +66,4 @@ test.each(RUN_SEEDS)('whatever players, links and the server do, every cent stay
   expect(findFaultInBooks(evening.room, total)).toBe('');
   expect(evening.room.book.all.flatMap((account) => account.stays)).toEqual([]);
   expect(evening.room.book.all.reduce((sum, account) => sum + account.wallet, 0)).toBe(total);
-}, STEPS * LONGEST_STEP_MS);
+}, UNTIL_DONE);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { validateHandReplay } from '../../src/replay/document/validateHandReplay';
 import { seededRandom } from '../poker/random';
+import { UNTIL_DONE } from '../testing/longRuns';
 import type { HandStory } from './HandRecord';
 import { inventHands } from './inventHands';
 import { writeHandReplay } from './writeHandReplay';
@@ -23,4 +24,4 @@ test('writes every hand of a long past so that the replay page accepts it, to th
   }
   // The past has what makes hands hard to write down.
   expect([...kinds]).toEqual(expect.arrayContaining(['allInEquityUpdated 1', 'allInEquityUpdated 3', 'playerAction 1']));
-});
+}, UNTIL_DONE);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { planTables } from '../tables/defaultTables';
 import { Evening } from '../testing/Evening';
+import { UNTIL_DONE } from '../testing/longRuns';
 import { eveningProgramme } from '../tournaments/programme';
 import type { ChatMessage } from './CommunityChat';
 
@@ -26,4 +27,4 @@ test('whoever opens the chat finds a conversation that goes on, and its links le
   const times = heard.map(({ sentAt }) => sentAt);
   expect(times).toEqual([...times].sort());
   room.close();
-});
+}, UNTIL_DONE);

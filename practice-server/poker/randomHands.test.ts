@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { UNTIL_DONE } from '../testing/longRuns';
 import type { Action, Game } from './bettingRound';
 import { dealCards } from './deal';
 import { Hand } from './hand';
@@ -85,4 +86,4 @@ test(`no chip appears or vanishes in ${HANDS} hands of random play`, () => {
   }
   // The play is only worth something when it comes through all doors often.
   expect(Math.min(...Object.values(endings))).toBeGreaterThan(HANDS / 200);
-});
+}, UNTIL_DONE);

@@ -442,7 +442,8 @@ export class Table implements HandHost {
   }
 
   private describe(viewer: Viewer, detail: SnapshotDetail, scene = this.scene): RoomServerState {
-    const state = describeTable(scene, viewer.userId, detail);
+    const { userId } = viewer;
+    const state = { ...describeTable(scene, userId, detail), ...this.ports.tournament?.describeFor(userId) };
     return viewer.seesAllCards ? showAllCards(state, scene) : state;
   }
 

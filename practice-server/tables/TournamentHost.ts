@@ -7,6 +7,8 @@ export interface TournamentHost {
   prepareHand(table: Table): boolean;
   /** What a snapshot says about the tournament. */
   describe(table: Table): RoomServerState;
+  /** What only this viewer may do there. */
+  describeFor(userId: string): RoomServerState;
   /** Somebody has come to look at the table, or is back. */
   noteViewer(table: Table, userId: string): void;
 }

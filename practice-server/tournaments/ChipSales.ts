@@ -36,6 +36,8 @@ export class ChipSales {
   private readonly ports: ChipSalesPorts;
   private readonly pending = new Map<string, PendingRebuy>();
   private readonly askedForAddOn = new Set<Entrant>();
+  /** Who has an offer of an add-on before him. */
+  private readonly thinkingAboutAddOn = new Set<Entrant>();
 
   constructor(tournament: Tournament, ports: ChipSalesPorts) {
     this.tournament = tournament;
@@ -67,12 +69,18 @@ export class ChipSales {
     const endsAt = clock.now() + rebuy.offerMs;
     const timer = clock.setTimeout(() => this.declineRebuy(userId), rebuy.offerMs);
     this.pending.set(userId, { entrant, endsAt, timer });
-    this.repeatRebuyOffer(userId);
+    this.sendRebuyOffer(userId);
     return true;
   }
 
-  /** Also for a client that was started anew meanwhile. */
-  repeatRebuyOffer(userId: string): void {
+  /** For a client that has lost its link, or was started anew. */
+  repeatOffers(userId: string): void {
+    this.sendRebuyOffer(userId);
+    const entrant = this.tournament.findEntrant(userId);
+    if (entrant && this.thinkingAboutAddOn.has(entrant)) this.offerAddOnAgain(entrant);
+  }
+
+  private sendRebuyOffer(userId: string): void {
     const offer = this.pending.get(userId);
     if (!offer) return;
     const { chips, price } = this.tournament.terms.rebuy!;
@@ -118,6 +126,17 @@ export class ChipSales {
     return refusal;
   }
 
+  /** The offer can still be asked for, until the break is over. */
+  declineAddOn(entrant: Entrant): void {
+    this.thinkingAboutAddOn.delete(entrant);
+  }
+
+  /** Until when the player can buy an add-on; null when he can't. */
+  findAddOnEnd(userId: string): number | null {
+    const entrant = this.tournament.findEntrant(userId);
+    return entrant && this.getAddOnRefusal(entrant) === null ? this.tournament.currentBreak!.endsAt : null;
+  }
+
   acceptAddOn(entrant: Entrant): TournamentRefusal | null {
     const { book } = this.ports;
     const { userId } = entrant.person;
@@ -132,18 +151,19 @@ export class ChipSales {
 
   private getAddOnRefusal(entrant: Entrant): TournamentRefusal | null {
     const { currentBreak, terms } = this.tournament;
+    if (!terms.addOn || currentBreak?.kind !== 'addOnBreak') return 'offerExpired';
     const place = this.ports.findSeat(entrant);
-    if (!terms.addOn || currentBreak?.kind !== 'addOnBreak' || !place) return 'offerExpired';
     // The hand that was under way when the break began is still played to its end.
-    if (place.player.stack === 0 || place.table.hand?.holdsChipsOf(place.player)) return 'offerExpired';
+    if (!place?.player.stack || place.table.hand?.holdsChipsOf(place.player)) return 'offerExpired';
     return entrant.addOns >= terms.addOn.mostPerPlayer ? 'limitReached' : null;
   }
 
-  private sendAddOnOffer({ person }: Entrant): void {
+  private sendAddOnOffer(entrant: Entrant): void {
     const { currentBreak, terms } = this.tournament;
+    this.thinkingAboutAddOn.add(entrant);
     const { chips, price, mostPerPlayer } = terms.addOn!;
     const offer = { chips, price, endsAt: currentBreak!.endsAt, maxPerPlayer: mostPerPlayer };
-    this.ports.news.tell('onAddOnOffer', this.tournament, person.userId, offer);
+    this.ports.news.tell('onAddOnOffer', this.tournament, entrant.person.userId, offer);
   }
 
   private rebuy(entrant: Entrant): void {
@@ -154,6 +174,7 @@ export class ChipSales {
 
   private addOn(entrant: Entrant): void {
     entrant.addOns += 1;
+    this.thinkingAboutAddOn.delete(entrant);
     this.addChips(entrant, this.tournament.terms.addOn!.chips);
   }
 

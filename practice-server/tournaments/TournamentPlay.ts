@@ -1,6 +1,6 @@
 import type { RoomServerState } from '../../src/protocol/room';
 import type { NamedPlayer } from '../../src/protocol/tournamentRankings';
-import type { Clock } from '../clock';
+import { toIsoTime, type Clock } from '../clock';
 import { toDollars } from '../money';
 import { seatsAfter } from '../poker/positions';
 import { randomBelow, type Random } from '../poker/random';
@@ -130,6 +130,12 @@ export class TournamentPlay implements TournamentHost {
 
   describe(table: Table): RoomServerState {
     return describePlay(this.tournament, table);
+  }
+
+  describeFor(userId: string): RoomServerState {
+    if (!this.tournament.terms.addOn) return {};
+    const endsAt = this.sales.findAddOnEnd(userId);
+    return { addonEnabled: endsAt !== null, addonEndsAt: endsAt && toIsoTime(endsAt) };
   }
 
   noteViewer(table: Table, userId: string): void {
@@ -356,8 +362,10 @@ export class TournamentPlay implements TournamentHost {
     if (isOver) this.noteChange();
   }
 
+  /** Somebody has come there, or has chips again. */
   private wake(table: Table): void {
-    if (!this.tournament.currentBreak) table.resume();
+    if (this.tournament.currentBreak) this.sales.offerAddOns(this.listEntrants(table));
+    else table.resume();
   }
 
   private goOnAfter(entrant: Entrant): void {

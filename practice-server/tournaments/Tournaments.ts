@@ -193,9 +193,9 @@ export class Tournaments {
     return null;
   }
 
-  /** For a client that was started anew. */
-  repeatRebuyOffers(userId: string): void {
-    for (const { sales } of this.plays.values()) sales.repeatRebuyOffer(userId);
+  /** For a client that has lost its link, or was started anew. */
+  repeatOffers(userId: string): void {
+    for (const { sales } of this.plays.values()) sales.repeatOffers(userId);
   }
 
   acceptRebuy(userId: string, gameId: string): TournamentRefusal | null {
@@ -218,6 +218,11 @@ export class Tournaments {
     const entrant = this.find(gameId)?.findEntrant(userId);
     const play = this.findPlay(gameId);
     return entrant && play ? play.sales.acceptAddOn(entrant) : 'notRegistered';
+  }
+
+  declineAddOn(userId: string, gameId: string): void {
+    const entrant = this.find(gameId)?.findEntrant(userId);
+    if (entrant) this.findPlay(gameId)?.sales.declineAddOn(entrant);
   }
 
   private getEntryRefusal(userId: string, tournament: Tournament | undefined): TournamentRefusal | null {

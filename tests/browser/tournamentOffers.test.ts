@@ -41,3 +41,27 @@ test('a rebuy can be accepted until the server has answered, also when the link 
   expect(server.count('tournament/rebuyAccept')).toBe(2);
   expect(server.count('tournament/rebuyDecline')).toBe(0);
 });
+
+test('at the end of a satellite everybody reads who has won a ticket, and who money', async () => {
+  server.answerGraphql('TournamentLobbyDetails', () => ({
+    tournamentLobbyDetails: {
+      tournament: { gameId: 't1', name: 'Path', status: 'COMPLETED' },
+      ticketPrizes: [{ position: 1, ticketName: 'Summit ticket' }],
+    },
+  }));
+  await table.getByText('$350').waitFor();
+  server.send('tournament', 'tournamentEnded', {
+    roomId: 'r1',
+    tournamentGameId: 't1',
+    winnerInformation: { username: 'North', prize: 0, chips: 5000 },
+    rankingData: [
+      { id: 'u1', position: 1, username: 'North', balance: 5000, prize: 0 },
+      { id: 'u2', position: 2, username: 'East', balance: 0, prize: 20 },
+      { id: 'u3', position: 3, username: 'South', balance: 0, prize: 0 },
+    ],
+  });
+  const dialog = table.getByRole('dialog', { name: 'MTT Winner' });
+  await dialog.locator('header').getByText('Summit ticket').waitFor();
+  const rows = await dialog.getByRole('row').allInnerTexts();
+  expect(rows.slice(1).map((row) => row.split('\t').at(-1))).toEqual(['Summit ticket', '$20', '—']);
+});

@@ -76,8 +76,7 @@ export class TournamentDesk {
           : ({ result: 'success', chipsGranted } as const);
         return (to) => to.tell('tournament', 'addonResult', { tournamentId: gameId, requestId, ...outcome });
       }),
-    /** The offer stands until the break is over, and can be asked for again. */
-    addonDecline: (): void => {},
+    addonDecline: ({ userId }: Session, { gameId }: Target): void => this.tournaments.declineAddOn(userId, gameId),
     addonGetOffer: (session: Session, { gameId }: Target): void => {
       const refusal = this.tournaments.offerAddOn(session.userId, gameId);
       if (refusal) this.complain(session, gameId, refusal);

@@ -19,19 +19,23 @@ export interface HeraldPorts {
 
 type News = (session: Session) => void;
 
-interface MissedNews {
+interface LateNews {
   readonly gameId: string;
+  /** Says it to who is back. */
   readonly tell: News;
+  readonly toldAt: number;
+  /** To whom it was told when it happened. */
+  readonly session?: Session;
 }
 
 const SECOND_MS = 1_000;
-const MOST_MISSED_NEWS = 5;
+const MOST_LATE_NEWS = 5;
 
 /** Tells players what happens in their tournaments. Bots hear nothing. */
 export class TournamentHerald implements TournamentListener {
   private readonly ports: HeraldPorts;
-  /** How tournaments came out for players who weren't there to hear it. */
-  private readonly missedNews = new Map<string, readonly MissedNews[]>();
+  /** How tournaments came out for players who may not have heard it. */
+  private readonly lateNews = new Map<string, readonly LateNews[]>();
 
   constructor(ports: HeraldPorts) {
     this.ports = ports;
@@ -39,8 +43,8 @@ export class TournamentHerald implements TournamentListener {
 
   /** The player is back. */
   catchUp(session: Session): void {
-    for (const { tell } of this.missedNews.get(session.userId) ?? []) tell(session);
-    this.missedNews.delete(session.userId);
+    for (const news of this.lateNews.get(session.userId) ?? []) if (!wasHeard(news)) news.tell(session);
+    this.lateNews.delete(session.userId);
   }
 
   onChange(): void {
@@ -93,24 +97,27 @@ export class TournamentHerald implements TournamentListener {
     });
   }
 
-  onElimination({ terms }: Tournament, { entrant, position }: Standing): void {
+  onElimination(tournament: Tournament, { entrant }: Standing): void {
     if (entrant.bot) return;
     const { userId } = entrant.person;
-    const { gameId, name, tournamentId } = terms;
-    const session = this.ports.findSession(userId);
-    session?.tell('room', 'tournamentEliminationStatus', {
-      userId,
-      tournamentGameId: gameId,
-      tournamentId,
-      tournamentName: name,
-      eliminated: true,
-      eliminationTime: toIsoTime(entrant.elimination?.at ?? this.ports.clock.now()),
-      position,
+    const { gameId, name, tournamentId } = tournament.terms;
+    const tellAtTable: News = (session) =>
+      session.tell('room', 'tournamentEliminationStatus', {
+        userId,
+        tournamentGameId: gameId,
+        tournamentId,
+        tournamentName: name,
+        eliminated: true,
+        eliminationTime: toIsoTime(entrant.elimination?.at ?? this.ports.clock.now()),
+        position: findPosition(tournament, userId),
+      });
+    this.tellSurely(userId, gameId, tellAtTable, (session) => {
+      // Who comes back may find no table at which this could be said.
+      const isWatching = tournament.tables.some(({ table }) => table.feed.getViewer(userId));
+      const params = { name, position: findPosition(tournament, userId) };
+      if (isWatching) tellAtTable(session);
+      else session.tell('app', 'serverMessage', { messageKey: 'tournament.eliminated', params, type: 'TOURNAMENT_ELIMINATED', scope: 'app' });
     });
-    if (session) return;
-    // Who comes back may find no table at which this could be said.
-    const notice = { messageKey: 'tournament.eliminated', params: { name, position }, type: 'TOURNAMENT_ELIMINATED' };
-    this.remember(userId, gameId, (later) => later.tell('app', 'serverMessage', { ...notice, scope: 'app' }));
   }
 
   onEnd(tournament: Tournament, winner: Entrant, lastRoomId: string): void {
@@ -124,10 +131,9 @@ export class TournamentHerald implements TournamentListener {
   }
 
   onLateViewer(tournament: Tournament, userId: string, lastRoomId: string): void {
-    const { standings, terms } = tournament;
-    const info = this.describeEnd(tournament, standings[0]!.entrant, lastRoomId);
-    const position = standings.find(({ entrant }) => entrant.person.userId === userId)?.position;
-    this.forget(userId, terms.gameId);
+    const info = this.describeEnd(tournament, tournament.standings[0]!.entrant, lastRoomId);
+    const position = findPosition(tournament, userId);
+    this.forget(userId, tournament.terms.gameId);
     this.ports.findSession(userId)?.tell('tournament', 'tournamentEnded', { ...info, position });
   }
 
@@ -158,24 +164,33 @@ export class TournamentHerald implements TournamentListener {
     findSession(userId)?.tell('player', 'ticketsUpdate', { tickets });
   }
 
-  /** Now, or when the player is back. */
-  private tellSurely(userId: string, gameId: string, tell: News): void {
+  /**
+   * Now, and when the player is back if he wasn't there: a link may have been dead for a while before anybody notices.
+   * Of each tournament only the latest is told late.
+   */
+  private tellSurely(userId: string, gameId: string, tell: News, tellLate = tell): void {
     const session = this.ports.findSession(userId);
     if (session) tell(session);
-    else this.remember(userId, gameId, tell);
-  }
-
-  /** Of each tournament only the latest. */
-  private remember(userId: string, gameId: string, tell: News): void {
     this.forget(userId, gameId);
-    this.missedNews.set(userId, [...(this.missedNews.get(userId) ?? []), { gameId, tell }].slice(-MOST_MISSED_NEWS));
+    const news = { gameId, tell: tellLate, toldAt: this.ports.clock.now(), session };
+    this.lateNews.set(userId, [...(this.lateNews.get(userId) ?? []), news].slice(-MOST_LATE_NEWS));
   }
 
   private forget(userId: string, gameId: string): void {
-    const others = (this.missedNews.get(userId) ?? []).filter((news) => news.gameId !== gameId);
-    if (others.length > 0) this.missedNews.set(userId, others);
-    else this.missedNews.delete(userId);
+    const others = (this.lateNews.get(userId) ?? []).filter((news) => news.gameId !== gameId && !wasHeard(news));
+    if (others.length > 0) this.lateNews.set(userId, others);
+    else this.lateNews.delete(userId);
   }
+}
+
+/** The player's client has spoken since. */
+function wasHeard({ session, toldAt }: LateNews): boolean {
+  return session !== undefined && session.lastActivityAt > toldAt;
+}
+
+/** Who comes late to a tournament pushes those who are out by then one place down. */
+function findPosition({ standings }: Tournament, userId: string): number | undefined {
+  return standings.find(({ entrant }) => entrant.person.userId === userId)?.position;
 }
 
 function listPeople({ entrants }: Tournament): Entrant[] {

@@ -11,6 +11,7 @@ import { toIsoTime } from '../../clock';
 import { Evening, type Guest } from '../../testing/Evening';
 import { planTournament } from '../../testing/tournamentTerms';
 import { planLevels } from '../../tournaments/structures';
+import type { Tournament } from '../../tournaments/Tournament';
 import { answerQuery } from '../graphqlEndpoint';
 
 const MINUTE_MS = 60_000;
@@ -215,6 +216,21 @@ describe('a protected tournament', () => {
   });
 });
 
+/** The first hand of two players. */
+function playForAllChips({ tables }: Tournament, winner: Guest, loser: Guest): void {
+  const { table } = tables[0]!;
+  const seatOf = ({ userId }: Guest): number => table.findPlayer(userId)!.seat;
+  table.script.cards.push({
+    holeCards: { [seatOf(winner)]: ['AS', 'AH'], [seatOf(loser)]: ['2C', '7D'] },
+    board: ['KS', 'KD', 'KH', 'QS', 'JD'],
+  });
+  evening.clock.advance(10_000);
+  for (const guest of winner.all('room/playerTurn').length > 0 ? [winner, loser] : [loser, winner]) {
+    guest.act('all-in');
+    evening.clock.advance(1_000);
+  }
+}
+
 test('a rebuy is offered again to a page that was loaded anew, and sold once', () => {
   const { tournaments } = evening.room;
   const rebuy = { price: 1_000, chips: 800, mostPerPlayer: 1, lastLevel: 1, offerMs: 20_000 };
@@ -222,17 +238,7 @@ test('a rebuy is offered again to a page that was loaded anew, and sold once', (
   const bob = evening.invite('Bob');
   for (const guest of [asker, bob]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
   tournaments.start(tournament);
-  const { table } = tournament.tables[0]!;
-  const seatOf = ({ userId }: Guest): number => table.findPlayer(userId)!.seat;
-  table.script.cards.push({
-    holeCards: { [seatOf(asker)]: ['2C', '7D'], [seatOf(bob)]: ['AS', 'AH'] },
-    board: ['KS', 'KD', 'KH', 'QS', 'JD'],
-  });
-  evening.clock.advance(10_000);
-  for (const guest of asker.all('room/playerTurn').length > 0 ? [asker, bob] : [bob, asker]) {
-    guest.act('all-in');
-    evening.clock.advance(1_000);
-  }
+  playForAllChips(tournament, bob, asker);
   evening.clock.advance(15_000);
   expect(asker.last('tournament/rebuyOffer')).toMatchObject({ tournamentId: 'g1', chips: 800, price: 10 });
 
@@ -270,6 +276,59 @@ test('an add-on is offered in its break, sold as often as it may be, and refused
   expect(asker.wallet).toBe(984);
 });
 
+test('an add-on that waits for an answer is offered again to who comes back, and can be asked for as long as it can be bought', () => {
+  const { tournaments } = evening.room;
+  const addOn = { price: 500, chips: 600, mostPerPlayer: 1, afterLevel: 1, durationMs: MINUTE_MS };
+  const tournament = tournaments.announce(planTournament(start, { addOn }));
+  for (const guest of [asker, evening.invite('Bob')]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  tournaments.start(tournament);
+  const { roomId } = tournament.tables[0]!.table.settings;
+  const watcher = evening.invite('Cem');
+  watcher.say('room/join', { roomId });
+  while (asker.all('tournament/addonOffer').length === 0) evening.clock.advance(1_000);
+  const [offer] = asker.all('tournament/addonOffer');
+  const readState = (guest: Guest) => {
+    guest.say('room/requestState', { roomId });
+    return guest.last('room/stateUpdate').state;
+  };
+  const comeBack = (): void => {
+    asker.link.closed();
+    asker = evening.invite('Ann');
+    evening.clock.advance(1_000);
+  };
+  expect(asker.last('room/stateUpdate').state).toMatchObject({ addonEnabled: true, addonEndsAt: offer!.endsAt });
+  expect(readState(watcher)).toMatchObject({ addonEnabled: false, addonEndsAt: null });
+
+  comeBack();
+  expect(asker.all('tournament/addonOffer')).toEqual([offer]);
+  asker.say('tournament/addonDecline', { gameId: 'g1' });
+  comeBack();
+  expect(asker.all('tournament/addonOffer')).toEqual([]);
+  expect(readState(asker)).toMatchObject({ addonEnabled: true });
+  asker.say('tournament/addonGetOffer', { gameId: 'g1' });
+  expect(asker.all('tournament/addonOffer')).toEqual([offer]);
+  asker.say('tournament/addonAccept', { gameId: 'g1', requestId: 'a1' });
+  expect(asker.last('room/stateUpdate').state).toMatchObject({ addonEnabled: false });
+  comeBack();
+  expect(asker.all('tournament/addonOffer')).toEqual([]);
+});
+
+test('who buys back in during the add-on break is offered the add-on, too, and so is who has waited for him', () => {
+  const { tournaments } = evening.room;
+  const rebuy = { price: 1_000, chips: 800, mostPerPlayer: 1, lastLevel: 1, offerMs: 2 * MINUTE_MS };
+  const addOn = { price: 500, chips: 600, mostPerPlayer: 1, afterLevel: 1, durationMs: 2 * MINUTE_MS };
+  const tournament = tournaments.announce(planTournament(start, { addOn, rebuy, levels: planLevels(60) }));
+  const bob = evening.invite('Bob');
+  for (const guest of [asker, bob]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  tournaments.start(tournament);
+  playForAllChips(tournament, bob, asker);
+  evening.clock.advance(MINUTE_MS);
+  expect(tournament.currentBreak?.kind).toBe('addOnBreak');
+  expect([asker, bob].map((guest) => guest.all('tournament/addonOffer').length)).toEqual([0, 0]);
+  asker.say('tournament/rebuyAccept', { gameId: 'g1', requestId: 'r2' });
+  expect([asker, bob].map((guest) => guest.all('tournament/addonOffer').length)).toEqual([1, 1]);
+});
+
 test('a player hears of the start, of the own elimination and of the end', async () => {
   const { tournaments } = evening.room;
   const tournament = tournaments.announce(planTournament(start, { levels: [{ smallBlind: 400, bigBlind: 800, ante: 0, durationMs: Infinity }] }));
@@ -302,17 +361,7 @@ test('who loads the page anew while the winner is shown sees the result again, a
   const bob = evening.invite('Bob');
   for (const guest of [asker, bob]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
   tournaments.start(tournament);
-  const { table } = tournament.tables[0]!;
-  const seatOf = ({ userId }: Guest): number => table.findPlayer(userId)!.seat;
-  table.script.cards.push({
-    holeCards: { [seatOf(asker)]: ['AS', 'AH'], [seatOf(bob)]: ['2C', '7D'] },
-    board: ['KS', 'KD', 'KH', 'QS', 'JD'],
-  });
-  evening.clock.advance(10_000);
-  for (const guest of asker.all('room/playerTurn').length > 0 ? [asker, bob] : [bob, asker]) {
-    guest.act('all-in');
-    evening.clock.advance(1_000);
-  }
+  playForAllChips(tournament, asker, bob);
   for (let seconds = 0; seconds < 30 && tournament.phase === 'running'; seconds += 1) evening.clock.advance(1_000);
   expect(asker.last('tournament/tournamentEnded')).toMatchObject({ position: 1, closeLastTableUponWinSeconds: 20 });
 
@@ -331,7 +380,13 @@ test('who loads the page anew while the winner is shown sees the result again, a
   expect(reload().all('room/joinInClient')).toEqual([]);
 });
 
-test('who was knocked out while away is told so when back', () => {
+test.each([
+  ['is cut', true],
+  ['is dead, though nobody has noticed', false],
+])('who was knocked out while his link %s is told so when back', (_, isNoticed) => {
+  asker.link.closed();
+  asker = evening.connect(false);
+  asker.say('authentication/login', { username: 'Ann', password: 'secret' });
   const { tournaments } = evening.room;
   const levels = [{ smallBlind: 100, bigBlind: 200, ante: 0, durationMs: Infinity }];
   const tournament = tournaments.announce(planTournament(start, { levels }));
@@ -339,11 +394,11 @@ test('who was knocked out while away is told so when back', () => {
   for (let bots = 0; bots < 5; bots += 1) tournaments.admitBot(tournament);
   tournaments.start(tournament);
   const entrant = tournament.findEntrant(asker.userId)!;
-  asker.link.closed();
+  if (isNoticed) asker.link.closed();
   for (let seconds = 0; seconds < 1_800 && !entrant.elimination; seconds += 1) evening.clock.advance(1_000);
   expect(tournament.phase).toBe('running');
   const back = evening.invite('Ann');
   evening.clock.advance(1_000);
-  const params = { name: 'Night Vault', position: expect.any(Number) };
+  const params = { name: 'Night Vault', position: tournament.playersLeft.length + 1 };
   expect(back.last('app/serverMessage')).toMatchObject({ messageKey: 'tournament.eliminated', params });
 });

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useMemo } from 'react';
 import { createPortal } from 'react-dom';
 import { useTexts } from '../../i18n';
 import type { TournamentEndedInfo } from '../../protocol/room';
+import type { TicketPrize } from '../../protocol/tournament';
 import { Avatar } from '../../ui/Avatar';
 import { classNames } from '../../ui/classNames';
 import { useWindowContext } from '../../ui/WindowContext';
@@ -14,11 +15,14 @@ type Winner = NonNullable<TournamentEndedInfo['winnerInformation']>;
 type Ranking = NonNullable<TournamentEndedInfo['rankingData']>;
 
 const SECONDS_TO_CLOSE = 15;
+const noTickets: readonly TicketPrize[] = [];
 
 /** Shown while it is mounted. */
 export interface WinTournamentModalProps {
   winnerInformation: TournamentEndedInfo['winnerInformation'];
   rankingData: TournamentEndedInfo['rankingData'];
+  /** Which places win a ticket to another tournament, beside or in place of money. */
+  ticketPrizes?: readonly TicketPrize[];
   secondsToClose?: number;
   currentUsername: string;
   /** The time is up. */
@@ -30,6 +34,7 @@ export interface WinTournamentModalProps {
 export function WinTournamentModal({
   winnerInformation = {},
   rankingData = [],
+  ticketPrizes = noTickets,
   secondsToClose = SECONDS_TO_CLOSE,
   currentUsername,
   onClose,
@@ -46,12 +51,17 @@ export function WinTournamentModal({
   return createPortal(
     <div className={classNames(styles.place, isMobile && styles.mobile)}>
       <section className={styles.panel} role="dialog" aria-label={t('WinTournamentModal:mttWinner')}>
-        <WinnerBand {...winnerInformation} />
+        <WinnerBand {...winnerInformation} ticketName={findTicket(ticketPrizes, 1)} />
         <p className={styles.closing}>
           {t('WinTournamentModal:tournamentWillClose')} <b>{secondsLeft}s</b>
         </p>
         <div className={styles.scroll} tabIndex={0}>
-          <RankingTable ranking={rankingData} currentUsername={currentUsername} hasChips={!isMobile} />
+          <RankingTable
+            ranking={rankingData}
+            ticketPrizes={ticketPrizes}
+            currentUsername={currentUsername}
+            hasChips={!isMobile}
+          />
         </div>
       </section>
     </div>,
@@ -59,7 +69,7 @@ export function WinTournamentModal({
   );
 }
 
-function WinnerBand({ username, country, prize, chips }: Winner) {
+function WinnerBand({ username, country, prize, chips, ticketName }: Winner & { ticketName?: string }) {
   const t = useTexts('WinTournamentModal');
   const name = username || 'Winner';
   return (
@@ -76,7 +86,10 @@ function WinnerBand({ username, country, prize, chips }: Winner) {
       <div className={styles.prizeSide}>
         <img className={styles.cup} src="./images/table/winner-graphic-alt.svg" alt="" />
         <p className={styles.prize}>
-          {t('WinTournamentModal:prize')} <b>{describePrize(prize, chips)}</b>
+          {t('WinTournamentModal:prize')}{' '}
+          <b>
+            <Prize money={prize} ticketName={ticketName} otherwise={describePrize(prize, chips)} />
+          </b>
         </p>
       </div>
     </header>
@@ -88,13 +101,36 @@ function describePrize(prize: number | undefined, chips: number | undefined): st
   return typeof chips === 'number' ? chips.toLocaleString() : 'N/A';
 }
 
+interface PrizeProps {
+  money: number | undefined;
+  ticketName: string | undefined;
+  /** For who has won neither. */
+  otherwise: string;
+}
+
+function Prize({ money = 0, ticketName, otherwise }: PrizeProps) {
+  if (money <= 0 && !ticketName) return otherwise;
+  return (
+    <>
+      {money > 0 && formatPrize(money)}
+      {money > 0 && ticketName && ' + '}
+      {ticketName && <span className={styles.ticket}>{ticketName}</span>}
+    </>
+  );
+}
+
+function findTicket(ticketPrizes: readonly TicketPrize[], place: number | undefined): string | undefined {
+  return ticketPrizes.find(({ position }) => position === place)?.ticketName;
+}
+
 interface RankingTableProps {
   ranking: Ranking;
+  ticketPrizes: readonly TicketPrize[];
   currentUsername: string;
   hasChips: boolean;
 }
 
-function RankingTable({ ranking, currentUsername, hasChips }: RankingTableProps) {
+function RankingTable({ ranking, ticketPrizes, currentUsername, hasChips }: RankingTableProps) {
   const t = useTexts('WinTournamentModal');
   const entries = ranking.toSorted((a, b) => (a.position ?? 0) - (b.position ?? 0));
   return (
@@ -110,6 +146,7 @@ function RankingTable({ ranking, currentUsername, hasChips }: RankingTableProps)
       <tbody>
         {entries.map(({ id, position, username, country, balance = 0, prize = 0 }) => {
           const isOwn = username === currentUsername;
+          const ticketName = findTicket(ticketPrizes, position);
           return (
             <tr key={id ?? username} className={classNames(isOwn ? styles.own : position === 1 && styles.first)}>
               <td>{position}</td>
@@ -122,7 +159,9 @@ function RankingTable({ ranking, currentUsername, hasChips }: RankingTableProps)
                 </span>
               </td>
               {hasChips && <td data-positive={balance > 0}>{balance.toLocaleString()}</td>}
-              <td data-positive={prize > 0}>{prize > 0 ? formatPrize(prize) : '—'}</td>
+              <td data-positive={prize > 0 || ticketName !== undefined}>
+                <Prize money={prize} ticketName={ticketName} otherwise="—" />
+              </td>
             </tr>
           );
         })}

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { useTournamentTicketPrizes } from '../../tournaments/schedule/useTournamentByGameId';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { lazyDialog } from '../../ui/lazyDialog';
 import { WinTournamentModal } from '../panels/WinTournamentModal';
@@ -18,6 +19,10 @@ export function TableDialogs({ table }: { table: LiveTable }) {
   useEffect(() => {
     if (isTournamentTable) BuyinModal.preload();
   }, [isTournamentTable]);
+  const ticketPrizes = useTournamentTicketPrizes(
+    room.tournamentGameId || room.tournamentId,
+    Boolean(room.showTournamentWinModal),
+  );
   return (
     <>
       {isBuyinOpen(table) && (
@@ -53,6 +58,7 @@ export function TableDialogs({ table }: { table: LiveTable }) {
         <WinTournamentModal
           winnerInformation={tournamentEndedInfo?.winnerInformation}
           rankingData={tournamentEndedInfo?.rankingData}
+          ticketPrizes={ticketPrizes}
           secondsToClose={readSeconds(tournamentEndedInfo?.closeLastTableUponWinSeconds)}
           currentUsername={userState.username}
           onClose={requests.closeTournament}
