@@ -42,6 +42,7 @@ describe('formatMoney', () => {
 it.each([
   [12, dollars, '$12'],
   [0.5, dollars, '$0.50'],
+  [1500, { currencyType: 'fiat', currency: 'EUR' }, '€1500'],
   [0.25, usdt, 'USDT 0.25'],
   [0.0005, { ...bnb, currency: 'BNB' }, 'BNB 0.0005'],
   [40, chips, '40'],

@@ -73,10 +73,9 @@ export function formatPrize(amount: number): string {
   return Number.isInteger(amount) ? setApart(`$${wholeNumbers.format(amount)}`) : formatFiat(amount);
 }
 
-/** The amount beside a stack of bet chips: "$12", "$0.50", "USDT 0.25", "40" chips. */
+/** The amount beside a stack of bet chips: "$12", "€0.50", "USDT 0.25", "40" chips. */
 export function formatBet(amount: number, currency: TableCurrency): string {
-  const { currencyType, currency: code } = currency;
-  const sign = currencyType === 'tournament_chips' ? '' : currencyType === 'crypto' ? `${code} ` : '$';
+  const sign = getSign(currency);
   if (Number.isInteger(amount)) return `${sign}${amount}`;
   const decimals = getAmountDecimals(currency);
   if (decimals > CENT_DECIMALS) return `${sign}${trimZeros(amount.toFixed(decimals))}`;
@@ -86,7 +85,14 @@ export function formatBet(amount: number, currency: TableCurrency): string {
 /** Chips that join a stack with the next hand: "+$20.00", "+0.5 BNB". */
 export function formatTopUp(amount: number, currency: TableCurrency): string {
   if (currency.currencyType === 'crypto') return `+${formatMoney(amount, currency)}`;
-  return `+$${amount.toFixed(CENT_DECIMALS)}`;
+  return `+${getSign(currency)}${amount.toFixed(CENT_DECIMALS)}`;
+}
+
+/** What stands before a plain number: "$", "€", "CHF ", "USDT ", and nothing before chips. */
+function getSign({ currencyType, currency }: TableCurrency): string {
+  if (currencyType === 'tournament_chips') return '';
+  if (currencyType === 'crypto') return `${currency} `;
+  return getFiatFormat(currency).format(0).replace('0.00', '');
 }
 
 /** Cuts the decimal value: 19.99 stays 19.99, though its binary form times 100 is less than 1999. */

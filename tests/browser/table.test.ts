@@ -434,3 +434,29 @@ test('what is thrown leaves its mark when it lands, and the mark has faded when 
   );
   expect(opacities).toEqual([0, 1, 0]);
 });
+
+test('a blind’s cue lasts as long on a busy machine', async () => {
+  const page = await openTable();
+  const lasted = page.evaluate(async () => {
+    const watch = (selector: string, isThere: boolean) =>
+      new Promise<number>((resolve) => {
+        const observer = new MutationObserver(() => {
+          if ((document.querySelector(selector) !== null) !== isThere) return;
+          observer.disconnect();
+          resolve(performance.now());
+        });
+        observer.observe(document, { subtree: true, childList: true, attributes: true });
+      });
+    const shown = watch('[data-bet-placement="SB"]', true);
+    // The chips are there, and the page has much to do before it can draw how they came.
+    const posted = await watch('[data-landing]', true);
+    while (performance.now() < posted + 700);
+    const start = await shown;
+    return (await watch('[data-bet-placement="SB"]', false)) - start;
+  });
+  const waiting = [north, east, south].map((player) => ({ ...player, currentBet: 0 }));
+  table.startHand('h2', { players: waiting, activePlayerId: null });
+  await page.locator('[data-chip-anchor^="bet-"]').first().waitFor({ state: 'detached' });
+  table.snapshot({ players: [north, east, south] });
+  expect(await lasted).toBeGreaterThan(1450);
+});

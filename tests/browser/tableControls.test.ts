@@ -230,6 +230,14 @@ test('a throw goes out once in five seconds', async () => {
   expect(await callsOf('throw')).toEqual([['r1', 'u2', 'fish']]);
 });
 
+test('the results of a hand show all their columns in a table’s ordinary window', async () => {
+  const page = await openScene('results');
+  const tables = page.getByRole('table');
+  await tables.last().waitFor();
+  const isCut = (all: Element[]): boolean[] => all.map(({ parentElement: box }) => box!.scrollWidth > box!.clientWidth);
+  expect(await tables.evaluateAll(isCut)).toEqual([false, false]);
+});
+
 test('a copied hand can be pasted', async () => {
   const page = await openScene('results');
   await page.getByRole('button', { name: 'Game Analysis' }).click();

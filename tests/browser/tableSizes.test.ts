@@ -5,6 +5,9 @@ import { launchBrowser, telephone } from './support/browser';
 import { ScriptedServer } from './support/ScriptedServer';
 import { north, ScriptedTable } from './support/ScriptedTable';
 
+/** A long one. */
+const balance = 1_234_567.89;
+
 let browser: Browser;
 let server: ScriptedServer;
 let table: ScriptedTable;
@@ -18,9 +21,10 @@ afterAll(() => browser.close());
 beforeEach(async () => {
   server = await ScriptedServer.start();
   const players = ['u1', 'u2', 'u3', 'u4', 'u5', 'u6'].map(
-    (userId, seatIndex): RoomPlayer => ({ ...north, userId, username: userId, seatIndex, currentBet: 12.5 }),
+    (userId, seatIndex): RoomPlayer => ({ ...north, userId, username: userId, seatIndex, balance, currentBet: 12.5 }),
   );
-  table = new ScriptedTable(server, { players, smallBlindId: 'u2', bigBlindId: 'u3' });
+  const board = { stateName: 'river', roundName: 'river', communityCards: ['10H', 'QS', '2C', '4D', '7H'] };
+  table = new ScriptedTable(server, { ...board, players, smallBlindId: 'u2', bigBlindId: 'u3' });
 });
 afterEach(async () => {
   await context.close();
@@ -48,12 +52,27 @@ async function listCovered(elements: Locator): Promise<string[]> {
   );
 }
 
+/** Which of them lie under a card of the board. */
+async function listUnderBoard(elements: Locator): Promise<(string | null)[]> {
+  return elements.evaluateAll((all) => {
+    const board = [...document.querySelectorAll('.community-card-container')].map((card) => card.getBoundingClientRect());
+    const isUnder = (box: DOMRect): boolean =>
+      board.some(({ left, right, top, bottom }) => {
+        return box.left < right && left < box.right && box.top < bottom && top < box.bottom;
+      });
+    return all.filter((element) => isUnder(element.getBoundingClientRect())).map(({ textContent }) => textContent);
+  });
+}
+
 const sizes: [width: number, height: number, isTelephone: boolean][] = [
+  [320, 480, true],
   [360, 640, true],
   [393, 727, true],
   [390, 844, true],
   [844, 390, true],
+  [568, 320, true],
   [768, 1024, true],
+  [480, 320, false],
   [720, 480, false],
   [1440, 900, false],
 ];
@@ -67,7 +86,14 @@ test.each(sizes)('at %i by %i every player and his time are seen, and every butt
     { type: 'all-in', minAmount: 200, maxAmount: 200 },
   ]);
   await page.getByRole('button', { name: 'Call $2.00' }).waitFor();
-  expect(await listCovered(page.locator('[data-player-id]'))).toEqual([]);
+  // The table follows its window a moment later.
+  await expect.poll(() => listCovered(page.locator('[data-player-id]'))).toEqual([]);
+  const seats = page.locator('[data-poker-seat-unit], [data-player-cards-player-id]');
+  await expect.poll(() => listUnderBoard(seats)).toEqual([]);
+  const stacks = page.locator('[data-player-id]').getByText('$1,234,567.89');
+  expect(await stacks.evaluateAll((all) => all.map((stack) => stack.scrollWidth > stack.clientWidth))).toEqual(
+    Array(6).fill(false),
+  );
   // A table that has just come takes no taps yet.
   await expect.poll(() => listCovered(page.locator('button:visible'))).toEqual([]);
   const timer = (await page.locator('[data-turn-timer]').boundingBox())!;

@@ -86,7 +86,7 @@ const ChipStack = memo(function ChipStack({
       {label && (
         <span
           className={styles.label}
-          style={amountOffsetY === 0 ? undefined : { translate: `0 ${amountOffsetY}px` }}
+          style={{ '--characters': label.length, translate: amountOffsetY === 0 ? undefined : `0 ${amountOffsetY}px` }}
           data-chip-stack-amount="true"
           data-chip-stack-amount-offset-y={amountOffsetY}
         >

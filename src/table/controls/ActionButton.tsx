@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { playSound } from '../../sound';
 import { classNames } from '../../ui/classNames';
 import styles from './ActionButton.module.css';
@@ -11,7 +10,7 @@ interface ActionButtonProps {
   offer?: string;
   commandType?: string;
   label: string;
-  amount?: ReactNode;
+  amount?: string | false;
   disabled?: boolean;
   /** The press is on its way. */
   isPending?: boolean;
@@ -46,7 +45,12 @@ export function ActionButton({
       onPointerEnter={(event) => event.pointerType === 'mouse' && playSound('action-hover.mp3')}
       onClick={onClick}
     >
-      <span className={styles.label}>{label}</span> {amount && <span className={styles.amount}>{amount}</span>}
+      <span className={styles.label}>{label}</span>{' '}
+      {amount && (
+        <span className={styles.amount} style={{ '--characters': amount.length }}>
+          {amount}
+        </span>
+      )}
     </button>
   );
 }

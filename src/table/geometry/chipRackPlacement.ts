@@ -47,11 +47,14 @@ const desktopAofRacks: readonly ChipRack[] = [
 const besideAvatar = { top: '30px', transform: 'translateY(-50%)' };
 const atRightEdge = { placement: { left: '100%', ...besideAvatar }, ...vertical, emptySeatOffsetY: 0 };
 const atLeftEdge = { placement: { right: '100%', ...besideAvatar }, ...vertical, emptySeatOffsetY: 0 };
+/** On a low screen it comes closer to the cards, and out from between the bets of both sides. */
+const IN_FRONT_OF_VIEWER = 'clamp(-67px, 432px - 100cqh, -54px)';
+
 const mobileRacks: readonly ChipRack[] = [
   { placement: { ...centred, top: '80px' }, ...horizontal, emptySeatOffsetY: 0 },
   atLeftEdge,
   { ...atLeftEdge, placement: { ...atLeftEdge.placement, transform: 'translate(-5%, -50%)' } },
-  { placement: { ...centred, top: '-67px' }, ...horizontal, emptySeatOffsetY: 0 },
+  { placement: { ...centred, top: IN_FRONT_OF_VIEWER }, ...horizontal, emptySeatOffsetY: 0 },
   { ...atRightEdge, placement: { ...atRightEdge.placement, transform: 'translate(5%, -50%)' } },
   atRightEdge,
 ];

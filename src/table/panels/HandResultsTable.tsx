@@ -42,7 +42,7 @@ export function HandResultsTable(props: HandResultsTableProps) {
                 <td className={styles.result}>
                   {isWinner ? <Trophy aria-label="Won" /> : <X aria-label={hasFolded ? 'Folded' : 'Lost'} />}
                 </td>
-                <td>
+                <td className={styles.name}>
                   {row.username}{' '}
                   {hasFolded && <span className={styles.folded}>{t('GameRoom:winnersDisplay.foldedLabel')}</span>}
                 </td>

@@ -57,7 +57,7 @@ export function TurnSummaryTable({ turns, currency }: TurnSummaryTableProps) {
                   </td>
                   <td>{index + 1}</td>
                   <td>{turn.time}</td>
-                  <td>
+                  <td className={styles.player} title={turn.username}>
                     {positions}
                     {turn.username}
                   </td>

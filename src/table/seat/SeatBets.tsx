@@ -1,4 +1,4 @@
-import { memo, useDeferredValue, type ComponentProps } from 'react';
+import { memo, type ComponentProps } from 'react';
 import ChipStack from '../chips/ChipStack';
 import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
 import { resolveChipRack, type ChipRack } from '../geometry/chipRackPlacement';
@@ -29,14 +29,12 @@ export const SeatBets = memo(function SeatBets({ userId, bet, forcedBet, visualS
     `${identity}:${userId}`,
     isAmountDecrease,
   );
-  const placement = useBlindPlacementCue({ bet, identity, ...forcedBet });
-  // The hand's first picture doesn't wait for what only adorns it.
-  const effect = useDeferredValue(placement);
+  const { placement, effect } = useBlindPlacementCue({ bet, identity, ...forcedBet });
   const rack = resolveChipRack(visualSeat, table.shape, table.isMicroDesktop);
   if (!rack) return null;
   return (
     <>
-      {effect && effect === placement && bet > 0 && (
+      {effect && bet > 0 && (
         <BlindPlacementEffect
           key={effect.key}
           label={effect.label}

@@ -29,6 +29,7 @@ interface SeatPlateProps {
 export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
   const { username, balance, balancePulse, balanceChange, currency, isViewer, isMobile, outline } = props;
   const { plateWidth, plateHeight, platePath } = getSeatPlateMetrics(isMobile);
+  const stack = formatMoney(balance, currency);
   const faceId = useId();
   const balanceText = useRef<HTMLSpanElement>(null);
   const { window } = useWindowContext();
@@ -59,11 +60,12 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
           key={balancePulse?.key}
           ref={balanceText}
           className={styles.balance}
+          style={{ '--characters': stack.length }}
           data-pulse={balancePulse?.tone}
           data-winner-balance-pulse={balancePulse?.tone === 'winner' ? balancePulse.key : undefined}
           data-return-balance-pulse={balancePulse?.tone === 'return' ? balancePulse.key : undefined}
         >
-          {formatMoney(balance, currency)}
+          {stack}
         </span>
       )}
     </div>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useDeferredValue, useEffect, useState } from 'react';
 import { useWindowContext } from '../../ui/WindowContext';
 import {
   BLIND_PLACEMENT_MS,
@@ -8,21 +8,30 @@ import {
   type SeatBetPicture,
 } from './BlindPlacement';
 
-/** The blind or ante that is being put down in front of a seat right now. */
-export function useBlindPlacementCue(seat: SeatBetPicture): BlindPlacement | null {
+interface BlindPlacementCue {
+  /** The blind or ante that is being put down in front of a seat right now. */
+  readonly placement: BlindPlacement | null;
+  /** The same, as soon as there is time to draw how it comes: a hand's first picture doesn't wait for what adorns it. */
+  readonly effect: BlindPlacement | null;
+}
+
+export function useBlindPlacementCue(seat: SeatBetPicture): BlindPlacementCue {
   const { window } = useWindowContext();
   const [memory, setMemory] = useState(() => startPlacementMemory(seat));
   const current = followPlacement(memory, seat);
   if (current !== memory) setMemory(current);
   const { placement } = current;
+  const latest = useDeferredValue(placement);
+  const effect = latest === placement ? latest : null;
 
+  // On a busy machine the effect may come late; it lasts as long all the same.
   useEffect(() => {
-    if (!placement) return undefined;
+    if (!effect) return undefined;
     const end = (): void =>
-      setMemory((last) => (last.placement === placement ? { ...last, placement: null } : last));
+      setMemory((last) => (last.placement === effect ? { ...last, placement: null } : last));
     const timer = window.setTimeout(end, BLIND_PLACEMENT_MS);
     return () => window.clearTimeout(timer);
-  }, [window, placement]);
+  }, [window, effect]);
 
-  return placement;
+  return { placement, effect };
 }

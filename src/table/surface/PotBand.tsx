@@ -33,7 +33,7 @@ interface PotBandProps {
 export const PotBand = memo(function PotBand(props: PotBandProps) {
   const { pots, players, currency, isAof, isMobile, isMicroDesktop, tray, resetKey } = props;
   const t = useTexts('GameRoom');
-  const hasPots = pots.mainPot > 0 || pots.sidePots.some(({ amount }) => amount > 0);
+  const hasPots = pots.shownPot > 0 || pots.sidePots.some(({ amount }) => amount > 0);
   const { rendered, isExiting } = usePresenceWithExit(hasPots ? pots : null, BET_CHIP_EXIT_FADE_MS, resetKey);
   const sidePots = useKeyedPresenceSlots(
     rendered?.sidePots ?? [],
@@ -60,7 +60,7 @@ export const PotBand = memo(function PotBand(props: PotBandProps) {
         <PotTray preset={tray} mobile={isMobile} microDesktop={isMicroDesktop} />
         <Pot
           name={t('GameRoom:pots.main')}
-          amount={rendered.mainPot}
+          amount={rendered.shownPot}
           chipWidth={POKER_CHIP_WIDTHS.mainPot[isMobile ? 'mobile' : 'desktop']}
           maxColumns={isMicroDesktop ? MICRO_DESKTOP_LAYOUT.aggregatePotColumns : 3}
           maxPerColumn={isMicroDesktop ? MICRO_DESKTOP_LAYOUT.aggregatePotChipsPerColumn : 6}

@@ -13,10 +13,10 @@ const room = JoinedRoomStateFactory.createWithDefaults({
 });
 const players = [{ currentBet: 1 }, { currentBet: 2 }] as RoomPlayer[];
 
-function draw(patch: RoomPatch, layout: Partial<PotScene> = {}) {
+function draw(patch: RoomPatch, scene: Partial<PotScene> = {}) {
   const table = { ...room, ...patch };
   const desktop = { isMobile: false, isMicroDesktop: false, isReplay: false };
-  return describePots({ room: table, pots: table, players, ...desktop, ...layout });
+  return describePots({ room: table, pots: table, players, ...desktop, ...scene });
 }
 
 const sidePots = [
@@ -39,7 +39,14 @@ it('lays side pots beside the main pot where there is room', () => {
   const allInOrFold = { type: 'aof', mainPot: 50, sidePots };
   expect(draw(allInOrFold, { isMobile: true })).toMatchObject({ mainPot: 50, totalPot: 90, sidePots: [{}, {}] });
   expect(draw({ ...allInOrFold, isTournamentTable: true }).sidePots).toEqual([]);
-  expect(draw(pots, { isMicroDesktop: true })).toMatchObject({ mainPot: 90, sidePots: [] });
+  expect(draw(pots, { isMicroDesktop: true })).toMatchObject({ shownPot: 90, sidePots: [] });
+});
+
+it('holds only what was swept in, also where a small table shows everything as one pot', () => {
+  const small = { isMicroDesktop: true };
+  const betting = draw({ stateName: 'flop', visiblePot: 12 }, small);
+  const swept = draw({ stateName: 'turn', visiblePot: 15 }, { ...small, players: [] });
+  expect([betting, swept]).toMatchObject([{ mainPot: 12, shownPot: 15 }, { mainPot: 15, shownPot: 15 }]);
 });
 
 it('counts the bets of all-in or fold once: a live pot holds them, a recorded one does not yet', () => {

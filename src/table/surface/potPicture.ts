@@ -6,8 +6,10 @@ import { describeSidePots, type SidePotPicture } from './sidePots';
 /** The middle of the table, in plain values. */
 export interface PotPicture {
   readonly totalPot: number;
-  /** The figure under the chips in the middle; 0: there are none. */
+  /** What has been swept in, without what lies in the side pots. */
   readonly mainPot: number;
+  /** The figure under the chips in the middle; 0: there are none. A small table shows all its pots as one. */
+  readonly shownPot: number;
   readonly sidePots: readonly SidePotPicture[];
   /** Who plays for the main pot. */
   readonly eligiblePlayerIds: readonly string[];
@@ -42,12 +44,13 @@ export function describePots(scene: PotScene): PotPicture {
   const mainPot = room.type === 'texas' ? getHoldemPot(room, pots.visiblePot) : layers.mainPot;
   if (isMicroDesktop) {
     const allPots = mainPot + sidePots.reduce((sum, { amount }) => sum + toNonNegativeNumber(amount), 0);
-    return { totalPot, mainPot: Math.max(totalPot, allPots), sidePots: [], eligiblePlayerIds: [] };
+    return { totalPot, mainPot, shownPot: Math.max(totalPot, allPots), sidePots: [], eligiblePlayerIds: [] };
   }
   const hasSidePots = !room.isTournamentTable && (isAof || !isMobile);
   return {
     totalPot,
     mainPot,
+    shownPot: mainPot,
     sidePots: hasSidePots ? sidePots : [],
     eligiblePlayerIds: isMobile ? [] : pots.eligiblePotPlayers,
   };

@@ -7,9 +7,14 @@ export function getTableReactionPoint(document: Document, roomId: string, userId
   if (!layer || !avatar) return null;
   const corner = layer.getBoundingClientRect();
   const box = avatar.getBoundingClientRect();
-  return { x: box.left + box.width / 2 - corner.left, y: box.top + box.height / 2 - corner.top };
+  // A small window shows the table as a smaller picture of itself.
+  const scale = corner.width / layer.offsetWidth || 1;
+  return {
+    x: (box.left + box.width / 2 - corner.left) / scale,
+    y: (box.top + box.height / 2 - corner.top) / scale,
+  };
 }
 
-function findMarked(document: Document, marker: string, value: string): Element | null {
-  return document.querySelector(`[${marker}="${CSS.escape(value)}"]`);
+function findMarked(document: Document, marker: string, value: string): HTMLElement | null {
+  return document.querySelector<HTMLElement>(`[${marker}="${CSS.escape(value)}"]`);
 }

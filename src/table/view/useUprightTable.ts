@@ -1,8 +1,11 @@
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useMediaQuery } from '../../ui/useMediaQuery';
 
-/** A telephone that is held upright. Turned, it has the room for a table that lies, and so has a tablet. */
-const UPRIGHT_SCREEN = '(max-width: 600px)';
+/**
+ * A telephone that is held upright. Turned, it has the room for a table that lies, and so has a tablet. An open
+ * keyboard makes a narrow one as low as a turned one, but none that is wider than the smallest turned one.
+ */
+const UPRIGHT_SCREEN = '(max-width: 450px), (max-width: 600px) and (max-aspect-ratio: 4/3)';
 /** A recorded hand stands in a frame of any shape. No keyboard makes it lower, as it does a table's own screen. */
 const UPRIGHT_FRAME = '(max-width: 600px) and (max-aspect-ratio: 3/4)';
 
