@@ -45,7 +45,7 @@ export class WindowFocusManager {
   }
 
   isTileableWindowId(id: string): boolean {
-    return id !== 'community-chat' && !id.startsWith('tournament-lobby-');
+    return id !== 'community-chat' && !isLobbyWindow(id);
   }
 
   createWindowInfo(id: string, window: Window, title: string, options: WindowOptions = {}): DetachedWindowInfo {
@@ -69,7 +69,7 @@ export class WindowFocusManager {
   }
 
   getDetachedWindowName(id: string): string {
-    return `vlm-room-${id}`;
+    return isLobbyWindow(id) ? id : `vlm-room-${id}`;
   }
 
   registerWindow(id: string, window: Window, title: string, options?: WindowOptions): void {
@@ -228,6 +228,10 @@ export class WindowFocusManager {
       attempt(() => found.close());
     }
   }
+}
+
+function isLobbyWindow(id: string): boolean {
+  return id.startsWith('tournament-lobby-');
 }
 
 function getCell({ screenX, screenY, outerWidth, outerHeight }: Window): Cell {
