@@ -97,6 +97,20 @@ export class WindowFocusManager {
     }
   }
 
+  /** Brings the main window to the front. Browsers do that for a window that another one opens again by its name. */
+  focusPage(): void {
+    const { page, registry } = this;
+    const name = (page.name ||= `vlm-page-${Date.now()}`);
+    attempt(() => page.vlm?.registerWindowRoomId?.(name));
+    attempt(() => page.vlm?.focusWindowByRoomId?.(name));
+    attempt(() => page.focus());
+    for (const popup of registry.listOpenWindows()) {
+      const found = attempt(() => popup.open('', name));
+      if (found === page) return;
+      attempt(() => found?.close());
+    }
+  }
+
   /** The window shows another table from now on. */
   transferWindow(fromId: string, toId: string): void {
     const info = this.windows.get(fromId);

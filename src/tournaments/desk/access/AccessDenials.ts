@@ -3,13 +3,12 @@ import type { ControllerContext } from '../../../core/controller/ControllerConte
 import type { TournamentDenial } from '../../../core/controller/tournamentAccess';
 import { AppSection } from '../../../core/model/AppSection';
 import type { AppState } from '../../../core/model/AppState';
-import { findPlayer, isUserSeated } from '../../../core/rooms/presence';
+import { findPlayer, isTurnOf, isUserSeated } from '../../../core/rooms/presence';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import type { IJoinedRoomState, RoomPlayer } from '../../../protocol/room';
 import type { TournamentRankingsRecord } from '../../../protocol/tournamentRankings';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { isRecord, toList, toRecord, toText, type JsonRecord } from '../../../protocol/values';
-import { tournamentAccessCodeOutcomes } from '../../access/accessOutcomes';
 import { getLockedTournamentFlags, redactProtectedTournamentData } from '../../access/redactProtectedTournament';
 import { redactProtectedTournamentListing } from '../../access/redactProtectedTournamentListing';
 import { redactTournamentQueries } from '../../access/redactQueries';
@@ -54,6 +53,7 @@ export class AccessDenials {
       return;
     }
     this.games.delete(gameId);
+    this.context.operations.closeSnackbar(toNoticeKey(gameId));
     for (const [roomId, roomGameId] of this.rooms) if (roomGameId === gameId) this.rooms.delete(roomId);
   };
 
@@ -152,11 +152,21 @@ export class AccessDenials {
     const redact = (records: TournamentRecord[]): TournamentRecord[] =>
       changeMatching(records, gameId, (record) => this.redactProtectedTournament(record, isKnownProtected));
     model.setState((state) => withoutTournament(state, gameId, lostRooms, redact));
-    const { message } = tournamentAccessCodeOutcomes[isKnownProtected ? 'PASSWORD_REQUIRED' : 'ACCESS_CONFIGURATION_ERROR'];
-    for (const { name } of lostRooms) {
-      this.context.operations.showNotification(`${name}: ${message}`, { variant: 'error' }, true);
-    }
+    if (lostRooms.length > 0) this.explainLoss(gameId, lostRooms);
   };
+
+  /** The tables' windows close by themselves, while the server plays on. The notice stays until it is read, or untrue. */
+  private explainLoss(gameId: string, lostRooms: IJoinedRoomState[]): void {
+    const { model, operations, texts, windows } = this.context;
+    const { joinedRooms, user } = model.getState();
+    const isSeated = lostRooms.some((room) => isUserSeated(room, user.id));
+    const textKey = isSeated ? 'accessEndedWhileSeated' : 'accessEnded';
+    const name = lostRooms[0]!.tournamentName || lostRooms[0]!.name;
+    const text = texts.t(`Notifications:tournament.${textKey}`, { name });
+    operations.showNotification(text, { variant: 'error', key: toNoticeKey(gameId), autoHideDuration: null }, true);
+    const isDecidingElsewhere = joinedRooms.some((room) => isTurnOf(room, user.id));
+    if (!isDecidingElsewhere) windows.focusPage();
+  }
 
   /** A denial is only lifted by a grant; until then it can but become surer. */
   private deny(gameId: string, denial: TournamentDenial): void {
@@ -222,6 +232,10 @@ export class AccessDenials {
       .map((room) => toText(room) ?? toText(toRecord(room).roomId) ?? toText(toRecord(room).tableId))
       .filter((roomId) => roomId !== null);
   }
+}
+
+function toNoticeKey(gameId: string): string {
+  return `accessEnded:${gameId}`;
 }
 
 /** When the server seats the player, the table's state bears another name. */
