@@ -66,6 +66,9 @@ export class TournamentAccess implements TournamentAccessKeeper {
   readonly getAuthoritativeAccess = (gameId: string): boolean | undefined =>
     this.knowledge.getAuthoritativeAccess(gameId);
 
+  readonly getTournamentName = (gameId: string): string | undefined =>
+    this.knowledge.getObservation(gameId).tournamentName;
+
   readonly getKnownProtection = (gameId: string): boolean | undefined => this.knowledge.getKnownProtection(gameId);
 
   readonly submitPassword = (password: string): Promise<void> => this.attempts.submitPassword(password);
@@ -179,7 +182,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   }
 
   private getName(gameId: string): string {
-    return this.knowledge.getObservation(gameId).tournamentName ?? DEFAULT_NAME;
+    return this.getTournamentName(gameId) ?? DEFAULT_NAME;
   }
 
   private reportFailure(gameId: string, message = ''): void {

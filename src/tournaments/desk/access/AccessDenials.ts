@@ -161,7 +161,8 @@ export class AccessDenials {
     const { joinedRooms, user } = model.getState();
     const isSeated = lostRooms.some((room) => isUserSeated(room, user.id));
     const textKey = isSeated ? 'accessEndedWhileSeated' : 'accessEnded';
-    const name = lostRooms[0]!.tournamentName || lostRooms[0]!.name;
+    const [{ name: tableName, tournamentName }] = lostRooms as [IJoinedRoomState];
+    const name = tournamentName || this.access.getTournamentName(gameId) || tableName;
     const text = texts.t(`Notifications:tournament.${textKey}`, { name });
     operations.showNotification(text, { variant: 'error', key: toNoticeKey(gameId), autoHideDuration: null }, true);
     const isDecidingElsewhere = joinedRooms.some((room) => isTurnOf(room, user.id));

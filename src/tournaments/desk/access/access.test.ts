@@ -309,7 +309,15 @@ describe('what the client knows of a tournament', () => {
     expect(client.handler.getRoomState('r1')).toBeUndefined();
     expect(client.handler.isProtectedTournamentRoomFrameDenied({ roomId: 'r1' })).toBe(true);
     expect(client.sent('leave')).toHaveLength(0);
-    expect(client.page.notices.at(-1)?.message).toBe('Oak: A password is required for this tournament.');
+    const [notice] = client.page.notices.slice(-1);
+    expect(notice).toMatchObject({ message: expect.stringContaining('accessEndedWhileSeated'), options: { autoHideDuration: null } });
+    expect(client.page.focused).toEqual(['page']);
+
+    const close = vi.fn();
+    client.handler.setCloseSnackbar(close);
+    await open();
+    await client.givePassword();
+    expect(close).toHaveBeenCalledWith(notice!.options!.key);
   });
 
   it.each([
