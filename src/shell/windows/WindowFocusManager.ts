@@ -97,7 +97,10 @@ export class WindowFocusManager {
     }
   }
 
-  /** Brings the main window to the front. Browsers do that for a window that another one opens again by its name. */
+  /**
+   * Brings the main window to the front. Browsers do that when another one, in which the player has just pressed
+   * something, opens it again by its name.
+   */
   focusPage(): void {
     const { page, registry } = this;
     const name = (page.name ||= `vlm-page-${Date.now()}`);

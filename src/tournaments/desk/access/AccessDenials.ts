@@ -165,6 +165,11 @@ export class AccessDenials {
     const name = tournamentName || this.access.getTournamentName(gameId) || tableName;
     const text = texts.t(`Notifications:tournament.${textKey}`, { name });
     operations.showNotification(text, { variant: 'error', key: toNoticeKey(gameId), autoHideDuration: null }, true);
+    // A browser raises a window only shortly after a press of the player's, so the other tables say it, too.
+    for (const { roomId } of joinedRooms) {
+      const notice = { message: text, type: 'SYSTEM_ERROR', scope: 'room', roomId };
+      if (windows.hasWindow(roomId)) operations.handleServerMessage(notice);
+    }
     const isDecidingElsewhere = joinedRooms.some((room) => isTurnOf(room, user.id));
     if (!isDecidingElsewhere) windows.focusPage();
   }

@@ -320,6 +320,18 @@ describe('what the client knows of a tournament', () => {
     expect(close).toHaveBeenCalledWith(notice!.options!.key);
   });
 
+  it('tells him at another table, too, from which it doesn\'t take him while he has to act there', async () => {
+    watchTable();
+    const frame = createTableFrame('r2');
+    client.page.windows.add('r2');
+    client.receive('joinSuccessful', { ...frame, state: { ...(frame.state as object), activePlayerId: 'u1' } }, 'room');
+    await open();
+    const message = expect.stringMatching(/accessEnded /) as string;
+    expect(client.handler.getRoomState('r2')?.pendingNotification).toMatchObject({ message });
+    expect(client.page.notices.at(-1)).toMatchObject({ message });
+    expect(client.page.focused).toEqual([]);
+  });
+
   it.each([
     ['poker_single_room_view', 'lobby_tournament'],
     ['lobby_home', 'lobby_home'],
