@@ -27,6 +27,8 @@ export class AccessDenials {
   private readonly games = new Map<string, TournamentDenial>();
   /** Room ids, with their tournament's game id. */
   private readonly rooms = new Map<string, string>();
+  /** By game id, the tables that the player has lost while he sat there. The server goes on with his chips. */
+  private readonly lostSeats = new Map<string, string[]>();
 
   constructor(context: ControllerContext, queryClient: QueryClient, access: TournamentAccess) {
     this.context = context;
@@ -37,6 +39,7 @@ export class AccessDenials {
   clear(): void {
     this.games.clear();
     this.rooms.clear();
+    this.lostSeats.clear();
   }
 
   readonly getTournamentAccessForStorage = (gameId: string | null): boolean | undefined => {
@@ -55,6 +58,7 @@ export class AccessDenials {
     this.games.delete(gameId);
     this.context.operations.closeSnackbar(toNoticeKey(gameId));
     for (const [roomId, roomGameId] of this.rooms) if (roomGameId === gameId) this.rooms.delete(roomId);
+    this.returnToSeats(gameId);
   };
 
   readonly rememberTournamentDenial = (gameId: string, roomIds: string[]): void => {
@@ -159,8 +163,9 @@ export class AccessDenials {
   private explainLoss(gameId: string, lostRooms: IJoinedRoomState[]): void {
     const { model, operations, texts, windows } = this.context;
     const { joinedRooms, user } = model.getState();
-    const isSeated = lostRooms.some((room) => isUserSeated(room, user.id));
-    const textKey = isSeated ? 'accessEndedWhileSeated' : 'accessEnded';
+    const seats = lostRooms.filter((room) => isUserSeated(room, user.id)).map(({ roomId }) => roomId);
+    if (seats.length > 0) this.lostSeats.set(gameId, seats);
+    const textKey = seats.length > 0 ? 'accessEndedWhileSeated' : 'accessEnded';
     const [{ name: tableName, tournamentName }] = lostRooms as [IJoinedRoomState];
     const name = tournamentName || this.access.getTournamentName(gameId) || tableName;
     const text = texts.t(`Notifications:tournament.${textKey}`, { name });
@@ -172,6 +177,12 @@ export class AccessDenials {
     }
     const isDecidingElsewhere = joinedRooms.some((room) => isTurnOf(room, user.id));
     if (!isDecidingElsewhere) windows.focusPage();
+  }
+
+  private returnToSeats(gameId: string): void {
+    const seats = this.lostSeats.get(gameId) ?? [];
+    this.lostSeats.delete(gameId);
+    for (const roomId of seats) this.context.operations.joinRoom(roomId, null, null, gameId);
   }
 
   /** A denial is only lifted by a grant; until then it can but become surer. */

@@ -318,6 +318,7 @@ describe('what the client knows of a tournament', () => {
     await open();
     await client.givePassword();
     expect(close).toHaveBeenCalledWith(notice!.options!.key);
+    expect(client.sent('join').at(-1)).toMatchObject({ roomId: 'r1' });
   });
 
   it('tells him at another table, too, from which it doesn\'t take him while he has to act there', async () => {
