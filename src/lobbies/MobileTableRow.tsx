@@ -4,10 +4,9 @@ import type { CSSProperties } from 'react';
 import type { AppearanceViewport } from '../appearance/AppearanceViewport';
 import { useTexts } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
-import type { IJoinedRoomState } from '../protocol/room';
 import { preloadLobbyRoomArtwork } from './CashLobbyRoomVisibility';
 import { chipIconUrl, getCryptoIcon, mobilePlayersIconUrl } from './lobbyAssets';
-import { getGameLabel } from './lobbyRoom';
+import { getGameLabel, type OpenTable } from './lobbyRoom';
 import {
   formatRowAnte,
   formatRowBlinds,
@@ -22,7 +21,7 @@ import styles from './MobileTableRow.module.css';
 interface MobileTableRowProps {
   table: LobbyRoom;
   userId: string;
-  joinedRooms: readonly IJoinedRoomState[];
+  joinedRooms: readonly OpenTable[];
   joinRoom: (roomId: string) => void;
   artworkViewport: AppearanceViewport;
 }

@@ -3,13 +3,12 @@ import type { CashFundingNotice } from '../cash/vocabulary/fundingNotice';
 import type { LobbyState, UserState } from '../core/model/AppState';
 import { useTexts } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
-import type { IJoinedRoomState } from '../protocol/room';
 import { TooltipArea } from '../ui/TooltipArea';
 import { VirtualGrid } from '../ui/VirtualGrid';
 import { findLobbyRoomByElement, preloadLobbyRoomArtwork } from './CashLobbyRoomVisibility';
 import { DragScrollArea } from './DragScrollArea';
 import { FundingNoticeLine } from './FundingNoticeLine';
-import { isPlayerSeatedAt, selectLobbyRooms, type LobbyList } from './lobbyRoom';
+import { isPlayerSeatedAt, selectLobbyRooms, type LobbyList, type OpenTable } from './lobbyRoom';
 import { NoRooms } from './NoRooms';
 import type { JoinLobbyRoom } from './roomColumns';
 import { RoomInformation } from './RoomInformation';
@@ -25,7 +24,7 @@ export interface LobbyProps {
   /** The table in the main view. */
   selectedRoomId: string | null;
   joinRoom: (roomId: string, seatIndex?: number, requestWindow?: Window | null) => void;
-  joinedRoomsState?: readonly IJoinedRoomState[];
+  joinedRoomsState?: readonly OpenTable[];
   sendChatMessage?: (text: string) => void;
   /** Why no seat can be bought at the moment. */
   fundingNotice?: CashFundingNotice | null;
@@ -39,7 +38,7 @@ interface RoomListProps extends LobbyProps {
   createColumns: CreateRoomColumns;
 }
 
-const noRooms: readonly IJoinedRoomState[] = [];
+const noRooms: readonly OpenTable[] = [];
 const mostPlayersFirst = { column: 'seats', descending: true };
 const keyOf = (room: LobbyRoom): string => String(room.roomId);
 

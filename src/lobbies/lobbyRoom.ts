@@ -1,6 +1,10 @@
 import type { AppearanceViewport } from '../appearance/AppearanceViewport';
 import type { LobbyRoom } from '../protocol/lobby';
+import type { IJoinedRoomState } from '../protocol/room';
 import { isManualSeatingRoom } from './CashLobbyRoomVisibility';
+
+/** A table that the player has open. No list needs more of it, or should hold who sits there. */
+export type OpenTable = Pick<IJoinedRoomState, 'roomId'>;
 
 export type LobbyList = 'aof' | 'cash' | 'crypto' | 'tournamentTables';
 

@@ -1,7 +1,6 @@
-import type { IJoinedRoomState } from '../protocol/room';
 import type { LobbyRoom } from '../protocol/lobby';
 import { abbreviateLobbyAmount } from './lobbyAmounts';
-import { isPlayerSeatedAt } from './lobbyRoom';
+import { isPlayerSeatedAt, type OpenTable } from './lobbyRoom';
 
 export interface RowState {
   name: 'seated' | 'observing' | 'needsPlayers' | 'full' | 'open';
@@ -12,7 +11,7 @@ export interface RowState {
 }
 
 /** What a table is to the player, told by the row's colour and its line of text. */
-export function getRowState(room: LobbyRoom, userId: string, joinedRooms: readonly IJoinedRoomState[]): RowState {
+export function getRowState(room: LobbyRoom, userId: string, joinedRooms: readonly OpenTable[]): RowState {
   const { maxPlayers, minPlayers, playerSatCount, roomId } = room;
   if (isPlayerSeatedAt(room, userId)) return { name: 'seated', color: '#EBC54F', textKey: 'table.youAreSeated' };
   if (joinedRooms.some((joined) => joined.roomId === roomId)) {

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useTexts } from '../i18n';
-import type { IJoinedRoomState } from '../protocol/room';
+import type { OpenTable } from './lobbyRoom';
 import type { JoinLobbyRoom, RoomColumn, RoomListContext } from './roomColumns';
 
 export type CreateRoomColumns = (context: RoomListContext) => RoomColumn[];
@@ -9,7 +9,7 @@ export type CreateRoomColumns = (context: RoomListContext) => RoomColumn[];
 export function useRoomColumns(
   createColumns: CreateRoomColumns,
   namespace: string,
-  joinedRooms: readonly IJoinedRoomState[],
+  joinedRooms: readonly OpenTable[],
   joinRoom: JoinLobbyRoom,
 ): RoomColumn[] {
   const lookUp = useTexts(namespace);

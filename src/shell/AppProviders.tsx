@@ -4,6 +4,7 @@ import { DebugCardAccessProvider } from '../devtools/debugCards/DebugCardAccessP
 import { TournamentAccessProvider } from '../tournaments/access/TournamentAccessProvider';
 import { TournamentLobbyWindowProvider } from '../tournaments/lobby/windows/TournamentLobbyWindowProvider';
 import { useAppShell } from './AppShellContext';
+import { detachedWindows } from './windows/pageWindows';
 import { lobbyWindowDesk, TournamentLobbyPopup } from './windows/TournamentLobbyPopup';
 
 /** What controls of the features read, wherever they stand: in a section, at a table, in a window of their own. */
@@ -12,7 +13,7 @@ export function AppProviders({ children }: { children: ReactNode }) {
   return (
     <CashQuickJoinProvider model={model} controller={interactionHandler}>
       <DebugCardAccessProvider controller={interactionHandler.debugCardAccessController}>
-        <TournamentAccessProvider controller={interactionHandler}>
+        <TournamentAccessProvider controller={interactionHandler} findWindow={detachedWindows.getActiveWindow}>
           <TournamentLobbyWindowProvider
             model={model}
             controller={interactionHandler}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { AppState } from '../core/model/AppState';
+import type { OpenTable } from '../lobbies/lobbyRoom';
 import type { IJoinedRoomState } from '../protocol/room';
 import { useAppState } from './AppShellContext';
 
@@ -38,11 +39,15 @@ function areAlike(room: IJoinedRoomState, other: IJoinedRoomState): boolean {
   return names.every((name) => counters.has(name) || Object.is(room[name], other[name]));
 }
 
-/** Only which tables are open: nothing is drawn for what happens at them. */
-export function useOpenTables(): Rooms {
-  return useAppState(({ joinedRooms }) => joinedRooms, haveSameIds);
+/** Only which tables are open: nothing is drawn for what happens at them, and a list keeps nothing of it. */
+export function useOpenTables(): readonly OpenTable[] {
+  return useAppState(selectOpenTables, haveSameIds);
 }
 
-function haveSameIds(one: Rooms, other: Rooms): boolean {
+function selectOpenTables({ joinedRooms }: AppState): OpenTable[] {
+  return joinedRooms.map(({ roomId }) => ({ roomId }));
+}
+
+function haveSameIds(one: readonly OpenTable[], other: readonly OpenTable[]): boolean {
   return one.length === other.length && one.every(({ roomId }, index) => roomId === other[index]!.roomId);
 }

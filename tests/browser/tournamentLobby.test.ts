@@ -72,6 +72,7 @@ const readRows = (lobby: Page) => lobby.getByRole('tabpanel').getByRole('row').a
 test("a tournament's lobby in its own window: the standings keep their places in a search, and a table opens", async () => {
   const lobby = await openLobby();
   expect(await lobby.title()).toBe('Lobby for: Night Vault');
+  expect(await lobby.evaluate(() => window.name)).toBe('tournament-lobby-g1');
   await lobby.getByText('Bob').waitFor();
   const [, ...standings] = await readRows(lobby);
   expect(standings.map((row) => row.split(/\s+/))).toEqual([

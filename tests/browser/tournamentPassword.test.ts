@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
+import { readMemory } from './support/readMemory';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
 
@@ -118,7 +119,7 @@ test('a locked tournament opens with the right password, of which nothing is lef
   expect(server.received.map(({ text }) => text).join()).not.toContain(PASSWORD);
   expect(logged.join()).not.toContain(PASSWORD);
   expect(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))).not.toContain(PASSWORD);
-  const memory = await readMemory();
+  const memory = await readMemory(page);
   expect(memory).toContain('Night Vault');
   expect(memory).not.toContain(PASSWORD);
 });
@@ -148,22 +149,31 @@ test('what a player has seen of a tournament is gone from every window when the 
   await badge('Password protected · Access granted').waitFor();
   const [lobby] = await Promise.all([page.context().waitForEvent('page'), listed().dblclick()]);
   await lobby.getByText(PLAYER).waitFor();
-  expect(await readMemory()).toContain(PLAYER);
+  expect(await readMemory(page)).toContain(PLAYER);
 
   hasAccess = false;
   const refusal = { gameId: 'g1', source: 'loginReconnect', code: 'PASSWORD_REQUIRED', terminal: false };
   server.sendText(JSON.stringify({ type: 'tournament', event: 'accessRequired', data: refusal }));
   await badge('Password required').waitFor();
   await lobby.getByText(PLAYER).waitFor({ state: 'detached' });
-  expect(await readMemory()).not.toContain(PLAYER);
+  expect(await readMemory(page)).not.toContain(PLAYER);
 });
 
-/** Everything that the page's scripts hold: state, caches, and whatever else. */
-async function readMemory(): Promise<string> {
-  const session = await page.context().newCDPSession(page);
-  const parts: string[] = [];
-  session.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => parts.push(chunk));
-  await session.send('HeapProfiler.collectGarbage');
-  await session.send('HeapProfiler.takeHeapSnapshot');
-  return parts.join('');
-}
+test('a lobby whose tournament has been locked asks for the password itself, and so does the page once it is closed', async () => {
+  hasAccess = true;
+  await badge('Password protected · Access granted').waitFor();
+  const [lobby] = await Promise.all([page.context().waitForEvent('page'), listed().dblclick()]);
+  await lobby.getByText(PLAYER).waitFor();
+  hasAccess = false;
+  const refusal = { gameId: 'g1', source: 'loginReconnect', code: 'PASSWORD_REQUIRED', terminal: false };
+  server.sendText(JSON.stringify({ type: 'tournament', event: 'accessRequired', data: refusal }));
+  await lobby.getByText(PLAYER).waitFor({ state: 'detached' });
+
+  await lobby.getByRole('button', { name: 'Register' }).click();
+  await lobby.getByLabel('Password for Night Vault').waitFor();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  await lobby.close({ runBeforeUnload: true });
+  await page.getByLabel('Password for Night Vault').fill(PASSWORD);
+  await page.keyboard.press('Enter');
+  expect((await server.expect('tournament/addPlayer')).data).toMatchObject({ gameId: 'g1' });
+});

@@ -59,6 +59,8 @@ export interface TournamentPasswordPrompt {
   key: string;
   gameId: string;
   tournamentName: string;
+  /** The window in which the player is asked, by the id of what it shows. Null: the main window. */
+  windowId: string | null;
   isSubmitting: boolean;
   errorMessage: string | null;
   /** No further attempt is possible. */
@@ -84,4 +86,6 @@ export interface TournamentAccessKeeper {
   getKnownProtection(gameId: string): boolean | undefined;
   submitPassword(password: string): Promise<void>;
   cancelPrompt(): void;
+  /** Withdraws the questions on which nothing depends any more. */
+  cancelObsoleteChallenges(): void;
 }

@@ -36,9 +36,9 @@ export class RejoiningTables {
     const room = findRoom(this.context.model, toText(roomId) ?? '');
     if (!room) return false;
     const isFinal = [code, reason].some((word) => FINAL_REFUSALS.includes(toText(word)?.toUpperCase()));
-    this.suspend(room);
+    this.suspend(room.roomId);
     if (isFinal) this.removeClosedTable(room);
-    else this.tryAgain(room);
+    else this.tryAgain(room.roomId);
     return true;
   };
 
@@ -49,6 +49,7 @@ export class RejoiningTables {
     }, TOURNAMENT_NEWS_MS);
   };
 
+  /** Its callbacks wait for the server, perhaps longer than the player may see the table: they hold only its id. */
   private rejoin(room: IJoinedRoomState): void {
     const { connection, operations } = this.context;
     const { roomId, isPasswordProtected, hasPasswordAccess } = room;
@@ -67,14 +68,14 @@ export class RejoiningTables {
         // nobody else would bring him back.
         const isWaiting = connection.getSocketId() === socketId && !this.memory.cacheOf(roomId);
         if (!isWaiting || !findRoom(this.context.model, roomId)) return;
-        this.suspend(room);
-        this.tryAgain(room);
+        this.suspend(roomId);
+        this.tryAgain(roomId);
       },
     );
   }
 
   /** Nothing more comes from the table. While it seemed to wait for the player, no other one would be raised. */
-  private suspend({ roomId }: IJoinedRoomState): void {
+  private suspend(roomId: string): void {
     this.requests.forget(roomId);
     this.memory.noteRefusal(roomId);
     changeRoom(this.context.model, roomId, (room) => ({
@@ -86,7 +87,7 @@ export class RejoiningTables {
     }));
   }
 
-  private tryAgain({ roomId }: IJoinedRoomState): void {
+  private tryAgain(roomId: string): void {
     const table = this.memory.of(roomId);
     const waitMs = WAITS_MS[table.retries];
     table.retries += 1;

@@ -95,6 +95,8 @@ function createWindows(windows: Set<string>, focused: string[]): TableWindows {
       if (windows.has(roomId)) focused.push(roomId);
       return windows.has(roomId);
     },
+    focusPage: () => void focused.push('page'),
+    getPlayersWindowId: () => null,
     reportJoinFailure: () => {},
     transferWindow: () => {},
   };

@@ -7,7 +7,21 @@ import { useJoinedRooms } from '../useJoinedRooms';
 import { restWhenRaised } from '../windows/inputRest';
 import { detachedIssues, detachedWindows, tableWindows, windowFocusManager } from '../windows/pageWindows';
 import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
-import { DetachedTables, type DetachedTablesState } from './DetachedTables';
+import { DetachedTables, type DetachedTablesState, type DetachedTablesWindows } from './DetachedTables';
+
+/**
+ * Out here on purpose: made where the tables are drawn, these functions would hold the tables of that moment for as
+ * long as the room bar stands.
+ */
+const windows: DetachedTablesWindows = {
+  reserveDetachedWindow: tableWindows.reserveDetachedWindow,
+  focusWindow: (roomId) => windowFocusManager.focusWindow(roomId),
+  restWhenRaised: (roomId) => {
+    const popup = detachedWindows.getActiveWindow(roomId);
+    if (popup) restWhenRaised(popup, windowFocusManager.coversOthers(popup));
+  },
+  logDetachedIssue: detachedIssues.logDetachedIssue,
+};
 
 /** The tables' windows, for as long as the room bar stands. */
 export function useDetachedTables(): { tables: DetachedTables; state: DetachedTablesState } {
@@ -50,14 +64,6 @@ function createDetachedTables(formerRooms: DetachedRooms): DetachedTables {
     isMobileLayout,
     formerRooms,
     timers: createBrowserEnvironment(window).timers,
-    windows: {
-      reserveDetachedWindow: tableWindows.reserveDetachedWindow,
-      focusWindow: (roomId) => windowFocusManager.focusWindow(roomId),
-      restWhenRaised: (roomId) => {
-        const popup = detachedWindows.getActiveWindow(roomId);
-        if (popup) restWhenRaised(popup, windowFocusManager.coversOthers(popup));
-      },
-      logDetachedIssue: detachedIssues.logDetachedIssue,
-    },
+    windows,
   });
 }

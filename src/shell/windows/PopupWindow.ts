@@ -7,6 +7,7 @@ import { restWindow } from './inputRest';
 import { followSight } from './pageSight';
 import { pageTime } from './pageTime';
 import { detachedIssues, detachedWindows, windowFocusManager } from './pageWindows';
+import { followPlayer } from './playersWindow';
 
 export interface PopupWindowOptions {
   /** The id under which the window may be reserved, and by which it is found and raised. */
@@ -62,7 +63,7 @@ export class PopupWindow {
     this.endRest = restWindow(popup, wasOpenedByPlayer);
     this.roomId = roomId;
     this.introduceToDesktop();
-    this.endings.push(pageTime.join(popup), followSight(popup.document));
+    this.endings.push(pageTime.join(popup), followSight(popup.document), followPlayer(popup, roomId ?? null));
     detachedWindows.clearTransferringWindow(popup);
 
     hideBrokenPictures(popup.document);

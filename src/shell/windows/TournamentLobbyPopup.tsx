@@ -12,8 +12,12 @@ import { WindowPortal } from './WindowPortal';
 export const lobbyWindowDesk: LobbyWindowDesk = {
   reserve: (windowId, title, opener, features) => {
     const popup = detachedWindows.reserveDetachedWindow(windowId, features, opener);
-    if (popup) attempt(() => (popup.document.title = title));
-    return popup !== null;
+    if (!popup) return false;
+    attempt(() => {
+      popup.name = windowId;
+      popup.document.title = title;
+    });
+    return true;
   },
   isReserved: detachedWindows.hasReservedWindow,
   release: detachedWindows.releaseReservedWindow,

@@ -128,6 +128,15 @@ describe('raising a window', () => {
     expect(page.opened).toEqual([table]);
   });
 
+  it('finds the main one from any other, and leaves no other window behind', () => {
+    const stranger = new FakeWindow();
+    registry.registerActiveWindow('r0', stranger.asWindow());
+    registry.registerActiveWindow('r1', page.open('', '')!.asWindow());
+    manager.focusPage();
+    expect(stranger.opened).toMatchObject([{ name: page.name, closed: true }]);
+    expect(page.opened[0]!.opened).toEqual([]);
+  });
+
   it('forgets a window that the player has closed', () => {
     const [table] = openTables(1);
     table?.close();

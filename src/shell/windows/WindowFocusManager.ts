@@ -45,7 +45,7 @@ export class WindowFocusManager {
   }
 
   isTileableWindowId(id: string): boolean {
-    return id !== 'community-chat' && !id.startsWith('tournament-lobby-');
+    return id !== 'community-chat' && !isLobbyWindow(id);
   }
 
   createWindowInfo(id: string, window: Window, title: string, options: WindowOptions = {}): DetachedWindowInfo {
@@ -69,7 +69,7 @@ export class WindowFocusManager {
   }
 
   getDetachedWindowName(id: string): string {
-    return `vlm-room-${id}`;
+    return isLobbyWindow(id) ? id : `vlm-room-${id}`;
   }
 
   registerWindow(id: string, window: Window, title: string, options?: WindowOptions): void {
@@ -94,6 +94,23 @@ export class WindowFocusManager {
     } catch (error) {
       console.warn('Could not focus window:', error);
       return false;
+    }
+  }
+
+  /**
+   * Brings the main window to the front. Browsers do that when another one, in which the player has just pressed
+   * something, opens it again by its name.
+   */
+  focusPage(): void {
+    const { page, registry } = this;
+    const name = (page.name ||= `vlm-page-${Date.now()}`);
+    attempt(() => page.vlm?.registerWindowRoomId?.(name));
+    attempt(() => page.vlm?.focusWindowByRoomId?.(name));
+    attempt(() => page.focus());
+    for (const popup of registry.listOpenWindows()) {
+      const found = attempt(() => popup.open('', name));
+      if (found === page) return;
+      attempt(() => found?.close());
     }
   }
 
@@ -235,6 +252,10 @@ export class WindowFocusManager {
       attempt(() => found.close());
     }
   }
+}
+
+function isLobbyWindow(id: string): boolean {
+  return id.startsWith('tournament-lobby-');
 }
 
 function getCell({ screenX, screenY, outerWidth, outerHeight }: Window): Cell {

@@ -2,6 +2,8 @@ import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import type { TableWindows } from '../../core/controller/ControllerContext';
 import { DetachedIssueLog } from './DetachedIssueLog';
 import { DetachedWindowRegistry } from './DetachedWindowRegistry';
+import { restWhenRaised } from './inputRest';
+import { followPlayer, getPlayersWindowId } from './playersWindow';
 import { WindowFocusManager } from './WindowFocusManager';
 
 /** The popup windows of this page: one registry and one focus manager, for everybody who opens any. */
@@ -19,6 +21,7 @@ export const windowFocusManager = (window.__VLM_WINDOW_FOCUS_MANAGER ??= new Win
 ));
 
 window.addEventListener('pagehide', detachedWindows.releaseAll);
+followPlayer(window, null);
 
 /** What the controller may do with the tables' windows. */
 export const tableWindows: TableWindows = {
@@ -31,6 +34,11 @@ export const tableWindows: TableWindows = {
   },
   releaseReservedWindow: detachedWindows.releaseReservedWindow,
   focusWindow: (roomId, requestWindow) => windowFocusManager.focusWindow(roomId, requestWindow),
+  focusPage: () => {
+    restWhenRaised(window);
+    windowFocusManager.focusPage();
+  },
+  getPlayersWindowId,
   reportJoinFailure: (roomId, data) => detachedIssues.logDetachedIssue('join_failed', { roomId, data }, 'error'),
   transferWindow: (fromRoomId, toRoomId) => {
     detachedWindows.transferReservedWindow(fromRoomId, toRoomId);

@@ -11,6 +11,8 @@ export interface PasswordChallenge {
   requestId: string;
   gameId: string;
   tournamentName: string;
+  /** Where the player is asked. Null: in the main window. */
+  windowId: string | null;
   /** No attempt for so long. */
   retryAfterMs: number | null;
   /** True when it could be done after all. */
@@ -19,7 +21,7 @@ export interface PasswordChallenge {
   isCurrent(): boolean;
 }
 
-type Attempt = Omit<TournamentPasswordPrompt, 'key' | 'gameId' | 'tournamentName'>;
+type Attempt = Omit<TournamentPasswordPrompt, 'key' | 'gameId' | 'tournamentName' | 'windowId'>;
 
 const noAttempt: Attempt = { isSubmitting: false, errorMessage: null, terminalFailure: false, rateLimitUntil: null };
 
@@ -42,8 +44,8 @@ export class PasswordPrompts {
 
   describe(): TournamentPasswordPrompt | null {
     if (!this.active) return null;
-    const { gameId, key, tournamentName } = this.active;
-    return { key, gameId, tournamentName, ...this.attempt };
+    const { gameId, key, tournamentName, windowId } = this.active;
+    return { key, gameId, tournamentName, windowId, ...this.attempt };
   }
 
   add(challenge: PasswordChallenge): void {

@@ -66,6 +66,9 @@ export class TournamentAccess implements TournamentAccessKeeper {
   readonly getAuthoritativeAccess = (gameId: string): boolean | undefined =>
     this.knowledge.getAuthoritativeAccess(gameId);
 
+  readonly getTournamentName = (gameId: string): string | undefined =>
+    this.knowledge.getObservation(gameId).tournamentName;
+
   readonly getKnownProtection = (gameId: string): boolean | undefined => this.knowledge.getKnownProtection(gameId);
 
   readonly submitPassword = (password: string): Promise<void> => this.attempts.submitPassword(password);
@@ -118,7 +121,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
     proceed: () => boolean,
     cancel: () => void,
   ): Promise<void> {
-    const { gameId, isCurrent, kind, requestId } = intent;
+    const { gameId, isCurrent, kind, requestId, windowId } = intent;
     let isOpen = false;
     if (kind !== 'reconnectRoom') this.waiting.start(requestId, this.getName(gameId));
     try {
@@ -136,7 +139,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
       this.waiting.end(requestId);
     }
     if (!isCurrent() || (!isOpen && kind === 'reconnectRoom')) cancel();
-    else if (!isOpen) this.ask({ gameId, requestId, retryAfterMs: null, retry: proceed, cancel, isCurrent });
+    else if (!isOpen) this.ask({ gameId, requestId, windowId, retryAfterMs: null, retry: proceed, cancel, isCurrent });
     else if (!proceed()) cancel();
   }
 
@@ -164,9 +167,9 @@ export class TournamentAccess implements TournamentAccessKeeper {
     }
     this.knowledge.observe(gameId, hintsOf(payload));
     this.knowledge.rememberAnswer({ gameId, isPasswordProtected: true, hasAccess: false, isRegistered: false });
-    const { cancel, hasRetryableIntent, isCurrent, retryAfterUnlock } = controls;
+    const { cancel, hasRetryableIntent, isCurrent, retryAfterUnlock, windowId } = controls;
     const retry = hasRetryableIntent ? retryAfterUnlock : () => false;
-    this.ask({ gameId, requestId, retryAfterMs: payload.retryAfterMs, retry, cancel, isCurrent });
+    this.ask({ gameId, requestId, windowId, retryAfterMs: payload.retryAfterMs, retry, cancel, isCurrent });
   }
 
   private ask(challenge: Omit<PasswordChallenge, 'key' | 'tournamentName'>): void {
@@ -179,7 +182,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   }
 
   private getName(gameId: string): string {
-    return this.knowledge.getObservation(gameId).tournamentName ?? DEFAULT_NAME;
+    return this.getTournamentName(gameId) ?? DEFAULT_NAME;
   }
 
   private reportFailure(gameId: string, message = ''): void {
@@ -194,9 +197,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
     this.prompts.cancelWhere((challenge) => challenge.key === key);
   }
 
-  cancelObsoleteChallenges(): void {
-    this.prompts.cancelWhere((challenge) => !challenge.isCurrent());
-  }
+  readonly cancelObsoleteChallenges = (): void => this.prompts.cancelWhere((challenge) => !challenge.isCurrent());
 
   /** The session is over: what one player could see is nothing to the next. */
   reset(): void {

@@ -1,8 +1,9 @@
-import { Suspense, useMemo, useState, type ReactNode } from 'react';
+import { Suspense, useEffect, useMemo, useState, type ReactNode } from 'react';
 import type { ControllerOperations } from '../../core/controller/operations';
 import type { TournamentAccessKeeper } from '../../core/controller/tournamentAccess';
 import { lazyPart } from '../../ui/lazyPart';
 import { useStore } from '../../ui/useStore';
+import { WindowProvider } from '../../ui/WindowContext';
 import { TournamentAccessContext, type TournamentAccessStore } from './useTournamentAccess';
 
 type Controller = Pick<
@@ -12,23 +13,30 @@ type Controller = Pick<
 
 interface TournamentAccessProviderProps {
   controller: Controller;
+  /** The open window that shows this: a table or a lobby, by its id. */
+  findWindow: (id: string) => Window | null;
   children: ReactNode;
 }
 
 const TournamentPasswordDialog = lazyPart(() => import('./TournamentPasswordDialog'));
 
 /** Tells every screen below it which tournaments are open to the player, and asks for passwords. */
-export function TournamentAccessProvider({ controller, children }: TournamentAccessProviderProps) {
+export function TournamentAccessProvider(props: TournamentAccessProviderProps) {
+  const { children, controller } = props;
   const { tournamentAccess } = controller;
   if (!tournamentAccess) return children;
   return (
-    <KeptAccess access={tournamentAccess} controller={controller}>
+    <KeptAccess {...props} access={tournamentAccess}>
       {children}
     </KeptAccess>
   );
 }
 
-function KeptAccess({ access, controller, children }: TournamentAccessProviderProps & { access: TournamentAccessKeeper }) {
+interface KeptAccessProps extends TournamentAccessProviderProps {
+  access: TournamentAccessKeeper;
+}
+
+function KeptAccess({ access, controller, findWindow, children }: KeptAccessProps) {
   const revision = useStore(access, (state) => state.revision);
   const store = useMemo(
     (): TournamentAccessStore => ({
@@ -44,27 +52,52 @@ function KeptAccess({ access, controller, children }: TournamentAccessProviderPr
   return (
     <TournamentAccessContext value={store}>
       {children}
-      <PasswordPrompt access={access} />
+      <PasswordPrompt access={access} findWindow={findWindow} />
     </TournamentAccessContext>
   );
 }
 
-function PasswordPrompt({ access }: { access: TournamentAccessKeeper }) {
+function PasswordPrompt({ access, findWindow }: Pick<KeptAccessProps, 'access' | 'findWindow'>) {
   const prompt = useStore(access, (state) => state.prompt);
   const shown = useLast(prompt);
   if (!shown) return null;
-  const { key, ...state } = shown;
+  const { key, windowId, ...state } = shown;
   return (
-    <Suspense>
-      <TournamentPasswordDialog
-        key={key}
-        {...state}
-        open={prompt !== null}
-        onSubmit={access.submitPassword}
-        onCancel={access.cancelPrompt}
-      />
-    </Suspense>
+    <PlayersWindow
+      key={key}
+      find={() => (windowId === null ? null : findWindow(windowId))}
+      onClosed={access.cancelObsoleteChallenges}
+    >
+      <Suspense>
+        <TournamentPasswordDialog
+          {...state}
+          open={prompt !== null}
+          onSubmit={access.submitPassword}
+          onCancel={access.cancelPrompt}
+        />
+      </Suspense>
+    </PlayersWindow>
   );
+}
+
+interface PlayersWindowProps {
+  find: () => Window | null;
+  onClosed: () => void;
+  children: ReactNode;
+}
+
+/** The main window may be hidden behind the one in which the player waits. When that closes, it takes over. */
+function PlayersWindow({ find, onClosed, children }: PlayersWindowProps) {
+  const [popup, setPopup] = useState(find);
+  useEffect(() => {
+    const leave = (): void => setPopup(null);
+    popup?.addEventListener('pagehide', leave);
+    return () => popup?.removeEventListener('pagehide', leave);
+  }, [popup]);
+  useEffect(() => {
+    if (!popup) onClosed();
+  }, [popup, onClosed]);
+  return popup ? <WindowProvider window={popup}>{children}</WindowProvider> : children;
 }
 
 /** What a dialog still shows while it closes. */

@@ -20,7 +20,7 @@ const COUNTDOWN_STEP_MS = 250;
 const FORM_ID = 'tournament-password-form';
 const LENGTH_ERROR = `Password must be ${MIN_PASSWORD_BYTES}–${MAX_PASSWORD_BYTES} UTF-8 bytes.`;
 
-interface TournamentPasswordDialogProps extends Omit<TournamentPasswordPrompt, 'key'> {
+interface TournamentPasswordDialogProps extends Omit<TournamentPasswordPrompt, 'key' | 'windowId'> {
   open: boolean;
   onSubmit: (password: string) => Promise<void>;
   onCancel: () => void;

@@ -4,7 +4,7 @@ import type { AppearanceViewport } from '../../../appearance/AppearanceViewport'
 import { useTexts } from '../../../i18n';
 import { getLobbyRoomArtworkUrl, preloadLobbyRoomArtwork } from '../../../lobbies/CashLobbyRoomVisibility';
 import { chipIconUrl, getCryptoIcon, playersIconUrl } from '../../../lobbies/lobbyAssets';
-import { getGameLabel } from '../../../lobbies/lobbyRoom';
+import { getGameLabel, type OpenTable } from '../../../lobbies/lobbyRoom';
 import {
   formatRowAnte,
   formatRowBlinds,
@@ -14,7 +14,6 @@ import {
   getRowState,
 } from '../../../lobbies/mobileRow';
 import type { LobbyRoom, LobbyRoomPlayer } from '../../../protocol/lobby';
-import type { IJoinedRoomState } from '../../../protocol/room';
 import { SitOnTableButton } from '../../../table/seat/SitOnTableButton';
 import { Avatar } from '../../../ui/Avatar';
 import styles from './FeaturedTableCard.module.css';
@@ -38,7 +37,7 @@ const otherSpots: CSSProperties[] = [
 
 interface FeaturedTableCardProps {
   table: LobbyRoom;
-  joinedRoomsState: readonly IJoinedRoomState[];
+  joinedRoomsState: readonly OpenTable[];
   joinRoom: (roomId: string) => void;
   userId: string;
   artworkViewport: AppearanceViewport;

@@ -46,7 +46,8 @@ export class FakeWindow {
   }
 
   open(_address: string, name = ''): FakeWindow | null {
-    const known = this.opened.find((popup) => !popup.closed && name !== '' && popup.name === name);
+    const related = [...this.opened, ...(this.opener ? [this.opener] : [])];
+    const known = related.find((other) => !other.closed && name !== '' && other.name === name);
     if (known || this.blocksPopups) return known ?? null;
     const popup = new FakeWindow({ chrome: this.chrome });
     popup.name = name;

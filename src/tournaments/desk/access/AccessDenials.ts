@@ -3,13 +3,12 @@ import type { ControllerContext } from '../../../core/controller/ControllerConte
 import type { TournamentDenial } from '../../../core/controller/tournamentAccess';
 import { AppSection } from '../../../core/model/AppSection';
 import type { AppState } from '../../../core/model/AppState';
-import { findPlayer, isUserSeated } from '../../../core/rooms/presence';
+import { findPlayer, isTurnOf, isUserSeated } from '../../../core/rooms/presence';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import type { IJoinedRoomState, RoomPlayer } from '../../../protocol/room';
 import type { TournamentRankingsRecord } from '../../../protocol/tournamentRankings';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { isRecord, toList, toRecord, toText, type JsonRecord } from '../../../protocol/values';
-import { tournamentAccessCodeOutcomes } from '../../access/accessOutcomes';
 import { getLockedTournamentFlags, redactProtectedTournamentData } from '../../access/redactProtectedTournament';
 import { redactProtectedTournamentListing } from '../../access/redactProtectedTournamentListing';
 import { redactTournamentQueries } from '../../access/redactQueries';
@@ -28,6 +27,8 @@ export class AccessDenials {
   private readonly games = new Map<string, TournamentDenial>();
   /** Room ids, with their tournament's game id. */
   private readonly rooms = new Map<string, string>();
+  /** By game id, the tables that the player has lost while he sat there. The server goes on with his chips. */
+  private readonly lostSeats = new Map<string, string[]>();
 
   constructor(context: ControllerContext, queryClient: QueryClient, access: TournamentAccess) {
     this.context = context;
@@ -38,6 +39,7 @@ export class AccessDenials {
   clear(): void {
     this.games.clear();
     this.rooms.clear();
+    this.lostSeats.clear();
   }
 
   readonly getTournamentAccessForStorage = (gameId: string | null): boolean | undefined => {
@@ -54,7 +56,9 @@ export class AccessDenials {
       return;
     }
     this.games.delete(gameId);
+    this.context.operations.closeSnackbar(toNoticeKey(gameId));
     for (const [roomId, roomGameId] of this.rooms) if (roomGameId === gameId) this.rooms.delete(roomId);
+    this.returnToSeats(gameId);
   };
 
   readonly rememberTournamentDenial = (gameId: string, roomIds: string[]): void => {
@@ -152,11 +156,34 @@ export class AccessDenials {
     const redact = (records: TournamentRecord[]): TournamentRecord[] =>
       changeMatching(records, gameId, (record) => this.redactProtectedTournament(record, isKnownProtected));
     model.setState((state) => withoutTournament(state, gameId, lostRooms, redact));
-    const { message } = tournamentAccessCodeOutcomes[isKnownProtected ? 'PASSWORD_REQUIRED' : 'ACCESS_CONFIGURATION_ERROR'];
-    for (const { name } of lostRooms) {
-      this.context.operations.showNotification(`${name}: ${message}`, { variant: 'error' }, true);
-    }
+    if (lostRooms.length > 0) this.explainLoss(gameId, lostRooms);
   };
+
+  /** The tables' windows close by themselves, while the server plays on. The notice stays until it is read, or untrue. */
+  private explainLoss(gameId: string, lostRooms: IJoinedRoomState[]): void {
+    const { model, operations, texts, windows } = this.context;
+    const { joinedRooms, user } = model.getState();
+    const seats = lostRooms.filter((room) => isUserSeated(room, user.id)).map(({ roomId }) => roomId);
+    if (seats.length > 0) this.lostSeats.set(gameId, seats);
+    const textKey = seats.length > 0 ? 'accessEndedWhileSeated' : 'accessEnded';
+    const [{ name: tableName, tournamentName }] = lostRooms as [IJoinedRoomState];
+    const name = tournamentName || this.access.getTournamentName(gameId) || tableName;
+    const text = texts.t(`Notifications:tournament.${textKey}`, { name });
+    operations.showNotification(text, { variant: 'error', key: toNoticeKey(gameId), autoHideDuration: null }, true);
+    // A browser raises a window only shortly after a press of the player's, so the other tables say it, too.
+    for (const { roomId } of joinedRooms) {
+      const notice = { message: text, type: 'SYSTEM_ERROR', scope: 'room', roomId };
+      if (windows.hasWindow(roomId)) operations.handleServerMessage(notice);
+    }
+    const isDecidingElsewhere = joinedRooms.some((room) => isTurnOf(room, user.id));
+    if (!isDecidingElsewhere) windows.focusPage();
+  }
+
+  private returnToSeats(gameId: string): void {
+    const seats = this.lostSeats.get(gameId) ?? [];
+    this.lostSeats.delete(gameId);
+    for (const roomId of seats) this.context.operations.joinRoom(roomId, null, null, gameId);
+  }
 
   /** A denial is only lifted by a grant; until then it can but become surer. */
   private deny(gameId: string, denial: TournamentDenial): void {
@@ -222,6 +249,10 @@ export class AccessDenials {
       .map((room) => toText(room) ?? toText(toRecord(room).roomId) ?? toText(toRecord(room).tableId))
       .filter((roomId) => roomId !== null);
   }
+}
+
+function toNoticeKey(gameId: string): string {
+  return `accessEnded:${gameId}`;
 }
 
 /** When the server seats the player, the table's state bears another name. */

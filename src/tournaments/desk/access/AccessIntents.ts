@@ -196,6 +196,7 @@ export class AccessIntents {
         ...this.getHints(request.gameId),
         ...request,
         requestId,
+        windowId: this.context.windows.getPlayersWindowId(),
         retryAttempt,
         isCurrent: () => open.isAlive && isWanted(),
       },

@@ -89,12 +89,13 @@ export class AccessReplies {
   ): TournamentAccessChallengeControls {
     if (!open) {
       const isCurrent = this.session.capture();
-      return { isCurrent, hasRetryableIntent: false, retryAfterUnlock: () => false, cancel: () => {} };
+      return { isCurrent, windowId: null, hasRetryableIntent: false, retryAfterUnlock: () => false, cancel: () => {} };
     }
     const { intent } = open;
     return {
       isCurrent: intent.isCurrent,
       intentKind: intent.kind,
+      windowId: intent.windowId,
       hasRetryableIntent: canRetryAfterUnlock && intent.retryAttempt === 0,
       retryAfterUnlock: () => this.intents.retry(open),
       cancel: () => this.intents.giveUp(open),

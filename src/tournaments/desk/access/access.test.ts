@@ -309,7 +309,28 @@ describe('what the client knows of a tournament', () => {
     expect(client.handler.getRoomState('r1')).toBeUndefined();
     expect(client.handler.isProtectedTournamentRoomFrameDenied({ roomId: 'r1' })).toBe(true);
     expect(client.sent('leave')).toHaveLength(0);
-    expect(client.page.notices.at(-1)?.message).toBe('Oak: A password is required for this tournament.');
+    const [notice] = client.page.notices.slice(-1);
+    expect(notice).toMatchObject({ message: expect.stringContaining('accessEndedWhileSeated'), options: { autoHideDuration: null } });
+    expect(client.page.focused).toEqual(['page']);
+
+    const close = vi.fn();
+    client.handler.setCloseSnackbar(close);
+    await open();
+    await client.givePassword();
+    expect(close).toHaveBeenCalledWith(notice!.options!.key);
+    expect(client.sent('join').at(-1)).toMatchObject({ roomId: 'r1' });
+  });
+
+  it('tells him at another table, too, from which it doesn\'t take him while he has to act there', async () => {
+    watchTable();
+    const frame = createTableFrame('r2');
+    client.page.windows.add('r2');
+    client.receive('joinSuccessful', { ...frame, state: { ...(frame.state as object), activePlayerId: 'u1' } }, 'room');
+    await open();
+    const message = expect.stringMatching(/accessEnded /) as string;
+    expect(client.handler.getRoomState('r2')?.pendingNotification).toMatchObject({ message });
+    expect(client.page.notices.at(-1)).toMatchObject({ message });
+    expect(client.page.focused).toEqual([]);
   });
 
   it.each([
