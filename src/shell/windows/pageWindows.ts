@@ -35,7 +35,7 @@ export const tableWindows: TableWindows = {
   releaseReservedWindow: detachedWindows.releaseReservedWindow,
   focusWindow: (roomId, requestWindow) => windowFocusManager.focusWindow(roomId, requestWindow),
   focusPage: () => {
-    restWhenRaised(window);
+    restWhenRaised(window, windowFocusManager.coversOthers(window));
     windowFocusManager.focusPage();
   },
   getPlayersWindowId,
