@@ -13,12 +13,14 @@ import {
   announceTexts,
   getCurrentLanguage,
   getLookUp,
+  hasText,
   library,
   loadLanguage,
   loadMissingTexts,
   loadNamespaces,
   requestNamespace,
   subscribeToTexts,
+  t,
 } from './textFiles';
 
 const STORED_LANGUAGE_KEY = 'i18nextLng';
@@ -91,7 +93,7 @@ export function onLanguageChange(listener: (code: string) => void): () => void {
   return () => languageListeners.delete(listener);
 }
 
-export const { t, hasText } = library;
+export { t, hasText };
 
 /** For components: waits until the namespaces are loaded, and draws again when they change. */
 export function useTexts(...names: string[]): typeof t {

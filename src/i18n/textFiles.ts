@@ -10,6 +10,9 @@ const RETRY_MS = 10_000;
 
 export const library = new TextLibrary();
 
+/** For plain functions that build texts. They also run where there is no page. */
+export const { t, hasText } = library;
+
 /** Those that have been asked for. Each settles when its texts are there, or what stands in for them. */
 const namespaces = new Map<string, Promise<void>>();
 const files = new Arrivals();

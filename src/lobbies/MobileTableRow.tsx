@@ -38,7 +38,7 @@ export function MobileTableRow({ table, userId, joinedRooms, joinRoom, artworkVi
       type="button"
       className={styles.row}
       style={colors}
-      aria-label={`Open ${table.name}`}
+      aria-label={t('lobby.openTable', { name: table.name })}
       onPointerDown={preload}
       onPointerEnter={preload}
       onFocus={preload}
@@ -61,6 +61,7 @@ export function MobileTableRow({ table, userId, joinedRooms, joinRoom, artworkVi
 
 /** At the left: how full a table is, or the coin that is played for. */
 function Mark({ table }: { table: LobbyRoom }) {
+  const t = useTexts('RoomInformation');
   const { currency, currencyType } = table;
   if (currencyType === 'fiat') {
     return (
@@ -75,7 +76,7 @@ function Mark({ table }: { table: LobbyRoom }) {
   const icon = currencyType === 'crypto' ? getCryptoIcon(currency) : undefined;
   return (
     <span className={styles.mark}>
-      {icon && <img src={icon} alt={`${currency} Icon`} width={36} height={36} draggable={false} />}
+      {icon && <img src={icon} alt={t('RoomInformation:coinIcon', { coin: currency })} width={36} height={36} draggable={false} />}
       {currencyType === 'crypto' && <span className={styles.coin}>{currency}</span>}
     </span>
   );

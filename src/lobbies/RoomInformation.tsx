@@ -101,6 +101,7 @@ function PlayerLine({ room, player }: { room: LobbyRoom; player: LobbyRoomPlayer
 }
 
 function Coin({ code }: { code: string }) {
+  const t = useTexts('RoomInformation');
   const icon = getCryptoIcon(code);
-  return icon ? <img src={icon} alt={`${code} Icon`} height={14} /> : `${code} `;
+  return icon ? <img src={icon} alt={t('RoomInformation:coinIcon', { coin: code })} height={14} /> : `${code} `;
 }

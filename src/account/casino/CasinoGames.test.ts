@@ -1,5 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { noReservedWindow } from '../../core/controller/inertCasino';
+import { t } from '../../i18n/textFiles';
 import { createTestHandler } from '../../core/testing/createTestHandler';
 import type { CasinoGameSession } from '../../core/model/AppState';
 import { CasinoGames } from './CasinoGames';
@@ -71,7 +72,7 @@ it('claims no open game when the browser has blocked its window', () => {
   browser.blocksPopups = true;
   handler.openCasinoGameSession(game('a'));
   expect(getOpen()).toEqual([]);
-  expect(notices).toEqual([{ message: 'Casino:errors.popupBlocked', options: { variant: 'error' } }]);
+  expect(notices).toEqual([{ message: t('Casino:errors.popupBlocked'), options: { variant: 'error' } }]);
 });
 
 it('shows games in the main view when they get no windows', async () => {

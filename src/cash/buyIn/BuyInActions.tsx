@@ -1,7 +1,8 @@
+import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { StatusBox } from '../../ui/StatusBox';
 import styles from './BuyInActions.module.css';
-import { formatAmount } from './roomAmounts';
+import { formatMoney } from './roomAmounts';
 import type { BuyInForm } from './useBuyInForm';
 
 interface BuyInActionsProps {
@@ -10,18 +11,19 @@ interface BuyInActionsProps {
 }
 
 export function BuyInActions({ form, onBack }: BuyInActionsProps) {
+  const t = useTexts('Cash');
   const { buyIn, situation, leaveError, leave } = form;
   const { authenticated, connected } = situation.joins;
-  const submission = describeSubmission(form);
+  const submission = describeSubmission(form, t);
   const isBusy = situation.isJoining || buyIn.isLoading;
   return (
     <footer className={styles.actions}>
       <Button size="large" data-way-back onClick={onBack}>
-        Back
+        {t('Cash:actions.back')}
       </Button>
       {buyIn.canLeavePool && buyIn.terms?.ratholeProtected && (
         <Button size="large" variant="outline" disabled={!authenticated || !connected} onClick={leave}>
-          Leave Pool
+          {t('Cash:actions.leavePool')}
         </Button>
       )}
       <Button
@@ -44,9 +46,9 @@ export function BuyInActions({ form, onBack }: BuyInActionsProps) {
   );
 }
 
-function describeSubmission({ buyIn, situation }: BuyInForm): string {
+function describeSubmission({ buyIn, situation }: BuyInForm, t: (key: string) => string): string {
   const { terms, hasFixedAmount, amount, precision, room } = buyIn;
-  if (situation.isJoining) return 'Joining pool…';
-  const request = terms?.ratholeProtected ? 'Approve re-entry buy-in' : 'Join pool';
-  return hasFixedAmount ? `${request} · ${formatAmount(amount, precision)} ${room.currency}` : request;
+  if (situation.isJoining) return t('Cash:actions.joining');
+  const request = t(terms?.ratholeProtected ? 'Cash:actions.approveReentry' : 'Cash:actions.join');
+  return hasFixedAmount ? `${request} · ${formatMoney(amount, precision, room.currency)}` : request;
 }

@@ -1,5 +1,6 @@
 import Zap from 'lucide-react/icons/zap';
 import { useEffect, useRef, type ReactNode, type Ref } from 'react';
+import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { StatusBox } from '../../ui/StatusBox';
 import { BuyInActions } from './BuyInActions';
@@ -20,12 +21,13 @@ interface CashQuickJoinBuyInFormProps extends BuyInFormProps {
 
 /** Asks for a seat in a pool, for an amount that the server's current terms approve. */
 export function CashQuickJoinBuyInForm({ gameLabel, titleRef, ...props }: CashQuickJoinBuyInFormProps) {
+  const t = useTexts('Cash');
   const form = useBuyInForm(props);
   if (!form) return null;
   const { room, stakes, terms, isSummarised, quoteGroupId } = form.buyIn;
   const isChoosing = stakes !== null && !isSummarised;
   return (
-    <form lang="en" className={styles.form} onSubmit={form.submit} noValidate>
+    <form className={styles.form} onSubmit={form.submit} noValidate>
       <header className={styles.head}>
         {stakes && (
           <span className={styles.game} data-game={room.type}>
@@ -34,7 +36,7 @@ export function CashQuickJoinBuyInForm({ gameLabel, titleRef, ...props }: CashQu
           </span>
         )}
         <h2 ref={titleRef} tabIndex={-1} className={styles.title}>
-          {terms?.ratholeProtected ? 'Quick Join re-entry buy-in' : 'Quick Join buy-in'}
+          {t(terms?.ratholeProtected ? 'Cash:buyIn.reentryTitle' : 'Cash:buyIn.title')}
         </h2>
       </header>
       <Content isChoosing={isChoosing} isJoining={form.situation.isJoining} groupId={quoteGroupId}>
@@ -103,11 +105,12 @@ function Notices({ form }: { form: BuyInForm }) {
 }
 
 function SelectedStake({ form: { buyIn, situation, changeStake } }: { form: BuyInForm }) {
+  const t = useTexts('Cash');
   return (
-    <section className={styles.selected} aria-label="Selected stake">
+    <section className={styles.selected} aria-label={t('Cash:stake.selected')}>
       <span>{describeStake(buyIn.room, buyIn.precision)}</span>
       <Button size="small" variant="outline" disabled={situation.isJoining} onClick={changeStake}>
-        Change stake
+        {t('Cash:actions.changeStake')}
       </Button>
     </section>
   );

@@ -1,4 +1,6 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import { t, useTexts } from '../../i18n';
+import { setApart } from '../../i18n/setApart';
 import { formatPlainNumber, getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
 import styles from './CashQuickJoinReentryDetails.module.css';
 import { ResetTime } from './ResetTime';
@@ -13,24 +15,25 @@ interface CashQuickJoinReentryDetailsProps {
 
 /** For what the pool takes the player back after a recent exit. */
 export function CashQuickJoinReentryDetails({ room, state }: CashQuickJoinReentryDetailsProps) {
+  useTexts('Cash');
   const { currency = '', requiredBuyIn, normalBuyinResetAt } = state;
   const amount =
     room?.currency === currency
       ? formatAmount(requiredBuyIn, getRoomCurrencyPrecision(room))
       : formatLoneAmount(requiredBuyIn);
   return (
-    <section className={styles.details} aria-label="Re-entry requirement">
-      <p>From the server response to your previous attempt.</p>
+    <section className={styles.details} aria-label={t('Cash:reentry.requirement')}>
+      <p>{t('Cash:reentry.fromServer')}</p>
       <p className={styles.required}>
-        Required buy-in: {amount} {currency}
+        {t('Cash:reentry.required', { amount: setApart(`${amount} ${currency}`) })}
       </p>
       <p>
-        Normal buy-in reset time: <ResetTime time={normalBuyinResetAt} withYear />.
+        <ResetTime textKey="Cash:reentry.normalReset" time={normalBuyinResetAt} withYear />
       </p>
     </section>
   );
 }
 
 function formatLoneAmount(amount: number | undefined): string {
-  return amount !== undefined && Number.isFinite(amount) ? formatPlainNumber(amount) : 'Unavailable';
+  return amount !== undefined && Number.isFinite(amount) ? formatPlainNumber(amount) : t('Cash:buyIn.unavailable');
 }

@@ -1,10 +1,11 @@
+import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { StatusBox } from '../../ui/StatusBox';
 import { describeQuoteStatus } from '../vocabulary/quoteTexts';
 import choices from './choices.module.css';
 import styles from './EntryTerms.module.css';
 import { ResetTime } from './ResetTime';
-import { formatAmount } from './roomAmounts';
+import { formatAmount, formatMoney } from './roomAmounts';
 import { describeStake } from './stakes';
 import type { BuyInForm } from './useBuyInForm';
 
@@ -16,6 +17,7 @@ interface EntryTermsProps {
 
 /** What the pool takes now, and what the player has for it. */
 export function EntryTerms({ form, isConfirming = false }: EntryTermsProps) {
+  const t = useTexts('Cash');
   const { terms, room, precision, amount, hasFixedAmount, funds, isLoading } = form.buyIn;
   if (isLoading) {
     return (
@@ -25,17 +27,16 @@ export function EntryTerms({ form, isConfirming = false }: EntryTermsProps) {
     );
   }
   if (!terms) return null;
-  const toMoney = (value: number | null | undefined): string => `${formatAmount(value, precision)} ${room.currency}`;
+  const toMoney = (value: number | null | undefined): string => formatMoney(value, precision, room.currency);
   return (
-    <section className={styles.terms} data-confirming={isConfirming || undefined} aria-label="Current buy-in terms">
+    <section className={styles.terms} data-confirming={isConfirming || undefined} aria-label={t('Cash:buyIn.terms')}>
       {terms.ratholeProtected && (
         <StatusBox>
-          <p className={styles.required}>Required buy-in: {toMoney(terms.requiredBuyIn)}</p>
-          <p>Your previous exit stack raises this pool's buy-in.</p>
+          <p className={styles.required}>{t('Cash:reentry.required', { amount: toMoney(terms.requiredBuyIn) })}</p>
+          <p>{t('Cash:reentry.raised')}</p>
           {terms.normalBuyinResetAt && (
             <p className={styles.reset}>
-              Protection reset: <ResetTime time={terms.normalBuyinResetAt} />. Current terms are checked again when it
-              expires.
+              <ResetTime textKey="Cash:reentry.protectionReset" time={terms.normalBuyinResetAt} />
             </p>
           )}
         </StatusBox>
@@ -46,14 +47,15 @@ export function EntryTerms({ form, isConfirming = false }: EntryTermsProps) {
           {describeStake(room, precision)} <strong>{toMoney(amount)}</strong>
         </p>
       )}
-      {funds !== null && <p className={styles.funds}>Available: {toMoney(funds)}</p>}
+      {funds !== null && <p className={styles.funds}>{t('Cash:buyIn.available', { amount: toMoney(funds) })}</p>}
     </section>
   );
 }
 
 function AmountChoice({ form: { buyIn, chooseAmount } }: { form: BuyInForm }) {
   const { room, precision, amounts, amount, isLocked, stakeProblem } = buyIn;
-  const label = `Buy-in (${room.currency})`;
+  const t = useTexts('Cash');
+  const label = t('Cash:buyIn.amounts', { currency: room.currency });
   return (
     <div>
       <p className={choices.label} aria-hidden>

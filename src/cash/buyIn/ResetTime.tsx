@@ -1,3 +1,5 @@
+import { useTexts } from '../../i18n';
+
 const timeFormat: Intl.DateTimeFormatOptions = {
   month: 'short',
   day: 'numeric',
@@ -7,14 +9,24 @@ const timeFormat: Intl.DateTimeFormatOptions = {
 };
 
 interface ResetTimeProps {
+  /** Of the sentence in which the time stands. */
+  textKey: string;
   time: string | undefined;
   withYear?: boolean;
 }
 
 /** From when a pool takes its normal buy-in again, as the player's clock has it. */
-export function ResetTime({ time, withYear = false }: ResetTimeProps) {
+export function ResetTime({ textKey, time, withYear = false }: ResetTimeProps) {
+  const t = useTexts('Cash');
   const instant = new Date(time ?? '');
-  if (Number.isNaN(instant.getTime())) return 'Unavailable';
+  if (Number.isNaN(instant.getTime())) return t(textKey, { time: t('Cash:buyIn.unavailable') });
   const format: Intl.DateTimeFormatOptions = withYear ? { year: 'numeric', ...timeFormat } : timeFormat;
-  return <time dateTime={time}>{instant.toLocaleString(undefined, format)}</time>;
+  const [before, after] = t(textKey).split('{{time}}');
+  return (
+    <>
+      {before}
+      <time dateTime={time}>{instant.toLocaleString(undefined, format)}</time>
+      {after}
+    </>
+  );
 }

@@ -1,8 +1,10 @@
+import { useTexts } from '../../i18n';
+import { setApart } from '../../i18n/setApart';
 import { TooltipArea } from '../../ui/TooltipArea';
 import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
 import choices from './choices.module.css';
 import { buyInAmountOptions, formatAmount } from './roomAmounts';
-import { describeStake, isSameStake, isStakeJoined, type PoolRoom } from './stakes';
+import { describeStake, isSameStake, isStakeJoined, nameStake, type PoolRoom } from './stakes';
 import type { BuyInForm } from './useBuyInForm';
 
 interface StakeEntry {
@@ -14,8 +16,8 @@ interface StakeEntry {
 /** Every pool of the game, with the amounts for which it can be entered. */
 export function StakeChooser({ form }: { form: BuyInForm }) {
   const { situation, buyIn } = form;
-  const isAof = situation.room.type === 'aof';
-  const label = `${isAof ? 'Ante' : 'Blinds'} and buy-in options`;
+  const t = useTexts('Cash');
+  const label = t(situation.room.type === 'aof' ? 'Cash:stake.anteOptions' : 'Cash:stake.blindsOptions');
   const { stake } = situation.choices;
   const isGone = stake !== null && !buyIn.stakes!.some((option) => isSameStake(option, stake));
   const stakes = isGone ? [stake, ...buyIn.stakes!] : buyIn.stakes!;
@@ -51,13 +53,14 @@ interface StakeProps {
 }
 
 function Stake({ entry, isListed, form }: StakeProps) {
+  const t = useTexts('Cash');
   const { stake, amount } = entry;
   const { joins, isJoining, choices: picked } = form.situation;
   const isOpen = isListed && stake.quickJoinEnabled === true && !Number.isNaN(amount);
   // The request that is just going out is no reason against itself.
   const isBeingJoined = isJoining && picked.stake !== null && isSameStake(picked.stake, stake);
   const isJoined = !isBeingJoined && isStakeJoined(joins, stake);
-  const mark = isOpen ? (isJoined ? 'Already joined' : null) : 'Unavailable';
+  const mark = isOpen ? (isJoined ? t('Cash:stake.joined') : null) : t('Cash:buyIn.unavailable');
   const precision = getRoomCurrencyPrecision(stake);
   return (
     <button
@@ -65,7 +68,7 @@ function Stake({ entry, isListed, form }: StakeProps) {
       className={choices.choice}
       disabled={form.buyIn.isLocked || mark !== null}
       aria-pressed={isPicked(entry, form)}
-      aria-label={nameEntry(entry, precision, mark)}
+      aria-label={nameEntry(entry, precision, mark, t)}
       data-tooltip={stake.name}
       onClick={() => form.chooseStake(stake, amount)}
     >
@@ -95,13 +98,20 @@ function listAmounts({ stake, amount }: StakeEntry): (number | undefined)[] {
 }
 
 /** The whole entry in one sentence, for those who hear it. */
-function nameEntry(entry: StakeEntry, precision: number, mark: string | null): string {
+function nameEntry(
+  entry: StakeEntry,
+  precision: number,
+  mark: string | null,
+  t: ReturnType<typeof useTexts>,
+): string {
   const { type, ante, smallBlind, bigBlind, currency, name } = entry.stake;
   const toMoney = (value: unknown): string => {
     const amount = formatAmount(value, precision);
     return Number.isFinite(value) ? `${amount} ${currency}` : amount;
   };
-  const terms = type === 'aof' ? `Ante ${toMoney(ante)}` : `Blinds ${toMoney(smallBlind)} / ${toMoney(bigBlind)}`;
-  const buyIn = listAmounts(entry).map(toMoney).join(' – ');
-  return `${terms} — Published buy-in ${buyIn} · ${name}${mark ? ` — ${mark.toLowerCase()}` : ''}`;
+  const amounts = type === 'aof' ? [ante] : [smallBlind, bigBlind];
+  const stake = nameStake(type, setApart(amounts.map(toMoney).join(' / ')));
+  const amount = setApart(listAmounts(entry).map(toMoney).join(' – '));
+  const text = t('Cash:stake.published', { stake, amount, name });
+  return mark ? `${text} — ${mark.toLocaleLowerCase()}` : text;
 }

@@ -1,3 +1,4 @@
+import { t } from '../../i18n/textFiles';
 import type { Severity } from '../../ui/StatusBox';
 import { CASH_FUNDING_NOTICE_MESSAGES } from '../vocabulary/fundingNotice';
 import { describeQuoteStatus } from '../vocabulary/quoteTexts';
@@ -18,12 +19,12 @@ export function getAccessNotice(situation: BuyInSituation, { isAvailable }: BuyI
 }
 
 function describeAccess({ joins, isJoining, disabled }: BuyInSituation, isAvailable: boolean): string | null {
-  if (!joins.authenticated) return 'Sign in before approving a buy-in.';
-  if (!joins.connected) return 'Reconnect before joining a pool.';
-  if (!joins.discoveryAvailable) return 'Return to the cash lobby and wait for live pool discovery.';
+  if (!joins.authenticated) return t('Cash:access.signInToApprove');
+  if (!joins.connected) return t('Cash:access.reconnect');
+  if (!joins.discoveryAvailable) return t('Cash:access.waitForPools');
   if (isJoining) return null;
-  if (joins.fundingBlocked) return CASH_FUNDING_NOTICE_MESSAGES[joins.fundingNotice ?? 'unresolved'];
-  return disabled || !isAvailable ? 'This stake is currently unavailable.' : null;
+  if (joins.fundingBlocked) return t(CASH_FUNDING_NOTICE_MESSAGES[joins.fundingNotice ?? 'unresolved']);
+  return disabled || !isAvailable ? t('Cash:stake.unavailable') : null;
 }
 
 /** Why the picked stake has no terms that could be accepted. */
@@ -33,7 +34,7 @@ export function getQuoteNotice(situation: BuyInSituation, buyIn: BuyIn): BuyInNo
   const isPicked = stakes === null || situation.choices.stake !== null;
   if (terms || !isPicked) return null;
   const isRefused = isOwnQuote && quote.status !== 'loading' && quote.status !== 'idle';
-  const text = isJoining ? 'Joining your pool…' : describeMissingTerms(situation, buyIn, isRefused);
+  const text = isJoining ? t('Cash:buyIn.joining') : describeMissingTerms(situation, buyIn, isRefused);
   return text ? { severity: isRefused ? 'warning' : 'info', text } : null;
 }
 
@@ -44,10 +45,8 @@ function describeMissingTerms(
 ): string | null {
   // Where no stake at all is left, the access notice has said so.
   if (stakeProblem) return isAvailable || isRefused ? stakeProblem : null;
-  if (!joins.quoteController) return 'Current buy-in confirmation is unavailable. No buy-in will be submitted.';
-  if (isOutdated) return 'This stake changed. Select it again to check current terms.';
-  if (quote.selectionId && quote.selectionId !== formId) {
-    return 'Another Quick Join selection is open. Return to this stake when you’re ready.';
-  }
+  if (!joins.quoteController) return t('Cash:buyIn.unconfirmable');
+  if (isOutdated) return t('Cash:stake.changedTerms');
+  if (quote.selectionId && quote.selectionId !== formId) return t('Cash:buyIn.otherSelection');
   return isRefused ? describeQuoteStatus(quote) : null;
 }

@@ -1,11 +1,12 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import type { QuickJoinQuoteState } from '../../core/model/quickJoinQuotes';
 import { isQuickJoinPoolRoom } from '../../core/rooms/quickJoinPool';
+import { t } from '../../i18n/textFiles';
 import type { QuickJoinEntryTerms } from '../../protocol/quickJoin';
 import type { CashQuickJoin } from '../context/CashQuickJoinContext';
 import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
 import { isReentryOfferActionable } from '../vocabulary/quickJoinRules';
-import { buyInAmountOptions, formatAmount } from './roomAmounts';
+import { buyInAmountOptions, formatMoney } from './roomAmounts';
 import { isSameStake, isStakeJoined, isStakeOpen, selectStakes, type PoolRoom } from './stakes';
 
 /** What the player has picked so far. */
@@ -149,9 +150,8 @@ function findStake({ room, poolOptions, choices }: BuyInSituation): Stake {
 }
 
 function findStakeProblem(joins: CashQuickJoin, room: PoolRoom, isTaking: boolean): string | null {
-  if (isStakeJoined(joins, room)) return 'You already have an active request in this pool.';
-  if (isTaking) return null;
-  return 'This selected stake is currently unavailable. Choose another stake explicitly or go back.';
+  if (isStakeJoined(joins, room)) return t('Cash:stake.isJoined');
+  return isTaking ? null : t('Cash:stake.gone');
 }
 
 function readQuote({ joins, quote, formId }: BuyInSituation, room: PoolRoom, groupId: string | null): Quote {
@@ -191,10 +191,10 @@ function findAmountProblem(
   amount: number | null,
 ): string | null {
   const hasNormalTerms = poolOptions !== undefined && !terms!.ratholeProtected;
-  if (hasNormalTerms && !isPublishedAs(choices.stake, terms!)) return 'This stake changed. Select an amount again.';
-  if (amount === null) return 'Select a buy-in amount to continue.';
+  if (hasNormalTerms && !isPublishedAs(choices.stake, terms!)) return t('Cash:stake.changed');
+  if (amount === null) return t('Cash:buyIn.selectAmount');
   const isApproved = joins.quoteController?.getApproval(room, queryId!, amount);
-  return isApproved && amounts.includes(amount) ? null : 'Buy-in options changed. Select an amount again.';
+  return isApproved && amounts.includes(amount) ? null : t('Cash:buyIn.changed');
 }
 
 function readFunds(joins: CashQuickJoin, room: PoolRoom): number | null {
@@ -208,10 +208,7 @@ function findFundsProblem(
   amount: number | null,
   funds: number | null,
 ): string | null {
-  if (funds === null) {
-    return `Available funds could not be verified in ${currency}. Check your balance before approving.`;
-  }
+  if (funds === null) return t('Cash:buyIn.fundsUnverified', { currency });
   if (funds >= Math.max(terms.minBuyIn, amount ?? 0)) return null;
-  const available = `${formatAmount(funds, terms.currencyPrecision)} ${currency}`;
-  return `Insufficient available funds for this buy-in. Available: ${available}.`;
+  return t('Cash:buyIn.fundsTooLow', { amount: formatMoney(funds, terms.currencyPrecision, currency) });
 }

@@ -1,4 +1,6 @@
 import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinPool';
+import { setApart } from '../../i18n/setApart';
+import { t } from '../../i18n/textFiles';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { CashQuickJoin } from '../context/CashQuickJoinContext';
 import { isQuickJoinParticipationActive } from '../vocabulary/quickJoinRules';
@@ -34,5 +36,9 @@ export function describeStake(stake: PoolRoom, precision: number): string {
   const { type, ante, smallBlind, bigBlind, currency } = stake;
   const amounts = type === 'aof' ? [ante] : [smallBlind, bigBlind];
   const figures = amounts.map((amount) => formatAmount(amount, precision)).join(' / ');
-  return `${type === 'aof' ? 'Ante' : 'Blinds'} ${figures} ${currency}`;
+  return nameStake(type, setApart(`${figures} ${currency}`));
+}
+
+export function nameStake(type: string | undefined, amounts: string): string {
+  return type === 'aof' ? t('Cash:stake.ante', { amount: amounts }) : t('Cash:stake.blinds', { amounts });
 }

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useId, useState, useSyncExternalStore, type FormEvent } from 'react';
 import type { QuickJoinQuotes, QuickJoinQuoteState } from '../../core/model/quickJoinQuotes';
+import { t } from '../../i18n';
 import { useCashQuickJoin, type CashQuickJoin } from '../context/CashQuickJoinContext';
 import { LEAVE_POOL_FAILED_MESSAGE } from '../vocabulary/quickJoinTexts';
 import { describeBuyIn, followTerms, type BuyIn, type BuyInChoices, type BuyInSituation } from './describeBuyIn';
@@ -37,9 +38,6 @@ const noQuotes: QuickJoinQuoteState = { status: 'unavailable', reason: 'quoteUna
 /** In these an unchanged selection would never get terms by itself. */
 const endedStatuses: readonly string[] = ['idle', 'blocked', 'unavailable', 'invalidRequest', 'busy'];
 
-const NOT_STARTED = 'Quick Join could not start. Check your connection, available funds and current request.';
-const NOT_COMPLETED = 'Your join could not be completed. Please wait while the current entry terms are checked.';
-
 /** The form's memory, and all that a player can do in it. Null where the room belongs to no pool. */
 export function useBuyInForm(props: BuyInFormProps): BuyInForm | null {
   const { onBack, onJoined, ...offer } = props;
@@ -63,7 +61,7 @@ export function useBuyInForm(props: BuyInFormProps): BuyInForm | null {
   const outcome = submission && readOutcome(joins, submission);
   if (outcome === 'failed' || outcome === 'reentry') {
     setSubmission(null);
-    if (outcome === 'failed') setJoinError(NOT_COMPLETED);
+    if (outcome === 'failed') setJoinError(t('Cash:buyIn.notCompleted'));
   }
   const reportJoined = useEffectEvent(onJoined);
   useEffect(() => {
@@ -111,7 +109,7 @@ export function useBuyInForm(props: BuyInFormProps): BuyInForm | null {
     leave: () => {
       setLeaveError(null);
       if (leavePool(joins, buyIn.participation!)) onBack();
-      else setLeaveError(LEAVE_POOL_FAILED_MESSAGE);
+      else setLeaveError(t(LEAVE_POOL_FAILED_MESSAGE));
     },
 
     submit: (event) => {
@@ -124,7 +122,7 @@ export function useBuyInForm(props: BuyInFormProps): BuyInForm | null {
       const groupId = room.quickJoinGroupId!;
       const previousRequestId = joins.getPoolParticipation(groupId)?.requestId;
       const hasStarted = joins.start(room, amount!, { quoteQueryId: queryId! });
-      setJoinError(hasStarted ? null : NOT_STARTED);
+      setJoinError(hasStarted ? null : t('Cash:buyIn.notStarted'));
       if (hasStarted) setSubmission({ groupId, previousRequestId });
     },
   };

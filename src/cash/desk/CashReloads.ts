@@ -1,6 +1,7 @@
-import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { ControllerContext, Texts } from '../../core/controller/ControllerContext';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import { splitCamelCase } from '../../core/splitCamelCase';
+import { setApart } from '../../i18n/setApart';
 import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
 import { toRecord, toText } from '../../protocol/values';
 import type { ResolvedReloadObservation } from '../quickJoin/QuickJoinPorts';
@@ -39,7 +40,7 @@ export class CashReloads {
     const room = findRoom(model, roomId);
     if (!room || userId !== model.getState().user.id) return;
     if (!this.stores.session.isOnline() || !connection.canSendPoolFunding()) {
-      this.warn(roomId, 'Reconnect before approving a cash reload. Nothing was queued.');
+      this.warn(roomId, 'Cash:reload.notOnline');
       return;
     }
     if (this.rooms.hasPendingCashSeat(roomId) || this.rooms.isCashFundingBlocked(roomId)) return;
@@ -47,7 +48,7 @@ export class CashReloads {
     if (room.isTournamentTable || !isGuarded) {
       connection.send('room', 'balanceUpdate', { roomId, userId, amount }, roomId);
     } else if (!this.isSittingOut(room)) {
-      this.warn(roomId, 'Chips can be added only while you sit out, between two hands. Nothing was sent.');
+      this.warn(roomId, 'Cash:reload.sitOutFirst');
     } else {
       this.sendApproved(room, amount);
     }
@@ -163,11 +164,11 @@ export class CashReloads {
     if (exactAmount === null) return;
     const funds = getAvailableCashFunds(room, this.context.model.getState().user.balance);
     if (funds === null || funds < exactAmount) {
-      this.warn(roomId, 'A verified, sufficient table-currency balance is required for a cash reload.');
+      this.warn(roomId, 'Cash:reload.unverifiedFunds');
       return;
     }
     const requestId = this.createRequestId();
-    if (!requestId) this.warn(roomId, 'Secure request identity is unavailable in this browser. No reload was sent.');
+    if (!requestId) this.warn(roomId, 'Cash:reload.noIdentity');
     else if (this.journal(room, exactAmount, requestId)) this.sendJournalled(roomId, exactAmount, requestId);
   }
 
@@ -179,21 +180,20 @@ export class CashReloads {
     const details = { requestId, amount, currency, participationId };
     const isJournalled = reloads.begin(session.ownerId, roomId, details, context);
     this.syncCashReloadState();
-    if (!isJournalled) this.warn(roomId, reloads.getError(session.ownerId) ?? 'A reload is already unresolved.');
+    if (!isJournalled) this.warn(roomId, reloads.getError(session.ownerId) ?? 'Cash:reload.alreadyOpen');
     return isJournalled;
   }
 
   /** Sent once, and never again: from now on only the server's word counts. */
   private sendJournalled(roomId: string, amount: number, requestId: string): void {
-    const { model } = this.context;
+    const { model, texts } = this.context;
     changeRoom(model, roomId, (record) => ({
       ...record,
       cashQuickJoinReloadPending: true,
       showSitOptionsModal: false,
     }));
     if (!this.trySending(roomId, amount, requestId)) {
-      const cashQuickJoinReloadError =
-        'Connection interrupted during reload. Check the original request status; do not replace funding.';
+      const cashQuickJoinReloadError = texts.t('Cash:reload.interrupted');
       changeRoom(model, roomId, (record) => ({ ...record, cashQuickJoinReloadError }));
     }
     this.stores.recovery.requestExact({ requestId });
@@ -208,9 +208,9 @@ export class CashReloads {
   }
 
   private reportOutcome(roomId: string, resolved: CashReloadEntry | undefined, reason: string | null): void {
-    const { connection, model, operations } = this.context;
+    const { connection, model, operations, texts } = this.context;
     const isCompleted = resolved?.status === 'completed';
-    const text = describeOutcome(resolved, reason);
+    const text = describeOutcome(resolved, reason, texts);
     changeRoom(model, roomId, (room) => ({
       ...room,
       cashQuickJoinReloadError: isCompleted ? null : text,
@@ -220,7 +220,7 @@ export class CashReloads {
     if (isCompleted) {
       this.requestCashReloadObservationStatus(roomId);
       operations.showNotification(text, { variant: 'success' }, true);
-    } else this.warn(roomId, text);
+    } else operations.warnAboutTable(roomId, text);
     if (findRoom(model, roomId)) connection.requestRoomState(roomId);
   }
 
@@ -232,8 +232,9 @@ export class CashReloads {
     }
   }
 
-  private warn(roomId: string, message: string): void {
-    this.context.operations.warnAboutTable(roomId, message);
+  private warn(roomId: string, textKey: string): void {
+    const { operations, texts } = this.context;
+    operations.warnAboutTable(roomId, texts.t(textKey));
   }
 }
 
@@ -247,12 +248,14 @@ function readApprovedAmount(room: IJoinedRoomState, amount: number): number | nu
   return toExactAmount(amount, precision);
 }
 
-function describeOutcome(resolved: CashReloadEntry | undefined, reason: string | null): string {
-  if (!resolved) return 'Reload outcome is pending or unknown. Check status before funding again.';
+function describeOutcome(resolved: CashReloadEntry | undefined, code: string | null, { t }: Texts): string {
+  if (!resolved) return t('Cash:reload.pending');
   if (resolved.status === 'completed') {
-    return `Reload completed: ${formatPlainNumber(resolved.amount ?? 0)} ${resolved.currency ?? ''}.`;
+    const amount = `${formatPlainNumber(resolved.amount ?? 0)} ${resolved.currency ?? ''}`;
+    return t('Cash:reload.completed', { amount: setApart(amount) });
   }
-  return `Reload rejected: ${splitCamelCase(reason ?? 'request rejected')}. No replacement was sent.`;
+  const reason = code === null ? t('Cash:reload.requestRejected') : splitCamelCase(code);
+  return t('Cash:reload.rejected', { reason });
 }
 
 function isSameMarker(before: RoomPlayer[], now: RoomPlayer[]): boolean {

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { useTexts } from '../../i18n';
 import { Dialog } from '../../ui/Dialog';
 import { CashQuickJoinBuyInForm } from '../buyIn/CashQuickJoinBuyInForm';
 import type { PoolRoom } from '../buyIn/stakes';
@@ -15,12 +16,13 @@ interface BuyInDialogProps {
 }
 
 export function BuyInDialog({ room, stakes, reentryRequestId, onClose }: BuyInDialogProps) {
+  const t = useTexts('Cash');
   const title = useRef<HTMLHeadingElement>(null);
   return (
     <Dialog
       open
       onClose={onClose}
-      title={reentryRequestId ? 'Quick Join re-entry buy-in' : 'Quick Join buy-in'}
+      title={t(reentryRequestId ? 'Cash:buyIn.reentryTitle' : 'Cash:buyIn.title')}
       hideTitle
       initialFocus={title}
       className={styles.dialog}

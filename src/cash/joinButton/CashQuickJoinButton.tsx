@@ -1,10 +1,11 @@
 import Zap from 'lucide-react/icons/zap';
 import { useState } from 'react';
 import { isQuickJoinPoolRoom } from '../../core/rooms/quickJoinPool';
+import { t, useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { StatusBox } from '../../ui/StatusBox';
 import { Tooltip } from '../../ui/Tooltip';
-import { CHOOSE_STAKE, describeLock, NO_POOLS } from '../buyIn/describeLock';
+import { describeLock } from '../buyIn/describeLock';
 import { leavePool } from '../buyIn/leavePool';
 import { isStakeOpen, selectStakes, type PoolRoom } from '../buyIn/stakes';
 import {
@@ -26,6 +27,7 @@ import styles from './CashQuickJoinButton.module.css';
 
 /** On a pool's table at which the player has no seat: the way to one, at whichever table the server finds. */
 export default function CashQuickJoinButton({ room }: { room: PoolRoom }) {
+  useTexts('Cash');
   const joins = useCashQuickJoin();
   const isSuperseded = useReentryOfferSuperseded();
   const stakes = selectStakes(useQuickJoinPools().map((pool) => pool.room), room.type);
@@ -52,18 +54,18 @@ export default function CashQuickJoinButton({ room }: { room: PoolRoom }) {
     if (isLeft) setDialog(null);
   };
   return (
-    <div lang="en" className={styles.place}>
+    <div className={styles.place}>
       <div className={styles.buttons}>
-        <Tooltip content={lock ?? (isOffered ? 'Join this pool; the server will choose your table' : CHOOSE_STAKE)}>
+        <Tooltip content={lock ?? t(isOffered ? 'Cash:lock.offered' : 'Cash:lock.choose')}>
           <span className={styles.reason}>
             <Button variant="primary" size="large" icon={<Zap />} disabled={lock !== null} onClick={open}>
-              {isOffered ? 'Review re-entry buy-in' : 'Quick Join'}
+              {t(isOffered ? 'Cash:actions.reviewReentry' : 'Cash:actions.quickJoin')}
             </Button>
           </span>
         </Tooltip>
         {isOffered && isReentryOfferActionable(participation) && (
           <Button size="large" disabled={!joins.authenticated || !joins.connected} onClick={leave}>
-            Leave Pool
+            {t('Cash:actions.leavePool')}
           </Button>
         )}
       </div>
@@ -74,7 +76,7 @@ export default function CashQuickJoinButton({ room }: { room: PoolRoom }) {
       )}
       {hasLeaveFailed && (
         <StatusBox severity="warning" className={styles.failure}>
-          {LEAVE_POOL_FAILED_MESSAGE}
+          {t(LEAVE_POOL_FAILED_MESSAGE)}
         </StatusBox>
       )}
       {dialog && <BuyInDialog {...dialog} room={room} stakes={stakes} onClose={() => setDialog(null)} />}
@@ -84,13 +86,13 @@ export default function CashQuickJoinButton({ room }: { room: PoolRoom }) {
 
 /** What is waited for, where the money of an earlier buy-in is the reason. */
 function describeFunding({ fundingNotice }: CashQuickJoin): string | null {
-  return fundingNotice && CASH_FUNDING_NOTICE_MESSAGES[fundingNotice];
+  return fundingNotice && t(CASH_FUNDING_NOTICE_MESSAGES[fundingNotice]);
 }
 
 function findPoolProblem({ quickJoinEnabled }: PoolRoom): string | null {
-  return quickJoinEnabled === true ? null : 'This pool is not accepting Quick Join requests';
+  return quickJoinEnabled === true ? null : t('Cash:lock.poolClosed');
 }
 
 function findPoolsProblem(joins: CashQuickJoin, stakes: readonly PoolRoom[]): string | null {
-  return stakes.some((stake) => isStakeOpen(joins, stake)) ? null : NO_POOLS;
+  return stakes.some((stake) => isStakeOpen(joins, stake)) ? null : t('Cash:lock.noPools');
 }

@@ -1,7 +1,8 @@
 import Users from 'lucide-react/icons/users';
 import Zap from 'lucide-react/icons/zap';
+import { useTexts } from '../../i18n';
 import { Tooltip } from '../../ui/Tooltip';
-import { CHOOSE_STAKE, describeLock, NO_POOLS } from '../buyIn/describeLock';
+import { describeLock } from '../buyIn/describeLock';
 import { buyInAmountOptions } from '../buyIn/roomAmounts';
 import { isStakeOpen, type PoolRoom } from '../buyIn/stakes';
 import { useCashQuickJoin } from '../context/CashQuickJoinContext';
@@ -20,37 +21,36 @@ const cardsOf = { aof: ['AH', 'AD'], texas: ['AS', 'KS'] };
 
 /** The way to one game's pools. */
 export function QuickJoinGameCard({ gameType, label, pools, onChoose }: QuickJoinGameCardProps) {
+  const t = useTexts('Cash');
   const joins = useCashQuickJoin();
   const buyInCount = pools.reduce((sum, { room }) => sum + countBuyIns(room), 0);
   const playerCount = pools.reduce((sum, pool) => sum + pool.playerCount, 0);
   const isAvailable = pools.some(({ room }) => isStakeOpen(joins, room));
-  const lock = describeLock(joins, isAvailable ? null : NO_POOLS);
+  const lock = describeLock(joins, isAvailable ? null : t('Cash:lock.noPools'));
   return (
     <article className={styles.card} data-game={gameType}>
       <div className={styles.text}>
         <h3 className={styles.label}>{label}</h3>
-        <span className={styles.badge}>{gameType === 'aof' ? 'All-in or Fold' : 'No-Limit Hold’em'}</span>
-        <p className={styles.options}>
-          {buyInCount} buy-in {buyInCount === 1 ? 'option' : 'options'}
-        </p>
+        <span className={styles.badge}>{t(`Cash:launcher.${gameType}`)}</span>
+        <p className={styles.options}>{t('Cash:launcher.options', { count: buyInCount })}</p>
         <p className={styles.players}>
           <Users aria-hidden />
-          {playerCount.toLocaleString()} Players in Pools
+          {t('Cash:launcher.players', { players: playerCount.toLocaleString() })}
         </p>
-        {buyInCount === 0 && <p className={styles.unavailable}>Currently unavailable</p>}
-        {buyInCount > 0 && !isAvailable && <p className={styles.unavailable}>{NO_POOLS}</p>}
+        {buyInCount === 0 && <p className={styles.unavailable}>{t('Cash:launcher.unavailable')}</p>}
+        {buyInCount > 0 && !isAvailable && <p className={styles.unavailable}>{t('Cash:lock.noPools')}</p>}
       </div>
       <span className={styles.cards} aria-hidden>
         {cardsOf[gameType].map((card) => (
           <img key={card} src={`images/deck-01/${card}.svg`} alt="" draggable={false} />
         ))}
       </span>
-      <Tooltip content={lock ?? CHOOSE_STAKE} side="left">
+      <Tooltip content={lock ?? t('Cash:lock.choose')} side="left">
         <span className={styles.place}>
           <button
             type="button"
             className={styles.join}
-            aria-label={`Quick Join ${label}`}
+            aria-label={t('Cash:launcher.quickJoinTo', { name: label })}
             disabled={lock !== null}
             onClick={() => onChoose(pools[0]!.room)}
           >

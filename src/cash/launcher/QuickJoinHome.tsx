@@ -1,5 +1,6 @@
 import Zap from 'lucide-react/icons/zap';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import { t, useTexts } from '../../i18n';
 import { StatusBox } from '../../ui/StatusBox';
 import { StorageFaults } from '../buyIn/StorageFaults';
 import type { PoolRoom } from '../buyIn/stakes';
@@ -25,6 +26,7 @@ interface QuickJoinHomeProps {
 
 /** What is under way, and the games to choose from. */
 export function QuickJoinHome({ pools, leaveResult, onChoose, ...props }: QuickJoinHomeProps) {
+  useTexts('Cash');
   const joins = useCashQuickJoin();
   const access = describeAccess(joins);
   return (
@@ -34,20 +36,20 @@ export function QuickJoinHome({ pools, leaveResult, onChoose, ...props }: QuickJ
           <Zap aria-hidden />
         </span>
         <div>
-          <h2 className={styles.title}>Quick Join</h2>
-          <p className={styles.tagline}>Find your next seat</p>
+          <h2 className={styles.title}>{t('Cash:actions.quickJoin')}</h2>
+          <p className={styles.tagline}>{t('Cash:launcher.tagline')}</p>
         </div>
       </header>
       {/* Where no button in it can be pressed, the keyboard needs another way to scroll it. */}
       <div className={styles.content} tabIndex={access || joins.fundingBlocked ? 0 : undefined}>
         {leaveResult !== null && (
           <StatusBox severity={leaveResult ? 'info' : 'warning'}>
-            {leaveResult ? 'Re-entry declined. No new buy-in was submitted.' : LEAVE_POOL_FAILED_MESSAGE}
+            {t(leaveResult ? 'Cash:launcher.declined' : LEAVE_POOL_FAILED_MESSAGE)}
           </StatusBox>
         )}
         {access && <StatusBox severity="warning">{access}</StatusBox>}
         {joins.authenticated && <OpenQuickJoins pools={pools} {...props} />}
-        {pools.length === 0 && <p className={styles.empty}>No Quick Join pools available right now.</p>}
+        {pools.length === 0 && <p className={styles.empty}>{t('Cash:launcher.noPools')}</p>}
         {quickJoinGames.map((game) => (
           <QuickJoinGameCard
             key={game.type}
@@ -67,10 +69,10 @@ type OpenQuickJoinsProps = Omit<QuickJoinHomeProps, 'leaveResult' | 'onChoose'>;
 function OpenQuickJoins({ pools, participations, onReview, onLeaveResult }: OpenQuickJoinsProps) {
   const { fundingNotice } = useCashQuickJoin();
   return (
-    <section className={styles.open} aria-label="Cash Quick Join">
+    <section className={styles.open} aria-label={t('Cash:launcher.joins')}>
       {fundingNotice && (
         <StatusBox severity={fundingNotice === 'checking' ? 'info' : 'warning'}>
-          {CASH_FUNDING_NOTICE_MESSAGES[fundingNotice]}
+          {t(CASH_FUNDING_NOTICE_MESSAGES[fundingNotice])}
         </StatusBox>
       )}
       <StorageFaults />
@@ -88,8 +90,8 @@ function OpenQuickJoins({ pools, participations, onReview, onLeaveResult }: Open
 }
 
 function describeAccess({ authenticated, connected, discoveryAvailable }: CashQuickJoin): string | null {
-  if (!authenticated) return 'Sign in to join a pool.';
-  if (!connected) return 'Reconnect before joining a pool.';
+  if (!authenticated) return t('Cash:access.signIn');
+  if (!connected) return t('Cash:access.reconnect');
   if (discoveryAvailable || !quickJoinRecoveryFeature.ENABLED) return null;
-  return 'Live pool discovery is unavailable in this view. Return to the cash lobby to refresh it.';
+  return t('Cash:access.discoveryAway');
 }

@@ -2,6 +2,7 @@ import { Popover } from '@base-ui/react/popover';
 import X from 'lucide-react/icons/x';
 import Zap from 'lucide-react/icons/zap';
 import { useMemo, useRef, useState } from 'react';
+import { useTexts } from '../../i18n';
 import type { LobbyRoom } from '../../protocol/lobby';
 import { IconButton } from '../../ui/IconButton';
 import { isMobileLayout } from '../../ui/isMobileLayout';
@@ -19,6 +20,7 @@ const MARGIN = 12;
 
 /** The floating way into the cash pools, and the place where open quick joins are looked after. */
 export function QuickJoinLauncher({ rooms }: { rooms: readonly LobbyRoom[] }) {
+  const t = useTexts('Cash');
   const { overlays } = useWindowContext();
   const joins = useCashQuickJoin();
   const isSuperseded = useReentryOfferSuperseded();
@@ -39,11 +41,11 @@ export function QuickJoinLauncher({ rooms }: { rooms: readonly LobbyRoom[] }) {
 
   return (
     <Popover.Root open={isOpen} onOpenChange={change}>
-      <Tooltip content="Quick Join" side="left">
+      <Tooltip content={t('Cash:actions.quickJoin')} side="left">
         <Popover.Trigger
           className={styles.launcher}
           data-mobile={isMobileLayout || undefined}
-          aria-label="Open Quick Join"
+          aria-label={t('Cash:launcher.open')}
         >
           <Zap aria-hidden />
           {participations.length > 0 && <span className={styles.dot} />}
@@ -59,15 +61,14 @@ export function QuickJoinLauncher({ rooms }: { rooms: readonly LobbyRoom[] }) {
           positionMethod="fixed"
         >
           <Popover.Popup
-            lang="en"
             className={styles.panel}
-            aria-label="Quick Join pools"
+            aria-label={t('Cash:launcher.pools')}
             initialFocus={closeButton}
             finalFocus={() => !keepsFocus.current}
           >
             <Popover.Close
               render={
-                <IconButton ref={closeButton} label="Close Quick Join" className={styles.close}>
+                <IconButton ref={closeButton} label={t('Cash:launcher.close')} className={styles.close}>
                   <X />
                 </IconButton>
               }

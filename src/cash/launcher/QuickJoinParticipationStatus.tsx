@@ -1,4 +1,5 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { StatusBox } from '../../ui/StatusBox';
 import { CashQuickJoinReentryDetails } from '../buyIn/CashQuickJoinReentryDetails';
@@ -20,6 +21,7 @@ interface QuickJoinParticipationStatusProps {
 
 /** How one quick join stands, and what the player can do about it. */
 export function QuickJoinParticipationStatus(props: QuickJoinParticipationStatusProps) {
+  const t = useTexts('Cash');
   const { participation, room, onReview } = props;
   const { connected, discoveryAvailable, fundingBlocked, getPoolParticipation } = useCashQuickJoin();
   const { requestId, quickJoinGroupId, status } = participation;
@@ -31,20 +33,19 @@ export function QuickJoinParticipationStatus(props: QuickJoinParticipationStatus
   const described = isOffer
     ? { ...participation, requiredBuyIn: undefined, normalBuyinResetAt: undefined }
     : participation;
+  const nameless = t('Cash:launcher.unidentified');
+  const label = t('Cash:launcher.quickJoinTo', { name: quickJoinGroupId || nameless.toLocaleLowerCase() });
   return (
-    <section className={styles.participation} aria-label={`Quick Join ${quickJoinGroupId || 'unidentified pool'}`}>
-      <h3 className={styles.pool}>{quickJoinGroupId || 'Unidentified pool'}</h3>
+    <section className={styles.participation} aria-label={label}>
+      <h3 className={styles.pool}>{quickJoinGroupId || nameless}</h3>
       <StatusBox severity={status === 'failed' ? 'error' : 'info'}>{describeQuickJoinStatus(described)}</StatusBox>
       {isUnclear && (
-        <p className={styles.hint}>
-          If status remains unresolved, contact support before submitting another buy-in. A missing seat does not
-          confirm a refund.
-        </p>
+        <p className={styles.hint}>{t('Cash:launcher.unresolved')}</p>
       )}
       {isOffer && <CashQuickJoinReentryDetails room={room} state={participation} />}
       {isOffer && room && isCurrent && (
         <Button variant="primary" fullWidth disabled={!canReview} onClick={() => onReview(room, requestId)}>
-          Review re-entry buy-in
+          {t('Cash:actions.reviewReentry')}
         </Button>
       )}
       <Actions {...props} />
@@ -53,6 +54,7 @@ export function QuickJoinParticipationStatus(props: QuickJoinParticipationStatus
 }
 
 function Actions({ participation, onLeaveResult }: QuickJoinParticipationStatusProps) {
+  const t = useTexts('Cash');
   const joins = useCashQuickJoin();
   const { authenticated, connected, cancel, onFocusRoom, onLeaveRoom } = joins;
   const { requestId, quickJoinGroupId, status, cancelRequested, roomId, finalLeaveConfirmed } = participation;
@@ -66,7 +68,7 @@ function Actions({ participation, onLeaveResult }: QuickJoinParticipationStatusP
           disabled={!authenticated || !connected}
           onClick={() => onLeaveResult(leavePool(joins, participation))}
         >
-          Leave Pool
+          {t('Cash:actions.leavePool')}
         </Button>
       )}
       {status === 'queued' && (
@@ -75,17 +77,17 @@ function Actions({ participation, onLeaveResult }: QuickJoinParticipationStatusP
           disabled={!connected || cancelRequested}
           onClick={() => cancel(requestId, quickJoinGroupId)}
         >
-          {cancelRequested ? 'Cancelling…' : 'Cancel'}
+          {t(cancelRequested ? 'Cash:actions.cancelling' : 'Cash:actions.cancel')}
         </Button>
       )}
       {isSeated && onFocusRoom && (
         <Button disabled={isTableLocked} onClick={() => onFocusRoom(roomId)}>
-          Open table
+          {t('Cash:actions.openTable')}
         </Button>
       )}
       {isSeated && onLeaveRoom && (
         <Button variant="outline" disabled={isTableLocked} onClick={() => onLeaveRoom(roomId)}>
-          Leave table
+          {t('Cash:actions.leaveTable')}
         </Button>
       )}
     </div>

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { CashReloadObservationContext } from '../../core/model/cashState';
+import { t } from '../../i18n/textFiles';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
 import { CashQuickJoinReloadGuard } from './CashQuickJoinReloadGuard';
@@ -116,7 +117,7 @@ describe('a reload journal that fails', () => {
   it('sends nothing while it can’t be written, and opens again with the storage', () => {
     isStorageFull = true;
     expect(journal.begin('u1', 't1', details)).toBe(false);
-    expect(journal.getError('u1')).toBe(
+    expect(t(journal.getError('u1')!)).toBe(
       'Could not save the reload approval. Nothing was sent. Restore recovery storage before funding.',
     );
     expect(journal.hasPending('u1', 't2')).toBe(true);
@@ -153,7 +154,7 @@ describe('a reload journal that fails', () => {
     expect(journal.handleResult('u1', completed, 'stay').resolved).toMatchObject({ operationId: 'o1' });
     expect(journal.handleResult('u1', completed, 'stay')).toEqual({ changed: false });
     journal.statusRequests('u1');
-    expect(journal.getError('u1')).toMatch(/unreadable or corrupt/);
+    expect(t(journal.getError('u1')!)).toMatch(/unreadable or corrupt/);
     expect(stored.get(KEY)).toBe(text ?? undefined);
     expect(journal.hasPending('u2', 't1')).toBe(false);
   });
@@ -169,7 +170,7 @@ describe('a reload journal that fails', () => {
     for (let count = 0; count < 65; count += 1) journal.observePending('u1', `t${count}`, 'stay', `o${count}`);
     expect(journal.getOwners('u1')).toHaveLength(64);
     journal.handleResult('u1', { ...completed, roomId: 't1' }, 'stay');
-    expect(openPage().getError('u1')).toBe(
+    expect(t(openPage().getError('u1')!)).toBe(
       'Reload recovery capacity exceeded. Contact support before funding.',
     );
   });

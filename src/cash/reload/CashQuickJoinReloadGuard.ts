@@ -38,12 +38,11 @@ export interface ReloadChange {
   resolved?: CashReloadEntry;
 }
 
-const APPROVAL_NOT_SAVED =
-  'Could not save the reload approval. Nothing was sent. Restore recovery storage before funding.';
-const OUTCOME_NOT_SAVED = 'Could not save reload outcome. Funding remains blocked.';
-const RECEIPT_NOT_SAVED = 'Could not save the reload receipt. Funding remains blocked; contact support.';
-const RECORD_NOT_SAVED = 'Could not save durable reload recovery. Funding remains blocked.';
-const CAPACITY_EXCEEDED = 'Reload recovery capacity exceeded. Funding remains blocked.';
+const APPROVAL_NOT_SAVED = 'Cash:reload.approvalNotSaved';
+const OUTCOME_NOT_SAVED = 'Cash:reload.outcomeNotSaved';
+const RECEIPT_NOT_SAVED = 'Cash:reload.receiptNotSaved';
+const RECORD_NOT_SAVED = 'Cash:reload.recordNotSaved';
+const CAPACITY_EXCEEDED = 'Cash:reload.capacityExceeded';
 
 const unchanged: ReloadChange = { changed: false };
 
@@ -64,6 +63,7 @@ export class CashQuickJoinReloadGuard {
 
   // What is open
 
+  /** The key of its text. */
   getError(accountId: string): string | null {
     return this.journal(accountId).error ?? null;
   }

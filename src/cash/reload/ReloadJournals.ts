@@ -11,7 +11,7 @@ export interface ReloadStorage {
   setItem(key: string, text: string): void;
 }
 
-const UNREADABLE = 'Reload recovery storage is unreadable or corrupt. Contact support before funding.';
+const UNREADABLE = 'Cash:reload.unreadable';
 
 /** Keeps each account's reload journal in the page and in its storage. A change counts once it is stored. */
 export class ReloadJournals {

@@ -26,14 +26,13 @@ import {
   type CashReloadDurableClosure,
 } from './reloadObservations';
 
-const OWNERSHIP_NOT_SAVED = 'Could not save recovered reload ownership. Funding remains blocked.';
-const IDENTITY_NOT_SAVED = 'Could not save durable reload identity. Funding remains blocked.';
-const CLOSURE_NOT_SAVED = 'Could not save durable participation closure. Funding remains blocked.';
-const PROOF_NOT_SAVED =
-  'Could not save reload observation proof. Funding remains blocked; check status before funding.';
-const CAPACITY_EXCEEDED = 'Reload recovery capacity exceeded. Contact support before funding.';
-const CLOSURES_FULL = 'Durable reload recovery history is full. Funding remains blocked.';
-const PROOFS_FULL = 'Reload observation recovery history is full. Funding remains blocked; contact support.';
+const OWNERSHIP_NOT_SAVED = 'Cash:reload.ownershipNotSaved';
+const IDENTITY_NOT_SAVED = 'Cash:reload.identityNotSaved';
+const CLOSURE_NOT_SAVED = 'Cash:reload.closureNotSaved';
+const PROOF_NOT_SAVED = 'Cash:reload.proofNotSaved';
+const CAPACITY_EXCEEDED = 'Cash:reload.markersFull';
+const CLOSURES_FULL = 'Cash:reload.closuresFull';
+const PROOFS_FULL = 'Cash:reload.proofsFull';
 
 /**
  * Reloads that the client learns of by a mark on the player's seat, and the exits that settle them: whoever has left

@@ -1,4 +1,5 @@
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
+import { t } from '../../i18n/textFiles';
 import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashRecovery';
 import type { LobbyRoom } from '../../protocol/lobby';
 import { CashDesk } from '../CashDesk';
@@ -58,7 +59,7 @@ export class CashClient {
 
   get notice(): string | null {
     const notice = getCashFundingNotice(this.page.model.getState(), this.handler.isCashQuickJoinFundingBlocked());
-    return notice && CASH_FUNDING_NOTICE_MESSAGES[notice];
+    return notice && t(CASH_FUNDING_NOTICE_MESSAGES[notice]);
   }
 
   read(key: string): string | null {

@@ -1,13 +1,13 @@
 import type { AppState } from '../../core/model/AppState';
 
-/** Why a cash buy-in can't start now, as the player is told. */
+/** Why a cash buy-in can't start now. */
 export type CashFundingNotice = 'checking' | 'unresolved' | 'unavailable';
 
+/** The keys of what the player is told. */
 export const CASH_FUNDING_NOTICE_MESSAGES: Readonly<Record<CashFundingNotice, string>> = {
-  checking: 'Checking your cash sessions…',
-  unresolved:
-    'We’re confirming your previous buy-in. Please wait before joining again. If this continues, contact support.',
-  unavailable: 'We couldn’t check your cash sessions. Please reconnect. If this continues, contact support.',
+  checking: 'Cash:funding.checking',
+  unresolved: 'Cash:funding.unresolved',
+  unavailable: 'Cash:funding.unavailable',
 };
 
 type CashFundingState = Pick<

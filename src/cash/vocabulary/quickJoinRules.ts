@@ -1,5 +1,7 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinPool';
+import { setApart } from '../../i18n/setApart';
+import { t } from '../../i18n/textFiles';
 import { formatPlainNumber, getRoomCurrencyPrecision, toMinorUnits } from './cashAmounts';
 import { isCashRequestId, isOffsetTimestamp } from './cashShapes';
 
@@ -89,27 +91,25 @@ export function validateQuickJoinBuyIn(
   amount: unknown,
   limits: { min?: number; max?: number } = {},
 ): string | null {
-  if (!isQuickJoinPoolRoom(table) || table.quickJoinEnabled !== true) {
-    return 'Quick Join is unavailable for this pool.';
-  }
+  if (!isQuickJoinPoolRoom(table) || table.quickJoinEnabled !== true) return t('Cash:rules.unavailable');
   const normal = readBuyInLimits(table);
-  if (!normal) return 'The pool buy-in limits are unavailable. Please wait for a lobby update.';
+  if (!normal) return t('Cash:rules.limitsUnavailable');
 
   const min = limits.min ?? normal.min;
   const max = limits.max ?? normal.max;
   if (!isFiniteNumber(min) || !isFiniteNumber(max) || min < normal.min || max < min) {
-    return 'The pool re-entry limits are unavailable. Please check your Quick Join status.';
+    return t('Cash:rules.reentryLimitsUnavailable');
   }
   if (!isFiniteNumber(amount) || amount <= 0 || amount < min || amount > max) {
-    const range = `${formatPlainNumber(min)} and ${formatPlainNumber(max)}`;
-    return `${`Choose a buy-in between ${range} ${table.currency ?? ''}`.trim()}.`;
+    const highest = `${formatPlainNumber(max)} ${table.currency ?? ''}`.trim();
+    return t('Cash:rules.range', { min: setApart(formatPlainNumber(min)), max: setApart(highest) });
   }
   const precision = getRoomCurrencyPrecision(table);
   return toMinorUnits(amount, precision) === null ? describeTooManyDecimals(precision) : null;
 }
 
 export function describeTooManyDecimals(precision: number): string {
-  return `Use no more than ${precision} decimal places for this currency.`;
+  return t('Cash:rules.tooManyDecimals', { decimals: precision });
 }
 
 function readBuyInLimits(table: PoolTable): { min: number; max: number } | null {

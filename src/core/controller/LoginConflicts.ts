@@ -17,18 +17,18 @@ type LoginConflictConcern = Pick<
 >;
 
 interface ClosingNotice {
-  text: string;
+  textKey: string;
   variant: NotificationVariant;
   durationMs: number;
 }
 
 const cancelledNotice: ClosingNotice = {
-  text: 'Login cancelled. The existing session remains active.',
+  textKey: 'Login:duplicateSession.cancelled',
   variant: 'info',
   durationMs: 5000,
 };
 const expiredNotice: ClosingNotice = {
-  text: 'Login request expired. Please log in again.',
+  textKey: 'Login:duplicateSession.expired',
   variant: 'warning',
   durationMs: 6000,
 };
@@ -121,9 +121,10 @@ export class LoginConflicts implements LoginConflictConcern {
     const { conflictId, message } = toRecord(data);
     if (conflictId && this.activeLoginConflictId && conflictId !== this.activeLoginConflictId) return;
     this.forgetCredentials();
-    this.context.operations.resetState();
-    this.context.operations.showNotification(
-      typeof message === 'string' && message ? message : notice.text,
+    const { operations, texts } = this.context;
+    operations.resetState();
+    operations.showNotification(
+      typeof message === 'string' && message ? message : texts.t(notice.textKey),
       { variant: notice.variant, autoHideDuration: notice.durationMs },
       true,
     );

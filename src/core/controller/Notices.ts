@@ -140,16 +140,14 @@ export class Notices implements NoticeConcern {
   }
 
   private reportRejectedPoolReload(roomId: string, code: unknown): void {
-    const { operations } = this.context;
-    const reason = typeof code === 'string' ? splitCamelCase(code) : 'unconfirmed reload result';
-    const advice = 'Check with support before replacing an unresolved reload.';
+    const { operations, texts } = this.context;
+    const reason = typeof code === 'string' ? splitCamelCase(code) : texts.t('Cash:reload.unconfirmed');
     this.changeRoom(roomId, () => ({
       cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
-      cashQuickJoinReloadError: `Reload rejected: ${reason}. ${advice}`,
+      cashQuickJoinReloadError: texts.t('Cash:reload.rejectedAdvice', { reason }),
       showSitOptionsModal: false,
     }));
-    const notice = `Pool reload rejected: ${reason}. No replacement was sent.`;
-    this.showNotification(notice, { variant: 'warning' }, true);
+    this.showNotification(texts.t('Cash:reload.poolRejected', { reason }), { variant: 'warning' }, true);
   }
 
   private reopenTopUpDialog(roomId: string, failure: JsonRecord): void {
@@ -180,11 +178,11 @@ export class Notices implements NoticeConcern {
   }
 
   private resolveText(notice: JsonRecord): string {
+    const { texts } = this.context;
     const message = toText(notice.message) ?? toText(toRecord(notice.data).message);
     const key = toText(notice.messageKey);
-    if (!key) return message === null ? 'Server Message' : decodeNotice(message);
+    if (!key) return message === null ? texts.t('GameRoom:notifications.serverMessage') : decodeNotice(message);
 
-    const { texts } = this.context;
     const textKey = `Notifications:${findByName(textsWithoutAnte, key) ?? key}`;
     if (texts.hasText(textKey)) return texts.t(textKey, toRecord(notice.params));
     return message ?? key;

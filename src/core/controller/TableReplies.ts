@@ -20,14 +20,14 @@ export class TableReplies {
   }
 
   handleJoinInClient(data: unknown): void {
-    const { operations } = this.context;
+    const { operations, texts } = this.context;
     try {
       operations.handleTournamentAccessProtocolResult('joinInClient', data);
       operations.joinRoomFromServerRequest(data);
     } catch (error) {
       console.error('[ServerHandler] Error processing joinInClient event:', error, data);
       operations.handleServerMessage({
-        message: 'Failed to join tournament table. Please try refreshing the page.',
+        message: texts.t('GameRoom:notifications.joinFailed'),
         type: 'error',
       });
     }
@@ -61,7 +61,7 @@ export class TableReplies {
       return;
     }
     if (leave === 'deferred') {
-      this.noticeAtTable('You will leave the table after the current hand ends', roomId);
+      this.noticeAtTable('GameRoom:notifications.leavingAfterHand', roomId);
       return;
     }
     if (roomId && operations.reconcileQuickJoinRoomLeave(data)) operations.removeLeftRoom(roomId);
@@ -71,10 +71,7 @@ export class TableReplies {
     console.error('Failed to leave room:', data);
     const roomId = toText(toRecord(data).roomId) ?? undefined;
     if (!this.context.operations.isQuickJoinRoom(roomId)) return;
-    this.noticeAtTable(
-      'The table exit was not confirmed. Check Quick Join status before attempting another buy-in.',
-      roomId,
-    );
+    this.noticeAtTable('GameRoom:notifications.exitNotConfirmed', roomId);
   }
 
   handleSitOptionsResponse(data: unknown): void {
@@ -138,8 +135,10 @@ export class TableReplies {
     this.context.operations.updateRoomState({ roomId, state: { gameStartingIn } });
   }
 
-  private noticeAtTable(message: string, roomId: string | undefined): void {
+  private noticeAtTable(textKey: string, roomId: string | undefined): void {
+    const { operations, texts } = this.context;
+    const message = texts.t(textKey);
     const scope = roomId ? 'room' : 'app';
-    this.context.operations.handleServerMessage({ message, type: 'SYSTEM_MESSAGE', scope, roomId });
+    operations.handleServerMessage({ message, type: 'SYSTEM_MESSAGE', scope, roomId });
   }
 }

@@ -16,7 +16,7 @@ export class TournamentReplies {
   }
 
   handleRegistrationResult(event: string, data: unknown): void {
-    const { operations } = this.context;
+    const { operations, texts } = this.context;
     const access = operations.handleTournamentAccessProtocolResult(event, data);
     if (!access.terminal || access.suppressUserFeedback) return;
     const result = toRecord(data);
@@ -24,7 +24,8 @@ export class TournamentReplies {
       this.refresh();
       return;
     }
-    const message = toText(result.message) ?? toText(result.reason) ?? 'Tournament registration failed.';
+    const message =
+      toText(result.message) ?? toText(result.reason) ?? texts.t('GameRoom:notifications.registrationFailed');
     operations.handleTournamentError({ ...result, message });
   }
 

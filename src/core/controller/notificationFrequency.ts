@@ -1,21 +1,24 @@
+import { t } from '../../i18n/textFiles';
+
 /** The notification frequency in the settings dialog: a slider from 0 to 100 with a sentence below it. */
 
-const descriptions: Readonly<Record<number, string>> = {
-  0: 'Off - No notifications',
-  10: 'Every 60 minutes',
-  20: 'Every 50 minutes',
-  30: 'Every 40 minutes',
-  40: 'Every 30 minutes',
-  50: 'Every 20 minutes',
-  60: 'Every 15 minutes',
-  70: 'Every 10 minutes',
-  80: 'Every 5 minutes',
-  90: 'Every 2 minutes',
-  100: 'All notifications (unlimited)',
+const minutesBetween: Readonly<Record<number, number>> = {
+  10: 60,
+  20: 50,
+  30: 40,
+  40: 30,
+  50: 20,
+  60: 15,
+  70: 10,
+  80: 5,
+  90: 2,
 };
 
 export function getNotificationFrequencyDescription(sliderValue: number): string {
-  return descriptions[sliderValue] ?? 'Custom';
+  if (sliderValue === 0) return t('SettingsModal:frequency.off');
+  if (sliderValue === 100) return t('SettingsModal:frequency.all');
+  const count = minutesBetween[sliderValue];
+  return count === undefined ? t('SettingsModal:frequency.custom') : t('SettingsModal:frequency.every', { count });
 }
 
 export function getNotificationFrequencySliderConfig() {

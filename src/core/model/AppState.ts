@@ -93,6 +93,7 @@ export interface AppState {
   cashQuickJoinPools: LobbyRoom[];
   cashQuickJoinDiscoveryAvailable: boolean;
   cashQuickJoinReloadRooms: string[];
+  /** The key of its text. */
   cashQuickJoinReloadError: string | null;
   /** Absent until the recovery store first reports; survives a reset. */
   cashRecovery?: CashRecoveryState;

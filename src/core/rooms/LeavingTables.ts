@@ -7,10 +7,8 @@ import { findRoom } from './changeRoom';
 import { canLeaveRoomImmediately } from './leaveRules';
 import { findPlayer } from './presence';
 
-const NOT_ONLINE = 'Reconnect before leaving this table. Nothing was sent.';
-const NOT_SAVED =
-  'You are still at this table: this window could not save your exit, so nothing was sent. ' +
-  'To leave, open Velmora Poker in a new window.';
+const NOT_ONLINE = 'GameRoom:notifications.leaveOffline';
+const NOT_SAVED = 'GameRoom:notifications.exitNotSaved';
 
 /** Leaves tables, and forgets everything about those that are gone. */
 export class LeavingTables {
@@ -92,7 +90,8 @@ export class LeavingTables {
 
   /** Leaving a pool must be written down first, and a window whose storage refuses that can't do it. */
   private reportFailure(roomId: string): void {
-    this.context.operations.warnAboutTable(roomId, this.isOnline() ? NOT_SAVED : NOT_ONLINE);
+    const { operations, texts } = this.context;
+    operations.warnAboutTable(roomId, texts.t(this.isOnline() ? NOT_SAVED : NOT_ONLINE));
   }
 
   private isOnline(): boolean {

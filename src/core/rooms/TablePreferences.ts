@@ -18,21 +18,20 @@ const MAX_PENDING_REQUESTS = 500;
 const MAX_HANDLED_REQUESTS = 1000;
 const MAX_REQUEST_ID_LENGTH = 128;
 
-const NOT_QUEUED = 'Reconnect before enabling a pool top-up. Nothing was queued.';
-const MONEY_OPEN = 'A cash admission or reload outcome still needs to be resolved. Nothing was sent.';
-const UNCONFIRMED =
-  'The pool top-up option is unconfirmed. Check status or contact support before replacing it.';
+const NOT_QUEUED = 'Cash:tableOptions.notQueued';
+const MONEY_OPEN = 'Cash:tableOptions.moneyOpen';
+const UNCONFIRMED = 'Cash:tableOptions.unconfirmed';
 
 const refusals = {
-  invalidRequest: 'The poker server could not understand this table option request.',
-  notSeated: 'You must be seated to change this table option.',
-  tournamentUnsupported: 'These table options are only available at cash tables.',
-  variantUnsupported: 'This table option is not available for this poker variant.',
-  seatExitPending: 'This table option cannot be changed while you are leaving the seat.',
-  roomClosing: 'This table is closing, so the option could not be changed.',
-  internalError: 'The poker server could not update this table option. Please try again.',
+  invalidRequest: 'Cash:tableOptions.invalidRequest',
+  notSeated: 'Cash:tableOptions.notSeated',
+  tournamentUnsupported: 'Cash:tableOptions.tournamentUnsupported',
+  variantUnsupported: 'Cash:tableOptions.variantUnsupported',
+  seatExitPending: 'Cash:tableOptions.seatExitPending',
+  roomClosing: 'Cash:tableOptions.roomClosing',
+  internalError: 'Cash:tableOptions.internalError',
 };
-const OTHER_REFUSAL = 'This table option could not be updated. Please try again.';
+const OTHER_REFUSAL = 'Cash:tableOptions.otherRefusal';
 
 interface PendingRequest {
   roomId: string;
@@ -83,15 +82,15 @@ export class TablePreferences {
     this.sendTablePreferenceRequest(roomId, 'cancelSitOutNextBb');
 
   private requestTopUp(roomId: string, command: 'topUpNextHand' | 'topUpAlways'): void {
-    const { operations } = this.context;
-    if (operations.isCashFundingBlocked(roomId)) operations.warnAboutTable(roomId, MONEY_OPEN);
+    const { operations, texts } = this.context;
+    if (operations.isCashFundingBlocked(roomId)) operations.warnAboutTable(roomId, texts.t(MONEY_OPEN));
     else this.sendTablePreferenceRequest(roomId, command);
   }
 
   readonly sendTablePreferenceRequest = (roomId: string, command: TablePreferenceCommand): void => {
     const { connection, operations, timers } = this.context;
     if (!roomId) {
-      this.warn('This table option could not be updated because the poker server is not connected.', true);
+      this.warn('Cash:tableOptions.notConnected', true);
       return;
     }
     const isTopUp = command === 'topUpNextHand' || command === 'topUpAlways';
@@ -146,7 +145,7 @@ export class TablePreferences {
     const { roomId, command } = request;
     if (result.roomId !== roomId || result.command !== command) {
       log('Result did not match its request', { request, result });
-      this.warn('The poker server returned an invalid table option response. Refreshing the table state.', true);
+      this.warn('Cash:tableOptions.invalidResponse', true);
       operations.requestRoomState(roomId);
       return;
     }
@@ -260,7 +259,7 @@ export class TablePreferences {
     if (!request) return;
     const { roomId, command } = request;
     log('Request timed out', { requestId, roomId, command });
-    this.warn(isPoolTopUp ? UNCONFIRMED : 'The table option did not receive a response. Please try again.', true);
+    this.warn(isPoolTopUp ? UNCONFIRMED : 'Cash:tableOptions.silence', true);
     this.context.operations.requestRoomState(roomId);
   }
 
@@ -277,12 +276,14 @@ export class TablePreferences {
     if (this.handled.size > MAX_HANDLED_REQUESTS && oldest !== undefined) this.handled.delete(oldest);
   }
 
-  private warn(message: string, isTimed = false): void {
+  private warn(textKey: string, isTimed = false): void {
+    const { operations, texts } = this.context;
     const duration = isTimed ? { autoHideDuration: NOTICE_DURATION_MS } : {};
-    this.context.operations.showNotification(message, { variant: 'warning', ...duration }, true);
+    operations.showNotification(texts.t(textKey), { variant: 'warning', ...duration }, true);
   }
 }
 
+/** The key of its text. */
 export function getTablePreferenceRejectionMessage(reason: unknown): string {
   return findByName(refusals, reason) ?? OTHER_REFUSAL;
 }

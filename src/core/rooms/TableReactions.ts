@@ -9,11 +9,8 @@ import { tableReactionEventBus } from './gameplayEventBus';
 
 /** Refusals that the player should know of; the others can't follow from what the table offers. */
 const refusalNotices = {
-  rate_limited: { message: 'Please wait before sending another reaction.', durationMs: 1800 },
-  source_not_active: {
-    message: 'You need to be active in the hand to send a throwable.',
-    durationMs: 2200,
-  },
+  rate_limited: { textKey: 'GameRoom:notifications.reactionTooSoon', durationMs: 1800 },
+  source_not_active: { textKey: 'GameRoom:notifications.reactionNotActive', durationMs: 2200 },
 };
 
 /** What players throw at each other across the table. */
@@ -39,7 +36,8 @@ export class TableReactions {
     }
     const notice = findByName(refusalNotices, known);
     if (!notice) return;
-    this.context.operations.showNotification(notice.message, {
+    const { operations, texts } = this.context;
+    operations.showNotification(texts.t(notice.textKey), {
       variant: 'info',
       autoHideDuration: notice.durationMs,
     });

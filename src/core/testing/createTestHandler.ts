@@ -2,6 +2,8 @@ import { ServerConnection } from '../connection/ServerConnection';
 import type { TableWindows } from '../controller/ControllerContext';
 import { InteractionHandler, type InteractionHandlerOptions } from '../controller/InteractionHandler';
 import type { NotificationOptions } from '../controller/operations';
+import type { TextValues } from '../../i18n/TextLibrary';
+import { t } from '../../i18n/textFiles';
 import { AppModel } from '../model/AppModel';
 import type { FakeSocket } from './FakeSocket';
 import { TestEnvironment } from './testEnvironment';
@@ -42,11 +44,7 @@ export function createTestHandler(
     model,
     connection,
     environment,
-    // A key stands for its text, and its values can be read behind it.
-    texts: {
-      t: (key, values) => (values ? `${key} ${JSON.stringify(values)}` : key),
-      hasText: () => true,
-    },
+    texts: { t: readText, hasText: () => true },
     windows: createWindows(windows, focused),
     sound: { setSoundVolume: () => {}, setSoundMuted: () => {} },
     language: {
@@ -123,4 +121,10 @@ export function createTableFrame(roomId: string, frame: Record<string, unknown> 
     },
     ...frame,
   };
+}
+
+/** Of a notice the key, with its values behind it; all else in English. */
+function readText(key: string, values?: TextValues): string {
+  if (!key.startsWith('Notifications:')) return t(key, values);
+  return values ? `${key} ${JSON.stringify(values)}` : key;
 }

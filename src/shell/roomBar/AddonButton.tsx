@@ -1,4 +1,5 @@
 import CirclePlus from 'lucide-react/icons/circle-plus';
+import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
@@ -8,13 +9,14 @@ import { findAddonTournament } from './tournamentRooms';
 
 /** There while the tournament sells its add-on. */
 export function AddonButton({ room }: { room: IJoinedRoomState }) {
+  const t = useTexts('RoomBar');
   const { requestTournamentAddonGetOffer } = useInteractionHandler();
   const tournamentId = findAddonTournament(room);
   if (!tournamentId) return null;
   return (
-    <Tooltip content="Tournament add-on available">
+    <Tooltip content={t('RoomBar:addonAvailable')}>
       <IconButton
-        label="get add-on offer"
+        label={t('RoomBar:getAddon')}
         size="small"
         className={styles.addon}
         onClick={() => requestTournamentAddonGetOffer(tournamentId)}

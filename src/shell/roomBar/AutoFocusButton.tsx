@@ -1,5 +1,6 @@
 import Check from 'lucide-react/icons/check';
 import Focus from 'lucide-react/icons/focus';
+import { useTexts } from '../../i18n';
 import { Tooltip } from '../../ui/Tooltip';
 import styles from './AutoFocusButton.module.css';
 
@@ -8,22 +9,22 @@ interface AutoFocusButtonProps {
   onToggle: () => void;
 }
 
-export const AUTO_FOCUS_TEXT = "Auto-focus table when it's your turn to act:";
-
 export function AutoFocusButton({ isOn, onToggle }: AutoFocusButtonProps) {
+  const t = useTexts('RoomBar');
   return (
     <Tooltip
       side="bottom"
       content={
         <>
-          {AUTO_FOCUS_TEXT} <span className={isOn ? styles.on : styles.off}>{isOn ? 'Active' : 'Inactive'}</span>
+          {t('RoomBar:autoFocus')}{' '}
+          <span className={isOn ? styles.on : styles.off}>{t(isOn ? 'RoomBar:active' : 'RoomBar:inactive')}</span>
         </>
       }
     >
       <button
         type="button"
         className={styles.button}
-        aria-label="auto-focus table on your turn"
+        aria-label={t('RoomBar:autoFocusLabel')}
         aria-pressed={isOn}
         onClick={onToggle}
       >

@@ -1,4 +1,5 @@
 import X from 'lucide-react/icons/x';
+import { useTexts } from '../../i18n';
 import type { CasinoGameSession } from '../../core/model/AppState';
 import { casinoGameSection } from '../../core/model/AppSection';
 import { classNames } from '../../ui/classNames';
@@ -14,6 +15,7 @@ interface CasinoTabProps {
 }
 
 export function CasinoTab({ session, isShown }: CasinoTabProps) {
+  const t = useTexts('RoomBar');
   const { closeCasinoGameSession, setSection } = useInteractionHandler();
   const { sessionId, title, image } = session;
   // A style sheet reads quotes and backslashes as JSON writes them.
@@ -35,7 +37,7 @@ export function CasinoTab({ session, isShown }: CasinoTabProps) {
         </button>
       </Tooltip>
       <IconButton
-        label="close casino game"
+        label={t('RoomBar:closeGame')}
         size="small"
         className={styles.close}
         onClick={() => closeCasinoGameSession(sessionId)}

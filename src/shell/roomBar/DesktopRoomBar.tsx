@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { AppSection } from '../../core/model/AppSection';
+import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { scrollSideways } from '../../ui/scrollSideways';
 import scrollRow from '../../ui/scrollRow.module.css';
@@ -16,11 +17,12 @@ import { TileButton } from './TileButton';
 
 /** Only its tabs follow what happens at the tables. */
 export const DesktopRoomBar = memo(function DesktopRoomBar({ tables }: { tables: DetachedTables }) {
+  const t = useTexts('RoomBar');
   const { autoFocusEnabled } = useStore(tables, (state) => state);
   return (
     <div className={styles.bar}>
       <LobbyButtons />
-      <nav className={styles.open} aria-label="Open tables and games">
+      <nav className={styles.open} aria-label={t('RoomBar:openTabs')}>
         <TileButton />
         <OpenTabs tables={tables} />
         <AutoFocusButton isOn={autoFocusEnabled} onToggle={tables.toggleAutoFocus} />

@@ -9,6 +9,7 @@ import Zap from 'lucide-react/icons/zap';
 import { memo, useEffect, useRef, type CSSProperties } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { getSettings } from '../../core/settings';
+import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import scrollRow from '../../ui/scrollRow.module.css';
 import { scrollSideways } from '../../ui/scrollSideways';
@@ -22,6 +23,7 @@ import { getActiveLobbySection } from './lobbySections';
 interface LobbyButton {
   /** Absent: there is nothing to open yet. */
   section?: string;
+  /** The key of a text, or the English that is enough for developers. */
   text: string;
   /** The icon says it all. */
   isIconOnly?: boolean;
@@ -34,30 +36,30 @@ interface LobbyButton {
 const lobbyButtons: readonly LobbyButton[] = [
   {
     section: AppSection.LOBBY_HOME,
-    text: 'Home',
+    text: 'RoomBar:home',
     isIconOnly: true,
     accent: '#ffffff',
     highlight: '#3b3e47',
     Icon: House,
   },
-  { section: AppSection.LOBBY_AOF_FIAT, text: 'AoF', accent: '#f52740', highlight: '#4d1320', Icon: Zap },
+  { section: AppSection.LOBBY_AOF_FIAT, text: 'RoomBar:aof', accent: '#f52740', highlight: '#4d1320', Icon: Zap },
   {
     section: AppSection.LOBBY_TEXAS_CASH,
-    text: 'Hold’em',
+    text: 'RoomBar:holdem',
     accent: '#42c079',
     highlight: '#193d43',
     Icon: Spade,
   },
   {
     section: AppSection.LOBBY_TOURNAMENT,
-    text: 'Tournament',
+    text: 'RoomBar:tournament',
     accent: '#5182ff',
     highlight: '#233157',
     Icon: Trophy,
   },
   {
-    text: 'Freeplay',
-    tooltip: 'Coming Soon',
+    text: 'RoomBar:freeplay',
+    tooltip: 'RoomBar:comingSoon',
     accent: '#e5c353',
     highlight: '#382d18',
     Icon: Gift,
@@ -92,6 +94,7 @@ const testBenchButton: LobbyButton = {
 };
 
 export const LobbyButtons = memo(function LobbyButtons() {
+  const t = useTexts('RoomBar');
   const username = useAppState(({ user }) => user.username);
   const activeSection = useAppState(({ user, joinedRooms }) =>
     getActiveLobbySection(user.section, joinedRooms.find(({ roomId }) => roomId === user.singleViewRoomId)),
@@ -109,7 +112,7 @@ export const LobbyButtons = memo(function LobbyButtons() {
     <nav
       ref={buttons}
       className={classNames(scrollRow.row, styles.buttons)}
-      aria-label="Lobbies"
+      aria-label={t('RoomBar:lobbies')}
       onWheel={scrollSideways}
     >
       {lobbyButtons.map((button) => (
@@ -134,10 +137,12 @@ interface SectionButtonProps {
 }
 
 const SectionButton = memo(function SectionButton({ button, isActive, isDebug }: SectionButtonProps) {
+  const t = useTexts('RoomBar');
   const { setSection } = useInteractionHandler();
-  const { section, text, isIconOnly, tooltip, accent, highlight, Icon } = button;
+  const { section, isIconOnly, tooltip, accent, highlight, Icon } = button;
+  const text = t(button.text);
   return (
-    <Tooltip content={tooltip} side="bottom">
+    <Tooltip content={tooltip && t(tooltip)} side="bottom">
       <button
         type="button"
         className={classNames(styles.button, isIconOnly && styles.iconOnly, isDebug && styles.debug)}

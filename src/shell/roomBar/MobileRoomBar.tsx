@@ -6,6 +6,7 @@ import X from 'lucide-react/icons/x';
 import { useEffect, useRef } from 'react';
 import { AppSection, casinoGameSection, isTableSection } from '../../core/model/AppSection';
 import type { CasinoGameSession } from '../../core/model/AppState';
+import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useInteractionHandler } from '../AppShellContext';
@@ -14,7 +15,6 @@ import { useJoinedRooms } from '../useJoinedRooms';
 import { raiseCasinoGameWindow } from '../windows/casinoGameWindow';
 import { useDebugCardSwitch } from '../windows/useDebugCards';
 import { AddonButton } from './AddonButton';
-import { AUTO_FOCUS_TEXT } from './AutoFocusButton';
 import type { DetachedTables } from './DetachedTables';
 import styles from './MobileRoomBar.module.css';
 import { SeatMark } from './SeatMark';
@@ -24,6 +24,7 @@ import { TurnBar } from './TurnBar';
 const cardStyle = { width: 22, height: 24, borderRadius: 1, objectFit: 'cover', objectPosition: 'top' } as const;
 
 export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
+  const t = useTexts('RoomBar');
   const { section, singleViewRoomId, singleViewCasinoGameId } = useAppState(({ user }) => user);
   const joinedRooms = useJoinedRooms();
   const casinoSessions = useAppState((state) => state.casinoSessions);
@@ -61,7 +62,7 @@ export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
       data-at-table={isAtTable || undefined}
       data-beside-debug-switch={(isTestBench || (isTableView && hasDebugSwitch)) || undefined}
     >
-      <ul ref={tabs} className={styles.tabs} aria-label="Open tables and games">
+      <ul ref={tabs} className={styles.tabs} aria-label={t('RoomBar:openTabs')}>
         {casinoSessions.map((session) => (
           <GameTab key={session.sessionId} session={session} isShown={session.sessionId === shownGameId} />
         ))}
@@ -76,7 +77,7 @@ export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
       </ul>
       {joinedRooms.length > 0 && <AutoFocusSwitch tables={tables} />}
       {isTableView && (
-        <button type="button" className={styles.button} aria-label="Go to the lobby" onClick={tables.goToLobby}>
+        <button type="button" className={styles.button} aria-label={t('RoomBar:goToLobby')} onClick={tables.goToLobby}>
           <House />
         </button>
       )}
@@ -108,6 +109,7 @@ function TableTab({ room, tables, isShown }: TableTabProps) {
 }
 
 function GameTab({ session, isShown }: { session: CasinoGameSession; isShown: boolean }) {
+  const t = useTexts('RoomBar');
   const { closeCasinoGameSession, setSection } = useInteractionHandler();
   const { sessionId, title, image } = session;
   const show = (): void => {
@@ -122,7 +124,7 @@ function GameTab({ session, isShown }: { session: CasinoGameSession; isShown: bo
       <button
         type="button"
         className={styles.close}
-        aria-label="close casino game"
+        aria-label={t('RoomBar:closeGame')}
         onClick={() => closeCasinoGameSession(sessionId)}
       >
         <X strokeWidth={3} />
@@ -132,17 +134,19 @@ function GameTab({ session, isShown }: { session: CasinoGameSession; isShown: bo
 }
 
 function AutoFocusSwitch({ tables }: { tables: DetachedTables }) {
+  const t = useTexts('RoomBar');
   const isOn = useStore(tables, ({ autoFocusEnabled }) => autoFocusEnabled);
   const { notices } = useAppShell();
   const toggle = (): void => {
     tables.toggleAutoFocus();
-    notices.enqueue(`${AUTO_FOCUS_TEXT} ${isOn ? 'Inactive' : 'Active'}`, { variant: isOn ? 'error' : 'success' });
+    const text = `${t('RoomBar:autoFocus')} ${t(isOn ? 'RoomBar:inactive' : 'RoomBar:active')}`;
+    notices.enqueue(text, { variant: isOn ? 'error' : 'success' });
   };
   return (
     <button
       type="button"
       className={styles.button}
-      aria-label="auto-focus table on your turn"
+      aria-label={t('RoomBar:autoFocusLabel')}
       aria-pressed={isOn}
       onClick={toggle}
     >

@@ -1,6 +1,7 @@
 import SquareArrowDownLeft from 'lucide-react/icons/square-arrow-down-left';
 import SquareArrowOutUpRight from 'lucide-react/icons/square-arrow-out-up-right';
 import { memo } from 'react';
+import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { classNames } from '../../ui/classNames';
 import { IconButton } from '../../ui/IconButton';
@@ -26,6 +27,7 @@ interface RoomTabProps {
 }
 
 export const RoomTab = memo(function RoomTab({ room, tables, isDetached, isBlocked, isClosed }: RoomTabProps) {
+  const t = useTexts('RoomBar');
   const { roomId, name } = room;
   const canReturn = isDetached && isTournamentRoom(room);
   const canDetach = !isDetached && !isClosed;
@@ -40,8 +42,8 @@ export const RoomTab = memo(function RoomTab({ room, tables, isDetached, isBlock
       </Tooltip>
       <AddonButton room={room} />
       {canReturn && (
-        <Tooltip content="Close detached window and show in main view" side="bottom">
-          <IconButton label="close detached window" size="small" className={styles.action} onClick={toggle}>
+        <Tooltip content={t('RoomBar:closeWindowHint')} side="bottom">
+          <IconButton label={t('RoomBar:closeWindow')} size="small" className={styles.action} onClick={toggle}>
             <SquareArrowDownLeft />
           </IconButton>
         </Tooltip>
@@ -51,16 +53,14 @@ export const RoomTab = memo(function RoomTab({ room, tables, isDetached, isBlock
           side="bottom"
           content={
             isBlocked ? (
-              <span className={styles.warning}>
-                Popup blocked: table opened in main view (allow popups to detach)
-              </span>
+              <span className={styles.warning}>{t('RoomBar:popupBlocked')}</span>
             ) : (
-              'Open in new window'
+              t('RoomBar:openWindowHint')
             )
           }
         >
           <IconButton
-            label="open in new window"
+            label={t('RoomBar:openWindow')}
             size="small"
             className={classNames(styles.action, isBlocked && styles.blocked)}
             onClick={toggle}

@@ -3,6 +3,7 @@ import Eye from 'lucide-react/icons/eye';
 import Pause from 'lucide-react/icons/pause';
 import RotateCw from 'lucide-react/icons/rotate-cw';
 import { Suspense, type CSSProperties } from 'react';
+import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { PlayingCardProps } from '../../cards/PlayingCard';
 import { classNames } from '../../ui/classNames';
@@ -13,10 +14,6 @@ import { getSeatStatus } from './seatStatus';
 
 const PlayingCard = lazyPart<PlayingCardProps>(() => import('../../cards/PlayingCard'), MissingCard);
 
-// The same elements each time: a tab is drawn with every record of its table.
-const watching = <Eye className={styles.icon} aria-label="Watching" />;
-const seated = <Armchair className={styles.icon} aria-label="Seated" />;
-
 interface SeatMarkProps {
   room: IJoinedRoomState;
   cardStyle?: CSSProperties;
@@ -24,13 +21,14 @@ interface SeatMarkProps {
 
 /** The player's cards at a table, or why there are none. */
 export function SeatMark({ room, cardStyle }: SeatMarkProps) {
+  const t = useTexts('RoomBar');
   const userId = useAppState(({ user }) => user.id);
   const status = getSeatStatus(room, userId);
   switch (status.kind) {
     case 'watching':
-      return watching;
+      return <Eye className={styles.icon} aria-label={t('RoomBar:watching')} />;
     case 'seated':
-      return seated;
+      return <Armchair className={styles.icon} aria-label={t('RoomBar:seated')} />;
     case 'paused':
       return (
         <span className={styles.paused}>

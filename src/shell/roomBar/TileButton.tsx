@@ -3,6 +3,7 @@ import LayoutPanelLeft from 'lucide-react/icons/layout-panel-left';
 import LayoutPanelTop from 'lucide-react/icons/layout-panel-top';
 import { useEffect, useState } from 'react';
 import { createBrowserEnvironment } from '../../core/browserEnvironment';
+import { useTexts } from '../../i18n';
 import { IconButton } from '../../ui/IconButton';
 import { Menu, MenuItem } from '../../ui/Menu';
 import { Tooltip } from '../../ui/Tooltip';
@@ -12,16 +13,17 @@ import { PressAndHold } from './PressAndHold';
 
 const HOLD_MS = 400;
 
-const tilePresets: readonly { preset: TilePreset; label: string; Icon: typeof LayoutGrid }[] = [
-  { preset: 'grid', label: 'Tile', Icon: LayoutGrid },
-  { preset: 'main-stack', label: 'Main + Stack', Icon: LayoutPanelLeft },
-  { preset: 'main-row', label: 'Main + Row', Icon: LayoutPanelTop },
+const tilePresets: readonly { preset: TilePreset; textKey: string; Icon: typeof LayoutGrid }[] = [
+  { preset: 'grid', textKey: 'RoomBar:tile', Icon: LayoutGrid },
+  { preset: 'main-stack', textKey: 'RoomBar:mainAndStack', Icon: LayoutPanelLeft },
+  { preset: 'main-row', textKey: 'RoomBar:mainAndRow', Icon: LayoutPanelTop },
 ];
 
 const tile = (): number => windowFocusManager.applyTilePreset('grid');
 
 /** Lays out the tables' windows; held, it offers other layouts. */
 export function TileButton() {
+  const t = useTexts('RoomBar');
   const [isMenuOpen, setMenuOpen] = useState(false);
   const [button] = useState(
     () =>
@@ -34,7 +36,7 @@ export function TileButton() {
   );
   useEffect(() => button.cancel, [button]);
   return (
-    <Tooltip content="Tile detached windows (hold for more layouts)" side="bottom">
+    <Tooltip content={t('RoomBar:tileWindowsHint')} side="bottom">
       <span>
         <Menu
           open={isMenuOpen}
@@ -43,7 +45,7 @@ export function TileButton() {
           }}
           trigger={
             <IconButton
-              label="tile detached windows"
+              label={t('RoomBar:tileWindows')}
               onPointerDown={(event) => event.button === 0 && button.press()}
               onPointerUp={button.release}
               onPointerLeave={button.cancel}
@@ -55,9 +57,9 @@ export function TileButton() {
             </IconButton>
           }
         >
-          {tilePresets.map(({ preset, label, Icon }) => (
+          {tilePresets.map(({ preset, textKey, Icon }) => (
             <MenuItem key={preset} icon={<Icon />} onSelect={() => windowFocusManager.applyTilePreset(preset)}>
-              {label}
+              {t(textKey)}
             </MenuItem>
           ))}
         </Menu>

@@ -1,4 +1,5 @@
 import { findPlayer, includesUser, isUserSeated } from '../../core/rooms/presence';
+import { t } from '../../i18n/textFiles';
 import type { IJoinedRoomState } from '../../protocol/room';
 
 export type SeatStatus =
@@ -13,8 +14,8 @@ export function getSeatStatus(room: IJoinedRoomState, userId: string): SeatStatu
   if (!isUserSeated(room, userId)) return { kind: 'watching' };
   const cards = player?.cards?.filter(Boolean) ?? [];
   if (cards.length > 0) return { kind: 'cards', cards };
-  if (includesUser(room.playersWaitingForBB, userId)) return { kind: 'paused', reason: 'Waiting BB' };
-  if (player?.isDisconnected) return { kind: 'paused', reason: 'Disconnected' };
-  if (player?.isSitOut || player?.isTournamentSitOut) return { kind: 'paused', reason: 'Sitting out' };
+  if (includesUser(room.playersWaitingForBB, userId)) return { kind: 'paused', reason: t('RoomBar:waitingForBB') };
+  if (player?.isDisconnected) return { kind: 'paused', reason: t('RoomBar:disconnected') };
+  if (player?.isSitOut || player?.isTournamentSitOut) return { kind: 'paused', reason: t('RoomBar:sittingOut') };
   return { kind: 'seated' };
 }

@@ -23,10 +23,11 @@ export default function SingleRoomView() {
 }
 
 function NoRoom() {
+  const t = useTexts('GameRoom');
   return (
     <div className={page.page}>
-      <h1 className={page.title}>No room selected</h1>
-      <p className={page.text}>Returning to lobby...</p>
+      <h1 className={page.title}>{t('GameRoom:room.none')}</h1>
+      <p className={page.text}>{t('GameRoom:room.returning')}</p>
       <ReturnToLobby />
     </div>
   );

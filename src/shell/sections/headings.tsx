@@ -1,20 +1,16 @@
 import { useTexts } from '../../i18n';
 import page from '../FullPage.module.css';
 
-function ComingSoon({ textKey }: { textKey: string }) {
+function TextHeading({ textKey }: { textKey: string }) {
   const t = useTexts();
-  return <SectionHeading>{t(textKey)}</SectionHeading>;
-}
-
-function SectionHeading({ children }: { children: string }) {
   return (
     <div className={page.page}>
-      <h1 className={page.title}>{children}</h1>
+      <h1 className={page.title}>{t(textKey)}</h1>
     </div>
   );
 }
 
-export const BettingSection = () => <ComingSoon textKey="comingSoon.betting" />;
-export const GamesSection = () => <ComingSoon textKey="comingSoon.games" />;
-export const SpinsSection = () => <ComingSoon textKey="comingSoon.spins" />;
-export const ErrorSection = () => <SectionHeading>Error</SectionHeading>;
+export const BettingSection = () => <TextHeading textKey="comingSoon.betting" />;
+export const GamesSection = () => <TextHeading textKey="comingSoon.games" />;
+export const SpinsSection = () => <TextHeading textKey="comingSoon.spins" />;
+export const ErrorSection = () => <TextHeading textKey="errors.title" />;

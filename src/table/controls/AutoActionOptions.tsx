@@ -5,7 +5,7 @@ import { ActionButton } from './ActionButton';
 import { ActionGrid } from './ActionGrid';
 import { getActionLabel } from './actionLabel';
 import { ControlPanel, type ControlPanelLayout } from './ControlPanel';
-import { listPreActions, preActionIntentOf, selectedPreActionType } from './preActions';
+import { CHECK_FOLD_LABEL, listPreActions, preActionIntentOf, selectedPreActionType } from './preActions';
 import { toButton } from './turnButtons';
 
 export interface AutoActionOptionsProps extends ControlPanelLayout {
@@ -46,7 +46,8 @@ export function AutoActionOptions(props: AutoActionOptionsProps) {
       <ActionGrid count={actions.length}>
         {actions.map((action, place) => {
           const { shownAmount } = toButton(action);
-          const label = (action.type === 'fold' && preActionFoldLabel) || getActionLabel(action.type);
+          const isCheckFold = action.type === 'fold' && preActionFoldLabel === CHECK_FOLD_LABEL;
+          const label = getActionLabel(isCheckFold ? 'check-or-fold' : action.type);
           return (
             <ActionButton
               key={place}

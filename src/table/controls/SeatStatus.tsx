@@ -1,5 +1,5 @@
 import Hourglass from 'lucide-react/icons/hourglass';
-import { useTexts } from '../../i18n';
+import { t, useTexts } from '../../i18n';
 import type { SitOutBank } from '../../protocol/room';
 import { Button } from '../../ui/Button';
 import { formatCountdown } from '../durations';
@@ -15,7 +15,7 @@ interface SeatStatusProps {
 
 /** In place of the action buttons, for a player who sits out or waits for the big blind. */
 export function SeatStatus({ isSitOut, isTournamentSitOut, sitOutBank, onRejoinClick }: SeatStatusProps) {
-  const t = useTexts('TurnActionControls');
+  useTexts('TurnActionControls');
   const bankSeconds = useSeatBankSeconds(sitOutBank);
   const secondsLeft = isSitOut && !isTournamentSitOut ? bankSeconds : null;
   const status = describeStatus({ isSitOut, isTournamentSitOut, secondsLeft });
@@ -44,8 +44,8 @@ export function describeStatus(seat: {
   isTournamentSitOut: boolean;
   secondsLeft: number | null;
 }): string {
-  if (seat.isTournamentSitOut) return 'Sitting out. Hands auto-check/fold. Blinds and antes continue.';
-  if (!seat.isSitOut) return 'Waiting for big blind.';
-  if (seat.secondsLeft === null) return 'Sitting out. Sit back in before your seat expires.';
-  return `Sitting out. Sit back in before your seat expires in ${formatCountdown(seat.secondsLeft)}.`;
+  if (seat.isTournamentSitOut) return t('TurnActionControls:seatStatus.tournament');
+  if (!seat.isSitOut) return t('TurnActionControls:seatStatus.waitingForBB');
+  if (seat.secondsLeft === null) return t('TurnActionControls:seatStatus.sittingOut');
+  return t('TurnActionControls:seatStatus.expiresIn', { time: formatCountdown(seat.secondsLeft) });
 }

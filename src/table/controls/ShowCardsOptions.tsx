@@ -1,5 +1,6 @@
 import { useContext } from 'react';
 import { createPortal } from 'react-dom';
+import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { useWindowContext } from '../../ui/WindowContext';
 import { PlayingCard } from '../../cards/PlayingCard';
@@ -18,6 +19,7 @@ const CARD_TEXT_PX = 19;
 
 /** After a hand that nobody had to show: one button for each card, and one for both. */
 export function ShowCardsOptions({ cards, onOptionSelect, isMobile = false }: ShowCardsOptionsProps) {
+  const t = useTexts('GameRoom');
   const { overlays } = useWindowContext();
   // They lie over the buttons of the turn that has ended the hand.
   const rest = useRest('show', useContext(PanelPlace));
@@ -32,7 +34,7 @@ export function ShowCardsOptions({ cards, onOptionSelect, isMobile = false }: Sh
           className={styles.option}
           onClick={() => onOptionSelect(shown)}
         >
-          Show
+          {t('GameRoom:seat.show')}
           {shown.map((card) => (
             <span key={card} className={styles.card} role="img" aria-label={card}>
               <PlayingCard card={card} micro hole style={{ fontSize: CARD_TEXT_PX }} />

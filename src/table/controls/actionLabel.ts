@@ -7,12 +7,13 @@ const labelKeys = {
   call: 'TurnActionControls:actions.call',
   check: 'TurnActionControls:actions.check',
   fold: 'TurnActionControls:actions.fold',
+  'check-or-fold': 'TurnActionControls:actions.checkFold',
+  'call-any': 'TurnActionControls:actions.callAny',
   'all-in': 'TurnActionControls:betSizes.allIn',
 };
 
 /** What a button of the action panel says. */
 export function getActionLabel(type: string): string {
-  if (type === 'call-any') return 'Call Any';
   const key = findByName(labelKeys, type);
   return key ? t(key) : type.toUpperCase();
 }

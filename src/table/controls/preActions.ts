@@ -1,7 +1,7 @@
 import type { AutoActionIntent, TableAction } from '../../protocol/room';
 import { findByName } from '../../protocol/values';
 
-const CHECK_FOLD_LABEL = 'Check/Fold';
+export const CHECK_FOLD_LABEL = 'Check/Fold';
 
 const buttonsOfTable = {
   texas: ['check', 'fold', 'call', 'all-in'],

@@ -120,12 +120,12 @@ function TableTitle(props: BuyinModalProps & { tableCurrency: TableCurrency }) {
   const format = (amount: number): string => formatBuyInAmount(amount, tableCurrency);
   const stakes =
     type === 'aof'
-      ? `Ante: ${format(ante)} | Buy In: ${format(ante * ANTES_PER_BUY_IN)}`
+      ? t('BuyInModal:anteAndBuyIn', { ante: format(ante), buyIn: format(ante * ANTES_PER_BUY_IN) })
       : `${format(smallBlind)} / ${format(bigBlind)}`;
   return (
     <span className={styles.title}>
       <span className={styles.table}>
-        <span className={styles.name}>{roomName || 'N/A'}</span>
+        <span className={styles.name}>{roomName || t('labels.na')}</span>
         <span className={styles.stakes}>
           <img src="./images/table/chip.svg" alt="Velmora Chip Icon" />
           {stakes}

@@ -1,12 +1,17 @@
 import Copy from 'lucide-react/icons/copy';
 import { useMemo, useState } from 'react';
+import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { Dialog } from '../../ui/Dialog';
 import { useWindowContext } from '../../ui/WindowContext';
 import { ANALYSIS_PROMPT, describeHandForCopying, describeHandForReading, type HandRecord } from './gameAnalysis';
 import styles from './GameAnalysisPanel.module.css';
 
-const copyLabels = { idle: 'Copy to Clipboard', success: 'Copied!', error: 'Failed to Copy' };
+const copyLabels = {
+  idle: 'GameRoom:analysis.copy',
+  success: 'GameRoom:tooltips.copied',
+  error: 'GameRoom:analysis.copyFailed',
+};
 
 interface GameAnalysisPanelProps {
   hand: HandRecord;
@@ -15,6 +20,7 @@ interface GameAnalysisPanelProps {
 
 /** The hand as a text that can be pasted somewhere else, to have it checked against the rules. */
 export function GameAnalysisPanel({ hand, onClose }: GameAnalysisPanelProps) {
+  const t = useTexts('GameRoom');
   const { window } = useWindowContext();
   const [copyStatus, setCopyStatus] = useState<keyof typeof copyLabels>('idle');
   const preview = useMemo(() => describeHandForReading(hand), [hand]);
@@ -25,25 +31,25 @@ export function GameAnalysisPanel({ hand, onClose }: GameAnalysisPanelProps) {
     } catch (error) {
       console.error('Failed to copy: ', error);
       setCopyStatus('error');
-      window.alert('Failed to copy to clipboard. Please try again.');
+      window.alert(t('GameRoom:analysis.copyFailedHint'));
     }
   };
   return (
     <Dialog
       open
       onClose={onClose}
-      title="Game Analysis"
+      title={t('GameRoom:analysis.title')}
       className={styles.panel}
       actions={
         <>
           <Button icon={<Copy aria-hidden />} onClick={() => void copy()}>
-            {copyLabels[copyStatus]}
+            {t(copyLabels[copyStatus])}
           </Button>
-          <Button onClick={onClose}>Close</Button>
+          <Button onClick={onClose}>{t('actions.close')}</Button>
         </>
       }
     >
-      <p>{ANALYSIS_PROMPT}</p>
+      <p lang="en">{ANALYSIS_PROMPT}</p>
       <pre className={styles.preview}>{preview}</pre>
     </Dialog>
   );

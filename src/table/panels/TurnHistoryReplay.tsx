@@ -44,7 +44,7 @@ export function TurnHistoryReplay({ turns, currency }: TurnHistoryReplayProps) {
     <div className={styles.replay}>
       <div className={styles.felt}>
         <div className={styles.board}>
-          <span className={styles.round}>{turn.roundName || 'Unknown'}</span>
+          <span className={styles.round}>{turn.roundName || t('GameRoom:winnersDisplay.unknown')}</span>
           <CardRow cards={turn.communityCards ?? []} size={BOARD_CARD_WIDTH} />
           <span className={styles.pot}>
             {t('GameRoom:gameInfo.labels.pot')}: <ChipAmount amount={turn.pot ?? 0} currency={currency} />
@@ -58,7 +58,7 @@ export function TurnHistoryReplay({ turns, currency }: TurnHistoryReplayProps) {
       </div>
       <div className={styles.steps}>
         <IconButton
-          label={isRunning ? 'Pause' : 'Play'}
+          label={t(isRunning ? 'GameRoom:results.pause' : 'GameRoom:results.play')}
           size="small"
           variant="filled"
           onClick={() => setIsPlaying(!isRunning)}
@@ -88,6 +88,7 @@ interface PlayerProps {
 }
 
 function Player({ player, action, currency }: PlayerProps) {
+  const t = useTexts('GameRoom');
   return (
     <li className={styles.player}>
       {player.isActing && (
@@ -106,7 +107,7 @@ function Player({ player, action, currency }: PlayerProps) {
       <span className={styles.balance}>{formatMoney(player.balance, currency)}</span>
       <CardRow cards={player.cards} size={HOLE_CARD_WIDTH} hole />
       {player.bet > 0 && <ChipAmount amount={player.bet} currency={currency} />}
-      {player.hasFolded && <span className={styles.folded}>Folded</span>}
+      {player.hasFolded && <span className={styles.folded}>{t('GameRoom:winnersDisplay.folded')}</span>}
     </li>
   );
 }

@@ -48,7 +48,7 @@ export function TurnSummaryTable({ turns, currency }: TurnSummaryTableProps) {
                     <button
                       type="button"
                       className={styles.expand}
-                      aria-label={`Details of turn ${index + 1}`}
+                      aria-label={t('GameRoom:results.turnDetails', { number: index + 1 })}
                       aria-expanded={isOpen}
                       onClick={() => toggle(index)}
                     >

@@ -49,10 +49,10 @@ export default function WinnersDisplay(props: WinnersDisplayProps) {
         </p>
         <h2 className={styles.title}>{title}</h2>
         <div className={styles.buttons}>
-          <IconButton label="Game Analysis" onClick={() => setIsAnalysisOpen(true)}>
+          <IconButton label={t('GameRoom:analysis.title')} onClick={() => setIsAnalysisOpen(true)}>
             <Microscope aria-hidden />
           </IconButton>
-          <IconButton label="Pin the results" pressed={isPinned} onClick={props.onPinToggle}>
+          <IconButton label={t('GameRoom:results.pin')} pressed={isPinned} onClick={props.onPinToggle}>
             <Pin aria-hidden />
           </IconButton>
         </div>

@@ -1,5 +1,6 @@
 import type { ActivityMessage } from '../../protocol/room';
 import { findByName, isRecord, toFiniteNumber, toList, toText } from '../../protocol/values';
+import { nameHand } from '../presentation/nameHand';
 
 /** The texts of the current language, and the money of the table. */
 export interface ActivityWords {
@@ -77,7 +78,7 @@ export function splitWinnerText(winner: unknown, { t, formatCurrency }: Activity
   const texts = {
     username: toText(username) ?? '',
     amount: formatAmount(amount, formatCurrency),
-    handRank: toText(handRank) ?? '',
+    handRank: nameHand(toText(handRank) ?? ''),
   };
   const marks = Object.fromEntries(Object.keys(texts).map((name) => [name, `\u0001${name}\u0001`]));
   const key = texts.handRank ? 'Activity:activity.winnerSingleWithHand' : 'Activity:activity.winnerSingle';

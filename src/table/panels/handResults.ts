@@ -1,5 +1,7 @@
+import { setApart } from '../../i18n/setApart';
 import type { HandResult } from '../../protocol/gameplay';
 import type { RoomPlayer } from '../../protocol/room';
+import { nameHand } from '../presentation/nameHand';
 
 export interface HandResultRow extends Omit<HandResult, 'cards'> {
   readonly username: string;
@@ -39,5 +41,5 @@ export function listHandResults(
 export function describeHandRank({ handRank }: Pick<HandResult, 'handRank'>): string | null {
   if (!handRank?.handName) return null;
   const name = handRank.handName.replace(/(^|\s)\S/g, (start) => start.toUpperCase());
-  return `${name} (${handRank.value}:${handRank.handRank})`;
+  return `${nameHand(name)} ${setApart(`(${handRank.value}:${handRank.handRank})`)}`;
 }

@@ -1,4 +1,6 @@
 import { parseShowdownHandEvidence } from '../../core/rooms/showdownEvidence';
+import { setApart } from '../../i18n/setApart';
+import { t } from '../../i18n/textFiles';
 import type { HandCategory, HandResult } from '../../protocol/gameplay';
 import { winnerHandName } from './winningCards';
 
@@ -19,16 +21,20 @@ const handNames: [RegExp, string][] = [
 ];
 
 const tieBreakTexts: Record<HandCategory, (ranks: string[]) => string> = {
-  'straight-flush': ([high]) => `${high}-high straight flush`,
-  'four-of-a-kind': ([quads, kicker]) => `Quads ${quads} · ${kicker} kicker`,
-  'full-house': ([trips, pair]) => `${trips} full of ${pair}`,
-  flush: (ranks) => `${ranks.join('-')} flush`,
-  straight: ([high]) => `${high}-high straight`,
-  'three-of-a-kind': ([trips, ...kickers]) => `Trips ${trips} · ${kickers.join('-')}`,
-  'two-pair': ([high, low, kicker]) => `${high}/${low} · ${kicker} kicker`,
-  'one-pair': ([pair, ...kickers]) => `Pair ${pair} · ${kickers.join('-')}`,
-  'high-card': (ranks) => `${ranks.join('-')} high`,
+  'straight-flush': ([rank]) => t('GameRoom:tieBreak.straightFlush', { rank }),
+  'four-of-a-kind': ([rank, kicker]) => t('GameRoom:tieBreak.fourOfAKind', { rank, kicker }),
+  'full-house': ([trips, pair]) => t('GameRoom:tieBreak.fullHouse', { trips, pair }),
+  flush: (ranks) => t('GameRoom:tieBreak.flush', { ranks: listRanks(ranks) }),
+  straight: ([rank]) => t('GameRoom:tieBreak.straight', { rank }),
+  'three-of-a-kind': ([rank, ...kickers]) => t('GameRoom:tieBreak.threeOfAKind', { rank, kickers: listRanks(kickers) }),
+  'two-pair': ([high, low, kicker]) => t('GameRoom:tieBreak.twoPair', { pairs: setApart(`${high}/${low}`), kicker }),
+  'one-pair': ([rank, ...kickers]) => t('GameRoom:tieBreak.onePair', { rank, kickers: listRanks(kickers) }),
+  'high-card': (ranks) => t('GameRoom:tieBreak.highCard', { ranks: listRanks(ranks) }),
 };
+
+function listRanks(ranks: string[]): string {
+  return setApart(ranks.join('-'));
+}
 
 export function normalizeHandCategory(text: string): string {
   const name = text.toLowerCase().replace(/[^a-z0-9]/g, '');

@@ -1,10 +1,15 @@
 import ChipStack from '../chips/ChipStack';
+import { useTexts } from '../../i18n';
 import type { ComponentProps } from 'react';
 import type { BoxPlacement } from '../geometry/seatPlacement';
 import styles from './BlindPlacementEffect.module.css';
 import type { ForcedBetLabel } from './forcedBets';
 
-const names: Record<ForcedBetLabel, string> = { SB: 'Small Blind', BB: 'Big Blind', ANTE: 'Ante' };
+const nameKeys: Record<ForcedBetLabel, string> = {
+  SB: 'GameRoom:forcedBets.smallBlind',
+  BB: 'GameRoom:forcedBets.bigBlind',
+  ANTE: 'GameRoom:gameInfo.labels.ante',
+};
 
 interface BlindPlacementEffectProps {
   label: ForcedBetLabel;
@@ -14,6 +19,7 @@ interface BlindPlacementEffectProps {
 
 /** A forced bet comes down in a beam of light. Build it anew (by `key`) for every bet. */
 export function BlindPlacementEffect({ label, positionStyle, stack }: BlindPlacementEffectProps) {
+  const t = useTexts('GameRoom');
   return (
     <div className={styles.effect} style={positionStyle} data-bet-placement={label} aria-hidden="true">
       <div className={styles.glow} />
@@ -29,7 +35,7 @@ export function BlindPlacementEffect({ label, positionStyle, stack }: BlindPlace
         <ChipStack {...stack} />
       </div>
       <span className={styles.label} data-bet-placement-label="true">
-        {names[label]}
+        {t(nameKeys[label])}
       </span>
     </div>
   );

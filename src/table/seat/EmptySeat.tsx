@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { useTexts } from '../../i18n';
 import { resolveChipRack } from '../geometry/chipRackPlacement';
 import type { TableShape } from '../geometry/seatPlacement';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
@@ -14,6 +15,7 @@ interface EmptySeatProps {
 }
 
 export function EmptySeat({ seat, shape, placement, onSit }: EmptySeatProps) {
+  const t = useTexts('GameRoom');
   const { index, visualSeat, isLocked, isDimmedByWinner } = seat;
   const { emptySeatOffsetY = 0 } = resolveChipRack(visualSeat, shape) ?? {};
   return (
@@ -30,7 +32,12 @@ export function EmptySeat({ seat, shape, placement, onSit }: EmptySeatProps) {
         data-poker-empty-seat-offset-y={emptySeatOffsetY}
       >
         {isLocked ? (
-          <img className={styles.locked} src="./images/table/empty.svg" alt="Empty seat icon" draggable={false} />
+          <img
+            className={styles.locked}
+            src="./images/table/empty.svg"
+            alt={t('GameRoom:seat.empty')}
+            draggable={false}
+          />
         ) : (
           <SitOnTableButton
             size={shape.isMobile ? 'medium' : 'large'}

@@ -1,4 +1,5 @@
 import { memo, type SyntheticEvent } from 'react';
+import { t, useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { Popover } from '../../ui/Popover';
 import { formatMoney, type TableCurrency } from '../money';
@@ -28,6 +29,7 @@ const NO_VALUE = '—';
 
 /** A player's chances in an all-in, with all pots behind them. */
 export const EquityChip = memo(function EquityChip(props: EquityChipProps) {
+  useTexts('GameRoom');
   const { userId, equity, allInBadge, currency, isMobile } = props;
   const { mode, primary } = equity;
   const shown = mode === 'visible' ? equity.primary : equity.stale;
@@ -85,11 +87,16 @@ function PotChances({ pot, currency }: { pot: PlayerPotEquity; currency: TableCu
       <dt>
         {describePot(pot.potId)}: {formatMoney(pot.amount, currency)}
       </dt>
-      <dd data-player-equity-detail-value={pot.equityPercentage}>Equity: {formatEquityPercent(pot.equityPercentage)}</dd>
-      <dd>
-        Sole win: {formatEquityPercent(pot.winPercentage)} · Tie: {formatEquityPercent(pot.tiePercentage)}
+      <dd data-player-equity-detail-value={pot.equityPercentage}>
+        {t('GameRoom:equity.equity', { percent: formatEquityPercent(pot.equityPercentage) })}
       </dd>
-      {pot.isApproximate && <dd>Estimated</dd>}
+      <dd>
+        {t('GameRoom:equity.winAndTie', {
+          win: formatEquityPercent(pot.winPercentage),
+          tie: formatEquityPercent(pot.tiePercentage),
+        })}
+      </dd>
+      {pot.isApproximate && <dd>{t('GameRoom:equity.estimated')}</dd>}
     </dl>
   );
 }
@@ -104,7 +111,9 @@ function UpdatingPots({ stale, pots, currency }: UpdatingPotsProps) {
   const last = stale && formatEquityPercent(stale.equityPercentage);
   return (
     <dl className={styles.pot}>
-      <dt>Equity updating…{last && ` Last calculated: ${last}`}</dt>
+      <dt>
+        {t('GameRoom:equity.updating')} {last && t('GameRoom:equity.last', { percent: last })}
+      </dt>
       {pots.map(({ potId, amount }) => (
         <dd key={potId}>
           {describePot(potId)}: {formatMoney(amount, currency)}
@@ -115,24 +124,30 @@ function UpdatingPots({ stale, pots, currency }: UpdatingPotsProps) {
 }
 
 function describeEquity(equity: ShownEquity, isAllIn: boolean): string {
-  const { additionalPotCount: others } = equity;
-  const more = others > 0 ? `. ${others} additional eligible ${others === 1 ? 'pot' : 'pots'}` : '';
-  return `${isAllIn ? 'All-in. ' : ''}${describeChance(equity)}${more}. Show pot equity details`;
+  const { additionalPotCount: count } = equity;
+  const facts = [
+    isAllIn && t('GameRoom:equity.allIn'),
+    describeChance(equity),
+    count > 0 && t('GameRoom:equity.morePots', { count }),
+    t('GameRoom:equity.details'),
+  ];
+  return facts.filter(Boolean).join('. ');
 }
 
 function describeChance(equity: ShownEquity): string {
   const pot = describePot(equity.primary.potId);
   if (equity.mode === 'visible') {
     const { equityPercentage, isApproximate } = equity.primary;
-    return `${pot} equity: ${formatEquityPercent(equityPercentage) ?? NO_VALUE}${isApproximate ? ' (estimated)' : ''}`;
+    const percent = formatEquityPercent(equityPercentage) ?? NO_VALUE;
+    return t(isApproximate ? 'GameRoom:equity.ofPotEstimated' : 'GameRoom:equity.ofPot', { pot, percent });
   }
-  const last = equity.stale && formatEquityPercent(equity.stale.equityPercentage);
-  return last ? `${pot} equity: ${last}, updating` : `${pot} equity updating`;
+  const percent = equity.stale && formatEquityPercent(equity.stale.equityPercentage);
+  return percent ? t('GameRoom:equity.ofPotUpdating', { pot, percent }) : t('GameRoom:equity.potUpdating', { pot });
 }
 
 function describePot(potId: string): string {
   const number = sidePotNumber(potId);
-  return number ? `Side pot ${number}` : 'Main pot';
+  return number ? t('GameRoom:pots.side', { number }) : t('GameRoom:pots.main');
 }
 
 /** "side-2" is 2; the main pot has none. */

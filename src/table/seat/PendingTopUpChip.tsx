@@ -1,13 +1,16 @@
 import WalletCards from 'lucide-react/icons/wallet-cards';
+import { useTexts } from '../../i18n';
+import { setApart } from '../../i18n/setApart';
 import { Tooltip } from '../../ui/Tooltip';
 import { formatTopUp, type TableCurrency } from '../money';
 import styles from './PendingTopUpChip.module.css';
 
 /** Chips that the server adds to the stack before the next hand. */
 export function PendingTopUpChip({ amount, currency }: { amount: number; currency: TableCurrency }) {
+  const t = useTexts('GameRoom');
   const text = formatTopUp(amount, currency);
   return (
-    <Tooltip content={`${text} will be added next hand`}>
+    <Tooltip content={t('GameRoom:seat.topUpNextHand', { amount: setApart(text) })}>
       <span className={styles.chip}>
         <WalletCards aria-hidden="true" />
         {text}

@@ -145,7 +145,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           }
         />
         {(occupant.isDisconnected || occupant.isSittingOut) && (
-          <span className={styles.status}>{occupant.isDisconnected ? 'Offline' : 'Sit Out'}</span>
+          <span className={styles.status}>{t(occupant.isDisconnected ? 'GameRoom:seat.offline' : 'GameRoom:seat.sitOut')}</span>
         )}
         {occupant.countryCode && <CountryFlag countryCode={occupant.countryCode} />}
         {!occupant.countryCode && table.turnTimerClock && <CountryGlobe />}

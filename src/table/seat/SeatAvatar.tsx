@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { useTexts } from '../../i18n';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import styles from './SeatAvatar.module.css';
 
@@ -15,6 +16,7 @@ interface SeatAvatarProps {
 }
 
 export const SeatAvatar = memo(function SeatAvatar(props: SeatAvatarProps) {
+  const t = useTexts('GameRoom');
   const { userId, username, avatarUrl, isDisconnected, isMobile, frame } = props;
   return (
     <div className={styles.avatar} data-frame={frame}>
@@ -31,7 +33,7 @@ export const SeatAvatar = memo(function SeatAvatar(props: SeatAvatarProps) {
         <span className={styles.disconnected}>
           <img
             src="./images/table/disconnected.svg"
-            alt="Disconnected"
+            alt={t('GameRoom:seat.disconnected')}
             width={Math.round(getSeatPlateMetrics(isMobile).avatarSize * 0.28)}
             draggable={false}
           />

@@ -1,6 +1,8 @@
 import { memo } from 'react';
+import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { Tooltip } from '../../ui/Tooltip';
+import { nameHand } from '../presentation/nameHand';
 import type { TableShape } from '../geometry/seatPlacement';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import { formatMoney, type TableCurrency } from '../money';
@@ -29,6 +31,7 @@ interface SeatResultsProps {
 /** What a hand has come to, above the seat: the chips, the hand, and why it won. */
 export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
   const { userId, username, visualSeat, shape, result, handName, remark, currency, isFadingOut } = props;
+  const t = useTexts('GameRoom');
   const layout = layouts[shape.isMobile ? 'mobile' : 'desktop'][remark ? 'dense' : 'regular'];
   const alignment = resultRowAlignment(visualSeat, shape);
   const amount = result && formatMoney(result.amount, currency);
@@ -51,7 +54,7 @@ export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
             <span
               className={styles.returned}
               role="status"
-              aria-label={`Uncalled chips returned to ${username}: ${amount}`}
+              aria-label={t('GameRoom:seat.returned', { name: username, amount })}
               data-return-amount-player-id={userId}
             >
               +{amount}
@@ -78,7 +81,7 @@ export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
           style={{ height: layout.rankBadgeHeight }}
           data-showdown-hand-rank-player-id={userId}
         >
-          {handName}
+          {nameHand(handName)}
         </div>
       )}
     </div>

@@ -9,7 +9,7 @@ export function describeSeat(occupant: SeatOccupant, badge: string | null, curre
     isViewer ? t('GameRoom:seat.you', { name: username }) : username,
     balance !== null && formatMoney(balance, currency),
     isOnTurn && t('GameRoom:seat.toAct'),
-    isDisconnected ? 'Offline' : isSittingOut && 'Sit Out',
+    isDisconnected ? t('GameRoom:seat.offline') : isSittingOut && t('GameRoom:seat.sitOut'),
     badge,
     bet > 0 && t('GameRoom:seat.bet', { amount: formatMoney(bet, currency) }),
   ];

@@ -1,5 +1,6 @@
 import { Popover } from '@base-ui/react/popover';
 import { useRef } from 'react';
+import { useTexts } from '../../i18n';
 import type { TableReactionId } from '../../protocol/tableReaction';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Tooltip } from '../../ui/Tooltip';
@@ -25,9 +26,10 @@ export function TableReactionPicker({
   onSelect,
   onClose,
 }: TableReactionPickerProps) {
+  const t = useTexts('GameRoom');
   const { overlays } = useWindowContext();
   const panel = useRef<HTMLDivElement>(null);
-  const title = `Throw at ${targetUsername || 'Player'}`;
+  const title = t('GameRoom:throwables.at', { name: targetUsername || t('GameRoom:gameInfo.columns.player') });
   return (
     <Popover.Root open={anchorEl !== null} onOpenChange={(isOpen) => !isOpen && onClose()} modal={isMobileLayout}>
       <Popover.Portal container={overlays}>
@@ -44,20 +46,24 @@ export function TableReactionPicker({
               {cooldownSeconds > 0 && <span className={styles.cooldown}>{cooldownSeconds}s</span>}
             </header>
             <div className={styles.grid}>
-              {tableReactionList.map(({ id, label, assetUrl }) => (
-                <Tooltip key={id} content={`Throw ${label}`}>
-                  <button
-                    type="button"
-                    className={styles.throwable}
-                    aria-label={`Throw ${label}`}
-                    disabled={cooldownSeconds > 0}
-                    onClick={() => onSelect(id)}
-                  >
-                    <img src={assetUrl} alt="" draggable={false} />
-                    <span>{label}</span>
-                  </button>
-                </Tooltip>
-              ))}
+              {tableReactionList.map(({ id, assetUrl }) => {
+                const thing = t(`GameRoom:throwables.${id}`);
+                const label = t('GameRoom:throwables.throw', { thing });
+                return (
+                  <Tooltip key={id} content={label}>
+                    <button
+                      type="button"
+                      className={styles.throwable}
+                      aria-label={label}
+                      disabled={cooldownSeconds > 0}
+                      onClick={() => onSelect(id)}
+                    >
+                      <img src={assetUrl} alt="" draggable={false} />
+                      <span>{thing}</span>
+                    </button>
+                  </Tooltip>
+                );
+              })}
             </div>
           </Popover.Popup>
         </Popover.Positioner>

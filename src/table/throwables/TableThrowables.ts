@@ -1,6 +1,7 @@
 import type { Timers } from '../../core/environment';
 import type { RoomPlayer } from '../../protocol/room';
 import type { TableReactionEvent, TableReactionId } from '../../protocol/tableReaction';
+import { t } from '../../i18n/textFiles';
 import { tableReactionCatalog } from './tableReactionCatalog';
 
 export const TABLE_REACTION_SEND_COOLDOWN_MS = 5000;
@@ -151,11 +152,11 @@ export class TableThrowables {
 
   private showStatus({ reactionEventId, reactionId, sourceUsername, targetUsername }: TableReactionEvent): void {
     const { timers } = this.options;
-    const { label, assetUrl } = tableReactionCatalog[reactionId];
+    const { assetUrl } = tableReactionCatalog[reactionId];
     const names = { id: reactionEventId, sourceUsername, targetUsername };
     timers.clearTimeout(this.statusTimer);
     this.statusTimer = timers.setTimeout(() => this.change({ tableReactionStatus: null }), STATUS_DURATION_MS);
-    this.change({ tableReactionStatus: { ...names, reactionLabel: label, reactionAssetUrl: assetUrl } });
+    this.change({ tableReactionStatus: { ...names, reactionLabel: t(`GameRoom:throwables.${reactionId}`), reactionAssetUrl: assetUrl } });
   }
 
   private startFlight({ reactionEventId, reactionId, sourceUserId, targetUserId }: TableReactionEvent): void {

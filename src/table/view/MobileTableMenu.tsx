@@ -43,7 +43,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
   return (
     <header className={styles.header}>
       <Popover
-        label="Table menu"
+        label={t('GameRoom:header.menu')}
         align="start"
         open={isOpen}
         onOpenChange={setIsOpen}
@@ -51,7 +51,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
         trigger={
           <IconButton
             className={styles.menuButton}
-            label={isOpen ? 'Close table menu' : 'Open table menu'}
+            label={t(isOpen ? 'GameRoom:header.closeMenu' : 'GameRoom:header.openMenu')}
             variant="filled"
           >
             <MenuIcon />
@@ -112,6 +112,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
 }
 
 function MuteToggle() {
+  const t = useTexts('GameRoom');
   const [isMuted, setIsMuted] = useState(() => isSoundMuted() || getSoundVolume() === 0);
   const [volumeBefore, setVolumeBefore] = useState<number | null>(null);
   const toggle = (): void => {
@@ -125,8 +126,9 @@ function MuteToggle() {
     setSoundMuted(!isMuted);
     setIsMuted(!isMuted);
   };
+  const label = t(isMuted ? 'GameRoom:header.unmute' : 'GameRoom:header.mute');
   return (
-    <HeaderButton label={isMuted ? 'Unmute sound' : 'Mute sound'} pressed={isMuted} onClick={toggle}>
+    <HeaderButton label={label} pressed={isMuted} onClick={toggle}>
       {isMuted ? <VolumeX /> : <Volume2 />}
     </HeaderButton>
   );

@@ -38,7 +38,8 @@ export const TableInformation = memo(function TableInformation(props: TableInfor
   const { roomId, name, isAof, isFinalTournamentTable, smallBlind, bigBlind, ante, currency, gameId, tournament } = props;
   const t = useTexts('GameRoom');
   const format = (amount: number): string => formatMoney(amount, currency);
-  const buyIn = <StakeLine label="Buy In">{format(props.maxBuyIn)}</StakeLine>;
+  const shownName = name || t('labels.na');
+  const buyIn = <StakeLine label={t('labels.buyIn')}>{format(props.maxBuyIn)}</StakeLine>;
   const stakes = isAof
     ? { label: t('GameRoom:gameInfo.labels.ante'), value: format(ante) }
     : { label: t('GameRoom:gameInfo.labels.blinds'), value: setApart(`${format(smallBlind)} / ${format(bigBlind)}`) };
@@ -49,8 +50,7 @@ export const TableInformation = memo(function TableInformation(props: TableInfor
       </span>
       <div>
         <p className={styles.name}>
-          {name || 'N/A'}
-          {isFinalTournamentTable && ' (FINAL)'}
+          {isFinalTournamentTable ? t('GameRoom:room.final', { name: shownName }) : shownName}
         </p>
         <StakeLine label={stakes.label}>{stakes.value}</StakeLine>
         {tournament && !isAof ? <TournamentPrizeLine tournament={tournament} fallback={buyIn} /> : buyIn}
@@ -73,13 +73,13 @@ function CopyGameId({ gameId, onCopied }: { gameId: string; onCopied: () => void
   const copy = async (): Promise<void> => {
     // Pages that were not loaded over a safe connection have no clipboard.
     const clipboard = window.navigator.clipboard as Clipboard | undefined;
-    if (!clipboard) return showStatus('Copy unavailable');
+    if (!clipboard) return showStatus(t('GameRoom:header.copyUnavailable'));
     try {
       await clipboard.writeText(gameId);
       showStatus(t('GameRoom:tooltips.copied'));
       onCopied();
     } catch {
-      showStatus('Copy error');
+      showStatus(t('GameRoom:header.copyFailed'));
     }
   };
 

@@ -1,5 +1,6 @@
 import { useCashQuickJoin } from '../../cash/context/CashQuickJoinContext';
 import { CASH_FUNDING_NOTICE_MESSAGES } from '../../cash/vocabulary/fundingNotice';
+import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { describeQuickJoinStatus } from '../../cash/vocabulary/quickJoinTexts';
 import { StatusBox } from '../../ui/StatusBox';
@@ -8,6 +9,7 @@ import styles from './TableMoneyNotice.module.css';
 
 /** Says why no seat, or no more chips, can be bought at this table just now, and what a player waits for who leaves. */
 export function TableMoneyNotice({ table }: { table: LiveTable }) {
+  const t = useTexts('Cash');
   const { fundingNotice, getRoomParticipation } = useCashQuickJoin();
   const { viewer, props } = table;
   const { roomState: room } = props;
@@ -17,7 +19,7 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
   const isWaiting = viewer.isSeated
     ? room.cashQuickJoinReloadPending || (isBlocked && room.showSitOptionsModal)
     : isBlocked && !isPoolTable;
-  const reason = fundingNotice && CASH_FUNDING_NOTICE_MESSAGES[fundingNotice];
+  const reason = fundingNotice && t(CASH_FUNDING_NOTICE_MESSAGES[fundingNotice]);
   const participation = viewer.isSeated ? getRoomParticipation(room.roomId) : null;
   const isLeaving = Boolean(participation?.leaveIntentRequestId);
   const text = isLeaving
@@ -26,7 +28,6 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
   if (room.isTournamentTable || !(isWaiting || isLeaving) || !text) return null;
   return (
     <div
-      lang="en"
       className={styles.place}
       data-mobile={isMobileLayout || undefined}
       data-seated={viewer.isSeated || undefined}

@@ -42,8 +42,8 @@ export interface TableScreenProps extends GameRoomViewProps {
 
 /** One table with the hand that is shown on it. */
 export function TableScreen(props: TableScreenProps) {
-  useTexts('GameRoom');
-  if (!props.roomState?.initialized) return <p className={styles.loading}>Loading room state...</p>;
+  const t = useTexts('GameRoom');
+  if (!props.roomState?.initialized) return <p className={styles.loading}>{t('GameRoom:room.loading')}</p>;
   return <ReadyTable key={props.roomState.roomId} {...props} />;
 }
 

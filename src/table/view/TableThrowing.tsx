@@ -1,6 +1,7 @@
 import Eye from 'lucide-react/icons/eye';
 import EyeOff from 'lucide-react/icons/eye-off';
 import { memo, useEffect } from 'react';
+import { useTexts } from '../../i18n';
 import { useStore } from '../../ui/useStore';
 import { TableReactionOverlay } from '../throwables/TableReactionOverlay';
 import { TableReactionPicker } from '../throwables/TableReactionPicker';
@@ -42,10 +43,11 @@ export const ThrowablePicker = memo(function ThrowablePicker({ throwables, canTh
 });
 
 export function ThrowableToggle({ throwables }: { throwables: TableThrowables }) {
+  const t = useTexts('GameRoom');
   const areShown = useStore(throwables, ({ showTableReactions }) => showTableReactions);
   return (
     <HeaderButton
-      label={areShown ? 'Hide throwables' : 'Show throwables'}
+      label={t(areShown ? 'GameRoom:header.hideThrowables' : 'GameRoom:header.showThrowables')}
       pressed={!areShown}
       onClick={throwables.handleToggleTableReactions}
     >

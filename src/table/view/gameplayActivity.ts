@@ -3,7 +3,7 @@ import type { ActivityMessage, IJoinedRoomState } from '../../protocol/room';
 import { toTitleCase } from '../presentation/showdownHandRanks';
 import { winnerHandName } from '../presentation/winningCards';
 
-type MadeMessage = Required<Pick<ActivityMessage, 'template' | 'data'>>;
+type MadeMessage = Required<Pick<ActivityMessage, 'template' | 'data'>> & Pick<ActivityMessage, 'messageKey'>;
 
 /** The line that an event adds to the table's activity log; null for events that say nothing new. */
 export function createGameplayActivityMessage(event: GameplayEvent, room: IJoinedRoomState): ActivityMessage | null {
@@ -17,13 +17,13 @@ function describeEvent(event: GameplayEvent, room: IJoinedRoomState): MadeMessag
   const currency = room.currency || undefined;
   switch (event.kind) {
     case 'handStarted':
-      return say('Hand started');
+      return say('handStarted', 'Hand started');
     case 'streetDealt':
-      return event.street ? say(`${toTitleCase(event.street)} dealt`) : null;
+      return event.street ? say(`${event.street}Dealt`, `${toTitleCase(event.street)} dealt`) : null;
     case 'showdownStarted':
-      return say('Showdown started');
+      return say('showdownStarted', 'Showdown started');
     case 'showdownCardsRevealed':
-      return say('Showdown cards revealed');
+      return say('cardsRevealed', 'Showdown cards revealed');
     case 'playerAction': {
       const { action, actorUserId, amount = 0 } = event;
       const username = room.players.find(({ userId }) => userId === actorUserId)?.username;
@@ -39,8 +39,9 @@ function describeEvent(event: GameplayEvent, room: IJoinedRoomState): MadeMessag
   }
 }
 
-function say(message: string): MadeMessage {
-  return { template: 'systemMessage', data: { message } };
+/** `message` stands in where the texts have no such key. */
+function say(key: string, message: string): MadeMessage {
+  return { template: 'systemMessage', messageKey: `Activity:activity.${key}`, data: { message } };
 }
 
 function describeWinners({ winners, foldWin, byDefault }: WinnerDeclaredEvent): object[] {

@@ -1,5 +1,6 @@
 import type { IJoinedRoomState } from '../../protocol/room';
 import { findByName } from '../../protocol/values';
+import { CHECK_FOLD_LABEL } from '../controls/preActions';
 import type { ViewerAtTable } from './viewer';
 
 const stagesWithPreActions = {
@@ -17,5 +18,5 @@ export function isAutoActionsEnabled(room: IJoinedRoomState, { player, isOnTurn 
 /** With nothing to call, nobody folds who can check. */
 export function getPreActionFoldLabel(room: IJoinedRoomState, { player }: ViewerAtTable): string | undefined {
   if (room.type !== 'texas' || !player) return undefined;
-  return (room.currentBet ?? 0) > (player.currentBet ?? 0) ? 'Fold' : 'Check/Fold';
+  return (room.currentBet ?? 0) > (player.currentBet ?? 0) ? 'Fold' : CHECK_FOLD_LABEL;
 }

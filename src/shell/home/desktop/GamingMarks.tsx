@@ -1,29 +1,31 @@
+import { useTexts } from '../../../i18n';
 import styles from './GamingMarks.module.css';
 
-const marks = [
-  { name: 'begambleaware', text: 'Be aware when you play' },
-  { name: 'gamban', text: 'Block gambling' },
-  { name: 'gamcare', text: 'Help and advice' },
-  { name: 'protect-integrity', text: 'Protect integrity' },
-  { name: 'take-five', text: 'Take 5 to stay in the game' },
-];
+const marks = ['begambleaware', 'gamban', 'gamcare', 'protect-integrity', 'take-five'];
 
 /** Who the house is, and how one keeps the game a game. */
 export function GamingMarks() {
+  const t = useTexts('DesktopHomeLobby');
   return (
-    <footer className={styles.strip} lang="en">
+    <footer className={styles.strip}>
       <span className={styles.house}>
         <img src="images/logo-mark.svg" alt="Velmora Poker Icon" width={44} height={44} draggable={false} />
         <img src="images/logo.svg" alt="Velmora Logo" width={104} height={15} draggable={false} />
       </span>
       <span className={styles.licence}>
-        Gameplay Licensed by
-        <img src="images/lobby/footer/license.svg" alt="License" width={24} height={24} draggable={false} />
+        {t('DesktopHomeLobby:marks.licence')}
+        <img
+          src="images/lobby/footer/license.svg"
+          alt={t('DesktopHomeLobby:marks.licenceIcon')}
+          width={24}
+          height={24}
+          draggable={false}
+        />
       </span>
-      {marks.map(({ name, text }) => (
+      {marks.map((name) => (
         <span key={name} className={styles.mark}>
           <img src={`images/lobby/footer/${name}.svg`} alt="" width={22} height={22} draggable={false} />
-          {text}
+          {t(`DesktopHomeLobby:marks.${name}`)}
         </span>
       ))}
     </footer>

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { AppSection } from '../../../core/model/AppSection';
+import { useTexts } from '../../../i18n';
 import { playSound } from '../../../sound';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
 import { isInAppCasinoAllowed } from '../../header/accountAccess';
@@ -8,7 +9,7 @@ import { AofShortcutIcon, CasinoShortcutIcon, HoldemShortcutIcon, TourneysShortc
 import styles from './ShortcutRow.module.css';
 
 interface Shortcut {
-  label: string;
+  textKey: string;
   Icon: ComponentType;
   color: string;
   background: string;
@@ -17,28 +18,28 @@ interface Shortcut {
 
 const shortcuts: readonly Shortcut[] = [
   {
-    label: 'AoF',
+    textKey: 'gameTypes.aof',
     Icon: AofShortcutIcon,
     color: '#F52740',
     background: '#4D1320',
     section: AppSection.LOBBY_AOF_FIAT,
   },
   {
-    label: "Hold'em",
+    textKey: 'gameTypes.holdem',
     Icon: HoldemShortcutIcon,
     color: '#42C079',
     background: '#1B363A',
     section: AppSection.LOBBY_TEXAS_CASH,
   },
   {
-    label: 'Casino',
+    textKey: 'DesktopHeader:nav.casino',
     Icon: CasinoShortcutIcon,
     color: '#D76DFD',
     background: '#3A2150',
     section: AppSection.CASINO,
   },
   {
-    label: 'Tourneys',
+    textKey: 'MobileBottomNav:nav.tourneys',
     Icon: TourneysShortcutIcon,
     color: '#5182FF',
     background: '#233157',
@@ -48,6 +49,7 @@ const shortcuts: readonly Shortcut[] = [
 
 /** To the tables of each game, under the thumb. */
 export function ShortcutRow() {
+  const t = useTexts('DesktopHeader', 'MobileBottomNav');
   const { setSection } = useInteractionHandler();
   const username = useAppState(({ user }) => user.username);
   const open = (section: string): void => {
@@ -57,7 +59,7 @@ export function ShortcutRow() {
   };
   return (
     <div className={styles.row}>
-      {shortcuts.map(({ label, Icon, color, background, section }) => (
+      {shortcuts.map(({ textKey, Icon, color, background, section }) => (
         <button
           key={section}
           type="button"
@@ -66,7 +68,7 @@ export function ShortcutRow() {
           onClick={() => open(section)}
         >
           <Icon />
-          <span className={styles.label}>{label}</span>
+          <span className={styles.label}>{t(textKey)}</span>
         </button>
       ))}
     </div>

@@ -1,3 +1,4 @@
+import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { haveSameFields } from '../../../ui/useStore';
 import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
@@ -13,6 +14,7 @@ import styles from './UpcomingTournaments.module.css';
 const PLACEHOLDERS = 5;
 
 export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: TournamentRecord) => void }) {
+  const t = useTexts('DesktopHomeLobby');
   const userState = useAppState(({ user: { id } }) => ({ id }), haveSameFields);
   const { upcomingTournaments } = useHomeTournaments();
   const { rows, listRef } = useSteadyList(upcomingTournaments, keyOfTournament);
@@ -21,7 +23,7 @@ export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: Tournamen
     if (tournament) onOpen(tournament);
   };
   return (
-    <HomeSection title="Upcoming Tournaments">
+    <HomeSection title={t('DesktopHomeLobby:sections.upcoming')}>
       <SnapRow ref={listRef}>
         {rows.map((tournament) => (
           <TournamentLobbyCard
