@@ -23,7 +23,7 @@ export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: Tournamen
     if (tournament) onOpen(tournament);
   };
   return (
-    <HomeSection title={t('DesktopHomeLobby:sections.upcoming')}>
+    <HomeSection title={t('DesktopHomeLobby:promo.upcomingTournaments')}>
       <SnapRow ref={listRef}>
         {rows.map((tournament) => (
           <TournamentLobbyCard
