@@ -23,7 +23,7 @@ export function UpcomingTournaments({ onOpen }: { onOpen: (tournament: Tournamen
     if (tournament) onOpen(tournament);
   };
   return (
-    <HomeSection title={t('DesktopHomeLobby:promo.upcomingTournaments')}>
+    <HomeSection title={t('DesktopHomeLobby:mobile.upcomingTournaments')}>
       <SnapRow ref={listRef}>
         {rows.map((tournament) => (
           <TournamentLobbyCard
