@@ -71,7 +71,7 @@ export function WinTournamentModal({
 
 function WinnerBand({ username, country, prize, chips, ticketName }: Winner & { ticketName?: string }) {
   const t = useTexts('WinTournamentModal');
-  const name = username || 'Winner';
+  const name = username || t('WinTournamentModal:winner');
   return (
     <header className={styles.band}>
       <h2 className={styles.title}>{t('WinTournamentModal:mttWinner')}</h2>

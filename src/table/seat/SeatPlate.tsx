@@ -1,4 +1,5 @@
 import { memo, useId, useLayoutEffect, useRef } from 'react';
+import { useTexts } from '../../i18n';
 import { prefersReducedMotion } from '../../ui/useMediaQuery';
 import { useWindowContext } from '../../ui/WindowContext';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
@@ -28,6 +29,7 @@ interface SeatPlateProps {
 /** A player's name and stack. */
 export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
   const { username, balance, balancePulse, balanceChange, currency, isViewer, isMobile, outline } = props;
+  const t = useTexts('GameRoom');
   const { plateWidth, plateHeight, platePath } = getSeatPlateMetrics(isMobile);
   const stack = formatMoney(balance, currency);
   const faceId = useId();
@@ -49,7 +51,7 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
       <span className={styles.name}>
         {isViewer && isMobile ? (
           <span className={styles.own}>
-            <span>{username}</span> (You)
+            <span>{username}</span> {t('GameRoom:seat.me')}
           </span>
         ) : (
           username
