@@ -51,7 +51,8 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
       <span className={styles.name}>
         {isViewer && isMobile ? (
           <span className={styles.own}>
-            <span>{username}</span> {t('GameRoom:seat.me')}
+            <span>{username}</span>
+            {` ${t('GameRoom:seat.me')}`}
           </span>
         ) : (
           username
