@@ -7,7 +7,7 @@ export default defineConfig({
         test: {
           name: 'unit',
           environment: 'node',
-          setupFiles: ['src/i18n/testing/readEnglish.ts'],
+          setupFiles: ['src/i18n/testing/speakEnglish.ts'],
           include: ['src/**/*.test.ts', 'practice-server/**/*.test.ts', 'desktop/**/*.test.ts', 'scripts/**/*.test.ts'],
           // The long random runs take seconds, and more of them on a busy machine.
           testTimeout: 60_000,

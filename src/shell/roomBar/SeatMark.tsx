@@ -2,7 +2,7 @@ import Armchair from 'lucide-react/icons/armchair';
 import Eye from 'lucide-react/icons/eye';
 import Pause from 'lucide-react/icons/pause';
 import RotateCw from 'lucide-react/icons/rotate-cw';
-import { Suspense, type CSSProperties } from 'react';
+import { memo, Suspense, type CSSProperties } from 'react';
 import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { PlayingCardProps } from '../../cards/PlayingCard';
@@ -14,6 +14,13 @@ import { getSeatStatus } from './seatStatus';
 
 const PlayingCard = lazyPart<PlayingCardProps>(() => import('../../cards/PlayingCard'), MissingCard);
 
+/** Not drawn again when its tab is, which happens with every record of the table. */
+const SeatIcon = memo(function SeatIcon({ kind }: { kind: 'watching' | 'seated' }) {
+  const t = useTexts('RoomBar');
+  const Icon = kind === 'watching' ? Eye : Armchair;
+  return <Icon className={styles.icon} aria-label={t(`RoomBar:${kind}`)} />;
+});
+
 interface SeatMarkProps {
   room: IJoinedRoomState;
   cardStyle?: CSSProperties;
@@ -21,14 +28,12 @@ interface SeatMarkProps {
 
 /** The player's cards at a table, or why there are none. */
 export function SeatMark({ room, cardStyle }: SeatMarkProps) {
-  const t = useTexts('RoomBar');
   const userId = useAppState(({ user }) => user.id);
   const status = getSeatStatus(room, userId);
   switch (status.kind) {
     case 'watching':
-      return <Eye className={styles.icon} aria-label={t('RoomBar:watching')} />;
     case 'seated':
-      return <Armchair className={styles.icon} aria-label={t('RoomBar:seated')} />;
+      return <SeatIcon kind={status.kind} />;
     case 'paused':
       return (
         <span className={styles.paused}>
