@@ -52,7 +52,7 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
         {isViewer && isMobile ? (
           <span className={styles.own}>
             <span>{username}</span>
-            {` ${t('GameRoom:seat.me')}`}
+            {t('GameRoom:seat.me')}
           </span>
         ) : (
           username
