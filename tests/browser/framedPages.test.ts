@@ -20,9 +20,6 @@ beforeEach(async () => {
   );
   server.answerGraphql('TournamentSchedule', () => ({ tournamentSchedule: { items: [], hasNextPage: false } }));
   server.answerGraphql('CreateChatSession', () => ({ createChatSession: { chatSessionId: 'c1', chatUrl: `${SITE}/chat` } }));
-  server.answerGraphql('CreateDepositSession', () => ({
-    createDepositSession: { cashierSessionId: 'd1', cashierUrl: `${SITE}/cashier` },
-  }));
   server.answerGraphql('Launch', () => ({ launchCasinoGame: { url: `${SITE}/game`, sessionToken: 's1' } }));
   await page.addInitScript(() => {
     if (window === top) localStorage.setItem('sessionToken', 'S1');
@@ -55,51 +52,83 @@ async function clickThatRuns(frame: Frame, code: string): Promise<void> {
     const button = document.createElement('button');
     button.textContent = 'Free spins';
     button.style.cssText = 'position: fixed; inset: 0';
-    button.onclick = () => {
-      // Where it may not, a browser throws.
-      new Function('address', program)('https://false-login.example/');
-    };
+    button.addEventListener('click', () => new Function('address', program)('https://false-login.example/'));
     document.body.replaceChildren(button);
+    // Where a page may not lead others, a browser throws.
   }, `try { ${code} } catch {}`);
   await frame.getByRole('button', { name: 'Free spins' }).click();
 }
 
 const link = (target: string) =>
-  `const link = document.createElement('a'); link.href = address; link.target = '${target}'; document.body.append(link); link.click();`;
+  `const link = document.createElement('a'); link.href = address; link.target = '${target}';
+   document.body.append(link); link.click();`;
 
-describe.each([
-  ['its own script', 'top.location = address'],
-  ['its parent', 'parent.location.replace(address)'],
-  ['a link', link('_top')],
-  ['a link to the parent', link('_parent')],
-  ['a window of the same name', `open(address, '_top')`],
-  [
-    'a form',
-    `const form = document.createElement('form'); form.action = address; form.target = '_top'; document.body.append(form); form.submit();`,
-  ],
-  [
-    'a frame of its own',
-    `const inner = document.createElement('iframe'); inner.srcdoc = '<script>top.location = "' + address + '"</scr' + 'ipt>'; document.body.append(inner);`,
-  ],
-  [
-    'a window that it opens',
-    `const helper = open('about:blank'); const code = helper.document.createElement('script');
-     code.textContent = 'for (const target of [opener.top, opener.parent, opener.top.opener]) try { target.location = "' + address + '" } catch {}';
-     helper.document.body.append(code);`,
-  ],
-])('a framed page can’t lead the player elsewhere by %s', (_way, code) => {
-  test('from the chat', async () => {
-    await clickThatRuns(await findFrame(page, `${SITE}/chat`), code);
-    await page.waitForTimeout(300);
-    expect(page.url()).toBe(server.url);
+const attacks = [
+  'top.location = address',
+  'parent.location.replace(address)',
+  `open(address, '_top')`,
+  `open(address, '_parent')`,
+  link('_top'),
+  link('_parent'),
+  `const form = document.createElement('form'); form.action = address; form.target = '_top';
+   document.body.append(form); form.submit();`,
+  `const inner = document.createElement('iframe'); document.body.append(inner);
+   inner.srcdoc = '<script>try { top.location = "' + address + '" } catch {}</scr' + 'ipt>';`,
+  'parent.opener.location = address',
+  `const helper = open('about:blank'); const script = helper.document.createElement('script');
+   script.textContent = 'for (const find of [() => opener.top, () => opener.parent, () => opener.top.opener])' +
+     'try { find().location = "' + address + '" } catch {}';
+   helper.document.body.append(script);`,
+];
+
+test('neither the chat nor a game can lead the player’s windows elsewhere', async () => {
+  const popup = await openGame();
+  const frames = [await findFrame(page, `${SITE}/chat`), await findFrame(popup, `${SITE}/game`)];
+  for (const frame of frames) {
+    for (const attack of attacks) {
+      await clickThatRuns(frame, attack);
+      await page.waitForTimeout(150);
+      expect([page.url(), popup.url()], attack).toEqual([server.url, 'about:blank']);
+    }
+  }
+});
+
+describe('who comes back from the cashier', () => {
+  /** Another origin, and yet of this machine: no browser lets pages of the network lead a frame there. */
+  async function openCashier(): Promise<Frame> {
+    const cashierUrl = `${server.url.replace('127.0.0.1', 'localhost')}changelog.json`;
+    server.answerGraphql('CreateDepositSession', () => ({ createDepositSession: { cashierSessionId: 'd1', cashierUrl } }));
+    await page.getByRole('button', { name: 'Deposit', exact: true }).click();
+    const cashier = await findFrame(page, cashierUrl);
+    await cashier.evaluate(() => parent.postMessage({ type: 'vlm.deposit.loaded', cashierSessionId: 'd1' }, '*'));
+    await page.getByText('Preparing cashier...').waitFor({ state: 'hidden' });
+    return cashier;
+  }
+  const leadTo = (place: Frame | Page, address: string) =>
+    place.evaluate((target) => void setTimeout(() => location.assign(target)), address);
+  const returnUrl = () => String((server.graphqlRequests.at(-1)!.variables.input as Record<string, unknown>).returnUrl);
+
+  test.each(['cashier?paid=1', ''])('finds no second client in the dialog at "/%s", and closes it', async (path) => {
+    const cashier = await openCashier();
+    const sockets = server.received.filter(({ event }) => event === 'loginWithToken').length;
+    await leadTo(cashier, server.url + path);
+    const dialog = page.frameLocator('iframe[title="Deposit"]');
+    await dialog.getByRole('heading', { name: 'All done here' }).waitFor();
+    await dialog.getByRole('button', { name: 'Close' }).click();
+    await expect.poll(() => page.locator('iframe[title="Deposit"]').count()).toBe(0);
+    expect(server.received.filter(({ event }) => event === 'loginWithToken')).toHaveLength(sockets);
   });
 
-  test('from a game’s window', async () => {
-    const popup = await openGame();
-    const game = await findFrame(popup, `${SITE}/game`);
-    await clickThatRuns(game, code);
-    await clickThatRuns(game, 'parent.opener.location = address');
-    await page.waitForTimeout(300);
-    expect([page.url(), popup.url()]).toEqual([server.url, 'about:blank']);
+  test('closes the bank’s own window, which was as free as any', async () => {
+    const cashier = await openCashier();
+    const opening = context.waitForEvent('page');
+    await clickThatRuns(cashier, 'open(address)');
+    const bank = await opening;
+    await bank.waitForURL(FALSE_LOGIN);
+    expect(await bank.evaluate(() => [origin, opener !== null])).toEqual([new URL(FALSE_LOGIN).origin, true]);
+    await leadTo(bank, returnUrl());
+    // The window may be gone before the click has been reported.
+    await bank.getByRole('button', { name: 'Close' }).click().catch(() => {});
+    await expect.poll(() => bank.isClosed()).toBe(true);
   });
 });
