@@ -1,5 +1,5 @@
 import './ui/styles';
-import { isBesideClient } from './shell/cashierReturn/cashierReturn';
+import { isBesideClient } from './shell/cashierReturn/besideClient';
 import { showCashierReturn } from './shell/cashierReturn/showCashierReturn';
 import { startPage } from './shell/startPage';
 

@@ -1,7 +1,7 @@
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import styles from '../FullPage.module.css';
-import { findWayBack } from './cashierReturn';
+import { findWayBack } from './besideClient';
 
 /** Whether anything was paid is only known to the cashier, and soon to the balance. */
 export function CashierReturn() {
