@@ -2,7 +2,6 @@ import Trophy from 'lucide-react/icons/trophy';
 import X from 'lucide-react/icons/x';
 import { useState, type ReactNode } from 'react';
 import { getCurrentLanguage, useTexts } from '../../../i18n';
-import { toList } from '../../../protocol/values';
 import { IconButton } from '../../../ui/IconButton';
 import { Spinner } from '../../../ui/Spinner';
 import { PageFailure } from '../PageFailure';
@@ -64,7 +63,7 @@ function RaceHeader({ race, onClose }: Pick<CasinoRacePanelProps, 'race' | 'onCl
           {race && (
             <>
               <span className={styles.status}>{(race.status || 'race').toUpperCase()}</span>
-              <span>{race.totalEntries ?? 0} players</span>
+              <span>{race.totalEntries} players</span>
             </>
           )}
           <span>{date}</span>
@@ -78,7 +77,7 @@ function RaceHeader({ race, onClose }: Pick<CasinoRacePanelProps, 'race' | 'onCl
 }
 
 function Standings({ race }: { race: CasinoRaceRecord }) {
-  const entries = toList<CasinoRaceEntry>(race.leaderboard).slice(0, MOST_ROWS);
+  const entries = race.leaderboard.slice(0, MOST_ROWS);
   return (
     <div className={styles.standings}>
       <h3>Your position</h3>
