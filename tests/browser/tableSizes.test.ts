@@ -100,6 +100,10 @@ test.each(sizes)('at %i by %i every player and his time are seen, and every butt
   const controls = (await page.locator('[data-control-mode]').boundingBox())!;
   const isBeside = timer.x + timer.width <= controls.x || controls.x + controls.width <= timer.x;
   expect(isBeside || timer.y + timer.height <= controls.y).toBe(true);
+
+  server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true, isMuckEnabled: true, opponents: [], cards: [] });
+  await page.getByRole('button', { name: 'Show AS', exact: true }).waitFor();
+  expect(await listCovered(page.locator('[data-player-id="u1"]'))).toEqual([]);
 });
 
 const raise = [
