@@ -1,5 +1,5 @@
-import Egg from 'lucide-react/icons/egg';
-import EggOff from 'lucide-react/icons/egg-off';
+import Beer from 'lucide-react/icons/beer';
+import BeerOff from 'lucide-react/icons/beer-off';
 import { memo, useEffect } from 'react';
 import { useStore } from '../../ui/useStore';
 import { TableReactionOverlay } from '../throwables/TableReactionOverlay';
@@ -49,7 +49,7 @@ export function ThrowableToggle({ throwables }: { throwables: TableThrowables })
       pressed={!areShown}
       onClick={throwables.handleToggleTableReactions}
     >
-      {areShown ? <Egg /> : <EggOff />}
+      {areShown ? <Beer /> : <BeerOff />}
     </HeaderButton>
   );
 }
