@@ -122,6 +122,16 @@ test.each(sizes.filter(([, , isTelephone]) => isTelephone))(
   },
 );
 
+test('whoever sits out on a telephone finds the way back where others may show their cards', async () => {
+  const page = await openTable(360, 640, true);
+  server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true });
+  const show = page.getByRole('button', { name: /^Show [^t]/ });
+  await expect.poll(() => show.count()).toBe(3);
+  table.snapshot({ players: [{ ...north, isTournamentSitOut: true }], activePlayerId: null });
+  await page.getByRole('button', { name: 'Sit Back In' }).tap();
+  expect(await show.count()).toBe(0);
+});
+
 test('a tap on the amount zooms no telephone’s page, and shows a long one whole', async () => {
   const page = await openTable(360, 640, true);
   table.offerTurn([{ type: 'raise', minAmount: 4, maxAmount: balance }]);
