@@ -72,7 +72,9 @@ function StartTime({ tournament }: { tournament: TournamentRecord }) {
   return (
     <span className={styles.start}>
       <Clock aria-hidden />
-      {label} <span style={{ color }}>{text}</span>
+      <span>
+        {label} <span style={{ color }}>{text}</span>
+      </span>
     </span>
   );
 }

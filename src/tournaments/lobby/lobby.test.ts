@@ -120,13 +120,14 @@ it('colours the last hour before the start', () => {
   expect(lobbyStartStatusColor(tournament(), now)).toBe('#FFC100');
 });
 
-it('prefers the blinds of this moment, when they are whole', () => {
+it('prefers the blinds of this moment, when they are whole and the tournament has begun', () => {
   const currentBlindLevel = { level: 2, smallBlind: 20, bigBlind: 40 };
   const blindLevel = { currentLevel: 3, currentSmallBlind: 30, currentBigBlind: 60 };
   const level = (live: object): number | undefined =>
     getCurrentBlindLevel(tournament({ currentBlindLevel, tournamentExtraInformation: { blindLevel: live } }))?.level;
   expect(level(blindLevel)).toBe(3);
   expect(level({ ...blindLevel, currentBigBlind: null })).toBe(2);
+  expect(level({ ...blindLevel, currentLevel: 0 })).toBe(2);
 });
 
 it('shortens the names of numbered tables only', () => {

@@ -36,14 +36,19 @@ function TicketEntry({ entry, index }: { entry: TicketDisplayEntry; index: numbe
   const status = ticket.expired ? 'expired' : ticket.used ? 'used' : 'available';
   const daysLeft = status === 'available' ? countDaysUntil(ticket.expiryDate) : null;
   const isGrouped = groupSize > 1;
+  const isFirst = isGrouped && groupIndex === 0;
   return (
     <li
-      className={classNames(isGrouped && styles.grouped, groupIndex === groupSize - 1 && styles.lastOfGroup)}
+      className={classNames(
+        isGrouped && styles.grouped,
+        isFirst && styles.firstOfGroup,
+        groupIndex === groupSize - 1 && styles.lastOfGroup,
+      )}
       style={{ '--hue': ticketHueForName(hueSeed) }}
       data-ticket-group={isGrouped ? groupKey : undefined}
       data-ticket-group-index={isGrouped ? groupIndex : undefined}
     >
-      {isGrouped && groupIndex === 0 && (
+      {isFirst && (
         <p className={styles.group}>
           <span className={styles.groupName}>{groupLabel}</span>
           <span aria-label={`${groupSize} tickets for ${groupLabel}`}>{groupSize} tickets</span>

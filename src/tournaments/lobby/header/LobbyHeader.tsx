@@ -6,6 +6,7 @@ import { IconButton } from '../../../ui/IconButton';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { lazyPart } from '../../../ui/lazyPart';
 import { Popover } from '../../../ui/Popover';
+import { Spinner } from '../../../ui/Spinner';
 import { displayPrizePool, formatEntryPrice, formatGroupedNumber, formatUsdAmount } from '../../record/tournamentAmounts';
 import { TournamentLogo } from '../../TournamentLogo';
 import type { TournamentLobby } from '../describeLobby';
@@ -75,12 +76,17 @@ function MoreInformation({ lobby }: { lobby: TournamentLobby }) {
       openOnHover
       className={styles.moreInformation}
       trigger={
-        <IconButton label={label} size="small">
+        <IconButton
+          label={label}
+          size="small"
+          onPointerEnter={TournamentExtraInfo.preload}
+          onFocus={TournamentExtraInfo.preload}
+        >
           <Info />
         </IconButton>
       }
     >
-      <Suspense>
+      <Suspense fallback={<Loading />}>
         <TournamentExtraInfo
           inline
           hasStarted={hasStarted}
@@ -90,6 +96,15 @@ function MoreInformation({ lobby }: { lobby: TournamentLobby }) {
         />
       </Suspense>
     </Popover>
+  );
+}
+
+function Loading() {
+  const t = useTexts('Tournament');
+  return (
+    <p className={styles.loading}>
+      <Spinner size={28} label={t('Tournament:info.loading')} />
+    </p>
   );
 }
 
