@@ -103,24 +103,11 @@ test.each(sizes)('at %i by %i every player and his time are seen, and every butt
   const controls = (await page.locator('[data-control-mode]').boundingBox())!;
   const isBeside = timer.x + timer.width <= controls.x || controls.x + controls.width <= timer.x;
   expect(isBeside || timer.y + timer.height + (isPhone ? SHADE_PX : 0) <= controls.y).toBe(true);
-});
 
-test.each(sizes.filter(([, , isTelephone]) => isTelephone))(
-  'at %i by %i the player still sees his seat when he may show his cards',
-  async (width, height) => {
-    const page = await openTable(width, height, true);
-    server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true });
-    const show = page.getByRole('button', { name: /^Show [^t]/ });
-    await expect.poll(() => show.count()).toBe(3);
-    const seat = page.locator('[data-player-id="u1"]');
-    const isBelow = async (): Promise<boolean> => {
-      const [plate, button] = await Promise.all([seat.boundingBox(), show.first().boundingBox()]);
-      return plate!.y + plate!.height <= button!.y;
-    };
-    await expect.poll(isBelow).toBe(true);
-    expect(await listCovered(show)).toEqual([]);
-  },
-);
+  server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true, isMuckEnabled: true, opponents: [], cards: [] });
+  await page.getByRole('button', { name: 'Show AS', exact: true }).waitFor();
+  expect(await listCovered(page.locator('[data-player-id="u1"]'))).toEqual([]);
+});
 
 test('whoever sits out on a telephone finds the way back where others may show their cards', async () => {
   const page = await openTable(360, 640, true);
