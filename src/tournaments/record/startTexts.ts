@@ -39,6 +39,12 @@ export function tournamentStatusColor(status: string): string {
   return findByName(statusColors, status) ?? '#FFFFFF';
 }
 
+/** In small letters the red of late registration is too dark to read. */
+export function withLegibleColor<Description extends { color: string }>(description: Description): Description {
+  const isLate = description.color === statusColors.late_registration;
+  return isLate ? { ...description, color: 'var(--color-primary-text)' } : description;
+}
+
 export function tournamentStartText(tournament: TournamentRecord, t: Translate): StartText {
   const { startTime, status } = tournament;
   if (isLateRegistrationOpen(tournament)) {
