@@ -4,6 +4,7 @@ import { AudioPresetManager } from '../../table/sound/AudioPresetManager';
 import type { GameRoomViewProps } from '../../table/view/GameRoomViewProps';
 import { TableViewModel } from '../../table/view/TableViewModel';
 import type { HandReplayDocument } from '../document/HandReplayDocument';
+import { noopReplayRoomActions } from '../noopReplayRoomActions';
 import kingsOnTheRiver from '../testing/kingsOnTheRiver.json';
 import { buildHandReplayFrames } from './buildHandReplayFrames';
 import { buildReplayViewer } from './buildReplayViewer';
@@ -25,11 +26,12 @@ class ReplayTable {
 
   constructor(cursor: number) {
     this.props = {
+      ...noopReplayRoomActions,
       viewMode: 'replay',
       roomState: frames[cursor - 1]?.roomState ?? initialRoomState,
       userState: buildReplayViewer(replay, roomId),
       earlierEvents: frames.slice(0, cursor).flatMap(({ gameplayEvent }) => gameplayEvent ?? []),
-    } as GameRoomViewProps;
+    };
     this.model = new TableViewModel(this.props, window, new AudioPresetManager());
     this.look();
     this.model.listen(this.bus);
