@@ -161,7 +161,7 @@ test('the automatic commentator stands by his words until the hand is played aga
     const comments: string[] = [];
     for (const place of ['1', '6', '12', '17']) {
       await frame.getByRole('slider').fill(place);
-      comments.push((await frame.getByRole('status').getAttribute('title'))!);
+      comments.push((await frame.locator('[data-hand-replay-frame-comment]').getAttribute('title'))!);
     }
     return comments;
   };
