@@ -168,7 +168,7 @@ test('the automatic commentator stands by his words until the hand is played aga
   await narration.selectOption('Auto v2');
   const comments = await listen();
   await narration.selectOption('Off');
-  expect(await frame.getByRole('status').count()).toBe(0);
+  expect(await frame.locator('[data-hand-replay-frame-comment]').count()).toBe(0);
   await narration.selectOption('Auto v2');
   expect(await listen()).toEqual(comments);
   await frame.getByRole('button', { name: 'Restart hand' }).click();
