@@ -126,6 +126,7 @@ test.each([
   [1280, 720],
   [720, 405],
   [480, 400],
+  [480, 270],
   [390, 640],
 ])('on a page of %i by %i the players sit between what is said of them and the controls', async (width, height) => {
   const frame = await showHand(width, height);
