@@ -1,3 +1,4 @@
+import { getWrittenDecimals } from '../../../core/rooms/currencies';
 import { findByName } from '../../../protocol/values';
 import type { CashCurrencyOption, CashHandHistoryItem, HistoryTime, OwnHand } from './historyRecords';
 
@@ -38,16 +39,26 @@ export function formatTimeOfDay(date: Date): string {
   return timeFormat.format(date).replace(/\s/g, ' ');
 }
 
-const amountFormat = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+const CENT_DECIMALS = 2;
+const COIN_DECIMALS = 8;
+const centFormat = createAmountFormat(CENT_DECIMALS);
+const coinFormat = createAmountFormat(COIN_DECIMALS);
 const dollarCurrencies = ['USD', 'USDT', 'USDC'];
 
 export function formatHistoryMoney(amount: number | null | undefined, currency?: string | null): string {
   if (amount === null || amount === undefined) return NOTHING;
   const sign = amount < 0 ? '-' : '';
-  const text = amountFormat.format(Math.abs(amount));
-  if (!currency) return `${sign}${text}`;
-  const code = currency.toUpperCase();
-  return dollarCurrencies.includes(code) ? `${sign}$${text}` : `${sign}${text} ${code}`;
+  const code = currency?.toUpperCase() ?? '';
+  const isInCents = !code || dollarCurrencies.includes(code);
+  // A hundredth of a coin may be worth more than the whole hand.
+  const format = isInCents && getWrittenDecimals(amount, CENT_DECIMALS) === CENT_DECIMALS ? centFormat : coinFormat;
+  const text = format.format(Math.abs(amount));
+  if (!code) return `${sign}${text}`;
+  return isInCents ? `${sign}$${text}` : `${sign}${text} ${code}`;
+}
+
+function createAmountFormat(maximumFractionDigits: number): Intl.NumberFormat {
+  return new Intl.NumberFormat('en-US', { minimumFractionDigits: CENT_DECIMALS, maximumFractionDigits });
 }
 
 /** As above, and a gain says so. */
