@@ -1,7 +1,5 @@
 import { useLayoutEffect, useRef, type RefObject } from 'react';
-
-/** In this time nobody can stop a hand that is on its way. */
-const REST_MS = 500;
+import { REST_MS } from './restMs';
 
 /** Until then the element takes no click. Gives what ends the rest at once. */
 export function rest({ style }: HTMLElement): () => void {
