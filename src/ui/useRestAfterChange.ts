@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, type RefObject } from 'react';
 import { REST_MS } from './restMs';
 
-/** Until then the element takes no click. Gives what ends the rest at once. */
+/** For a moment the element takes no click. Gives what ends the rest at once. */
 export function rest({ style }: HTMLElement): () => void {
   const wake = (): void => {
     clearTimeout(timer);
