@@ -1,8 +1,9 @@
+import type { t as translate } from '../../i18n';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { findByName } from '../../protocol/values';
 import { getLateRegistrationRemainingMs, isFinishedTournamentStatus, isLateRegistrationOpen } from './registration';
 
-type Translate = (key: string) => string;
+type Translate = typeof translate;
 
 /** A plain part, and one in a colour that tells how things stand. */
 export interface StartText {
@@ -57,7 +58,7 @@ export function tournamentStartText(tournament: TournamentRecord, t: Translate):
   if (Number.isNaN(aheadMs)) return { label, text: t('Tournament:labels.na'), color: '#ffffff' };
   const clock = formatTwoDigits(start.getHours(), start.getMinutes());
   if (start.toDateString() === new Date().toDateString()) {
-    return { label, text: `${t('Tournament:startText.at')} ${clock}`, color: '#1BE958' };
+    return { label, text: t('Tournament:startText.at', { time: clock }), color: '#1BE958' };
   }
   const month = start.toLocaleString(undefined, { month: 'short' });
   return { label, text: `${start.getDate()} ${month}, ${clock}`, color: '#ffffff' };
