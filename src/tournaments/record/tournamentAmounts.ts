@@ -47,8 +47,7 @@ export function formatGroupedNumber(amount: number | null | undefined): string {
   return amount ? grouped.format(amount) : '0';
 }
 
-export function formatPaidPlayersCount({ rankings }: TournamentRecord, t: (key: string) => string): string {
-  if (!rankings?.length) return '0';
-  const paid = rankings.filter(({ prize }) => typeof prize === 'number' && prize > 0);
-  return `${paid.length} ${t('Tournament:info.players')}`;
+/** How many players win money. */
+export function countPaidPlayers({ rankings }: TournamentRecord): number {
+  return (rankings ?? []).filter(({ prize }) => typeof prize === 'number' && prize > 0).length;
 }

@@ -126,7 +126,10 @@ function SideColumn({ lobby: { blindLevel, hasTerms, tournament } }: { lobby: To
       )}
       {blindLevel && (
         <Figure label={t('Tournament:info.blindLevel')}>
-          {`Lvl ${blindLevel.level}: ${formatGroupedNumber(blindLevel.smallBlind)}/${formatGroupedNumber(blindLevel.bigBlind)}`}
+          {t('Tournament:info.shortLevelBlinds', {
+            level: blindLevel.level,
+            blinds: setApart(`${formatGroupedNumber(blindLevel.smallBlind)}/${formatGroupedNumber(blindLevel.bigBlind)}`),
+          })}
         </Figure>
       )}
     </dl>
