@@ -20,5 +20,7 @@ const textKeys = new Map([
 /** In the player's language, unless the server has said what is wrong: then in its words. */
 export function describeAvatarError(message: string, t: TextLookUp): string {
   const textKey = textKeys.get(message);
-  return textKey ? t(textKey) : message;
+  const text = textKey && t(textKey);
+  // A key says nothing to anybody: it stands there until the texts have come.
+  return text && text !== textKey ? text : message;
 }

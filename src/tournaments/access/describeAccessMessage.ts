@@ -22,5 +22,7 @@ const textKeys = new Map([
 /** What an outcome says, in the player's language. */
 export function describeAccessMessage(message: string | null, t: TextLookUp): string | null {
   const textKey = textKeys.get(message ?? undefined);
-  return textKey ? t(textKey) : message;
+  const text = textKey && t(textKey);
+  // A key says nothing to anybody: it stands there until the texts have come.
+  return text && text !== textKey ? text : message;
 }
