@@ -1,4 +1,5 @@
 import type { TextLookUp } from '../../i18n';
+import { formatDayAndMonth } from '../../i18n/formatDate';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { isLateRegistrationOpen, registrationWindow } from '../record/registration';
 import { formatCountdown } from '../record/startTexts';
@@ -9,9 +10,8 @@ const HOUR_MS = 3_600_000;
 export function formatLobbyDateTime(time: string | Date | null | undefined): string {
   const date = new Date(time ?? '');
   if (Number.isNaN(date.getTime())) return 'Invalid Date';
-  const month = date.toLocaleString(undefined, { month: 'short' });
   const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
-  return `${date.getDate()} ${month}, ${clock}`;
+  return `${formatDayAndMonth(date)}, ${clock}`;
 }
 
 export function formatGameType({ type }: TournamentRecord, t: TextLookUp): string {

@@ -1,4 +1,5 @@
 import type { t as translate } from '../../i18n';
+import { formatDayAndMonth } from '../../i18n/formatDate';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { findByName } from '../../protocol/values';
 import { getLateRegistrationRemainingMs, isFinishedTournamentStatus, isLateRegistrationOpen } from './registration';
@@ -60,8 +61,7 @@ export function tournamentStartText(tournament: TournamentRecord, t: Translate):
   if (start.toDateString() === new Date().toDateString()) {
     return { label, text: t('Tournament:startText.at', { time: clock }), color: '#1BE958' };
   }
-  const month = start.toLocaleString(undefined, { month: 'short' });
-  return { label, text: `${start.getDate()} ${month}, ${clock}`, color: '#ffffff' };
+  return { label, text: `${formatDayAndMonth(start)}, ${clock}`, color: '#ffffff' };
 }
 
 /** Stands in front of a countdown. */

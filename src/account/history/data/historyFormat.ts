@@ -1,4 +1,6 @@
 import type { TextLookUp } from '../../../i18n';
+import { formatDate } from '../../../i18n/formatDate';
+import { getCurrentLanguage } from '../../../i18n/textFiles';
 import { findByName } from '../../../protocol/values';
 import type { CashCurrencyOption, CashHandHistoryItem, HistoryTime, OwnHand } from './historyRecords';
 
@@ -11,11 +13,7 @@ export function parseHistoryDate(value: HistoryTime | undefined): Date | null {
   return Number.isNaN(date.getTime()) ? null : date;
 }
 
-const monthAndDayFormat = new Intl.DateTimeFormat('en-US', { month: 'short', day: 'numeric' });
-const timeFormat = new Intl.DateTimeFormat('en-US', { hour: '2-digit', minute: '2-digit' });
-const monthFormat = new Intl.DateTimeFormat('en-US', { month: 'long', year: 'numeric' });
-
-/** "2025, Mar 7 09:05 PM" */
+/** "2025, Mar 7 09:05 PM", or as another language has it. */
 export function formatHistoryDateTime(value: HistoryTime | undefined): string {
   const date = parseHistoryDate(value);
   return date ? `${formatDay(date)} ${formatTimeOfDay(date)}` : NOTHING;
@@ -27,16 +25,17 @@ export function formatHistoryTime(value: HistoryTime): string {
 }
 
 export function formatHistoryMonth(date: Date | null, t: TextLookUp): string {
-  return date ? monthFormat.format(date) : t('History:unknownMonth');
+  return date ? formatDate(date, { month: 'long', year: 'numeric' }) : t('History:unknownMonth');
 }
 
 export function formatDay(date: Date): string {
-  return `${date.getFullYear()}, ${monthAndDayFormat.format(date)}`;
+  if (getCurrentLanguage() !== 'en') return formatDate(date, { year: 'numeric', month: 'short', day: 'numeric' });
+  return `${date.getFullYear()}, ${formatDate(date, { month: 'short', day: 'numeric' })}`;
 }
 
 /** Some browsers put a narrow space in front of AM and PM. */
 export function formatTimeOfDay(date: Date): string {
-  return timeFormat.format(date).replace(/\s/g, ' ');
+  return formatDate(date, { hour: '2-digit', minute: '2-digit' }).replace(/\s/g, ' ');
 }
 
 const amountFormat = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });

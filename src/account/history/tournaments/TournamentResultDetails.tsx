@@ -18,7 +18,7 @@ import { HistoryTable, HistoryTableCell, HistoryTableRow } from '../pieces/Histo
 import styles from './TournamentResultDetails.module.css';
 
 const RANKING_WIDTHS = '56px minmax(0, 1fr) minmax(80px, auto)';
-const rankingColumns = ['History:result.rank', 'Tournament:players.player', 'Tournament:info.prize'];
+const rankingColumns = ['History:result.rank', 'Tournament:players.player', 'History:columns.prize'];
 
 interface TournamentResultDetailsProps {
   userId: string;

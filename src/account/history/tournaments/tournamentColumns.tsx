@@ -56,7 +56,7 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     share: isMobileLayout ? 0 : 2,
     render: ({ tournament }) => <HistoryDate time={tournament.startTime} />,
   },
-  { id: 'prize', textKey: 'Tournament:info.prize', align: 'end', minWidth: 62, render: ({ tournament }) => <Prize tournament={tournament} /> },
+  { id: 'prize', textKey: 'History:columns.prize', align: 'end', minWidth: 62, render: ({ tournament }) => <Prize tournament={tournament} /> },
 ];
 
 function HiddenId() {
