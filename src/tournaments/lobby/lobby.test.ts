@@ -142,5 +142,5 @@ it.each([
   [[2, 5], '2nd, 5th places'],
   [[11, 13, 21, 111], '11th, 13th, 21st +1 more'],
 ])('names the places %j', (places, text) => {
-  expect(formatPlaceRanges(places)).toBe(text);
+  expect(formatPlaceRanges(places, readEnglishTexts('Tournament'))).toBe(text);
 });

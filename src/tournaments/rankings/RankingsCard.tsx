@@ -70,7 +70,7 @@ function PublicFigures({ tournament, isLocked }: { tournament: TournamentRanking
       <RankingStatLine label={t('Tournament:info.players')} value={`${playersRegistered} / ${maxPlayers}`} />
       <RankingStatLine
         label={t('Tournament:columns.start')}
-        value={isLocked ? start : t('Tournament:rankings.startAndHands', { date: start, count: handCount })}
+        value={isLocked ? start : t('Tournament:rankings.startAndHands', { date: setApart(start), count: handCount })}
       />
       {lateRegistrationEndDate && (
         <RankingStatLine label={t('Tournament:info.lateRegEnd')} value={formatDay(lateRegistrationEndDate)} />

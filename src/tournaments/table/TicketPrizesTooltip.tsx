@@ -59,10 +59,11 @@ function AllPrizes({ ticketPrizes }: { ticketPrizes: readonly TicketPrize[] }) {
         <TicketStubCard
           key={ticketName}
           name={ticketName}
+          kind={t('Tournament:tickets.kind')}
           status="available"
           statusLabel={t('Tournament:info.prize')}
           noteIcon={Trophy}
-          noteLabel={formatPlaceRanges(positions.toSorted((one, other) => one - other))}
+          noteLabel={formatPlaceRanges(positions.toSorted((one, other) => one - other), t)}
           glintDelaySeconds={(index % GLINTS) * GLINT_PAUSE_SECONDS}
         />
       ))}

@@ -53,6 +53,7 @@ function TicketEntry({ entry, index }: { entry: TicketDisplayEntry; index: numbe
       )}
       <TicketStubCard
         name={name}
+        kind={t('Tournament:tickets.kind')}
         status={status}
         statusLabel={t(statusTexts[status])}
         hueSeed={hueSeed}

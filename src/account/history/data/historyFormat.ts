@@ -29,7 +29,7 @@ export function formatHistoryMonth(date: Date | null, t: TextLookUp): string {
 }
 
 export function formatDay(date: Date): string {
-  if (getCurrentLanguage() !== 'en') return formatDate(date, { year: 'numeric', month: 'short', day: 'numeric' });
+  if (getCurrentLanguage() !== 'en') return formatDate(date, { year: 'numeric', month: '2-digit', day: '2-digit' });
   return `${date.getFullYear()}, ${formatDate(date, { month: 'short', day: 'numeric' })}`;
 }
 
