@@ -1,3 +1,4 @@
+import type { TextLookUp } from '../../i18n';
 import type { TournamentRecord } from '../../protocol/tournament';
 
 const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
@@ -47,7 +48,9 @@ export function formatGroupedNumber(amount: number | null | undefined): string {
   return amount ? grouped.format(amount) : '0';
 }
 
-/** How many players win money. */
-export function countPaidPlayers({ rankings }: TournamentRecord): number {
-  return (rankings ?? []).filter(({ prize }) => typeof prize === 'number' && prize > 0).length;
+/** How many players win money: "9 Players". */
+export function formatPaidPlayersCount({ rankings }: TournamentRecord, t: TextLookUp): string {
+  if (!rankings?.length) return '0';
+  const paid = rankings.filter(({ prize }) => typeof prize === 'number' && prize > 0);
+  return t('Tournament:info.paidPlayers', { count: paid.length });
 }

@@ -8,7 +8,7 @@ import {
   getStartCountdownProgress,
   getStartPhaseLabel,
 } from '../../record/startTexts';
-import { countPaidPlayers } from '../../record/tournamentAmounts';
+import { formatPaidPlayersCount } from '../../record/tournamentAmounts';
 import type { TournamentLobby } from '../describeLobby';
 import { formatLobbyDateTime } from '../lobbyTexts';
 import styles from './CountdownPanel.module.css';
@@ -115,7 +115,7 @@ function Ending({ lobby: { hasTerms, tournament } }: { lobby: TournamentLobby })
         )}
         <div>
           <dt>{t('Tournament:info.prizes')}</dt>
-          <dd>{t('Tournament:info.paidPlayers', { count: countPaidPlayers(tournament) })}</dd>
+          <dd>{formatPaidPlayersCount(tournament, t)}</dd>
         </div>
         <div>
           <dt>{t('Tournament:info.entries')}</dt>
