@@ -20,7 +20,7 @@ const items: readonly SearchMenuItem[] = supportedLanguages.map(({ code, name, f
 }));
 
 export function LanguageSelector({ userSettingsManager, children }: LanguageSelectorProps) {
-  const t = useTexts();
+  const t = useTexts('common', 'Login');
   const current = supportedLanguages.find(({ code }) => code === getCurrentLanguage());
   const flag = current ? <Flag country={current.flag} /> : <Languages aria-hidden />;
   const { notices } = useAppShell();
@@ -43,13 +43,13 @@ export function LanguageSelector({ userSettingsManager, children }: LanguageSele
 
   return (
     <SearchMenu
-      trigger={children?.(flag, current?.name ?? 'Language') ?? icon}
+      trigger={children?.(flag, current?.name ?? t('language')) ?? icon}
       label={t('language')}
       items={items}
       value={current?.code ?? null}
       onChange={choose}
-      placeholder="Search..."
-      emptyText="No languages found"
+      placeholder={t('Login:languages.search')}
+      emptyText={t('Login:languages.none')}
     />
   );
 }

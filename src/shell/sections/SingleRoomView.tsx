@@ -23,10 +23,11 @@ export default function SingleRoomView() {
 }
 
 function NoRoom() {
+  const t = useTexts('RoomInformation');
   return (
     <div className={page.page}>
-      <h1 className={page.title}>No room selected</h1>
-      <p className={page.text}>Returning to lobby...</p>
+      <h1 className={page.title}>{t('RoomInformation:noRoomSelected')}</h1>
+      <p className={page.text}>{t('RoomInformation:returningToLobby')}</p>
       <ReturnToLobby />
     </div>
   );

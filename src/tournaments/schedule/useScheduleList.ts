@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { useTexts } from '../../i18n';
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import { mergeLiveRowsIntoSchedule } from '../record/mergeTournaments';
 import { eligibleTicketsForTournament } from '../record/tickets';
@@ -87,6 +88,7 @@ export function useScheduleList({
   isInTimeOrder = true,
   onOtherRows,
 }: ScheduleListOptions): ScheduleList {
+  const t = useTexts('Tournament');
   const now = useNow();
   const { filters, isToday, setFilters, variables } = useScheduleFilters(now);
   const [requestedStart, setRequestedStart] = useState<RequestedStart | null>(null);
@@ -151,8 +153,8 @@ export function useScheduleList({
       goOn: () => (hasMore ? goTo(endItemNumber) : goTo(0, addDaysToDateKey(filters.date, 1))),
     },
     countText: schedule.isFetching
-      ? 'Refreshing...'
-      : `${startItemNumber}-${endItemNumber} of ${totalItems} tournaments`,
+      ? t('Tournament:schedule.refreshing')
+      : t('Tournament:schedule.range', { from: startItemNumber, to: endItemNumber, total: totalItems }),
     isLoading: schedule.isLoading,
     isFetching: schedule.isFetching,
     hasFailed: schedule.hasFailed,

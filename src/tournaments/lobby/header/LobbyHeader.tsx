@@ -117,11 +117,11 @@ function Figures({ lobby: { hasTerms, tournament } }: { lobby: TournamentLobby }
       <img className={styles.trophy} src="images/tournament/trophy-icon.svg" alt="Trophy Icon" draggable={false} />
       <dl className={styles.amounts}>
         <Figure label={t('Tournament:info.prizePool')} isGolden>
-          {formatUsdAmount(displayPrizePool(tournament))}
+          {setApart(formatUsdAmount(displayPrizePool(tournament)))}
         </Figure>
-        <Figure label={t('Tournament:info.buyIn')}>{formatEntryPrice(tournament, t)}</Figure>
+        <Figure label={t('Tournament:info.buyIn')}>{setApart(formatEntryPrice(tournament, t))}</Figure>
         {Boolean(guaranteedPrizePool) && (
-          <Figure label={t('Tournament:info.guaranteed')}>{formatUsdAmount(guaranteedPrizePool!)}</Figure>
+          <Figure label={t('Tournament:info.guaranteed')}>{setApart(formatUsdAmount(guaranteedPrizePool!))}</Figure>
         )}
       </dl>
     </div>
@@ -134,14 +134,17 @@ function SideColumn({ lobby: { blindLevel, hasTerms, tournament } }: { lobby: To
   const entries = hasTerms ? `${registeredPlayerCount} / ${maxPlayers}` : String(registeredPlayerCount);
   return (
     <dl className={styles.side}>
-      <Figure label={t('Tournament:info.entries')}>{entries}</Figure>
+      <Figure label={t('Tournament:info.entries')}>{setApart(entries)}</Figure>
       {minPlayers > 0 && <Figure label={t('Tournament:info.minPlayers')}>{String(minPlayers)}</Figure>}
       {Boolean(startingChips) && (
         <Figure label={t('Tournament:info.startingChips')}>{startingChips!.toLocaleString()}</Figure>
       )}
       {blindLevel && (
         <Figure label={t('Tournament:info.blindLevel')}>
-          {`Lvl ${blindLevel.level}: ${formatGroupedNumber(blindLevel.smallBlind)}/${formatGroupedNumber(blindLevel.bigBlind)}`}
+          {t('Tournament:info.shortLevelBlinds', {
+            level: blindLevel.level,
+            blinds: setApart(`${formatGroupedNumber(blindLevel.smallBlind)}/${formatGroupedNumber(blindLevel.bigBlind)}`),
+          })}
         </Figure>
       )}
     </dl>
@@ -158,7 +161,7 @@ function Figure({ label, isGolden = false, children }: FigureProps) {
   return (
     <div className={styles.figure}>
       <dt>{label}</dt>
-      <dd data-golden={isGolden || undefined}>{setApart(children)}</dd>
+      <dd data-golden={isGolden || undefined}>{children}</dd>
     </div>
   );
 }
