@@ -37,6 +37,9 @@ function contentSecurityPolicyTag(): Plugin {
   };
 }
 
+/** What is newer is kept out by the types and the linter; the bundler only translates the syntax and the styles. */
+const oldestBrowsers = ['safari16.4', 'firefox115', 'chrome111'];
+
 export default defineConfig({
   // Relative addresses: the same build runs under any path and in the desktop shell.
   base: './',
@@ -49,7 +52,7 @@ export default defineConfig({
     installedPage(),
   ],
   build: {
-    target: 'es2022',
+    target: oldestBrowsers,
     assetsInlineLimit: 2048,
     manifest: true,
     // What the first screen weighs is checked by `npm run build` itself.

@@ -19,6 +19,11 @@ export function isAppPage(frame: WebFrameMain | null | undefined): boolean {
   return !frame?.origin || isAppAddress(frame.origin);
 }
 
+/** The same, without the benefit of the doubt: for what nobody else may do. */
+export function isSurelyAppPage(frame: WebFrameMain | null | undefined): boolean {
+  return Boolean(frame && isAppAddress(frame.origin));
+}
+
 export function isWebAddress(address: string): boolean {
   return /^https?:\/\//i.test(address);
 }

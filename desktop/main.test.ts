@@ -1,10 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import settings from './settings.json';
 import { ElectronStandIn, type WindowStandIn } from './testing/ElectronStandIn';
 
 const ORIGIN = `app://${settings.appHost}`;
 const LAUNCH = settings.gameLaunchAddress;
 const CASINO = new URL(LAUNCH).origin;
+const SITE = 'https://site.example';
 const QUIT = 1;
 
 let electron: ElectronStandIn;
@@ -92,42 +93,99 @@ test.each([
   ['client', { origin: ORIGIN, url: `${ORIGIN}/` }, LAUNCH, 'browser'],
   ['client', { origin: ORIGIN, url: `${ORIGIN}/` }, 'file:///etc/passwd', 'nowhere'],
   ['client in a new window', { origin: ORIGIN, url: '' }, LAUNCH, 'there'],
+  ['client that starts anew', { origin: ORIGIN, url: `${ORIGIN}/` }, `${ORIGIN}/`, 'there', null],
   ['casino game', { origin: CASINO, url: LAUNCH }, 'https://maker.example/slots', 'there'],
-])('a page of the %s (%o) that goes to %s gets: %s', (_page, frame, url, place) => {
+  ['casino game', { origin: CASINO, url: LAUNCH }, `${ORIGIN}/?token=another-player`, 'nowhere'],
+  ['framed one’s new window', { origin: SITE, url: '' }, `${ORIGIN}/?token=another-player`, 'nowhere'],
+  ['framed one that has gone', { origin: SITE, url: '' }, `${ORIGIN}/?token=another-player`, 'nowhere', null],
+])('a page of the %s (%o) that goes to %s gets: %s', (_page, frame, url, place, initiator: unknown = frame) => {
   const preventDefault = vi.fn();
-  main.webContents.emit('will-navigate', { url, frame, initiator: frame, preventDefault });
+  main.webContents.emit('will-navigate', { url, frame, initiator, preventDefault });
   expect(preventDefault).toHaveBeenCalledTimes(place === 'there' ? 0 : 1);
   expect(electron.openedOutside).toEqual(place === 'browser' ? [url] : []);
 });
 
 test('a page in a frame leads neither the client elsewhere nor the player to other programs', () => {
-  const framed = { origin: 'https://site.example', url: 'https://site.example/chat' };
-  const go = (event: string, url: string): boolean => {
+  const client = { origin: ORIGIN, url: `${ORIGIN}/` };
+  const framed = { origin: SITE, url: `${SITE}/chat`, top: client };
+  const go = (event: string, url: string, frame: object = framed): boolean => {
     const preventDefault = vi.fn();
-    const frame = event === 'will-navigate' ? { origin: ORIGIN, url: `${ORIGIN}/` } : framed;
-    main.webContents.emit(event, { url, frame, initiator: framed, preventDefault });
+    main.webContents.emit(event, { url, frame, isMainFrame: frame !== framed, initiator: framed, preventDefault });
     return preventDefault.mock.calls.length === 0;
   };
-  expect(go('will-navigate', `${ORIGIN}/?token=another-player`)).toBe(false);
+  expect(go('will-navigate', `${ORIGIN}/?token=another-player`, client)).toBe(false);
+  expect(go('will-redirect', `${ORIGIN}/?token=another-player`, client)).toBe(false);
   for (const event of ['will-frame-navigate', 'will-redirect']) {
     expect(['mailto:a@b.example', 'search-ms:query=x', 'file:///etc/passwd'].filter((url) => go(event, url))).toEqual([]);
-    const pages = ['https://site.example/rules', 'about:srcdoc', 'blob:https://site.example/1', `${ORIGIN}/hand-replay.html`];
+    const pages = ['https://site.example/rules', 'about:srcdoc', 'blob:https://site.example/1', `${ORIGIN}/cashier`];
     expect(pages.filter((url) => go(event, url))).toEqual(pages);
+    framed.top = { origin: SITE, url: `${SITE}/` };
+    expect(pages.filter((url) => !go(event, url))).toEqual([`${ORIGIN}/cashier`]);
+    framed.top = client;
   }
   expect(electron.openedOutside).toEqual([]);
 });
 
-test('a casino game in a window of its own neither hears nor sees the player', () => {
-  const setPermissionRequestHandler = vi.fn();
-  electron.module.app.emit('session-created', { setPermissionRequestHandler });
-  const [decide] = setPermissionRequestHandler.mock.calls[0] as [(...request: unknown[]) => void];
-  const ask = (origin: string, permission: string): boolean => {
-    const answer = vi.fn<(isGranted: boolean) => void>();
-    decide({ mainFrame: { origin } }, permission, answer);
-    return answer.mock.calls[0]![0];
-  };
-  expect(['media', 'geolocation', 'fileSystem', 'fullscreen'].filter((permission) => ask(CASINO, permission))).toEqual(['fullscreen']);
-  expect(ask(ORIGIN, 'media')).toBe(true);
+test('no page opens the client while one of somebody else might ask for it', () => {
+  const { frames } = main.webContents;
+  const address = `${ORIGIN}/?token=another-player`;
+  frames.push({ origin: SITE });
+  expect(main.webContents.open(address)).toBeNull();
+  frames.pop();
+  expect(main.webContents.open(address)).not.toBeNull();
+  expect(electron.openedOutside).toEqual([]);
+});
+
+describe('what a page may have of the player', () => {
+  type Ask = (page: { origin: string; isFramed?: boolean }, permission: string, mediaTypes?: string[]) => Promise<boolean>;
+  let ask: Ask;
+  let isGranted: (origin: string, permission: string, mediaType?: string) => boolean;
+
+  beforeEach(() => {
+    const session = { setPermissionRequestHandler: vi.fn(), setPermissionCheckHandler: vi.fn() };
+    electron.module.app.emit('session-created', session);
+    const [decide] = session.setPermissionRequestHandler.mock.calls[0] as [(...request: unknown[]) => void];
+    const [check] = session.setPermissionCheckHandler.mock.calls[0] as [(...request: unknown[]) => boolean];
+    ask = ({ origin, isFramed = false }, permission, mediaTypes) => {
+      const window = isFramed ? main : main.webContents.open('')!;
+      if (!isFramed) window.webContents.frames[0]!.origin = origin;
+      // Of sound and picture, the program hears who asks in another way.
+      const asker = mediaTypes
+        ? { requestingUrl: `${ORIGIN}/`, isMainFrame: true, securityOrigin: `${origin}/` }
+        : { requestingUrl: `${origin}/chat`, isMainFrame: !isFramed };
+      return new Promise((answer) => decide(window.webContents, permission, answer, { ...asker, mediaTypes }));
+    };
+    isGranted = (origin, permission, mediaType) =>
+      mediaType
+        ? check(null, permission, `${ORIGIN}/`, { mediaType, securityOrigin: `${origin}/` })
+        : check(null, permission, `${origin}/`, {});
+  });
+
+  test.each([
+    ['the client', { origin: ORIGIN }, ['media', 'geolocation', 'clipboard-read', 'fullscreen']],
+    ['a casino game in its own window', { origin: CASINO }, ['fullscreen']],
+    ['a page in a frame', { origin: SITE, isFramed: true }, ['fullscreen']],
+  ])('%s', async (_name, page, expected) => {
+    const all = ['media', 'geolocation', 'clipboard-read', 'fullscreen'];
+    const given = await Promise.all(all.map((name) => ask(page, name, name === 'media' ? ['audio', 'video'] : undefined)));
+    expect(all.filter((_, index) => given[index])).toEqual(expected);
+    expect(all.filter((name) => isGranted(page.origin, name, name === 'media' ? 'video' : undefined))).toEqual(expected);
+  });
+
+  test.each([
+    ['yes', 1, true],
+    ['no', 0, false],
+  ])('the chat hears him if he says so, and asks once: %s', async (_word, answer, isHeard) => {
+    electron.answer = answer;
+    const chat = { origin: SITE, isFramed: true };
+    expect(isGranted(SITE, 'media', 'audio')).toBe(false);
+    expect(await Promise.all([ask(chat, 'media', ['audio']), ask(chat, 'media', ['audio'])])).toEqual([isHeard, isHeard]);
+    expect(await ask(chat, 'media', ['audio'])).toBe(isHeard);
+    expect(electron.questions.map(({ message }) => message)).toEqual(['Do you allow site.example to use your microphone?']);
+    expect(isGranted(SITE, 'media', 'audio')).toBe(isHeard);
+    expect(isGranted('https://other.example', 'media', 'audio')).toBe(false);
+    expect(isGranted(SITE, 'media', 'video')).toBe(false);
+  });
 });
 
 test('a table is raised in the window that has shown it last', () => {

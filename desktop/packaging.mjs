@@ -20,6 +20,13 @@ export default {
   npmRebuild: false,
   removePackageScripts: true,
   asar: true,
+  // Electron's own switches. Left on, any program of the player's machine could run its scripts under our name.
+  electronFuses: {
+    runAsNode: false,
+    enableNodeOptionsEnvironmentVariable: false,
+    enableNodeCliInspectArguments: false,
+    onlyLoadAppFromAsar: true,
+  },
   directories: { buildResources: 'public', output: '../packages' },
   files: ['build/**/*', 'desktop/*.js', 'package.json'],
   extraResources: [{ from: icon, to: 'icons/pwa-512x512.png' }],

@@ -2,10 +2,12 @@ import {
   shell,
   type BrowserWindow,
   type BrowserWindowConstructorOptions,
+  type WebContentsWillFrameNavigateEventParams,
   type WebContentsWillNavigateEventParams,
+  type WebFrameMain,
   type WindowOpenHandlerResponse,
 } from 'electron';
-import { isAppAddress, isAppPage, isInternalPopupUrl, isPageAddress, isWebAddress } from './addresses';
+import { isAppAddress, isAppPage, isInternalPopupUrl, isPageAddress, isSurelyAppPage, isWebAddress } from './addresses';
 import { cleanupWindowRoomIds } from './roomWindows';
 import { BACKGROUND_COLOR, BRIDGE_FILE } from './settings';
 
@@ -36,34 +38,49 @@ export function configureWindow(window: BrowserWindow | null): void {
   if (!window || window.isDestroyed() || configuredWindows.has(window)) return;
   configuredWindows.add(window);
   const { webContents } = window;
-  webContents.setWindowOpenHandler(({ url }) => decideWindow(url));
+  webContents.setWindowOpenHandler(({ url }) => decideWindow(url, webContents.mainFrame.framesInSubtree));
   webContents.on('did-create-window', (child) => configureWindow(child));
   webContents.on('will-navigate', (event) => {
     if (mayLeadOn(event)) return;
     event.preventDefault();
     openInBrowser(event.url);
   });
-  // Also those of the pages in its frames, which could start any program of this machine otherwise.
-  const keepToPages = (event: { url: string; preventDefault(): void }): void => {
-    if (!isPageAddress(event.url)) event.preventDefault();
-  };
-  webContents.on('will-frame-navigate', keepToPages);
-  webContents.on('will-redirect', keepToPages);
+  webContents.on('will-frame-navigate', (event) => {
+    if (!mayFrameGoOn(event)) event.preventDefault();
+  });
+  webContents.on('will-redirect', (event) => {
+    const isLedToClient = event.isMainFrame && isAppAddress(event.url);
+    if (isLedToClient || !mayFrameGoOn(event)) event.preventDefault();
+  });
   // The program has a question of its own. A page's would not be shown, and would keep the window open without a word.
   webContents.on('will-prevent-unload', (event) => event.preventDefault());
   window.on('closed', () => cleanupWindowRoomIds(window));
 }
 
-/** A casino game goes its own ways. The client stays, and no page in one of its frames leads it elsewhere. */
+/**
+ * A casino game goes its own ways. The client stays, and no page in one of its frames leads it elsewhere. Nor does any
+ * other page lead to the client: an address of it can sign in somebody else.
+ */
 function mayLeadOn({ frame, initiator, url }: WebContentsWillNavigateEventParams): boolean {
+  const isReload = !initiator && url === frame?.url;
+  if (isAppAddress(url)) return isSurelyAppPage(initiator) || isReload;
   if (!isAppPage(frame)) return true;
-  if (!isAppPage(initiator)) return false;
   const isNewWindow = !isAppAddress(frame?.url ?? '');
-  return isAppAddress(url) || (isNewWindow && isInternalPopupUrl(url));
+  return isAppPage(initiator) && isNewWindow && isInternalPopupUrl(url);
 }
 
-function decideWindow(address: string): WindowOpenHandlerResponse {
-  if (isInternalPopupUrl(address)) {
+/**
+ * Also the pages in frames, which could start any program of this machine otherwise. The cashier comes back to an address
+ * of the client, but only in a window of the client.
+ */
+function mayFrameGoOn({ frame, isMainFrame, url }: WebContentsWillFrameNavigateEventParams): boolean {
+  return isPageAddress(url) && (isMainFrame || !isAppAddress(url) || isSurelyAppPage(frame?.top));
+}
+
+/** It isn't said which of the window's frames asks. So none opens the client while a page of somebody else is there. */
+function decideWindow(address: string, asking: WebFrameMain[]): WindowOpenHandlerResponse {
+  const mayOpen = !isAppAddress(address) || asking.every(isSurelyAppPage);
+  if (mayOpen && isInternalPopupUrl(address)) {
     // A table that was opened from a tournament's window must not go with it.
     return { action: 'allow', outlivesOpener: true, overrideBrowserWindowOptions: getChildWindowOptions() };
   }

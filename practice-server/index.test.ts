@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -52,12 +52,15 @@ const join1 = JSON.stringify({ type: 'room', event: 'join', data: { roomId: 't1'
 
 test('one address serves the client, its socket and GraphQL', async () => {
   writeFileSync(join(folder, 'index.html'), 'the client');
+  mkdirSync(join(folder, 'cashier'), { recursive: true });
+  writeFileSync(join(folder, 'cashier/index.html'), 'back from the cashier');
   const server = await start({ clientFolder: folder });
   const read = async (path: string, init?: RequestInit): Promise<string> => {
     const response = await fetch(server.url + path, init);
     return `${response.status} ${await response.text()}`;
   };
   expect(await read('')).toBe('200 the client');
+  expect(await read('cashier?paid=1')).toBe('200 back from the cashier');
   expect(await read('..%2F..%2Fetc%2Fpasswd')).toMatch(/^404/);
   expect(await read('site/casino')).toMatch(/^200[^]*Not part of practice/);
   expect(await read('site/account/register')).toMatch(/^200[^]*Choose any <b>user name/);

@@ -17,7 +17,7 @@ const readOption = (name) => (args.includes(name) ? args[args.indexOf(name) + 1]
 if (!(await buildClient())) process.exit(1);
 const settingsFile = readOption('--settings');
 const practice = settingsFile ? null : startPracticeServer();
-const settings = practice ? await askForSettings(practice) : readRoomSettings(settingsFile);
+const settings = practice ? await askForSettings(practice) : await readRoomSettings(settingsFile);
 await stageDesktop(settings);
 
 const code = (await canStart()) ? await runNode(tools.desktopProgram, [STAGE]) : 1;

@@ -19,7 +19,7 @@ if (!settingsFile) {
 ensurePackages();
 const { buildClient } = await import('./lib/buildClient.mjs');
 const { readRoomSettings, STAGE, stageDesktop } = await import('./lib/stageDesktop.mjs');
-const settings = readRoomSettings(settingsFile);
+const settings = await readRoomSettings(settingsFile);
 if (!(await buildClient())) process.exit(1);
 await stageDesktop(settings);
 

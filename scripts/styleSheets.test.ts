@@ -6,6 +6,11 @@ const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((
 const sheets = files.map((file) => ({ file, text: readFileSync(join('src', file), 'utf8') }));
 const names = new Set(sheets.flatMap(({ text }) => [...text.matchAll(/@keyframes\s+([\w-]+)/g)].map(([, name]) => name)));
 
+test('no rule waits for :has, which Firefox 115 lacks, unless the sheet also says what holds without', () => {
+  const waiting = sheets.filter(({ text }) => text.includes(':has(') && !text.includes('@supports not selector(:has('));
+  expect(waiting.map(({ file }) => file)).toEqual([]);
+});
+
 /** The build leaves alone what holds a variable. */
 const isNamed = (animation: string): boolean =>
   animation.includes('var(') || animation.split(/\s+/).some((word) => word === 'none' || names.has(word));

@@ -12,6 +12,7 @@ if (!chromium) {
 const { buildClient } = await import('./lib/buildClient.mjs');
 const steps = [
   ['Type check', () => runNode(tools.typeCheck, ['--noEmit'])],
+  ['Type check for old browsers', () => runNode(tools.typeCheck, ['--noEmit', '-p', 'src'])],
   ['Lint', () => runNode(tools.lint, ['--deny-warnings'])],
   ['Unit tests', () => runNode(tools.test, ['run', '--project', 'unit'])],
   ['Build', async () => ((await buildClient()) ? 0 : 1)],

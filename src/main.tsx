@@ -1,4 +1,7 @@
 import './ui/styles';
+import { isBesideClient } from './shell/cashierReturn/besideClient';
+import { showCashierReturn } from './shell/cashierReturn/showCashierReturn';
 import { startPage } from './shell/startPage';
 
-void startPage(document.getElementById('root')!);
+const root = document.getElementById('root')!;
+void (isBesideClient(window) ? showCashierReturn(root) : startPage(root));

@@ -181,25 +181,26 @@ export function diamondBack(): string {
     ['#c1a467', 'M76 70L105 74L61.5 134Z'],
   ];
   return cardPicture(`
-    ${shade('p', '#fffefb', '#eadfca')}
-    ${pattern(14, 20, `<path ${line('#c1a467', 0.8, 0.45)} d="M0 0L14 20M14 0L0 20"/>`)}
-    ${panel(0.5, 'fill="url(#p)" stroke="#c1a467"')}
-    ${panel(6, 'fill="url(#t)"')}${panel(6, line('#c1a467', 1.4))}
-    <path fill="#fffdf7" d="M31 40H92L114 75L61.5 146L9 75Z"/>
+    ${shade('p', '#a5303c', '#5e111c')}
+    ${pattern(14, 20, `<path ${line('#e6cf9a', 0.9, 0.5)} d="M0 0L14 20M14 0L0 20"/>`)}
+    ${panel(0.5, 'fill="#fffdf7" stroke="#c1a467"')}
+    ${panel(5, 'fill="url(#p)"')}${panel(5, 'fill="url(#t)"')}
+    ${panel(8.5, line('#e6cf9a', 1.4))}
+    <path fill="#6d1622" stroke="#e6cf9a" stroke-width="1.4" d="M31 40H92L114 75L61.5 146L9 75Z"/>
     <g stroke="#a98a4b" stroke-width=".8" stroke-linejoin="round">
-      ${facets.map(([color, outline]) => `<path fill="${color}" d="${outline}"/>`).join('')}</g>
-    <path fill="#d1454f" d="M61.5 12L67 20L61.5 28L56 20ZM61.5 146L67 154L61.5 162L56 154Z"/>`);
+      ${facets.map(([color, outline]) => `<path fill="${color}" d="${outline}"/>`).join('')}</g>`);
 }
 
+/** Loops and crosses as somebody draws them who waits for his cards. */
 export function doodleBack(): string {
-  const doodle = (suit: keyof typeof suitOutlines, x: number, y: number, size: number, turn: number, color: string) => `
-    <path d="${suitOutlines[suit]}" ${at(x, y, size, turn)} fill="${color}"/>
-    <path d="${suitOutlines[suit]}" ${at(x + 1.6, y - 1.4, size, turn + 4)} ${line('#151515', 5)}/>`;
+  const paper = '#fffaf2';
+  const loops = 'M-3 9C4-2 13 0 11 8C9 15 1 12 5 5C9-1 18 1 27 9';
   return cardPicture(`
-    ${panel(0.5, 'fill="#fffaf2" stroke="#151515"')}
-    <path ${line('#151515', 1.8)} stroke-linejoin="round" d="M8 9C40 6 84 8 115 8C117 50 114 110 116 165C80 167 40 164 7 166C9 120 5 60 8 9Z"/>
-    ${doodle('S', 36, 38, 34, -12, '#fffaf2')}${doodle('H', 86, 42, 36, 12, '#df423c')}
-    ${doodle('D', 34, 88, 34, 8, '#fb6530')}${doodle('C', 88, 92, 36, -8, '#fffaf2')}
-    ${doodle('H', 36, 136, 32, -14, '#df423c')}${doodle('S', 86, 138, 34, 10, '#fffaf2')}
-    <path ${line('#fb6530', 2)} stroke-linecap="round" d="M61 20L63 28M58 25L66 23M60 64C64 60 68 68 62 68M58 112L66 118M66 111L59 119M62 150C66 152 64 158 60 156"/>`);
+    ${pattern(24, 29, `<path ${line(paper, 2)} stroke-linecap="round" d="${loops}M5 20L11 26M11 19L5 26M18 22Q21 18 23 22T18 22"/>`)}
+    ${panel(0.5, `fill="${paper}" stroke="#151515"`)}
+    <path fill="#df423c" d="M7 8C40 5 84 7 116 7C118 50 115 110 117 166C80 168 40 165 6 167C8 120 4 60 7 8Z"/>
+    <path fill="url(#t)" stroke="#151515" stroke-width="2.2" stroke-linejoin="round"
+      d="M7 8C40 5 84 7 116 7C118 50 115 110 117 166C80 168 40 165 6 167C8 120 4 60 7 8Z"/>
+    <path fill="#151515" stroke="${paper}" stroke-width="2.4" d="M62 56C82 54 94 70 93 88C92 108 78 119 60 118C41 117 30 104 31 86C32 68 44 57 62 56Z"/>
+    <path fill="${paper}" d="${suitOutlines.S}" ${at(centerX, centerY, 38, -7)}/>`);
 }

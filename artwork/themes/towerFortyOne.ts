@@ -113,14 +113,14 @@ function drawSuite(view: RoomView): string {
     <rect x="-40" y="${floor - 5}" width="${width + 80}" height="8" fill="#ffce7a"/>`;
 }
 
-/** A low sofa; its back is to the left. */
+/** A low sofa; its back is to the left. It has no legs: at the edge of the picture one would stand alone. */
 const sofa = `
+  <path d="M-190 -44H206V0H-190Z" fill="down #101b29 #070c13"/>
   <path d="M-200 -40V-170Q-200 -196 -170 -196H-128Q-104 -196 -104 -170V-110H190Q216 -110 216 -84V-40Z" fill="down
   #5c7f9e #26405a@55 #16283a"/>
   <path d="M-104 -128H196Q214 -128 214 -108V-88H-104Z" fill="down #7fa2bf #3a5f80"/>
   <path d="M46 -128V-88" stroke="#26405a" stroke-width="5"/>
-  <rect x="-78" y="-188" width="84" height="74" rx="14" fill="slant #ffce7a #b5803a" transform="rotate(-12 -40 -150)"/>
-  <path d="M-176 -40V0M190 -40V0" stroke="#d9b273" stroke-width="9"/>`;
+  <rect x="-78" y="-188" width="84" height="74" rx="14" fill="slant #ffce7a #b5803a" transform="rotate(-12 -40 -150)"/>`;
 
 /** A lamp on a long brass bow. */
 const arcLamp = `

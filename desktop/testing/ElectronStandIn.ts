@@ -20,10 +20,20 @@ const contentTypes = new Map([
 
 /** The page of a window, as the main process sees it. */
 export class ContentsStandIn extends EventEmitter {
+  /** The page's own, then those of the pages framed in it. */
+  readonly frames: { origin: string }[];
   private decide: (details: { url: string }) => WindowOpenHandlerResponse = () => ({ action: 'allow' });
 
-  constructor(private readonly electron: ElectronStandIn) {
+  constructor(
+    private readonly electron: ElectronStandIn,
+    origin: string,
+  ) {
     super();
+    this.frames = [{ origin }];
+  }
+
+  get mainFrame() {
+    return { origin: this.frames[0]!.origin, framesInSubtree: this.frames };
   }
 
   setWindowOpenHandler(decide: (details: { url: string }) => WindowOpenHandlerResponse): void {
@@ -34,7 +44,7 @@ export class ContentsStandIn extends EventEmitter {
   open(url: string): WindowStandIn | null {
     const decision = this.decide({ url });
     if (decision.action === 'deny') return null;
-    const child = new WindowStandIn(this.electron, decision.overrideBrowserWindowOptions);
+    const child = new WindowStandIn(this.electron, decision.overrideBrowserWindowOptions, this.mainFrame.origin);
     this.emit('did-create-window', child, { url });
     return child;
   }
@@ -48,9 +58,10 @@ export class WindowStandIn extends EventEmitter {
   constructor(
     private readonly electron: ElectronStandIn,
     readonly options: BrowserWindowConstructorOptions = {},
+    origin = '',
   ) {
     super();
-    this.webContents = new ContentsStandIn(electron);
+    this.webContents = new ContentsStandIn(electron, origin);
     electron.windows.push(this);
   }
 
@@ -64,6 +75,7 @@ export class WindowStandIn extends EventEmitter {
 
   async loadURL(address: string): Promise<void> {
     this.calls.push(`load ${address}`);
+    this.webContents.frames.splice(0, Infinity, { origin: address });
     await this.electron.onLoad?.(this, address);
   }
 

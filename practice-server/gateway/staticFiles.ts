@@ -32,7 +32,7 @@ const ASK_AGAIN = 'no-cache';
 const PICTURES_AND_SOUNDS = /\.(?:gif|jpg|mp3|png|svg|webp)$/;
 const ASK_LATER = 'max-age=600, stale-while-revalidate=604800';
 
-/** Sends a file of the folder. False when there is none. */
+/** Sends a file of the folder, or its start page. False when there is none. */
 export async function serveFile(
   folder: string,
   path: string,
@@ -41,6 +41,10 @@ export async function serveFile(
 ): Promise<boolean> {
   const file = findFile(folder, path);
   const details = file === null ? null : await stat(file).catch(() => null);
+  if (details?.isDirectory() && !path.endsWith('/')) {
+    response.writeHead(301, { Location: `${path.slice(path.lastIndexOf('/') + 1)}/` }).end();
+    return true;
+  }
   if (!file || !details?.isFile()) return false;
 
   const tag = `"${details.size.toString(36)}-${details.mtimeMs.toString(36)}"`;

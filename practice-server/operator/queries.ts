@@ -6,9 +6,10 @@ const LONGEST_RACE = 300;
 
 /** What clients ask of the operator over GraphQL. */
 export const operatorResolvers = {
-  createDepositSession: (_: unknown, asker: Asker) => {
+  createDepositSession: ({ input }: { input?: { returnUrl?: string } }, asker: Asker) => {
     const { id, url, ...end } = openVisit('cashier', asker);
-    return { cashierSessionId: id, cashierUrl: url, ...end };
+    const wayBack = input?.returnUrl ? `&return=${encodeURIComponent(input.returnUrl)}` : '';
+    return { cashierSessionId: id, cashierUrl: url + wayBack, ...end };
   },
   createChatSession: ({ input }: { input?: { displayMode?: string } }, asker: Asker) => {
     const { id, url, ...end } = openVisit('chat', asker);

@@ -14,6 +14,8 @@ const description = {
   desktopName: 'Velmora Poker.desktop',
 };
 const scripts = ['main', 'bridge'];
+/** For relative addresses, which are refused by a sentence of their own. */
+const ANY_PAGE = 'https://page.invalid/';
 const pictures = ['public/pwa-512x512.png', 'public/dmg-background.png'];
 
 /** Puts the program's scripts together with the built client, which gets these settings in place of its own. */
@@ -27,10 +29,13 @@ export async function stageDesktop(settings, folder = STAGE) {
   await Promise.all(scripts.map((name) => bundleScript(name, folder)));
 }
 
-/** A file of settings for a room. One that can't be used ends this process. */
-export function readRoomSettings(file) {
+/** A file of settings for a room. One with which the client couldn't start ends this process. */
+export async function readRoomSettings(file) {
+  const { parseSettings } = await importSource('./src/core/settings.ts');
   try {
-    return withWholeAddresses(JSON.parse(readFileSync(file, 'utf8')));
+    const settings = JSON.parse(readFileSync(file, 'utf8'));
+    parseSettings(settings, ANY_PAGE);
+    return withWholeAddresses(settings);
   } catch (error) {
     console.error(`The settings in ${file} can't be used: ${error.message}`);
     return process.exit(2);
@@ -52,9 +57,13 @@ export function withWholeAddresses(settings, base) {
 
 /** By it, installed programs see whether a release is newer. */
 async function readClientVersion() {
+  const { CLIENT_VERSION } = await importSource('./src/shell/version.ts');
+  return CLIENT_VERSION;
+}
+
+async function importSource(file) {
   const { runnerImport } = await import('vite');
-  const { module } = await runnerImport('./src/shell/version.ts');
-  return module.CLIENT_VERSION;
+  return (await runnerImport(file)).module;
 }
 
 /** One plain script, which needs nothing but the program itself. */

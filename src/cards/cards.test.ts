@@ -14,6 +14,7 @@ const REVISION = 'appearance-rev=2026-09-13-reference-presets-2';
 
 it.each([
   ['/back.svg', `/back.svg?${REVISION}`],
+  ['./images/card-decks/doodle-poker/back.svg', `./images/card-decks/doodle-poker/back.svg?${REVISION}&v=2`],
   ['/a.svg?x=1&appearance-rev=old&y=2#top', `/a.svg?x=1&${REVISION}&y=2#top`],
   ['/a.svg?x=a b#top?no', `/a.svg?x=a+b&${REVISION}#top?no`],
 ])('gives %s its revision', (url, expected) => expect(withAppearanceRevision(url)).toBe(expected));

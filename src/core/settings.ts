@@ -1,4 +1,5 @@
 import { fetchFile, MissingFileError } from '../loading/fetchFile';
+import { isUrl } from '../protocol/isUrl';
 import { isRecord, toText, type JsonRecord } from '../protocol/values';
 
 /** Where this client finds its servers. Read when the page starts, so that one build runs anywhere. */
@@ -87,7 +88,7 @@ export function parseSettings(file: unknown, pageAddress: string): ClientSetting
 
 /** Without a slash at the end. "0.0.0.0" is where a server listens, not where a browser finds it. */
 export function normalizeBaseUrl(address: string): string {
-  if (!URL.canParse(address)) return address.replace(/\/$/, '');
+  if (!isUrl(address)) return address.replace(/\/$/, '');
   const url = new URL(address);
   if (url.hostname === '0.0.0.0') url.hostname = 'localhost';
   return url.href.replace(/\/$/, '');
@@ -103,7 +104,7 @@ function readOptionalAddress(file: JsonRecord, name: string, pageAddress: string
 
 function readAddress(file: JsonRecord, name: string, pageAddress: string): string {
   const address = readText(file, name);
-  if (!URL.canParse(address, pageAddress)) {
+  if (!isUrl(address, pageAddress)) {
     throw new Error(`The setting "${name}" is not an address: ${address}`);
   }
   return new URL(address, pageAddress).href;

@@ -2,6 +2,7 @@ import { baseLanguage, FALLBACK_LANGUAGE } from './languages';
 import { defaultNS } from './namespaces';
 
 export type TextValues = Record<string, unknown>;
+export type TextLookUp = TextLibrary['t'];
 
 interface Language {
   /** By their whole keys: "GameRoom:pots.main". */

@@ -102,7 +102,7 @@ export function useTexts(...names: string[]): typeof t {
   return lookUp;
 }
 
-export type { TextValues } from './TextLibrary';
+export type { TextLookUp, TextValues } from './TextLibrary';
 
 export {
   getCurrentLanguage,

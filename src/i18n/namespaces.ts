@@ -26,8 +26,14 @@ export const componentNamespaces = [
   'Activity',
   'DesktopFooter',
   'Casino',
+  'History',
+  'Avatars',
+  'OperatorPages',
+  'Appearance',
+  'HandReplay',
 ];
 
 export const initialNamespaces = [defaultNS, 'Login'];
-export const authenticatedNamespaces = componentNamespaces.filter((name) => name !== 'Login');
-export const handReplayNamespaces = [defaultNS, 'GameRoom'];
+const otherPages = ['Login', 'HandReplay'];
+export const authenticatedNamespaces = componentNamespaces.filter((name) => !otherPages.includes(name));
+export const handReplayNamespaces = [defaultNS, 'GameRoom', 'HandReplay'];

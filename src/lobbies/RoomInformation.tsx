@@ -27,7 +27,7 @@ export function RoomInformation({ selectedRoom, joinRoom }: RoomInformationProps
       <section className={styles.panel} aria-label={t('RoomInformation:tableInfo')}>
         <h2 className={styles.boxTitle}>{t('RoomInformation:tableInfo')}</h2>
         <div className={styles.picture}>
-          <img className={styles.felt} src={standardFelt} alt="" draggable={false} />
+          <img className={styles.felt} src={standardFelt} alt="" draggable={false} data-shadow />
           <p className={styles.placeholder}>{t('RoomInformation:noTableSelected')}</p>
         </div>
       </section>

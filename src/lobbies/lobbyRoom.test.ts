@@ -122,6 +122,7 @@ describe('money', () => {
     [1500, '1,500', '$1,500', '$1.50K', '1.50K'],
     [1_250_000, '1,250,000', '$1,250,000', '$1.25M', '1.25M'],
     [999.5, '999.50', '$999.50', '$999.50', '999.50'],
+    [0.001, '0.001', '$0.001', '$0.001', '0.001'],
   ])('%d', (amount, plain, dollars, short, shortCoins) => {
     expect(formatLobbyAmount(amount)).toBe(plain);
     expect(formatDollars(amount)).toBe(dollars);

@@ -23,6 +23,12 @@ export function toText(value: unknown): string | null {
   return typeof value === 'string' && value !== '' ? value : null;
 }
 
+/** Some servers number their tables. Here an id is always text, so that those of all messages can be compared. */
+export function toIdentifier(value: unknown): string | null {
+  const number = toFiniteNumber(value);
+  return number === null ? toText(value) : String(number);
+}
+
 /** Undefined also for one of spaces. */
 export function trimmedOrUndefined(value: unknown): string | undefined {
   return toText(value)?.trim() || undefined;

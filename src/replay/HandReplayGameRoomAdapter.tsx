@@ -52,6 +52,7 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
   }, []);
 
   const { cursor, epoch, runRevision } = controller;
+  const earlierEvents = frameSet.frames.slice(0, cursor).flatMap(({ gameplayEvent }) => gameplayEvent ?? []);
   const isHandOnTable = cursor > 0;
   const isCommentatorVisible = commentator.enabled && narration.mode !== 'off';
   return (
@@ -79,6 +80,7 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
             roomState={controller.roomState}
             userState={viewer}
             gameplayEventSource={controller.eventChannel}
+            earlierEvents={earlierEvents}
             appearancePreferenceStore={appearance}
             gameplayAudioEnabled={!controller.muted}
             turnTimerClock={controller.turnTimerClock}

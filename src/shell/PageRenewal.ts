@@ -9,6 +9,7 @@ import type { AppShell } from './AppShell';
 import { fetchServedBuild, findBuild } from './installation/servedBuild';
 import { reloadWithoutPrompt } from './roomBar/useBeforeUnloadPrompt';
 import { keepUnreadNotices, showUnreadNotices } from './unreadNotices';
+import { readUserActivation } from './windows/DetachedWindowRegistry';
 
 /** When the page last started anew for another build. */
 const RENEWED_AT_KEY = 'vlmPoker.renewedAt';
@@ -60,7 +61,7 @@ export class PageRenewal {
     if (this.isDue) return;
     this.isDue = true;
     // Who has just opened the page, and done nothing yet, needn't be told.
-    if (navigator.userActivation?.hasBeenActive === false) return this.reloadWhenIdle();
+    if (readUserActivation(window)?.hasBeenActive === false) return this.reloadWhenIdle();
     this.announce();
     setTimeout(this.reloadWhenIdle, NOTICE_MS);
   }

@@ -34,6 +34,7 @@ function setup() {
   const requests: { url: string; answer: (response: { ok: boolean; status: number }) => void }[] = [];
   const context = {
     state: 'running',
+    resume: vi.fn(() => Promise.resolve()),
     destination: {},
     createBufferSource: () => new FakeSource(played),
     createGain: () => {
@@ -61,7 +62,7 @@ function setup() {
   const click = (): void => void gestures.dispatchEvent(new Event('click'));
   const sounding = (): (string | undefined)[] =>
     played.filter((source) => source.isPlaying).map((source) => source.buffer?.fileName);
-  return { engine, requests, played, gains, arrive, click, sounding };
+  return { context, engine, requests, played, gains, arrive, click, sounding };
 }
 
 describe('SoundEngine', () => {
@@ -69,6 +70,16 @@ describe('SoundEngine', () => {
   afterEach(() => {
     vi.useRealTimers();
     vi.restoreAllMocks();
+  });
+
+  it.each(['suspended', 'interrupted'])('sounds again after the device has left it %s', (state) => {
+    const { click, context, engine } = setup();
+    engine.ensureAudioUnlock();
+    click();
+    expect(context.resume).not.toHaveBeenCalled();
+    context.state = state;
+    engine.playSound('bet.mp3');
+    expect(context.resume).toHaveBeenCalled();
   });
 
   it('drops what is asked for before the first gesture, and sounds afterwards', async () => {

@@ -97,20 +97,21 @@ export class SoundEngine {
         return;
       }
     }
-    this.resumeIfSuspended(this.context);
+    this.resumeIfSilent(this.context);
     for (const event of UNLOCK_EVENTS) {
       this.platform.gestures?.removeEventListener(event, this.unlock, { capture: true });
     }
   };
 
   private getAudioContext(): AudioContext | null {
-    if (this.context) this.resumeIfSuspended(this.context);
+    if (this.context) this.resumeIfSilent(this.context);
     else this.ensureAudioUnlock();
     return this.context;
   }
 
-  private resumeIfSuspended(context: AudioContext): void {
-    if (context.state !== 'suspended') return;
+  /** Also one that a telephone call has interrupted. */
+  private resumeIfSilent(context: AudioContext): void {
+    if (context.state !== 'suspended' && context.state !== 'interrupted') return;
     context.resume().catch((error: unknown) => console.warn('Failed to resume AudioContext:', error));
   }
 

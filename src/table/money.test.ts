@@ -14,6 +14,7 @@ const dollars = { currencyType: 'fiat', currency: 'USD' };
 const chips = { currencyType: 'tournament_chips', currency: '' };
 const bnb = { currencyType: 'crypto', currency: 'bnb' };
 const usdt = { currencyType: 'crypto', currency: 'USDT' };
+const btc = { currencyType: 'crypto', currency: 'BTC' };
 
 it('keeps its sign in its place among Arabic letters', () => {
   followReadingDirection('ar');
@@ -34,6 +35,12 @@ describe('formatMoney', () => {
     [5, bnb, '5 BNB'],
     [100, usdt, '100 USDT'],
     [1e-8, bnb, '0.00000001 BNB'],
+    [0.0042, btc, '0.0042 BTC'],
+    [1.00420001, { ...btc, currencyPrecision: 8 }, '1.00420001 BTC'],
+    [1.239, { ...btc, currencyPrecision: 1e9 }, '1.24 BTC'],
+    [0.004, dollars, '$0.004'],
+    [1e-17, dollars, '$0.00'],
+    [0, btc, '0 BTC'],
     [1234.9, chips, '1,234'],
     [undefined, dollars, ''],
   ])('writes %s in %o as %s', (amount, currency, text) => expect(formatMoney(amount, currency)).toBe(text));
@@ -45,6 +52,7 @@ it.each([
   [1500, { currencyType: 'fiat', currency: 'EUR' }, '€1500'],
   [0.25, usdt, 'USDT 0.25'],
   [0.0005, { ...bnb, currency: 'BNB' }, 'BNB 0.0005'],
+  [0.0042, btc, 'BTC 0.0042'],
   [40, chips, '40'],
 ])('writes a bet of %s in %o as %s', (amount, currency, text) => expect(formatBet(amount, currency)).toBe(text));
 
@@ -53,6 +61,7 @@ it.each([
   [1500.5, dollars, '$1,500.50'],
   [5, usdt, '5.00 USDT'],
   [0.005, bnb, '0.005 BNB'],
+  [0.005, usdt, '0.005 USDT'],
 ])('writes a buy-in of %s in %o as %s', (amount, currency, text) => {
   expect(formatBuyInAmount(amount, currency)).toBe(text);
 });

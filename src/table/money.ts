@@ -1,4 +1,4 @@
-import { getCurrencyDecimals } from '../core/rooms/currencies';
+import { getCurrencyDecimals, getWrittenDecimals } from '../core/rooms/currencies';
 import { setApart } from '../i18n/setApart';
 import type { IJoinedRoomState } from '../protocol/room';
 
@@ -6,14 +6,19 @@ import type { IJoinedRoomState } from '../protocol/room';
 export interface TableCurrency {
   readonly currencyType: string;
   readonly currency: string;
+  /** How many decimals the table's record gives its amounts. */
+  readonly currencyPrecision?: number;
 }
 
 type StakedRoom = Pick<
   IJoinedRoomState,
-  'isTournamentTable' | 'currencyType' | 'currency' | 'tournamentGameId' | 'tournamentId'
+  'isTournamentTable' | 'currencyType' | 'currency' | 'currencyPrecision' | 'tournamentGameId' | 'tournamentId'
 >;
 
 const CENT_DECIMALS = 2;
+const COIN_DECIMALS = 8;
+/** More than that no number can be written with. */
+const MOST_DECIMALS = 18;
 /** Far below every currency's smallest unit, and far above what the binary form of a number is off by. */
 const NOISE_DECIMALS = 6;
 
@@ -27,18 +32,21 @@ export function isTournamentChipRoom(room: StakedRoom): boolean {
 
 export function getTableCurrency(room: StakedRoom): TableCurrency {
   if (isTournamentChipRoom(room)) return { currencyType: 'tournament_chips', currency: '' };
-  return { currencyType: room.currencyType, currency: room.currency };
+  const { currencyType, currency, currencyPrecision } = room;
+  return { currencyType, currency, currencyPrecision };
 }
 
 /** How finely amounts are chosen and shown: whole chips, cents, and what a crypto currency needs beyond them. */
-export function getAmountDecimals({ currencyType, currency }: TableCurrency): number {
+export function getAmountDecimals({ currencyType, currency, currencyPrecision = 0 }: TableCurrency): number {
   if (currencyType === 'tournament_chips') return 0;
-  return Math.max(CENT_DECIMALS, getCurrencyDecimals(currencyType, currency));
+  const isPrecise = Number.isInteger(currencyPrecision) && currencyPrecision <= MOST_DECIMALS;
+  return Math.max(CENT_DECIMALS, getCurrencyDecimals(currencyType, currency), isPrecise ? currencyPrecision : 0);
 }
 
-/** The smallest amount that is worth showing, and the step of a slider. */
+/** What is less isn't worth showing. Coins may be worth much, whatever is known of their decimals. */
 export function getSmallestAmount(currency: TableCurrency): number {
-  return 1 / 10 ** getAmountDecimals(currency);
+  const decimals = getAmountDecimals(currency);
+  return 1 / 10 ** (currency.currencyType === 'crypto' ? Math.max(COIN_DECIMALS, decimals) : decimals);
 }
 
 /** Half up. The epsilon lifts amounts such as 1.005, whose binary form lies just below the half. */
@@ -48,11 +56,13 @@ export function roundAtDecimals(amount: number, decimals: number): number {
 }
 
 /** Amounts on the table: "$1,234.56", "0.1 BNB", "1,234" chips. Never more than there is: the rest is cut off. */
-export function formatMoney(amount: number | null | undefined, { currencyType, currency }: TableCurrency): string {
+export function formatMoney(amount: number | null | undefined, table: TableCurrency): string {
   if (amount == null) return '';
+  const { currencyType, currency } = table;
   if (currencyType === 'tournament_chips') return wholeNumbers.format(Math.floor(amount));
-  if (currencyType === 'crypto' && currency) return formatCrypto(amount, currency);
-  return formatFiat(amount, currency);
+  const decimals = getAmountDecimals(table);
+  if (currencyType === 'crypto' && currency) return formatCrypto(amount, currency, decimals);
+  return formatFiat(amount, currency, decimals);
 }
 
 /** Amounts of the buy-in dialog: as on the table, but chips without grouping and crypto cents in full. */
@@ -60,12 +70,14 @@ export function formatBuyInAmount(amount: number, currency: TableCurrency): stri
   if (currency.currencyType === 'tournament_chips') return String(Math.floor(amount));
   const isCrypto = currency.currencyType === 'crypto' && currency.currency !== '';
   if (!isCrypto || getAmountDecimals(currency) > CENT_DECIMALS) return formatMoney(amount, currency);
-  return setApart(`${cutToCents(amount).toFixed(CENT_DECIMALS)} ${currency.currency.toUpperCase()}`);
+  const decimals = getWrittenDecimals(amount, CENT_DECIMALS);
+  return setApart(`${cutAtDecimals(amount, decimals).toFixed(decimals)} ${currency.currency.toUpperCase()}`);
 }
 
 /** Money outside the table's own currency: wallets, and what a rebuy costs. */
-export function formatFiat(amount: number, currency = 'USD'): string {
-  return setApart(getFiatFormat(currency).format(cutToCents(amount)));
+export function formatFiat(amount: number, currency = 'USD', leastDecimals = CENT_DECIMALS): string {
+  const decimals = getWrittenDecimals(amount, leastDecimals);
+  return setApart(getFiatFormat(currency, decimals).format(cutAtDecimals(amount, decimals)));
 }
 
 /** Prizes are dollars, also at a table that plays for chips: "$1,200", "$12.50". */
@@ -77,7 +89,7 @@ export function formatPrize(amount: number): string {
 export function formatBet(amount: number, currency: TableCurrency): string {
   const sign = getSign(currency);
   if (Number.isInteger(amount)) return `${sign}${amount}`;
-  const decimals = getAmountDecimals(currency);
+  const decimals = getWrittenDecimals(amount, getAmountDecimals(currency));
   if (decimals > CENT_DECIMALS) return `${sign}${trimZeros(amount.toFixed(decimals))}`;
   return `${sign}${amount.toFixed(CENT_DECIMALS)}`;
 }
@@ -85,23 +97,24 @@ export function formatBet(amount: number, currency: TableCurrency): string {
 /** Chips that join a stack with the next hand: "+$20.00", "+0.5 BNB". */
 export function formatTopUp(amount: number, currency: TableCurrency): string {
   if (currency.currencyType === 'crypto') return `+${formatMoney(amount, currency)}`;
-  return `+${getSign(currency)}${amount.toFixed(CENT_DECIMALS)}`;
+  return `+${getSign(currency)}${amount.toFixed(getWrittenDecimals(amount, CENT_DECIMALS))}`;
 }
 
 /** What stands before a plain number: "$", "€", "CHF ", "USDT ", and nothing before chips. */
 function getSign({ currencyType, currency }: TableCurrency): string {
   if (currencyType === 'tournament_chips') return '';
   if (currencyType === 'crypto') return `${currency} `;
-  return getFiatFormat(currency).format(0).replace('0.00', '');
+  return getFiatFormat(currency, CENT_DECIMALS).format(0).replace('0.00', '');
 }
 
 /** Cuts the decimal value: 19.99 stays 19.99, though its binary form times 100 is less than 1999. */
-function cutToCents(amount: number): number {
-  return Math.floor(Number((amount * 100).toFixed(NOISE_DECIMALS))) / 100;
+function cutAtDecimals(amount: number, decimals: number): number {
+  const scale = 10 ** decimals;
+  return Math.floor(Number((amount * scale).toFixed(NOISE_DECIMALS))) / scale;
 }
 
-function formatCrypto(amount: number, currency: string): string {
-  const decimals = getCurrencyDecimals('crypto', currency);
+function formatCrypto(amount: number, currency: string, leastDecimals: number): string {
+  const decimals = getWrittenDecimals(amount, leastDecimals);
   return setApart(`${trimZeros(roundAtDecimals(amount, decimals).toFixed(decimals))} ${currency.toUpperCase()}`);
 }
 
@@ -109,18 +122,19 @@ function trimZeros(amount: string): string {
   return amount.includes('.') ? amount.replace(/\.?0+$/, '') : amount;
 }
 
-function getFiatFormat(currency: string): Intl.NumberFormat {
+function getFiatFormat(currency: string, decimals: number): Intl.NumberFormat {
   const code = /^[a-z]{3}$/i.test(currency) && !/^xxx$/i.test(currency) ? currency.toUpperCase() : 'USD';
-  const format = fiatFormats.get(code) ?? createFiatFormat(code);
-  fiatFormats.set(code, format);
+  const key = `${code} ${decimals}`;
+  const format = fiatFormats.get(key) ?? createFiatFormat(code, decimals);
+  fiatFormats.set(key, format);
   return format;
 }
 
-function createFiatFormat(currency: string): Intl.NumberFormat {
+function createFiatFormat(currency: string, decimals: number): Intl.NumberFormat {
   return new Intl.NumberFormat('en-US', {
     style: 'currency',
     currency,
     minimumFractionDigits: CENT_DECIMALS,
-    maximumFractionDigits: CENT_DECIMALS,
+    maximumFractionDigits: decimals,
   });
 }

@@ -10,7 +10,7 @@ export interface CheckboxProps extends Omit<ComponentProps<'input'>, 'type' | 'o
 
 export function Checkbox({ onChange, className, children, ...rest }: CheckboxProps) {
   return (
-    <label className={classNames(styles.checkbox, className)}>
+    <label className={classNames(styles.checkbox, className)} data-disabled={rest.disabled || undefined}>
       <input {...rest} type="checkbox" onChange={(event) => onChange?.(event.currentTarget.checked)} />
       {children && <span>{children}</span>}
     </label>

@@ -57,7 +57,9 @@ export function Dialog({
     initialFocus?.current ?? findControl(body.current) ?? findControl(footer.current);
   const close = (next: boolean, details: BaseDialog.Root.ChangeEventDetails): void => {
     if (next) return;
-    if (details.reason === 'focus-out' || (!dismissible && details.reason === 'escape-key')) details.cancel();
+    const { event, reason } = details;
+    const isMeantForOthers = reason === 'focus-out' || (reason === 'outside-press' && isAtNotice(event.target));
+    if (isMeantForOthers || (!dismissible && reason === 'escape-key')) details.cancel();
     else onClose();
   };
   return (
@@ -102,6 +104,11 @@ export function Dialog({
       </BaseDialog.Portal>
     </BaseDialog.Root>
   );
+}
+
+/** Notices lie over every dialog. Who closes one may be paying in the dialog. */
+function isAtNotice(target: EventTarget | null): boolean {
+  return Boolean((target as Element | null)?.closest?.('[data-notices]'));
 }
 
 const CONTROLS = 'a[href], button:enabled, input:enabled, select:enabled, textarea:enabled, [tabindex="0"]';

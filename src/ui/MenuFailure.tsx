@@ -20,7 +20,8 @@ export function MenuFailure({ anchor, open, onClose, tryAgain, isTrying }: MenuF
   const { bottom, right } = anchor.getBoundingClientRect();
   return createPortal(
     <div
-      ref={(popup) => popup?.showPopover()}
+      // oxlint-disable-next-line no-restricted-properties -- else the menu's control closes this, as it has opened it
+      ref={(popup) => popup?.showPopover?.()}
       popover="auto"
       className={styles.popup}
       style={{ top: bottom + GAP, right: window.innerWidth - right }}

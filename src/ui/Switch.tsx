@@ -10,7 +10,7 @@ export interface SwitchProps extends Omit<ComponentProps<'input'>, 'type' | 'rol
 
 export function Switch({ onChange, className, children, ...rest }: SwitchProps) {
   return (
-    <label className={classNames(styles.switch, className)}>
+    <label className={classNames(styles.switch, className)} data-disabled={rest.disabled || undefined}>
       {children && <span className={styles.name}>{children}</span>}
       <input {...rest} type="checkbox" role="switch" onChange={(event) => onChange?.(event.currentTarget.checked)} />
     </label>

@@ -39,7 +39,11 @@ export function TextField({
           {label}
         </label>
       )}
-      <div className={classNames(styles.frame, styles[size])} data-invalid={error ? '' : undefined}>
+      <div
+        className={classNames(styles.frame, styles[size])}
+        data-invalid={error ? '' : undefined}
+        data-disabled={rest.disabled || undefined}
+      >
         {start && <span className={styles.start}>{start}</span>}
         <input
           {...rest}

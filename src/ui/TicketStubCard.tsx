@@ -6,6 +6,8 @@ import styles from './TicketStubCard.module.css';
 
 interface TicketStubCardProps {
   name: string;
+  /** On the stub. */
+  kind: string;
   status: 'available' | 'expired' | 'used' | (string & {});
   /** On the stamp. */
   statusLabel: string;
@@ -22,6 +24,7 @@ interface TicketStubCardProps {
 /** A tournament ticket, or a prize that is one. */
 export function TicketStubCard({
   name,
+  kind,
   status,
   statusLabel,
   hueSeed = name,
@@ -39,7 +42,7 @@ export function TicketStubCard({
       stub={
         <div className={styles.stub}>
           <img className={styles.trophy} src="images/tournament/velmora-trophy-animated.webp" alt="" draggable={false} />
-          <span className={styles.kind}>Tourney</span>
+          <span className={styles.kind}>{kind}</span>
         </div>
       }
     >

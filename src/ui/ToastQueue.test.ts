@@ -13,9 +13,12 @@ test('each notice has its own time on the screen', () => {
   queue.enqueue('usual');
   queue.enqueue('kept', { persist: true });
   queue.enqueue('until closed', { autoHideDuration: null });
+  queue.enqueue('endless', { autoHideDuration: 1e15 });
   vi.advanceTimersByTime(3000);
-  expect(shown(queue)).toEqual(['usual', 'kept', 'until closed']);
+  expect(shown(queue)).toEqual(['usual', 'kept', 'until closed', 'endless']);
   vi.advanceTimersByTime(60_000);
+  expect(shown(queue)).toEqual(['kept', 'until closed', 'endless']);
+  vi.advanceTimersByTime(600_000);
   expect(shown(queue)).toEqual(['kept', 'until closed']);
   queue.close();
   vi.advanceTimersByTime(1000);

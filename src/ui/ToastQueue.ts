@@ -35,6 +35,8 @@ interface ToastTimers {
   clearTimeout(timer: never): void;
 }
 
+/** Whoever wants more, persists. Browsers take a time beyond their own limit for none at all. */
+const LONGEST_TIME_MS = 600_000;
 /** As long as the way out takes in `ToastView`. */
 const LEAVING_TIME_MS = 200;
 /** What changes within a frame's time is drawn at once. */
@@ -100,7 +102,8 @@ export class ToastQueue {
     if (!toast || toast.options.persist) return;
     const { autoHideDuration = this.autoHideDuration } = toast.options;
     if (autoHideDuration === null) return;
-    this.hideTimers.set(key, this.timers.setTimeout(() => this.close(key), autoHideDuration));
+    const shownMs = Math.min(autoHideDuration, LONGEST_TIME_MS);
+    this.hideTimers.set(key, this.timers.setTimeout(() => this.close(key), shownMs));
   };
 
   /** One notice after the other is seen to leave. When many come at once the rest are gone, and cost nothing. */

@@ -26,7 +26,7 @@ export function ToastView({ queue, content }: ToastViewProps) {
   const toasts = useStore(queue, (state) => state);
   // An open dialog hides the rest of the page from screen readers, but not what speaks for itself.
   return createPortal(
-    <ol className={styles.list} aria-live="polite">
+    <ol className={styles.list} aria-live="polite" data-notices>
       {toasts.map((toast) => (
         <ToastItem key={toast.key} toast={toast} queue={queue} content={content} />
       ))}

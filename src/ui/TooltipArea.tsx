@@ -1,5 +1,5 @@
 import { Tooltip as BaseTooltip } from '@base-ui/react/tooltip';
-import { useEffect, useRef, useState, type MouseEvent, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type PointerEvent, type ReactNode } from 'react';
 import { classNames } from './classNames';
 import { useWindowContext } from './WindowContext';
 import styles from './TooltipArea.module.css';
@@ -44,7 +44,9 @@ export function TooltipArea({ children, className }: TooltipAreaProps) {
     hovered.current = null;
   };
 
-  const handleMouseOver = (event: MouseEvent): void => {
+  const handlePointerOver = (event: PointerEvent): void => {
+    // After a finger's tap the box would only lie in the way.
+    if (event.pointerType === 'touch') return;
     const element = (event.target as Element).closest<HTMLElement>('[data-tooltip]');
     if (element === hovered.current) return;
     leave();
@@ -66,8 +68,8 @@ export function TooltipArea({ children, className }: TooltipAreaProps) {
   return (
     <div
       className={className}
-      onMouseOver={handleMouseOver}
-      onMouseLeave={leave}
+      onPointerOver={handlePointerOver}
+      onPointerLeave={leave}
       onPointerDown={hide}
       onScrollCapture={leave}
     >

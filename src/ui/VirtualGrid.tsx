@@ -192,6 +192,8 @@ export function VirtualGrid<Row>({
     const next = { column, descending: sort?.column === column && !sort.descending };
     setOwnSort(next);
     onSortChange?.(next);
+    // What the player has sorted for stands there.
+    scroller.current?.scrollTo({ top: 0 });
   };
 
   const frame = {

@@ -1,9 +1,7 @@
 import { useLayoutEffect, useRef, type RefObject } from 'react';
+import { REST_MS } from './restMs';
 
-/** In this time nobody can stop a hand that is on its way. */
-const REST_MS = 500;
-
-/** Until then the element takes no click. Gives what ends the rest at once. */
+/** For a moment the element takes no click. Gives what ends the rest at once. */
 export function rest({ style }: HTMLElement): () => void {
   const wake = (): void => {
     clearTimeout(timer);

@@ -139,14 +139,27 @@ describe('the page that frames a replay', () => {
     await frame.waitForSelector('[data-hand-replay-frame="0"]');
   });
 
-  test('may put it in a sandbox, where pages have no storage and no workers', async () => {
-    await context.route(/\/(?:assets|locales)\//, async (route) => {
-      const response = await route.fetch();
-      await route.fulfill({ response, headers: { ...response.headers(), 'Access-Control-Allow-Origin': '*' } });
+  describe('that puts it in a sandbox', () => {
+    async function setSandbox(permissions: string): Promise<void> {
+      const body = hostPage.replace('id="replay"', `id="replay" sandbox="${permissions}"`);
+      await context.route(`${site}/host`, (route) => route.fulfill({ contentType: 'text/html', body }));
+    }
+
+    test('sees it play without storage and workers', async () => {
+      await setSandbox('allow-scripts');
+      await context.route(/\/(?:assets|locales)\//, async (route) => {
+        const response = await route.fetch();
+        await route.fulfill({ response, headers: { ...response.headers(), 'Access-Control-Allow-Origin': '*' } });
+      });
+      await showHand();
     });
-    const sandboxed = hostPage.replace('id="replay"', 'id="replay" sandbox="allow-scripts"');
-    await context.route(`${site}/host`, (route) => route.fulfill({ contentType: 'text/html', body: sandboxed }));
-    await showHand();
+
+    test('is told why it can’t run, where its files are for its own origin only', async () => {
+      await setSandbox('allow-scripts');
+      const frame = await frameReplay();
+      expect(await frame.innerText('[role=alert]')).toContain('can’t run in this sandbox');
+      await expect.poll(hear).toMatchObject([{ ...ready, type: 'velmora.hand-replay.error', error: { code: 'replay_load_failed' } }]);
+    });
   });
 
   test('has half a minute to answer', async () => {

@@ -126,6 +126,7 @@ test.each([
   [1280, 720],
   [720, 405],
   [480, 400],
+  [480, 270],
   [390, 640],
 ])('on a page of %i by %i the players sit between what is said of them and the controls', async (width, height) => {
   const frame = await showHand(width, height);
@@ -161,14 +162,14 @@ test('the automatic commentator stands by his words until the hand is played aga
     const comments: string[] = [];
     for (const place of ['1', '6', '12', '17']) {
       await frame.getByRole('slider').fill(place);
-      comments.push((await frame.getByRole('status').getAttribute('title'))!);
+      comments.push((await frame.locator('[data-hand-replay-frame-comment]').getAttribute('title'))!);
     }
     return comments;
   };
   await narration.selectOption('Auto v2');
   const comments = await listen();
   await narration.selectOption('Off');
-  expect(await frame.getByRole('status').count()).toBe(0);
+  expect(await frame.locator('[data-hand-replay-frame-comment]').count()).toBe(0);
   await narration.selectOption('Auto v2');
   expect(await listen()).toEqual(comments);
   await frame.getByRole('button', { name: 'Restart hand' }).click();

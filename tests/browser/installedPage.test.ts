@@ -72,6 +72,34 @@ test('a kept page that can’t start goes when there is another build, even with
   await page.locator('#username').waitFor();
 });
 
+test('a page whose kept files are gone comes from the server, and is kept anew', async () => {
+  const countKept = () =>
+    page.evaluate(async () => {
+      const name = (await caches.keys()).find((key) => key.includes('precache'));
+      return name ? (await (await caches.open(name)).keys()).length : 0;
+    });
+  const all = await countKept();
+  await page.evaluate(async () => {
+    for (const name of await caches.keys()) {
+      const cache = await caches.open(name);
+      const files = (await cache.keys()).filter(({ url }) => !url.includes('index.html'));
+      await Promise.all(files.map((file) => cache.delete(file)));
+    }
+  });
+  const browserStore = await context.newCDPSession(page);
+  await browserStore.send('Network.clearBrowserCache');
+  await context.setOffline(true);
+  // The browser says so itself then, and looks for the network, which an empty page wouldn't.
+  await expect(page.reload()).rejects.toThrow('ERR_FAILED');
+  await context.setOffline(false);
+  await page.goto(server.url);
+  await page.locator('#username').waitFor();
+  await expect.poll(countKept).toBe(all);
+  await context.setOffline(true);
+  await page.reload();
+  await page.getByText('Reconnecting automatically').waitFor();
+});
+
 test('another program in the place of this one isn’t hidden by the kept page', async () => {
   const rewrite = () => '<title>Another program</title>';
   server.laterBuild = Object.assign(new LaterBuild(), { rewrite });

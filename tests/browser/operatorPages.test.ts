@@ -95,6 +95,17 @@ test('the wheel gives, says so in plain words, and leads to the cashier', async 
   await page.getByRole('alert').filter({ hasText: /^You won$/ }).waitFor();
   expect(await page.evaluate(() => window.hit)).toBeUndefined();
 
+  for (let count = 0; count < 5; count += 1) {
+    const endless = { type: 'vlm.wheel.notification', message: 'and so on '.repeat(5000), persistent: true };
+    await say(wheel, endless);
+  }
+  const notices = page.getByRole('alert').filter({ hasText: 'and so on' });
+  await expect.poll(() => notices.count()).toBe(5);
+  for (let count = 5; count > 0; count -= 1) {
+    await notices.nth(count - 1).getByRole('button', { name: 'close' }).click();
+    await expect.poll(() => notices.count()).toBe(count - 1);
+  }
+
   let openCashier = (): void => {};
   server.answerGraphql('CreateDepositSession', async () => {
     await new Promise<void>((resolve) => (openCashier = resolve));
@@ -243,7 +254,9 @@ test('the race stands over the chat, with the names of others half hidden', asyn
       currentUser: { ...standing(2, 'north', 10.5), isCurrentUser: true },
       leaderboard: [
         { ...standing(1, 'Roberta', 1234.567), prize: { totalNumber: 1500 } },
+        null,
         { ...standing(2, 'north', 10.5), isCurrentUser: true, prize: { total: '1.5K' } },
+        { username: 'nowhere', prize: 5 },
       ],
     },
   }));

@@ -28,7 +28,7 @@ afterEach(async () => {
 /** The page on which a scene is played: a popup window when the scene asks for one. */
 async function openScene(scene: string, viewport = { width: 1024, height: 700 }): Promise<Page> {
   errors = [];
-  context = await browser.newContext({ viewport, reducedMotion: 'reduce' });
+  context = await browser.newContext({ viewport, reducedMotion: 'reduce', hasTouch: true });
   const page = await context.newPage();
   page.on('pageerror', (error) => errors.push(error.message));
   const popup = scene.includes('popup') ? context.waitForEvent('page') : null;
@@ -123,6 +123,15 @@ describe('a buy-in', () => {
     await stakeAt(page, '20.00').click();
     await joinPool(page).click();
     expect(await callsOf('quickJoin')).toHaveLength(2);
+  });
+
+  test('names no pool over the other stakes after a tap', async () => {
+    const page = await openScene('pools');
+    for (const name of ['Open Quick Join', 'Quick Join Texas']) await button(page, name).tap();
+    await stakeAt(page, '20.00').tap();
+    // A mouse would have rested long enough.
+    await page.waitForTimeout(700);
+    expect(await page.getByText('Rio Grande', { exact: true }).count()).toBe(0);
   });
 
   test('needs the money for it', async () => {

@@ -91,6 +91,12 @@ describe('the login form', () => {
     await expect.poll(() => server.pings, { timeout: 11_000 }).toBeGreaterThan(pings);
   });
 
+  test.each([899, 900])('has room for what is typed in a window %i pixels wide', async (width) => {
+    await page.setViewportSize({ width, height: 700 });
+    await page.goto(server.url);
+    expect((await page.locator('#username').boundingBox())!.width).toBeGreaterThan(300);
+  });
+
   test('sends nothing to the operator’s pages, and gives them no hold of the client', async () => {
     await page.goto(server.url);
     await page.locator('#username').waitFor();
@@ -173,6 +179,23 @@ describe('a session', () => {
     await secondPage.locator('#username').waitFor();
     // Forgotten here, and brought back by the first window, which needs it after a lost link.
     await expect.poll(() => secondPage.evaluate(() => localStorage.getItem('sessionToken'))).toBe('S1');
+  });
+
+  test('can be ended in a page that is enlarged four times, and under a notice that is being read', async () => {
+    await page.setViewportSize({ width: 320, height: 256 });
+    await page.route('**/locales/de/**', (route) => route.abort());
+    await page.goto(server.url);
+    await submit();
+    await server.expect('authentication/login');
+    acceptPlayer();
+    await page.getByRole('button', { name: 'Language' }).click();
+    await page.getByRole('option', { name: 'Deutsch' }).click();
+    await page.getByText("The language can't be loaded.").hover();
+    const avatar = (await page.getByRole('button', { name: 'User avatar' }).boundingBox())!;
+    expect(avatar.x + avatar.width).toBeLessThanOrEqual(320);
+    await page.mouse.click(avatar.x + 5, avatar.y + 5);
+    await page.getByRole('menuitem', { name: 'Logout' }).click();
+    await server.expect('authentication/logout');
   });
 
   test('ends with the player’s wish, and stays ended after a reload', async () => {

@@ -7,6 +7,8 @@ import { north, ScriptedTable } from './support/ScriptedTable';
 
 /** A long one. */
 const balance = 1_234_567.89;
+/** So much of what lies around them the buttons of a telephone shade. */
+const SHADE_PX = 4;
 
 let browser: Browser;
 let server: ScriptedServer;
@@ -71,6 +73,7 @@ const sizes: [width: number, height: number, isTelephone: boolean][] = [
   [390, 844, true],
   [844, 390, true],
   [568, 320, true],
+  [640, 360, true],
   [768, 1024, true],
   [480, 320, false],
   [720, 480, false],
@@ -99,7 +102,35 @@ test.each(sizes)('at %i by %i every player and his time are seen, and every butt
   const timer = (await page.locator('[data-turn-timer]').boundingBox())!;
   const controls = (await page.locator('[data-control-mode]').boundingBox())!;
   const isBeside = timer.x + timer.width <= controls.x || controls.x + controls.width <= timer.x;
-  expect(isBeside || timer.y + timer.height <= controls.y).toBe(true);
+  expect(isBeside || timer.y + timer.height + (isPhone ? SHADE_PX : 0) <= controls.y).toBe(true);
+
+  server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true, isMuckEnabled: true, opponents: [], cards: [] });
+  await page.getByRole('button', { name: 'Show AS', exact: true }).waitFor();
+  expect(await listCovered(page.locator('[data-player-id="u1"]'))).toEqual([]);
+});
+
+test('whoever sits out on a telephone finds the way back where others may show their cards', async () => {
+  const page = await openTable(360, 640, true);
+  server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true });
+  const show = page.getByRole('button', { name: /^Show [^t]/ });
+  await expect.poll(() => show.count()).toBe(3);
+  table.snapshot({ players: [{ ...north, isTournamentSitOut: true }], activePlayerId: null });
+  await page.getByRole('button', { name: 'Sit Back In' }).tap();
+  expect(await show.count()).toBe(0);
+});
+
+test('a tap on the amount zooms no telephone’s page, and shows a long one whole', async () => {
+  const page = await openTable(360, 640, true);
+  table.offerTurn([{ type: 'raise', minAmount: 4, maxAmount: balance }]);
+  const amount = page.getByRole('textbox');
+  await amount.fill('1234567.89');
+  const measure = (input: HTMLInputElement | SVGElement | HTMLElement) => ({
+    fontSize: Number.parseFloat(getComputedStyle(input).fontSize),
+    hidden: input.scrollWidth - input.clientWidth,
+  });
+  expect(await amount.evaluate(measure)).toEqual({ fontSize: 16, hidden: 0 });
+  const [field, frame] = [await amount.boundingBox(), await amount.locator('..').boundingBox()];
+  expect(field!.width).toBeLessThanOrEqual(frame!.width);
 });
 
 const raise = [

@@ -115,6 +115,23 @@ test('a notice of the page stands below one of the table', async () => {
   expect(gap).toBeGreaterThan(0);
 });
 
+test('a balance of millions leaves the way to deposit on the screen', async () => {
+  await page.getByText('$1,000.00').waitFor();
+  for (const width of [320, 360, 390]) {
+    await page.setViewportSize({ width, height: 640 });
+    await page.evaluate(() => {
+      const { model } = window.interactionHandler!;
+      model.setState({ user: { ...model.getState().user, balance: 12_345_678.9 } });
+    });
+    for (const shown of [page.getByText('$12,345,678.90'), page.getByRole('button', { name: 'Deposit', exact: true })]) {
+      const box = (await shown.boundingBox())!;
+      expect(box.x).toBeGreaterThan(0);
+      expect(box.x + box.width).toBeLessThan(width);
+    }
+    expect(await page.getByText('ON', { exact: true }).isVisible()).toBe(true);
+  }
+});
+
 test('an open keyboard pushes nothing in the header together', async () => {
   await page.getByRole('button', { name: 'Tourneys' }).tap();
   await page.setViewportSize({ width: 390, height: 440 });

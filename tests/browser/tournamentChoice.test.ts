@@ -213,3 +213,24 @@ test('a tap on "Register" is answered at once, and moves no other row until the 
   await rowOf(phone, 'b').getByRole('button', { name: 'Unregister' }).waitFor();
   await phone.context().close();
 });
+
+test('a telephone’s list scrolls below its tools, and a long name keeps its lock in sight', async () => {
+  items = Array.from({ length: 30 }, (_, index) => createItem(String(index), index));
+  Object.assign(items[0]!, { name: `Vault ${'of the Grand Championship '.repeat(4)}`, isPasswordProtected: true });
+  const phone = await openOnTelephone();
+  const lock = phone.getByRole('img', { name: /Password protected/ });
+  const { x, width } = (await lock.boundingBox())!;
+  expect(x + width).toBeLessThan(390);
+
+  const next = phone.getByRole('button', { name: 'Next tournaments' });
+  const place = await next.boundingBox();
+  await rowOf(phone, '19').scrollIntoViewIfNeeded();
+  expect(await next.boundingBox()).toEqual(place);
+  await next.tap();
+  const first = rowOf(phone, '20');
+  await first.waitFor();
+  const { y } = (await first.boundingBox())!;
+  expect(y).toBeGreaterThan(place!.y + place!.height);
+  expect(y).toBeLessThan(place!.y + 2 * place!.height);
+  await phone.context().close();
+});

@@ -1,5 +1,6 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
+import { telephone } from './support/browser';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
 
@@ -102,4 +103,24 @@ test('a lobby keeps the price and the size of a tournament that the schedule has
   await lobby.getByText('On Break').waitFor();
   await lobby.getByText('13 / 100').first().waitFor();
   await lobby.getByText('$10.00 + $1.00').first().waitFor();
+});
+
+test('on a telephone, "Rankings" shows them to who was looking at the tables when the tournament ended', async () => {
+  const other = await context.browser()!.newContext({ viewport: { width: 390, height: 780 }, ...telephone });
+  const phone = await other.newPage();
+  await phone.addInitScript(() => localStorage.setItem('sessionToken', 'S1'));
+  await phone.goto(server.url);
+  await phone.getByRole('navigation', { name: 'Lobbies' }).getByText('Tourneys').tap();
+  await phone.getByText('Night Vault').first().tap();
+  const lobby = phone.getByRole('dialog', { name: 'Night Vault' });
+  await lobby.getByRole('button', { name: 'Tables' }).tap();
+  await lobby.getByText('Table 7').waitFor();
+
+  const ended = { gameId: 'g1', name: 'Night Vault', status: 'COMPLETED', registeredPlayerCount: 12 };
+  details = { ...details, tournament: ended, live: {}, activeRooms: [] };
+  listed = [{ ...tournament, status: 'COMPLETED' }];
+  await phone.evaluate(() => window.dispatchEvent(new Event('vlmTournamentLobbyPollingRefresh')));
+  await lobby.getByRole('button', { name: 'Rankings' }).tap();
+  await lobby.getByText('Joanna').waitFor();
+  await other.close();
 });

@@ -95,14 +95,24 @@ test('a long day is read page by page, shown in parts, and followed live only wh
   const day = { startTimeFrom: '2026-03-10T00:00:00.000Z', startTimeTo: '2026-03-10T23:59:59.999Z', gameType: 'TEXAS' };
   expect(pages.slice(0, 2)).toEqual([{ ...day, first: 200 }, { ...day, first: 200, after: '200' }]);
 
+  const grid = page.getByRole('grid', { name: 'Tournaments' });
+  const scrollDown = () => grid.evaluate((list) => list.scrollTo(0, list.scrollHeight));
+  const getScrollTop = () => grid.evaluate((list) => list.scrollTop);
+  await scrollDown();
   await page.getByRole('button', { name: 'Next' }).click();
   await seesText('21-40 of 250 tournaments');
+  expect(await getScrollTop()).toBe(0);
   expect(await preset('Current').getAttribute('aria-pressed')).toBe('false');
 
   // Three from before are gone. What the player looks at stays where it is.
   items = items.slice(3);
   server.send('tournament', 'removePlayerSuccess', { gameId: 'g0' });
   await seesText('18-37 of 247 tournaments');
+
+  await scrollDown();
+  await page.getByRole('columnheader', { name: 'Name' }).getByRole('button').click();
+  await seesText('1-20 of 247 tournaments');
+  expect(await getScrollTop()).toBe(0);
 });
 
 test('a preset looks a year ahead, and gives the day back when it is put away', async () => {

@@ -1,3 +1,4 @@
+import { bankGift, linkToBank, returnFromBank } from './bank';
 import {
   ask,
   create,
@@ -25,7 +26,7 @@ const close = (): void => tellClient('vlm.deposit.closed', { cashierSessionId: v
 
 const card = create('main', { className: 'card cashier' });
 
-function showCard(title: string, ...content: (Node | string)[]): void {
+function showCard(title: string, ...content: (Node | null)[]): void {
   card.replaceChildren(
     create(
       'header',
@@ -33,7 +34,7 @@ function showCard(title: string, ...content: (Node | string)[]): void {
       create('h1', {}, title),
       isFramed && createIconButton('Close', icons.close, close),
     ),
-    ...content,
+    ...content.filter((part) => part !== null),
   );
 }
 
@@ -72,6 +73,30 @@ function showOffer({ balance, gifts }: Offer): void {
     create('fieldset', { className: 'gifts', ariaLabel: 'Amount' }, ...options),
     problem,
     take,
+    linkToBank(() => chosen),
+  );
+}
+
+/** Real cashiers send the player to pages of others, which send him back when he has paid. */
+function showBank(gift: number, { gifts }: Offer): void {
+  const problem = create('p', { className: 'problem', role: 'alert' });
+  const pay = create('button', { type: 'button', className: 'primary' }, `Pay ${formatMoney(gifts[gift] ?? 0)}`);
+  pay.addEventListener('click', async () => {
+    pay.disabled = true;
+    try {
+      await ask('take', { gift });
+      returnFromBank();
+    } catch (error) {
+      problem.textContent = describeError(error);
+      pay.disabled = false;
+    }
+  });
+  showCard(
+    'Practice Bank',
+    create('p', {}, 'At a real bank you would pay now. This one only sends you back, and the play money after you.'),
+    problem,
+    pay,
+    create('button', { type: 'button', className: 'quiet', onclick: returnFromBank }, 'Rather not'),
   );
 }
 
@@ -88,7 +113,9 @@ function showThanks(dollars: number, offer: Offer): void {
 }
 
 try {
-  showOffer(await ask<Offer>('look'));
+  const offer = await ask<Offer>('look');
+  if (bankGift === null) showOffer(offer);
+  else showBank(bankGift, offer);
   show(card);
   reportSize('vlm.deposit.resize', card, WIDTH);
 } catch (error) {

@@ -5,6 +5,7 @@ import type { IJoinedRoomState } from '../../protocol/room';
 import { toRecord, trimmedOrUndefined } from '../../protocol/values';
 import { AvatarCatalogProtocol, NOT_CONNECTED, SELECTION_PREFIX } from './AvatarCatalogProtocol';
 import { readAsBase64, validateAvatarFile } from './avatarFile';
+import { describeAvatarError } from './describeAvatarError';
 import { PendingAnswer } from './PendingAnswer';
 
 const AVATAR_UPLOAD_TIMEOUT_MS = 15_000;
@@ -131,8 +132,10 @@ export class Avatars implements AvatarOperations {
     operations.showNotification(text, { variant: 'success', autoHideDuration: SUCCESS_NOTICE_MS }, true);
   }
 
-  private showFailure(text: string): void {
-    this.context.operations.showNotification(text, { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS }, true);
+  private showFailure(message: string): void {
+    const { operations, texts } = this.context;
+    const text = describeAvatarError(message, texts.t);
+    operations.showNotification(text, { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS }, true);
   }
 }
 

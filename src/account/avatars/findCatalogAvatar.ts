@@ -1,4 +1,5 @@
 import type { AvatarCatalog, CatalogAvatar } from '../../protocol/avatars';
+import { isUrl } from '../../protocol/isUrl';
 
 export function findCatalogAvatarById(catalog: AvatarCatalog, avatarId: string): CatalogAvatar | undefined {
   return catalog.avatars.find((avatar) => avatar.avatarId === avatarId);
@@ -8,7 +9,7 @@ export function findCatalogAvatarById(catalog: AvatarCatalog, avatarId: string):
 export function findCatalogAvatarByUrl({ avatars }: AvatarCatalog, address: string): CatalogAvatar | undefined {
   const text = address.trim();
   const exact = avatars.find(({ avatarUrl }) => avatarUrl === text);
-  if (exact || !URL.canParse(text)) return exact;
+  if (exact || !isUrl(text)) return exact;
   const { href } = new URL(text);
   return avatars.find(({ avatarUrl }) => new URL(avatarUrl).href === href);
 }

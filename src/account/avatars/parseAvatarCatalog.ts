@@ -1,4 +1,5 @@
 import type { AvatarCatalog, AvatarGroup, CatalogAvatar } from '../../protocol/avatars';
+import { isUrl } from '../../protocol/isUrl';
 import { isRecord, type JsonRecord } from '../../protocol/values';
 
 const MOST_GROUPS = 64;
@@ -91,7 +92,7 @@ function parsePosition(value: unknown, label: string): number {
 /** The address of a picture that everybody at a table will fetch. */
 export function parseAvatarUrl(value: unknown, label: string, { allowInsecure }: AvatarAddressRule): string {
   const text = parseCatalogString(value, label, LONGEST_URL);
-  if (!URL.canParse(text)) fail(`${label} must be an absolute HTTPS URL.`);
+  if (!isUrl(text)) fail(`${label} must be an absolute HTTPS URL.`);
   const { protocol, username, password } = new URL(text);
   const isSafe = protocol === 'https:' || (allowInsecure && protocol === 'http:');
   return isSafe && !username && !password ? text : fail(`${label} must be a credential-free HTTPS URL.`);

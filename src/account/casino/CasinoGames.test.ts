@@ -13,6 +13,7 @@ interface FakePopup {
 
 function openCasino() {
   const popups = new Map<string, FakePopup>();
+  const released: string[] = [];
   const browser = { blocksPopups: false };
   const client = createTestHandler({
     createCasino: (context) =>
@@ -24,7 +25,7 @@ function openCasino() {
           return popup as unknown as Window;
         },
         closeCasinoGameWindow: () => {},
-        reserveCasinoGameWindow: () => noReservedWindow,
+        reserveCasinoGameWindow: (title) => ({ ...noReservedWindow, release: () => void released.push(title) }),
       }),
   });
   client.signIn();
@@ -33,7 +34,7 @@ function openCasino() {
     const { section, singleViewCasinoGameId } = client.model.getState().user;
     return [section, singleViewCasinoGameId];
   };
-  return { ...client, browser, popups, getOpen, getView };
+  return { ...client, browser, popups, released, getOpen, getView };
 }
 
 function game(sessionId: string, title = 'Star'): CasinoGameSession {
@@ -59,10 +60,14 @@ it('keeps a game for as long as its window is open, and the view where it was', 
 });
 
 it('turns a launch down whose player has gone before it was answered', () => {
-  const { handler, signIn } = openCasino();
+  const { handler, model, released, signIn } = openCasino();
+  const { id, username } = model.getState().user;
   const ofNorth = handler.reserveCasinoGameWindow('Star');
   expect(ofNorth.isTurnedDown()).toBe(false);
   signIn({ id: 'u2', username: 'south' });
+  expect(released).toEqual(['Star']);
+  expect(ofNorth.isTurnedDown()).toBe(true);
+  signIn({ id, username });
   expect(ofNorth.isTurnedDown()).toBe(true);
   expect(handler.reserveCasinoGameWindow('Star').isTurnedDown()).toBe(false);
 });

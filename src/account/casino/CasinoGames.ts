@@ -31,9 +31,22 @@ export class CasinoGames implements CasinoOperations {
   readonly reserveCasinoGameWindow = (title: string): ReservedCasinoWindow => {
     const isInWindow = casinoLaunchSettings.launchInDetachedWindow;
     const reserved = isInWindow ? this.windows.reserveCasinoGameWindow(title) : noReservedWindow;
-    // A game that is played for one player's money must not open before the next one.
     const playerId = this.playerId;
-    return { ...reserved, isTurnedDown: () => reserved.isTurnedDown() || this.playerId !== playerId };
+    let hasPlayerLeft = false;
+    // A game that is played for one player's money must not open before the next one, nor wait for him to come back.
+    const stopWatching = this.context.model.subscribe(() => {
+      if (hasPlayerLeft || this.playerId === playerId) return;
+      hasPlayerLeft = true;
+      reserved.release();
+    });
+    return {
+      ...reserved,
+      isTurnedDown: () => hasPlayerLeft || reserved.isTurnedDown(),
+      release: () => {
+        stopWatching();
+        reserved.release();
+      },
+    };
   };
 
   readonly openCasinoGameSession = (session: CasinoGameSession): void => {

@@ -2,6 +2,7 @@ import Coins from 'lucide-react/icons/coins';
 import History from 'lucide-react/icons/history';
 import Trophy from 'lucide-react/icons/trophy';
 import { useState } from 'react';
+import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { Dialog } from '../../ui/Dialog';
 import { isMobileLayout } from '../../ui/isMobileLayout';
@@ -20,27 +21,28 @@ interface HistoryModalProps {
 
 /** The hands and tournaments that the player has played. Only the tab in view exists: each opens as if for the first time. */
 export default function HistoryModal({ onClose, userId }: HistoryModalProps) {
+  const t = useTexts('common', 'DesktopHeader', 'History', 'Tournament');
   const [tab, setTab] = useState<HistoryTab>('cash');
   return (
     <Dialog
       open
       onClose={onClose}
-      closeLabel="close"
+      closeLabel={t('common:actions.close')}
       className={classNames(styles.dialog, isMobileLayout && styles.mobile)}
       title={
         <span className={styles.title}>
           <History aria-hidden />
-          History
+          {t('DesktopHeader:menu.history')}
         </span>
       }
     >
       <Tabs value={tab} onChange={setTab} className={styles.tabs}>
-        <TabList label="History" className={styles.tabList}>
+        <TabList label={t('DesktopHeader:menu.history')} className={styles.tabList}>
           <Tab value="cash" icon={<Coins aria-hidden />}>
-            Cash
+            {t('History:cash')}
           </Tab>
           <Tab value="mtt" icon={<Trophy aria-hidden />}>
-            Tournaments
+            {t('Tournament:schedule.title')}
           </Tab>
         </TabList>
         <TabPanel value="cash" className={styles.panel}>

@@ -22,9 +22,6 @@ interface AccountProfileModalProps {
   onAvatarUpdated: (update: AvatarUpdate) => void;
 }
 
-const UNAVAILABLE = 'Account profile is unavailable.';
-const LOADING = 'Loading account...';
-
 /** The player's account, on a page of the operator's. */
 export default function AccountProfileModal({ open, onClose, onAvatarUpdated }: AccountProfileModalProps) {
   const t = useTexts('DesktopHeader');
@@ -43,14 +40,16 @@ export default function AccountProfileModal({ open, onClose, onAvatarUpdated }: 
 }
 
 function Account({ onAvatarUpdated }: Pick<AccountProfileModalProps, 'onAvatarUpdated'>) {
+  const t = useTexts('DesktopHeader', 'OperatorPages');
+  const [loading, unavailable] = [t('OperatorPages:account.loading'), t('OperatorPages:account.unavailable')];
   const { isLoading, session, error } = usePageVisit(
     (signal) => createAccountSession({ lang: getCurrentLanguage() }, signal),
-    UNAVAILABLE,
+    unavailable,
   );
   const [isLoaded, setLoaded] = useState(false);
   const address = toWebAddress(session?.accountUrl);
-  if (isLoading) return <LoadingOverlay label={LOADING} />;
-  if (!address) return <PageFailure message={error ?? UNAVAILABLE} />;
+  if (isLoading) return <LoadingOverlay label={loading} />;
+  if (!address) return <PageFailure message={error ?? unavailable} />;
 
   const allowedOrigins = buildCashierOriginAllowlist(address);
   const receive = (data: unknown): void => {
@@ -63,9 +62,9 @@ function Account({ onAvatarUpdated }: Pick<AccountProfileModalProps, 'onAvatarUp
   return (
     <PageFrame
       address={address}
-      title="My Account"
+      title={t('DesktopHeader:menu.myAccount')}
       allow="clipboard-read; clipboard-write; fullscreen"
-      coverLabel={!isLoaded && LOADING}
+      coverLabel={!isLoaded && loading}
       accepts={(origin) => allowedOrigins.has(origin) || isMakerSiteOrigin(origin)}
       onMessage={receive}
     />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTexts } from '../../i18n';
+import { cashierFrameMark } from './cashierFrame';
 import { clampCashierSize, parseDepositMessage } from './depositMessages';
 import { buildCashierOriginAllowlist, isMakerSiteOrigin, toWebAddress, type PageSize } from './operatorPage';
 import { PageBox, PageDialog, PageNotice } from './PageDialog';
@@ -66,11 +67,13 @@ function CashierPage({ address, sessionId, onClose }: CashierPageProps) {
   return (
     <PageBox {...clampCashierSize(size)}>
       <PageFrame
+        {...cashierFrameMark}
         address={address}
         title={t('DesktopHeader:depositFlow.title')}
         allow="payment *; clipboard-read; clipboard-write; fullscreen"
         coverLabel={!isLoaded && loadingLabel}
-        accepts={(origin) => allowedOrigins.has(origin) || isMakerSiteOrigin(origin)}
+        // Where the cashier sends the player in the end lies beside the client.
+        accepts={(origin) => origin === location.origin || allowedOrigins.has(origin) || isMakerSiteOrigin(origin)}
         onMessage={receive}
       />
     </PageBox>

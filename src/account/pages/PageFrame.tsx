@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, type ComponentProps, type RefObject } from 'react';
 import { LoadingOverlay } from '../../ui/LoadingOverlay';
 import { useWindowContext } from '../../ui/WindowContext';
+import { framedPageSandbox } from '../framedPageSandbox';
 import styles from './PageFrame.module.css';
 
 interface PageFrameProps extends Pick<ComponentProps<'iframe'>, 'title' | 'allow' | 'referrerPolicy' | 'onLoad'> {
@@ -29,8 +30,7 @@ export function PageFrame({ address, coverLabel, accepts, onMessage, frame, ...r
   }, [window]);
   return (
     <div className={styles.page}>
-      {/* oxlint-disable-next-line react/iframe-missing-sandbox -- the operator's own page, with its cookies and popups */}
-      <iframe {...rest} ref={element} src={address} className={styles.frame} />
+      <iframe {...rest} ref={element} src={address} sandbox={framedPageSandbox} className={styles.frame} />
       {coverLabel && <LoadingOverlay label={coverLabel} />}
     </div>
   );

@@ -1,7 +1,7 @@
 import { useReducer } from 'react';
 import { getSnackbarOptions } from '../../core/controller/notificationKinds';
 import type { NoticeOperations } from '../../core/controller/operations';
-import { getCurrentLanguage } from '../../i18n';
+import { getCurrentLanguage, useTexts } from '../../i18n';
 import { toWebOrigin } from './operatorPage';
 import { PageBox, PageCloseButton, PageDialog, PageNotice } from './PageDialog';
 import { PageFrame } from './PageFrame';
@@ -37,17 +37,18 @@ interface WheelProps extends Omit<PrizeWheelDialogProps, 'open'> {
 
 /** One visit. */
 function Wheel({ input, onClose, onDepositRequested, showNotification, startAnew }: WheelProps) {
+  const t = useTexts('OperatorPages');
   const { error, session, address, isLoaded, setLoaded } = useOperatorPage({
     request: (signal) => createWheelSession({ lang: getCurrentLanguage(), ...input }, signal),
     getAddress: ({ wheelUrl }) => wheelUrl,
-    noAddressText: 'Wheel URL was not returned.',
-    lateText: 'Wheel is currently not available.',
+    noAddressText: t('OperatorPages:wheel.noAddress'),
+    lateText: t('OperatorPages:wheel.unavailable'),
     renew: startAnew,
   });
   if (error !== null || !session || !address) {
     return (
       <PageNotice
-        label="Opening wheel..."
+        label={t('OperatorPages:wheel.opening')}
         error={error}
         onRetry={startAnew}
         onClose={onClose}
@@ -80,7 +81,7 @@ function Wheel({ input, onClose, onDepositRequested, showNotification, startAnew
         title={TITLE}
         allow="clipboard-read; clipboard-write; fullscreen"
         referrerPolicy="strict-origin-when-cross-origin"
-        coverLabel={!isLoaded && 'Loading wheel...'}
+        coverLabel={!isLoaded && t('OperatorPages:wheel.loading')}
         accepts={(origin) => origin === toWebOrigin(address)}
         onMessage={receive}
       />

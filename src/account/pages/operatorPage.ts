@@ -1,4 +1,5 @@
 import { getSettings } from '../../core/settings';
+import { isUrl } from '../../protocol/isUrl';
 import { isRecord, parseJson, toAmount, type JsonRecord } from '../../protocol/values';
 
 /** What the operator's pages, which stand here in frames, have in common: where they may lie, and how they speak. */
@@ -31,7 +32,7 @@ const webProtocols = ['https:', 'http:'];
 
 /** Null for all but a web page: a "javascript:" address in a frame would run beside the player's session token. */
 export function toWebAddress(address: unknown): string | null {
-  if (typeof address !== 'string' || !URL.canParse(address)) return null;
+  if (typeof address !== 'string' || !isUrl(address)) return null;
   const { href, protocol } = new URL(address);
   return webProtocols.includes(protocol) ? href : null;
 }
@@ -58,7 +59,7 @@ export function buildCashierOriginAllowlist(pageAddress: unknown): ReadonlySet<s
 }
 
 export function isMakerSiteOrigin(origin: string): boolean {
-  if (!URL.canParse(origin)) return false;
+  if (!isUrl(origin)) return false;
   const { hostname } = new URL(origin);
   const domain = getSettings().makerSiteDomain.toLowerCase();
   return hostname === domain || hostname.endsWith(`.${domain}`);

@@ -1,6 +1,7 @@
 import { Popover } from '@base-ui/react/popover';
 import { useDeferredValue, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { KeyboardEvent, MouseEvent } from 'react';
+import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useWindowContext } from '../../ui/WindowContext';
 import type { AppearanceChoices } from './AppearanceChoices';
@@ -25,6 +26,7 @@ export interface AppearanceMenuProps {
 
 /** Two hundred entries, drawn as plain elements: a menu that opens at once is worth more than the kit's comforts. */
 export default function AppearanceMenu(props: AppearanceMenuProps) {
+  const t = useTexts('Appearance');
   const { id, anchor, choices, mode, open, onClose, onExpandedSectionsChange } = props;
   const { overlays } = useWindowContext();
   const menu = useRef<HTMLDivElement>(null);
@@ -86,7 +88,7 @@ export default function AppearanceMenu(props: AppearanceMenuProps) {
             ref={menu}
             id={id}
             role="menu"
-            aria-label="GameRoom appearance"
+            aria-label={t('Appearance:menu')}
             className={styles.menu}
             style={{ maxHeight: placement.maxHeight }}
             initialFocus={menu}

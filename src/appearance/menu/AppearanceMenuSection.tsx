@@ -1,10 +1,12 @@
 import Check from 'lucide-react/icons/check';
 import ChevronDown from 'lucide-react/icons/chevron-down';
 import { memo } from 'react';
+import { useTexts } from '../../i18n';
 import styles from './AppearanceMenu.module.css';
 import type { AppearanceSectionKey } from './appearanceMenuModes';
 import type { AppearanceOption, AppearanceSection } from './appearanceSections';
 import { AppearanceSwatch } from './AppearanceSwatch';
+import { describeLook } from './describeLook';
 
 interface AppearanceMenuSectionProps {
   section: AppearanceSection;
@@ -14,9 +16,11 @@ interface AppearanceMenuSectionProps {
 
 /** Entries under a title that folds them away. */
 export function AppearanceMenuSection({ section, isExpanded, onToggle }: AppearanceMenuSectionProps) {
+  const t = useTexts('Appearance');
   const { key, label, options, chosenName, onSelect } = section;
+  const title = t(`Appearance:sections.${key}`);
   return (
-    <div className={styles.section} role="group" aria-label={label}>
+    <div className={styles.section} role="group" aria-label={title}>
       <button
         type="button"
         role="menuitem"
@@ -26,7 +30,7 @@ export function AppearanceMenuSection({ section, isExpanded, onToggle }: Appeara
         data-game-room-appearance-section={label}
         onClick={() => onToggle(key)}
       >
-        {label}
+        {title}
         <ChevronDown aria-hidden />
       </button>
       {isExpanded &&
@@ -34,7 +38,7 @@ export function AppearanceMenuSection({ section, isExpanded, onToggle }: Appeara
           <Option
             key={name}
             name={name}
-            displayName={displayName}
+            displayName={describeLook(displayName, t)}
             swatch={swatch}
             icon={icon}
             isChosen={name === chosenName}

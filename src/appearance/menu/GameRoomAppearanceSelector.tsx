@@ -1,5 +1,6 @@
 import Palette from 'lucide-react/icons/palette';
 import { Suspense, useId, useState } from 'react';
+import { useTexts, type TextLookUp } from '../../i18n';
 import { IconButton } from '../../ui/IconButton';
 import { lazyPart } from '../../ui/lazyPart';
 import { MenuFailure } from '../../ui/MenuFailure';
@@ -7,6 +8,7 @@ import { Tooltip } from '../../ui/Tooltip';
 import { findChosen, type AppearanceChoices } from './AppearanceChoices';
 import type { AppearanceMenuProps } from './AppearanceMenu';
 import { appearanceMenuModes, type AppearanceMenuModeName, type ExpandedSections } from './appearanceMenuModes';
+import { describeLook } from './describeLook';
 
 /** Whoever gives `open` or `expandedSections` keeps them, and is told of the changes that the player wishes. */
 export interface AppearanceMenuControl {
@@ -25,6 +27,7 @@ const AppearanceMenu = lazyPart<AppearanceMenuProps>(() => import('./AppearanceM
 
 /** The button from which a player changes how the table looks. Its menu is fetched when he reaches for it. */
 export function GameRoomAppearanceSelector({ choices, mode = 'game', ...control }: GameRoomAppearanceSelectorProps) {
+  const t = useTexts('Appearance');
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const [isOwnOpen, setIsOwnOpen] = useState<boolean>(appearanceMenuModes[mode].initiallyOpen);
   const [wasOpened, setWasOpened] = useState(false);
@@ -39,10 +42,10 @@ export function GameRoomAppearanceSelector({ choices, mode = 'game', ...control 
   };
   return (
     <>
-      <Tooltip content={`Appearance: ${nameOfProfile(choices)}`} side="bottom">
+      <Tooltip content={t('Appearance:button', { name: describeLook(nameOfProfile(choices), t) })} side="bottom">
         <IconButton
           ref={setAnchor}
-          label={describeChoices(choices)}
+          label={describeChoices(choices, t)}
           size="small"
           aria-haspopup="menu"
           aria-expanded={isOpen}
@@ -77,15 +80,15 @@ function nameOfProfile({ profiles, selectedProfileName }: AppearanceChoices): st
   return profiles.find(({ name }) => name === selectedProfileName)?.displayName ?? 'Custom';
 }
 
-function describeChoices(choices: AppearanceChoices): string {
+function describeChoices(choices: AppearanceChoices, t: TextLookUp): string {
   const { effects, tables, potTrays, cardDecks, flopRevealAnimations, backgrounds } = choices;
-  return [
-    `Appearance, profile ${nameOfProfile(choices)}`,
-    `effect ${findChosen(effects, choices.selectedEffectName)?.displayName ?? 'None'}`,
-    `table ${findChosen(tables, choices.selectedTableName)?.displayName ?? 'Default'}`,
-    `pot tray ${findChosen(potTrays, choices.selectedPotTrayName)?.displayName ?? 'None'}`,
-    `card deck ${findChosen(cardDecks, choices.selectedCardDeckName)?.displayName ?? 'Classic'}`,
-    `flop reveal ${findChosen(flopRevealAnimations, choices.selectedFlopRevealAnimationName)?.displayName ?? 'Classic Deal'}`,
-    `GameRoom BG ${findChosen(backgrounds, choices.selectedBackgroundName)?.displayName ?? 'Default'}`,
-  ].join(', ');
+  return t('Appearance:choices', {
+    profile: describeLook(nameOfProfile(choices), t),
+    effect: describeLook(findChosen(effects, choices.selectedEffectName)?.displayName ?? 'None', t),
+    table: describeLook(findChosen(tables, choices.selectedTableName)?.displayName ?? 'Default', t),
+    potTray: describeLook(findChosen(potTrays, choices.selectedPotTrayName)?.displayName ?? 'None', t),
+    cardDeck: describeLook(findChosen(cardDecks, choices.selectedCardDeckName)?.displayName ?? 'Classic', t),
+    flopReveal: findChosen(flopRevealAnimations, choices.selectedFlopRevealAnimationName)?.displayName ?? 'Classic Deal',
+    background: describeLook(findChosen(backgrounds, choices.selectedBackgroundName)?.displayName ?? 'Default', t),
+  });
 }

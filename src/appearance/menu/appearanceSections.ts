@@ -29,6 +29,7 @@ export interface AppearanceOption {
 
 export interface AppearanceSection {
   readonly key: AppearanceSectionKey;
+  /** Marks the section in the page, in every language. */
   readonly label: string;
   readonly options: readonly AppearanceOption[];
   readonly chosenName: string | undefined;

@@ -1,4 +1,5 @@
 import { useTexts } from '../../i18n';
+import { formatDate } from '../../i18n/formatDate';
 
 const timeFormat: Intl.DateTimeFormatOptions = {
   month: 'short',
@@ -25,7 +26,7 @@ export function ResetTime({ textKey, time, withYear = false }: ResetTimeProps) {
   return (
     <>
       {before}
-      <time dateTime={time}>{instant.toLocaleString(undefined, format)}</time>
+      <time dateTime={time}>{formatDate(instant, format)}</time>
       {after}
     </>
   );

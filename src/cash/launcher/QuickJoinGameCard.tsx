@@ -28,7 +28,7 @@ export function QuickJoinGameCard({ gameType, label, pools, onChoose }: QuickJoi
   const isAvailable = pools.some(({ room }) => isStakeOpen(joins, room));
   const lock = describeLock(joins, isAvailable ? null : t('Cash:lock.noPools'));
   return (
-    <article className={styles.card} data-game={gameType}>
+    <article className={styles.card} data-game={gameType} data-locked={lock !== null || undefined}>
       <div className={styles.text}>
         <h3 className={styles.label}>{label}</h3>
         <span className={styles.badge}>{t(`Cash:launcher.${gameType}`)}</span>

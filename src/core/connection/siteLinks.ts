@@ -1,3 +1,4 @@
+import { isUrl } from '../../protocol/isUrl';
 import { getSettings } from '../settings';
 import { readProductToken, readSessionToken } from './sessionToken';
 
@@ -12,7 +13,7 @@ export function siteUrlWithSessionToken(path: string): string {
 
 /** The token opens the player's account, so no other site ever gets it. */
 export function appendSessionToken(address: string): string {
-  if (!URL.canParse(address)) return address;
+  if (!isUrl(address)) return address;
   const url = new URL(address);
   const token = readProductToken(location.href) ?? readSessionToken();
   if (token && url.origin === new URL(getSettings().siteBaseUrl).origin) {

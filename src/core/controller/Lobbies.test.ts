@@ -33,6 +33,11 @@ describe('the list of tables', () => {
     if (!isReplaced) expect(test.model.getState()).toBe(before);
   });
 
+  it('takes tables that the server numbers', () => {
+    update({ type: 'normal', rooms: [{ ...table('r1'), roomId: 12 }] });
+    expect(rooms()[0]?.roomId).toBe('12');
+  });
+
   it('gives every player a name, if only an empty one', () => {
     update({ type: 'normal', rooms: [table('r1', { players: [{ userId: 'u2' }, { userId: 'u3', username: {} }] })] });
     expect(rooms()[0]!.players.map(({ username }) => username)).toEqual(['', '']);

@@ -1,6 +1,6 @@
 import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
 import type { TournamentRankingRow, TournamentRecord } from '../../protocol/tournament';
-import { isRecord, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toFiniteNumber, toIdentifier, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { AppState } from '../model/AppState';
 import { isQuickJoinPoolRoom } from '../rooms/quickJoinPool';
@@ -212,6 +212,6 @@ function normalizeRanking(entry: JsonRecord): JsonRecord {
 
 function roomIdsOf({ activeRooms, tables }: TournamentRecord): string[] {
   return [...activeRooms, ...tables]
-    .map((room) => toText(room) ?? toText(toRecord(room).roomId) ?? toText(toRecord(room).tableId))
+    .map((room) => toIdentifier(room) ?? toIdentifier(toRecord(room).roomId) ?? toIdentifier(toRecord(room).tableId))
     .filter((roomId) => roomId !== null);
 }

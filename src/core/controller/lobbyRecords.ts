@@ -1,6 +1,6 @@
 import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
 import type { TournamentRecord } from '../../protocol/tournament';
-import { isRecord, toList, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toIdentifier, toList, toText, type JsonRecord } from '../../protocol/values';
 
 /** What the lobby lists read of a room, and what stands in for a missing or broken field. */
 const roomDefaults: JsonRecord = {
@@ -19,11 +19,11 @@ const roomDefaults: JsonRecord = {
 };
 
 export function readLobbyRooms(value: unknown): LobbyRoom[] {
-  return toList(value).filter(isRecord).filter(({ roomId }) => toText(roomId) !== null).map(readLobbyRoom);
+  return toList(value).filter(isRecord).filter(({ roomId }) => toIdentifier(roomId) !== null).map(readLobbyRoom);
 }
 
 function readLobbyRoom(room: JsonRecord): LobbyRoom {
-  const complete: JsonRecord = { ...room, players: readPlayers(room.players) };
+  const complete: JsonRecord = { ...room, roomId: toIdentifier(room.roomId), players: readPlayers(room.players) };
   for (const [field, otherwise] of Object.entries(roomDefaults)) {
     if (typeof room[field] !== typeof otherwise) complete[field] = otherwise;
   }

@@ -1,4 +1,6 @@
 const DEFAULT_DECIMALS = 2;
+/** No amount that is played for is finer, and what the binary form of a number is off by lies far below. */
+const MOST_DECIMALS = 8;
 
 const decimalsOfCurrency = new Map([
   ['CHIPS', 0],
@@ -18,4 +20,16 @@ export function getCurrencyDecimals(
 ): number {
   if (currencyType === 'tournament_chips') return 0;
   return decimalsOfCurrency.get((currency ?? '').trim().toUpperCase()) ?? DEFAULT_DECIMALS;
+}
+
+/** How many decimals it takes to write an amount in full: 4 for 0.0042. */
+export function countDecimals(amount: number): number {
+  const [, decimals = ''] = amount.toFixed(MOST_DECIMALS).split('.');
+  return decimals.replace(/0+$/, '').length;
+}
+
+/** The decimals that are asked for, or more where the amount would read as nothing. */
+export function getWrittenDecimals(amount: number, decimals: number): number {
+  const isLost = Math.abs(amount) < 1 / 10 ** decimals;
+  return isLost ? Math.max(decimals, countDecimals(amount)) : decimals;
 }

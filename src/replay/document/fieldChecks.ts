@@ -1,3 +1,4 @@
+import { isUrl } from '../../protocol/isUrl';
 import type { JsonRecord } from '../../protocol/values';
 import { handReplayLimits } from './handReplayLimits';
 import type { ValidationErrorCollector } from './ValidationErrorCollector';
@@ -136,7 +137,7 @@ export function validateReplayUrl(
 ): string | undefined {
   const text = validateReplayPlainText(value, path, errors, max);
   if (text === undefined) return undefined;
-  if (!WEB_PROTOCOL.test(text) || !URL.canParse(text)) {
+  if (!WEB_PROTOCOL.test(text) || !isUrl(text)) {
     errors.add(path, 'invalid-value', `${label} must be an absolute HTTP(S) URL`);
     return undefined;
   }

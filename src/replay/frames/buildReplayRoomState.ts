@@ -52,6 +52,7 @@ export function buildReplayRoomState(replay: HandReplayDocument, moment: ReplayR
     ante: replayAmountToNumber(replay, stakes.ante),
     currency: currency.code,
     currencyType: currency.type,
+    currencyPrecision: currency.fractionDigits,
     exchangeCurrencyValue: 1,
     stakeLevel: 'replay',
 

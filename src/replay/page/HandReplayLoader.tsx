@@ -1,4 +1,5 @@
 import { Suspense, use, useEffect, useState } from 'react';
+import { useTexts } from '../../i18n';
 import type { HandReplayGameRoomAdapterProps } from '../HandReplayGameRoomAdapter';
 import { HandReplayErrorBoundary } from './HandReplayErrorBoundary';
 import { HandReplayStatusScreen } from './HandReplayStatusScreen';
@@ -28,7 +29,7 @@ export function HandReplayLoader({ source, initialization = nothing }: HandRepla
   if (state.status === 'error') return <HandReplayStatusScreen state="error" message={state.message} />;
   return (
     <HandReplayErrorBoundary source={source}>
-      <Suspense fallback={<HandReplayStatusScreen state="loading" message="Preparing hand replay…" />}>
+      <Suspense fallback={<Preparing />}>
         <ReplayTable
           replay={state.replay}
           viewerPreferences={state.viewerPreferences}
@@ -38,6 +39,12 @@ export function HandReplayLoader({ source, initialization = nothing }: HandRepla
       </Suspense>
     </HandReplayErrorBoundary>
   );
+}
+
+/** By now the texts are there. */
+function Preparing() {
+  const t = useTexts('HandReplay');
+  return <HandReplayStatusScreen state="loading" message={t('HandReplay:preparing')} />;
 }
 
 function useHandReplay(source: ParentMessageHandReplaySource, initialization: Promise<unknown>): LoaderState {

@@ -1,3 +1,4 @@
+import { useTexts } from '../../i18n';
 import { handReplayPlaybackRates } from '../document/handReplayLimits';
 import type { ReplayNarration } from '../narration/useReplayNarrationMode';
 import { handReplayNarrationModes, type HandReplayNarrationMode } from '../page/viewerPreferences';
@@ -16,19 +17,20 @@ interface HandReplayControlsProps {
 }
 
 const narrationLabels = {
-  authored: 'Custom',
-  automatic: 'Auto',
-  'automatic-v2': 'Auto v2',
-  off: 'Off',
+  authored: 'HandReplay:narration.authored',
+  automatic: 'HandReplay:narration.automatic',
+  'automatic-v2': 'HandReplay:narration.automaticV2',
+  off: 'HandReplay:narration.off',
 } satisfies Record<HandReplayNarrationMode, string>;
 
 /** The bar with which a hand is played, wound and commented on. */
 export function HandReplayControls({ controller, narration, commentator, fullscreen }: HandReplayControlsProps) {
+  const t = useTexts('HandReplay');
   const { isPlaying, playbackRate, loop, muted, autoplayEnabled } = controller;
   return (
     <nav
       className={styles.bar}
-      aria-label="Hand replay controls"
+      aria-label={t('HandReplay:controls.label')}
       data-hand-replay-controls
       data-playing={isPlaying}
       data-playback-rate={playbackRate}
@@ -52,33 +54,34 @@ export function HandReplayControls({ controller, narration, commentator, fullscr
 }
 
 function TransportButtons(controller: HandReplayPlaybackController) {
+  const t = useTexts('HandReplay');
   const { isPlaying, canGoBack, canGoForward } = controller;
   return (
     <>
-      <ReplayButton label="Restart hand" tip="Restart" icon="restart" disabled={!canGoBack} onClick={controller.restart} />
+      <ReplayButton label={t('HandReplay:controls.restartHand')} tip={t('HandReplay:controls.restart')} icon="restart" disabled={!canGoBack} onClick={controller.restart} />
       <ReplayButton
         className={styles.play}
-        label={isPlaying ? 'Pause hand replay' : 'Play hand replay'}
-        tip={isPlaying ? 'Pause' : 'Play'}
+        label={t(isPlaying ? 'HandReplay:controls.pauseReplay' : 'HandReplay:controls.playReplay')}
+        tip={t(isPlaying ? 'HandReplay:controls.pause' : 'HandReplay:controls.play')}
         icon={isPlaying ? 'pause' : 'play'}
         onClick={controller.togglePlayback}
       />
       <div
         className={styles.steps}
         role="group"
-        aria-label="Step through replay events"
+        aria-label={t('HandReplay:controls.steps')}
         data-hand-replay-step-controls
       >
         <ReplayButton
-          label="Previous replay event"
-          tip="Previous event"
+          label={t('HandReplay:controls.previousReplayEvent')}
+          tip={t('HandReplay:controls.previous')}
           icon="previous"
           disabled={!canGoBack}
           onClick={controller.stepBack}
         />
         <ReplayButton
-          label="Next replay event"
-          tip="Next event"
+          label={t('HandReplay:controls.nextReplayEvent')}
+          tip={t('HandReplay:controls.next')}
           icon="next"
           disabled={!canGoForward}
           onClick={controller.stepForward}
@@ -89,11 +92,12 @@ function TransportButtons(controller: HandReplayPlaybackController) {
 }
 
 function RateList({ playbackRate, setPlaybackRate }: HandReplayPlaybackController) {
+  const t = useTexts('HandReplay');
   return (
     <select
       className={styles.list}
-      aria-label="Playback speed"
-      title="Playback speed"
+      aria-label={t('HandReplay:controls.speed')}
+      title={t('HandReplay:controls.speed')}
       value={playbackRate}
       onChange={(event) => setPlaybackRate(handReplayPlaybackRates[event.target.selectedIndex]!)}
     >
@@ -107,29 +111,30 @@ function RateList({ playbackRate, setPlaybackRate }: HandReplayPlaybackControlle
 }
 
 function PlaybackSwitches(controller: HandReplayPlaybackController) {
+  const t = useTexts('HandReplay');
   const { loop, autoplayEnabled, muted } = controller;
   return (
     <>
       <ReplayButton
         className={styles.secondRow}
-        label={loop ? 'Disable replay loop' : 'Enable replay loop'}
-        tip={loop ? 'Loop on' : 'Loop off'}
+        label={t(loop ? 'HandReplay:controls.disableLoop' : 'HandReplay:controls.enableLoop')}
+        tip={t(loop ? 'HandReplay:controls.loopOn' : 'HandReplay:controls.loopOff')}
         icon="loop"
         pressed={loop}
         onClick={controller.toggleLoop}
       />
       <ReplayButton
         className={styles.secondRow}
-        label={autoplayEnabled ? 'Disable autoplay' : 'Enable autoplay'}
-        tip={autoplayEnabled ? 'Autoplay on' : 'Autoplay off'}
+        label={t(autoplayEnabled ? 'HandReplay:controls.disableAutoplay' : 'HandReplay:controls.enableAutoplay')}
+        tip={t(autoplayEnabled ? 'HandReplay:controls.autoplayOn' : 'HandReplay:controls.autoplayOff')}
         icon="autoplay"
         pressed={autoplayEnabled}
         onClick={controller.toggleAutoplay}
       />
       <ReplayButton
         className={styles.secondRow}
-        label={muted ? 'Unmute replay audio' : 'Mute replay audio'}
-        tip={muted ? 'Audio muted' : 'Audio on'}
+        label={t(muted ? 'HandReplay:controls.unmute' : 'HandReplay:controls.mute')}
+        tip={t(muted ? 'HandReplay:controls.soundOff' : 'HandReplay:controls.soundOn')}
         icon={muted ? 'volumeOff' : 'volumeOn'}
         pressed={muted}
         onClick={controller.toggleMuted}
@@ -141,11 +146,12 @@ function PlaybackSwitches(controller: HandReplayPlaybackController) {
 }
 
 function FullscreenButton({ supported, isFullscreen, toggleFullscreen }: ReplayFullscreen) {
+  const t = useTexts('HandReplay');
   return (
     <ReplayButton
       className={styles.fullscreen}
-      label="Replay fullscreen"
-      tip={isFullscreen ? 'Exit fullscreen' : 'Fullscreen'}
+      label={t('HandReplay:controls.replayFullscreen')}
+      tip={t(isFullscreen ? 'HandReplay:controls.exitFullscreen' : 'HandReplay:controls.fullscreen')}
       icon={isFullscreen ? 'fullscreenExit' : 'fullscreen'}
       pressed={isFullscreen}
       disabled={!supported}
@@ -157,11 +163,12 @@ function FullscreenButton({ supported, isFullscreen, toggleFullscreen }: ReplayF
 }
 
 function CommentatorButton({ enabled, toggleEnabled }: ReplayCommentator) {
+  const t = useTexts('HandReplay');
   return (
     <ReplayButton
       className={styles.secondRow}
-      label={enabled ? 'Hide parrot commentator' : 'Show parrot commentator'}
-      tip={enabled ? 'Parrot on' : 'Parrot off'}
+      label={t(enabled ? 'HandReplay:controls.hideParrot' : 'HandReplay:controls.showParrot')}
+      tip={t(enabled ? 'HandReplay:controls.parrotOn' : 'HandReplay:controls.parrotOff')}
       pressed={enabled}
       onClick={toggleEnabled}
       data-hand-replay-commentator-toggle
@@ -172,18 +179,19 @@ function CommentatorButton({ enabled, toggleEnabled }: ReplayCommentator) {
 }
 
 function NarrationList({ mode, hasAuthoredComments, setMode }: ReplayNarration) {
+  const t = useTexts('HandReplay');
   return (
     <select
       className={`${styles.list} ${styles.secondRow}`}
-      aria-label="Replay narration"
-      title={`Narration: ${mode}`}
+      aria-label={t('HandReplay:narration.label')}
+      title={t('HandReplay:narration.mode', { mode })}
       value={mode}
       onChange={(event) => setMode(handReplayNarrationModes[event.target.selectedIndex]!)}
       data-hand-replay-narration-mode
     >
       {handReplayNarrationModes.map((each) => (
         <option key={each} value={each} disabled={each === 'authored' && !hasAuthoredComments}>
-          {narrationLabels[each]}
+          {t(narrationLabels[each])}
         </option>
       ))}
     </select>

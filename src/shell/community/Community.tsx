@@ -1,5 +1,6 @@
 import { Suspense, useEffect, type ReactNode } from 'react';
 import { AppSection } from '../../core/model/AppSection';
+import { useTexts } from '../../i18n';
 import { useTournamentLobbyWindows } from '../../tournaments/lobby/windows/useTournamentLobbyWindows';
 import { useMediaQuery } from '../../ui/useMediaQuery';
 import { useAppState } from '../AppShellContext';
@@ -14,6 +15,7 @@ const ROOM_FOR_CHAT = '(min-width: 900px)';
 
 /** The lobby with the community's chat in a column beside the home screen, unless it has a window of its own. */
 export function Community({ children }: { children: ReactNode }) {
+  const t = useTexts('OperatorPages');
   const { openPage, openPages, setTournamentLobbies } = useFramedPages();
   const tournamentLobbies = useTournamentLobbyWindows();
   const isAtHome = useAppState(({ user }) => user.section === AppSection.LOBBY_HOME);
@@ -33,7 +35,7 @@ export function Community({ children }: { children: ReactNode }) {
     <div className={styles.lobby} data-chat={isDocked || undefined}>
       <div className={styles.content}>{children}</div>
       {isDocked && (
-        <aside className={styles.column} aria-label="Community chat">
+        <aside className={styles.column} aria-label={t('OperatorPages:chat.title')}>
           <Suspense fallback={null}>
             <CommunityChat className={styles.docked} onDetach={detachChat} />
           </Suspense>

@@ -1,3 +1,4 @@
+import { useTexts } from '../../i18n';
 import { useFramedPages } from '../framedPages/FramedPagesContext';
 import { buildPopupFeatures } from '../windows/DetachedWindowRegistry';
 import { detachedWindows } from '../windows/pageWindows';
@@ -16,15 +17,16 @@ export function reserveChatWindow(): void {
 
 /** The chat in a window of its own. When the player closes it, or the browser lets none open, the lobby has the chat. */
 export function DetachedCommunityChat() {
+  const t = useTexts('OperatorPages');
   const { closePage } = useFramedPages();
   const close = (): void => closePage('chat');
   return (
     <WindowPortal
       roomId={WINDOW_ID}
-      title="Community chat"
+      title={t('OperatorPages:chat.title')}
       width={WIDTH_PX}
       height={HEIGHT_PX}
-      loadingLabel="Loading community chat..."
+      loadingLabel={t('OperatorPages:chat.loading')}
       tileable={false}
       onClose={close}
       onPopupBlocked={close}

@@ -11,7 +11,7 @@ import styles from './MobileCommunityChat.module.css';
 
 /** The chat over the whole screen of a telephone, until the player is wanted at a table. */
 export function MobileCommunityChat() {
-  const t = useTexts();
+  const t = useTexts('common', 'OperatorPages');
   const { closePage } = useFramedPages();
   const isAtTable = useAppState(({ user }) => isTableSection(user.section));
   const close = (): void => closePage('chat');
@@ -20,9 +20,9 @@ export function MobileCommunityChat() {
     if (isAtTable) leaveForTable();
   }, [isAtTable]);
   return (
-    <Dialog open onClose={close} title="Community chat" hideTitle modal={false} className={styles.dialog}>
+    <Dialog open onClose={close} title={t('OperatorPages:chat.title')} hideTitle modal={false} className={styles.dialog}>
       <Suspense fallback={null}>
-        <CommunityChatPanel title="Community chat" className={styles.chat} onClose={close} />
+        <CommunityChatPanel title={t('OperatorPages:chat.title')} className={styles.chat} onClose={close} />
       </Suspense>
       <IconButton label={t('actions.close')} variant="filled" className={styles.close} onClick={close}>
         <X />

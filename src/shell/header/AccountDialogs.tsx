@@ -1,3 +1,4 @@
+import { isUrl } from '../../protocol/isUrl';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { CLIENT_VERSION } from '../version';
 import {
@@ -52,5 +53,5 @@ function AvatarPicker({ onClose }: { onClose: () => void }) {
 
 /** A server may name a picture from the page on; the catalog has whole addresses. */
 function toFullAddress(avatarUrl: string): string {
-  return avatarUrl && URL.canParse(avatarUrl, document.baseURI) ? new URL(avatarUrl, document.baseURI).href : avatarUrl;
+  return avatarUrl && isUrl(avatarUrl, document.baseURI) ? new URL(avatarUrl, document.baseURI).href : avatarUrl;
 }

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useTexts } from '../../i18n';
 import { Avatar } from '../../ui/Avatar';
 import { Menu } from '../../ui/Menu';
 import { useAppState } from '../AppShellContext';
@@ -7,6 +8,7 @@ import styles from './AccountMenu.module.css';
 import { AccountMenuItems } from './AccountMenuItems';
 
 export function AccountMenu() {
+  const t = useTexts('DesktopHeader');
   const username = useAppState(({ user }) => user.username);
   const avatarUrl = useAppState(({ user }) => user.avatarUrl);
   const [dialog, setDialog] = useState<AccountDialog | null>(null);
@@ -14,7 +16,7 @@ export function AccountMenu() {
     <>
       <Menu
         trigger={
-          <button type="button" className={styles.avatar} aria-label="User avatar">
+          <button type="button" className={styles.avatar} aria-label={t('DesktopHeader:userAvatar')}>
             <Avatar name={username} src={avatarUrl} size={32} decorative />
           </button>
         }

@@ -23,7 +23,7 @@ interface AccountMenuItemsProps {
 }
 
 export function AccountMenuItems({ namespace, onOpen, children }: AccountMenuItemsProps) {
-  const t = useTexts(namespace);
+  const t = useTexts(namespace, 'Avatars');
   const { logout } = useInteractionHandler();
   const { openPage } = useFramedPages();
   const username = useAppState(({ user }) => user.username);
@@ -31,7 +31,7 @@ export function AccountMenuItems({ namespace, onOpen, children }: AccountMenuIte
   return (
     <>
       <MenuItem icon={<ImageUp aria-hidden />} onSelect={() => onOpen('avatar')}>
-        Change avatar
+        {t('Avatars:change')}
       </MenuItem>
       {isInAppAccountAllowed(username) ? (
         <MenuItem icon={<CircleUser aria-hidden />} onSelect={() => openPage('account')}>

@@ -1,10 +1,12 @@
 import Plus from 'lucide-react/icons/plus';
+import { useTexts } from '../../i18n';
 import { useFramedPages } from '../framedPages/FramedPagesContext';
 import { Balance } from './Balance';
 import styles from './BalancePill.module.css';
 
 /** The player's wallet, and the way to fill it. */
 export function BalancePill() {
+  const t = useTexts('DesktopHeader');
   const { cashier } = useFramedPages();
   return (
     <div className={styles.pill}>
@@ -13,7 +15,7 @@ export function BalancePill() {
       <button
         type="button"
         className={styles.deposit}
-        aria-label="Deposit"
+        aria-label={t('DesktopHeader:depositFlow.title')}
         disabled={cashier.loading}
         onClick={cashier.open}
       >

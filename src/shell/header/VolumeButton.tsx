@@ -1,6 +1,7 @@
 import Volume2 from 'lucide-react/icons/volume-2';
 import VolumeX from 'lucide-react/icons/volume-x';
 import { useEffect, useState } from 'react';
+import { useTexts } from '../../i18n';
 import { getSoundVolume, isSoundMuted, setSoundMuted, setSoundVolume } from '../../sound';
 import { IconButton } from '../../ui/IconButton';
 import { Popover } from '../../ui/Popover';
@@ -14,15 +15,16 @@ import styles from './VolumeButton.module.css';
 const HIGH_VOLUME = 50;
 
 export function VolumeButton() {
+  const t = useTexts('DesktopHeader');
   const control = useVolumeControl();
   const { volume, isMuted } = useStore(control, (state) => state);
   const isSilent = isMuted || volume === 0;
   const icon = isSilent ? <VolumeMutedIcon /> : volume < HIGH_VOLUME ? <VolumeLowIcon /> : <VolumeHighIcon />;
   return (
     <Popover
-      label="Volume"
+      label={t('DesktopHeader:volume.label')}
       trigger={
-        <IconButton label="Volume" size="small">
+        <IconButton label={t('DesktopHeader:volume.label')} size="small">
           {icon}
         </IconButton>
       }
@@ -31,14 +33,14 @@ export function VolumeButton() {
       <div className={styles.slider}>
         <Slider
           vertical
-          label="Volume"
+          label={t('DesktopHeader:volume.label')}
           value={volume}
           onChange={control.moveTo}
           largeStep={10}
           formatValue={(value) => `${value}%`}
         />
       </div>
-      <IconButton label={isMuted ? 'Unmute' : 'Mute'} size="small" onClick={control.toggleMute}>
+      <IconButton label={t(isMuted ? 'DesktopHeader:volume.unmute' : 'DesktopHeader:volume.mute')} size="small" onClick={control.toggleMute}>
         {isMuted ? <Volume2 /> : <VolumeX />}
       </IconButton>
     </Popover>

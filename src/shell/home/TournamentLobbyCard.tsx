@@ -7,7 +7,7 @@ import { defaultAvatarForUser } from '../../lobbies/defaultAvatarForUser';
 import { freerollIconUrl, satelliteIconUrl } from '../../lobbies/lobbyAssets';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { TournamentLockBadge } from '../../tournaments/access/TournamentLockBadge';
-import { tournamentStartText } from '../../tournaments/record/startTexts';
+import { tournamentStartText, withLegibleColor } from '../../tournaments/record/startTexts';
 import { displayPrizePool, formatUsdAmountCompact } from '../../tournaments/record/tournamentAmounts';
 import { useEverySecond } from '../../tournaments/schedule/secondClock';
 import { TournamentLogo } from '../../tournaments/TournamentLogo';
@@ -68,20 +68,22 @@ export const TournamentLobbyCard = memo(function TournamentLobbyCard({
 
 function StartTime({ tournament }: { tournament: TournamentRecord }) {
   const t = useTexts('Tournament');
-  const { color, label, text } = useEverySecond(() => tournamentStartText(tournament, t));
+  const { color, label, text } = useEverySecond(() => withLegibleColor(tournamentStartText(tournament, t)));
   return (
     <span className={styles.start}>
       <Clock aria-hidden />
-      {label} <span style={{ color }}>{text}</span>
+      <span>
+        {label} <span style={{ color }}>{text}</span>
+      </span>
     </span>
   );
 }
 
 function StateChip({ tournament, userId }: { tournament: TournamentRecord; userId: string }) {
   const t = useTexts('Tournament');
-  const { color, text } = useEverySecond(() => describeCardState(tournament, userId, t));
+  const { color, text } = useEverySecond(() => withLegibleColor(describeCardState(tournament, userId, t)));
   return (
-    <span className={styles.chip} style={{ color, backgroundColor: `${color}26` }}>
+    <span className={classNames(styles.chip, styles.state)} style={{ '--state-color': color }}>
       {text}
     </span>
   );

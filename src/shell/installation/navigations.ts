@@ -1,9 +1,13 @@
-/** Addresses that the server itself answers, by path and query: replays are framed by others' pages, the rest is data. */
+/**
+ * Addresses that the server itself answers, by path and query: replays are framed by others' pages, the cashier sends
+ * players back to a page of its own, the rest is data.
+ */
 const serversAddresses = [
   /__vite_ping/,
   /\/(?:robots\.txt|changelog\.json)(?:\?|$)/,
   /\/hand-replay(?:-demo)?\.html(?:\?|$)/,
   /\/locales\//,
+  /^\/cashier\/?(?:\?|$)/,
 ];
 
 /** Where things are on this origin, by paths that end in a slash. */

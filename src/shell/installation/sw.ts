@@ -2,14 +2,16 @@
  * The worker of the installed page, built by itself into sw.js. It keeps what the start page needs ahead of time, and
  * lazily loaded scripts, texts and pictures as they come.
  */
-import { clientsClaim, type WorkboxPlugin } from 'workbox-core';
+import { cacheNames, clientsClaim, type WorkboxPlugin } from 'workbox-core';
 import { ExpirationPlugin } from 'workbox-expiration';
 import {
   addPlugins,
+  addRoute,
   cleanupOutdatedCaches,
   createHandlerBoundToURL,
+  getCacheKeyForURL,
   matchPrecache,
-  precacheAndRoute,
+  precache,
   type PrecacheEntry,
 } from 'workbox-precaching';
 import { registerRoute } from 'workbox-routing';
@@ -84,7 +86,8 @@ self.addEventListener('fetch', (event) => {
 void self.skipWaiting();
 clientsClaim();
 addPlugins([keepOnlyFiles]);
-precacheAndRoute(self.__WB_MANIFEST);
+const startFiles = self.__WB_MANIFEST;
+precache(startFiles);
 cleanupOutdatedCaches();
 
 // A new build may say something else under the same address.
@@ -95,15 +98,21 @@ const surroundings: Surroundings = {
   startPage: start.pathname,
   site: new URL(self.location.href).searchParams.get('site'),
 };
+const leadsHere = ({ request, url }: { request: Request; url: URL }): boolean =>
+  request.mode === 'navigate' && leadsToClient(url, surroundings);
 const sendStartPage = createHandlerBoundToURL('index.html');
+// Before the kept files, of which the start page is one.
 registerRoute(
-  ({ request, url }) => request.mode === 'navigate' && leadsToClient(url, surroundings),
+  (asked) => leadsHere(asked) && asked.url.pathname === start.pathname,
   async (options) => {
-    if (options.url.pathname === start.pathname) return sendStartPage(options);
-    // The page finds its files from where it lies, not from any address below.
-    return Response.redirect(start.href + options.url.search);
+    if (await isAllKept()) return sendStartPage(options);
+    await self.registration.unregister();
+    return fetch(options.request);
   },
 );
+addRoute();
+// The page finds its files from where it lies, not from any address below.
+registerRoute(leadsHere, async ({ url }) => Response.redirect(start.href + url.search));
 
 for (const { name, holds, maxEntries, maxAgeDays } of runtimeCaches) {
   const expiration = new ExpirationPlugin({
@@ -115,6 +124,16 @@ for (const { name, holds, maxEntries, maxAgeDays } of runtimeCaches) {
     ({ request, url }) => holds(request, url) && !isAtOperator(new URL(request.referrer, url), surroundings),
     new CacheFirst({ cacheName: name, plugins: [keepOnlyFiles, expiration] }),
   );
+}
+
+/**
+ * The page stays empty when the browser has thrown away some of its files, and no worker gets them again once it is
+ * installed. So this one goes, and the next visit brings another.
+ */
+async function isAllKept(): Promise<boolean> {
+  const cache = await caches.open(cacheNames.precache);
+  const kept = new Set((await cache.keys()).map(({ url }) => url));
+  return startFiles.every(({ url }) => kept.has(getCacheKeyForURL(url) ?? ''));
 }
 
 async function leaveWhenReplaced(): Promise<void> {

@@ -3,6 +3,7 @@ import type { ReactElement, ReactNode } from 'react';
 import type { UserSettingsManager } from '../../core/controller/UserSettingsManager';
 import { changeLanguage, getCurrentLanguage, supportedLanguages, useTexts } from '../../i18n';
 import { SearchMenu, type SearchMenuItem } from '../../ui/SearchMenu';
+import { useAppShell } from '../AppShellContext';
 import styles from './LanguageSelector.module.css';
 
 interface LanguageSelectorProps {
@@ -19,15 +20,17 @@ const items: readonly SearchMenuItem[] = supportedLanguages.map(({ code, name, f
 }));
 
 export function LanguageSelector({ userSettingsManager, children }: LanguageSelectorProps) {
-  const t = useTexts();
+  const t = useTexts('common', 'Login');
   const current = supportedLanguages.find(({ code }) => code === getCurrentLanguage());
   const flag = current ? <Flag country={current.flag} /> : <Languages aria-hidden />;
+  const { notices } = useAppShell();
 
   const choose = async (code: string): Promise<void> => {
     try {
       await changeLanguage(code);
     } catch (error) {
       console.error('Failed to change language:', error);
+      notices.enqueue(t('languageNotLoaded'), { variant: 'error' });
     }
     userSettingsManager?.updateSetting('language', code, { immediate: true });
   };
@@ -40,13 +43,13 @@ export function LanguageSelector({ userSettingsManager, children }: LanguageSele
 
   return (
     <SearchMenu
-      trigger={children?.(flag, current?.name ?? 'Language') ?? icon}
+      trigger={children?.(flag, current?.name ?? t('language')) ?? icon}
       label={t('language')}
       items={items}
       value={current?.code ?? null}
       onChange={choose}
-      placeholder="Search..."
-      emptyText="No languages found"
+      placeholder={t('Login:languages.search')}
+      emptyText={t('Login:languages.none')}
     />
   );
 }

@@ -22,7 +22,7 @@ const LONGEST_NAME = 10;
 
 /** `hidden`: the bar with the menu's button isn't shown. */
 export function MobileAccountMenu({ hidden }: { hidden: boolean }) {
-  const t = useTexts('MobileBottomNav');
+  const t = useTexts('MobileBottomNav', 'DesktopHeader');
   const { setSection, userSettingsManager } = useInteractionHandler();
   const username = useAppState(({ user }) => user.username);
   const avatarUrl = useAppState(({ user }) => user.avatarUrl);
@@ -50,7 +50,7 @@ export function MobileAccountMenu({ hidden }: { hidden: boolean }) {
         trigger={
           <button type="button" className={styles.entry}>
             <span className={styles.avatar}>
-              <Avatar name={username} label="User avatar" src={avatarUrl} size={22} />
+              <Avatar name={username} label={t('DesktopHeader:userAvatar')} src={avatarUrl} size={22} />
             </span>
             <span className={styles.name}>{shortenName(username)}</span>
           </button>
@@ -62,7 +62,7 @@ export function MobileAccountMenu({ hidden }: { hidden: boolean }) {
             disabled={cashier.loading}
             onSelect={cashier.open}
           >
-            Deposit
+            {t('DesktopHeader:depositFlow.title')}
           </MenuItem>
           {isInAppCasinoAllowed(username) && (
             <MenuItem icon={<Dices aria-hidden />} onSelect={() => showSection(AppSection.CASINO)}>

@@ -19,7 +19,7 @@ export function MobileBottomNav({ hidden }: { hidden: boolean }) {
   const t = useTexts('MobileBottomNav');
   const isAuthenticated = useAppState(({ user }) => user.authenticated);
   return (
-    <nav className={styles.bar} aria-label="Lobbies" hidden={hidden}>
+    <nav className={styles.bar} aria-label={t('MobileBottomNav:lobbies')} hidden={hidden}>
       {lobbies.map(({ section, textKey, Icon }) => (
         <LobbyButton key={section} section={section}>
           <span className={styles.icon}>

@@ -14,8 +14,10 @@ import styles from './MobileHeader.module.css';
 
 /** On top of the lobbies. */
 export function MobileHeader() {
+  const t = useTexts('DesktopHeader', 'OperatorPages');
   const isAuthenticated = useAppState(({ user }) => user.authenticated);
   const { cashier, openPage } = useFramedPages();
+  const deposit = t('DesktopHeader:depositFlow.title');
   return (
     <header className={styles.header}>
       <img src="images/app-icon.svg" alt="Velmora Poker Icon" height={50} draggable={false} />
@@ -27,7 +29,7 @@ export function MobileHeader() {
           <TicketsButton />
           {isCommunityChatAvailable() && (
             <IconButton
-              label="Open community chat"
+              label={t('OperatorPages:chat.open')}
               variant="outline"
               className={styles.chatButton}
               onClick={() => openPage('chat')}
@@ -36,7 +38,7 @@ export function MobileHeader() {
             </IconButton>
           )}
           <button type="button" className={styles.deposit} disabled={cashier.loading} onClick={cashier.open}>
-            {cashier.loading ? <Spinner size={16} label="Deposit" /> : 'Deposit'}
+            {cashier.loading ? <Spinner size={16} label={deposit} /> : deposit}
           </button>
         </div>
       )}
@@ -45,13 +47,13 @@ export function MobileHeader() {
 }
 
 function TicketsButton() {
-  const t = useTexts();
+  const t = useTexts('common', 'MobileHeader');
   const tickets = useAppState(({ user }) => user.tickets);
   const [isOpen, setOpen] = useState(false);
   return (
     <>
       <IconButton
-        label="View tournament tickets"
+        label={t('MobileHeader:tickets')}
         variant="outline"
         className={tickets.length > 0 ? styles.tickets : undefined}
         onClick={() => setOpen(true)}

@@ -1,4 +1,5 @@
 import { Suspense, useEffect, useState } from 'react';
+import { useTexts } from '../../i18n';
 import { lazyPart } from '../../ui/lazyPart';
 import { MaintenanceRobot } from './MaintenanceRobot';
 import { nextPokerFactIndex, pokerFactAt, reconnectPokerFacts, type PokerFact } from './pokerFacts';
@@ -49,27 +50,29 @@ export function MaintenancePage({ reason = 'scheduled' }: MaintenancePageProps) 
 }
 
 function FactCard({ fact }: { fact: PokerFact }) {
+  const t = useTexts('Login');
   return (
     <section
       key={fact.id}
       className={styles.fact}
-      aria-label="Poker facts, rules, and tips while reconnecting"
+      aria-label={t('Login:reconnecting.label')}
       aria-live="off"
       data-poker-reconnect-message={fact.id}
       data-poker-reconnect-kind={fact.kind}
     >
-      <p className={styles.kind}>{fact.kind}</p>
-      <p>{fact.text}</p>
+      <p className={styles.kind}>{t(`Login:reconnecting.kinds.${fact.kind}`)}</p>
+      <p>{t(fact.textKey)}</p>
     </section>
   );
 }
 
 function ReconnectingStatus() {
+  const t = useTexts('Login');
   return (
     <div role="status">
       <h1 className={styles.status}>
         <span className={styles.pulse} aria-hidden />
-        Reconnecting automatically
+        {t('Login:reconnecting.automatically')}
         <span className={styles.dots} aria-hidden>
           <span>.</span>
           <span>.</span>
@@ -81,14 +84,15 @@ function ReconnectingStatus() {
 }
 
 function MaintenanceStatus() {
+  const t = useTexts('Login');
   return (
     <div className={styles.maintenance}>
       <p className={styles.pill}>
         <span className={styles.pulse} aria-hidden />
-        Improvements in progress
+        {t('Login:reconnecting.inProgress')}
       </p>
-      <h1>Under maintenance</h1>
-      <p>We’ll be back soon.</p>
+      <h1>{t('Login:reconnecting.title')}</h1>
+      <p>{t('Login:reconnecting.text')}</p>
     </div>
   );
 }

@@ -10,7 +10,7 @@ import { AddonButton } from './AddonButton';
 import type { DetachedTables } from './DetachedTables';
 import styles from './RoomTab.module.css';
 import { SeatMark } from './SeatMark';
-import { isTournamentRoom } from './tournamentRooms';
+import { findAddonTournament, isTournamentRoom } from './tournamentRooms';
 import { TurnBar } from './TurnBar';
 
 /** Longer names are cut, and shown whole in a tooltip. */
@@ -32,8 +32,14 @@ export const RoomTab = memo(function RoomTab({ room, tables, isDetached, isBlock
   const canReturn = isDetached && isTournamentRoom(room);
   const canDetach = !isDetached && !isClosed;
   const toggle = (): void => tables.toggleDetachedRoom(roomId);
+  const look = classNames(
+    styles.tab,
+    isDetached && styles.detached,
+    (canReturn || canDetach) && styles.withAction,
+    findAddonTournament(room) && styles.withAddon,
+  );
   return (
-    <li className={classNames(styles.tab, isDetached && styles.detached)}>
+    <li className={look}>
       <Tooltip content={name.length > LONGEST_WHOLE_NAME && name} side="bottom">
         <button type="button" className={styles.select} onClick={() => tables.selectRoom(roomId)}>
           <span className={styles.name}>{name}</span>

@@ -23,11 +23,11 @@ export default function SingleRoomView() {
 }
 
 function NoRoom() {
-  const t = useTexts('GameRoom');
+  const t = useTexts('RoomInformation');
   return (
     <div className={page.page}>
-      <h1 className={page.title}>{t('GameRoom:room.none')}</h1>
-      <p className={page.text}>{t('GameRoom:room.returning')}</p>
+      <h1 className={page.title}>{t('RoomInformation:noRoomSelected')}</h1>
+      <p className={page.text}>{t('RoomInformation:returningToLobby')}</p>
       <ReturnToLobby />
     </div>
   );

@@ -211,6 +211,7 @@ export function closeWindow(window: Window): void {
 
 /** Whether the browser takes what the window does now for the player's own wish. */
 export function readUserActivation(window: Window): { isActive: boolean; hasBeenActive: boolean } | undefined {
+  // oxlint-disable-next-line no-restricted-properties -- who asks gets along without an answer
   const activation = attempt(() => window.navigator.userActivation);
   return activation ? { isActive: activation.isActive, hasBeenActive: activation.hasBeenActive } : undefined;
 }

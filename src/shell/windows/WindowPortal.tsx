@@ -1,5 +1,6 @@
 import { Suspense, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { createPortal } from 'react-dom';
+import { t } from '../../i18n';
 import { getCurrentLanguage, useTexts } from '../../i18n';
 import { WindowProvider } from '../../ui/WindowContext';
 import { PopupWindow } from './PopupWindow';
@@ -34,7 +35,7 @@ export function WindowPortal({
   formatTitle,
   width = 1024,
   height = 640,
-  loadingLabel = 'Loading poker room...',
+  loadingLabel = t('RoomInformation:loadingRoom'),
   onClose,
   onPopupBlocked,
   onReady,

@@ -1,3 +1,4 @@
+import { framedPageSandbox } from '../../account/framedPageSandbox';
 import { formatDetachedWindowTitle } from './detachedPage';
 
 export interface CasinoGamePage {
@@ -64,7 +65,7 @@ export function renderCasinoGamePage({ title, url, closeLabel }: CasinoGamePage)
       <svg width="20" height="20" viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2.4"
         stroke-linecap="round" aria-hidden="true"><path d="M6 6l12 12M18 6L6 18"/></svg>
     </button>
-    <iframe src="${escapeHtmlText(url)}" title="${escapeHtmlText(title)}"
+    <iframe src="${escapeHtmlText(url)}" title="${escapeHtmlText(title)}" sandbox="${framedPageSandbox}"
       allow="autoplay; fullscreen; clipboard-write; encrypted-media; payment"></iframe>
     <script src="./casino-game-window.js"></script>
   </body>

@@ -1,5 +1,4 @@
-/** So long a click may take, or a key, that was meant for the window over which this one has come. */
-const REST_MS = 500;
+import { REST_MS } from '../../ui/restMs';
 
 const inputEvents = ['pointerdown', 'mousedown', 'touchstart', 'click', 'keydown'];
 

@@ -37,21 +37,22 @@ export function AmountField(props: AmountFieldProps) {
   const text = typedText || formatAmountText(amount, decimals);
   return (
     <Tooltip content={name}>
-      <input
-        ref={field}
-        type="text"
-        className={styles.field}
-        aria-label={name}
-        autoComplete="off"
-        inputMode={decimals === 0 ? 'numeric' : 'decimal'}
-        pattern={amountPattern(decimals)}
-        value={text}
-        style={{ '--decimals': decimals, '--characters': text.length }}
-        onChange={(event) => change(event.currentTarget.value)}
-        onFocus={(event) => event.currentTarget.select()}
-        onBlur={onLeave}
-        onKeyDown={submitOnEnter}
-      />
+      <span className={styles.field} style={{ '--decimals': decimals, '--characters': text.length }}>
+        <input
+          ref={field}
+          type="text"
+          className={styles.input}
+          aria-label={name}
+          autoComplete="off"
+          inputMode={decimals === 0 ? 'numeric' : 'decimal'}
+          pattern={amountPattern(decimals)}
+          value={text}
+          onChange={(event) => change(event.currentTarget.value)}
+          onFocus={(event) => event.currentTarget.select()}
+          onBlur={onLeave}
+          onKeyDown={submitOnEnter}
+        />
+      </span>
     </Tooltip>
   );
 }

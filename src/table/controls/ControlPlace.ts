@@ -1,7 +1,5 @@
+import { REST_MS } from '../../ui/restMs';
 import type { FormerButton } from './formerButtons';
-
-/** So long a press may still be meant for what stood here before: a double click, or a thumb that was on its way. */
-const REST_MS = 500;
 
 /** Where one set of controls follows another. */
 export class ControlPlace {

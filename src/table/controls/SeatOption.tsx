@@ -37,7 +37,7 @@ export function SeatOption({ label, icon, accent, isChosen, iconOnly, onChange }
   }
   return (
     <Tooltip content={label}>
-      <label className={styles.tile} style={{ '--accent': accent }}>
+      <label className={styles.tile} style={{ '--accent': accent }} data-chosen={isChosen || undefined}>
         {checkbox}
         {icon}
         {isChosen && (

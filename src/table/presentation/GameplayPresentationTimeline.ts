@@ -34,6 +34,8 @@ export interface TimelineCallbacks {
   setWinnerIndicators(event: WinnerDeclaredEvent): void;
   clearWinnerIndicators(): void;
   clearCommunityCards(): void;
+  /** Whether a finished hand stays on the table: no other one follows. */
+  keepsCompletedHand?(): boolean;
   /** The finished hand leaves the table. */
   clearCompletedHandPresentation(playerCardsVisibleAfterClear: boolean): void;
   /** Whether the board changed. */
@@ -367,6 +369,7 @@ export class GameplayPresentationTimeline {
   }
 
   private clearCompletedHand(handKey: string, options: { keepsQueue: boolean; showsPlayerCards: boolean }): void {
+    if (this.callbacks.keepsCompletedHand?.()) return;
     const isNextHandFree = !options.keepsQueue || this.pendingRunoutPresentationSteps.length === 0;
     this.activeWinnerHandKey = null;
     this.completedHandKey = handKey;

@@ -46,6 +46,8 @@ export interface PresentationHost {
   setShowdownCardsRevealKey(handKey: string | null): void;
   setPlayerCardsVisible(isVisible: boolean): void;
   setShowdownEquityDisplayState(state: EquityDisplayState): void;
+  /** Whether a finished hand stays on the table: no other one follows. */
+  keepsCompletedHand?(): boolean;
   /** The finished hand fades out; afterwards the table shows the board that is given. */
   clearCompletedHandPresentation(board: string[], playerCardsVisibleAfterClear: boolean): void;
 
@@ -212,6 +214,7 @@ export class PokerPresentationCoordinator {
         clearWinnerIndicators: () => host.clearWinnerIndicators(),
         revealCommunityCard: (placement) => this.revealCommunityCard(placement),
         clearCommunityCards: () => host.setVisibleCommunityCards(this.emptyBoard()),
+        keepsCompletedHand: () => host.keepsCompletedHand?.() ?? false,
         clearCompletedHandPresentation: (playerCardsVisibleAfterClear) =>
           host.clearCompletedHandPresentation(this.emptyBoard(), playerCardsVisibleAfterClear),
         setAnimatedCommunityCardDelaysMs: (delays) => host.setAnimatedCommunityCardDelaysMs(delays),

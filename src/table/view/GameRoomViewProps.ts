@@ -4,6 +4,7 @@ import type { GameRoomAppearancePreferenceStore } from '../../appearance/profile
 import type { ControllerOperations } from '../../core/controller/operations';
 import type { UserState } from '../../core/model/AppState';
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
+import type { GameplayEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { PresentationClock } from '../presentation/PresentationTimers';
 import type { ForcedBetPlacementCue } from '../seat/forcedBets';
@@ -71,6 +72,8 @@ export interface GameRoomViewProps extends TableOperations {
 
   /** Absent: the page's own bus. */
   gameplayEventSource?: GameplayEventBus;
+  /** Of the hand on the table, for one that is opened in the middle of a recorded hand. */
+  earlierEvents?: readonly GameplayEvent[];
   /** Absent: the timers of the window that shows the table. */
   presentationClock?: PresentationClock;
   turnTimerClock?: TurnTimerClock;

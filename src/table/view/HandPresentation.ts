@@ -134,6 +134,7 @@ export class HandPresentation {
             ? { playerCardsVisible, completedHandPresentationFadingOut: false }
             : { playerCardsVisible },
         ),
+      keepsCompletedHand: () => getProps().viewMode === 'replay',
       clearCompletedHandPresentation: this.fadeOut,
       onRunoutPresentationIdle: this.showMissedShowdownWhenIdle,
       onWinnerPresentationStarted: this.settle,

@@ -27,6 +27,8 @@ export function PlayerControls({ table }: { table: LiveTable }) {
   if (!player) return null;
   const { isSitOut = false, isTournamentSitOut = false } = player;
   const { presentationEpoch, presentationHandKey } = state;
+  // On a telephone the way back into the game stands in the same place, and comes first.
+  const canShowCards = room.showCardsOptions && !(isMobileLayout && (isSitOut || isTournamentSitOut));
   return (
     <PanelPlace value={place}>
       <TurnActionControls
@@ -49,7 +51,7 @@ export function PlayerControls({ table }: { table: LiveTable }) {
         microDesktopPresentation={isMicroDesktop}
       />
       <PreActions table={table} />
-      {room.showCardsOptions && (
+      {canShowCards && (
         <ShowCardsOptions cards={player.cards ?? []} onOptionSelect={requests.handleShowCards} isMobile={isMobileLayout} />
       )}
     </PanelPlace>

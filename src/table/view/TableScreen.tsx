@@ -62,8 +62,11 @@ function ReadyTable(props: TableScreenProps) {
     [isMobile],
   );
 
-  const { currencyType, currency: currencyCode } = getTableCurrency(room);
-  const currency = useMemo(() => ({ currencyType, currency: currencyCode }), [currencyType, currencyCode]);
+  const { currencyType, currency: currencyCode, currencyPrecision } = getTableCurrency(room);
+  const currency = useMemo(
+    () => ({ currencyType, currency: currencyCode, currencyPrecision }),
+    [currencyType, currencyCode, currencyPrecision],
+  );
   const formatCurrency = useCallback((amount: number) => formatMoney(amount, currency), [currency]);
   const seatTable = useSeatTable(props, model.seatMarks, state, currency, { isMobile, isMicroDesktop });
   const viewer = describeViewer(room, userState.id);

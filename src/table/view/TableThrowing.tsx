@@ -1,5 +1,5 @@
-import Eye from 'lucide-react/icons/eye';
-import EyeOff from 'lucide-react/icons/eye-off';
+import Beer from 'lucide-react/icons/beer';
+import BeerOff from 'lucide-react/icons/beer-off';
 import { memo, useEffect } from 'react';
 import { useTexts } from '../../i18n';
 import { useStore } from '../../ui/useStore';
@@ -51,7 +51,7 @@ export function ThrowableToggle({ throwables }: { throwables: TableThrowables })
       pressed={!areShown}
       onClick={throwables.handleToggleTableReactions}
     >
-      {areShown ? <Eye /> : <EyeOff />}
+      {areShown ? <Beer /> : <BeerOff />}
     </HeaderButton>
   );
 }

@@ -14,6 +14,7 @@ import { createGameplayActivityMessage } from './gameplayActivity';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import { readAutoAction, startHand, type GameRoomViewState } from './GameRoomViewState';
 import { HandPresentation } from './HandPresentation';
+import { recallHand } from './recallHand';
 import type { TableContext, TableWindow } from './TableContext';
 import { TableRequests } from './TableRequests';
 import { TableViewStore } from './TableViewStore';
@@ -157,9 +158,11 @@ function getShownAction({ actionBadges, presentationHandKey }: GameRoomViewState
   return badge && badge.action !== 'ante' && getHandKey(badge) === presentationHandKey ? badge.action : null;
 }
 
-function createViewState({ roomState: room, userState }: GameRoomViewProps): GameRoomViewState {
+function createViewState(props: GameRoomViewProps): GameRoomViewState {
+  const { roomState: room, userState } = props;
   return {
     ...startHand(room, userState.id),
+    ...recallHand(props),
     betAmount: findSizingAction(room.availableActions?.actions ?? [])?.minAmount ?? 0,
     gameplayActivityMessages: [],
     statusNotification: null,

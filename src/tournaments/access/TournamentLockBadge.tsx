@@ -1,5 +1,6 @@
 import LockKeyhole from 'lucide-react/icons/lock-keyhole';
 import { useEffect } from 'react';
+import { useTexts } from '../../i18n';
 import type { TournamentAccessFlags } from '../../protocol/tournament';
 import { classNames } from '../../ui/classNames';
 import { Tooltip } from '../../ui/Tooltip';
@@ -7,9 +8,9 @@ import { useTournamentAccess } from './useTournamentAccess';
 import styles from './TournamentLockBadge.module.css';
 
 const looks = {
-  unknown: { text: 'Access needs verification', label: 'Verify access' },
-  granted: { text: 'Password protected · Access granted', label: 'Protected' },
-  required: { text: 'Password required', label: 'Locked' },
+  unknown: { textKey: 'Tournament:access.unknown', labelKey: 'Tournament:access.unknownLabel' },
+  granted: { textKey: 'Tournament:access.granted', labelKey: 'Tournament:access.grantedLabel' },
+  required: { textKey: 'Tournament:access.required', labelKey: 'Tournament:access.requiredLabel' },
 };
 
 interface TournamentLockBadgeProps extends TournamentAccessFlags {
@@ -35,6 +36,7 @@ export function TournamentLockBadge({
   size = 'small',
   className,
 }: TournamentLockBadgeProps) {
+  const t = useTexts('Tournament');
   const access = useTournamentAccess();
   const observe = access?.observeTournament;
   useEffect(() => {
@@ -48,7 +50,8 @@ export function TournamentLockBadge({
 
   const hasAccess = known ?? hasPasswordAccess === true;
   const state = protection !== true ? 'unknown' : hasAccess ? 'granted' : 'required';
-  const { label, text } = looks[state];
+  const { labelKey, textKey } = looks[state];
+  const text = t(textKey);
   return (
     <Tooltip content={text}>
       <span
@@ -59,7 +62,7 @@ export function TournamentLockBadge({
         data-tournament-access={state}
       >
         <LockKeyhole aria-hidden />
-        {showLabel && <span>{label}</span>}
+        {showLabel && <span>{t(labelKey)}</span>}
       </span>
     </Tooltip>
   );

@@ -3,11 +3,13 @@ import EyeOff from 'lucide-react/icons/eye-off';
 import LockKeyhole from 'lucide-react/icons/lock-keyhole';
 import { useEffect, useRef, useState, useSyncExternalStore, type FormEvent, type KeyboardEvent } from 'react';
 import type { TournamentPasswordPrompt } from '../../core/controller/tournamentAccess';
+import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { Dialog } from '../../ui/Dialog';
 import { IconButton } from '../../ui/IconButton';
 import { StatusBox } from '../../ui/StatusBox';
 import { TextField } from '../../ui/TextField';
+import { describeAccessMessage } from './describeAccessMessage';
 import {
   MAX_PASSWORD_BYTES,
   MIN_PASSWORD_BYTES,
@@ -18,7 +20,7 @@ import styles from './TournamentPasswordDialog.module.css';
 
 const COUNTDOWN_STEP_MS = 250;
 const FORM_ID = 'tournament-password-form';
-const LENGTH_ERROR = `Password must be ${MIN_PASSWORD_BYTES}–${MAX_PASSWORD_BYTES} UTF-8 bytes.`;
+const limits = { min: MIN_PASSWORD_BYTES, max: MAX_PASSWORD_BYTES };
 
 interface TournamentPasswordDialogProps extends Omit<TournamentPasswordPrompt, 'key' | 'windowId'> {
   open: boolean;
@@ -37,17 +39,18 @@ export default function TournamentPasswordDialog({
   onSubmit,
   onCancel,
 }: TournamentPasswordDialogProps) {
+  const t = useTexts('Tournament', 'Login');
   const field = useRef<HTMLInputElement>(null);
   const [isShown, setIsShown] = useState(false);
   const [byteLength, setByteLength] = useState(0);
-  const [lengthError, setLengthError] = useState<string | null>(null);
+  const [hasLengthError, setHasLengthError] = useState(false);
   const now = (rateLimitUntil ?? 0) - useTimeLeft(rateLimitUntil);
   const attempt = { byteLength, isSubmitting, terminalFailure, rateLimitUntil, now };
   const { disabled, remainingRateLimitSeconds: secondsLeft } = unlockButtonState(attempt);
   const isFieldDisabled = isSubmitting || terminalFailure || secondsLeft > 0;
   const isLengthWrong = byteLength > 0 && (byteLength < MIN_PASSWORD_BYTES || byteLength > MAX_PASSWORD_BYTES);
-  const lengthNote = `${byteLength} / ${MAX_PASSWORD_BYTES} UTF-8 bytes (minimum ${MIN_PASSWORD_BYTES})`;
-  const message = lengthError ?? errorMessage;
+  const lengthNote = t('Tournament:access.lengthNote', { ...limits, length: byteLength });
+  const message = hasLengthError ? t('Tournament:access.length', limits) : describeAccessMessage(errorMessage, t);
 
   useEffect(() => {
     if (open && !isFieldDisabled) field.current?.focus();
@@ -55,7 +58,7 @@ export default function TournamentPasswordDialog({
 
   const readField = (): void => {
     setByteLength(validateTournamentPasswordLength(field.current?.value ?? '').byteLength);
-    setLengthError(null);
+    setHasLengthError(false);
   };
   const emptyField = (): void => {
     if (field.current) field.current.value = '';
@@ -65,7 +68,7 @@ export default function TournamentPasswordDialog({
     const password = field.current?.value ?? '';
     if (isFieldDisabled) return;
     if (!validateTournamentPasswordLength(password).valid) {
-      setLengthError(LENGTH_ERROR);
+      setHasLengthError(true);
       return;
     }
     void onSubmit(password);
@@ -86,26 +89,26 @@ export default function TournamentPasswordDialog({
           <span className={styles.lock}>
             <LockKeyhole aria-hidden />
           </span>
-          <span>Unlock {tournamentName}</span>
+          <span>{t('Tournament:access.title', { name: tournamentName })}</span>
         </span>
       }
       description={
         <span id="tournament-password-dialog-description">
-          Enter this tournament’s case-sensitive password to continue.
+          {t('Tournament:access.description')}
         </span>
       }
       actions={
         <>
-          <Button onClick={cancel}>Cancel</Button>
+          <Button onClick={cancel}>{t('Tournament:access.cancel')}</Button>
           <Button
             type="submit"
             form={FORM_ID}
             variant="primary"
             disabled={disabled}
             busy={isSubmitting}
-            busyLabel="Unlocking…"
+            busyLabel={t('Tournament:access.unlocking')}
           >
-            Unlock
+            {t('Tournament:access.unlock')}
           </Button>
         </>
       }
@@ -121,16 +124,16 @@ export default function TournamentPasswordDialog({
       >
         {message && <StatusBox severity="error">{message}</StatusBox>}
         {secondsLeft > 0 && (
-          <StatusBox severity="warning">Too many attempts. Try again in {secondsLeft}s.</StatusBox>
+          <StatusBox severity="warning">{t('Tournament:access.tooManyAttempts', { seconds: secondsLeft })}</StatusBox>
         )}
         <TextField
           ref={field}
-          label="Tournament password"
-          aria-label={`Password for ${tournamentName}`}
+          label={t('Tournament:access.password')}
+          aria-label={t('Tournament:access.passwordFor', { name: tournamentName })}
           type={isShown ? 'text' : 'password'}
           required
           disabled={isFieldDisabled}
-          error={(isLengthWrong || lengthError !== null) && lengthNote}
+          error={(isLengthWrong || hasLengthError) && lengthNote}
           hint={lengthNote}
           autoComplete="new-password"
           autoCapitalize="none"
@@ -145,7 +148,7 @@ export default function TournamentPasswordDialog({
           }}
           end={
             <IconButton
-              label={isShown ? 'Hide password' : 'Show password'}
+              label={t(isShown ? 'Login:hidePassword' : 'Login:showPassword')}
               size="small"
               pressed={isShown}
               disabled={isSubmitting}

@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
-import { isRecord, toFiniteNumber, toList, toRecord, toText } from '../../protocol/values';
+import { isRecord, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { isTournamentAccessDenied } from '../access/accessDenial';
 import { redactProtectedTournamentListing } from '../access/redactProtectedTournamentListing';
 import { isSameRanking } from './isSameRanking';
@@ -20,7 +20,7 @@ export class RankingsFeed {
 
   readonly updateLobbyTournamentRankingsState = (payload: unknown): void => {
     const { model, operations } = this.context;
-    const incoming = toList(toRecord(payload).tournaments).filter(isRecord) as unknown as TournamentRankingsRecord[];
+    const incoming = toList(toRecord(payload).tournaments).filter(isRecord).map(withoutNulls) as unknown as TournamentRankingsRecord[];
     operations.purgeNewExplicitTournamentDenials(incoming as unknown as TournamentRecord[]);
     const tournaments = incoming.map((record) => this.read(record));
     const { joinedRooms, lobbyTournamentRankings, user } = model.getState();
@@ -57,6 +57,11 @@ export class RankingsFeed {
         })),
     };
   }
+}
+
+/** What a server doesn't know it leaves out, or sends as null. */
+function withoutNulls(record: JsonRecord): JsonRecord {
+  return Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null));
 }
 
 function isUnchanged(

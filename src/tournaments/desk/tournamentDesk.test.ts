@@ -263,12 +263,14 @@ it('a player who has left the list is gone from it, and counted once', () => {
 it('rankings change the state only when they show something new, and tell the tables who is out', () => {
   seat('r1');
   const rankings = [{ userId: 'u1', username: 'north', balance: 10, position: null }];
-  const tournament = { gameId: 'g', tournamentName: 'Sunday', status: 'RUNNING', rankings, tableStructureHistory: null };
+  const unknown = { playersRegistered: null, tableStructureHistory: null };
+  const tournament = { gameId: 'g', tournamentName: 'Sunday', status: 'RUNNING', rankings, ...unknown };
   const feed = (record: object): void =>
     client.environment.socket.receive('lobby', 'lobbyUpdate', { type: 'tournament_rankings', tournaments: [record] });
   feed(tournament);
   const first = client.model.getState().lobbyTournamentRankings;
   expect(first.tournaments).toMatchObject([{ handCount: 0, rankings }]);
+  expect(first.tournaments[0]).not.toHaveProperty('playersRegistered');
   feed(structuredClone(tournament));
   expect(client.model.getState().lobbyTournamentRankings).toBe(first);
   feed({ ...tournament, rankings: [{ ...rankings[0], position: 4, eliminationTime: '2026-01-01' }] });

@@ -44,10 +44,11 @@ function OpenLobby({ tournament, userState, interactionHandler, onNavigateToRoom
     [interactionHandler, gameId],
   );
 
-  const showTables = (): void => {
+  const showPlayers = (next: PlayersTab): void => {
     setSection('players');
-    setTab('tables');
+    setTab(next);
   };
+  const showTables = (): void => showPlayers('tables');
 
   const joinButton = joinRoomId !== null && (
     <JoinRoomButton
@@ -70,7 +71,7 @@ function OpenLobby({ tournament, userState, interactionHandler, onNavigateToRoom
           joinButton={joinButton}
           registration={registration}
           onShowTables={showTables}
-          onShowRankings={() => setSection('players')}
+          onShowRankings={() => showPlayers('players')}
         />
       )}
       <div className={styles.sections}>

@@ -84,9 +84,10 @@ export function getCurrentBlindLevel(tournament: TournamentRecord): BlindLevel |
   );
 }
 
+/** Levels count from 1: before the start there is none. */
 function readBlindLevel(...values: unknown[]): BlindLevel | null {
   const [level = null, smallBlind = null, bigBlind = null] = values.map(toFiniteNumber);
-  return level === null || smallBlind === null || bigBlind === null ? null : { level, smallBlind, bigBlind };
+  return !level || smallBlind === null || bigBlind === null ? null : { level, smallBlind, bigBlind };
 }
 
 function findJoinRoom(tournament: TournamentRecord, userId: string, controller: LobbyController): string | null {

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { readEnglishTexts } from '../../i18n/testing/readEnglishTexts';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { formatPlaceRanges } from '../table/ticketPlaces';
@@ -105,14 +106,15 @@ describe('what is known of a tournament', () => {
 });
 
 it('tells how long registration is open', () => {
+  const read = readEnglishTexts('Tournament');
   const text = (start: string, fields = {}): string =>
-    registrationWindowText(tournament({ startTime: start, registrationDurationMinutes: 60, ...fields }), t, now);
+    registrationWindowText(tournament({ startTime: start, registrationDurationMinutes: 60, ...fields }), read, now);
   expect(text('2026-03-10T14:00:00Z')).toBe('Opens in 1h 0m');
   expect(text('2026-03-10T12:30:00Z')).toBe('Open (30m 0s)');
   expect(text('2026-03-10T11:50:00Z', { lateRegistrationMinutes: 15, isLateRegistrationActive: true })).toBe(
-    'Tournament:status.lateRegistration 5m 0s',
+    'Late Reg 5m 0s',
   );
-  expect(text('soon')).toBe('Tournament:status.closed');
+  expect(text('soon')).toBe('Closed');
 });
 
 it('colours the last hour before the start', () => {
@@ -120,13 +122,14 @@ it('colours the last hour before the start', () => {
   expect(lobbyStartStatusColor(tournament(), now)).toBe('#FFC100');
 });
 
-it('prefers the blinds of this moment, when they are whole', () => {
+it('prefers the blinds of this moment, when they are whole and the tournament has begun', () => {
   const currentBlindLevel = { level: 2, smallBlind: 20, bigBlind: 40 };
   const blindLevel = { currentLevel: 3, currentSmallBlind: 30, currentBigBlind: 60 };
   const level = (live: object): number | undefined =>
     getCurrentBlindLevel(tournament({ currentBlindLevel, tournamentExtraInformation: { blindLevel: live } }))?.level;
   expect(level(blindLevel)).toBe(3);
   expect(level({ ...blindLevel, currentBigBlind: null })).toBe(2);
+  expect(level({ ...blindLevel, currentLevel: 0 })).toBe(2);
 });
 
 it('shortens the names of numbered tables only', () => {
@@ -140,5 +143,5 @@ it.each([
   [[2, 5], '2nd, 5th places'],
   [[11, 13, 21, 111], '11th, 13th, 21st +1 more'],
 ])('names the places %j', (places, text) => {
-  expect(formatPlaceRanges(places)).toBe(text);
+  expect(formatPlaceRanges(places, readEnglishTexts('Tournament'))).toBe(text);
 });

@@ -1,8 +1,8 @@
+import type { TextLookUp } from '../../i18n';
+import { formatDayAndMonth } from '../../i18n/formatDate';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { isLateRegistrationOpen, registrationWindow } from '../record/registration';
 import { formatCountdown } from '../record/startTexts';
-
-type Translate = (key: string) => string;
 
 const HOUR_MS = 3_600_000;
 
@@ -10,20 +10,19 @@ const HOUR_MS = 3_600_000;
 export function formatLobbyDateTime(time: string | Date | null | undefined): string {
   const date = new Date(time ?? '');
   if (Number.isNaN(date.getTime())) return 'Invalid Date';
-  const month = date.toLocaleString(undefined, { month: 'short' });
   const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
-  return `${date.getDate()} ${month}, ${clock}`;
+  return `${formatDayAndMonth(date)}, ${clock}`;
 }
 
-export function formatGameType({ type }: TournamentRecord, t: Translate): string {
-  if (type === 'aof') return 'AoF';
+export function formatGameType({ type }: TournamentRecord, t: TextLookUp): string {
+  if (type === 'aof') return t('Tournament:gameTypes.aof');
   return type === 'texas' ? t('Tournament:gameTypes.holdem') : type.toUpperCase();
 }
 
-export function lobbyStartStatusText({ startTime, status }: TournamentRecord, t: Translate, now: number): string {
-  if (now < Date.parse(startTime)) return `Starts in ${formatCountdown(startTime, t, now)}`;
+export function lobbyStartStatusText({ startTime, status }: TournamentRecord, t: TextLookUp, now: number): string {
+  if (now < Date.parse(startTime)) return t('Tournament:lobby.startsIn', { time: formatCountdown(startTime, t, now) });
   if (status === 'completed') return t('Tournament:status.finished');
-  return status === 'cancelled' ? 'Cancelled' : t('Tournament:status.running');
+  return t(status === 'cancelled' ? 'Tournament:status.cancelled' : 'Tournament:status.running');
 }
 
 export function lobbyStartStatusColor({ startTime, status }: TournamentRecord, now: number): string {
@@ -34,12 +33,16 @@ export function lobbyStartStatusColor({ startTime, status }: TournamentRecord, n
 }
 
 /** Whether a player can register, and for how much longer. */
-export function registrationWindowText(tournament: TournamentRecord, t: Translate, now: number): string {
+export function registrationWindowText(tournament: TournamentRecord, t: TextLookUp, now: number): string {
   const { lateRegistrationEnd, registrationEnd, registrationStart } = registrationWindow(tournament);
   const closed = t('Tournament:status.closed');
   if (!isValid(registrationStart) || !isValid(registrationEnd)) return closed;
-  if (now < registrationStart.getTime()) return `Opens in ${formatCountdown(registrationStart, t, now)}`;
-  if (now < registrationEnd.getTime()) return `Open (${formatCountdown(registrationEnd, t, now)})`;
+  if (now < registrationStart.getTime()) {
+    return t('Tournament:lobby.opensIn', { time: formatCountdown(registrationStart, t, now) });
+  }
+  if (now < registrationEnd.getTime()) {
+    return t('Tournament:lobby.open', { time: formatCountdown(registrationEnd, t, now) });
+  }
   if (!lateRegistrationEnd || !isLateRegistrationOpen(tournament, now)) return closed;
   return `${t('Tournament:status.lateRegistration')} ${formatCountdown(lateRegistrationEnd, t, now)}`;
 }

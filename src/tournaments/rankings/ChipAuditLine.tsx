@@ -1,6 +1,7 @@
 import CircleCheck from 'lucide-react/icons/circle-check';
 import CircleX from 'lucide-react/icons/circle-x';
 import { useTexts } from '../../i18n';
+import { setApart } from '../../i18n/setApart';
 import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import styles from './ChipAuditLine.module.css';
 import { computeChipAudit, type ChipAudit } from './rankingsRules';
@@ -29,32 +30,37 @@ export function ChipAuditLine({ tournament }: { tournament: TournamentRankingsRe
 }
 
 function Verdict({ isVerified }: { isVerified: boolean }) {
+  const t = useTexts('Tournament');
   return isVerified ? (
-    <CircleCheck className={styles.verified} aria-label="Verified" />
+    <CircleCheck className={styles.verified} aria-label={t('Tournament:rankings.audit.verified')} />
   ) : (
-    <CircleX className={styles.wrong} aria-label="Not verified" />
+    <CircleX className={styles.wrong} aria-label={t('Tournament:rankings.audit.notVerified')} />
   );
 }
 
 function Calculation({ tournament, audit }: { tournament: TournamentRankingsRecord; audit: ChipAudit }) {
+  const t = useTexts('Tournament');
   const { addOns, difference, expected, hasExtraChips, isVerified, rebuys } = audit;
   return (
     <div className={styles.calculation}>
-      <p>Initial: {formatChips(tournament.initialTotalChipBalance)}</p>
+      <p>{t('Tournament:rankings.audit.initial', { chips: formatChips(tournament.initialTotalChipBalance) })}</p>
       {rebuys.total > 0 && (
-        <p className={styles.rebuys}>
-          + Rebuys: {rebuys.count} × {formatChips(rebuys.chips)} = {formatChips(rebuys.total)}
-        </p>
+        <p className={styles.rebuys}>{t('Tournament:rankings.audit.rebuys', { sum: formatSum(rebuys) })}</p>
       )}
       {addOns.total > 0 && (
-        <p className={styles.addOns}>
-          + Add-ons: {addOns.count} × {formatChips(addOns.chips)} = {formatChips(addOns.total)}
-        </p>
+        <p className={styles.addOns}>{t('Tournament:rankings.audit.addons', { sum: formatSum(addOns) })}</p>
       )}
-      <p className={styles.expected}>Expected: {formatChips(expected)}</p>
-      <p>Actual: {formatChips(tournament.currentTotalChipBalance)}</p>
-      {hasExtraChips && isVerified && <p className={styles.rebuys}>✓ Verified</p>}
-      {hasExtraChips && !isVerified && <p className={styles.wrong}>✗ Difference: {formatChips(difference)}</p>}
+      <p className={styles.expected}>{t('Tournament:rankings.audit.expected', { chips: formatChips(expected) })}</p>
+      <p>{t('Tournament:rankings.audit.actual', { chips: formatChips(tournament.currentTotalChipBalance) })}</p>
+      {hasExtraChips && isVerified && <p className={styles.rebuys}>✓ {t('Tournament:rankings.audit.verified')}</p>}
+      {hasExtraChips && !isVerified && (
+        <p className={styles.wrong}>✗ {t('Tournament:rankings.audit.difference', { chips: formatChips(difference) })}</p>
+      )}
     </div>
   );
+}
+
+/** "3 × 1,000 = 3,000" */
+function formatSum({ chips, count, total }: ChipAudit['rebuys']): string {
+  return setApart(`${count} × ${formatChips(chips)} = ${formatChips(total)}`);
 }

@@ -11,6 +11,7 @@ import { TournamentProgressionDialog } from './progression/TournamentProgression
 import { RankingsCard } from './RankingsCard';
 import { selectRankingsTournaments, type RankingsFilter } from './rankingsRules';
 import { RankingsStatusFilter } from './RankingsStatusFilter';
+import { rankingsStatusKeys } from './rankingTexts';
 
 interface RankingsLobbyProps {
   lobbyState?: LobbyTournamentRankingsState;
@@ -21,20 +22,24 @@ const noTournaments: TournamentRankingsRecord[] = [];
 
 /** How tournaments went and go: figures, standings, and the course of each. */
 export default function DesktopTournamentRankingsLobby({ lobbyState, userState }: RankingsLobbyProps) {
-  useTexts('Tournament');
+  const t = useTexts('Tournament');
   const [filter, setFilter] = useState<RankingsFilter>('all');
   const tournaments = useShownTournaments(lobbyState?.tournaments ?? noTournaments);
   const { selected, open, close } = useProgression(tournaments, userState.id);
   const shown = selectRankingsTournaments(tournaments, filter);
 
   if (tournaments.length === 0) {
-    return <p className={styles.message}>No tournament rankings available at the moment.</p>;
+    return <p className={styles.message}>{t('Tournament:rankings.none')}</p>;
   }
   return (
     <div className={styles.lobby}>
       <RankingsStatusFilter value={filter} onChange={setFilter} />
       {shown.length === 0 && (
-        <p className={styles.message}>{`No ${filter === 'all' ? '' : `${filter} `}tournaments found.`}</p>
+        <p className={styles.message}>
+          {filter === 'all'
+            ? t('Tournament:rankings.noneFound')
+            : t('Tournament:rankings.noneOfStatus', { status: t(rankingsStatusKeys[filter]).toLowerCase() })}
+        </p>
       )}
       <ul className={styles.cards}>
         {shown.map((tournament) => (

@@ -1,6 +1,7 @@
 import ChartGantt from 'lucide-react/icons/chart-gantt';
 import { memo } from 'react';
-import { useTexts } from '../../i18n';
+import { useTexts, type TextLookUp } from '../../i18n';
+import { setApart } from '../../i18n/setApart';
 import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
@@ -59,15 +60,18 @@ export const RankingsCard = memo(function RankingsCard({ tournament, userId, onO
 });
 
 function PublicFigures({ tournament, isLocked }: { tournament: TournamentRankingsRecord; isLocked: boolean }) {
-  const t = useTexts('Tournament');
+  const t = useTexts('Tournament', 'GameRoom');
   const { buyIn, guaranteedPrizePool = 0, handCount = 0, lateRegistrationEndDate } = tournament;
   const { maxPlayers = 0, playersRegistered = 0, prizePool, startTime } = tournament;
-  const sources = describePrizePool(tournament);
-  const hands = isLocked ? '' : ` (${handCount} hands)`;
+  const sources = describePrizePool(tournament, t);
+  const start = formatDay(startTime);
   return (
     <dl>
       <RankingStatLine label={t('Tournament:info.players')} value={`${playersRegistered} / ${maxPlayers}`} />
-      <RankingStatLine label="Start" value={formatDay(startTime) + hands} />
+      <RankingStatLine
+        label={t('Tournament:columns.start')}
+        value={isLocked ? start : t('Tournament:rankings.startAndHands', { date: setApart(start), count: handCount })}
+      />
       {lateRegistrationEndDate && (
         <RankingStatLine label={t('Tournament:info.lateRegEnd')} value={formatDay(lateRegistrationEndDate)} />
       )}
@@ -82,12 +86,15 @@ function PublicFigures({ tournament, isLocked }: { tournament: TournamentRanking
   );
 }
 
-function describePrizePool(tournament: TournamentRankingsRecord): string[] {
+function describePrizePool(tournament: TournamentRankingsRecord, t: TextLookUp): string[] {
   const { collectedFromAddons = 0, collectedFromRebuys = 0, collectedFromRegistrations } = tournament;
+  const describe = (label: string, money: number): string => `${label}: ${setApart(formatMoney(money))}`;
   return [
-    ...(collectedFromRegistrations === undefined ? [] : [`Buy-ins: ${formatMoney(collectedFromRegistrations)}`]),
-    ...(collectedFromRebuys > 0 ? [`Rebuys: ${formatMoney(collectedFromRebuys)}`] : []),
-    ...(collectedFromAddons > 0 ? [`Add-ons: ${formatMoney(collectedFromAddons)}`] : []),
+    ...(collectedFromRegistrations === undefined
+      ? []
+      : [describe(t('GameRoom:tournamentExtraInfo.stats.buyIns'), collectedFromRegistrations)]),
+    ...(collectedFromRebuys > 0 ? [describe(t('Tournament:info.rebuys'), collectedFromRebuys)] : []),
+    ...(collectedFromAddons > 0 ? [describe(t('Tournament:info.addons'), collectedFromAddons)] : []),
   ];
 }
 
@@ -128,9 +135,10 @@ function ExtraChips({ label, count = 0, money = 0, color }: { label: string; cou
 }
 
 function Standings({ tournament, userId, isLocked }: { tournament: TournamentRankingsRecord; userId: string; isLocked: boolean }) {
+  const t = useTexts('Tournament');
   const { rankings, status } = tournament;
-  if (isLocked) return <p className={styles.empty}>Unlock this tournament to view rankings.</p>;
+  if (isLocked) return <p className={styles.empty}>{t('Tournament:rankings.locked')}</p>;
   if (rankings.length > 0) return <StandingsTable rankings={rankings} userId={userId} />;
   const isToCome = status === 'REGISTRATION' || status === 'SCHEDULED';
-  return <p className={styles.empty}>{isToCome ? 'Rankings available after start.' : 'No rankings yet.'}</p>;
+  return <p className={styles.empty}>{t(isToCome ? 'Tournament:rankings.afterStart' : 'Tournament:rankings.notYet')}</p>;
 }

@@ -9,16 +9,17 @@ import Rocket from 'lucide-react/icons/rocket';
 import { useTexts } from '../../i18n';
 import { rankingsFilters, type RankingsFilter } from './rankingsRules';
 import styles from './RankingsStatusFilter.module.css';
+import { rankingsStatusKeys } from './rankingTexts';
 
-const looks = {
-  all: { textKey: 'Tournament:filter.all', Icon: LayoutGrid },
-  scheduled: { textKey: 'Tournament:status.scheduled', Icon: CalendarClock },
-  registration: { textKey: 'Tournament:status.registration', Icon: ClipboardPen },
-  starting: { textKey: 'Tournament:filter.starting', Icon: Rocket },
-  running: { textKey: 'Tournament:status.running', Icon: CirclePlay },
-  paused: { textKey: 'Tournament:filter.paused', Icon: CirclePause },
-  completed: { textKey: 'Tournament:filter.completed', Icon: CircleCheck },
-  cancelled: { textKey: 'Tournament:filter.cancelled', Icon: Ban },
+const icons = {
+  all: LayoutGrid,
+  scheduled: CalendarClock,
+  registration: ClipboardPen,
+  starting: Rocket,
+  running: CirclePlay,
+  paused: CirclePause,
+  completed: CircleCheck,
+  cancelled: Ban,
 };
 
 interface RankingsStatusFilterProps {
@@ -31,7 +32,7 @@ export function RankingsStatusFilter({ value, onChange }: RankingsStatusFilterPr
   return (
     <div className={styles.filter} role="group" aria-label={t('Tournament:info.status')}>
       {rankingsFilters.map((filter) => {
-        const { Icon, textKey } = looks[filter];
+        const Icon = icons[filter];
         return (
           <button
             key={filter}
@@ -41,7 +42,7 @@ export function RankingsStatusFilter({ value, onChange }: RankingsStatusFilterPr
             onClick={() => onChange(filter)}
           >
             <Icon aria-hidden />
-            {t(textKey)}
+            {t(rankingsStatusKeys[filter])}
           </button>
         );
       })}

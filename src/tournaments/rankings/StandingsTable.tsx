@@ -18,9 +18,9 @@ export function StandingsTable({ rankings, userId }: { rankings: readonly Tourna
         <span>#</span>
         <span>{t('Tournament:players.player')}</span>
         <span>{t('Tournament:players.chips')}</span>
-        <span>Reg.</span>
-        <span>Chips B.E.</span>
-        <span>Elim.</span>
+        <span>{t('Tournament:rankings.columns.registered')}</span>
+        <span>{t('Tournament:rankings.columns.chipsBefore')}</span>
+        <span>{t('Tournament:rankings.columns.eliminated')}</span>
       </div>
       <div style={{ height: Math.min(rows.length * ROW_HEIGHT, LIST_HEIGHT) }}>
         <VirtualList

@@ -1,3 +1,16 @@
+/** What the statuses of tournaments are called here. */
+export const rankingsStatusKeys = {
+  all: 'Tournament:filter.all',
+  scheduled: 'Tournament:status.scheduled',
+  registration: 'Tournament:status.registration',
+  starting: 'Tournament:filter.starting',
+  running: 'Tournament:status.running',
+  paused: 'Tournament:filter.paused',
+  late_registration: 'Tournament:schedule.lateRegistration',
+  completed: 'Tournament:status.completed',
+  cancelled: 'Tournament:status.cancelled',
+};
+
 const money = new Intl.NumberFormat(undefined, { minimumFractionDigits: 0, maximumFractionDigits: 2 });
 
 export function formatMoney(amount: number | null | undefined): string {

@@ -1,8 +1,10 @@
+import type { t as translate } from '../../i18n';
+import { formatDayAndMonth } from '../../i18n/formatDate';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { findByName } from '../../protocol/values';
 import { getLateRegistrationRemainingMs, isFinishedTournamentStatus, isLateRegistrationOpen } from './registration';
 
-type Translate = (key: string) => string;
+type Translate = typeof translate;
 
 /** A plain part, and one in a colour that tells how things stand. */
 export interface StartText {
@@ -39,6 +41,12 @@ export function tournamentStatusColor(status: string): string {
   return findByName(statusColors, status) ?? '#FFFFFF';
 }
 
+/** In small letters the red of late registration is too dark to read. */
+export function withLegibleColor<Description extends { color: string }>(description: Description): Description {
+  const isLate = description.color === statusColors.late_registration;
+  return isLate ? { ...description, color: 'var(--color-primary-text)' } : description;
+}
+
 export function tournamentStartText(tournament: TournamentRecord, t: Translate): StartText {
   const { startTime, status } = tournament;
   if (isLateRegistrationOpen(tournament)) {
@@ -57,10 +65,9 @@ export function tournamentStartText(tournament: TournamentRecord, t: Translate):
   if (Number.isNaN(aheadMs)) return { label, text: t('Tournament:labels.na'), color: '#ffffff' };
   const clock = formatTwoDigits(start.getHours(), start.getMinutes());
   if (start.toDateString() === new Date().toDateString()) {
-    return { label, text: `${t('Tournament:startText.at')} ${clock}`, color: '#1BE958' };
+    return { label, text: t('Tournament:startText.at', { time: clock }), color: '#1BE958' };
   }
-  const month = start.toLocaleString(undefined, { month: 'short' });
-  return { label, text: `${start.getDate()} ${month}, ${clock}`, color: '#ffffff' };
+  return { label, text: `${formatDayAndMonth(start)}, ${clock}`, color: '#ffffff' };
 }
 
 /** Stands in front of a countdown. */

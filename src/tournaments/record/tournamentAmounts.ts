@@ -1,3 +1,4 @@
+import type { TextLookUp } from '../../i18n';
 import type { TournamentRecord } from '../../protocol/tournament';
 
 const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
@@ -47,8 +48,9 @@ export function formatGroupedNumber(amount: number | null | undefined): string {
   return amount ? grouped.format(amount) : '0';
 }
 
-export function formatPaidPlayersCount({ rankings }: TournamentRecord, t: (key: string) => string): string {
+/** How many players win money: "9 Players". */
+export function formatPaidPlayersCount({ rankings }: TournamentRecord, t: TextLookUp): string {
   if (!rankings?.length) return '0';
   const paid = rankings.filter(({ prize }) => typeof prize === 'number' && prize > 0);
-  return `${paid.length} ${t('Tournament:info.players')}`;
+  return t('Tournament:info.paidPlayers', { count: paid.length });
 }

@@ -1,6 +1,7 @@
 import { keepPreviousData, queryOptions, skipToken } from '@tanstack/react-query';
 import { logLiveRowsDebug, logLobbyDetailsDebug, traceTournamentLobby } from '../record/lobbyDiagnostics';
 import { detailsTournament, normalizeLiveRowsAnswer, normalizeLobbyDetails } from '../record/normalizeTournaments';
+import { isFinishedTournamentStatus } from '../record/registration';
 import { knownRegistrations } from '../registration/knownRegistrations';
 import { scheduleKeys } from './scheduleKeys';
 import {
@@ -9,6 +10,7 @@ import {
   type LiveRowsRequest,
   type LobbyDetailsRequest,
 } from './scheduleRequests';
+import { scheduleRefetchIntervalMs } from './useTournamentSchedule';
 
 export const lobbyPollIntervalMs = 5000;
 /** On a slow link an answer may take longer than the next question, but not for ever. */
@@ -57,6 +59,9 @@ export function lobbyDetailsQuery(request: LobbyDetailsRequest | null) {
           return answer;
         }
       : skipToken,
+    // Once it is over there is hardly anything new.
+    refetchInterval: ({ state }) =>
+      isFinishedTournamentStatus(detailsTournament(state.data)?.status) ? scheduleRefetchIntervalMs : lobbyPollIntervalMs,
   });
 }
 

@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { normalizeScheduleItem } from '../record/normalizeTournaments';
+import { findInSchedule } from './findInSchedule';
 import {
   addDaysToDateKey,
   defaultScheduleFilters,
@@ -105,5 +106,29 @@ describe('the part of the list that is shown', () => {
     expect(findScheduleAnchorIndex([...createRecords(1), coming!], now)).toBe(0);
     expect(matchesClientStatusFilter(coming!, 'OPEN')).toBe(true);
     expect(matchesClientStatusFilter(coming!, 'LATE_REGISTRATION')).toBe(false);
+  });
+});
+
+describe('one tournament is looked for', () => {
+  const start = Date.parse('2026-03-10T12:00:00Z');
+  const item = (startTime: string) => ({ gameId: 'g1', startTime });
+  const [onTime, moved] = [item('2026-03-10T12:00:00Z'), item('2026-03-10T18:00:00Z')];
+
+  it.each([
+    ['where it should be', onTime, undefined, [2]],
+    ['among those of some days when it has moved', moved, onTime, [2, 2880]],
+    ['where it was found last', moved, moved, [2]],
+    ['everywhere once when it isn’t listed', null, undefined, [2, 2880]],
+    ['but not again', null, null, [2]],
+  ])('%s', async (_, listed, last, minutes) => {
+    const asked: number[] = [];
+    pages.ask.mockImplementation(({ startTimeFrom, startTimeTo }: ReturnType<typeof range>) => {
+      const [from, to] = [Date.parse(startTimeFrom), Date.parse(startTimeTo)];
+      asked.push((to - from) / 60_000);
+      const isInRange = listed && from <= Date.parse(listed.startTime) && Date.parse(listed.startTime) <= to;
+      return Promise.resolve({ items: isInRange ? [listed] : [] });
+    });
+    expect(await findInSchedule('g1', start, last)).toBe(listed);
+    expect(asked).toEqual(minutes);
   });
 });

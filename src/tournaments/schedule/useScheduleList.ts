@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { useTexts } from '../../i18n';
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import { mergeLiveRowsIntoSchedule } from '../record/mergeTournaments';
 import { eligibleTicketsForTournament } from '../record/tickets';
@@ -41,6 +42,8 @@ export interface ScheduleListOptions {
   sortsByClock?: boolean;
   /** The order is by start, earliest first. Then the list opens at what is still to come. */
   isInTimeOrder?: boolean;
+  /** The player has asked for other rows. */
+  onOtherRows?: () => void;
 }
 
 export interface SchedulePager {
@@ -83,10 +86,16 @@ export function useScheduleList({
   sort,
   sortsByClock = false,
   isInTimeOrder = true,
+  onOtherRows,
 }: ScheduleListOptions): ScheduleList {
+  const t = useTexts('Tournament');
   const now = useNow();
   const { filters, isToday, setFilters, variables } = useScheduleFilters(now);
   const [requestedStart, setRequestedStart] = useState<RequestedStart | null>(null);
+  const startAt = (start: RequestedStart | null): void => {
+    setRequestedStart(start);
+    onOtherRows?.();
+  };
   const schedule = useFilteredTournaments(filters, variables);
   const [selectedTicket, selectTicket] = useTicketFilter(tickets);
 
@@ -107,12 +116,12 @@ export function useScheduleList({
 
   const changeFilters = (next: TournamentScheduleFilters): void => {
     setFilters(next);
-    setRequestedStart(null);
+    startAt(null);
   };
   const goTo = (index: number, date = filters.date): void => {
     // Others drop out of the list, and no row may slip from under a thumb that is about to register.
     const gameId = isInTimeOrder && date === filters.date ? tournaments[index]?.gameId : undefined;
-    setRequestedStart({ index, gameId });
+    startAt({ index, gameId });
     if (!isRange) setFilters({ ...filters, date, preset: 'CUSTOM' });
   };
   const isRange = isRangeScheduleQuery(filters);
@@ -128,9 +137,9 @@ export function useScheduleList({
     selectedTicketId: selectedTicket?._id ?? '',
     selectTicket: (ticketId) => {
       selectTicket(ticketId);
-      setRequestedStart(null);
+      startAt(null);
     },
-    resetSegment: () => setRequestedStart(null),
+    resetSegment: () => startAt(null),
     tournaments,
     rows: useStableList(useMemo(() => sort(liveRows, sortTime), [sort, liveRows, sortTime])),
     pager: {
@@ -144,8 +153,8 @@ export function useScheduleList({
       goOn: () => (hasMore ? goTo(endItemNumber) : goTo(0, addDaysToDateKey(filters.date, 1))),
     },
     countText: schedule.isFetching
-      ? 'Refreshing...'
-      : `${startItemNumber}-${endItemNumber} of ${totalItems} tournaments`,
+      ? t('Tournament:schedule.refreshing')
+      : t('Tournament:schedule.range', { from: startItemNumber, to: endItemNumber, total: totalItems }),
     isLoading: schedule.isLoading,
     isFetching: schedule.isFetching,
     hasFailed: schedule.hasFailed,

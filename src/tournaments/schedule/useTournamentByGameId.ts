@@ -3,15 +3,16 @@ import { useMemo } from 'react';
 import type { TicketPrize, TournamentRecord } from '../../protocol/tournament';
 import type { JsonRecord } from '../../protocol/values';
 import { detailsTournament, normalizeLobbyDetails, normalizeScheduleItem } from '../record/normalizeTournaments';
-import { findScheduleItemByGameId } from '../record/tournamentNames';
+import { isFinishedTournamentStatus } from '../record/registration';
+import { findScheduleItemByGameId, normalizeTournamentStatus } from '../record/tournamentNames';
+import { findInSchedule } from './findInSchedule';
 import { scheduleKeys, tournamentScheduleQueryKey } from './scheduleKeys';
-import { DAY_MS, fetchTournamentScheduleRange } from './scheduleRange';
 import { fetchTournamentLobbyDetails } from './scheduleRequests';
 import { scheduleRefetchIntervalMs } from './useTournamentSchedule';
 
 interface TournamentQueryOptions {
   enabled?: boolean;
-  refetchInterval?: number;
+  refetchInterval?: number | false;
   refetchIntervalInBackground?: boolean;
   refetchOnMount?: boolean | 'always';
 }
@@ -25,27 +26,23 @@ export function findCachedScheduleItem(cache: QueryClient, gameId: string): Json
   return undefined;
 }
 
-/** The server finds tournaments by their time only, so a tournament is looked for around its start. */
+/** Asked for again and again until the tournament is over: then nothing changes any more. */
 export function useTournamentByGameId(
   gameId: string | null | undefined,
   startTime?: string,
-  { enabled = true, ...options }: TournamentQueryOptions = {},
+  { enabled = true, refetchInterval = false, ...options }: TournamentQueryOptions = {},
 ): UseQueryResult<JsonRecord | null> & { tournament: TournamentRecord | null } {
   const cache = useQueryClient();
   const cached = useMemo(() => (gameId ? findCachedScheduleItem(cache, gameId) : undefined), [cache, gameId]);
   const anchor = startTime ?? (cached?.startTime as string | undefined);
   const start = Date.parse(anchor ?? '');
+  const queryKey = scheduleKeys.game(gameId ?? '', anchor);
   const query = useQuery<JsonRecord | null>({
     ...options,
-    queryKey: scheduleKeys.game(gameId ?? '', anchor),
+    queryKey,
     enabled: Boolean(gameId) && !Number.isNaN(start) && enabled,
-    queryFn: async ({ signal }) => {
-      const range = {
-        startTimeFrom: new Date(start - DAY_MS).toISOString(),
-        startTimeTo: new Date(start + DAY_MS).toISOString(),
-      };
-      return findScheduleItemByGameId(await fetchTournamentScheduleRange(range, signal), gameId) ?? null;
-    },
+    queryFn: ({ signal }) => findInSchedule(gameId!, start, cache.getQueryData<JsonRecord | null>(queryKey), signal),
+    refetchInterval: ({ state }) => !isOver(state.data) && refetchInterval,
     staleTime: scheduleRefetchIntervalMs,
     // Shown at once, and asked for again at once.
     ...(cached && { initialData: cached, initialDataUpdatedAt: 0 }),
@@ -53,6 +50,10 @@ export function useTournamentByGameId(
   const { data } = query;
   const tournament = useMemo(() => (data ? normalizeScheduleItem(data) : null), [data]);
   return { ...query, tournament };
+}
+
+function isOver(item: JsonRecord | null | undefined): boolean {
+  return isFinishedTournamentStatus(normalizeTournamentStatus(item?.status) ?? undefined);
 }
 
 const noPrizes: TicketPrize[] = [];

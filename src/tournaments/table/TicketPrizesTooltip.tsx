@@ -1,6 +1,7 @@
 import Ticket from 'lucide-react/icons/ticket';
 import Trophy from 'lucide-react/icons/trophy';
 import type { ReactElement } from 'react';
+import { useTexts } from '../../i18n';
 import type { TicketPrize } from '../../protocol/tournament';
 import { TicketStubCard } from '../../ui/TicketStubCard';
 import { Tooltip } from '../../ui/Tooltip';
@@ -43,6 +44,7 @@ export function TicketPrizesTooltip({ ticketPrizes, position, children }: Ticket
 }
 
 function AllPrizes({ ticketPrizes }: { ticketPrizes: readonly TicketPrize[] }) {
+  const t = useTexts('Tournament');
   const places = new Map<string, number[]>();
   for (const { position, ticketName } of ticketPrizes) {
     places.set(ticketName, [...(places.get(ticketName) ?? []), position]);
@@ -51,16 +53,17 @@ function AllPrizes({ ticketPrizes }: { ticketPrizes: readonly TicketPrize[] }) {
     <>
       <p className={styles.title}>
         <Trophy aria-hidden />
-        TICKET PRIZES
+        {t('Tournament:tickets.prizes')}
       </p>
       {[...places].map(([ticketName, positions], index) => (
         <TicketStubCard
           key={ticketName}
           name={ticketName}
+          kind={t('Tournament:tickets.kind')}
           status="available"
-          statusLabel="Prize"
+          statusLabel={t('Tournament:info.prize')}
           noteIcon={Trophy}
-          noteLabel={formatPlaceRanges(positions.toSorted((one, other) => one - other))}
+          noteLabel={formatPlaceRanges(positions.toSorted((one, other) => one - other), t)}
           glintDelaySeconds={(index % GLINTS) * GLINT_PAUSE_SECONDS}
         />
       ))}

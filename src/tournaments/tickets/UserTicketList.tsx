@@ -29,28 +29,36 @@ export default function UserTicketList({ tickets }: { tickets: readonly Tourname
 }
 
 function TicketEntry({ entry, index }: { entry: TicketDisplayEntry; index: number }) {
-  const t = useTexts();
+  const t = useTexts('common', 'Tournament');
   const { groupIndex, groupKey, groupLabel, groupSize, ticket } = entry;
-  const name = ticket.ticketName || ticket.tournamentData?.name || ticket.tournamentId || 'Ticket';
+  const name = ticket.ticketName || ticket.tournamentData?.name || ticket.tournamentId || t('Tournament:labels.ticket');
   const hueSeed = groupLabel || name;
   const status = ticket.expired ? 'expired' : ticket.used ? 'used' : 'available';
   const daysLeft = status === 'available' ? countDaysUntil(ticket.expiryDate) : null;
   const isGrouped = groupSize > 1;
+  const isFirst = isGrouped && groupIndex === 0;
   return (
     <li
-      className={classNames(isGrouped && styles.grouped, groupIndex === groupSize - 1 && styles.lastOfGroup)}
+      className={classNames(
+        isGrouped && styles.grouped,
+        isFirst && styles.firstOfGroup,
+        groupIndex === groupSize - 1 && styles.lastOfGroup,
+      )}
       style={{ '--hue': ticketHueForName(hueSeed) }}
       data-ticket-group={isGrouped ? groupKey : undefined}
       data-ticket-group-index={isGrouped ? groupIndex : undefined}
     >
-      {isGrouped && groupIndex === 0 && (
+      {isFirst && (
         <p className={styles.group}>
           <span className={styles.groupName}>{groupLabel}</span>
-          <span aria-label={`${groupSize} tickets for ${groupLabel}`}>{groupSize} tickets</span>
+          <span aria-label={t('Tournament:tickets.countFor', { count: groupSize, name: groupLabel })}>
+            {t('Tournament:tickets.count', { count: groupSize })}
+          </span>
         </p>
       )}
       <TicketStubCard
         name={name}
+        kind={t('Tournament:tickets.kind')}
         status={status}
         statusLabel={t(statusTexts[status])}
         hueSeed={hueSeed}

@@ -19,6 +19,11 @@ const contentTypes: Record<string, string> = {
 
 export async function serveBuiltFile(path: string, response: ServerResponse, build?: LaterBuild | null): Promise<void> {
   const name = normalize(decodeURIComponent(build?.findFile(path) ?? path)).replace(/^(\.\.[/\\])+/, '');
+  if (name === '/cashier') {
+    // As servers do with the name of a folder.
+    response.writeHead(301, { Location: '/cashier/' }).end();
+    return;
+  }
   const file = join('dist', name.endsWith('/') ? `${name}index.html` : name);
   try {
     const content = await readFile(file);

@@ -1,4 +1,5 @@
 import ArrowRight from 'lucide-react/icons/arrow-right';
+import { useTexts } from '../../../i18n';
 import type { CatalogAvatar } from '../../../protocol/avatars';
 import { Spinner } from '../../../ui/Spinner';
 import { useMediaQuery } from '../../../ui/useMediaQuery';
@@ -21,14 +22,15 @@ const flatSizes = { usual: 46, previous: 34 };
 
 /** How the others see the player, now and after the change. */
 export function AtTheTable({ username, currentAvatarUrl, nextAvatar, isApplying }: AtTheTableProps) {
+  const t = useTexts('Avatars');
   const sizes = useMediaQuery(FLAT) ? flatSizes : roomySizes;
   return (
     <section className={styles.card}>
-      <h3 className={styles.heading}>At the table</h3>
+      <h3 className={styles.heading}>{t('Avatars:atTable')}</h3>
       <div className={styles.avatars}>
         <AvatarCircle
           source={currentAvatarUrl}
-          alternativeText="Your current avatar"
+          alternativeText={t('Avatars:current')}
           initial={getInitial(username)}
           size={nextAvatar ? sizes.previous : sizes.usual}
           ringColor="rgba(255, 255, 255, 0.3)"
@@ -51,7 +53,7 @@ export function AtTheTable({ username, currentAvatarUrl, nextAvatar, isApplying 
           </>
         )}
       </div>
-      <p className={styles.name}>{username.trim() || 'Your seat'}</p>
+      <p className={styles.name}>{username.trim() || t('Avatars:seat')}</p>
     </section>
   );
 }

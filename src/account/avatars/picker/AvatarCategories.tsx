@@ -1,3 +1,4 @@
+import { useTexts } from '../../../i18n';
 import type { AvatarGroup } from '../../../protocol/avatars';
 import styles from './AvatarCategories.module.css';
 import { AvatarCategoryButton } from './AvatarCategoryButton';
@@ -10,9 +11,10 @@ interface AvatarCategoriesProps {
 }
 
 export function AvatarCategories({ categories, activeId, isDisabled, onShow }: AvatarCategoriesProps) {
+  const t = useTexts('Avatars');
   return (
-    <nav className={styles.categories} aria-label="Avatar categories">
-      <h3 className={styles.heading}>Categories</h3>
+    <nav className={styles.categories} aria-label={t('Avatars:categories.label')}>
+      <h3 className={styles.heading}>{t('Avatars:categories.title')}</h3>
       {categories.map((category) => (
         <AvatarCategoryButton
           key={category.id}

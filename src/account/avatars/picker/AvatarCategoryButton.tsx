@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useRef } from 'react';
+import { useTexts } from '../../../i18n';
 import type { AvatarGroup } from '../../../protocol/avatars';
 import { categoryPaletteFromName } from './categoryPaletteFromName';
 import styles from './AvatarCategoryButton.module.css';
@@ -12,6 +13,7 @@ interface AvatarCategoryButtonProps {
 
 /** A line of the list beside the characters; a chip in a colour of its own above them, where there is no room for a list. */
 export function AvatarCategoryButton({ category, isActive, isDisabled, onClick }: AvatarCategoryButtonProps) {
+  const t = useTexts('Avatars');
   const { name, avatars } = category;
   const palette = useMemo(() => categoryPaletteFromName(name), [name]);
   const button = useRef<HTMLButtonElement>(null);
@@ -23,7 +25,7 @@ export function AvatarCategoryButton({ category, isActive, isDisabled, onClick }
       ref={button}
       type="button"
       className={styles.category}
-      aria-label={`${name}, ${avatars.length} avatars`}
+      aria-label={t('Avatars:categories.size', { name, count: avatars.length })}
       aria-current={isActive || undefined}
       disabled={isDisabled}
       onClick={onClick}

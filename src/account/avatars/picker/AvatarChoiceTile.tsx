@@ -1,5 +1,6 @@
 import Check from 'lucide-react/icons/check';
 import { memo } from 'react';
+import { useTexts } from '../../../i18n';
 import type { CatalogAvatar } from '../../../protocol/avatars';
 import { AvatarCircle, getInitial } from './AvatarCircle';
 import styles from './AvatarChoiceTile.module.css';
@@ -17,13 +18,14 @@ interface AvatarChoiceTileProps {
 }
 
 export const AvatarChoiceTile = memo(function AvatarChoiceTile(props: AvatarChoiceTileProps) {
+  const t = useTexts('Avatars');
   const { avatar, size, isSelected, isCurrent, isDisabled, isEntry, onSelect } = props;
   const { avatarUrl, name } = avatar;
   return (
     <button
       type="button"
       className={styles.tile}
-      aria-label={isCurrent ? `${name}, your current avatar` : name}
+      aria-label={isCurrent ? t('Avatars:isCurrent', { name }) : name}
       aria-pressed={isSelected}
       disabled={isDisabled}
       tabIndex={isEntry ? 0 : -1}

@@ -1,5 +1,6 @@
 import X from 'lucide-react/icons/x';
 import { useEffect, useState } from 'react';
+import { useTexts } from '../../../i18n';
 import type { AvatarCatalog, AvatarGroup, CatalogAvatar } from '../../../protocol/avatars';
 import { Button } from '../../../ui/Button';
 import { Dialog } from '../../../ui/Dialog';
@@ -39,6 +40,7 @@ export default function AvatarPickerModal(props: AvatarPickerModalProps) {
 }
 
 function AvatarPicker(props: AvatarPickerModalProps) {
+  const t = useTexts('Avatars');
   const { currentAvatarUrl, username, onClose, selectPredefinedAvatar, uploadAvatar } = props;
   const { busyAction, failure, forgetFailure, run } = useAvatarChange(onClose);
   const { load, reload } = useAvatarCatalog(props);
@@ -86,7 +88,7 @@ function AvatarPicker(props: AvatarPickerModalProps) {
     <Dialog
       open
       onClose={onClose}
-      title="Change avatar"
+      title={t('Avatars:change')}
       hideTitle
       dismissible={!isBusy}
       initialFocus={listRef}
@@ -94,10 +96,10 @@ function AvatarPicker(props: AvatarPickerModalProps) {
     >
       <header className={styles.header}>
         <div className={styles.titles}>
-          <h2 className={styles.title}>Change avatar</h2>
-          <p className={styles.subtitle}>Pick a character, or upload your own image.</p>
+          <h2 className={styles.title}>{t('Avatars:change')}</h2>
+          <p className={styles.subtitle}>{t('Avatars:intro')}</p>
         </div>
-        <IconButton label="Close avatar picker" disabled={isBusy} onClick={onClose}>
+        <IconButton label={t('Avatars:close')} disabled={isBusy} onClick={onClose}>
           <X />
         </IconButton>
       </header>
@@ -137,13 +139,13 @@ function AvatarPicker(props: AvatarPickerModalProps) {
       </div>
       <footer className={styles.footer}>
         <p className={styles.status} role="status" aria-live="polite">
-          {describeStatus({ busyAction, selectedAvatar, currentAvatar, currentAvatarUrl, isCatalogKnown })}
+          {describeStatus({ busyAction, selectedAvatar, currentAvatar, currentAvatarUrl, isCatalogKnown }, t)}
         </p>
         <Button variant="outline" disabled={isBusy} onClick={onClose}>
-          Cancel
+          {t('Avatars:cancel')}
         </Button>
         <Button variant="primary" disabled={!nextAvatar || isBusy} busy={busyAction === 'select'} onClick={apply}>
-          Use avatar
+          {t('Avatars:use')}
         </Button>
       </footer>
     </Dialog>

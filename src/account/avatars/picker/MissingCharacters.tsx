@@ -1,6 +1,8 @@
 import ImageOff from 'lucide-react/icons/image-off';
+import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
 import { Spinner } from '../../../ui/Spinner';
+import { describeAvatarError } from '../describeAvatarError';
 import styles from './MissingCharacters.module.css';
 import type { CatalogLoad } from './useAvatarCatalog';
 
@@ -12,11 +14,12 @@ interface MissingCharactersProps {
 
 /** Why there is nothing to choose from, and what can be done about it. */
 export function MissingCharacters({ load, isDisabled, onReload }: MissingCharactersProps) {
+  const t = useTexts('Avatars');
   if (load.status === 'loading') {
     return (
       <div className={styles.place} role="status">
         <Spinner size={28} />
-        Loading avatars…
+        {t('Avatars:loading')}
       </div>
     );
   }
@@ -25,16 +28,12 @@ export function MissingCharacters({ load, isDisabled, onReload }: MissingCharact
     <div className={styles.place}>
       <ImageOff className={styles.sign} aria-hidden />
       <p role={isFailure ? 'alert' : undefined}>
-        {isFailure
-          ? load.message
-          : 'No characters are available right now. Upload your own image to change your avatar.'}
+        {isFailure ? describeAvatarError(load.message, t) : t('Avatars:none')}
       </p>
       <Button disabled={isDisabled} onClick={onReload}>
-        {isFailure ? 'Retry catalog' : 'Check again'}
+        {t(isFailure ? 'Avatars:retry' : 'Avatars:checkAgain')}
       </Button>
-      {isFailure && (
-        <p className={styles.hint}>You can still upload your own image while the catalog is unavailable.</p>
-      )}
+      {isFailure && <p className={styles.hint}>{t('Avatars:uploadInstead')}</p>}
     </div>
   );
 }

@@ -1,5 +1,6 @@
 import ImageUp from 'lucide-react/icons/image-up';
 import { useRef, type ChangeEvent } from 'react';
+import { useTexts } from '../../../i18n';
 import { Spinner } from '../../../ui/Spinner';
 import { AVATAR_MIME_TYPES } from '../avatarFile';
 import styles from './UploadButton.module.css';
@@ -11,6 +12,7 @@ interface UploadButtonProps {
 }
 
 export function UploadButton({ isDisabled, isUploading, onChoose }: UploadButtonProps) {
+  const t = useTexts('Avatars');
   const chooser = useRef<HTMLInputElement>(null);
   const handleChange = ({ target }: ChangeEvent<HTMLInputElement>): void => {
     const file = target.files?.[0];
@@ -29,8 +31,8 @@ export function UploadButton({ isDisabled, isUploading, onChoose }: UploadButton
       >
         <span className={styles.sign}>{isUploading ? <Spinner size={20} /> : <ImageUp aria-hidden />}</span>
         <span className={styles.texts}>
-          <span className={styles.label}>Upload your own</span>
-          <span className={styles.kinds}>JPG, PNG, BMP or GIF</span>
+          <span className={styles.label}>{t('Avatars:upload')}</span>
+          <span className={styles.kinds}>{t('Avatars:kinds')}</span>
         </span>
       </button>
       <input ref={chooser} type="file" accept={AVATAR_MIME_TYPES.join(',')} hidden onChange={handleChange} />

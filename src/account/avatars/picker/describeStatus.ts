@@ -1,3 +1,4 @@
+import type { TextLookUp } from '../../../i18n';
 import type { CatalogAvatar } from '../../../protocol/avatars';
 import type { AvatarAction } from './useAvatarChange';
 
@@ -11,12 +12,17 @@ interface PickerStatus {
 }
 
 /** Where the player stands, in one line. */
-export function describeStatus(status: PickerStatus): string {
+export function describeStatus(status: PickerStatus, t: TextLookUp): string {
   const { busyAction, selectedAvatar, currentAvatar, currentAvatarUrl, isCatalogKnown } = status;
-  if (busyAction === 'select') return `Applying ${selectedAvatar?.name ?? 'your avatar'}…`;
-  if (busyAction === 'upload') return 'Uploading your image…';
-  if (selectedAvatar && selectedAvatar !== currentAvatar) return `You will sit down as ${selectedAvatar.name}.`;
-  if (currentAvatar) return `${currentAvatar.name} is your avatar right now.`;
-  if (!currentAvatarUrl.trim()) return 'You have not chosen an avatar yet.';
-  return isCatalogKnown ? 'You are using a custom image.' : '';
+  if (busyAction === 'select') {
+    if (!selectedAvatar) return t('Avatars:status.applyingOwn');
+    return t('Avatars:status.applying', { name: selectedAvatar.name });
+  }
+  if (busyAction === 'upload') return t('Avatars:status.uploading');
+  if (selectedAvatar && selectedAvatar !== currentAvatar) {
+    return t('Avatars:status.chosen', { name: selectedAvatar.name });
+  }
+  if (currentAvatar) return t('Avatars:status.current', { name: currentAvatar.name });
+  if (!currentAvatarUrl.trim()) return t('Avatars:status.none');
+  return isCatalogKnown ? t('Avatars:status.custom') : '';
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { readEnglishTexts } from '../../../i18n/testing/readEnglishTexts';
 import { normalizeCasinoGamesFilter } from './casinoGamesFilter';
 import { casinoProviderDisplayName, casinoVolatilityLabel, formatCasinoRtp } from './casinoLabels';
 import { resolveCasinoFileUrl } from './casinoPictures';
@@ -54,7 +55,7 @@ it.each([
   [-1, 'UNKNOWN'],
   [null, 'UNKNOWN'],
 ])('calls a volatility of %o %s', (volatility, label) => {
-  expect(casinoVolatilityLabel(volatility)).toBe(label);
+  expect(casinoVolatilityLabel(volatility, readEnglishTexts('Casino'))).toBe(label);
 });
 
 it('writes shares and percentages alike', () => {

@@ -1,8 +1,8 @@
-import { getCurrentLanguage } from '../../../i18n';
+import { getCurrentLanguage, type TextLookUp } from '../../../i18n';
 import type { CasinoGroup, CasinoProvider } from './casinoRecords';
 
 const volatilityLabels = ['UNKNOWN', 'LOW', 'MEDIUM LOW', 'MEDIUM', 'MEDIUM HIGH', 'HIGH', 'VARIABLE'];
-const UNKNOWN = volatilityLabels[0]!;
+const volatilityNames = ['unknown', 'low', 'mediumLow', 'medium', 'mediumHigh', 'high', 'variable'];
 
 /** The makers' titles bear the name of the one who gathers their games. */
 export function casinoProviderDisplayName(provider: CasinoProvider | undefined): string {
@@ -15,14 +15,15 @@ export function indexCasinoGroupsById(groups: readonly CasinoGroup[]): Map<strin
 }
 
 /** How much a game's wins vary: a level from 1 to 6, or already a label. */
-export function casinoVolatilityLabel(volatility: number | string | null | undefined): string {
-  if (typeof volatility !== 'string') return labelOfLevel(volatility ?? 0);
+export function casinoVolatilityLabel(volatility: number | string | null | undefined, t: TextLookUp): string {
+  if (typeof volatility !== 'string') return labelOfLevel(volatility ?? 0, t);
   const text = volatility.trim().toUpperCase();
-  return volatilityLabels.includes(text) ? text : labelOfLevel(Number(text));
+  const level = volatilityLabels.indexOf(text);
+  return labelOfLevel(level < 0 ? Number(text) : level, t);
 }
 
-function labelOfLevel(level: number): string {
-  return volatilityLabels[Math.floor(level)] ?? UNKNOWN;
+function labelOfLevel(level: number, t: TextLookUp): string {
+  return t(`Casino:volatility.${volatilityNames[Math.floor(level)] ?? 'unknown'}`);
 }
 
 /** Null when nothing is known. */

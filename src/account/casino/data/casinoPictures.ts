@@ -1,3 +1,4 @@
+import { isUrl } from '../../../protocol/isUrl';
 import type { CasinoFile, CasinoGame, CasinoGroup } from './casinoRecords';
 
 const PLACEHOLDER = './images/animated-icon-slow.svg';
@@ -47,7 +48,7 @@ function groupIconUrl(group: CasinoGroup | undefined): string | null {
 
 /** A secure page shows no other pictures. */
 function raiseToHttps(address: string): string {
-  if (location.protocol !== 'https:' || !URL.canParse(address)) return address;
+  if (location.protocol !== 'https:' || !isUrl(address)) return address;
   const url = new URL(address);
   if (url.protocol === 'http:') url.protocol = 'https:';
   return url.href;

@@ -45,7 +45,7 @@ export function FilterPanel({ filters, providers, categories, isLoading }: Filte
 function SearchField({ text, onChange }: { text: string; onChange: (text: string) => void }) {
   const t = useTexts('Casino');
   const clear = (
-    <IconButton label="Clear search" size="small" onClick={() => onChange('')}>
+    <IconButton label={t('Casino:lobby.clearSearch')} size="small" onClick={() => onChange('')}>
       <X />
     </IconButton>
   );

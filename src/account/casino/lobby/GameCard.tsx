@@ -39,7 +39,7 @@ export const GameCard = memo(function GameCard(props: GameCardProps) {
           decoding="async"
           draggable={false}
         />
-        <div className={styles.buttons}>
+        <div className={styles.buttons} data-busy={isLaunching || undefined}>
           <Button variant="primary" size="small" busy={isLaunching} onClick={() => onLaunch(game, false)}>
             {t('Casino:gameCard.play')}
           </Button>

@@ -38,7 +38,7 @@ export function GameFacts({ game, anchor, onClose }: GameFactsProps) {
         >
           <BaseTooltip.Popup className={styles.facts}>
             <Fact name={t('Casino:gameCard.volatility')}>
-              {volatility ? casinoVolatilityLabel(volatility) : unknown}
+              {volatility ? casinoVolatilityLabel(volatility, t) : unknown}
             </Fact>
             <Fact name={t('Casino:gameCard.rtp')}>{rtp ? formatCasinoRtp(rtp) : unknown}</Fact>
             {isBonusBuy && <Fact name={t('Casino:gameCard.bonusBuy')}>{yes}</Fact>}

@@ -1,4 +1,5 @@
 import type { MouseEvent } from 'react';
+import { useTexts } from '../../../i18n';
 import { classNames } from '../../../ui/classNames';
 import { Spinner } from '../../../ui/Spinner';
 import { StatusBox } from '../../../ui/StatusBox';
@@ -28,13 +29,14 @@ export function CasinoGameStrip({
   showError,
   ...request
 }: CasinoGameStripProps) {
+  const t = useTexts('Casino');
   const { cards, error, isLoading } = useCasinoStripGames(request);
   const { launchingId, launch } = useGameLaunch(showError);
   if (isLoading) {
     return (
       <p className={styles.loading}>
         <Spinner size={18} />
-        Loading casino games…
+        {t('Casino:lobby.loadingGames')}
       </p>
     );
   }

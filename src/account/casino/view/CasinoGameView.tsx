@@ -2,6 +2,7 @@ import type { CasinoGameSession } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
 import { classNames } from '../../../ui/classNames';
+import { framedPageSandbox } from '../../framedPageSandbox';
 import { casinoLaunchSettings } from '../launch/casinoLaunchSettings';
 import styles from './CasinoGameView.module.css';
 
@@ -21,12 +22,12 @@ export default function CasinoGameView({ sessions, activeSessionId, visible, onB
     <main className={styles.view} hidden={!visible}>
       {!launchInDetachedWindow &&
         sessions.map(({ sessionId, title, url }) => (
-          // oxlint-disable-next-line react/iframe-missing-sandbox -- what a maker's game needs is only known to him
           <iframe
             key={sessionId}
             className={classNames(styles.game, sessionId === activeSessionId && styles.shown)}
             src={url}
             title={title}
+            sandbox={framedPageSandbox}
             allow="autoplay; fullscreen; clipboard-write"
           />
         ))}

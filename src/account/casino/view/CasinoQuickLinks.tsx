@@ -1,4 +1,5 @@
 import { siteUrlWithSessionToken } from '../../../core/connection/siteLinks';
+import { useTexts } from '../../../i18n';
 import styles from './CasinoQuickLinks.module.css';
 
 interface CasinoQuickLinksProps {
@@ -14,8 +15,9 @@ const games = [
 
 /** Beside a poker table: the way to three tables of the operator's casino. */
 export default function CasinoQuickLinks({ embedded }: CasinoQuickLinksProps) {
+  const t = useTexts('Casino');
   return (
-    <nav className={styles.links} data-embedded={embedded || undefined} aria-label="Casino games">
+    <nav className={styles.links} data-embedded={embedded || undefined} aria-label={t('Casino:lobby.games')}>
       <span className={styles.line} aria-hidden />
       {games.map(({ path, picture, name }) => (
         <a key={path} href={siteUrlWithSessionToken(path)} target="_blank" rel="noopener noreferrer">

@@ -1,3 +1,5 @@
+import { useTexts, type TextLookUp } from '../../../i18n';
+import { setApart } from '../../../i18n/setApart';
 import { formatHistoryMoney, formatHistoryTime, historyActionLabel } from '../data/historyFormat';
 import type { HandAction } from '../data/historyRecords';
 import { HistoryCardRow } from '../pieces/HistoryCardRow';
@@ -15,8 +17,9 @@ interface CashHandActionLogProps {
 
 /** The hand as a story: round by round, with the cards that each has brought. */
 export function CashHandActionLog({ actions, board, currency }: CashHandActionLogProps) {
-  const sections = groupCashHandActions(actions);
-  if (sections.length === 0) return <p className={styles.none}>No action history available.</p>;
+  const t = useTexts('History', 'Tournament', 'GameRoom', 'TurnActionControls');
+  const sections = groupCashHandActions(actions, t);
+  if (sections.length === 0) return <p className={styles.none}>{t('History:hand.noActions')}</p>;
   return sections.map(({ actions, label, roundName }, index) => {
     const cards = findRoundCards(roundName, board);
     return (
@@ -28,8 +31,8 @@ export function CashHandActionLog({ actions, board, currency }: CashHandActionLo
         <ol>
           {actions.map((action, place) => (
             <li key={place} className={styles.action} data-action={action.action}>
-              <span className={styles.name}>{action.username ?? action.playerId ?? 'Player'}</span>
-              <span className={styles.deed}>{describeAction(action, currency)}</span>
+              <span className={styles.name}>{action.username ?? action.playerId ?? t('Tournament:players.player')}</span>
+              <span className={styles.deed}>{describeAction(action, currency, t)}</span>
               <span className={styles.time}>{formatHistoryTime(action.time)}</span>
             </li>
           ))}
@@ -39,8 +42,8 @@ export function CashHandActionLog({ actions, board, currency }: CashHandActionLo
   });
 }
 
-function describeAction({ action, amount }: HandAction, currency: string | null): string {
-  const label = historyActionLabel(action);
+function describeAction({ action, amount }: HandAction, currency: string | null, t: TextLookUp): string {
+  const label = historyActionLabel(action, t);
   const hasAmount = amount !== null && !actionsWithoutAmount.includes(action ?? '');
-  return hasAmount ? `${label} ${formatHistoryMoney(amount, currency)}` : label;
+  return hasAmount ? `${label} ${setApart(formatHistoryMoney(amount, currency))}` : label;
 }

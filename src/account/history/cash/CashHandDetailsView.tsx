@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useTexts } from '../../../i18n';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import {
   cashHandNet,
@@ -29,16 +30,17 @@ interface CashHandDetailsViewProps {
 }
 
 export function CashHandDetailsView({ onBack, summary, userId }: CashHandDetailsViewProps) {
+  const t = useTexts('History', 'Tournament', 'GameRoom');
   const { data: details, isError } = useQuery(cashHandDetailsQuery({ userId, gameId: summary.gameId ?? '' }));
   return (
     <HistoryDetails
-      title={details?.roomName ?? summary.roomName ?? 'Cash Hand'}
+      title={details?.roomName ?? summary.roomName ?? t('History:hand.title')}
       subtitle={formatHistoryDateTime(details?.startedAt ?? summary.startedAt)}
       rightContent={details?.gameType && <GameTypeBadge gameType={details.gameType} />}
       onBack={onBack}
     >
       {isError && <HistoryErrorState />}
-      {details === null && <HistoryEmptyState message="Hand details not available." />}
+      {details === null && <HistoryEmptyState message={t('History:hand.unavailable')} />}
       {details === undefined && !isError && (
         <>
           <HandSummary
@@ -62,6 +64,7 @@ interface HandStoryProps {
 }
 
 function HandStory({ details, summary, userId }: HandStoryProps) {
+  const t = useTexts('History', 'Tournament', 'GameRoom');
   const ownCards = findOwnCards(details, summary, userId);
   const board = details.communityCards.length > 0 ? details.communityCards : summary.communityCards;
   const { currency, players, showdownCards, winners } = details;
@@ -73,35 +76,35 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
         board={board}
         ownCards={ownCards}
       />
-      <HistorySection title="Players">
+      <HistorySection title={t('Tournament:info.players')}>
         {players.length === 0 ? (
-          <p className={styles.none}>No player details available.</p>
+          <p className={styles.none}>{t('History:hand.noPlayers')}</p>
         ) : (
           <PlayerTable details={details} userId={userId} ownCards={ownCards} />
         )}
       </HistorySection>
       {showdownCards.length > 0 && (
-        <HistorySection title="Showdown">
+        <HistorySection title={t('History:hand.showdown')}>
           <ul className={styles.lines}>
             {showdownCards.map((shown, index) => (
               <li key={index}>
-                <span className={styles.name}>{shown.username ?? shown.userId ?? `Player ${index + 1}`}</span>
-                {!isMobileLayout && <span className={styles.rank}>{shown.handRankName ?? 'Hand'}</span>}
+                <span className={styles.name}>{shown.username ?? shown.userId ?? t('History:hand.player', { number: index + 1 })}</span>
+                {!isMobileLayout && <span className={styles.rank}>{shown.handRankName ?? t('History:hand.unknownRank')}</span>}
                 <HistoryCardRow hole cards={shown.cards} />
               </li>
             ))}
           </ul>
         </HistorySection>
       )}
-      <HistorySection title="Action Log">
+      <HistorySection title={t('History:hand.actionLog')}>
         <CashHandActionLog actions={details.turnHistory} board={board} currency={currency} />
       </HistorySection>
       {winners.length > 0 && (
-        <HistorySection title="Winners" isWin>
+        <HistorySection title={t('History:hand.winners')} isWin>
           <ul className={styles.lines}>
             {winners.map((winner, index) => (
               <li key={index}>
-                <span className={styles.name}>{winner.username ?? winner.userId ?? `Winner ${index + 1}`}</span>
+                <span className={styles.name}>{winner.username ?? winner.userId ?? t('History:hand.winner', { number: index + 1 })}</span>
                 <span className={styles.rank}>{winner.handRankName}</span>
                 <span className={styles.won}>{formatHistoryGain(winner.amount, currency)}</span>
               </li>
@@ -121,18 +124,19 @@ interface HandSummaryProps {
 }
 
 function HandSummary({ board, gameId, hand, ownCards }: HandSummaryProps) {
+  const t = useTexts('History', 'Tournament', 'GameRoom');
   const { currency, pot } = hand;
   return (
     <HistorySection>
-      <HistoryIdLine label="Game ID" id={gameId} copyLabel="game" />
+      <HistoryIdLine label={t('History:hand.gameId')} id={gameId} kind="game" />
       <div className={styles.facts}>
-        <HistoryStat label={isAnteOnly(hand) ? 'Stakes' : 'Blinds'} value={describeStakes(hand)} />
-        <HistoryStat label="Pot" value={formatHistoryMoney(pot, currency)} />
-        <HistoryStat label="P/L" value={<HistoryAmount amount={cashHandNet(hand)} currency={currency} />} />
+        <HistoryStat label={t(isAnteOnly(hand) ? 'Tournament:columns.stakes' : 'GameRoom:gameInfo.labels.blinds')} value={describeStakes(hand, t)} />
+        <HistoryStat label={t('GameRoom:gameInfo.labels.pot')} value={formatHistoryMoney(pot, currency)} />
+        <HistoryStat label={t('History:columns.net')} value={<HistoryAmount amount={cashHandNet(hand)} currency={currency} />} />
       </div>
       <div className={styles.facts}>
-        <HistoryCardRow hole label="Hole" cards={ownCards} />
-        <HistoryCardRow label="Board" cards={board} />
+        <HistoryCardRow hole label={t('History:hand.hole')} cards={ownCards} />
+        <HistoryCardRow label={t('History:hand.board')} cards={board} />
       </div>
     </HistorySection>
   );
@@ -144,21 +148,27 @@ interface PlayerTableProps {
   ownCards: string[];
 }
 
-const playerColumns = isMobileLayout ? ['Player', 'P/L', 'Cards'] : ['Player', 'Stack', 'P/L', 'Cards'];
+const playerColumns = [
+  'Tournament:players.player',
+  ...(isMobileLayout ? [] : ['History:hand.stack']),
+  'History:columns.net',
+  'GameRoom:winnersDisplay.cards',
+];
 const PLAYER_WIDTHS = isMobileLayout
   ? 'minmax(0, 1fr) minmax(0, 1fr) 76px'
   : 'minmax(0, 3fr) minmax(0, 4fr) minmax(0, 2fr) 76px';
 
 function PlayerTable({ details, ownCards, userId }: PlayerTableProps) {
+  const t = useTexts('History', 'Tournament', 'GameRoom');
   const { currency, players } = details;
   return (
-    <HistoryTable label="Players" columns={playerColumns} widths={PLAYER_WIDTHS}>
+    <HistoryTable label={t('Tournament:info.players')} columns={playerColumns.map((textKey) => t(textKey))} widths={PLAYER_WIDTHS}>
       {players.map((player, index) => {
         const { finalBalance, initialBalance, userId: playerId, username } = player;
         const cards = findPlayerCards(player, details, userId, ownCards);
         return (
           <HistoryTableRow key={index} isOwn={playerId === userId}>
-            <HistoryTableCell>{username ?? playerId ?? `Player ${index + 1}`}</HistoryTableCell>
+            <HistoryTableCell>{username ?? playerId ?? t('History:hand.player', { number: index + 1 })}</HistoryTableCell>
             {!isMobileLayout && (
               <HistoryTableCell>
                 {formatHistoryMoney(initialBalance, currency)} → {formatHistoryMoney(finalBalance, currency)}

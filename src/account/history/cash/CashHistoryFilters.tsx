@@ -1,5 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
+import { useTexts } from '../../../i18n';
+import { withLabels } from '../../../i18n/withLabels';
 import {
   withPlayedCurrency,
   type CashHistoryFilterForm,
@@ -17,29 +19,29 @@ import {
 } from '../pieces/HistoryFields';
 import { ANY_CURRENCY, chooseCurrency, findChosenCurrency, listCurrencies, offerCurrencies } from './currencyChoice';
 
-const results: { value: CashResultChoice; label: string }[] = [
-  { value: 'ALL', label: 'All results' },
-  { value: 'WIN', label: 'Win' },
-  { value: 'LOSS', label: 'Loss' },
-  { value: 'PUSH', label: 'Push' },
+const results: { value: CashResultChoice; textKey: string }[] = [
+  { value: 'ALL', textKey: 'History:filters.allResults' },
+  { value: 'WIN', textKey: 'History:filters.win' },
+  { value: 'LOSS', textKey: 'History:filters.loss' },
+  { value: 'PUSH', textKey: 'History:filters.push' },
 ];
 
-const currencyTypes: { value: CurrencyTypeChoice; label: string }[] = [
-  { value: 'ANY', label: 'Any currency type' },
-  { value: 'FIAT', label: 'Fiat' },
-  { value: 'CRYPTO', label: 'Crypto' },
+const currencyTypes: { value: CurrencyTypeChoice; textKey: string }[] = [
+  { value: 'ANY', textKey: 'History:filters.anyCurrencyType' },
+  { value: 'FIAT', textKey: 'History:filters.fiat' },
+  { value: 'CRYPTO', textKey: 'common:labels.crypto' },
 ];
 
 const ranges = [
   {
     min: 'minNetAmount',
     max: 'maxNetAmount',
-    label: 'Net Result (P/L)',
-    info: 'Your net profit or loss for each hand: balance after minus balance before.',
+    textKey: 'History:filters.net',
+    infoKey: 'History:filters.netHint',
   },
-  { min: 'minSmallBlind', max: 'maxSmallBlind', label: 'Small Blind' },
-  { min: 'minBigBlind', max: 'maxBigBlind', label: 'Big Blind' },
-  { min: 'minAnte', max: 'maxAnte', label: 'Ante' },
+  { min: 'minSmallBlind', max: 'maxSmallBlind', textKey: 'History:actions.small_blind' },
+  { min: 'minBigBlind', max: 'maxBigBlind', textKey: 'History:actions.big_blind' },
+  { min: 'minAnte', max: 'maxAnte', textKey: 'GameRoom:gameInfo.labels.ante' },
 ] as const;
 
 interface CashHistoryFiltersProps {
@@ -49,24 +51,25 @@ interface CashHistoryFiltersProps {
 
 /** Drawn for its own sake only: while somebody scrolls, the tab around it changes with every page of hands. */
 export const CashHistoryFilters = memo(function CashHistoryFilters({ form, onChange }: CashHistoryFiltersProps) {
+  const t = useTexts('common', 'History', 'GameRoom');
   return (
     <HistoryFilterGrid>
       <HistoryTextField
-        label="Room Name"
-        placeholder="Search room"
+        label={t('History:filters.roomName')}
+        placeholder={t('History:filters.searchRoom')}
         value={form.roomNameContains}
         onChange={(roomNameContains) => onChange({ roomNameContains })}
       />
       <HistoryChoiceField
-        label="Result"
-        options={results}
+        label={t('History:filters.result')}
+        options={withLabels(results, t)}
         value={form.result}
         onChange={(result) => onChange({ result })}
       />
       {form.gameType !== 'texas' && (
         <HistoryChoiceField
-          label="Currency Type"
-          options={currencyTypes}
+          label={t('History:filters.currencyType')}
+          options={withLabels(currencyTypes, t)}
           value={form.currencyType}
           onChange={(currencyType) => onChange({ currencyType, currency: '' })}
         />
@@ -79,6 +82,7 @@ export const CashHistoryFilters = memo(function CashHistoryFilters({ form, onCha
 });
 
 function CurrencyField({ form, onChange }: CashHistoryFiltersProps) {
+  const t = useTexts('History', 'Tournament');
   const { data = [], isPending } = useQuery(cashCurrenciesQuery(form.gameType === 'texas' ? 'TEXAS' : null));
   const offered = offerCurrencies(data, form);
   const chosen = findChosenCurrency(offered, form);
@@ -88,8 +92,8 @@ function CurrencyField({ form, onChange }: CashHistoryFiltersProps) {
   };
   return (
     <HistoryChoiceField
-      label="Currency"
-      options={listCurrencies(offered, isPending)}
+      label={t('Tournament:columns.currency')}
+      options={listCurrencies(offered, isPending, t)}
       value={chosen ? currencyOptionKey(chosen) : ANY_CURRENCY}
       onChange={choose}
     />

@@ -1,5 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useMemo, useState } from 'react';
+import { useTexts } from '../../../i18n';
+import { withLabels } from '../../../i18n/withLabels';
 import {
   cashHistoryFilterDefaults,
   chooseGameType,
@@ -25,14 +27,15 @@ import { CashHandDetailsView } from './CashHandDetailsView';
 import { cashHandColumns, toCashHandRows } from './cashHandColumns';
 import { CashHistoryFilters } from './CashHistoryFilters';
 
-const games: { value: CashGameTypeChoice; label: string }[] = [
-  { value: 'all', label: 'All Games' },
-  { value: 'texas', label: 'Texas Hold\'em' },
-  { value: 'aof', label: 'All-or-Fold' },
+const games: { value: CashGameTypeChoice; textKey: string }[] = [
+  { value: 'all', textKey: 'History:games.all' },
+  { value: 'texas', textKey: 'History:games.texas' },
+  { value: 'aof', textKey: 'History:games.aof' },
 ];
 
 /** The player's hands at cash tables, and one of them in full. */
 export function CashHistoryTab({ userId }: { userId: string }) {
+  const t = useTexts('History', 'Tournament');
   const [form, setForm] = useState(cashHistoryFilterDefaults);
   const [filters, setFilters] = useState(() => toCashHistoryFilters(cashHistoryFilterDefaults));
   const [isPanelOpen, setPanelOpen] = useState(false);
@@ -61,8 +64,8 @@ export function CashHistoryTab({ userId }: { userId: string }) {
     <>
       <HistoryControls>
         <HistoryFilterChips
-          label="Game"
-          choices={games}
+          label={t('Tournament:columns.game')}
+          choices={withLabels(games, t)}
           value={form.gameType}
           onChange={(gameType) => apply(chooseGameType(form, gameType))}
         />
@@ -78,7 +81,7 @@ export function CashHistoryTab({ userId }: { userId: string }) {
       <HistoryList
         // Another list begins at its top.
         key={JSON.stringify(query.queryKey)}
-        label="Cash hands"
+        label={t('History:cashHands')}
         columns={cashHandColumns}
         rows={rows}
         sort={sort}
@@ -88,7 +91,7 @@ export function CashHistoryTab({ userId }: { userId: string }) {
           setOpenHand(hand);
         }}
         isReturn={wasInList}
-        emptyText="No cash game hands yet. Play some hands and they'll appear here!"
+        emptyText={t('History:noHands')}
         pages={pages}
       />
     </>

@@ -1,3 +1,4 @@
+import { useTexts } from '../../../i18n';
 import { cashHandNet, formatHistoryMoney } from '../data/historyFormat';
 import type { CashHandHistoryItem } from '../data/historyRecords';
 import type { CashHistoryColumn } from '../data/historySort';
@@ -31,31 +32,31 @@ export function toCashHandRows(hands: readonly CashHandHistoryItem[]): CashHandR
 export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[] = [
   {
     id: 'id',
-    label: 'Id',
+    textKey: 'History:columns.id',
     align: 'center',
     share: 0,
     minWidth: 46,
-    render: ({ hand }, isTabStop) => <CopyIdButton id={hand.gameId} label="game" isTabStop={isTabStop} />,
+    render: ({ hand }, isTabStop) => <CopyIdButton id={hand.gameId} kind="game" isTabStop={isTabStop} />,
   },
-  { id: 'room', label: 'Room', share: 2, minWidth: 90, render: ({ hand }) => hand.roomName ?? 'Unknown room' },
+  { id: 'room', textKey: 'History:columns.room', share: 2, minWidth: 90, render: ({ hand }) => hand.roomName ?? <UnknownRoom /> },
   {
     id: 'type',
-    label: 'Type',
+    textKey: 'History:columns.type',
     share: 0,
     minWidth: 76,
     render: ({ hand }) => <GameTypeBadge gameType={hand.gameType} />,
   },
-  { id: 'blinds', label: 'Blinds', minWidth: 120, desktopOnly: true, render: ({ hand }) => describeBlinds(hand) },
+  { id: 'blinds', textKey: 'GameRoom:gameInfo.labels.blinds', minWidth: 120, desktopOnly: true, render: ({ hand }) => describeBlinds(hand) },
   {
     id: 'pot',
-    label: 'Pot',
+    textKey: 'GameRoom:gameInfo.labels.pot',
     minWidth: 90,
     desktopOnly: true,
     render: ({ hand }) => formatHistoryMoney(hand.pot, hand.currency),
   },
   {
     id: 'date',
-    label: 'Date',
+    textKey: 'History:columns.date',
     share: 1.4,
     minWidth: 100,
     desktopOnly: true,
@@ -63,9 +64,13 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
   },
   {
     id: 'pl',
-    label: 'P/L',
+    textKey: 'History:columns.net',
     align: 'end',
     minWidth: 96,
     render: ({ hand }) => <HistoryAmount amount={cashHandNet(hand)} currency={hand.currency} />,
   },
 ];
+
+function UnknownRoom() {
+  return useTexts('History')('History:unknownRoom');
+}

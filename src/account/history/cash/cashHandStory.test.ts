@@ -1,11 +1,14 @@
 import { expect, it } from 'vitest';
+import { readEnglishTexts } from '../../../i18n/testing/readEnglishTexts';
 import { readCashHandDetails } from '../data/readHistory';
 import { describeStakes, findOwnCards, findPlayerCards, groupCashHandActions } from './cashHandStory';
+
+const t = readEnglishTexts('History', 'GameRoom');
 
 it('begins a new section wherever a round begins, and leaves the settlement to the winners', () => {
   const rounds = ['dealing', 'preFlop', 'preFlop', 'flop', 'rake', 'preFlop', null, null, 'prize', 'refund'];
   const { turnHistory } = readCashHandDetails({ turnHistory: rounds.map((roundName) => ({ roundName })) });
-  expect(groupCashHandActions(turnHistory).map(({ actions, label }) => [label, actions.length])).toEqual([
+  expect(groupCashHandActions(turnHistory, t).map(({ actions, label }) => [label, actions.length])).toEqual([
     ['Preflop', 1],
     ['Preflop', 2],
     ['Flop', 1],
@@ -41,5 +44,5 @@ it.each([
   { blinds: { small: 1, big: 2 }, text: '$1.00/$2.00' },
   { blinds: { big: 2, ante: 1 }, text: '—' },
 ])('writes the stakes as $text', ({ blinds, text }) => {
-  expect(describeStakes(readCashHandDetails({ blinds, currency: 'USD' }))).toBe(text);
+  expect(describeStakes(readCashHandDetails({ blinds, currency: 'USD' }), t)).toBe(text);
 });

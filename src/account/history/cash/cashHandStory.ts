@@ -1,3 +1,5 @@
+import type { TextLookUp } from '../../../i18n';
+import { setApart } from '../../../i18n/setApart';
 import { formatHistoryMoney, historyRoundLabel, NOTHING } from '../data/historyFormat';
 import type {
   CashHandDetailsRecord,
@@ -18,7 +20,7 @@ interface HandSection {
 const settlementRounds = ['rake', 'prize', 'refund'];
 
 /** The actions in order, with a heading wherever a round begins. */
-export function groupCashHandActions(turnHistory: readonly HandAction[]): HandSection[] {
+export function groupCashHandActions(turnHistory: readonly HandAction[], t: TextLookUp): HandSection[] {
   const sections: HandSection[] = [];
   for (const [index, action] of turnHistory.entries()) {
     const { roundName } = action;
@@ -26,7 +28,7 @@ export function groupCashHandActions(turnHistory: readonly HandAction[]): HandSe
     const key = roundName ?? `round-${index}`;
     const last = sections.at(-1);
     if (last?.key === key) last.actions.push(action);
-    else sections.push({ key, label: historyRoundLabel(roundName), roundName, actions: [action] });
+    else sections.push({ key, label: historyRoundLabel(roundName, t), roundName, actions: [action] });
   }
   return sections;
 }
@@ -79,13 +81,13 @@ export function isAnteOnly({ blinds: { ante, big, small } }: Stakes): boolean {
 }
 
 /** "$1.00/$2.00 • Ante $0.25" */
-export function describeStakes(hand: Stakes): string {
+export function describeStakes(hand: Stakes, t: TextLookUp): string {
   const { ante } = hand.blinds;
-  const anteText = `Ante ${formatHistoryMoney(ante, hand.currency)}`;
+  const anteText = t('History:hand.ante', { amount: setApart(formatHistoryMoney(ante, hand.currency)) });
   if (isAnteOnly(hand)) return anteText;
   const blinds = describeBlinds(hand);
   const areBlindsKnown = hand.blinds.small !== null && hand.blinds.big !== null;
-  return areBlindsKnown && ante !== null ? `${blinds} • ${anteText}` : blinds;
+  return areBlindsKnown && ante !== null ? `${setApart(blinds)} • ${anteText}` : blinds;
 }
 
 /** Which of the board's cards a round has brought. */

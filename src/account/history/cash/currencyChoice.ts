@@ -1,3 +1,4 @@
+import type { TextLookUp } from '../../../i18n';
 import type { CashHistoryFilterForm } from '../data/cashHistoryFilters';
 import { currencyOptionKey, currencyOptionLabel } from '../data/historyFormat';
 import type { CashCurrencyOption } from '../data/historyRecords';
@@ -37,11 +38,16 @@ export function chooseCurrency<Form extends CurrencyFilter>(form: Form, option: 
   return { ...form, currency, currencyType: currencyType as CashHistoryFilterForm['currencyType'] };
 }
 
-export function listCurrencies(offered: readonly CashCurrencyOption[], isLoading: boolean): SelectOption<string>[] {
-  const any = { value: ANY_CURRENCY, label: 'Any currency' };
+export function listCurrencies(
+  offered: readonly CashCurrencyOption[],
+  isLoading: boolean,
+  t: TextLookUp,
+): SelectOption<string>[] {
+  const any = { value: ANY_CURRENCY, label: t('History:filters.anyCurrency') };
   if (offered.length === 0) {
-    const label = isLoading ? 'Loading currencies...' : 'No currency options';
+    const label = t(isLoading ? 'History:filters.loadingCurrencies' : 'History:filters.noCurrencies');
     return [any, { value: 'none', label, disabled: true }];
   }
-  return [any, ...offered.map((option) => ({ value: currencyOptionKey(option), label: currencyOptionLabel(option) }))];
+  const options = offered.map((option) => ({ value: currencyOptionKey(option), label: currencyOptionLabel(option, t) }));
+  return [any, ...options];
 }

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { readEnglishTexts } from '../../../i18n/testing/readEnglishTexts';
 import {
   cashHandNet,
   formatHistoryDateTime,
@@ -9,9 +10,15 @@ import {
 } from './historyFormat';
 import { readCashHand } from './readHistory';
 
+const t = readEnglishTexts('History', 'GameRoom', 'Tournament', 'TurnActionControls');
+
 it.each([
   { amount: -1234.5, currency: 'usdt', text: '-$1,234.50' },
   { amount: 0.5, currency: 'btc', text: '0.50 BTC' },
+  { amount: 0.0042, currency: 'BTC', text: '0.0042 BTC' },
+  { amount: 1.2345, currency: 'BTC', text: '1.2345 BTC' },
+  { amount: 0.004, currency: 'USDT', text: '$0.004' },
+  { amount: 1.239, currency: 'USD', text: '$1.24' },
   { amount: -0.5, currency: null, text: '-0.50' },
   { amount: null, currency: 'USD', text: '—' },
 ])('writes $amount in $currency as $text', ({ amount, currency, text }) => {
@@ -34,10 +41,10 @@ it('counts no hand as won or lost for the inexactness of sums', () => {
 });
 
 it('shows what it has no word for', () => {
-  expect(historyRoundLabel('dealing')).toBe('Preflop');
-  expect(historyRoundLabel('run_it_twice')).toBe('RUN IT TWICE');
-  expect(historyRoundLabel('constructor')).toBe('CONSTRUCTOR');
-  expect(historyActionLabel('all_in')).toBe('All In');
-  expect(tournamentStatusStyle('canceled').label).toBe('Cancelled');
-  expect(tournamentStatusStyle('Paused').label).toBe('Paused');
+  expect(historyRoundLabel('dealing', t)).toBe('Preflop');
+  expect(historyRoundLabel('run_it_twice', t)).toBe('RUN IT TWICE');
+  expect(historyRoundLabel('constructor', t)).toBe('CONSTRUCTOR');
+  expect(historyActionLabel('all_in', t)).toBe('All In');
+  expect(tournamentStatusStyle('canceled', t).label).toBe('Cancelled');
+  expect(tournamentStatusStyle('Paused', t).label).toBe('Paused');
 });

@@ -1,3 +1,7 @@
+import { getWrittenDecimals } from '../../../core/rooms/currencies';
+import type { TextLookUp } from '../../../i18n';
+import { formatDate } from '../../../i18n/formatDate';
+import { getCurrentLanguage } from '../../../i18n/textFiles';
 import { findByName } from '../../../protocol/values';
 import type { CashCurrencyOption, CashHandHistoryItem, HistoryTime, OwnHand } from './historyRecords';
 
@@ -10,11 +14,7 @@ export function parseHistoryDate(value: HistoryTime | undefined): Date | null {
   return Number.isNaN(date.getTime()) ? null : date;
 }
 
-const monthAndDayFormat = new Intl.DateTimeFormat('en-US', { month: 'short', day: 'numeric' });
-const timeFormat = new Intl.DateTimeFormat('en-US', { hour: '2-digit', minute: '2-digit' });
-const monthFormat = new Intl.DateTimeFormat('en-US', { month: 'long', year: 'numeric' });
-
-/** "2025, Mar 7 09:05 PM" */
+/** "2025, Mar 7 09:05 PM", or as another language has it. */
 export function formatHistoryDateTime(value: HistoryTime | undefined): string {
   const date = parseHistoryDate(value);
   return date ? `${formatDay(date)} ${formatTimeOfDay(date)}` : NOTHING;
@@ -25,29 +25,40 @@ export function formatHistoryTime(value: HistoryTime): string {
   return date ? formatTimeOfDay(date) : NOTHING;
 }
 
-export function formatHistoryMonth(date: Date | null): string {
-  return date ? monthFormat.format(date) : 'Unknown month';
+export function formatHistoryMonth(date: Date | null, t: TextLookUp): string {
+  return date ? formatDate(date, { month: 'long', year: 'numeric' }) : t('History:unknownMonth');
 }
 
 export function formatDay(date: Date): string {
-  return `${date.getFullYear()}, ${monthAndDayFormat.format(date)}`;
+  if (getCurrentLanguage() !== 'en') return formatDate(date, { year: 'numeric', month: '2-digit', day: '2-digit' });
+  return `${date.getFullYear()}, ${formatDate(date, { month: 'short', day: 'numeric' })}`;
 }
 
 /** Some browsers put a narrow space in front of AM and PM. */
 export function formatTimeOfDay(date: Date): string {
-  return timeFormat.format(date).replace(/\s/g, ' ');
+  return formatDate(date, { hour: '2-digit', minute: '2-digit' }).replace(/\s/g, ' ');
 }
 
-const amountFormat = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+const CENT_DECIMALS = 2;
+const COIN_DECIMALS = 8;
+const centFormat = createAmountFormat(CENT_DECIMALS);
+const coinFormat = createAmountFormat(COIN_DECIMALS);
 const dollarCurrencies = ['USD', 'USDT', 'USDC'];
 
 export function formatHistoryMoney(amount: number | null | undefined, currency?: string | null): string {
   if (amount === null || amount === undefined) return NOTHING;
   const sign = amount < 0 ? '-' : '';
-  const text = amountFormat.format(Math.abs(amount));
-  if (!currency) return `${sign}${text}`;
-  const code = currency.toUpperCase();
-  return dollarCurrencies.includes(code) ? `${sign}$${text}` : `${sign}${text} ${code}`;
+  const code = currency?.toUpperCase() ?? '';
+  const isInCents = !code || dollarCurrencies.includes(code);
+  // A hundredth of a coin may be worth more than the whole hand.
+  const format = isInCents && getWrittenDecimals(amount, CENT_DECIMALS) === CENT_DECIMALS ? centFormat : coinFormat;
+  const text = format.format(Math.abs(amount));
+  if (!code) return `${sign}${text}`;
+  return isInCents ? `${sign}$${text}` : `${sign}${text} ${code}`;
+}
+
+function createAmountFormat(maximumFractionDigits: number): Intl.NumberFormat {
+  return new Intl.NumberFormat('en-US', { minimumFractionDigits: CENT_DECIMALS, maximumFractionDigits });
 }
 
 /** As above, and a gain says so. */
@@ -91,20 +102,24 @@ export function historyGameTypeTone(gameType: string | null): GameTypeTone {
 export type TournamentStatusTone = 'green' | 'grey' | 'teal' | 'muted';
 
 interface TournamentStatusStyle {
-  label: string;
+  textKey: string;
   tone: TournamentStatusTone;
 }
 
-const cancelled: TournamentStatusStyle = { label: 'Cancelled', tone: 'grey' };
+const cancelled: TournamentStatusStyle = { textKey: 'Tournament:status.cancelled', tone: 'grey' };
 const tournamentStatusStyles = {
-  COMPLETED: { label: 'Completed', tone: 'green' },
+  COMPLETED: { textKey: 'Tournament:status.completed', tone: 'green' },
   CANCELLED: cancelled,
   CANCELED: cancelled,
-  RUNNING: { label: 'Running', tone: 'teal' },
+  RUNNING: { textKey: 'Tournament:status.running', tone: 'teal' },
 } as const;
 
-export function tournamentStatusStyle(status: string | null): TournamentStatusStyle {
-  return findByName(tournamentStatusStyles, status?.toUpperCase()) ?? { label: status ?? NOTHING, tone: 'muted' };
+export function tournamentStatusStyle(
+  status: string | null,
+  t: TextLookUp,
+): { label: string; tone: TournamentStatusTone } {
+  const known = findByName(tournamentStatusStyles, status?.toUpperCase());
+  return known ? { label: t(known.textKey), tone: known.tone } : { label: status ?? NOTHING, tone: 'muted' };
 }
 
 export function isCancelledTournament({ status }: { status: string | null }): boolean {
@@ -116,26 +131,44 @@ export function isCompletedTournament({ status }: { status: string | null }): bo
 }
 
 const historyRoundLabels = {
-  preFlop: 'Preflop',
-  flop: 'Flop',
-  turn: 'Turn',
-  river: 'River',
-  dealing: 'Preflop',
-  showdown: 'Showdown',
-  ante: 'Ante',
-  rake: 'Rake',
-  prize: 'Prize',
-  refund: 'Refund',
+  preFlop: 'History:rounds.preFlop',
+  flop: 'History:rounds.flop',
+  turn: 'History:rounds.turn',
+  river: 'History:rounds.river',
+  dealing: 'History:rounds.preFlop',
+  showdown: 'History:hand.showdown',
+  ante: 'GameRoom:gameInfo.labels.ante',
+  rake: 'History:rounds.rake',
+  prize: 'Tournament:info.prize',
+  refund: 'History:rounds.refund',
 };
 
-export function historyRoundLabel(roundName: string | null): string {
-  if (!roundName) return 'Unknown Round';
-  return findByName(historyRoundLabels, roundName) ?? roundName.replaceAll('_', ' ').toUpperCase();
+export function historyRoundLabel(roundName: string | null, t: TextLookUp): string {
+  if (!roundName) return t('History:rounds.unknown');
+  const textKey = findByName(historyRoundLabels, roundName);
+  return textKey ? t(textKey) : roundName.replaceAll('_', ' ').toUpperCase();
 }
 
-/** "all_in" reads "All In". */
-export function historyActionLabel(action: string | null): string {
+const historyActionLabels = {
+  fold: 'TurnActionControls:actions.fold',
+  check: 'TurnActionControls:actions.check',
+  call: 'TurnActionControls:actions.call',
+  bet: 'TurnActionControls:actions.bet',
+  raise: 'TurnActionControls:actions.raise',
+  all_in: 'History:actions.all_in',
+  ante: 'GameRoom:gameInfo.labels.ante',
+  small_blind: 'History:actions.small_blind',
+  big_blind: 'History:actions.big_blind',
+  post: 'History:actions.post',
+  show: 'History:actions.show',
+  muck: 'History:actions.muck',
+};
+
+/** One that the client doesn't know speaks for itself: "run_it_twice" reads "Run It Twice". */
+export function historyActionLabel(action: string | null, t: TextLookUp): string {
   if (!action) return NOTHING;
+  const textKey = findByName(historyActionLabels, action);
+  if (textKey) return t(textKey);
   return action
     .replaceAll('_', ' ')
     .toLowerCase()
@@ -149,7 +182,10 @@ export function currencyOptionKey({ currency, currencyType }: CashCurrencyOption
 }
 
 /** "USDT (CRYPTO) • Base USD" */
-export function currencyOptionLabel({ baseCurrency, currency, currencyType }: CashCurrencyOption): string {
-  const base = baseCurrency ? ` • Base ${baseCurrency}` : '';
+export function currencyOptionLabel(
+  { baseCurrency, currency, currencyType }: CashCurrencyOption,
+  t: TextLookUp,
+): string {
+  const base = baseCurrency ? ` • ${t('History:filters.baseCurrency', { currency: baseCurrency })}` : '';
   return `${currency} (${currencyType.toUpperCase()})${base}`;
 }

@@ -1,5 +1,6 @@
 import Copy from 'lucide-react/icons/copy';
 import { useEffect, useState, type MouseEvent } from 'react';
+import { useTexts } from '../../../i18n';
 import { IconButton } from '../../../ui/IconButton';
 import { copyTextToClipboard } from '../../../ui/copyTextToClipboard';
 import styles from './CopyIdButton.module.css';
@@ -9,13 +10,14 @@ const COPY_FEEDBACK_MS = 1200;
 interface CopyIdButtonProps {
   id: string | null;
   /** What it is the id of. */
-  label: string;
+  kind: 'game' | 'tournament';
   /** False within a list of which Tab reaches the current row only. */
   isTabStop?: boolean;
 }
 
 /** Its tooltip needs a `TooltipArea` around it. In a row that opens on a click it only copies. */
-export function CopyIdButton({ id, isTabStop = true, label }: CopyIdButtonProps) {
+export function CopyIdButton({ id, isTabStop = true, kind }: CopyIdButtonProps) {
+  const t = useTexts('History');
   const [outcome, setOutcome] = useState<{ isCopied: boolean } | null>(null);
   useEffect(() => {
     if (!outcome) return undefined;
@@ -28,10 +30,11 @@ export function CopyIdButton({ id, isTabStop = true, label }: CopyIdButtonProps)
     if (id) setOutcome({ isCopied: await copyTextToClipboard(id) });
   };
 
+  const shownId = id ?? t('History:copy.missing');
   return (
-    <span data-tooltip={`${describeOutcome(outcome)}: ${id ?? 'missing'}`}>
+    <span data-tooltip={t(describeOutcome(outcome), { id: shownId })}>
       <IconButton
-        label={`Copy ${label} ID: ${id ?? 'missing'}`}
+        label={t(`History:copy.${kind}`, { id: shownId })}
         size="small"
         disabled={!id}
         tabIndex={isTabStop ? undefined : -1}
@@ -46,6 +49,6 @@ export function CopyIdButton({ id, isTabStop = true, label }: CopyIdButtonProps)
 }
 
 function describeOutcome(outcome: { isCopied: boolean } | null): string {
-  if (!outcome) return 'Copy Id';
-  return outcome.isCopied ? 'Copied Id' : 'Copy failed';
+  if (!outcome) return 'History:copy.hint';
+  return outcome.isCopied ? 'History:copy.copied' : 'History:copy.failed';
 }

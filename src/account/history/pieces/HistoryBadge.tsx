@@ -1,3 +1,4 @@
+import { useTexts } from '../../../i18n';
 import {
   historyGameTypeLabel,
   historyGameTypeTone,
@@ -20,5 +21,6 @@ export function GameTypeBadge({ gameType }: { gameType: string | null }) {
 }
 
 export function TournamentStatusBadge({ status }: { status: string | null }) {
-  return <HistoryBadge {...tournamentStatusStyle(status)} />;
+  const t = useTexts('Tournament');
+  return <HistoryBadge {...tournamentStatusStyle(status, t)} />;
 }

@@ -1,5 +1,6 @@
 import { normalizeCardCode } from '../../../protocol/cards';
 import { PlayingCard } from '../../../cards/PlayingCard';
+import { useTexts } from '../../../i18n';
 import { NOTHING } from '../data/historyFormat';
 import styles from './HistoryCardRow.module.css';
 
@@ -26,8 +27,9 @@ export function HistoryCardRow({ cards, hole, label }: HistoryCardRowProps) {
 
 /** The cards of somebody who didn't show them. */
 export function HistoryCardBacks() {
+  const t = useTexts('History');
   return (
-    <span className={styles.cards} role="img" aria-label="Not shown">
+    <span className={styles.cards} role="img" aria-label={t('History:hand.notShown')}>
       <HistoryCardBack />
       <HistoryCardBack />
     </span>

@@ -1,5 +1,6 @@
 import ArrowLeft from 'lucide-react/icons/arrow-left';
 import type { ReactNode } from 'react';
+import { useTexts } from '../../../i18n';
 import { IconButton } from '../../../ui/IconButton';
 import styles from './HistoryDetailsHeader.module.css';
 
@@ -11,9 +12,10 @@ interface HistoryDetailsHeaderProps {
 }
 
 export function HistoryDetailsHeader({ onBack, rightContent, subtitle, title }: HistoryDetailsHeaderProps) {
+  const t = useTexts('History');
   return (
     <div className={styles.header}>
-      <IconButton label="Back to the list" variant="filled" autoFocus data-way-back onClick={onBack}>
+      <IconButton label={t('History:backToList')} variant="filled" autoFocus data-way-back onClick={onBack}>
         <ArrowLeft />
       </IconButton>
       <div className={styles.texts}>

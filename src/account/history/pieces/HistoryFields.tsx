@@ -1,5 +1,6 @@
 import Info from 'lucide-react/icons/info';
 import type { ReactNode, WheelEvent } from 'react';
+import { useTexts } from '../../../i18n';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { Select, type SelectOption } from '../../../ui/Select';
 import { TextField } from '../../../ui/TextField';
@@ -35,16 +36,17 @@ interface HistoryTimeFieldsProps {
 
 /** Between which two moments something has begun. */
 export function HistoryTimeFields({ from, onChange, to }: HistoryTimeFieldsProps) {
+  const t = useTexts('History');
   return (
     <>
       <HistoryTextField
-        label="Start Time From"
+        label={t('History:filters.from')}
         type="datetime-local"
         value={from}
         onChange={(startTimeFrom) => onChange({ startTimeFrom })}
       />
       <HistoryTextField
-        label="Start Time To"
+        label={t('History:filters.to')}
         type="datetime-local"
         value={to}
         onChange={(startTimeTo) => onChange({ startTimeTo })}
@@ -68,9 +70,9 @@ interface HistoryRange<Name extends string> {
   /** Under which the form keeps its two ends. */
   min: Name;
   max: Name;
-  label: string;
+  textKey: string;
   /** What the figures mean. */
-  info?: string;
+  infoKey?: string;
   isWholeNumber?: boolean;
 }
 
@@ -85,7 +87,7 @@ export function HistoryRangeFields<Name extends string>({ form, onChange, ranges
   return ranges.map(({ max, min, ...field }) => (
     <HistoryRangeField
       {...field}
-      key={field.label}
+      key={field.textKey}
       minValue={form[min]}
       maxValue={form[max]}
       onMinChange={(text) => changeEnd(min, text)}
@@ -94,7 +96,7 @@ export function HistoryRangeFields<Name extends string>({ form, onChange, ranges
   ));
 }
 
-interface HistoryRangeFieldProps extends Pick<HistoryRange<string>, 'info' | 'isWholeNumber' | 'label'> {
+interface HistoryRangeFieldProps extends Pick<HistoryRange<string>, 'infoKey' | 'isWholeNumber' | 'textKey'> {
   minValue: string;
   maxValue: string;
   onMinChange: (text: string) => void;
@@ -102,14 +104,18 @@ interface HistoryRangeFieldProps extends Pick<HistoryRange<string>, 'info' | 'is
 }
 
 function HistoryRangeField({
-  info,
+  infoKey,
   isWholeNumber = false,
-  label,
   maxValue,
   minValue,
   onMaxChange,
   onMinChange,
+  textKey,
 }: HistoryRangeFieldProps) {
+  const t = useTexts('History', 'BuyInModal');
+  const label = t(textKey);
+  const info = infoKey && t(infoKey);
+  const [min, max] = [t('BuyInModal:min'), t('BuyInModal:max')];
   const number = {
     type: 'number',
     size: 'small',
@@ -131,15 +137,15 @@ function HistoryRangeField({
       </legend>
       <TextField
         {...number}
-        label={`${label}: Min`}
-        placeholder="Min"
+        label={`${label}: ${min}`}
+        placeholder={min}
         value={minValue}
         onChange={(event) => onMinChange(event.target.value)}
       />
       <TextField
         {...number}
-        label={`${label}: Max`}
-        placeholder="Max"
+        label={`${label}: ${max}`}
+        placeholder={max}
         value={maxValue}
         onChange={(event) => onMaxChange(event.target.value)}
       />

@@ -1,6 +1,7 @@
 import ChevronDown from 'lucide-react/icons/chevron-down';
 import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
 import { useId, useRef, type FormEvent, type ReactNode } from 'react';
+import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
 import styles from './HistoryFilterPanel.module.css';
 
@@ -17,6 +18,7 @@ interface HistoryFilterPanelProps {
 }
 
 export function HistoryFilterPanel({ children, onApply, onReset, onToggle, open }: HistoryFilterPanelProps) {
+  const t = useTexts('History');
   const bodyId = useId();
   const toggle = useRef<HTMLButtonElement>(null);
   const submit = (event: FormEvent): void => {
@@ -39,17 +41,17 @@ export function HistoryFilterPanel({ children, onApply, onReset, onToggle, open 
           onClick={onToggle}
         >
           <SlidersHorizontal aria-hidden />
-          Filters
+          {t('History:filters.title')}
           <ChevronDown aria-hidden className={styles.arrow} />
         </button>
         {open && (
           <div className={styles.actions}>
             {/* The browser empties fields whose text is no number yet, of which nobody else knows. */}
             <Button size="small" variant="quiet" type="reset" onClick={onReset}>
-              Reset
+              {t('History:filters.reset')}
             </Button>
             <Button size="small" variant="primary" type="submit">
-              Apply
+              {t('History:filters.apply')}
             </Button>
           </div>
         )}

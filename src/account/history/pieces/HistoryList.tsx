@@ -1,5 +1,6 @@
 import type { UseInfiniteQueryResult } from '@tanstack/react-query';
 import { useEffect, useMemo, useRef, type ReactNode } from 'react';
+import { useTexts, type TextLookUp } from '../../../i18n';
 import { classNames } from '../../../ui/classNames';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { VirtualGrid, type GridColumn } from '../../../ui/VirtualGrid';
@@ -25,7 +26,7 @@ export interface HistoryListColumn<Row, SortColumn extends string> extends Pick<
   'render' | 'share' | 'minWidth' | 'align'
 > {
   id: SortColumn | 'id';
-  label: string;
+  textKey: string;
   desktopOnly?: boolean;
 }
 
@@ -63,8 +64,9 @@ export function HistoryList<Row extends HistoryRow, SortColumn extends string>({
   rows,
   sort,
 }: HistoryListProps<Row, SortColumn>) {
+  const t = useTexts('History', 'Tournament', 'GameRoom');
   const scroller = useRef<HTMLDivElement>(null);
-  const gridColumns = useMemo(() => toGridColumns(columns, sort, onSort), [columns, sort, onSort]);
+  const gridColumns = useMemo(() => toGridColumns(columns, sort, onSort, t), [columns, sort, onSort, t]);
 
   const fetchMore = (): void => {
     const { current: area } = scroller;
@@ -117,17 +119,18 @@ function toGridColumns<Row, SortColumn extends string>(
   columns: readonly HistoryListColumn<Row, SortColumn>[],
   sort: HistorySort<SortColumn>,
   onSort: (column: SortColumn) => void,
+  t: TextLookUp,
 ): GridColumn<Row>[] {
   const shown = columns.filter(({ desktopOnly }) => !(desktopOnly && isMobileLayout));
-  return shown.map(({ id, label, ...column }) => ({
+  return shown.map(({ id, textKey, ...column }) => ({
     ...column,
     id,
     title:
       id === 'id' ? (
-        <HistoryColumnLabel label={label} />
+        <HistoryColumnLabel label={t(textKey)} />
       ) : (
         <HistorySortHeader
-          label={label}
+          label={t(textKey)}
           active={sort.column === id}
           direction={sort.direction}
           onClick={() => onSort(id as SortColumn)}

@@ -1,20 +1,19 @@
+import { useTexts } from '../../../i18n';
 import styles from './HistoryMonthHeader.module.css';
 
 interface HistoryMonthHeaderProps {
   label: string;
+  /** Of the month's tournaments. */
   count: number;
-  /** In the singular. */
-  unit: string;
 }
 
-export function HistoryMonthHeader({ count, label, unit }: HistoryMonthHeaderProps) {
+export function HistoryMonthHeader({ count, label }: HistoryMonthHeaderProps) {
+  const t = useTexts('History');
   return (
     <div className={styles.month}>
       <span className={styles.label}>{label}</span>
       <span className={styles.line} />
-      <span>
-        {count} {count === 1 ? unit : `${unit}s`}
-      </span>
+      <span>{t('History:tournamentCount', { count })}</span>
     </div>
   );
 }

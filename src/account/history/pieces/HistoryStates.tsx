@@ -25,10 +25,10 @@ export function HistoryLoadingState() {
 
 /** Over the end of a list: its next page is on its way, or what the player has opened there. */
 export function HistoryLoadingMore({ isOpening }: { isOpening: boolean }) {
-  const t = useTexts('common');
+  const t = useTexts('common', 'History');
   return (
     <p className={styles.more} role="status">
-      {isOpening ? t('common:actions.loading') : 'Loading more...'}
+      {t(isOpening ? 'common:actions.loading' : 'History:loadingMore')}
     </p>
   );
 }

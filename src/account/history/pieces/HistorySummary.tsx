@@ -14,15 +14,16 @@ export function HistoryStat({ label, value }: { label: string; value: ReactNode 
 interface HistoryIdLineProps {
   label: string;
   id: string | null;
-  copyLabel: string;
+  /** What it is the id of. */
+  kind: 'game' | 'tournament';
 }
 
-export function HistoryIdLine({ copyLabel, id, label }: HistoryIdLineProps) {
+export function HistoryIdLine({ id, kind, label }: HistoryIdLineProps) {
   return (
     <span className={styles.idLine}>
       <span className={styles.label}>{label}</span>
       <span className={styles.id}>{id}</span>
-      <CopyIdButton id={id} label={copyLabel} />
+      <CopyIdButton id={id} kind={kind} />
     </span>
   );
 }

@@ -1,3 +1,5 @@
+import { useTexts } from '../../../i18n';
+import { withLabels } from '../../../i18n/withLabels';
 import type { TournamentHistoryFilterForm, TournamentResultChoice, TriState } from '../data/tournamentHistoryFilters';
 import {
   HistoryChoiceField,
@@ -7,31 +9,31 @@ import {
   HistoryTimeFields,
 } from '../pieces/HistoryFields';
 
-const results: { value: TournamentResultChoice; label: string }[] = [
-  { value: 'ALL', label: 'All results' },
-  { value: 'CASHED', label: 'Cashed' },
-  { value: 'UNCASHED', label: 'Uncashed' },
-  { value: 'CANCELLED', label: 'Cancelled' },
+const results: { value: TournamentResultChoice; textKey: string }[] = [
+  { value: 'ALL', textKey: 'History:filters.allResults' },
+  { value: 'CASHED', textKey: 'History:filters.cashed' },
+  { value: 'UNCASHED', textKey: 'History:filters.uncashed' },
+  { value: 'CANCELLED', textKey: 'Tournament:status.cancelled' },
 ];
 
-const yesOrNo: { value: TriState; label: string }[] = [
-  { value: 'ANY', label: 'Any' },
-  { value: 'TRUE', label: 'Yes' },
-  { value: 'FALSE', label: 'No' },
+const yesOrNo: { value: TriState; textKey: string }[] = [
+  { value: 'ANY', textKey: 'History:filters.any' },
+  { value: 'TRUE', textKey: 'History:filters.yes' },
+  { value: 'FALSE', textKey: 'History:filters.no' },
 ];
 
 const switches = [
-  { name: 'isSatellite', label: 'Satellite' },
-  { name: 'rebuyEnabled', label: 'Rebuy Enabled' },
-  { name: 'addonEnabled', label: 'Addon Enabled' },
+  { name: 'isSatellite', textKey: 'History:filters.satellite' },
+  { name: 'rebuyEnabled', textKey: 'History:filters.rebuy' },
+  { name: 'addonEnabled', textKey: 'History:filters.addon' },
 ] as const;
 
 const ranges = [
-  { min: 'minBuyIn', max: 'maxBuyIn', label: 'Buy-in' },
-  { min: 'minEntryFee', max: 'maxEntryFee', label: 'Entry Fee' },
-  { min: 'minGuaranteedPrizePool', max: 'maxGuaranteedPrizePool', label: 'Guaranteed Prize Pool' },
-  { min: 'minRegisteredPlayers', max: 'maxRegisteredPlayers', label: 'Registered Players', isWholeNumber: true },
-  { min: 'minMaxPlayers', max: 'maxMaxPlayers', label: 'Max Players', isWholeNumber: true },
+  { min: 'minBuyIn', max: 'maxBuyIn', textKey: 'History:columns.buyIn' },
+  { min: 'minEntryFee', max: 'maxEntryFee', textKey: 'History:result.entryFee' },
+  { min: 'minGuaranteedPrizePool', max: 'maxGuaranteedPrizePool', textKey: 'History:filters.guaranteed' },
+  { min: 'minRegisteredPlayers', max: 'maxRegisteredPlayers', textKey: 'History:filters.registered', isWholeNumber: true },
+  { min: 'minMaxPlayers', max: 'maxMaxPlayers', textKey: 'History:filters.maxPlayers', isWholeNumber: true },
 ] as const;
 
 interface TournamentHistoryFiltersProps {
@@ -40,25 +42,26 @@ interface TournamentHistoryFiltersProps {
 }
 
 export function TournamentHistoryFilters({ form, onChange }: TournamentHistoryFiltersProps) {
+  const t = useTexts('History', 'Tournament');
   return (
     <HistoryFilterGrid>
       <HistoryTextField
-        label="Tournament Name"
-        placeholder="Search by name"
+        label={t('History:filters.tournamentName')}
+        placeholder={t('History:filters.searchName')}
         value={form.nameContains}
         onChange={(nameContains) => onChange({ nameContains })}
       />
       <HistoryChoiceField
-        label="Result"
-        options={results}
+        label={t('History:filters.result')}
+        options={withLabels(results, t)}
         value={form.result}
         onChange={(result) => onChange({ result })}
       />
-      {switches.map(({ label, name }) => (
+      {switches.map(({ name, textKey }) => (
         <HistoryChoiceField
           key={name}
-          label={label}
-          options={yesOrNo}
+          label={t(textKey)}
+          options={withLabels(yesOrNo, t)}
           value={form[name]}
           onChange={(choice) => onChange({ [name]: choice })}
         />

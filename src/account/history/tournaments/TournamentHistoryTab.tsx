@@ -1,5 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useMemo, useState } from 'react';
+import { useTexts } from '../../../i18n';
+import { withLabels } from '../../../i18n/withLabels';
 import { isTournamentAccessDenied } from '../../../tournaments/access/accessDenial';
 import { useTournamentAccess } from '../../../tournaments/access/useTournamentAccess';
 import { tournamentHistoryQuery } from '../data/historyQueries';
@@ -30,15 +32,16 @@ import { TournamentResultDetails } from './TournamentResultDetails';
 import { toTournamentRows, type TournamentRow } from './tournamentRows';
 import { useTournamentOpening } from './useTournamentOpening';
 
-const statuses: { value: TournamentStatusChoice; label: string }[] = [
-  { value: 'all', label: 'All' },
-  { value: 'completed', label: 'Completed' },
-  { value: 'running', label: 'Running' },
-  { value: 'cancelled', label: 'Cancelled' },
+const statuses: { value: TournamentStatusChoice; textKey: string }[] = [
+  { value: 'all', textKey: 'Tournament:filter.all' },
+  { value: 'completed', textKey: 'Tournament:status.completed' },
+  { value: 'running', textKey: 'Tournament:status.running' },
+  { value: 'cancelled', textKey: 'Tournament:status.cancelled' },
 ];
 
 /** The player's tournaments, and how one of them has ended. */
 export function TournamentHistoryTab({ userId }: { userId: string }) {
+  const t = useTexts('History', 'Tournament');
   const [form, setForm] = useState(tournamentHistoryFilterDefaults);
   const [filters, setFilters] = useState(() => toTournamentHistoryFilters(tournamentHistoryFilterDefaults));
   const [isPanelOpen, setPanelOpen] = useState(false);
@@ -53,8 +56,8 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
   const rows = useMemo(() => {
     const items = pages.data?.pages.flatMap((page) => page.items) ?? [];
     const shown = items.map((item) => redactTournamentHistoryItem(item, access?.getKnownAccess(item.tournamentGameId ?? '')));
-    return toTournamentRows(shown, sort.column === 'date');
-  }, [pages.data, access, sort.column]);
+    return toTournamentRows(shown, sort.column === 'date', t);
+  }, [pages.data, access, sort.column, t]);
   const sortBy = useCallback((column: TournamentHistoryColumn) => {
     setWasInList(true);
     setSort((last) => toggleHistorySort(last, column));
@@ -82,8 +85,8 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
     <>
       <HistoryControls>
         <HistoryFilterChips
-          label="Status"
-          choices={statuses}
+          label={t('Tournament:info.status')}
+          choices={withLabels(statuses, t)}
           value={form.status}
           onChange={(status) => apply({ ...form, status })}
         />
@@ -99,7 +102,7 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
       <HistoryList
         // Another list begins at its top.
         key={JSON.stringify(query.queryKey)}
-        label="Tournaments"
+        label={t('Tournament:schedule.title')}
         columns={tournamentColumns}
         rows={rows}
         renderWhole={renderMonth}
@@ -111,11 +114,11 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
         }}
         isOpening={opening.isFetching}
         isReturn={wasInList}
-        emptyText="No tournament history yet. Enter a tournament to see your results here!"
+        emptyText={t('History:noTournaments')}
         pages={pages}
       />
     </>
   );
 }
 
-const renderMonth = ({ month }: TournamentRow) => month && <HistoryMonthHeader {...month} unit="tournament" />;
+const renderMonth = ({ month }: TournamentRow) => month && <HistoryMonthHeader {...month} />;

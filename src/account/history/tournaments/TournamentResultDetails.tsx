@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useTexts } from '../../../i18n';
 import {
   formatHistoryDateTime,
   formatHistoryMoney,
@@ -17,7 +18,7 @@ import { HistoryTable, HistoryTableCell, HistoryTableRow } from '../pieces/Histo
 import styles from './TournamentResultDetails.module.css';
 
 const RANKING_WIDTHS = '56px minmax(0, 1fr) minmax(80px, auto)';
-const rankingColumns = ['Rank', 'Player', 'Prize'];
+const rankingColumns = ['History:result.rank', 'Tournament:players.player', 'History:columns.prize'];
 
 interface TournamentResultDetailsProps {
   userId: string;
@@ -27,11 +28,12 @@ interface TournamentResultDetailsProps {
 }
 
 export function TournamentResultDetails({ onBack, tournament, userId }: TournamentResultDetailsProps) {
+  const t = useTexts('History', 'Tournament', 'GameRoom');
   const { gameType, name, startTime, status, tournamentGameId, user } = tournament;
   const isCancelled = isCancelledTournament(tournament);
   return (
     <HistoryDetails
-      title={name ?? 'Tournament'}
+      title={name ?? t('Notifications:tournament.defaultName')}
       subtitle={formatHistoryDateTime(startTime)}
       rightContent={
         <>
@@ -44,10 +46,10 @@ export function TournamentResultDetails({ onBack, tournament, userId }: Tourname
       <TournamentSummary tournament={tournament} />
       <OwnResult tournament={tournament} isCancelled={isCancelled} />
       {user?.eliminatedAt && !isCancelled && (
-        <p className={styles.note}>Eliminated {formatHistoryDateTime(user.eliminatedAt)}</p>
+        <p className={styles.note}>{t('History:result.eliminated', { time: formatHistoryDateTime(user.eliminatedAt) })}</p>
       )}
       <ExtraChips rebuys={user?.rebuyCount ?? 0} addons={user?.addonCount ?? 0} />
-      <HistorySection title="Leaderboard">
+      <HistorySection title={t('History:result.leaderboard')}>
         <Leaderboard tournamentGameId={tournamentGameId ?? ''} userId={userId} />
       </HistorySection>
     </HistoryDetails>
@@ -55,16 +57,17 @@ export function TournamentResultDetails({ onBack, tournament, userId }: Tourname
 }
 
 function TournamentSummary({ tournament }: { tournament: TournamentHistoryItem }) {
+  const t = useTexts('History', 'Tournament', 'GameRoom');
   const { buyIn, entryFee, prizePool, totalHandCount, totalPlayers, tournamentGameId } = tournament;
   return (
     <HistorySection>
-      <HistoryIdLine label="Tournament ID" id={tournamentGameId} copyLabel="tournament" />
+      <HistoryIdLine label={t('History:result.tournamentId')} id={tournamentGameId} kind="tournament" />
       <div className={styles.facts}>
-        <HistoryStat label="Buy-in" value={formatHistoryMoney(buyIn)} />
-        {entryFee !== null && entryFee > 0 && <HistoryStat label="Entry Fee" value={formatHistoryMoney(entryFee)} />}
-        {typeof prizePool === 'number' && <HistoryStat label="Prize Pool" value={formatHistoryMoney(prizePool)} />}
-        {typeof totalPlayers === 'number' && <HistoryStat label="Players" value={totalPlayers} />}
-        {typeof totalHandCount === 'number' && <HistoryStat label="Hands" value={totalHandCount} />}
+        <HistoryStat label={t('History:columns.buyIn')} value={formatHistoryMoney(buyIn)} />
+        {entryFee !== null && entryFee > 0 && <HistoryStat label={t('History:result.entryFee')} value={formatHistoryMoney(entryFee)} />}
+        {typeof prizePool === 'number' && <HistoryStat label={t('GameRoom:tournamentExtraInfo.stats.prizePool')} value={formatHistoryMoney(prizePool)} />}
+        {typeof totalPlayers === 'number' && <HistoryStat label={t('Tournament:info.players')} value={totalPlayers} />}
+        {typeof totalHandCount === 'number' && <HistoryStat label={t('History:result.hands')} value={totalHandCount} />}
       </div>
     </HistorySection>
   );
@@ -76,17 +79,18 @@ interface OwnResultProps {
 }
 
 function OwnResult({ isCancelled, tournament: { totalPlayers, user } }: OwnResultProps) {
+  const t = useTexts('History', 'Tournament', 'GameRoom');
   const position = isCancelled ? null : (user?.position ?? null);
   const prize = isCancelled ? null : (user?.prize ?? null);
   return (
-    <HistorySection title="Your Result" isWin={isGain(prize)}>
-      <HistoryTable label="Your Result" columns={rankingColumns} widths={RANKING_WIDTHS}>
+    <HistorySection title={t('History:result.own')} isWin={isGain(prize)}>
+      <HistoryTable label={t('History:result.own')} columns={rankingColumns.map((textKey) => t(textKey))} widths={RANKING_WIDTHS}>
         <HistoryTableRow>
           <HistoryTableCell>{describeRank(position)}</HistoryTableCell>
           <HistoryTableCell>
             {user?.username ?? NOTHING}
             {position !== null && typeof totalPlayers === 'number' && (
-              <span className={styles.field}>out of {totalPlayers} players</span>
+              <span className={styles.field}>{t('History:result.field', { count: totalPlayers })}</span>
             )}
           </HistoryTableCell>
           <HistoryTableCell>
@@ -99,31 +103,33 @@ function OwnResult({ isCancelled, tournament: { totalPlayers, user } }: OwnResul
 }
 
 function ExtraChips({ addons, rebuys }: { addons: number; rebuys: number }) {
+  const t = useTexts('Tournament');
   if (rebuys <= 0 && addons <= 0) return null;
   return (
     <HistorySection>
       <div className={styles.facts}>
-        {rebuys > 0 && <HistoryStat label="Rebuys" value={rebuys} />}
-        {addons > 0 && <HistoryStat label="Add-ons" value={addons} />}
+        {rebuys > 0 && <HistoryStat label={t('Tournament:info.rebuys')} value={rebuys} />}
+        {addons > 0 && <HistoryStat label={t('Tournament:info.addons')} value={addons} />}
       </div>
     </HistorySection>
   );
 }
 
 function Leaderboard({ tournamentGameId, userId }: { tournamentGameId: string; userId: string }) {
+  const t = useTexts('History', 'Tournament', 'GameRoom');
   const { data: entries = [], isError, isPending } = useQuery(tournamentLeaderboardQuery(tournamentGameId));
-  if (isPending) return <p className={styles.note}>Loading leaderboard...</p>;
-  if (isError) return <p className={styles.note}>Leaderboard not available.</p>;
-  if (entries.length === 0) return <p className={styles.note}>Leaderboard not available yet.</p>;
+  if (isPending) return <p className={styles.note}>{t('History:result.loading')}</p>;
+  if (isError) return <p className={styles.note}>{t('History:result.unavailable')}</p>;
+  if (entries.length === 0) return <p className={styles.note}>{t('History:result.notYet')}</p>;
   return (
-    <HistoryTable label="Leaderboard" columns={rankingColumns} widths={RANKING_WIDTHS}>
+    <HistoryTable label={t('History:result.leaderboard')} columns={rankingColumns.map((textKey) => t(textKey))} widths={RANKING_WIDTHS}>
       {entries.map(({ position, prize, userId: playerId, username }, index) => {
         const isOwn = playerId === userId;
-        const name = username ?? playerId ?? `Player ${index + 1}`;
+        const name = username ?? playerId ?? t('History:hand.player', { number: index + 1 });
         return (
           <HistoryTableRow key={index} isOwn={isOwn}>
             <HistoryTableCell>{describeRank(position)}</HistoryTableCell>
-            <HistoryTableCell>{isOwn ? `${name} (you)` : name}</HistoryTableCell>
+            <HistoryTableCell>{isOwn ? t('GameRoom:seat.you', { name }) : name}</HistoryTableCell>
             <HistoryTableCell>
               <Prize prize={prize} />
             </HistoryTableCell>

@@ -1,3 +1,4 @@
+import { useTexts } from '../../../i18n';
 import { isTournamentAccessDenied } from '../../../tournaments/access/accessDenial';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { TournamentLockBadge } from '../../../tournaments/access/TournamentLockBadge';
@@ -21,52 +22,60 @@ import type { TournamentRow } from './tournamentRows';
 export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHistoryColumn>[] = [
   {
     id: 'id',
-    label: 'Id',
+    textKey: 'History:columns.id',
     align: 'center',
     share: 0,
     minWidth: isMobileLayout ? 34 : 46,
     render: ({ tournament }, isTabStop) =>
       isTournamentAccessDenied(tournament) ? (
-        <span role="img" aria-label="Tournament ID hidden until access is granted">
-          {NOTHING}
-        </span>
+        <HiddenId />
       ) : (
-        <CopyIdButton id={tournament.tournamentGameId} label="tournament" isTabStop={isTabStop} />
+        <CopyIdButton id={tournament.tournamentGameId} kind="tournament" isTabStop={isTabStop} />
       ),
   },
-  { id: 'name', label: 'Name', share: 3, minWidth: 70, render: ({ tournament }) => <Name tournament={tournament} /> },
+  { id: 'name', textKey: 'Tournament:columns.name', share: 3, minWidth: 70, render: ({ tournament }) => <Name tournament={tournament} /> },
   {
     id: 'status',
-    label: 'Status',
+    textKey: 'Tournament:info.status',
     share: 0,
     minWidth: isMobileLayout ? 86 : 96,
     render: ({ tournament }) => <TournamentStatusBadge status={tournament.status} />,
   },
-  { id: 'pos', label: 'Pos', minWidth: 80, desktopOnly: true, render: ({ tournament }) => describePlace(tournament) },
+  { id: 'pos', textKey: 'History:columns.place', minWidth: 80, desktopOnly: true, render: ({ tournament }) => describePlace(tournament) },
   {
     id: 'buyin',
-    label: 'Buy-in',
+    textKey: 'History:columns.buyIn',
     minWidth: 90,
     desktopOnly: true,
     render: ({ tournament }) => formatHistoryMoney(tournament.buyIn),
   },
   {
     id: 'date',
-    label: 'Date',
+    textKey: 'History:columns.date',
     minWidth: isMobileLayout ? 80 : 100,
     share: isMobileLayout ? 0 : 2,
     render: ({ tournament }) => <HistoryDate time={tournament.startTime} />,
   },
-  { id: 'prize', label: 'Prize', align: 'end', minWidth: 62, render: ({ tournament }) => <Prize tournament={tournament} /> },
+  { id: 'prize', textKey: 'History:columns.prize', align: 'end', minWidth: 62, render: ({ tournament }) => <Prize tournament={tournament} /> },
 ];
+
+function HiddenId() {
+  const t = useTexts('History');
+  return (
+    <span role="img" aria-label={t('History:copy.hidden')}>
+      {NOTHING}
+    </span>
+  );
+}
 
 interface CellProps {
   tournament: TournamentHistoryItem;
 }
 
 function Name({ tournament }: CellProps) {
+  const t = useTexts('Notifications');
   const { accessCode, accessRequired, hasPasswordAccess, isPasswordProtected, tournamentGameId } = tournament;
-  const name = tournament.name ?? 'Tournament';
+  const name = tournament.name ?? t('Notifications:tournament.defaultName');
   return (
     <>
       <span className={styles.name}>{name}</span>

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { readEnglishTexts } from '../../../i18n/testing/readEnglishTexts';
 import type { TournamentHistoryItem } from '../data/historyRecords';
 import { readTournament } from '../data/readHistory';
 import { redactTournamentHistoryItem } from '../data/tournamentHistoryAccess';
@@ -28,7 +29,7 @@ it('locks what is known to be denied, though the list calls it open', () => {
 it('puts a heading over each month, as long as the list is in the order of time', () => {
   const starts = [new Date(2026, 3, 2), new Date(2026, 2, 30), new Date(2026, 2, 1), null];
   const list = starts.map((start) => tournament({ startTime: start?.toISOString(), status: 'COMPLETED' }));
-  const describe = (byMonth: boolean) => toTournamentRows(list, byMonth).map(({ month }) => month ?? 'row');
+  const describe = (byMonth: boolean) => toTournamentRows(list, byMonth, readEnglishTexts('History')).map(({ month }) => month ?? 'row');
   expect(describe(true)).toEqual([
     { label: 'April 2026', count: 1 },
     'row',

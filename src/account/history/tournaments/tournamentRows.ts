@@ -1,3 +1,4 @@
+import type { TextLookUp } from '../../../i18n';
 import { formatHistoryMonth, isCompletedTournament, parseHistoryDate } from '../data/historyFormat';
 import type { TournamentHistoryItem } from '../data/historyRecords';
 import type { HistoryRow } from '../pieces/HistoryList';
@@ -14,12 +15,16 @@ export interface TournamentRow extends HistoryRow {
 }
 
 /** In the server's order; with a heading wherever another month begins, if they are in the order of time. */
-export function toTournamentRows(tournaments: readonly TournamentHistoryItem[], byMonth: boolean): TournamentRow[] {
+export function toTournamentRows(
+  tournaments: readonly TournamentHistoryItem[],
+  byMonth: boolean,
+  t: TextLookUp,
+): TournamentRow[] {
   const rows: TournamentRow[] = [];
   let lastMonth: string | null = null;
   let heading: MonthHeading = { label: '', count: 0 };
   for (const [index, tournament] of tournaments.entries()) {
-    const month = byMonth ? formatHistoryMonth(parseHistoryDate(tournament.startTime)) : null;
+    const month = byMonth ? formatHistoryMonth(parseHistoryDate(tournament.startTime), t) : null;
     if (month !== null && month !== lastMonth) {
       heading = { label: month, count: 0 };
       rows.push({ key: `month-${index}`, isShaded: false, canOpen: false, tournament, month: heading });

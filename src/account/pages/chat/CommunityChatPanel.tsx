@@ -1,5 +1,5 @@
 import { useReducer, useState, type CSSProperties } from 'react';
-import { getCurrentLanguage } from '../../../i18n';
+import { getCurrentLanguage, useTexts } from '../../../i18n';
 import { classNames } from '../../../ui/classNames';
 import { LoadingOverlay } from '../../../ui/LoadingOverlay';
 import { clampLength, toWebOrigin, type PageSize } from '../operatorPage';
@@ -34,8 +34,6 @@ export interface CommunityChatPanelProps {
   pokerLinkCatalog?: PokerLinkCatalog;
 }
 
-const LOADING = 'Loading community chat...';
-
 /** The operator's chat, in which the players of the room talk to each other. */
 export function CommunityChatPanel({ active = true, ...props }: CommunityChatPanelProps) {
   return active && <ActivePanel {...props} />;
@@ -56,12 +54,13 @@ interface ChatVisitProps {
 }
 
 function ChatVisit({ panel, race, startAnew }: ChatVisitProps) {
+  const t = useTexts('OperatorPages');
   const { className, input, style } = panel;
   const page = useOperatorPage({
     request: (signal) => createChatSession({ lang: getCurrentLanguage(), displayMode: 'embedded', ...input }, signal),
     getAddress: ({ chatUrl }) => chatUrl,
-    noAddressText: 'Community chat URL was not returned.',
-    lateText: 'Community chat is currently not available.',
+    noAddressText: t('OperatorPages:chat.noAddress'),
+    lateText: t('OperatorPages:chat.unavailable'),
     renew: startAnew,
   });
   const [size, setSize] = useState<PageSize>({});
@@ -81,7 +80,7 @@ function ChatVisit({ panel, race, startAnew }: ChatVisitProps) {
       data-framed={(page.address !== null && page.error === null) || undefined}
       aria-busy={page.isLoading || race.isLoading}
     >
-      {page.isLoading && <LoadingOverlay label={LOADING} />}
+      {page.isLoading && <LoadingOverlay label={t('OperatorPages:chat.loading')} />}
       {page.error !== null && <PageFailure message={page.error} onRetry={startAnew} />}
       <ChatPage panel={panel} page={page} openRace={race.load} onResize={resize} />
       {race.isOpen && (
@@ -105,6 +104,7 @@ interface ChatPageProps {
 }
 
 function ChatPage({ panel, page, openRace, onResize }: ChatPageProps) {
+  const t = useTexts('OperatorPages');
   const { address, error, isLoaded } = page;
   const { frame, receive, noteFrame } = useChatConversation({ panel, page, openRace, onResize });
   if (error !== null || !address) return null;
@@ -112,10 +112,10 @@ function ChatPage({ panel, page, openRace, onResize }: ChatPageProps) {
     <PageFrame
       frame={frame}
       address={address}
-      title={panel.title ?? 'Community chat'}
+      title={panel.title ?? t('OperatorPages:chat.title')}
       allow="microphone *; clipboard-read; clipboard-write; fullscreen"
       referrerPolicy="strict-origin-when-cross-origin"
-      coverLabel={!isLoaded && LOADING}
+      coverLabel={!isLoaded && t('OperatorPages:chat.loading')}
       accepts={(origin) => origin === toWebOrigin(address)}
       onMessage={receive}
       onLoad={noteFrame}

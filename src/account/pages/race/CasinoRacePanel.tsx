@@ -2,7 +2,6 @@ import Trophy from 'lucide-react/icons/trophy';
 import X from 'lucide-react/icons/x';
 import { useState, type ReactNode } from 'react';
 import { getCurrentLanguage, useTexts } from '../../../i18n';
-import { toList } from '../../../protocol/values';
 import { IconButton } from '../../../ui/IconButton';
 import { Spinner } from '../../../ui/Spinner';
 import { PageFailure } from '../PageFailure';
@@ -25,27 +24,28 @@ const dateFormat: Intl.DateTimeFormatOptions = { day: 'numeric', month: 'short',
 
 /** Who has earned the most points in the casino today. Covers the chat. */
 export function CasinoRacePanel({ race, loading, error, onClose, onRetry }: CasinoRacePanelProps) {
+  const t = useTexts('OperatorPages');
   const renderBody = (): ReactNode => {
     if (loading) {
       return (
         <div className={styles.loading} role="status">
           <Spinner />
-          Loading casino race...
+          {t('OperatorPages:race.loading')}
         </div>
       );
     }
     if (error) return <PageFailure message={error} onRetry={onRetry} />;
-    if (!race) return <PageFailure message="Casino race is currently not available." />;
+    if (!race) return <PageFailure message={t('OperatorPages:race.unavailable')} />;
     return <Standings race={race} />;
   };
   return (
-    <section className={styles.panel} aria-label="Daily Leaderboard">
+    <section className={styles.panel} aria-label={t('OperatorPages:race.title')}>
       <RaceHeader race={race} onClose={onClose} />
       <div className={styles.rules}>
         <p>
-          $1 wagered = 1 point <span>(Casino, Sports Bets, Velmora Games)</span>
+          {t('OperatorPages:race.casinoRule')} <span>{t('OperatorPages:race.casinoGames')}</span>
         </p>
-        <p>$1 Poker Rake = 1 point</p>
+        <p>{t('OperatorPages:race.pokerRule')}</p>
       </div>
       {renderBody()}
     </section>
@@ -53,18 +53,18 @@ export function CasinoRacePanel({ race, loading, error, onClose, onRetry }: Casi
 }
 
 function RaceHeader({ race, onClose }: Pick<CasinoRacePanelProps, 'race' | 'onClose'>) {
-  const t = useTexts();
+  const t = useTexts('common', 'OperatorPages');
   const [date] = useState(() => new Date().toLocaleDateString(getCurrentLanguage(), dateFormat));
   return (
     <header className={styles.header}>
       <Trophy aria-hidden />
       <div>
-        <h2>Daily Leaderboard</h2>
+        <h2>{t('OperatorPages:race.title')}</h2>
         <p className={styles.facts}>
           {race && (
             <>
               <span className={styles.status}>{(race.status || 'race').toUpperCase()}</span>
-              <span>{race.totalEntries ?? 0} players</span>
+              <span>{t('OperatorPages:race.players', { count: race.totalEntries })}</span>
             </>
           )}
           <span>{date}</span>
@@ -78,27 +78,29 @@ function RaceHeader({ race, onClose }: Pick<CasinoRacePanelProps, 'race' | 'onCl
 }
 
 function Standings({ race }: { race: CasinoRaceRecord }) {
-  const entries = toList<CasinoRaceEntry>(race.leaderboard).slice(0, MOST_ROWS);
+  const t = useTexts('OperatorPages');
+  const entries = race.leaderboard.slice(0, MOST_ROWS);
   return (
     <div className={styles.standings}>
-      <h3>Your position</h3>
+      <h3>{t('OperatorPages:race.position')}</h3>
       {race.currentUser ? (
         <OwnPosition entry={race.currentUser} />
       ) : (
-        <p className={styles.invitation}>Start playing casino games to earn points and win cash prizes.</p>
+        <p className={styles.invitation}>{t('OperatorPages:race.invitation')}</p>
       )}
-      <h3>Leaderboard</h3>
-      {entries.length > 0 ? <CasinoRaceLeaderboardList entries={entries} /> : <p>No players in this race yet.</p>}
+      <h3>{t('OperatorPages:race.leaderboard')}</h3>
+      {entries.length > 0 ? <CasinoRaceLeaderboardList entries={entries} /> : <p>{t('OperatorPages:race.empty')}</p>}
     </div>
   );
 }
 
 function OwnPosition({ entry }: { entry: CasinoRaceEntry }) {
+  const t = useTexts('OperatorPages');
   return (
     <div className={styles.own}>
       <RaceAvatar entry={entry} size={36} />
       <strong>#{entry.rank}</strong>
-      <span>{formatRacePoints(entry.amount)} pts</span>
+      <span>{t('OperatorPages:race.points', { points: formatRacePoints(entry.amount) })}</span>
       <span className={styles.prize}>{formatRacePrize(entry.prize)}</span>
     </div>
   );

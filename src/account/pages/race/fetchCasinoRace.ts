@@ -1,30 +1,38 @@
 import { pokerGraphqlRequest } from '../../../core/connection/pokerGraphqlRequest';
+import {
+  isRecord,
+  toAmount,
+  toFiniteNumber,
+  toList,
+  toNonNegativeNumber,
+  toRecord,
+  toText,
+  type JsonRecord,
+} from '../../../protocol/values';
 
 /** The daily contest of the casino, in which wagers earn points. */
 export interface CasinoRaceRecord {
-  status?: string | null;
-  totalEntries?: number | null;
+  status: string | null;
+  totalEntries: number;
   /** None without a standing. */
-  currentUser?: CasinoRaceEntry | null;
-  leaderboard?: CasinoRaceEntry[] | null;
+  currentUser: CasinoRaceEntry | null;
+  leaderboard: CasinoRaceEntry[];
 }
 
 export interface CasinoRaceEntry {
   rank: number;
-  userId?: string | null;
-  username?: string | null;
-  avatarUrl?: string | null;
+  userId: string | null;
+  username: string | null;
+  avatarUrl: string | null;
   /** Points. */
-  amount?: number | null;
-  isCurrentUser?: boolean | null;
-  prize?: CasinoRacePrize | null;
+  amount: number | null;
+  isCurrentUser: boolean;
+  prize: CasinoRacePrize | null;
 }
 
 export interface CasinoRacePrize {
-  rank?: number | null;
-  text?: string | null;
-  total?: string | null;
-  totalNumber?: number | null;
+  total: string | null;
+  totalNumber: number | null;
 }
 
 interface RaceRequest {
@@ -48,8 +56,38 @@ const raceQuery = `
     }
   }`;
 
-export async function fetchCasinoRace({ slug = 'all-race', limit, signal }: RaceRequest): Promise<CasinoRaceRecord> {
+/** Null when there is no race. */
+export async function fetchCasinoRace({
+  slug = 'all-race',
+  limit,
+  signal,
+}: RaceRequest): Promise<CasinoRaceRecord | null> {
   const variables = { slug, ...(Number.isFinite(limit) && { limit }) };
-  const data = await pokerGraphqlRequest<{ casinoRace: CasinoRaceRecord }>({ query: raceQuery, variables, signal });
-  return data.casinoRace;
+  const data = await pokerGraphqlRequest<{ casinoRace: unknown }>({ query: raceQuery, variables, signal });
+  return isRecord(data.casinoRace) ? readCasinoRace(data.casinoRace) : null;
+}
+
+export function readCasinoRace({ status, totalEntries, currentUser, leaderboard }: JsonRecord): CasinoRaceRecord {
+  return {
+    status: toText(status),
+    totalEntries: toNonNegativeNumber(totalEntries),
+    currentUser: readEntry(currentUser),
+    leaderboard: toList(leaderboard).flatMap((entry) => readEntry(entry) ?? []),
+  };
+}
+
+/** Null without a rank, since that is what the list is about. */
+function readEntry(entry: unknown): CasinoRaceEntry | null {
+  const { rank, userId, username, avatarUrl, amount, isCurrentUser, prize } = toRecord(entry);
+  const place = toAmount(rank);
+  if (place === null) return null;
+  return {
+    rank: place,
+    userId: toText(userId),
+    username: toText(username),
+    avatarUrl: toText(avatarUrl),
+    amount: toFiniteNumber(amount),
+    isCurrentUser: isCurrentUser === true,
+    prize: isRecord(prize) ? { total: toText(prize.total), totalNumber: toFiniteNumber(prize.totalNumber) } : null,
+  };
 }

@@ -1,20 +1,19 @@
 import { getCurrentLanguage } from '../../../i18n';
-import { toFiniteNumber } from '../../../protocol/values';
 import type { CasinoRacePrize } from './fetchCasinoRace';
 
 const CLEAR_LETTERS = 3;
 
-export function formatRacePoints(points: unknown): string {
-  return toFiniteNumber(points)?.toLocaleString(getCurrentLanguage(), { maximumFractionDigits: 2 }) ?? '-';
+export function formatRacePoints(points: number | null): string {
+  return points?.toLocaleString(getCurrentLanguage(), { maximumFractionDigits: 2 }) ?? '-';
 }
 
-export function formatRacePrize(prize: CasinoRacePrize | null | undefined): string {
-  if (typeof prize?.totalNumber === 'number') return `$${formatRacePoints(prize.totalNumber)}`;
+export function formatRacePrize(prize: CasinoRacePrize | null): string {
+  if (prize && prize.totalNumber !== null) return `$${formatRacePoints(prize.totalNumber)}`;
   return prize?.total ? `$${prize.total}` : '-';
 }
 
 /** Only the first part may be read. */
-export function maskRaceUsername(username: string | null | undefined): { clear: string; hidden: string } {
+export function maskRaceUsername(username: string | null): { clear: string; hidden: string } {
   const name = username ?? '';
   return { clear: name.slice(0, CLEAR_LETTERS), hidden: name.slice(CLEAR_LETTERS) };
 }

@@ -2,6 +2,7 @@ import type { ControllerContext } from '../../../core/controller/ControllerConte
 import type { TournamentAccessHints, TournamentAccessRequest } from '../../../core/controller/tournamentAccess';
 import { toText } from '../../../protocol/values';
 import type { TournamentAccessIntent } from '../../access/accessIntent';
+import { describeAccessMessage } from '../../access/describeAccessMessage';
 import type { TournamentAccess } from '../../access/TournamentAccess';
 import type { AccessDenials } from './AccessDenials';
 import type { AccessSession } from './AccessSession';
@@ -67,8 +68,9 @@ export class AccessIntents {
   ): string | null => this.start(request, cancel, (open) => this.send(open, send));
 
   readonly reportTournamentAccessFailure = (gameId: string, message: string): void => {
-    const { tournamentName = 'Tournament' } = this.getHints(gameId);
-    this.context.operations.showNotification(`${tournamentName}: ${message}`, {
+    const { operations, texts } = this.context;
+    const { tournamentName = texts.t('Notifications:tournament.defaultName') } = this.getHints(gameId);
+    operations.showNotification(`${tournamentName}: ${describeAccessMessage(message, texts.t)}`, {
       variant: 'error',
       preventDuplicate: true,
       autoHideDuration: FAILURE_NOTICE_MS,

@@ -266,7 +266,7 @@ describe('a request that the server refuses', () => {
     refuse(register(), { code: 'TOURNAMENT_NOT_FOUND', terminal: true });
     await client.settle();
     expect(client.page.notices.map(({ message }) => message)).toEqual([
-      'Tournament: This tournament is no longer available.',
+      'Notifications:tournament.defaultName: This tournament is no longer available.',
     ]);
     expect(client.prompt).toBeNull();
   });

@@ -6,6 +6,7 @@ import { IconButton } from '../../../ui/IconButton';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { lazyPart } from '../../../ui/lazyPart';
 import { Popover } from '../../../ui/Popover';
+import { Spinner } from '../../../ui/Spinner';
 import { displayPrizePool, formatEntryPrice, formatGroupedNumber, formatUsdAmount } from '../../record/tournamentAmounts';
 import { TournamentLogo } from '../../TournamentLogo';
 import type { TournamentLobby } from '../describeLobby';
@@ -75,12 +76,17 @@ function MoreInformation({ lobby }: { lobby: TournamentLobby }) {
       openOnHover
       className={styles.moreInformation}
       trigger={
-        <IconButton label={label} size="small">
+        <IconButton
+          label={label}
+          size="small"
+          onPointerEnter={TournamentExtraInfo.preload}
+          onFocus={TournamentExtraInfo.preload}
+        >
           <Info />
         </IconButton>
       }
     >
-      <Suspense>
+      <Suspense fallback={<Loading />}>
         <TournamentExtraInfo
           inline
           hasStarted={hasStarted}
@@ -93,6 +99,15 @@ function MoreInformation({ lobby }: { lobby: TournamentLobby }) {
   );
 }
 
+function Loading() {
+  const t = useTexts('Tournament');
+  return (
+    <p className={styles.loading}>
+      <Spinner size={28} label={t('Tournament:info.loading')} />
+    </p>
+  );
+}
+
 function Figures({ lobby: { hasTerms, tournament } }: { lobby: TournamentLobby }) {
   const t = useTexts('Tournament');
   if (!hasTerms) return null;
@@ -102,11 +117,11 @@ function Figures({ lobby: { hasTerms, tournament } }: { lobby: TournamentLobby }
       <img className={styles.trophy} src="images/tournament/trophy-icon.svg" alt="Trophy Icon" draggable={false} />
       <dl className={styles.amounts}>
         <Figure label={t('Tournament:info.prizePool')} isGolden>
-          {formatUsdAmount(displayPrizePool(tournament))}
+          {setApart(formatUsdAmount(displayPrizePool(tournament)))}
         </Figure>
-        <Figure label={t('Tournament:info.buyIn')}>{formatEntryPrice(tournament, t)}</Figure>
+        <Figure label={t('Tournament:info.buyIn')}>{setApart(formatEntryPrice(tournament, t))}</Figure>
         {Boolean(guaranteedPrizePool) && (
-          <Figure label={t('Tournament:info.guaranteed')}>{formatUsdAmount(guaranteedPrizePool!)}</Figure>
+          <Figure label={t('Tournament:info.guaranteed')}>{setApart(formatUsdAmount(guaranteedPrizePool!))}</Figure>
         )}
       </dl>
     </div>
@@ -119,14 +134,17 @@ function SideColumn({ lobby: { blindLevel, hasTerms, tournament } }: { lobby: To
   const entries = hasTerms ? `${registeredPlayerCount} / ${maxPlayers}` : String(registeredPlayerCount);
   return (
     <dl className={styles.side}>
-      <Figure label={t('Tournament:info.entries')}>{entries}</Figure>
+      <Figure label={t('Tournament:info.entries')}>{setApart(entries)}</Figure>
       {minPlayers > 0 && <Figure label={t('Tournament:info.minPlayers')}>{String(minPlayers)}</Figure>}
       {Boolean(startingChips) && (
         <Figure label={t('Tournament:info.startingChips')}>{startingChips!.toLocaleString()}</Figure>
       )}
       {blindLevel && (
         <Figure label={t('Tournament:info.blindLevel')}>
-          {`Lvl ${blindLevel.level}: ${formatGroupedNumber(blindLevel.smallBlind)}/${formatGroupedNumber(blindLevel.bigBlind)}`}
+          {t('Tournament:info.shortLevelBlinds', {
+            level: blindLevel.level,
+            blinds: setApart(`${formatGroupedNumber(blindLevel.smallBlind)}/${formatGroupedNumber(blindLevel.bigBlind)}`),
+          })}
         </Figure>
       )}
     </dl>
@@ -143,7 +161,7 @@ function Figure({ label, isGolden = false, children }: FigureProps) {
   return (
     <div className={styles.figure}>
       <dt>{label}</dt>
-      <dd data-golden={isGolden || undefined}>{setApart(children)}</dd>
+      <dd data-golden={isGolden || undefined}>{children}</dd>
     </div>
   );
 }

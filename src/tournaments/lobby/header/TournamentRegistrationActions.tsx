@@ -20,7 +20,7 @@ export function TournamentRegistrationActions({ gameId, offer, actions }: Tourna
   const { isLocked } = actions;
   const ways = useRef<HTMLDivElement>(null);
   useRestAfterOffer(ways, offer);
-  if (state === 'full') return <p className={styles.full}>Tournament is full</p>;
+  if (state === 'full') return <p className={styles.full}>{t('Tournament:labels.full')}</p>;
   if (state !== 'open' && !canUnregister) return null;
   return (
     <div ref={ways} className={styles.ways} style={{ visibility: isUnknown ? 'hidden' : undefined }}>
@@ -42,12 +42,12 @@ export function TournamentRegistrationActions({ gameId, offer, actions }: Tourna
           disabled={isLocked}
           onClick={() => actions.registerWithTicket(gameId, ticket._id)}
         >
-          Register with ticket
+          {t('Tournament:labels.registerWithTicket')}
         </Button>
       )}
       {needsTicket && (
         <Button fullWidth disabled>
-          Ticket required
+          {t('Tournament:labels.ticketRequired')}
         </Button>
       )}
     </div>

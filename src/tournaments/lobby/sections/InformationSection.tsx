@@ -29,7 +29,10 @@ export function InformationSection({ lobby }: { lobby: TournamentLobby }) {
         )}
         {blindLevel && (
           <Line label={t('Tournament:info.blindLevel')}>
-            Level {blindLevel.level}: {setApart(`${blindLevel.smallBlind}/${blindLevel.bigBlind}`)}
+            {t('Tournament:info.levelBlinds', {
+              level: blindLevel.level,
+              blinds: setApart(`${blindLevel.smallBlind}/${blindLevel.bigBlind}`),
+            })}
           </Line>
         )}
         {tournament.registrationDurationMinutes !== undefined && <RegistrationTimes lobby={lobby} />}
@@ -60,17 +63,18 @@ function Terms({ lobby: { now, tournament } }: { lobby: TournamentLobby }) {
       )}
       <Line label={t('Tournament:info.players')}>
         {setApart(`${registeredPlayerCount} / ${maxPlayers}`)}
-        {minPlayers > 0 && ` (Min: ${minPlayers})`}
+        {minPlayers > 0 && ` ${t('Tournament:info.fewestPlayers', { number: minPlayers })}`}
       </Line>
     </>
   );
 }
 
 function TicketsBesideMoney({ lobby: { ticketPrizes = [] } }: { lobby: TournamentLobby['tournament'] }) {
+  const t = useTexts('Tournament');
   if (ticketPrizes.length === 0) return null;
   return (
     <TicketPrizesTooltip ticketPrizes={ticketPrizes}>
-      <span className={styles.tickets}>{ticketPrizes.length === 1 ? ' + ticket' : ' + tickets'}</span>
+      <span className={styles.tickets}> {t('Tournament:info.ticketsBeside', { count: ticketPrizes.length })}</span>
     </TicketPrizesTooltip>
   );
 }

@@ -73,12 +73,13 @@ export function PeopleGrid({ label, people, mostChips, userId, empty }: PeopleGr
 }
 
 function Name({ person: { countryCode, username }, isOwn }: { person: Person; isOwn: boolean }) {
+  const t = useTexts('WinTournamentModal');
   return (
     <>
       <CountryFlagTooltip countryCode={countryCode} />
       <span className={styles.name}>
         {username}
-        {isOwn && ' (You)'}
+        {isOwn && ` ${t('WinTournamentModal:you')}`}
       </span>
     </>
   );

@@ -58,8 +58,9 @@ export function TableList({ rooms, onOpenTable }: TableListProps) {
 }
 
 function FinalTableMark() {
+  const t = useTexts('Tournament');
   return (
-    <Tooltip content="Final Table" side="left">
+    <Tooltip content={t('Tournament:tableStructure.eventTypes.finalTable')} side="left">
       <img src="images/tournament/trophy-icon.svg" alt="Trophy icon" className={styles.trophy} draggable={false} />
     </Tooltip>
   );

@@ -37,13 +37,11 @@ export function EliminationsList({ history }: { history: StructureHistory }) {
           </span>
           <span className={styles.name}>
             {username}
-            {eliminatedBy[0] && <small>by {eliminatedBy[0].username}</small>}
+            {eliminatedBy[0] && <small>{t('Tournament:tableStructure.by', { name: eliminatedBy[0].username })}</small>}
           </span>
           <span className={styles.place}>
             <time>{formatClock(timestamp)}</time>
-            <small>
-              {t('Tournament:tables.table')} {tableNumber}
-            </small>
+            <small>{t('Tournament:tableStructure.table', { table: tableNumber })}</small>
           </span>
         </li>
       ))}

@@ -19,10 +19,10 @@ interface PlayerJourneyViewProps {
 }
 
 const stepLooks = {
-  Won: { color: '#ffd700', Icon: Trophy },
-  Eliminated: { color: '#f44336', Icon: UserX },
-  Moved: { color: '#2196f3', Icon: ArrowRight },
-  Started: { color: '#4caf50', Icon: Play },
+  Won: { color: '#ffd700', Icon: Trophy, textKey: 'Tournament:tableStructure.steps.won' },
+  Eliminated: { color: '#f44336', Icon: UserX, textKey: 'Tournament:tableStructure.steps.eliminated' },
+  Moved: { color: '#2196f3', Icon: ArrowRight, textKey: 'Tournament:tableStructure.steps.moved' },
+  Started: { color: '#4caf50', Icon: Play, textKey: 'Tournament:tableStructure.steps.started' },
 };
 
 /** One player's way through the tables. */
@@ -57,7 +57,7 @@ export function PlayerJourneyView(props: PlayerJourneyViewProps) {
       </div>
       {selected ? (
         <section className={styles.journey}>
-          <h3>{selected.username}'s Journey</h3>
+          <h3>{t('Tournament:tableStructure.journeyOf', { name: selected.username })}</h3>
           <ol>
             {buildPlayerJourney(history, selected.playerId).map((step, index) => (
               <JourneyStep key={index} step={step} />
@@ -75,11 +75,13 @@ function JourneyStep({ step }: { step: PlayerJourneyStep }) {
   const t = useTexts('Tournament');
   const { chips, eliminatedBy, event, fromTableNumber, position, prize, seatNumber, tableNumber, timestamp, toTableNumber } =
     step;
-  const { color, Icon } = stepLooks[event];
-  const table = t('Tournament:tables.table');
-  const way = fromTableNumber && toTableNumber ? `${table} ${fromTableNumber} → ${table} ${toTableNumber}` : null;
-  const place = way ?? (tableNumber ? `${table} ${tableNumber}` : null);
-  const seat = seatNumber ? `${t('Tournament:tables.seat')} ${seatNumber}` : null;
+  const { color, Icon, textKey } = stepLooks[event];
+  const way =
+    fromTableNumber && toTableNumber
+      ? t('Tournament:tableStructure.way', { from: fromTableNumber, to: toTableNumber })
+      : null;
+  const place = way ?? (tableNumber ? t('Tournament:tableStructure.table', { table: tableNumber }) : null);
+  const seat = seatNumber ? t('Tournament:tableStructure.seat', { seat: seatNumber }) : null;
   return (
     <li className={styles.step}>
       <span className={styles.dot} style={{ background: color }} aria-hidden>
@@ -87,7 +89,7 @@ function JourneyStep({ step }: { step: PlayerJourneyStep }) {
       </span>
       <div>
         <p className={styles.title}>
-          {event} <time>{formatClock(timestamp)}</time>
+          {t(textKey)} <time>{formatClock(timestamp)}</time>
         </p>
         {(place || seat) && <p>{[place, seat].filter(Boolean).join(', ')}</p>}
         {chips !== undefined && (
@@ -97,7 +99,7 @@ function JourneyStep({ step }: { step: PlayerJourneyStep }) {
         )}
         {position ? <span className={styles.out}>#{position}</span> : null}
         {prize ? <span className={styles.prize}>${prize}</span> : null}
-        {eliminatedBy && <p>Eliminated by {eliminatedBy}</p>}
+        {eliminatedBy && <p>{t('Tournament:tableStructure.eliminatedByName', { name: eliminatedBy })}</p>}
       </div>
     </li>
   );

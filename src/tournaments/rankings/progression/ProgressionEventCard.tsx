@@ -31,10 +31,10 @@ export function ProgressionEventCard({ event, isSelected, onClick }: Progression
       </span>
       <span className={styles.texts}>
         <span className={styles.title}>
-          {isGroup ? `Players Moved (${event.reason})` : progressionEventLabel(event.type, t)}
+          {isGroup ? t('Tournament:tableStructure.playersMoved', { note: event.reason }) : progressionEventLabel(event.type, t)}
           <span className={styles.number}>{isGroup ? event.moves.length : `#${event.seq}`}</span>
         </span>
-        <span className={styles.description}>{describeEntry(event)}</span>
+        <span className={styles.description}>{describeEntry(event, t)}</span>
       </span>
       <span className={styles.standing}>
         <time>{formatClock(event.timestamp)}</time>

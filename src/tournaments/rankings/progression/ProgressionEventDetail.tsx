@@ -15,7 +15,9 @@ export function ProgressionEventDetail({ event }: { event: TimelineEntry | undef
   if (!event) return <p className={styles.hint}>{t('Tournament:tableStructure.selectEvent')}</p>;
   const { color, Icon } = getProgressionEventLook(event.type);
   const title =
-    event.type === 'grouped_moves' ? `Players Moved (${event.moves.length})` : progressionEventLabel(event.type, t);
+    event.type === 'grouped_moves'
+      ? t('Tournament:tableStructure.playersMoved', { note: event.moves.length })
+      : progressionEventLabel(event.type, t);
   return (
     <section className={styles.detail} style={{ '--event-color': color } as CSSProperties}>
       <header className={styles.head}>
@@ -59,10 +61,10 @@ function Start({ event }: { event: EventOf<'tournament_start'> }) {
       <h4>{t('Tournament:tableStructure.initialAssignments')}</h4>
       <div className={styles.tables}>
         {event.tables.map(({ players, tableId, tableNumber }) => (
-          <Box key={tableId} title={`${t('Tournament:tables.table')} ${tableNumber}`}>
+          <Box key={tableId} title={t('Tournament:tableStructure.table', { table: tableNumber })}>
             {players.map(({ chips, playerId, seatNumber, username }) => (
               <p key={playerId}>
-                {t('Tournament:tables.seat')} {seatNumber}: <strong>{username}</strong> ({formatChips(chips)})
+                {t('Tournament:tableStructure.seat', { seat: seatNumber })}: <strong>{username}</strong> ({formatChips(chips)})
               </p>
             ))}
           </Box>
@@ -74,17 +76,16 @@ function Start({ event }: { event: EventOf<'tournament_start'> }) {
 
 function Move({ event }: { event: MoveEvent }) {
   const t = useTexts('Tournament');
-  const table = t('Tournament:tables.table');
   return (
     <>
       <Person name={event.username} />
       <div className={styles.way}>
         <Box title={t('Tournament:tableStructure.from')} color="#ff7468">
-          {table} {event.fromTableNumber}
+          {t('Tournament:tableStructure.table', { table: event.fromTableNumber })}
         </Box>
         <ArrowRight aria-hidden />
         <Box title={t('Tournament:tableStructure.to')} color="#66d06b">
-          {table} {event.toTableNumber}, {t('Tournament:tables.seat')} {event.toSeatNumber}
+          {t('Tournament:tableStructure.tableAndSeat', { table: event.toTableNumber, seat: event.toSeatNumber })}
         </Box>
       </div>
       <Figure label={t('Tournament:players.chips')}>{formatChips(event.chips)}</Figure>
@@ -97,13 +98,12 @@ function Move({ event }: { event: MoveEvent }) {
 
 function Elimination({ event }: { event: EventOf<'player_elimination'> }) {
   const t = useTexts('Tournament');
-  const table = t('Tournament:tables.table');
   return (
     <>
       <Person name={event.username} />
-      <Tag color="#ff7468">Finished #{event.position}</Tag>
-      <Figure label={table}>
-        {table} {event.tableNumber}
+      <Tag color="#ff7468">{t('Tournament:tableStructure.finished', { position: event.position })}</Tag>
+      <Figure label={t('Tournament:tables.table')}>
+        {t('Tournament:tableStructure.table', { table: event.tableNumber })}
       </Figure>
       <Figure label={t('Tournament:tableStructure.chipsLost')}>{formatChips(event.chipsLost)}</Figure>
       {event.eliminatedBy.length > 0 && (
@@ -127,7 +127,7 @@ function FinalTable({ event }: { event: EventOf<'final_table_formed'> }) {
       </span>
       <p className={styles.headline}>{t('Tournament:tableStructure.finalTableFormed')}</p>
       <p className={styles.caption}>
-        {t('Tournament:tables.table')} {event.tableNumber} • {players.length} {t('Tournament:info.players').toLowerCase()}
+        {t('Tournament:tableStructure.finalTableSize', { table: event.tableNumber, count: players.length })}
       </p>
       <h4>{t('Tournament:tableStructure.chipCounts')}</h4>
       <ol className={styles.counts}>
@@ -150,36 +150,31 @@ function End({ event }: { event: EventOf<'tournament_end'> }) {
       <span className={styles.emblem} data-size="large">
         <Trophy aria-hidden />
       </span>
-      <p className={styles.headline}>{event.winnerUsername} Wins!</p>
+      <p className={styles.headline}>{t('Tournament:tableStructure.wins', { name: event.winnerUsername })}</p>
       <Tag color="#66d06b">${formatChips(event.winnerPrize)}</Tag>
-      <Figure label={t('Tournament:tableStructure.duration')}>{event.durationMinutes} min</Figure>
+      <Figure label={t('Tournament:tableStructure.duration')}>{t('Tournament:tableStructure.minutes', { minutes: event.durationMinutes })}</Figure>
     </>
   );
 }
 
 function Moves({ event }: { event: GroupedMoves }) {
   const t = useTexts('Tournament');
-  const table = t('Tournament:tables.table');
   const destinations = [...new Set(event.moves.map((move) => move.toTableNumber))].sort((one, other) => one - other);
   return (
     <>
       <span className={styles.disc}>
         <Users aria-hidden />
       </span>
-      <p className={styles.headline}>
-        {event.moves.length} {t('Tournament:info.players')} {t('Tournament:tableStructure.moved')}
-      </p>
+      <p className={styles.headline}>{t('Tournament:tableStructure.playersMovedCount', { count: event.moves.length })}</p>
       <Tag>{event.reason}</Tag>
       {destinations.map((destination) => (
-        <Box key={destination} title={`→ ${table} ${destination}`}>
+        <Box key={destination} title={`→ ${t('Tournament:tableStructure.table', { table: destination })}`}>
           {event.moves
             .filter((move) => move.toTableNumber === destination)
             .map(({ chips, fromTableNumber, playerId, username }) => (
               <p key={playerId} className={styles.move}>
                 <strong>{username}</strong>
-                <span>
-                  {t('Tournament:tableStructure.fromTable')} {table} {fromTableNumber}
-                </span>
+                <span>{t('Tournament:tableStructure.fromTable', { table: fromTableNumber })}</span>
                 <span>{formatChips(chips)}</span>
               </p>
             ))}

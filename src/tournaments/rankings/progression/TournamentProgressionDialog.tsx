@@ -27,15 +27,16 @@ interface ProgressionDialogProps {
 
 /** How a tournament has unfolded: event by event, player by player. */
 export function TournamentProgressionDialog({ open, onClose, tournament }: ProgressionDialogProps) {
+  const t = useTexts('Tournament');
   const { tableStructureHistory: history, tournamentName } = tournament;
   if (isTournamentAccessDenied(tournament)) return null;
   if (!history?.events?.length) {
     return (
-      <Dialog open={open} onClose={onClose} size="medium" title={`Tournament Progression - ${tournamentName}`}>
+      <Dialog open={open} onClose={onClose} size="medium" title={t('Tournament:tableStructure.titleOf', { name: tournamentName })}>
         <div className={styles.empty}>
           <ChartGantt aria-hidden />
-          <p className={styles.emptyTitle}>No progression data available</p>
-          <p>Tournament progression will be available once the tournament starts.</p>
+          <p className={styles.emptyTitle}>{t('Tournament:tableStructure.none')}</p>
+          <p>{t('Tournament:tableStructure.afterStart')}</p>
         </div>
       </Dialog>
     );
@@ -57,7 +58,7 @@ function ProgressionHead({ name, history }: { name: string; history: StructureHi
   const summary = useMemo(() => summarizeProgression(history), [history]);
   const { durationMinutes, isComplete, totalEliminations, totalMoves, totalPlayers, totalTables, winner } = summary;
   const figures = [
-    { label: 'Players', value: totalPlayers, color: '#4caf50', Icon: Users },
+    { label: t('Tournament:info.players'), value: totalPlayers, color: '#4caf50', Icon: Users },
     {
       label: t('Tournament:tableStructure.eliminations'),
       // All but the winner, even if the server has not written each of them down.
@@ -66,14 +67,15 @@ function ProgressionHead({ name, history }: { name: string; history: StructureHi
       Icon: UserX,
     },
     { label: t('Tournament:tableStructure.initialTables'), value: totalTables, color: '#2196f3', Icon: Grid2x2 },
-    { label: 'Moves', value: totalMoves, color: '#ff9800', Icon: ArrowRightLeft },
+    { label: t('Tournament:tableStructure.moves'), value: totalMoves, color: '#ff9800', Icon: ArrowRightLeft },
     ...(winner ? [{ label: t('Tournament:rankings.winner'), value: winner.username, color: '#ffd700', Icon: Trophy }] : []),
   ];
   return (
     <span className={styles.head}>
       <span className={styles.name}>{name}</span>
       <span className={styles.length}>
-        • {history.events.length} events{isComplete && ` • ${durationMinutes} min`}
+        • {t('Tournament:tableStructure.eventCount', { count: history.events.length })}
+        {isComplete && ` • ${t('Tournament:tableStructure.minutes', { minutes: durationMinutes })}`}
       </span>
       <span className={styles.figures}>
         {figures.map(({ color, Icon, label, value }) => (
@@ -94,16 +96,17 @@ const CARD_GAP = 6;
 type ProgressionTab = 'timeline' | 'eliminations' | 'journey';
 
 function ProgressionTabs({ history }: { history: StructureHistory }) {
+  const t = useTexts('Tournament');
   const [tab, setTab] = useState<ProgressionTab>('timeline');
   const [selectedEntry, setSelectedEntry] = useState<number | null>(null);
   const [searchText, setSearchText] = useState('');
   const [playerId, setPlayerId] = useState<string | null>(null);
   return (
     <Tabs value={tab} onChange={setTab} className={styles.tabs}>
-      <TabList label="Tournament Progression">
-        <Tab value="timeline">Timeline</Tab>
-        <Tab value="eliminations">Eliminations</Tab>
-        <Tab value="journey">Player Journey</Tab>
+      <TabList label={t('Tournament:tableStructure.title')}>
+        <Tab value="timeline">{t('Tournament:tableStructure.timeline')}</Tab>
+        <Tab value="eliminations">{t('Tournament:tableStructure.eliminations')}</Tab>
+        <Tab value="journey">{t('Tournament:tableStructure.journey')}</Tab>
       </TabList>
       <TabPanel value="timeline" className={styles.panel}>
         <Timeline history={history} selected={selectedEntry} onSelect={setSelectedEntry} />
@@ -131,11 +134,12 @@ interface TimelineProps {
 }
 
 function Timeline({ history, selected, onSelect }: TimelineProps) {
+  const t = useTexts('Tournament');
   const entries = useMemo(() => groupProgressionEvents(history.events), [history]);
   return (
     <div className={styles.timeline}>
       <VirtualList
-        label="Timeline"
+        label={t('Tournament:tableStructure.timeline')}
         className={styles.events}
         items={entries}
         itemKey={(entry) => (entry.type === 'grouped_moves' ? `batch-${entry.batchId}` : `event-${entry.seq}`)}

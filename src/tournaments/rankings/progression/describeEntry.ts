@@ -1,30 +1,36 @@
+import type { TextLookUp } from '../../../i18n';
+import { setApart } from '../../../i18n/setApart';
 import type { TimelineEntry } from './timeline';
 
 /** One line for the timeline. */
-export function describeEntry(entry: TimelineEntry): string {
+export function describeEntry(entry: TimelineEntry, t: TextLookUp): string {
+  const describe = (name: string, values: Record<string, unknown>): string =>
+    t(`Tournament:tableStructure.entries.${name}`, values);
   switch (entry.type) {
     case 'grouped_moves': {
       const tables = [...new Set(entry.moves.map((move) => move.toTableNumber))];
-      return `${entry.moves.length} players moved → Table${tables.length > 1 ? 's' : ''} ${tables.join(', ')}`;
+      const values = { count: entry.moves.length, tables: tables.join(', ') };
+      return describe(tables.length > 1 ? 'movedToSeveral' : 'movedTo', values);
     }
     case 'tournament_start':
-      return `${entry.playersRemaining} players across ${entry.tablesActive} tables`;
+      return describe('start', { players: entry.playersRemaining, tables: entry.tablesActive });
     case 'player_move':
-      return `${entry.username}: Table ${entry.fromTableNumber} → Table ${entry.toTableNumber}`;
+      return describe('move', { name: entry.username, from: entry.fromTableNumber, to: entry.toTableNumber });
     case 'player_elimination': {
-      const [winner] = entry.eliminatedBy;
-      return `${entry.username} finished #${entry.position}${winner ? ` by ${winner.username}` : ''}`;
+      const { eliminatedBy, position, username } = entry;
+      const winner = eliminatedBy[0]?.username;
+      return describe(winner ? 'finishedBy' : 'finished', { name: username, position, winner });
     }
     case 'table_break':
-      return `Table ${entry.tableNumber} closed, ${entry.playersMoved} players redistributed`;
+      return describe('tableClosed', { table: entry.tableNumber, count: entry.playersMoved });
     case 'table_created':
-      return `Table ${entry.tableNumber} opened (${entry.reason})`;
+      return describe('tableOpened', { table: entry.tableNumber, reason: entry.reason });
     case 'table_merge':
-      return `Table ${entry.sourceTableNumber} merged into Table ${entry.destinationTableNumber}`;
+      return describe('tableMerged', { table: entry.sourceTableNumber, target: entry.destinationTableNumber });
     case 'final_table_formed':
-      return `${entry.players.length} players at Table ${entry.tableNumber}`;
+      return describe('finalTable', { count: entry.players.length, table: entry.tableNumber });
     case 'tournament_end':
-      return `${entry.winnerUsername} wins $${entry.winnerPrize}!`;
+      return describe('end', { name: entry.winnerUsername, prize: setApart(`$${entry.winnerPrize}`) });
     default:
       return '';
   }

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState, type MouseEvent } from 'react';
+import { useCallback, useMemo, useRef, useState, type MouseEvent } from 'react';
 import type { TournamentOperations } from '../../../core/controller/operations';
 import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
@@ -43,11 +43,13 @@ export default function DesktopTournamentLobby({ userState, interactionHandler }
     (tournaments: readonly TournamentRecord[], now: number) => sortScheduleTournaments(tournaments, order, now, userId),
     [order, userId],
   );
+  const grid = useRef<HTMLDivElement>(null);
   const list = useScheduleList({
     tickets,
     sort,
     sortsByClock: order.column === 'status',
     isInTimeOrder: isDefaultScheduleSort(order),
+    onOtherRows: () => grid.current?.scrollTo({ top: 0 }),
   });
   const columns = useMemo(() => scheduleGridColumns(userId, t), [userId, t]);
 
@@ -105,6 +107,7 @@ export default function DesktopTournamentLobby({ userState, interactionHandler }
               rowKey={keyOfTournament}
               rowHeight={50}
               rowGap={4}
+              scrollRef={grid}
               selectedKey={clicked && keyOfTournament(clicked)}
               onRowClick={handleClick}
               onRowDoubleClick={handleDoubleClick}

@@ -1,5 +1,6 @@
 import ChevronLeft from 'lucide-react/icons/chevron-left';
 import ChevronRight from 'lucide-react/icons/chevron-right';
+import { useTexts } from '../../../i18n';
 import type { TournamentTicket } from '../../../protocol/tournament';
 import { Button } from '../../../ui/Button';
 import { IconButton } from '../../../ui/IconButton';
@@ -17,6 +18,7 @@ interface ScheduleToolbarProps {
 
 /** What stands over the list: which tournaments it shows, and which part of them. */
 export function ScheduleToolbar({ list, tickets, onChange, onReset }: ScheduleToolbarProps) {
+  const t = useTexts('Tournament');
   return (
     <div className={styles.toolbar}>
       <TournamentScheduleFilterBar
@@ -32,7 +34,7 @@ export function ScheduleToolbar({ list, tickets, onChange, onReset }: ScheduleTo
         <span className={styles.count}>{list.countText}</span>
         <Pager pager={list.pager} />
         <Button className={styles.reset} onClick={onReset}>
-          Reset
+          {t('Tournament:schedule.reset')}
         </Button>
       </div>
     </div>
@@ -40,13 +42,14 @@ export function ScheduleToolbar({ list, tickets, onChange, onReset }: ScheduleTo
 }
 
 function Pager({ pager: { canGoBack, canGoOn, goBack, goOn, label } }: { pager: SchedulePager }) {
+  const t = useTexts('Tournament');
   return (
     <div className={styles.pager}>
-      <IconButton label="Previous" disabled={!canGoBack} onClick={goBack}>
+      <IconButton label={t('Tournament:schedule.previous')} disabled={!canGoBack} onClick={goBack}>
         <ChevronLeft />
       </IconButton>
       <span className={styles.label}>{label}</span>
-      <IconButton label="Next" disabled={!canGoOn} onClick={goOn}>
+      <IconButton label={t('Tournament:schedule.next')} disabled={!canGoOn} onClick={goOn}>
         <ChevronRight />
       </IconButton>
     </div>

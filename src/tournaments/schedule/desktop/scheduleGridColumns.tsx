@@ -56,7 +56,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
       id: 'registeredPlayerCount',
       title: t('Tournament:columns.players'),
       minWidth: 86,
-      render: (tournament) => <PlayersCell tournament={tournament} />,
+      render: (tournament) => <PlayersCell tournament={tournament} t={t} />,
     },
     {
       id: 'status',
@@ -112,13 +112,13 @@ function Mark({ icon, text }: { icon: string; text: string }) {
   return <img src={icon} alt={text} data-tooltip={text} className={styles.mark} draggable={false} />;
 }
 
-function PlayersCell({ tournament }: Pick<CellProps, 'tournament'>) {
+function PlayersCell({ t, tournament }: CellProps) {
   const registered = getRegisteredPlayerCount(tournament);
   const remaining = showsPlayersRemaining(tournament) ? getPlayersRemaining(tournament) : null;
   const tooltip =
     remaining === null
-      ? `${registered} players registered for this tournament.`
-      : `${remaining} out of ${registered} players remain in the tournament.`;
+      ? t('Tournament:schedule.playersRegistered', { count: registered })
+      : t('Tournament:schedule.playersRemaining', { remaining, registered });
   return (
     <span className={styles.players} data-tooltip={tooltip}>
       <img src={playersIconUrl} alt="" width={15} height={13} draggable={false} />

@@ -1,3 +1,4 @@
+import { formatDate, formatDayAndMonth } from '../../../i18n/formatDate';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import {
   getLateRegistrationRemainingMs,
@@ -33,13 +34,7 @@ const blue = '#6BD2FF';
 const orange = '#FF9800';
 const mint = '#16EFC1';
 
-const shortMonth = new Intl.DateTimeFormat('en-US', { month: 'short' });
-const startFormat = new Intl.DateTimeFormat('en-GB', {
-  day: '2-digit',
-  month: 'short',
-  hour: '2-digit',
-  minute: '2-digit',
-});
+const startFormat = { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
 
 // In the list
 
@@ -116,7 +111,7 @@ export function scheduleRegistrationText(tournament: TournamentRecord, now: numb
 export function scheduleStartTimeText({ startTime, status }: TournamentRecord, now: number, t: Translate): NotedText {
   const start = new Date(startTime);
   if (Number.isNaN(start.getTime())) return { text: '', note: null };
-  return { text: startFormat.format(start), note: describeDistance() };
+  return { text: formatDate(start, startFormat, 'en-GB'), note: describeDistance() };
 
   function describeDistance(): string {
     if (now < start.getTime()) return formatCountdown(start, t, now);
@@ -133,6 +128,6 @@ function formatShortDuration(durationMs: number): string {
 function formatDayAndTime(start: Date, now: number, t: Translate): string {
   const clock = [start.getHours(), start.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
   const isToday = start.toDateString() === new Date(now).toDateString();
-  const day = isToday ? t('Tournament:startText.today') : `${start.getDate()} ${shortMonth.format(start)},`;
+  const day = isToday ? t('Tournament:startText.today') : `${formatDayAndMonth(start)},`;
   return `${day} ${clock}`;
 }

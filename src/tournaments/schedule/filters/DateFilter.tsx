@@ -1,4 +1,5 @@
 import { useEffect, useRef, type ChangeEvent } from 'react';
+import { useTexts } from '../../../i18n';
 import { TextField, type TextFieldProps } from '../../../ui/TextField';
 
 /** Who types a year passes through the years 2, 20 and 202. */
@@ -14,6 +15,7 @@ interface DateFilterProps extends Pick<TextFieldProps, 'hideLabel' | 'size' | 'c
  * told one only when the day has been changed elsewhere.
  */
 export function DateFilter({ value, onChange, ...look }: DateFilterProps) {
+  const t = useTexts('Tournament');
   const input = useRef<HTMLInputElement>(null);
 
   const showValue = (): void => {
@@ -30,7 +32,7 @@ export function DateFilter({ value, onChange, ...look }: DateFilterProps) {
       {...look}
       ref={input}
       type="date"
-      label="Date"
+      label={t('Tournament:schedule.date')}
       defaultValue={value}
       onChange={handleChange}
       // A field that was left empty or half written keeps the day that the list shows.

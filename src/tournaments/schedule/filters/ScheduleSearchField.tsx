@@ -1,4 +1,5 @@
 import Search from 'lucide-react/icons/search';
+import { useTexts } from '../../../i18n';
 import styles from './ScheduleSearchField.module.css';
 
 interface ScheduleSearchFieldProps {
@@ -9,13 +10,14 @@ interface ScheduleSearchFieldProps {
 }
 
 export function ScheduleSearchField({ value, onChange, collapses }: ScheduleSearchFieldProps) {
+  const t = useTexts('Tournament');
   return (
     <div className={styles.field} data-collapses={(collapses && value === '') || undefined}>
       <Search className={styles.icon} aria-hidden />
       <input
         type="search"
-        aria-label="Search tournaments"
-        placeholder="Search"
+        aria-label={t('Tournament:schedule.searchTournaments')}
+        placeholder={t('Tournament:schedule.search')}
         autoComplete="off"
         spellCheck={false}
         className={styles.input}

@@ -1,4 +1,6 @@
 import { useId } from 'react';
+import { useTexts } from '../../../i18n';
+import { withLabels } from '../../../i18n/withLabels';
 import type { TournamentTicket } from '../../../protocol/tournament';
 import { Button } from '../../../ui/Button';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
@@ -39,6 +41,7 @@ export function TournamentScheduleFilterBar({
   selectedTicketId = '',
   onTicketChange,
 }: TournamentScheduleFilterBarProps) {
+  const t = useTexts('Tournament');
   const change = (filters: Partial<TournamentScheduleFilters>): void =>
     onChange({ ...value, ...filters, preset: 'CUSTOM' });
   const look = isMobileLayout ? 'mobile' : 'desktop';
@@ -61,19 +64,19 @@ export function TournamentScheduleFilterBar({
         <StatusButtons value={value.status} onChange={(status) => change({ status })} />
       ) : (
         <Select
-          label="Status"
+          label={t('Tournament:info.status')}
           hideLabel
           className={styles.status}
-          options={scheduleStatusOptions}
+          options={withLabels(scheduleStatusOptions, t)}
           value={value.status}
           onChange={(status) => change({ status })}
         />
       )}
-      {showPresets && isMobileLayout && <p className={styles.caption}>Type</p>}
+      {showPresets && isMobileLayout && <p className={styles.caption}>{t('Tournament:schedule.type')}</p>}
       {showPresets && <TournamentSchedulePresetBar value={value} onChange={onChange} compact={compact} />}
       {showReset && !isMobileLayout && (
         <Button className={styles.reset} onClick={() => onChange(defaultScheduleFilters())}>
-          Reset
+          {t('Tournament:schedule.reset')}
         </Button>
       )}
     </div>
@@ -86,11 +89,12 @@ interface StatusButtonsProps {
 }
 
 function StatusButtons({ value, onChange }: StatusButtonsProps) {
+  const t = useTexts('Tournament');
   const captionId = useId();
   return (
     <div role="group" aria-labelledby={captionId} className={styles.statusGroup}>
       <p id={captionId} className={styles.caption}>
-        Status
+        {t('Tournament:info.status')}
       </p>
       <div className={styles.statusButtons}>
         {scheduleStatusOptions.map((option) => (
@@ -101,7 +105,7 @@ function StatusButtons({ value, onChange }: StatusButtonsProps) {
             className={styles.statusButton}
             onClick={() => onChange(option.value)}
           >
-            {option.label}
+            {t(option.textKey)}
           </button>
         ))}
       </div>

@@ -1,3 +1,5 @@
+import { useTexts } from '../../../i18n';
+import { withLabels } from '../../../i18n/withLabels';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { Tooltip } from '../../../ui/Tooltip';
 import {
@@ -20,15 +22,16 @@ interface TournamentSchedulePresetBarProps {
 
 /** Ready-made filters, one click each. Another click puts a chosen one away. */
 export function TournamentSchedulePresetBar({ value, onChange, compact = false }: TournamentSchedulePresetBarProps) {
+  const t = useTexts('Tournament');
   return (
     <div
       role="group"
-      aria-label="Type"
+      aria-label={t('Tournament:schedule.type')}
       className={styles.bar}
       data-look={isMobileLayout ? 'mobile' : 'desktop'}
       data-compact={compact || undefined}
     >
-      {schedulePresetOptions.map(({ value: preset, label, Icon }) => (
+      {withLabels(schedulePresetOptions, t).map(({ value: preset, label, Icon }) => (
         <Tooltip key={preset} content={isMobileLayout ? null : label}>
           <button
             type="button"

@@ -8,29 +8,29 @@ import type { SchedulePreset, ScheduleStatusFilter } from '../scheduleFilters';
 
 interface StatusOption {
   value: ScheduleStatusFilter;
-  label: string;
+  textKey: string;
 }
 
 interface PresetOption {
   value: SchedulePreset;
-  label: string;
+  textKey: string;
   Icon: ComponentType<SVGProps<SVGSVGElement>>;
 }
 
 export const scheduleStatusOptions: readonly StatusOption[] = [
-  { value: 'ALL', label: 'All statuses' },
-  { value: 'REGISTRATION', label: 'Registration' },
-  { value: 'LATE_REGISTRATION', label: 'Late registration' },
-  { value: 'RUNNING', label: 'Running' },
-  { value: 'PAUSED', label: 'Paused' },
-  { value: 'COMPLETED', label: 'Completed' },
-  { value: 'CANCELLED', label: 'Cancelled' },
+  { value: 'ALL', textKey: 'Tournament:schedule.allStatuses' },
+  { value: 'REGISTRATION', textKey: 'Tournament:status.registration' },
+  { value: 'LATE_REGISTRATION', textKey: 'Tournament:schedule.lateRegistration' },
+  { value: 'RUNNING', textKey: 'Tournament:status.running' },
+  { value: 'PAUSED', textKey: 'Tournament:filter.paused' },
+  { value: 'COMPLETED', textKey: 'Tournament:status.completed' },
+  { value: 'CANCELLED', textKey: 'Tournament:status.cancelled' },
 ];
 
 export const schedulePresetOptions: readonly PresetOption[] = [
-  { value: 'CURRENT', label: 'Current', Icon: Zap },
-  { value: 'OPEN', label: 'Open', Icon: CirclePlay },
-  { value: 'UPCOMING_SATELLITES', label: 'Satellites', Icon: Satellite },
-  { value: 'UPCOMING_TICKET_ENTRY', label: 'Ticket Entry', Icon: Ticket },
-  { value: 'EVENTS', label: 'Events', Icon: Star },
+  { value: 'CURRENT', textKey: 'Tournament:schedule.presets.current', Icon: Zap },
+  { value: 'OPEN', textKey: 'Tournament:schedule.presets.open', Icon: CirclePlay },
+  { value: 'UPCOMING_SATELLITES', textKey: 'Tournament:schedule.presets.satellites', Icon: Satellite },
+  { value: 'UPCOMING_TICKET_ENTRY', textKey: 'Tournament:schedule.presets.ticketEntry', Icon: Ticket },
+  { value: 'EVENTS', textKey: 'Tournament:schedule.presets.events', Icon: Star },
 ];

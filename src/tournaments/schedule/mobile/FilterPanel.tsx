@@ -1,3 +1,4 @@
+import { useTexts } from '../../../i18n';
 import type { TournamentTicket } from '../../../protocol/tournament';
 import { Button } from '../../../ui/Button';
 import { TournamentScheduleFilterBar } from '../filters/TournamentScheduleFilterBar';
@@ -14,6 +15,7 @@ interface FilterPanelProps {
 
 /** All filters, over the tools and the top of the list. It stays open while they are changed. */
 export function FilterPanel({ list, tickets, onReset, onClose }: FilterPanelProps) {
+  const t = useTexts('Tournament');
   const { pager } = list;
   return (
     <div className={styles.panel}>
@@ -23,7 +25,7 @@ export function FilterPanel({ list, tickets, onReset, onClose }: FilterPanelProp
           {list.countText}
         </span>
         <Button variant="quiet" onClick={onReset}>
-          Reset
+          {t('Tournament:schedule.reset')}
         </Button>
       </div>
       <TournamentScheduleFilterBar
@@ -37,11 +39,11 @@ export function FilterPanel({ list, tickets, onReset, onClose }: FilterPanelProp
       />
       <div className={styles.pager}>
         <Button size="large" disabled={!pager.canGoBack} onClick={pager.goBack}>
-          Previous
+          {t('Tournament:schedule.previous')}
         </Button>
         <span className={styles.label}>{pager.label}</span>
         <Button size="large" disabled={!pager.canGoOn} onClick={pager.goOn}>
-          Next
+          {t('Tournament:schedule.next')}
         </Button>
       </div>
     </div>

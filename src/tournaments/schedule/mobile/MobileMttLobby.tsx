@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type { ControllerOperations } from '../../../core/controller/operations';
 import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
@@ -29,7 +29,12 @@ interface MobileMttLobbyProps {
 export default function MobileMttLobby({ userState, interactionHandler }: MobileMttLobbyProps) {
   const t = useTexts('Tournament');
   const { id: userId, tickets } = userState;
-  const list = useScheduleList({ tickets, sort: sortByStart });
+  const scroller = useRef<HTMLDivElement>(null);
+  const list = useScheduleList({
+    tickets,
+    sort: sortByStart,
+    onOtherRows: () => scroller.current?.scrollTo({ top: 0 }),
+  });
   const { rows, listRef } = useSteadyList(list.rows, keyOfTournament);
   const selection = useTournamentSelection(interactionHandler, userId);
   const [openId, setOpenId] = useState<string | null>(null);
@@ -47,8 +52,8 @@ export default function MobileMttLobby({ userState, interactionHandler }: Mobile
 
   return (
     <div className={styles.schedule}>
-      <div className={styles.scroller}>
-        <ScheduleTools list={list} onReset={reset} onShowFilters={() => setShowsFilters(true)} />
+      <ScheduleTools list={list} onReset={reset} onShowFilters={() => setShowsFilters(true)} />
+      <div ref={scroller} className={styles.scroller}>
         {rows.length === 0 && (list.isLoading ? <LoadingSchedule /> : <EmptySchedule {...list} />)}
         <ul ref={listRef} className={styles.rows} aria-label={t('Tournament:schedule.title')}>
           {rows.map((tournament) => (

@@ -12,7 +12,7 @@ import type { TournamentRecord } from '../../../protocol/tournament';
 import { classNames } from '../../../ui/classNames';
 import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
-import { tournamentStartText } from '../../record/startTexts';
+import { tournamentStartText, withLegibleColor } from '../../record/startTexts';
 import { describeBuyIn, displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
 import { useKnownRegistrations, withKnownRegistration } from '../../registration/knownRegistrations';
 import { getRegistrationOffer, type RegistrationOffer } from '../../registration/registrationOffer';
@@ -23,6 +23,7 @@ import {
 } from '../../registration/useRegistrationActions';
 import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import { TournamentLogo } from '../../TournamentLogo';
+import { useEverySecond } from '../secondClock';
 import { describeMobileState } from './mobileState';
 import styles from './MobileTournamentTableRow.module.css';
 
@@ -126,14 +127,14 @@ function RowButton({ className, onTap, ...props }: ComponentProps<'button'> & { 
 
 function StateLine({ tournament, userId }: { tournament: TournamentRecord; userId: string }) {
   const t = useTexts('Tournament');
-  const start = tournamentStartText(tournament, t);
-  const state = describeMobileState(tournament, userId, t);
+  const start = useEverySecond(() => withLegibleColor(tournamentStartText(tournament, t)));
+  const state = useEverySecond(() => withLegibleColor(describeMobileState(tournament, userId, t)));
   return (
     <p className={styles.state}>
       <span className={styles.start}>
         {start.label} <span style={{ color: start.color }}>{start.text}</span>
       </span>
-      <span className={styles.pill} style={{ color: state.color, backgroundColor: `${state.color}33` }}>
+      <span className={styles.pill} style={{ '--state-color': state.color }}>
         {state.text}
       </span>
       {tournament.isSatellite && <img src={satelliteIconUrl} alt={t('Tournament:tooltips.satellite')} width={14} height={14} />}

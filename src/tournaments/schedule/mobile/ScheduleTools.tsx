@@ -2,6 +2,7 @@ import ChevronLeft from 'lucide-react/icons/chevron-left';
 import ChevronRight from 'lucide-react/icons/chevron-right';
 import RotateCcw from 'lucide-react/icons/rotate-ccw';
 import type { ComponentProps } from 'react';
+import { useTexts } from '../../../i18n';
 import { togglePreset } from '../filters/TournamentSchedulePresetBar';
 import type { SchedulePreset } from '../scheduleFilters';
 import type { ScheduleList } from '../useScheduleList';
@@ -15,20 +16,21 @@ interface ScheduleToolsProps {
 
 /** What is needed most of the filters, and the way to the others. */
 export function ScheduleTools({ list, onReset, onShowFilters }: ScheduleToolsProps) {
+  const t = useTexts('Tournament');
   const { pager } = list;
   return (
     <div className={styles.tools}>
       <FiltersButton isOpen={false} onClick={onShowFilters} />
       <span className={styles.gap} />
-      <PresetButton list={list} preset="CURRENT" label="Current" icon="current" />
-      <PresetButton list={list} preset="UPCOMING_SATELLITES" label="Satellites" icon="satellite" />
-      <ToolButton aria-label="Reset filters" onClick={onReset}>
+      <PresetButton list={list} preset="CURRENT" label={t('Tournament:schedule.presets.current')} icon="current" />
+      <PresetButton list={list} preset="UPCOMING_SATELLITES" label={t('Tournament:schedule.presets.satellites')} icon="satellite" />
+      <ToolButton aria-label={t('Tournament:schedule.resetFilters')} onClick={onReset}>
         <RotateCcw aria-hidden />
       </ToolButton>
-      <ToolButton aria-label="Previous tournaments" disabled={!pager.canGoBack} onClick={pager.goBack}>
+      <ToolButton aria-label={t('Tournament:schedule.previousTournaments')} disabled={!pager.canGoBack} onClick={pager.goBack}>
         <ChevronLeft aria-hidden />
       </ToolButton>
-      <ToolButton aria-label="Next tournaments" disabled={!pager.canGoOn} onClick={pager.goOn}>
+      <ToolButton aria-label={t('Tournament:schedule.nextTournaments')} disabled={!pager.canGoOn} onClick={pager.goOn}>
         <ChevronRight aria-hidden />
       </ToolButton>
     </div>
@@ -36,8 +38,9 @@ export function ScheduleTools({ list, onReset, onShowFilters }: ScheduleToolsPro
 }
 
 export function FiltersButton({ isOpen, onClick }: { isOpen: boolean; onClick: () => void }) {
+  const t = useTexts('Tournament');
   return (
-    <ToolButton aria-label="Filters" aria-expanded={isOpen} className={styles.filters} onClick={onClick}>
+    <ToolButton aria-label={t('Tournament:schedule.filters')} aria-expanded={isOpen} className={styles.filters} onClick={onClick}>
       <ToolIcon name="filters" />
     </ToolButton>
   );

@@ -1,0 +1,22 @@
+import { getCurrentLanguage } from './textFiles';
+
+/** Everywhere in the client: not every language would choose them by itself. */
+const figures = { calendar: 'gregory', numberingSystem: 'latn' } as const;
+
+const formats = new Map<string, Intl.DateTimeFormat>();
+
+/** As the language of the page writes it. `english`: which English, since they differ. */
+export function formatDate(date: Date, options: Intl.DateTimeFormatOptions, english = 'en-US'): string {
+  const language = getCurrentLanguage();
+  const locale = language === 'en' ? english : language;
+  const key = locale + JSON.stringify(options);
+  const format = formats.get(key) ?? new Intl.DateTimeFormat(locale, { ...figures, ...options });
+  formats.set(key, format);
+  return format.format(date);
+}
+
+/** "6 Dec" */
+export function formatDayAndMonth(date: Date): string {
+  if (getCurrentLanguage() === 'en') return `${date.getDate()} ${formatDate(date, { month: 'short' })}`;
+  return formatDate(date, { month: 'short', day: 'numeric' });
+}
