@@ -6,8 +6,11 @@ const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((
 const sheets = files.map((file) => ({ file, text: readFileSync(join('src', file), 'utf8') }));
 const names = new Set(sheets.flatMap(({ text }) => [...text.matchAll(/@keyframes\s+([\w-]+)/g)].map(([, name]) => name)));
 
-test('no rule waits for :has, which Firefox 115 lacks, unless the sheet also says what holds without', () => {
-  const waiting = sheets.filter(({ text }) => text.includes(':has(') && !text.includes('@supports not selector(:has('));
+test.each([
+  ['Firefox 115', ':has(', '@supports not selector(:has('],
+  ['Chrome 111', 'subgrid', '@supports not (grid-template-columns: subgrid)'],
+])('a sheet also says what holds in %s, which lacks %s', (_browser, part, otherwise) => {
+  const waiting = sheets.filter(({ text }) => text.includes(part) && !text.includes(otherwise));
   expect(waiting.map(({ file }) => file)).toEqual([]);
 });
 

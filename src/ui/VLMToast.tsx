@@ -24,7 +24,14 @@ export function VLMToast({ message, variant, vlmIcon, onClose }: ToastContentPro
       >
         <div className={styles.content}>
           <p className={styles.message}>{message}</p>
-          <button type="button" className={styles.close} aria-label="close" onClick={onClose}>
+          <button
+            type="button"
+            className={styles.close}
+            aria-label="close"
+            // The keyboard stays where the player is writing.
+            onMouseDown={(event) => event.preventDefault()}
+            onClick={onClose}
+          >
             <X aria-hidden />
           </button>
         </div>

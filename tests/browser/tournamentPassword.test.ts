@@ -76,6 +76,18 @@ beforeEach(async () => {
 const listed = () => page.locator('[data-id="g1"]');
 const badge = (text: string) => page.getByRole('img', { name: `Night Vault: ${text}.` });
 
+test('who closes a notice while he writes a password goes on writing', async () => {
+  await listed().click();
+  const field = page.getByLabel('Password for Night Vault');
+  await field.pressSequentially('Wood');
+  await page.evaluate(() => window.interactionHandler!.showNotification('Seats are open', { persist: true }, true));
+  const notice = page.getByRole('alert').filter({ hasText: 'Seats are open' });
+  await notice.getByRole('button', { name: 'close' }).click();
+  await notice.waitFor({ state: 'detached' });
+  await page.keyboard.type('pecker');
+  expect(await field.inputValue()).toBe('Woodpecker');
+});
+
 test('a locked tournament opens with the right password, of which nothing is left in the page', async () => {
   const logged: string[] = [];
   page.on('console', (message) => logged.push(message.text()));

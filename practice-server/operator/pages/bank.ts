@@ -27,8 +27,9 @@ export function linkToBank(getGift: () => number): HTMLElement | null {
   );
 }
 
+/** The browser's way back must not lead to a bank that has been paid. */
 export function returnFromBank(): void {
-  location.assign(returnAddress ?? '/');
+  location.replace(returnAddress ?? '/');
 }
 
 /** Anybody could have written the address of this page: it sends players only to its own neighbours. */
