@@ -194,6 +194,7 @@ describe('a session', () => {
     const avatar = (await page.getByRole('button', { name: 'User avatar' }).boundingBox())!;
     expect(avatar.x + avatar.width).toBeLessThanOrEqual(320);
     await page.mouse.click(avatar.x + 5, avatar.y + 5);
+    await page.getByRole('menuitem', { name: 'Change avatar' }).click({ trial: true });
     await page.getByRole('menuitem', { name: 'Logout' }).click();
     await server.expect('authentication/logout');
   });

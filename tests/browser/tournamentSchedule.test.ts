@@ -170,6 +170,16 @@ test('a tournament that fills up or is cancelled while one looks at it takes no 
   await row('g1').getByText('Cancelled').first().waitFor();
 });
 
+test('a page that is enlarged four times shows the list, and what is selected in it', async () => {
+  items = [createItem('g1')];
+  await page.setViewportSize({ width: 320, height: 256 });
+  await openSchedule();
+  await row('g1').click();
+  await panel().getByRole('button', { name: 'Open Lobby' }).click({ trial: true });
+  const focusTables = (await page.getByRole('button', { name: 'auto-focus table on your turn' }).boundingBox())!;
+  expect(focusTables.x + focusTables.width).toBeLessThanOrEqual(320);
+});
+
 test('at midnight today’s list goes over to the new day, also to one of 23 hours', async () => {
   await openSchedule({ time: '2026-03-28T22:59:50Z', timezoneId: 'Europe/Berlin' });
   await seesText('2026-03-28');

@@ -29,6 +29,15 @@ const statusColors = {
   paused: '#FF9800',
 };
 
+/** For the reds and blues that are too dark to read in small letters. */
+const legibleColors = {
+  '#EF1552': 'var(--color-primary-text)',
+  '#F01452': 'var(--color-primary-text)',
+  '#D12B3C': 'var(--color-primary-text)',
+  '#527DFF': '#8FABFF',
+  '#3772FE': '#8FABFF',
+};
+
 const statusTexts = {
   completed: 'Tournament:status.completed',
   cancelled: 'Tournament:status.cancelled',
@@ -41,10 +50,12 @@ export function tournamentStatusColor(status: string): string {
   return findByName(statusColors, status) ?? '#FFFFFF';
 }
 
-/** In small letters the red of late registration is too dark to read. */
 export function withLegibleColor<Description extends { color: string }>(description: Description): Description {
-  const isLate = description.color === statusColors.late_registration;
-  return isLate ? { ...description, color: 'var(--color-primary-text)' } : description;
+  return { ...description, color: toLegibleColor(description.color) };
+}
+
+export function toLegibleColor(color: string): string {
+  return findByName(legibleColors, color) ?? color;
 }
 
 export function tournamentStartText(tournament: TournamentRecord, t: Translate): StartText {

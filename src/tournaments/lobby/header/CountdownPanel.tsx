@@ -7,6 +7,7 @@ import {
   getStartCountdownColor,
   getStartCountdownProgress,
   getStartPhaseLabel,
+  toLegibleColor,
 } from '../../record/startTexts';
 import { formatPaidPlayersCount } from '../../record/tournamentAmounts';
 import type { TournamentLobby } from '../describeLobby';
@@ -60,7 +61,7 @@ const RING_LENGTH = 2 * Math.PI * RING_RADIUS;
 function CountdownRing({ lobby: { tournament } }: { lobby: TournamentLobby }) {
   const left = getStartCountdownProgress(tournament) / 100;
   return (
-    <div className={styles.ring} style={{ color: getStartCountdownColor(tournament) }}>
+    <div className={styles.ring} style={{ color: toLegibleColor(getStartCountdownColor(tournament)) }}>
       <svg viewBox="0 0 44 44" aria-hidden>
         <circle className={styles.track} cx="22" cy="22" r={RING_RADIUS} />
         <circle
@@ -82,7 +83,7 @@ function Phase({ lobby: { hasTerms, tournament } }: { lobby: TournamentLobby }) 
     <dl className={styles.phase}>
       {hasTerms && (
         <div>
-          <dt style={{ color: getStartCountdownColor(tournament) }}>{getStartPhaseLabel(tournament, t)}</dt>
+          <dt style={{ color: toLegibleColor(getStartCountdownColor(tournament)) }}>{getStartPhaseLabel(tournament, t)}</dt>
           <dd>{formatStartDistance(tournament)}</dd>
         </div>
       )}

@@ -7,6 +7,7 @@ import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { lazyPart } from '../../../ui/lazyPart';
 import { Popover } from '../../../ui/Popover';
 import { Spinner } from '../../../ui/Spinner';
+import { toLegibleColor } from '../../record/startTexts';
 import { displayPrizePool, formatEntryPrice, formatGroupedNumber, formatUsdAmount } from '../../record/tournamentAmounts';
 import { TournamentLogo } from '../../TournamentLogo';
 import type { TournamentLobby } from '../describeLobby';
@@ -54,7 +55,7 @@ function Title({ lobby }: { lobby: TournamentLobby }) {
           {tournament.tournamentExtraInformation && <MoreInformation lobby={lobby} />}
         </h2>
         <p className={styles.marks}>
-          <span className={styles.status} style={{ '--mark': badge.color }}>
+          <span className={styles.status} style={{ '--mark': toLegibleColor(badge.color) }}>
             {badge.text}
           </span>
           <span className={styles.game} data-type={tournament.type}>

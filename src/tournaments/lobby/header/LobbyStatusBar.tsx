@@ -1,7 +1,12 @@
 import type { ReactNode } from 'react';
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
-import { formatStartDistance, getStartCountdownColor, getStartPhaseLabel } from '../../record/startTexts';
+import {
+  formatStartDistance,
+  getStartCountdownColor,
+  getStartPhaseLabel,
+  toLegibleColor,
+} from '../../record/startTexts';
 import type { TournamentLobby } from '../describeLobby';
 import styles from './LobbyStatusBar.module.css';
 
@@ -31,7 +36,7 @@ export function LobbyStatusBar({ lobby, joinButton, registration, ...actions }: 
     <div className={styles.bar}>
       {hasTerms && (
         <p className={styles.phase}>
-          <span style={{ color: getStartCountdownColor(tournament) }}>{getStartPhaseLabel(tournament, t)}</span>{' '}
+          <span style={{ color: toLegibleColor(getStartCountdownColor(tournament)) }}>{getStartPhaseLabel(tournament, t)}</span>{' '}
           {formatStartDistance(tournament)}
         </p>
       )}

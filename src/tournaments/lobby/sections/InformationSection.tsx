@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useTexts } from '../../../i18n';
 import { setApart } from '../../../i18n/setApart';
 import { registrationWindow } from '../../record/registration';
+import { toLegibleColor } from '../../record/startTexts';
 import { displayPrizePool, formatEntryPrice, formatUsdAmount } from '../../record/tournamentAmounts';
 import { TicketPrizesTooltip } from '../../table/TicketPrizesTooltip';
 import type { TournamentLobby } from '../describeLobby';
@@ -48,7 +49,7 @@ function Terms({ lobby: { now, tournament } }: { lobby: TournamentLobby }) {
   return (
     <>
       <Line label={t('Tournament:info.startTime')}>{formatLobbyDateTime(startTime)}</Line>
-      <Line label={t('Tournament:info.status')} color={lobbyStartStatusColor(tournament, now)}>
+      <Line label={t('Tournament:info.status')} color={toLegibleColor(lobbyStartStatusColor(tournament, now))}>
         {lobbyStartStatusText(tournament, t, now)}
       </Line>
       <Line label={t('Tournament:info.buyIn')}>{setApart(formatEntryPrice(tournament, t))}</Line>

@@ -4,6 +4,7 @@ import type { TournamentRecord } from '../../../protocol/tournament';
 import type { GridColumn } from '../../../ui/VirtualGrid';
 import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
+import { withLegibleColor } from '../../record/startTexts';
 import { describeBuyIn } from '../../record/tournamentAmounts';
 import { TournamentLogo } from '../../TournamentLogo';
 import { useEverySecond } from '../secondClock';
@@ -26,7 +27,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
       id: 'startTime',
       title: t('Tournament:columns.start'),
       share: 1.5,
-      minWidth: 92,
+      minWidth: 88,
       render: (tournament) => <StartCell tournament={tournament} t={t} />,
     },
     {
@@ -49,13 +50,13 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
     {
       id: 'buyIn',
       title: t('Tournament:columns.buyIn'),
-      minWidth: 104,
+      minWidth: 100,
       render: (tournament) => describeBuyIn(tournament, t),
     },
     {
       id: 'registeredPlayerCount',
       title: t('Tournament:columns.players'),
-      minWidth: 86,
+      minWidth: 98,
       render: (tournament) => <PlayersCell tournament={tournament} t={t} />,
     },
     {
@@ -76,7 +77,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
 }
 
 function StartCell({ tournament, t }: CellProps) {
-  const { color, text } = useEverySecond((now) => describeStart(tournament, now, t));
+  const { color, text } = useEverySecond((now) => withLegibleColor(describeStart(tournament, now, t)));
   return (
     <span className={styles.start} style={{ color }}>
       {text}
@@ -128,9 +129,9 @@ function PlayersCell({ t, tournament }: CellProps) {
 }
 
 function StateCell({ tournament, t, userId }: CellProps & { userId: string }) {
-  const { color, text } = useEverySecond((now) => describeState(tournament, userId, now, t));
+  const { color, text } = useEverySecond((now) => withLegibleColor(describeState(tournament, userId, now, t)));
   return (
-    <span className={styles.state} style={{ color, backgroundColor: `${color}33` }}>
+    <span className={styles.state} style={{ '--state-color': color }}>
       {text}
     </span>
   );
