@@ -51,8 +51,7 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
       <span className={styles.name}>
         {isViewer && isMobile ? (
           <span className={styles.own}>
-            <span>{username}</span>
-            {t('GameRoom:seat.me')}
+            <span>{username}</span> <span>{t('GameRoom:seat.me')}</span>
           </span>
         ) : (
           username
