@@ -5,10 +5,10 @@ import type { TournamentEndedInfo } from '../../protocol/room';
 import type { TicketPrize } from '../../protocol/tournament';
 import { Avatar } from '../../ui/Avatar';
 import { classNames } from '../../ui/classNames';
+import { CountryFlag } from '../../ui/CountryFlag';
 import { useWindowContext } from '../../ui/WindowContext';
 import { momentIn, useCountdown } from '../countdown';
 import { formatPrize } from '../money';
-import { CountryFlag } from '../seat/CountryFlag';
 import styles from './WinTournamentModal.module.css';
 
 type Winner = NonNullable<TournamentEndedInfo['winnerInformation']>;

@@ -1,10 +1,10 @@
 import { memo, useRef, type CSSProperties } from 'react';
 import { useTexts } from '../../i18n';
+import { CountryFlag } from '../../ui/CountryFlag';
 import { getUpperSide, resolveSeatSlotPosition } from '../geometry/seatPlacement';
 import { SEAT_EXIT_FADE_MS } from '../presentation/timings';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import { ActionBadge, isAllInBadge } from './ActionBadge';
-import { CountryFlag } from './CountryFlag';
 import { CountryGlobe } from './CountryGlobe';
 import { describeSeat } from './describeSeat';
 import { EmptySeat } from './EmptySeat';
@@ -147,8 +147,8 @@ function OccupiedSeat(props: OccupiedSeatProps) {
         {(occupant.isDisconnected || occupant.isSittingOut) && (
           <span className={styles.status}>{t(occupant.isDisconnected ? 'GameRoom:seat.offline' : 'GameRoom:seat.sitOut')}</span>
         )}
-        {occupant.countryCode && <CountryFlag countryCode={occupant.countryCode} />}
-        {!occupant.countryCode && table.turnTimerClock && <CountryGlobe />}
+        {occupant.countryCode && <CountryFlag countryCode={occupant.countryCode} className={styles.country} />}
+        {!occupant.countryCode && table.turnTimerClock && <CountryGlobe className={styles.country} />}
         <SeatResults
           userId={userId}
           username={username}

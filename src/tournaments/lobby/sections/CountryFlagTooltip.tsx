@@ -1,4 +1,4 @@
-import { CountryFlag } from '../../../table/seat/CountryFlag';
+import { CountryFlag } from '../../../ui/CountryFlag';
 import styles from './CountryFlagTooltip.module.css';
 
 /** In front of a player's name. Nothing for a player whose country is unknown. */

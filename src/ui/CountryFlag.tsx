@@ -1,16 +1,16 @@
 import { memo, useState } from 'react';
-import { classNames } from '../../ui/classNames';
-import { Tooltip } from '../../ui/Tooltip';
-import { countryNameFor } from './countryNames';
+import { classNames } from './classNames';
 import styles from './CountryFlag.module.css';
+import { countryNameFor } from './countryNames';
+import { Tooltip } from './Tooltip';
 
 interface CountryFlagProps {
   countryCode: string;
-  /** Its place; absent: the corner of a player's plate. `--seat-flag-width` sets its size. */
+  /** Its place; `--flag-width` sets its size. */
   className?: string;
 }
 
-export const CountryFlag = memo(function CountryFlag({ countryCode, className = styles.onPlate }: CountryFlagProps) {
+export const CountryFlag = memo(function CountryFlag({ countryCode, className }: CountryFlagProps) {
   const [hasFailed, setHasFailed] = useState(false);
   const name = countryNameFor(countryCode);
   return (
