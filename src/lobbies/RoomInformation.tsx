@@ -1,9 +1,9 @@
 import { resolveNativeTableArtwork } from '../appearance/tables/nativeTableArtwork';
 import { useTexts } from '../i18n';
 import type { LobbyRoom, LobbyRoomPlayer } from '../protocol/lobby';
-import { SitOnTableButton } from '../table/seat/SitOnTableButton';
 import { Avatar } from '../ui/Avatar';
 import { Button } from '../ui/Button';
+import { SitOnTableButton } from '../ui/SitOnTableButton';
 import { getLobbyRoomArtworkUrl } from './CashLobbyRoomVisibility';
 import { getCryptoIcon } from './lobbyAssets';
 import type { JoinLobbyRoom } from './roomColumns';

@@ -1,11 +1,11 @@
 import type { CSSProperties } from 'react';
 import { useTexts } from '../../i18n';
+import { SitOnTableButton } from '../../ui/SitOnTableButton';
 import { resolveChipRack } from '../geometry/chipRackPlacement';
 import type { TableShape } from '../geometry/seatPlacement';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import styles from './EmptySeat.module.css';
 import type { SeatPicture } from './SeatPicture';
-import { SitOnTableButton } from './SitOnTableButton';
 
 interface EmptySeatProps {
   seat: SeatPicture;

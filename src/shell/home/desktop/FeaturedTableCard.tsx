@@ -14,8 +14,8 @@ import {
   getRowState,
 } from '../../../lobbies/mobileRow';
 import type { LobbyRoom, LobbyRoomPlayer } from '../../../protocol/lobby';
-import { SitOnTableButton } from '../../../table/seat/SitOnTableButton';
 import { Avatar } from '../../../ui/Avatar';
+import { SitOnTableButton } from '../../../ui/SitOnTableButton';
 import styles from './FeaturedTableCard.module.css';
 
 const AVATAR_PX = 28;

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { useTexts } from '../../i18n';
-import { classNames } from '../../ui/classNames';
+import { useTexts } from '../i18n';
+import { classNames } from './classNames';
 import styles from './SitOnTableButton.module.css';
 
 /** Pixels: width and height, height of the text, width of the border. */
