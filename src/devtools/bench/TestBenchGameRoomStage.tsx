@@ -6,6 +6,8 @@ import GameRoomView from '../../table/view/GameRoomView';
 import type { GameRoomViewProps } from '../../table/view/GameRoomViewProps';
 import { toTableWindow } from '../../table/view/useTableViewModel';
 import { useWindowContext } from '../../ui/WindowContext';
+import { useDebugCardAccess } from '../debugCards/DebugCardAccessProvider';
+import { LazyDebugPanel } from '../debugPanel/LazyDebugPanel';
 import { createTestBenchOperations } from './createTestBenchOperations';
 import { describeTestBench } from './describeTestBench';
 import { playTestBenchStage } from './playTestBenchStage';
@@ -74,11 +76,12 @@ export function TestBenchGameRoomStage(props: TestBenchGameRoomStageProps) {
         userState={userState}
         isSingleRoomView
         tableCardsVisible={configuration.tableCardsVisible}
+        debugCardAccess={useDebugCardAccess()}
         debugCardsVisible={false}
         forcedBetPlacementCue={forcedBetPlacementCue}
         desktopTableAspectRatioOverride={DETACHED_TABLE_ASPECT_RATIO}
         appearanceSelectorMode="debug"
-        offersDebugPanel
+        DebugPanel={LazyDebugPanel}
         isTurnTimerDiscreet
       />
     </div>

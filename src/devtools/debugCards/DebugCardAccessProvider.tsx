@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useSyncExternalStore, type ReactNode } from 'react';
+import { createContext, useContext, useSyncExternalStore, type ReactNode } from 'react';
 import type { DebugCardAccess, DebugCardAccessSnapshot } from '../../core/controller/debugCardAccess';
 
 const DebugCardAccessContext = createContext<DebugCardAccess | null>(null);
@@ -21,16 +21,4 @@ export function useDebugCardAccess(): DebugCardAccess {
 export function useDebugCardAccessSnapshot(): DebugCardAccessSnapshot {
   const { subscribe, getSnapshot } = useDebugCardAccess();
   return useSyncExternalStore(subscribe, getSnapshot);
-}
-
-/** For whoever keeps a table as it was: the others' cards have to go from there, too, once the access ends. */
-export function useDebugCardsEnd(coverCards: () => void): void {
-  const access = useDebugCardAccess();
-  useEffect(
-    () =>
-      access.subscribe(() => {
-        if (!access.acceptsCards()) coverCards();
-      }),
-    [access, coverCards],
-  );
 }

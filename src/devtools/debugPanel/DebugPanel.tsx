@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { createPortal } from 'react-dom';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { DebugPanelProps } from '../../table/view/GameRoomViewProps';
 import { useWindowContext, WindowProvider } from '../../ui/WindowContext';
 import { DebugListingView } from './DebugListingView';
 import styles from './DebugPanel.module.css';
@@ -9,15 +9,6 @@ import { ResizeHandles } from './ResizeHandles';
 import { useDebugListing } from './useDebugListing';
 import { usePanelBox } from './usePanelBox';
 import { usePanelKeys } from './usePanelKeys';
-
-export interface DebugPanelProps {
-  show: boolean;
-  onClose: () => void;
-  roomState: IJoinedRoomState;
-  currentUsername: string;
-  isPaused: boolean;
-  onPauseToggle: () => void;
-}
 
 /** A window over the table that lists what the client holds of it. */
 export default function DebugPanel(props: DebugPanelProps) {

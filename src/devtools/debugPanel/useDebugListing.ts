@@ -1,7 +1,8 @@
 import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { hideDebugCards } from '../../core/rooms/debugCards';
 import type { IJoinedRoomState } from '../../protocol/room';
-import { useDebugCardsEnd } from '../debugCards/DebugCardAccessProvider';
+import { useDebugCardsEnd } from '../../table/view/useDebugCardsEnd';
+import { useDebugCardAccess } from '../debugCards/DebugCardAccessProvider';
 import { getDebugInfo, type DebugInfo } from './getDebugInfo';
 import { getSidePotInfo, type SidePotInfo } from './getSidePotInfo';
 
@@ -18,6 +19,7 @@ export function useDebugListing(roomState: IJoinedRoomState, isPaused: boolean):
   const room = pausedRoom ?? latestRoom;
   if (isPaused !== (pausedRoom !== null)) setPausedRoom(isPaused ? room : null);
   useDebugCardsEnd(
+    useDebugCardAccess(),
     useCallback(() => setPausedRoom((kept) => kept && hideDebugCards(kept, kept.privateStateViewerId ?? '')), []),
   );
   return useMemo(() => ({ info: getDebugInfo(room), sidePots: getSidePotInfo(room) }), [room]);

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { LazyDebugPanel } from '../../devtools/debugPanel/LazyDebugPanel';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { GameRoomViewProps, TableOperations } from '../../table/view/GameRoomViewProps';
 import { useTournamentLobbyWindows } from '../../tournaments/lobby/windows/useTournamentLobbyWindows';
@@ -31,7 +32,8 @@ export function GameRoomHost({ roomState, isDetached = false, ...callbacks }: Ga
       isSingleRoomView
       isDetached={isDetached}
       additionalHeaderActions={useDebugCardActions()}
-      offersDebugPanel={isDeveloperAccount(userState.username)}
+      DebugPanel={isDeveloperAccount(userState.username) ? LazyDebugPanel : undefined}
+      debugCardAccess={controller.debugCardAccessController}
       debugCardsVisible={useDebugCardSwitch().isOn}
     />
   );

@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import type { AppearanceMenuControl } from '../../appearance/menu/GameRoomAppearanceSelector';
 import type { GameRoomAppearancePreferenceStore } from '../../appearance/profiles/GameRoomAppearancePreferenceStore';
+import type { DebugCardAccess } from '../../core/controller/debugCardAccess';
 import type { ControllerOperations } from '../../core/controller/operations';
 import type { UserState } from '../../core/model/AppState';
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
@@ -50,6 +51,16 @@ export interface TableHeaderAction {
   onClick: () => void;
 }
 
+/** Lists what the client holds of a table. */
+export interface DebugPanelProps {
+  show: boolean;
+  onClose: () => void;
+  roomState: IJoinedRoomState;
+  currentUsername: string;
+  isPaused: boolean;
+  onPauseToggle: () => void;
+}
+
 export interface TournamentLobbyIntent {
   tournamentGameId: string;
   /** False as soon as the player has moved on. */
@@ -94,11 +105,13 @@ export interface GameRoomViewProps extends TableOperations {
   theme?: string;
   tableCardsVisible?: boolean;
   debugCardsVisible?: boolean;
+  /** Absent: nobody here sees the others' cards. */
+  debugCardAccess?: DebugCardAccess;
   /** Width over height. */
   desktopTableAspectRatioOverride?: string;
   additionalHeaderActions?: readonly TableHeaderAction[];
   /** For developers: the table's record can be looked at. */
-  offersDebugPanel?: boolean;
+  DebugPanel?: ComponentType<DebugPanelProps>;
 
   /** Leaves once the player has confirmed it; absent: `leaveRoom`. */
   confirmLeaveRoom?: () => void;

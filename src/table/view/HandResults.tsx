@@ -1,6 +1,6 @@
-import { Suspense } from 'react';
+import { Suspense, useSyncExternalStore } from 'react';
+import { createInertDebugCardAccess } from '../../core/controller/debugCardAccess';
 import { hideDebugCards } from '../../core/rooms/debugCards';
-import { useDebugCardAccessSnapshot, useDebugCardsEnd } from '../../devtools/debugCards/DebugCardAccessProvider';
 import { DialogFailure } from '../../ui/DialogFailure';
 import { lazyPart } from '../../ui/lazyPart';
 import type { FailureProps } from '../../ui/PartFailure';
@@ -8,6 +8,7 @@ import { PartToCome } from '../../ui/PartToCome';
 import type { WinnersDisplayProps } from '../panels/WinnersDisplay';
 import styles from './HandResults.module.css';
 import type { LiveTable } from './LiveTable';
+import { useDebugCardsEnd } from './useDebugCardsEnd';
 
 const WinnersDisplay = lazyPart<WinnersDisplayProps>(
   () => import('../panels/WinnersDisplay'),
@@ -16,14 +17,16 @@ const WinnersDisplay = lazyPart<WinnersDisplayProps>(
   ),
 );
 
+const nobodysAccess = createInertDebugCardAccess();
+
 /** Over the table, while the player looks at what the last hand has come to. */
 export function HandResults({ table }: { table: LiveTable }) {
   const { props, state, model, currency } = table;
   const { lastResults, pinnedBoard } = state;
-  const { master } = useDebugCardAccessSnapshot();
-  useDebugCardsEnd(model.coverResults);
+  const { debugCardAccess = nobodysAccess, debugCardsVisible, roomState, userState } = props;
+  const { master } = useSyncExternalStore(debugCardAccess.subscribe, debugCardAccess.getSnapshot);
+  useDebugCardsEnd(debugCardAccess, model.coverResults);
   if (!lastResults || !pinnedBoard) return null;
-  const { debugCardsVisible, roomState, userState } = props;
   const isCovered = master.enabled && !debugCardsVisible;
   const { players } = isCovered ? hideDebugCards(lastResults, userState.id) : lastResults;
   return (

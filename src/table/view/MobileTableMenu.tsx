@@ -84,7 +84,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
         <Button variant="quiet" disabled={state.lastResults === null} onClick={closing(model.handlePinToggle)}>
           {t('GameRoom:tooltips.handResults')}
         </Button>
-        {props.offersDebugPanel && (
+        {props.DebugPanel && (
           <Button variant="quiet" onClick={closing(model.toggleDebugPanel)}>
             {t('GameRoom:menu.debugInfo')}
           </Button>

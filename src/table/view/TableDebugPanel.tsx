@@ -1,14 +1,12 @@
-import { lazyDialog } from '../../ui/lazyDialog';
 import { useStore } from '../../ui/useStore';
 import type { LiveTable } from './LiveTable';
-
-const DebugPanel = lazyDialog(() => import('../../devtools/debugPanel/DebugPanel'));
 
 /** The table's record, laid open while a developer wishes to see it. */
 export function TableDebugPanel({ table: { props, model } }: { table: LiveTable }) {
   const isShown = useStore(model.store, ({ showDebugPanel }) => showDebugPanel);
   const isPaused = useStore(model.store, ({ isDebugPaused }) => isDebugPaused);
-  if (!isShown) return null;
+  const { DebugPanel } = props;
+  if (!isShown || !DebugPanel) return null;
   return (
     <DebugPanel
       show

@@ -9,7 +9,8 @@ const noActions: readonly TableHeaderAction[] = [];
 
 /** The buttons of a table's header: its host's own and, for a developer, the one that opens the panel. */
 export function useHeaderActions({ props, model }: LiveTable): readonly TableHeaderAction[] {
-  const { additionalHeaderActions = noActions, offersDebugPanel = false } = props;
+  const { additionalHeaderActions = noActions } = props;
+  const offersDebugPanel = props.DebugPanel !== undefined;
   const t = useTexts('GameRoom');
   const label = t('GameRoom:menu.debugInfo');
   const isShown = useStore(model.store, ({ showDebugPanel }) => showDebugPanel);
