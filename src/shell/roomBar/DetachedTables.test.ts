@@ -27,7 +27,6 @@ class Page {
       const { section, singleViewRoomId = this.view.singleViewRoomId } = readSectionRequest(value);
       this.view = { ...this.view, section, singleViewRoomId };
     },
-    switchToLobby: () => {},
     leaveRoom: (roomId) => void this.left.push(roomId),
     bringToMainView: (roomId) => this.view.setSection(singleRoomSection(roomId)),
     releaseTable: (released) => {

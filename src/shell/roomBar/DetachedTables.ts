@@ -18,7 +18,6 @@ export interface DetachedTablesView {
   section: string;
   roomTransfer: RoomTransfer | null;
   setSection(section: string): void;
-  switchToLobby(): void;
   leaveRoom(roomId: string): void;
   /** At once, or, while the player decides at the table there, with a mark that it is held back. */
   bringToMainView(roomId: string): void;
@@ -145,7 +144,6 @@ export class DetachedTables {
   };
 
   readonly goToLobby = (): void => {
-    this.view?.switchToLobby();
     this.view?.setSection(AppSection.LOBBY_HOME);
   };
 

@@ -40,7 +40,6 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
       singleViewRoomId,
       roomTransfer,
       setSection: interactionHandler.setSection,
-      switchToLobby: interactionHandler.switchToLobby,
       leaveRoom: interactionHandler.requestLeaveRoom,
       bringToMainView: interactionHandler.bringToMainView,
       releaseTable: (roomId) => interactionHandler.updateRoomState({ roomId, state: { isHeldBack: false } }),
