@@ -3,7 +3,7 @@ import { useAppState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { DetachedRoomWindow } from '../windows/DetachedRoomWindow';
 import { DesktopRoomBar } from './DesktopRoomBar';
-import { MobileRoomBar } from './MobileRoomBar';
+import { MobileTabStrip } from './MobileTabStrip';
 import { useBeforeUnloadPrompt } from './useBeforeUnloadPrompt';
 import { useDetachedTables } from './useDetachedTables';
 
@@ -17,7 +17,7 @@ export function RoomBar() {
   const detachedRooms = joinedRooms.filter(({ roomId }) => state.detachedRooms.get(roomId));
   return (
     <>
-      {isMobileLayout ? <MobileRoomBar tables={tables} /> : <DesktopRoomBar tables={tables} />}
+      {isMobileLayout ? <MobileTabStrip tables={tables} /> : <DesktopRoomBar tables={tables} />}
       {detachedRooms.map((room) => (
         <DetachedRoomWindow
           key={`${room.roomId}:${state.windowNumbers.get(room.roomId) ?? 0}`}

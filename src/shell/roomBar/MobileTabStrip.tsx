@@ -16,14 +16,14 @@ import { raiseCasinoGameWindow } from '../windows/casinoGameWindow';
 import { useDebugCardSwitch } from '../windows/useDebugCards';
 import { AddonButton } from './AddonButton';
 import type { DetachedTables } from './DetachedTables';
-import styles from './MobileRoomBar.module.css';
+import styles from './MobileTabStrip.module.css';
 import { SeatMark } from './SeatMark';
 import { TurnBar } from './TurnBar';
 
 /** Shows the upper part of a card: its rank and suit. */
 const cardStyle = { width: 22, height: 24, borderRadius: 1, objectFit: 'cover', objectPosition: 'top' } as const;
 
-export function MobileRoomBar({ tables }: { tables: DetachedTables }) {
+export function MobileTabStrip({ tables }: { tables: DetachedTables }) {
   const t = useTexts('RoomBar');
   const { section, singleViewRoomId, singleViewCasinoGameId } = useAppState(({ user }) => user);
   const joinedRooms = useJoinedRooms();
