@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { useTexts } from '../../i18n';
+import { getCurrentLanguage, useTexts } from '../../i18n';
 import { findByName } from '../../protocol/values';
 import { classNames } from '../../ui/classNames';
 import styles from './ActionBadge.module.css';
@@ -29,7 +29,12 @@ export const ActionBadge = memo(function ActionBadge({ action, embedded = false 
   useTexts('GameRoom');
   const [background, color] = findByName(ACTION_BADGE_COLOURS, normalizeBadge(action)) ?? otherColours;
   return (
-    <span className={classNames(styles.badge, embedded && styles.embedded)} style={{ background, color }}>
+    <span
+      className={classNames(styles.badge, embedded && styles.embedded)}
+      style={{ background, color }}
+      // Turkish players use the English words. Their capital "I" has no dot.
+      lang={getCurrentLanguage() === 'tr' ? 'en' : undefined}
+    >
       {describeBadge(action)}
     </span>
   );
