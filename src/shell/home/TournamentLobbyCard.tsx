@@ -73,7 +73,10 @@ function StartTime({ tournament }: { tournament: TournamentRecord }) {
     <span className={styles.start}>
       <Clock aria-hidden />
       <span>
-        {label} <span style={{ color }}>{text}</span>
+        {label}{' '}
+        <span className={styles.time} style={{ color }}>
+          {text}
+        </span>
       </span>
     </span>
   );
