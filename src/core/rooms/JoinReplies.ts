@@ -1,4 +1,5 @@
 import type { IJoinedRoomState } from '../../protocol/room';
+import { isHandUnchanged, isSameHand } from '../../protocol/sameHand';
 import { toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
@@ -270,7 +271,6 @@ export class JoinReplies {
     const { roomId, gameId, handId, stateVersion, seq, lastAppliedGameplaySequence, serverTime, state } = snapshot;
     const viewerId = model.getState().user.id;
     const old = findRoom(model, roomId);
-    const isSameHand = old?.gameId === gameId && old.handId === handId;
     const { recovery } = this.memory.of(roomId);
     const equity = this.reader.readEquity(snapshot).value;
     this.requests.settle(roomId, recovery);
@@ -287,7 +287,7 @@ export class JoinReplies {
       serverTime,
       privateStateViewerId: viewerId,
       presentationEpoch: (old?.presentationEpoch ?? 0) + 1,
-      showdownEquity: equity === undefined && isSameHand ? old.showdownEquity : equity,
+      showdownEquity: equity === undefined && isSameHand(old, snapshot) ? old?.showdownEquity : equity,
       showdownEquityHydrationRevision: this.memory.nextEquityRevision(roomId, old?.showdownEquityHydrationRevision),
       showdownPresentationHydrationRevision: this.memory.nextPresentationRevision(
         roomId,
@@ -325,11 +325,10 @@ export class JoinReplies {
 
 /** The new record over the old one. The log of the table goes on, and what the player is asked stays open. */
 function renewRoom(old: IJoinedRoomState, room: IJoinedRoomState): IJoinedRoomState {
-  const isSameHand = old.gameId === room.gameId && old.handId === room.handId;
   return {
     ...old,
     ...room,
-    ...(!isSameHand && newHandMemory),
+    ...(!isHandUnchanged(room, old) && newHandMemory),
     activityMessages: old.activityMessages,
     chatMessages: old.chatMessages,
     sitOptions: old.sitOptions,
