@@ -1,6 +1,6 @@
 import type { IJoinedRoomState } from '../../protocol/room';
 import { isHandUnchanged, isSameHand } from '../../protocol/sameHand';
-import { toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
 import { AppSection } from '../model/AppSection';
@@ -15,6 +15,7 @@ import { getFrameRoomId, type SnapshotReader } from './SnapshotReader';
 import type { SnapshotRequests } from './SnapshotRequests';
 import { describeTable } from './tableDescription';
 import type { TableState } from './tableState';
+import { getTournamentId, isOfTournament } from './tournamentMarks';
 import type { TournamentSeats } from './TournamentSeats';
 
 /** Two of the server's requests within this time are one: the second only brings newer data. */
@@ -342,13 +343,4 @@ function renewRoom(old: IJoinedRoomState, room: IJoinedRoomState): IJoinedRoomSt
 function resolveType(named: string | null, known: TableDescription | null, state: TableState): string {
   const type = named || known?.type || known?.gameType || state.type || state.gameType || 'texas';
   return type === 'tournament' ? known?.gameType || 'texas' : type;
-}
-
-function isOfTournament(source: JsonRecord | TableState | TableDescription | null): boolean {
-  const { isTournament, isTournamentTable, tournamentGameId, tournamentId } = toRecord(source);
-  return Boolean(isTournament || isTournamentTable || tournamentGameId || tournamentId);
-}
-
-function getTournamentId({ tournamentGameId, tournamentId }: TableState | IJoinedRoomState): string | undefined {
-  return tournamentGameId || tournamentId;
 }
