@@ -48,6 +48,10 @@ async function answer(
   room: PracticeRoom,
   clientFolder: string | undefined,
 ): Promise<void> {
+  if (!URL.canParse(request.url ?? '/', `http://${request.headers.host}`)) {
+    sendPage(response, 400, nothingHerePage);
+    return;
+  }
   const path = (request.url ?? '/').replace(/[?#].*$/, '');
   if (path === GRAPHQL_PATH) await answerGraphql(request, response, room);
   else if (isOperatorPath(path)) await answerOperatorPage(request, response, room);
