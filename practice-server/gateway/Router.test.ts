@@ -24,6 +24,19 @@ test.each([
   expect(evening.table.players).toHaveLength(1);
 });
 
+const lists = `[${'[],'.repeat(100_000)}[]]`;
+
+test.each([
+  ['of another kind', `{"type":"room","event":"sit","data":${lists}}`],
+  ['that calls itself a picture', `{"type":"player","event":"updateAvatar","data":{"x":${lists},"contentBase64":"AA=="}}`],
+])('a long frame %s ends its link before anybody parses it', (_, frame) => {
+  const guest = new Evening().invite('Ann');
+  const parse = vi.spyOn(JSON, 'parse');
+  guest.link.receive(frame);
+  expect(parse).not.toHaveBeenCalled();
+  expect(guest.isCutOff).toBe(true);
+});
+
 test('who has never signed in is told so, once', () => {
   const guest = new Evening().connect();
   guest.say('room/join', { roomId: 't1' });

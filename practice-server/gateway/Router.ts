@@ -33,8 +33,9 @@ export class Router {
       session.close();
       return;
     }
-    const frame = parseFrame(text);
-    if (text.length > LONGEST_FRAME && !isPicture(frame)) {
+    const isLong = text.length > LONGEST_FRAME;
+    const frame = isLong && !isOneLongText(text) ? null : parseFrame(text);
+    if (isLong && !isPicture(frame)) {
       session.close();
       return;
     }
@@ -99,6 +100,14 @@ interface Frame {
 
 function isPicture(frame: Frame | null): boolean {
   return frame?.type === 'player' && frame.event === 'updateAvatar';
+}
+
+/** As a picture's frame is. Any other of that length may take a hundred times longer to parse, and all tables wait. */
+function isOneLongText(text: string): boolean {
+  const middle = Math.floor(text.length / 2);
+  const start = text.lastIndexOf('"', middle) + 1;
+  const end = text.indexOf('"', middle);
+  return text.length - (end - start) <= LONGEST_FRAME && !/[^\w+/=-]/.test(text.slice(start, end));
 }
 
 function parseFrame(text: string): Frame | null {
