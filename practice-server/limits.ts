@@ -59,6 +59,8 @@ export const LARGEST_QUERY_BYTES = 100_000;
 export const MOST_QUERY_TOKENS = 2_000;
 export const DEEPEST_QUERY = 16;
 export const MOST_QUERY_ALIASES = 20;
+/** In one request: each costs as much as a request of its own. */
+export const MOST_ANSWERS_OF_A_KIND = 2;
 
 // Tournaments
 
