@@ -18,7 +18,10 @@ export const MOST_WAITING_BYTES = 4_000_000;
 
 // Frames
 
-/** Of one player: enough for a dozen tables after a lost link. Some frames cost a write to the disk. */
+/**
+ * Of one player, or of a link where nobody has signed in: enough for a dozen tables after a lost link. Some frames cost a
+ * write to the disk.
+ */
 export const FRAMES: Rate = { most: 150, perMs: 5_000 };
 /** Of one that holds a player's own picture. */
 export const LARGEST_FRAME_BYTES = 5_000_000;

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { FRAMES } from '../limits';
 import { Evening } from '../testing/Evening';
 
 afterEach(() => void vi.restoreAllMocks());
@@ -43,6 +44,17 @@ test('who has never signed in is told so, once', () => {
   guest.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 100 });
   expect(guest.told).toEqual([{ name: 'authentication/notAuthenticated', data: {} }]);
 });
+
+test.each(['ping', '{"type":"authentication","event":"loginWithToken","data":{"token":"guess"}}'])(
+  'who has never signed in can’t keep the server busy with %s',
+  (frame) => {
+    const guest = new Evening().connect();
+    for (let count = 0; count < FRAMES.most; count += 1) guest.link.receive(frame);
+    expect(guest.isCutOff).toBe(false);
+    guest.link.receive(frame);
+    expect(guest.isCutOff).toBe(true);
+  },
+);
 
 test('a fault on the server voids the hand and not the evening', () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});

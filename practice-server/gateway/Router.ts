@@ -25,11 +25,15 @@ export class Router {
   }
 
   receive(session: Session, text: string): void {
+    if (!this.frames.allows(session.userId || session.id)) {
+      session.close();
+      return;
+    }
     if (text === PING_FRAME) {
       session.link.send(PONG_FRAME);
       return;
     }
-    if (this.isTooMuch(session, text)) {
+    if (session.phase !== 'signedIn' && isTooMuchOfStranger(session, text)) {
       session.close();
       return;
     }
@@ -63,14 +67,6 @@ export class Router {
     for (const frame of frames) this.receive(session, frame);
   }
 
-  private isTooMuch(session: Session, text: string): boolean {
-    if (session.phase === 'signedIn') return !this.frames.allows(session.userId);
-    const isLong = (frame: string): boolean => frame.length > LONGEST_FRAME;
-    if (isLong(text)) return session.phase !== 'signingIn' || session.heldBack.some(isLong);
-    const waiting = session.heldBack.filter((frame) => !isLong(frame));
-    return waiting.reduce((sum, frame) => sum + frame.length, text.length) > MOST_STRANGERS_CHARACTERS;
-  }
-
   private handle(session: Session, type: string, event: string, data: unknown): void {
     const read = findEntry(this.readers, type, event);
     const handler = findEntry(this.handlers, type, event);
@@ -90,6 +86,13 @@ export class Router {
       session.complain('Something went wrong on the practice server. Nothing was changed.');
     }
   }
+}
+
+function isTooMuchOfStranger({ heldBack, phase }: Session, text: string): boolean {
+  const isLong = (frame: string): boolean => frame.length > LONGEST_FRAME;
+  if (isLong(text)) return phase !== 'signingIn' || heldBack.some(isLong);
+  const waiting = heldBack.filter((frame) => !isLong(frame));
+  return waiting.reduce((sum, frame) => sum + frame.length, text.length) > MOST_STRANGERS_CHARACTERS;
 }
 
 interface Frame {
