@@ -44,10 +44,14 @@ export const PICTURE_CHANGES: Rate = { most: 20, perMs: 60_000 };
 
 // Accounts
 
-/** Of one address at one account: whoever guesses at home doesn't keep the owner out elsewhere. */
-export const PASSWORD_ATTEMPTS: Rate = { most: 10, perMs: 60_000 };
-/** Of one player: the password that opens everybody's cards. */
-export const DEBUG_CARD_PASSWORDS: Rate = { most: 10, perMs: 60_000 };
+/** After each row of guesses the wait doubles: all passwords of four digits take more than a month. */
+export const PASSWORD_GUESSES = {
+  inARow: 10,
+  firstWaitMs: 60_000,
+  longestWaitMs: 3_600_000,
+  /** Since the last one. */
+  rememberedMs: 24 * 3_600_000,
+};
 /** Of one address. */
 export const NEW_ACCOUNTS: Rate = { most: 30, perMs: 3_600_000 };
 

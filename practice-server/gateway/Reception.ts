@@ -77,11 +77,12 @@ export class Reception {
     login: (session, { username, password }) => {
       const { hidePassword, signIns } = this.ports;
       if (!this.begin(session)) return;
-      const refusal = signIns.getRefusal(username, password, session.link.ipAddress);
+      const { ipAddress } = session.link;
+      const refusal = signIns.getRefusal(username, password, ipAddress);
       if (refusal) this.refuse(session, refusal);
       else {
         hidePassword(password, signIns.getSalt(username), (secret) =>
-          this.decide(session, () => signIns.withPassword(username, secret)));
+          this.decide(session, () => signIns.withPassword(username, secret, ipAddress)));
       }
     },
     loginWithToken: (session, { token }) => {
