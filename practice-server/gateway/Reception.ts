@@ -56,6 +56,8 @@ export class Reception {
   private readonly ports: ReceptionPorts;
   private readonly sessions = new Map<string, Session>();
   private readonly conflicts = new Map<string, Conflict>();
+  /** When players went, since the server runs. */
+  private readonly departures = new Map<string, number>();
 
   constructor(ports: ReceptionPorts) {
     this.ports = ports;
@@ -67,6 +69,12 @@ export class Reception {
 
   findSession(userId: string): Session | undefined {
     return this.sessions.get(userId);
+  }
+
+  /** Infinity for who is here. */
+  getLastSeen(userId: string): number {
+    if (this.sessions.has(userId)) return Infinity;
+    return this.departures.get(userId) ?? this.ports.book.get(userId).sessions.at(-1)?.createdAt ?? 0;
   }
 
   tellEverybody: Session['tell'] = (type, event, data) => {
@@ -118,6 +126,7 @@ export class Reception {
     const { userId } = session;
     if (this.sessions.get(userId) !== session) return;
     this.sessions.delete(userId);
+    this.departures.set(userId, this.ports.clock.now());
     session.signOut();
     this.ports.onSignOut(session, userId);
   }
