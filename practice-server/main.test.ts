@@ -1,8 +1,10 @@
 import { spawn, type ChildProcess } from 'node:child_process';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { once } from 'node:events';
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { AccountFile, AccountsInUseError } from './accounts/AccountFile';
 
 /** Fails in a callback of its own whenever it is asked to. */
 const FAILING_PART = 'data:text/javascript,process.on("SIGUSR2", () => { throw new Error("broken"); })';
@@ -35,4 +37,21 @@ test('a callback that fails is logged, and the server goes on', async () => {
   program.kill('SIGUSR2');
   await expect.poll(() => printed).toContain('Error: broken');
   expect((await fetch(address)).status).toBe(200);
+});
+
+test('a closed terminal ends it cleanly, and its lock never outlives it', async () => {
+  await start();
+  const lockName = readdirSync(folder, { recursive: true, encoding: 'utf8' }).find((name) => name.endsWith('.lock'))!;
+  const lockPath = join(folder, lockName);
+  const accounts = lockPath.replace('.lock', '');
+  const lock = readFileSync(lockPath, 'utf8');
+  expect(() => new AccountFile(accounts)).toThrow(AccountsInUseError);
+
+  program.kill('SIGHUP');
+  expect(await once(program, 'exit')).toEqual([0, null]);
+  expect(existsSync(lockPath)).toBe(false);
+
+  // As after a power cut, when another process has the server's number since.
+  writeFileSync(lockPath, lock.replace(/^\d+/, String(process.ppid)));
+  expect(() => new AccountFile(accounts)).not.toThrow();
 });
