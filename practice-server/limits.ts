@@ -84,6 +84,8 @@ export const TOURNAMENT_PASSWORDS: Rate = { most: 5, perMs: 60_000 };
 export const MOST_HANDS_KEPT = 25_000;
 export const MOST_TOURNAMENTS_KEPT = 1_000;
 export const LARGEST_HISTORY_PAGE = 100;
+/** In memory, of each kind. Whoever asks for another waits until it is read. */
+export const MOST_OPEN_DIARIES = 20;
 
 // Money
 
