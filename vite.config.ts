@@ -1,6 +1,7 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 import { countryFlags } from './scripts/lib/countryFlags.ts';
+import { fileVersions } from './scripts/lib/fileVersions.ts';
 import { importsWithFiles } from './scripts/lib/importsWithFiles.ts';
 import { installedPage } from './scripts/lib/installedPage.ts';
 import { lazyScripts } from './scripts/lib/lazyScripts.ts';
@@ -47,6 +48,7 @@ export default defineConfig({
     react(),
     contentSecurityPolicyTag(),
     countryFlags(),
+    fileVersions(),
     importsWithFiles(),
     lazyScripts(),
     installedPage(),

@@ -143,6 +143,7 @@ export class PracticeRoom {
       book: this.book,
       clock,
       pictures: storage.pictures,
+      getLastSeen: (userId) => this.reception.getLastSeen(userId),
       onAvatar: (userId, avatarUrl) => this.showAvatar(userId, avatarUrl),
     });
     this.operator = new Operator({

@@ -18,7 +18,10 @@ export const MOST_WAITING_BYTES = 4_000_000;
 
 // Frames
 
-/** Of one player: enough for a dozen tables after a lost link. Some frames cost a write to the disk. */
+/**
+ * Of one player, or of a link where nobody has signed in: enough for a dozen tables after a lost link. Some frames cost a
+ * write to the disk.
+ */
 export const FRAMES: Rate = { most: 150, perMs: 5_000 };
 /** Of one that holds a player's own picture. */
 export const LARGEST_FRAME_BYTES = 5_000_000;
@@ -41,10 +44,14 @@ export const PICTURE_CHANGES: Rate = { most: 20, perMs: 60_000 };
 
 // Accounts
 
-/** Of one address at one account: whoever guesses at home doesn't keep the owner out elsewhere. */
-export const PASSWORD_ATTEMPTS: Rate = { most: 10, perMs: 60_000 };
-/** Of one player: the password that opens everybody's cards. */
-export const DEBUG_CARD_PASSWORDS: Rate = { most: 10, perMs: 60_000 };
+/** After each row of guesses the wait doubles: all passwords of four digits take more than a month. */
+export const PASSWORD_GUESSES = {
+  inARow: 10,
+  firstWaitMs: 60_000,
+  longestWaitMs: 3_600_000,
+  /** Since the last one. */
+  rememberedMs: 24 * 3_600_000,
+};
 /** Of one address. */
 export const NEW_ACCOUNTS: Rate = { most: 30, perMs: 3_600_000 };
 
@@ -59,6 +66,8 @@ export const LARGEST_QUERY_BYTES = 100_000;
 export const MOST_QUERY_TOKENS = 2_000;
 export const DEEPEST_QUERY = 16;
 export const MOST_QUERY_ALIASES = 20;
+/** In one request: each costs as much as a request of its own. */
+export const MOST_ANSWERS_OF_A_KIND = 2;
 
 // Tournaments
 
@@ -75,6 +84,8 @@ export const TOURNAMENT_PASSWORDS: Rate = { most: 5, perMs: 60_000 };
 export const MOST_HANDS_KEPT = 25_000;
 export const MOST_TOURNAMENTS_KEPT = 1_000;
 export const LARGEST_HISTORY_PAGE = 100;
+/** In memory, of each kind. Whoever asks for another waits until it is read. */
+export const MOST_OPEN_DIARIES = 20;
 
 // Money
 

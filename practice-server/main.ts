@@ -110,9 +110,13 @@ try {
     ? `Velmora Poker is ready: open ${server.url} and play. It is all play money.`
     : `The practice server listens at ${server.url}, for a client that this machine serves at another port.`;
   console.log(`\n  ${welcome}\n`);
+  // One callback that fails, of a timer or a socket, must not end the evening for everybody.
+  process.on('uncaughtException', (error) => console.error('Something failed:', error));
   const stop = (): void => void server.stop().then(() => process.exit(0));
   process.once('SIGINT', stop);
   process.once('SIGTERM', stop);
+  // The terminal was closed.
+  process.once('SIGHUP', stop);
 } catch (error) {
   const { code, message } = error as NodeJS.ErrnoException;
   console.error(code === 'EADDRINUSE' ? 'This port is in use. Name another one with --port.' : message);

@@ -1,9 +1,10 @@
-import { closeSync, fsyncSync, mkdirSync, openSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { closeSync, fsyncSync, mkdirSync, openSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { isRecord, toList } from '../../src/protocol/values';
 import { MemoryPictures, PictureFolder, type PictureStore } from '../people/PictureStore';
 import type { Account } from './Account';
 import { DiaryFolder, MemoryDiaries, type Diaries } from './Diaries';
+import { ProcessLock } from './ProcessLock';
 
 const VERSION = 1;
 const OWNER_ONLY = 0o600;
@@ -45,15 +46,21 @@ export class AccountFile implements AccountStorage {
   readonly diaries: Diaries;
   readonly pictures: PictureStore;
   private readonly path: string;
-  private readonly lockPath: string;
+  private readonly lock: ProcessLock;
 
   constructor(path: string) {
     this.path = path;
-    this.lockPath = `${path}.lock`;
     this.diaries = new DiaryFolder(`${path}.history`);
     this.pictures = new PictureFolder(`${path}.pictures`);
     mkdirSync(dirname(path), { recursive: true });
-    this.lock();
+    const lockPath = `${path}.lock`;
+    this.lock = new ProcessLock(lockPath);
+    const owner = this.lock.take();
+    if (owner !== null) {
+      throw new AccountsInUseError(
+        `Another practice server (process ${owner}) keeps the accounts. If there is none, delete ${lockPath}.`,
+      );
+    }
   }
 
   read(): Account[] {
@@ -82,17 +89,7 @@ export class AccountFile implements AccountStorage {
   }
 
   close(): void {
-    rmSync(this.lockPath, { force: true });
-  }
-
-  private lock(): void {
-    const owner = readOwner(this.lockPath);
-    if (owner !== null && isRunning(owner)) {
-      throw new AccountsInUseError(
-        `Another practice server (process ${owner}) keeps the accounts. If there is none, delete ${this.lockPath}.`,
-      );
-    }
-    writeFileSync(this.lockPath, String(process.pid));
+    this.lock.release();
   }
 }
 
@@ -112,22 +109,4 @@ function parseAccounts(text: string): Account[] | null {
 function completeAccount(account: Account): Account {
   const { entries = [], openBets = [], tickets = [] } = account as Partial<Account>;
   return { ...account, entries, openBets, tickets };
-}
-
-function readOwner(lockPath: string): number | null {
-  try {
-    return Number(readFileSync(lockPath, 'utf8')) || null;
-  } catch {
-    return null;
-  }
-}
-
-function isRunning(processId: number): boolean {
-  if (processId === process.pid) return false;
-  try {
-    process.kill(processId, 0);
-    return true;
-  } catch (error) {
-    return (error as NodeJS.ErrnoException).code === 'EPERM';
-  }
 }

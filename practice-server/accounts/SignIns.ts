@@ -1,8 +1,9 @@
 import type { PokerUserSettings } from '../../src/protocol/user';
 import { Brake } from '../Brake';
 import type { Clock } from '../clock';
+import { GuessBrake } from '../GuessBrake';
 import { createId } from '../ids';
-import { NEW_ACCOUNTS, PASSWORD_ATTEMPTS } from '../limits';
+import { NEW_ACCOUNTS } from '../limits';
 import { getFace } from '../tables/faces';
 import type { Account } from './Account';
 import type { AccountBook } from './AccountBook';
@@ -35,7 +36,8 @@ export class SignIns {
   private readonly book: AccountBook;
   private readonly clock: Clock;
   private readonly onNewAccount: (userId: string) => void;
-  private readonly attempts: Brake;
+  /** Of one address at one account: whoever guesses at home doesn't keep the owner out elsewhere. */
+  private readonly guesses: GuessBrake;
   private readonly newAccounts: Brake;
   /** Each works once. */
   private readonly productTokens = new Map<string, { userId: string; expiresAt: number }>();
@@ -44,7 +46,7 @@ export class SignIns {
     this.book = book;
     this.clock = clock;
     this.onNewAccount = onNewAccount;
-    this.attempts = new Brake(clock, PASSWORD_ATTEMPTS);
+    this.guesses = new GuessBrake(clock);
     this.newAccounts = new Brake(clock, NEW_ACCOUNTS);
   }
 
@@ -53,7 +55,7 @@ export class SignIns {
     if (!isName(username.trim())) return 'invalid_username';
     const known = this.findByName(username);
     if (!known && password.length < SHORTEST_PASSWORD) return 'password_too_short';
-    const isAllowed = known ? this.attempts.allows(`${known.id} ${ipAddress}`) : this.newAccounts.allows(ipAddress);
+    const isAllowed = known ? this.guesses.allows(`${known.id} ${ipAddress}`) : this.newAccounts.allows(ipAddress);
     return isAllowed ? null : 'too_many_attempts';
   }
 
@@ -63,14 +65,16 @@ export class SignIns {
   }
 
   /** A new name gets an account; a known one needs its password. */
-  withPassword(username: string, password: StoredSecret): SignIn | SignInRefusal {
+  withPassword(username: string, password: StoredSecret, ipAddress = ''): SignIn | SignInRefusal {
     const known = this.findByName(username);
     if (!known) {
       const signIn = this.open(this.createAccount(username.trim(), password));
       this.onNewAccount(signIn.account.id);
       return signIn;
     }
-    return isSameSecret(password, known.password) ? this.open(known) : 'invalid_credentials';
+    if (!isSameSecret(password, known.password)) return 'invalid_credentials';
+    this.guesses.forgive(`${known.id} ${ipAddress}`);
+    return this.open(known);
   }
 
   withSessionToken(token: string): SignIn | SignInRefusal {

@@ -1,8 +1,7 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import { isSameText } from '../accounts/secrets';
-import { Brake } from '../Brake';
 import type { Clock } from '../clock';
-import { DEBUG_CARD_PASSWORDS } from '../limits';
+import { GuessBrake } from '../GuessBrake';
 import type { Table } from '../tables/Table';
 import { DEVELOPER_NAME } from './clientSettings';
 import type { Session } from './Session';
@@ -24,11 +23,11 @@ export type DebugCardRefusal = 'denied' | 'tooManyAttempts' | 'notConnected';
 /** Shows the developer everybody's cards, for the password. The right belongs to one session and ends with it. */
 export class DebugCardDesk {
   private readonly ports: DebugCardPorts;
-  private readonly attempts: Brake;
+  private readonly guesses: GuessBrake;
 
   constructor(ports: DebugCardPorts) {
     this.ports = ports;
-    this.attempts = new Brake(ports.clock, DEBUG_CARD_PASSWORDS);
+    this.guesses = new GuessBrake(ports.clock);
   }
 
   describe(userId: string): { eligible: boolean; enabled: boolean } {
@@ -42,8 +41,9 @@ export class DebugCardDesk {
   enable(userId: string, typedPassword: string): DebugCardRefusal | null {
     const { findSession, password } = this.ports;
     if (!password || !this.isEligible(userId)) return 'denied';
-    if (!this.attempts.allows(userId)) return 'tooManyAttempts';
+    if (!this.guesses.allows(userId)) return 'tooManyAttempts';
     if (!isSameText(typedPassword, password)) return 'denied';
+    this.guesses.forgive(userId);
     const session = findSession(userId);
     if (!session) return 'notConnected';
     this.change(session, true);

@@ -50,6 +50,28 @@ test('who guesses a password is stopped for a while, but not its owner elsewhere
   expect(guesser.last('authentication/loginSuccess').username).toBe('Ann');
 });
 
+test('who goes on guessing waits longer each time, and who knows the password starts afresh', () => {
+  const evening = new Evening();
+  evening.invite('Ann').link.closed();
+  const guesser = evening.connect();
+  const guessFor = (hours: number): number => {
+    let guesses = 0;
+    for (let minute = 0; minute < hours * 60; minute += 1) {
+      guesser.told = [];
+      for (let attempt = 0; attempt < 12; attempt += 1) guesser.say('authentication/login', { ...ann, password: 'guess' });
+      guesses += guesser.all('authentication/loginFailed').filter(({ reason }) => reason === 'invalid_credentials').length;
+      evening.clock.advance(60_000);
+    }
+    return guesses;
+  };
+  expect(guessFor(17)).toBeLessThan(250);
+
+  evening.clock.advance(3_600_000);
+  guesser.say('authentication/login', ann);
+  guesser.say('authentication/logout', { userId: guesser.userId });
+  expect(guessFor(0.1)).toBe(30);
+});
+
 test('a session outlives the server, and ends when the player signs out', () => {
   const storage = new MemoryStorage();
   const guest = new Evening({ storage }).invite('Ann');

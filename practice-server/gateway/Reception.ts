@@ -56,6 +56,8 @@ export class Reception {
   private readonly ports: ReceptionPorts;
   private readonly sessions = new Map<string, Session>();
   private readonly conflicts = new Map<string, Conflict>();
+  /** When players went, since the server runs. */
+  private readonly departures = new Map<string, number>();
 
   constructor(ports: ReceptionPorts) {
     this.ports = ports;
@@ -69,6 +71,12 @@ export class Reception {
     return this.sessions.get(userId);
   }
 
+  /** Infinity for who is here. */
+  getLastSeen(userId: string): number {
+    if (this.sessions.has(userId)) return Infinity;
+    return this.departures.get(userId) ?? this.ports.book.get(userId).sessions.at(-1)?.createdAt ?? 0;
+  }
+
   tellEverybody: Session['tell'] = (type, event, data) => {
     for (const session of this.sessions.values()) session.tell(type, event, data);
   };
@@ -77,11 +85,12 @@ export class Reception {
     login: (session, { username, password }) => {
       const { hidePassword, signIns } = this.ports;
       if (!this.begin(session)) return;
-      const refusal = signIns.getRefusal(username, password, session.link.ipAddress);
+      const { ipAddress } = session.link;
+      const refusal = signIns.getRefusal(username, password, ipAddress);
       if (refusal) this.refuse(session, refusal);
       else {
         hidePassword(password, signIns.getSalt(username), (secret) =>
-          this.decide(session, () => signIns.withPassword(username, secret)));
+          this.decide(session, () => signIns.withPassword(username, secret, ipAddress)));
       }
     },
     loginWithToken: (session, { token }) => {
@@ -117,6 +126,7 @@ export class Reception {
     const { userId } = session;
     if (this.sessions.get(userId) !== session) return;
     this.sessions.delete(userId);
+    this.departures.set(userId, this.ports.clock.now());
     session.signOut();
     this.ports.onSignOut(session, userId);
   }

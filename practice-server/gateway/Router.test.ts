@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { FRAMES } from '../limits';
 import { Evening } from '../testing/Evening';
 
 afterEach(() => void vi.restoreAllMocks());
@@ -24,12 +25,36 @@ test.each([
   expect(evening.table.players).toHaveLength(1);
 });
 
+const lists = `[${'[],'.repeat(100_000)}[]]`;
+
+test.each([
+  ['of another kind', `{"type":"room","event":"sit","data":${lists}}`],
+  ['that calls itself a picture', `{"type":"player","event":"updateAvatar","data":{"x":${lists},"contentBase64":"AA=="}}`],
+])('a long frame %s ends its link before anybody parses it', (_, frame) => {
+  const guest = new Evening().invite('Ann');
+  const parse = vi.spyOn(JSON, 'parse');
+  guest.link.receive(frame);
+  expect(parse).not.toHaveBeenCalled();
+  expect(guest.isCutOff).toBe(true);
+});
+
 test('who has never signed in is told so, once', () => {
   const guest = new Evening().connect();
   guest.say('room/join', { roomId: 't1' });
   guest.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 100 });
   expect(guest.told).toEqual([{ name: 'authentication/notAuthenticated', data: {} }]);
 });
+
+test.each(['ping', '{"type":"authentication","event":"loginWithToken","data":{"token":"guess"}}'])(
+  'who has never signed in can’t keep the server busy with %s',
+  (frame) => {
+    const guest = new Evening().connect();
+    for (let count = 0; count < FRAMES.most; count += 1) guest.link.receive(frame);
+    expect(guest.isCutOff).toBe(false);
+    guest.link.receive(frame);
+    expect(guest.isCutOff).toBe(true);
+  },
+);
 
 test('a fault on the server voids the hand and not the evening', () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});

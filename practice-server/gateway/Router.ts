@@ -25,16 +25,21 @@ export class Router {
   }
 
   receive(session: Session, text: string): void {
+    if (!this.frames.allows(session.userId || session.id)) {
+      session.close();
+      return;
+    }
     if (text === PING_FRAME) {
       session.link.send(PONG_FRAME);
       return;
     }
-    if (this.isTooMuch(session, text)) {
+    if (session.phase !== 'signedIn' && isTooMuchOfStranger(session, text)) {
       session.close();
       return;
     }
-    const frame = parseFrame(text);
-    if (text.length > LONGEST_FRAME && !isPicture(frame)) {
+    const isLong = text.length > LONGEST_FRAME;
+    const frame = isLong && !isOneLongText(text) ? null : parseFrame(text);
+    if (isLong && !isPicture(frame)) {
       session.close();
       return;
     }
@@ -62,14 +67,6 @@ export class Router {
     for (const frame of frames) this.receive(session, frame);
   }
 
-  private isTooMuch(session: Session, text: string): boolean {
-    if (session.phase === 'signedIn') return !this.frames.allows(session.userId);
-    const isLong = (frame: string): boolean => frame.length > LONGEST_FRAME;
-    if (isLong(text)) return session.phase !== 'signingIn' || session.heldBack.some(isLong);
-    const waiting = session.heldBack.filter((frame) => !isLong(frame));
-    return waiting.reduce((sum, frame) => sum + frame.length, text.length) > MOST_STRANGERS_CHARACTERS;
-  }
-
   private handle(session: Session, type: string, event: string, data: unknown): void {
     const read = findEntry(this.readers, type, event);
     const handler = findEntry(this.handlers, type, event);
@@ -91,6 +88,13 @@ export class Router {
   }
 }
 
+function isTooMuchOfStranger({ heldBack, phase }: Session, text: string): boolean {
+  const isLong = (frame: string): boolean => frame.length > LONGEST_FRAME;
+  if (isLong(text)) return phase !== 'signingIn' || heldBack.some(isLong);
+  const waiting = heldBack.filter((frame) => !isLong(frame));
+  return waiting.reduce((sum, frame) => sum + frame.length, text.length) > MOST_STRANGERS_CHARACTERS;
+}
+
 interface Frame {
   type: string;
   event: string;
@@ -99,6 +103,14 @@ interface Frame {
 
 function isPicture(frame: Frame | null): boolean {
   return frame?.type === 'player' && frame.event === 'updateAvatar';
+}
+
+/** As a picture's frame is. Any other of that length may take a hundred times longer to parse, and all tables wait. */
+function isOneLongText(text: string): boolean {
+  const middle = Math.floor(text.length / 2);
+  const start = text.lastIndexOf('"', middle) + 1;
+  const end = text.indexOf('"', middle);
+  return text.length - (end - start) <= LONGEST_FRAME && !/[^\w+/=-]/.test(text.slice(start, end));
 }
 
 function parseFrame(text: string): Frame | null {

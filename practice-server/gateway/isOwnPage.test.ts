@@ -13,6 +13,7 @@ test.each([
   ['http://127.0.0.1.evil.example', 'localhost:4600', false],
   ['null', 'localhost:4600', false],
   ['http://localhost:4600', undefined, false],
+  [undefined, '[', false],
 ])('a link from %s to %s: %s', (origin, host, isWelcome) => {
   expect(isOwnPage(origin, host)).toBe(isWelcome);
 });

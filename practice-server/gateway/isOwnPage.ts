@@ -4,12 +4,14 @@ const APP_SCHEME = 'app:';
 
 /**
  * Whether a link comes from a page of this machine, be it served at another port, as in development. Tools name no
- * origin; a browser always does, so that no other site can use its visitor's way in here.
+ * origin; a browser always does, so that no other site can use its visitor's way in here. Whoever comes must have found
+ * this server under an address, since pictures are named by it.
  */
 export function isOwnPage(origin: string | undefined, host: string | undefined): boolean {
-  if (origin === undefined) return true;
   const address = `http://${host}`;
-  if (!URL.canParse(origin) || !URL.canParse(address)) return false;
+  if (!URL.canParse(address)) return false;
+  if (origin === undefined) return true;
+  if (!URL.canParse(origin)) return false;
   const { hostname, protocol } = new URL(origin);
   return protocol === APP_SCHEME || getMachine(hostname) === getMachine(new URL(address).hostname);
 }

@@ -8,7 +8,7 @@ import {
   type SelectionNode,
   type SelectionSetNode,
 } from 'graphql';
-import { DEEPEST_QUERY, MOST_QUERY_ALIASES, MOST_QUERY_TOKENS } from '../limits';
+import { DEEPEST_QUERY, MOST_ANSWERS_OF_A_KIND, MOST_QUERY_ALIASES, MOST_QUERY_TOKENS } from '../limits';
 import { schema } from './schema';
 
 interface Size {
@@ -24,9 +24,41 @@ export function readQuery(source: string): DocumentNode {
   const { depth, aliases } = measureQuery(query);
   if (depth > DEEPEST_QUERY) throw new GraphQLError(`The query goes more than ${DEEPEST_QUERY} levels deep.`);
   if (aliases > MOST_QUERY_ALIASES) throw new GraphQLError(`The query has more than ${MOST_QUERY_ALIASES} aliases.`);
+  for (const [name, answers] of listAnswers(query)) {
+    if (answers.size > MOST_ANSWERS_OF_A_KIND) {
+      throw new GraphQLError(`The query asks for ${name} more than ${MOST_ANSWERS_OF_A_KIND} times.`);
+    }
+  }
   const [error] = validate(schema, query);
   if (error) throw error;
   return query;
+}
+
+/** By what is asked for: the names under which it is to be answered. */
+function listAnswers({ definitions }: DocumentNode): Map<string, Set<string>> {
+  const answers = new Map<string, Set<string>>();
+  const seen = new Set<string>();
+  const add = ({ selections }: SelectionSetNode): void => {
+    for (const selection of selections) {
+      if (selection.kind === Kind.INLINE_FRAGMENT) add(selection.selectionSet);
+      else if (selection.kind === Kind.FRAGMENT_SPREAD) addFragment(selection.name.value);
+      else {
+        const name = selection.name.value;
+        answers.set(name, (answers.get(name) ?? new Set()).add(selection.alias?.value ?? name));
+      }
+    }
+  };
+  const addFragment = (name: string): void => {
+    if (seen.has(name)) return;
+    seen.add(name);
+    for (const definition of definitions) {
+      if (definition.kind === Kind.FRAGMENT_DEFINITION && definition.name.value === name) add(definition.selectionSet);
+    }
+  };
+  for (const definition of definitions) {
+    if (definition.kind === Kind.OPERATION_DEFINITION) add(definition.selectionSet);
+  }
+  return answers;
 }
 
 /** With each fragment counted wherever it is used. */

@@ -3,8 +3,7 @@ import type { PracticeRoom } from '../PracticeRoom';
 import { answerAtCasino } from '../casino/casinoSite';
 import { CASINO_PATH } from '../casino/paths';
 import { answerOperatorPage, isOperatorPath } from '../operator/operatorPages';
-import { getPagePath, type PageName } from '../operator/PageVisits';
-import { GUEST_ID } from '../operator/ReplayDesk';
+import { getPagePath, PAGES_PATH, type PageName } from '../operator/PageVisits';
 import { answerOwnPicture, isOwnPicturePath } from '../people/ownPictures';
 import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
@@ -48,11 +47,15 @@ async function answer(
   room: PracticeRoom,
   clientFolder: string | undefined,
 ): Promise<void> {
+  if (!URL.canParse(request.url ?? '/', `http://${request.headers.host}`)) {
+    sendPage(response, 400, nothingHerePage);
+    return;
+  }
   const path = (request.url ?? '/').replace(/[?#].*$/, '');
   if (path === GRAPHQL_PATH) await answerGraphql(request, response, room);
   else if (isOperatorPath(path)) await answerOperatorPage(request, response, room);
   else if (pagesOfLinks.has(path)) leadToPage(pagesOfLinks.get(path)!, request, response, room);
-  else if (path === REPLAYS_PATH) openPage('replays', GUEST_ID, response, room);
+  else if (path === REPLAYS_PATH) response.writeHead(303, { Location: `${PAGES_PATH}replays` }).end();
   else if (path.startsWith(`${CASINO_PATH}/`) && (await answerAtCasino(request, response, room))) return;
   else if (isOwnPicturePath(path)) answerOwnPicture(path, response, room.pictures);
   else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) {
@@ -72,9 +75,5 @@ function leadToPage(page: PageName, request: IncomingMessage, response: ServerRe
     sendPage(response, 401, signInPage);
     return;
   }
-  openPage(page, signIn.account.id, response, room);
-}
-
-function openPage(page: PageName, userId: string, response: ServerResponse, room: PracticeRoom): void {
-  response.writeHead(303, { Location: getPagePath(room.operator.visits.open(page, userId)) }).end();
+  response.writeHead(303, { Location: getPagePath(room.operator.visits.open(page, signIn.account.id)) }).end();
 }

@@ -1,8 +1,9 @@
-import { appendFileSync, mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { appendFileSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { DiaryFolder } from '../accounts/Diaries';
+import { MOST_OPEN_DIARIES } from '../limits';
 import { Diary } from './Diary';
 
 interface Entry {
@@ -46,6 +47,30 @@ test('loses no more than the line that a crash has cut short', () => {
   appendFileSync(join(folder, readdirSync(folder)[0]!), '\n{"id":"c","star');
   write(open(), 'd');
   expect(listIds(open())).toBe('abd');
+});
+
+test('stores a past once, however many players have it, and goes on from there', () => {
+  const past = ['a', 'b', 'c'].map((id) => JSON.stringify({ id, startedAt: 0 }));
+  const diary = open(5);
+  for (const userId of ['ann', 'bob', 'cem']) diary.begin(userId, past);
+  write(diary, 'd');
+  expect([listIds(diary), listIds(diary, 'bob')]).toEqual(['abcd', 'abc']);
+  const stored = readdirSync(folder).map((name) => readFileSync(join(folder, name), 'utf8')).join('');
+  expect(stored.split(past[0]!)).toHaveLength(2);
+
+  write(diary, 'efg');
+  expect([listIds(diary), listIds(open(5)), listIds(open(5), 'bob')]).toEqual(['cdefg', 'cdefg', 'abc']);
+});
+
+test('keeps few diaries in memory, and loses nothing by it', () => {
+  const diary = open();
+  write(diary, 'a');
+  const [first] = diary.list('ann');
+  expect(diary.list('ann')[0]).toBe(first);
+  for (let count = 0; count < MOST_OPEN_DIARIES; count += 1) diary.list(`guest-${count}`);
+  write(diary, 'b');
+  expect(listIds(diary)).toBe('ab');
+  expect(diary.list('ann')[0]).not.toBe(first);
 });
 
 test('forgets the oldest entries, also on the disk', () => {

@@ -1,4 +1,6 @@
 import type { Diaries } from '../accounts/Diaries';
+import { createId } from '../ids';
+import { MOST_OPEN_DIARIES } from '../limits';
 
 interface DiaryForm<Entry> {
   write(entry: Entry): string;
@@ -16,14 +18,18 @@ interface OpenDiary<Entry> {
 
 /** So much longer than wanted the stored list may grow before it is written anew. */
 const OVERLENGTH = 1.2;
+/** Begins the first line of a diary that goes on from a shared one, whose name follows. */
+const SHARED_PAST = 'past:';
 
 /** What players have done, in order. It is read when somebody asks for it first; until then it only grows. */
 export class Diary<Entry extends { readonly id: string }> {
   private readonly diaries: Diaries;
   private readonly kind: string;
   private readonly form: DiaryForm<Entry>;
-  /** By player. */
+  /** By player, the one that was asked for last at the end. */
   private readonly opened = new Map<string, OpenDiary<Entry>>();
+  /** The names under which shared pasts are stored. */
+  private readonly pasts = new WeakMap<readonly string[], string>();
 
   constructor(diaries: Diaries, kind: string, form: DiaryForm<Entry>) {
     this.diaries = diaries;
@@ -54,19 +60,38 @@ export class Diary<Entry extends { readonly id: string }> {
     this.shorten(userId, diary);
   }
 
-  /** Before anybody has asked for the list. */
-  addLines(userId: string, lines: readonly string[]): void {
-    this.diaries.add(this.getName(userId), lines);
+  /** Begins a player's list. However many begin with the same lines, these are stored and read once. */
+  begin(userId: string, past: readonly string[]): void {
+    if (past.length === 0) return;
+    const name = this.pasts.get(past) ?? this.storePast(past);
+    this.diaries.add(this.getName(userId), [SHARED_PAST + name]);
+  }
+
+  private storePast(past: readonly string[]): string {
+    const name = `past-${createId()}`;
+    this.diaries.add(this.getName(name), past);
+    this.pasts.set(past, name);
+    return name;
   }
 
   private open(userId: string): OpenDiary<Entry> {
-    const known = this.opened.get(userId);
-    if (known) return known;
-    const lines = this.diaries.read(this.getName(userId));
-    const entries = lines.slice(-this.form.most).flatMap((line) => this.readLine(line));
-    const diary = { entries: new Map(entries.map((entry) => [entry.id, entry])), lineCount: lines.length };
-    this.shorten(userId, diary);
+    const diary = this.opened.get(userId) ?? this.read(userId);
+    this.opened.delete(userId);
     this.opened.set(userId, diary);
+    for (const id of this.opened.keys()) {
+      if (this.opened.size <= MOST_OPEN_DIARIES) break;
+      this.opened.delete(id);
+    }
+    return diary;
+  }
+
+  private read(userId: string): OpenDiary<Entry> {
+    const lines = this.diaries.read(this.getName(userId));
+    const past = lines[0]?.startsWith(SHARED_PAST) ? this.list(lines.shift()!.slice(SHARED_PAST.length)) : [];
+    const own = lines.slice(-this.form.most).flatMap((line) => this.readLine(line));
+    const entries = [...past, ...own].slice(-this.form.most);
+    const diary = { entries: new Map(entries.map((entry) => [entry.id, entry])), lineCount: past.length + lines.length };
+    this.shorten(userId, diary);
     return diary;
   }
 

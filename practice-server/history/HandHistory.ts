@@ -26,7 +26,7 @@ export class HandHistory {
 
   /** A past that the player has not had. */
   give(userId: string, past: readonly string[]): void {
-    this.hands.addLines(userId, past);
+    this.hands.begin(userId, past);
   }
 
   /** The money has found its owners already, so nothing that goes wrong here may reach the table. */

@@ -49,7 +49,7 @@ export class TournamentHistory implements TournamentListener {
 
   /** A past that the player has not had. */
   give(userId: string, past: readonly string[]): void {
-    this.diary.addLines(userId, past);
+    this.diary.begin(userId, past);
   }
 
   onEnd(tournament: Tournament): void {

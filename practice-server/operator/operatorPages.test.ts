@@ -4,6 +4,7 @@ import type { SignIn } from '../accounts/SignIns';
 import { writeHand } from '../history/HandRecord';
 import { inventHands } from '../history/inventHands';
 import { startPracticeServer, type PracticeServer } from '../index';
+import { MOST_PAGE_VISITS } from '../limits';
 import { seededRandom } from '../poker/random';
 import type { ChatMessage } from './CommunityChat';
 
@@ -177,7 +178,10 @@ test('players see their own hands again, and everybody the samples', async () =>
   server.room.handHistory.give(id, [writeHand(hand!)]);
   const { replaysPath } = await act(await visit('Account', ann), 'look');
   const annsPage = new URL(replaysPath as string, server.url);
-  const guestsPage = new URL((await fetch(`${server.url}site/replays`)).url);
+  const openSamples = async (): Promise<URL> => new URL((await fetch(`${server.url}site/replays`)).url);
+  const guestsPage = await openSamples();
+  // Nobody takes them from the others by opening them again and again.
+  for (let count = 0; count < MOST_PAGE_VISITS; count += 1) await openSamples();
 
   expect(await act(annsPage, 'look')).toMatchObject({ hands: [{ id: hand!.id }] });
   const { samples, hands } = (await act(guestsPage, 'look')) as { samples?: { id: string }[]; hands?: unknown };

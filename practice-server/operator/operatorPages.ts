@@ -8,6 +8,9 @@ import type { ChatListener } from './CommunityChat';
 import { PageRefusal } from './pageActions';
 import { pageFiles } from './pageFiles';
 import { PAGES_PATH, pageNames, VISIT_PARAMETER, type PageName, type PageVisit } from './PageVisits';
+import { GUEST_ID } from './ReplayDesk';
+
+type Visitor = Pick<PageVisit, 'page' | 'userId'>;
 
 const titles: Record<PageName, string> = {
   account: 'My Account',
@@ -32,6 +35,8 @@ export function isOperatorPath(path: string): boolean {
  *   GET  files/chat.js           what it is made of
  *   GET  chat/events?visit=...   what is said, as it is said
  *   POST chat/say?visit=...      something that the visitor wants
+ *
+ * The sample replays need no visit.
  */
 export async function answerOperatorPage(
   request: IncomingMessage,
@@ -53,7 +58,9 @@ export async function answerOperatorPage(
     sendPage(response, 200, renderPage(page), { 'Content-Security-Policy': contentSecurityPolicy });
     return;
   }
-  const visit = room.operator.visits.find(page, url.searchParams.get(VISIT_PARAMETER) ?? '');
+  const visitId = url.searchParams.get(VISIT_PARAMETER) ?? '';
+  const isGuest = page === 'replays' && visitId === '';
+  const visit = isGuest ? { page, userId: GUEST_ID } : room.operator.visits.find(page, visitId);
   if (!visit) sendJson(response, 401, { error: 'This visit is over.' });
   else if (page === 'chat' && action === 'events') streamChat(request, response, room, visit);
   else await act(request, response, room, visit, action);
@@ -63,7 +70,7 @@ async function act(
   request: IncomingMessage,
   response: ServerResponse,
   room: PracticeRoom,
-  { page, userId }: PageVisit,
+  { page, userId }: Visitor,
   action: string,
 ): Promise<void> {
   const perform = findByName(room.operator.actions[page], action);
@@ -72,7 +79,7 @@ async function act(
     return;
   }
   try {
-    if (!room.requests.allows(userId)) throw new PageRefusal('That was too much at once. Try again in a moment.');
+    if (!room.requests.allows(userId || (request.socket.remoteAddress ?? ''))) throw new PageRefusal('That was too much at once. Try again in a moment.');
     const wish = await readJson(request, LARGEST_WISH_BYTES);
     sendJson(response, 200, perform(userId, wish, `http://${request.headers.host}/`));
   } catch (error) {
@@ -81,7 +88,7 @@ async function act(
   }
 }
 
-function streamChat(request: IncomingMessage, response: ServerResponse, room: PracticeRoom, { userId }: PageVisit): void {
+function streamChat(request: IncomingMessage, response: ServerResponse, room: PracticeRoom, { userId }: Visitor): void {
   const { chat } = room.operator;
   if (chat.countWindows(userId) >= MOST_CHAT_WINDOWS) {
     sendJson(response, 429, { error: 'The chat is open in too many windows.' });

@@ -1,10 +1,12 @@
 import type { ClientMessages } from '../../src/protocol/messages';
+import type { Account } from '../accounts/Account';
 import type { AccountBook } from '../accounts/AccountBook';
 import { Brake } from '../Brake';
 import type { Clock } from '../clock';
 import type { Session } from '../gateway/Session';
 import { createId } from '../ids';
 import { LARGEST_PICTURE_BYTES, MOST_PICTURE_PIXELS, MOST_PICTURES_KEPT, PICTURE_CHANGES } from '../limits';
+import { getFace } from '../tables/faces';
 import { getOwnPictureName, OWN_PICTURES } from './ownPictures';
 import type { PictureStore } from './PictureStore';
 import { findPictureType, type PictureType } from './pictureTypes';
@@ -14,6 +16,8 @@ export interface AvatarDeskPorts {
   readonly book: AccountBook;
   readonly clock: Clock;
   readonly pictures: PictureStore;
+  /** Infinity for who is here. */
+  getLastSeen(userId: string): number;
   /** Shows a player's new picture to everybody. */
   onAvatar(userId: string, avatarUrl: string): void;
 }
@@ -100,10 +104,20 @@ export class AvatarDesk {
     if (!type || !pixels) throw new AvatarRefusal('This file is not a JPG, PNG, BMP or GIF picture.');
     if (pixels > MOST_PICTURE_PIXELS) throw new AvatarRefusal('A picture has 25 megapixels at most.');
     const owners = book.all.filter(({ id, avatarUrl }) => id !== userId && getOwnPictureName(avatarUrl));
-    if (owners.length >= MOST_PICTURES_KEPT) throw new AvatarRefusal('There is no room for more pictures here.');
+    if (owners.length >= MOST_PICTURES_KEPT) this.makeRoom(owners);
     const name = `${createId()}.${type.extension}`;
     pictures.write(name, content);
     return OWN_PICTURES + name;
+  }
+
+  /** Whoever was away longest wears one of the house's pictures again. */
+  private makeRoom(owners: readonly Account[]): void {
+    const { book, getLastSeen } = this.ports;
+    const [longestAway] = owners
+      .filter(({ id }) => getLastSeen(id) < Infinity)
+      .sort((one, other) => getLastSeen(one.id) - getLastSeen(other.id));
+    if (!longestAway) throw new AvatarRefusal('There is no room for more pictures here.');
+    this.wear(longestAway.id, getFace('person', book.all.indexOf(longestAway)));
   }
 }
 

@@ -1,36 +1,20 @@
 import { cardDeckCatalog, DEFAULT_CARD_DECK_NAME, type CardDeck } from './cardDecks';
+import { CheckedPresets } from './CheckedPresets';
 
 const NAME = /^[a-z0-9]+(?:-[a-z0-9]+)*$/;
 /** A folder of the site: no way up, no query, no fragment. */
 const ASSET_ROOT = /^\/?[a-z0-9][a-z0-9/_-]*$/i;
 
-/** The decks that a table can be drawn with. A mistake in one of them shows when the page starts. */
-export class CardDeckRegistry {
-  private readonly decks: readonly CardDeck[];
-  private readonly defaultDeck: CardDeck;
-
+/** The decks that a table can be drawn with. */
+export class CardDeckRegistry extends CheckedPresets<CardDeck> {
   constructor(decks: readonly CardDeck[]) {
-    if (decks.length === 0) throw new Error('At least one poker card deck is required');
-    const names = new Set<string>();
-    for (const deck of decks) {
-      validateCardDeck(deck);
-      if (names.has(deck.name)) throw new Error(`Duplicate poker card deck: ${deck.name}`);
-      names.add(deck.name);
-    }
-    const defaultDeck = decks.find((deck) => deck.name === DEFAULT_CARD_DECK_NAME);
-    if (!defaultDeck) throw new Error(`Missing default poker card deck '${DEFAULT_CARD_DECK_NAME}'`);
-    this.decks = Object.freeze([...decks]);
-    this.defaultDeck = defaultDeck;
-  }
-
-  list(): readonly CardDeck[] {
-    return this.decks;
+    super(decks, { kind: 'poker card deck', defaultName: DEFAULT_CARD_DECK_NAME, validate: validateCardDeck });
   }
 
   /** The deck of that name, else the classic one. */
   resolve(name: string): { deck: CardDeck; didFallback: boolean } {
-    const deck = this.decks.find((candidate) => candidate.name === name);
-    return { deck: deck ?? this.defaultDeck, didFallback: deck === undefined };
+    const { preset: deck, didFallback } = this.find(name);
+    return { deck, didFallback };
   }
 }
 

@@ -1,21 +1,15 @@
-/** Changes with the pictures: a browser that keeps them then fetches the new ones. */
+import { pictureVersions } from './pictureVersions';
+
+/** By its parameter the installed page knows which pictures to keep longest. What changes with a picture is its version. */
 const APPEARANCE_REVISION = '2026-09-13-reference-presets-2';
 
-/** Those that alone were drawn anew since then, with their versions: browsers go on keeping all others. */
-const redrawnPictures = new Map([
-  ['card-decks/doodle-poker/back.svg', '2'],
-  ['card-decks/velmora-diamond/back.svg', '2'],
-  ['game-room-background/tower-forty-one-desktop.webp', '2'],
-  ['game-room-background/tower-forty-one-mobile.webp', '2'],
-]);
-
-/** The address of a picture with the revision of today in its query. */
-export function withAppearanceRevision(url: string): string {
+/** The address of a picture with its revision in the query, and with the version that the build has found. */
+export function withAppearanceRevision(url: string, versions = pictureVersions): string {
   const [address = '', ...fragment] = url.split('#');
   const [path, query] = splitAtFirst(address, '?');
   const parameters = new URLSearchParams(query);
   parameters.set('appearance-rev', APPEARANCE_REVISION);
-  const version = redrawnPictures.get(path.replace(/^.*\/images\//, ''));
+  const version = versions.get(path.replace(/^.*\/images\//, ''));
   if (version) parameters.set('v', version);
   return [`${path}?${parameters}`, ...fragment].join('#');
 }

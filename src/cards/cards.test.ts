@@ -14,10 +14,19 @@ const REVISION = 'appearance-rev=2026-09-13-reference-presets-2';
 
 it.each([
   ['/back.svg', `/back.svg?${REVISION}`],
-  ['./images/card-decks/doodle-poker/back.svg', `./images/card-decks/doodle-poker/back.svg?${REVISION}&v=2`],
   ['/a.svg?x=1&appearance-rev=old&y=2#top', `/a.svg?x=1&${REVISION}&y=2#top`],
   ['/a.svg?x=a b#top?no', `/a.svg?x=a+b&${REVISION}#top?no`],
 ])('gives %s its revision', (url, expected) => expect(withAppearanceRevision(url)).toBe(expected));
+
+it('gives a picture the version that the build has found', () => {
+  const versions = new Map([['table/felt.svg', 'ab12']]);
+  const addresses = ['./images/table/felt.svg', './images/table/felt.svg?v=old', './images/table/other.svg'];
+  expect(addresses.map((address) => withAppearanceRevision(address, versions))).toEqual([
+    `./images/table/felt.svg?${REVISION}&v=ab12`,
+    `./images/table/felt.svg?v=ab12&${REVISION}`,
+    `./images/table/other.svg?${REVISION}`,
+  ]);
+});
 
 describe('card pictures', () => {
   const neon = defaultCardDeckRegistry.resolve('neon-pulse').deck;

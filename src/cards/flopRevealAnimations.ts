@@ -1,3 +1,5 @@
+import { CheckedPresets } from './CheckedPresets';
+
 /** One of the ways in which the three cards of the flop come to the board; `boardCards.css` holds the motion. */
 export interface FlopRevealAnimation {
   readonly name: string;
@@ -20,32 +22,15 @@ export const flopRevealAnimationCatalog: readonly FlopRevealAnimation[] = Object
   buildAnimation('snap', 'Quick Snap', '#9a3c20', '#ffc05c'),
 ]);
 
-export class FlopRevealAnimationRegistry {
-  private readonly animations: readonly FlopRevealAnimation[];
-  private readonly defaultAnimation: FlopRevealAnimation;
-
+export class FlopRevealAnimationRegistry extends CheckedPresets<FlopRevealAnimation> {
   constructor(animations: readonly FlopRevealAnimation[]) {
-    if (animations.length === 0) throw new Error('At least one flop reveal animation is required');
-    const names = new Set<string>();
-    for (const animation of animations) {
-      validateAnimation(animation);
-      if (names.has(animation.name)) throw new Error(`Duplicate flop reveal animation: ${animation.name}`);
-      names.add(animation.name);
-    }
-    const defaultAnimation = animations.find((animation) => animation.name === DEFAULT_NAME);
-    if (!defaultAnimation) throw new Error(`Missing default flop reveal animation '${DEFAULT_NAME}'`);
-    this.animations = Object.freeze([...animations]);
-    this.defaultAnimation = defaultAnimation;
-  }
-
-  list(): readonly FlopRevealAnimation[] {
-    return this.animations;
+    super(animations, { kind: 'flop reveal animation', defaultName: DEFAULT_NAME, validate: validateAnimation });
   }
 
   /** The animation of that name, else the classic one. */
   resolve(name: string): { animation: FlopRevealAnimation; didFallback: boolean } {
-    const animation = this.animations.find((candidate) => candidate.name === name);
-    return { animation: animation ?? this.defaultAnimation, didFallback: animation === undefined };
+    const { preset: animation, didFallback } = this.find(name);
+    return { animation, didFallback };
   }
 }
 

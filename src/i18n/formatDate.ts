@@ -8,11 +8,16 @@ const formats = new Map<string, Intl.DateTimeFormat>();
 /** As the language of the page writes it. `english`: which English, since they differ. */
 export function formatDate(date: Date, options: Intl.DateTimeFormatOptions, english = 'en-US'): string {
   const language = getCurrentLanguage();
-  const locale = language === 'en' ? english : language;
+  const locale = language === 'en' ? english : knownLocale(language);
   const key = locale + JSON.stringify(options);
   const format = formats.get(key) ?? new Intl.DateTimeFormat(locale, { ...figures, ...options });
   formats.set(key, format);
   return format.format(date);
+}
+
+/** Chrome has no Georgian dates. Those of Britain come closest: the day first, and 24 hours. */
+function knownLocale(language: string): string {
+  return Intl.DateTimeFormat.supportedLocalesOf(language)[0] ?? 'en-GB';
 }
 
 /** "6 Dec" */

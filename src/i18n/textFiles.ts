@@ -3,8 +3,8 @@ import { fetchFile } from '../loading/fetchFile';
 import { settled } from '../loading/settled';
 import { baseLanguage, FALLBACK_LANGUAGE } from './languages';
 import { TextLibrary } from './TextLibrary';
+import { textVersions } from './textVersions';
 
-const LOCALE_VERSION = '1.61.0-1789729898690';
 /** Until texts that could not be had are asked for again. */
 const RETRY_MS = 10_000;
 
@@ -57,7 +57,7 @@ export async function loadMissingTexts(): Promise<void> {
 
 function loadFile(code: string, namespace: string): Promise<unknown> {
   const language = baseLanguage(code);
-  const address = `./locales/${language}/${namespace}.json?v=${LOCALE_VERSION}`;
+  const address = `./locales/${language}/${namespace}.json?v=${textVersions.get(namespace) ?? ''}`;
   return files.bring(address, async () => {
     const texts: unknown = await (await fetchFile(address)).json();
     library.add(language, namespace, texts);

@@ -1,4 +1,5 @@
 import { getCurrencyDecimals, getWrittenDecimals } from '../core/rooms/currencies';
+import { isTournamentChipRoom } from '../core/rooms/tournamentMarks';
 import { setApart } from '../i18n/setApart';
 import type { IJoinedRoomState } from '../protocol/room';
 
@@ -24,11 +25,6 @@ const NOISE_DECIMALS = 6;
 
 const wholeNumbers = new Intl.NumberFormat(undefined, { maximumFractionDigits: 0 });
 const fiatFormats = new Map<string, Intl.NumberFormat>();
-
-export function isTournamentChipRoom(room: StakedRoom): boolean {
-  const isInTournament = Boolean(room.tournamentGameId || room.tournamentId);
-  return room.isTournamentTable || room.currencyType === 'tournament_chips' || isInTournament;
-}
 
 export function getTableCurrency(room: StakedRoom): TableCurrency {
   if (isTournamentChipRoom(room)) return { currencyType: 'tournament_chips', currency: '' };

@@ -1,6 +1,7 @@
 import { Dialog as BaseDialog } from '@base-ui/react/dialog';
 import X from 'lucide-react/icons/x';
 import { useRef, type ReactNode, type Ref, type RefObject } from 'react';
+import { useTexts } from '../i18n';
 import { classNames } from './classNames';
 import { IconButton } from './IconButton';
 import { useWindowContext } from './WindowContext';
@@ -42,13 +43,14 @@ export function Dialog({
   actions,
   size = 'small',
   dismissible = true,
-  closeLabel = 'Close',
+  closeLabel,
   initialFocus,
   modal = true,
   clearBackdrop = false,
   className,
   ref,
 }: DialogProps) {
+  const t = useTexts();
   const { overlays } = useWindowContext();
   const body = useRef<HTMLDivElement>(null);
   const footer = useRef<HTMLElement>(null);
@@ -80,7 +82,7 @@ export function Dialog({
                 {dismissible && (
                   <BaseDialog.Close
                     render={
-                      <IconButton label={closeLabel} size="small">
+                      <IconButton label={closeLabel ?? t('actions.close')} size="small">
                         <X />
                       </IconButton>
                     }

@@ -1,4 +1,5 @@
 import X from 'lucide-react/icons/x';
+import { useTexts } from '../i18n';
 import { Paper } from './Paper';
 import type { ToastVariant } from './ToastQueue';
 import type { ToastContentProps } from './ToastView';
@@ -14,6 +15,7 @@ const toastHueByVariant: Record<ToastVariant, number> = {
 
 /** What every notice looks like, in the main window and in the tables' own. */
 export function VLMToast({ message, variant, vlmIcon, onClose }: ToastContentProps) {
+  const t = useTexts();
   const icon = vlmIcon ?? `images/notification/${variant === 'success' || variant === 'error' ? variant : 'info'}.svg`;
   return (
     <div role="alert" className={styles.toast}>
@@ -27,7 +29,7 @@ export function VLMToast({ message, variant, vlmIcon, onClose }: ToastContentPro
           <button
             type="button"
             className={styles.close}
-            aria-label="close"
+            aria-label={t('actions.dismiss')}
             // The keyboard stays where the player is writing.
             onMouseDown={(event) => event.preventDefault()}
             onClick={onClose}

@@ -9,9 +9,9 @@ interface AboutModalProps {
 }
 
 export default function AboutModal({ version, onClose }: AboutModalProps) {
-  const t = useTexts('AboutModal', 'DesktopHeader');
+  const t = useTexts('common', 'AboutModal', 'DesktopHeader');
   return (
-    <Dialog open onClose={onClose} title={t('DesktopHeader:menu.about')} closeLabel="close" className={styles.dialog}>
+    <Dialog open onClose={onClose} title={t('DesktopHeader:menu.about')} closeLabel={t('actions.dismiss')} className={styles.dialog}>
       <div className={styles.content}>
         <span className={styles.icon}>
           <img src="images/app-icon.svg" alt="Velmora Poker Icon" height={60} draggable={false} />

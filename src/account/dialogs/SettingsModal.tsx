@@ -39,7 +39,7 @@ export default function SettingsModal(props: SettingsModalProps) {
       open
       onClose={onClose}
       title={t('SettingsModal:title')}
-      closeLabel="close"
+      closeLabel={t('actions.dismiss')}
       className={classNames(styles.dialog, isMobileLayout && styles.mobile)}
     >
       <section>

@@ -1,3 +1,4 @@
+import { CheckedPresets } from '../../cards/CheckedPresets';
 import { isRecord } from '../../protocol/values';
 import { isFilledText, isSwatch } from '../presetChecks';
 import {
@@ -10,32 +11,32 @@ export const DEFAULT_APPEARANCE_PROFILE_NAME = 'classic';
 
 const NAME = /^[a-z0-9]+(?:-[a-z0-9]+)*$/;
 
-/** Looks with a name. No two make the same choices. A mistake in one of them shows when the page starts. */
-export class GameRoomAppearanceProfileRegistry {
-  private readonly profilesByName = new Map<string, GameRoomAppearanceProfile>();
-  private readonly profilesBySelection = new Map<string, GameRoomAppearanceProfile>();
-  private readonly profiles: readonly GameRoomAppearanceProfile[];
-  private readonly fallback: GameRoomAppearanceProfile;
+/** Looks with a name. No two make the same choices. */
+export class GameRoomAppearanceProfileRegistry extends CheckedPresets<GameRoomAppearanceProfile> {
+  private readonly profilesBySelection: ReadonlyMap<string, GameRoomAppearanceProfile>;
 
   constructor(entries: readonly GameRoomAppearanceProfile[]) {
-    if (entries.length === 0) throw new Error('At least one GameRoom appearance profile is required');
-    for (const entry of entries) this.register(entry);
-    const fallback = this.profilesByName.get(DEFAULT_APPEARANCE_PROFILE_NAME);
-    if (!fallback) {
-      throw new Error(`Missing default GameRoom appearance profile '${DEFAULT_APPEARANCE_PROFILE_NAME}'`);
-    }
-    this.fallback = fallback;
-    this.profiles = Object.freeze([...this.profilesByName.values()]);
-  }
-
-  list(): readonly GameRoomAppearanceProfile[] {
-    return this.profiles;
+    const profilesBySelection = new Map<string, GameRoomAppearanceProfile>();
+    super(entries, {
+      kind: 'GameRoom appearance profile',
+      defaultName: DEFAULT_APPEARANCE_PROFILE_NAME,
+      validate: validateAppearanceProfile,
+      adopt: (entry) => {
+        const key = appearanceSelectionKey(entry);
+        const twin = profilesBySelection.get(key);
+        if (twin) throw new Error(`Duplicate GameRoom appearance profile selection: '${twin.name}' and '${entry.name}'`);
+        const profile = freezeProfile(entry);
+        profilesBySelection.set(key, profile);
+        return profile;
+      },
+    });
+    this.profilesBySelection = profilesBySelection;
   }
 
   /** The profile of that name, else the classic one. */
   resolve(name: string): { profile: GameRoomAppearanceProfile; didFallback: boolean } {
-    const profile = this.profilesByName.get(name);
-    return { profile: profile ?? this.fallback, didFallback: profile === undefined };
+    const { preset: profile, didFallback } = this.find(name);
+    return { profile, didFallback };
   }
 
   /** The profile that makes just these choices. */
@@ -43,19 +44,11 @@ export class GameRoomAppearanceProfileRegistry {
     if (!isRecord(selection)) return null;
     return this.profilesBySelection.get(appearanceSelectionKey(selection)) ?? null;
   }
+}
 
-  private register(entry: GameRoomAppearanceProfile): void {
-    validateAppearanceProfile(entry);
-    const { name, swatch } = entry;
-    if (this.profilesByName.has(name)) throw new Error(`Duplicate GameRoom appearance profile: ${name}`);
-    const key = appearanceSelectionKey(entry);
-    const twin = this.profilesBySelection.get(key);
-    if (twin) throw new Error(`Duplicate GameRoom appearance profile selection: '${twin.name}' and '${name}'`);
-    const ownSwatch = typeof swatch === 'string' ? swatch : Object.freeze([...swatch]);
-    const profile = Object.freeze({ ...entry, swatch: ownSwatch });
-    this.profilesByName.set(name, profile);
-    this.profilesBySelection.set(key, profile);
-  }
+function freezeProfile(profile: GameRoomAppearanceProfile): GameRoomAppearanceProfile {
+  const { swatch } = profile;
+  return Object.freeze({ ...profile, swatch: typeof swatch === 'string' ? swatch : Object.freeze([...swatch]) });
 }
 
 export function createAppearanceProfileRegistry(

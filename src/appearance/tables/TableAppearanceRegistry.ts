@@ -1,4 +1,4 @@
-import { NamedPresets, type PresetResolution } from '../NamedPresets';
+import { VettedPresets, type PresetResolution } from '../VettedPresets';
 import {
   isTableAppearanceAvailable,
   matchesRoomCondition,
@@ -31,7 +31,7 @@ export interface TableAppearanceContextCatalog {
 }
 
 /** The looks that a table can take. */
-export class TableAppearanceRegistry extends NamedPresets<TableAppearancePreset> {
+export class TableAppearanceRegistry extends VettedPresets<TableAppearancePreset> {
   private readonly automaticPresets: readonly TableAppearancePreset[];
   /** From the least to the most recently used. */
   private readonly contextCatalogs = new Map<string, TableAppearanceContextCatalog>();
@@ -48,7 +48,7 @@ export class TableAppearanceRegistry extends NamedPresets<TableAppearancePreset>
   }
 
   /** With a context: what may be offered there. */
-  list(context?: TableAppearanceContext): readonly TableAppearancePreset[] {
+  override list(context?: TableAppearanceContext): readonly TableAppearancePreset[] {
     return context ? this.getContextCatalog(context).availablePresets : this.presets;
   }
 

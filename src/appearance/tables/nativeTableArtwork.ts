@@ -33,9 +33,6 @@ export interface NativeArtworkContext {
   isFinalTournamentTable?: boolean;
 }
 
-/** Rises when only the felts are drawn anew: installed pages then fetch these, and keep all other pictures. */
-const FELTS_VERSION = 2;
-
 const lowStakes = describeArtwork('-low', '#5e3d3c', '#efd845');
 
 export const nativeTableArtworkCatalog: NativeTableArtworkCatalog = {
@@ -98,7 +95,7 @@ function describeArtwork(suffix: string, from: string, to: string): NativeTableA
 
 /** Relative to the page, which may lie in any folder. */
 function getArtworkUrl(file: string): string {
-  return `${withAppearanceRevision(`./images/table/${file}`)}&v=${FELTS_VERSION}`;
+  return withAppearanceRevision(`./images/table/${file}`);
 }
 
 function describeCoinArtworks(coins: [code: string, from: string, to: string][]): Map<string, NativeTableArtwork> {

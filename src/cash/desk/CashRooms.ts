@@ -4,6 +4,7 @@ import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { findPlayer, isSeatIndex } from '../../core/rooms/presence';
 import { isQuickJoinPoolRoom } from '../../core/rooms/quickJoinPool';
+import { isOfTournament, isTournamentChipRoom } from '../../core/rooms/tournamentMarks';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { IJoinedRoomState, RoomPlayer, RoomServerState } from '../../protocol/room';
 import { toRecord, type JsonRecord } from '../../protocol/values';
@@ -47,7 +48,7 @@ export class CashRooms {
   readonly getPublishedCashRoom = (roomId: string): LobbyRoom | undefined => {
     const { cashQuickJoinPools, lobby } = this.context.model.getState();
     const published = [...cashQuickJoinPools, ...lobby.rooms].filter(
-      (room) => room.roomId === roomId && !isTournament(room),
+      (room) => room.roomId === roomId && !isOfTournament(room),
     );
     return published.find(isQuickJoinPoolRoom) ?? published[0];
   };
@@ -159,13 +160,12 @@ export class CashRooms {
   isTournamentRoom(roomId: string): boolean {
     const { joinedRooms, lobby } = this.context.model.getState();
     const room = [...joinedRooms, ...lobby.rooms].find((other) => other.roomId === roomId);
-    return room !== undefined && (isTournament(room) || room.currencyType === 'tournament_chips');
+    return isTournamentChipRoom(room);
   }
 
   /** Of a state that is only about to become the table's. */
   isTournamentState(roomId: string, state: object | undefined): boolean {
-    const isOfTournament = isTournament(state ?? {}) || toRecord(state).currencyType === 'tournament_chips';
-    return isOfTournament || findRoom(this.context.model, roomId)?.isTournamentTable === true;
+    return isTournamentChipRoom(state) || findRoom(this.context.model, roomId)?.isTournamentTable === true;
   }
 
   findViewer(room: { players?: RoomPlayer[] } | undefined): RoomPlayer | undefined {
@@ -250,16 +250,11 @@ export class CashRooms {
       { isTournamentTable: findRoom(this.context.model, roomId)?.isTournamentTable },
     ];
     return (
-      sources.some((source) => isTournament(source) || source.isTournament || source.type === 'tournament') ||
+      sources.some((source) => isOfTournament(source) || source.type === 'tournament') ||
       state.currencyType === 'tournament_chips' ||
       lobbyTournament.tournaments.some(({ activeRooms }) => activeRooms?.some((room) => room.roomId === roomId))
     );
   }
-}
-
-function isTournament(room: object): boolean {
-  const { isTournamentTable, tournamentGameId, tournamentId } = toRecord(room);
-  return Boolean(isTournamentTable || tournamentGameId || tournamentId);
 }
 
 /** He has paid for the seat, and may have a hand to play to its end. */

@@ -4,8 +4,9 @@ import { isRecord, toFiniteNumber, toIdentifier, toList, toRecord, toText, type 
 import { AppSection } from '../model/AppSection';
 import type { AppState } from '../model/AppState';
 import { isQuickJoinPoolRoom } from '../rooms/quickJoinPool';
+import { isTournamentChipRoom } from '../rooms/tournamentMarks';
 import type { ControllerContext } from './ControllerContext';
-import { isTournamentRoom, readChatMessages, readLobbyRooms, readTournaments } from './lobbyRecords';
+import { readChatMessages, readLobbyRooms, readTournaments } from './lobbyRecords';
 import type { LobbyOperations } from './operations';
 
 const MAX_CHAT_MESSAGES = 200;
@@ -183,7 +184,7 @@ export class Lobbies implements LobbyOperations {
 /** Lists of tournament tables may come without a name. */
 function kindOfPayload(payload: JsonRecord, rooms: LobbyRoom[]): unknown {
   if (payload.type) return payload.type;
-  return rooms.length > 0 && rooms.every(isTournamentRoom) ? 'tournament_rooms' : undefined;
+  return rooms.length > 0 && rooms.every(isTournamentChipRoom) ? 'tournament_rooms' : undefined;
 }
 
 function chatOf(received: unknown, current: ChatMessage[]): ChatMessage[] {

@@ -189,6 +189,33 @@ describe('a lost link', () => {
 });
 
 describe('the end of a session', () => {
+  it.each<[string, (test: TestHandler) => void]>([
+    ['signs out', ({ handler }) => handler.logout()],
+    ['is thrown out', ({ environment }) => environment.socket.receive('authentication', 'forceLogout', {})],
+    [
+      'signs in by hand after a lost link',
+      (test) => {
+        reconnect(test);
+        test.handler.login('south', 'secret');
+      },
+    ],
+    [
+      'gives way to somebody else',
+      ({ environment }) => environment.socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u9' }),
+    ],
+  ])('leaves no money and no seat open in the name of who %s', async (_, end) => {
+    const endCashSession = vi.fn();
+    const test = createTestHandler({ createCash: () => ({ ...createInertCash(), endCashSession }) });
+    test.signIn();
+    joinTable(test, 'r1');
+    test.handler.setQuickJoinAssignment('r1', { requestId: 'q1', focus: true });
+    end(test);
+    await settle();
+    expect(endCashSession).toHaveBeenCalledTimes(1);
+    expect(test.handler.getQuickJoinAssignment('r1')).toBeUndefined();
+    expect(test.model.getState().joinedRooms).toEqual([]);
+  });
+
   it('waits for the debug cards to be switched off', async () => {
     let finish = (): void => {};
     const ended = new Promise<void>((resolve) => {

@@ -45,12 +45,8 @@ export class Session implements SessionConcern {
     const { connection, model, operations } = this.context;
     if (operations.hasActiveLoginConflict() || this.isSignedIn()) return;
 
-    operations.endCashQuotes();
     connection.credentials.clearAutoLoginSuppression();
-    this.getDebugCards().clearSession();
-    operations.resetAvatarCatalogProtocol('Avatar request was cancelled by a new login.');
-    operations.clearTournamentAccessRuntime();
-    operations.clearLoginConflictRuntime();
+    this.forgetAccount('Avatar request was cancelled by a new login.');
     model.resetState();
     connection.logIn(username, password);
   };
@@ -65,13 +61,17 @@ export class Session implements SessionConcern {
 
   readonly setUserState = (update: UserUpdate): void => {
     const { model, operations } = this.context;
-    operations.resetAvatarCatalogProtocol('Avatar request was cancelled by session refresh.');
-    operations.clearLoginConflictRuntime();
-
     const { user } = model.getState();
-    if (!update.authenticated || update.id !== user.id) operations.endCashQuotes();
+    const avatarNotice = 'Avatar request was cancelled by session refresh.';
     const isOtherAccount = Boolean(update.id && user.id) && update.id !== user.id;
-    if (isOtherAccount) this.dropAccount();
+    if (isOtherAccount) {
+      this.forgetAccount(avatarNotice);
+      this.closeTables();
+    } else {
+      operations.resetAvatarCatalogProtocol(avatarNotice);
+      operations.clearLoginConflictRuntime();
+      if (!update.authenticated || update.id !== user.id) operations.endCashQuotes();
+    }
 
     const nextUser = this.mergeUser(model.getState().user, update);
     model.setState({ user: nextUser, connected: true, isLoading: false, loginConflict: null });
@@ -98,15 +98,8 @@ export class Session implements SessionConcern {
   };
 
   readonly resetState = (): void => {
-    const { model, operations } = this.context;
-    operations.endCashSession();
-    operations.clearQuickJoinAssignments();
-    this.getDebugCards().clearSession();
-    operations.resetAvatarCatalogProtocol('Avatar request was cancelled by session reset.');
-    operations.clearPendingTablePreferenceRequests();
-    operations.clearTournamentAccessRuntime();
-    operations.clearLoginConflictRuntime();
-    model.resetState();
+    this.forgetAccount('Avatar request was cancelled by session reset.');
+    this.context.model.resetState();
   };
 
   /** After every sign-in: lobby and tables first, then the account's money. */
@@ -168,11 +161,8 @@ export class Session implements SessionConcern {
   }
 
   private finishLogout(userId: string): void {
-    const { connection, model, operations } = this.context;
-    operations.resetAvatarCatalogProtocol('Avatar request was cancelled by logout.');
-    operations.clearPendingTablePreferenceRequests();
-    operations.clearTournamentAccessRuntime();
-    operations.clearLoginConflictRuntime();
+    const { connection, model } = this.context;
+    this.forgetAccount('Avatar request was cancelled by logout.');
     connection.logOut(userId);
     model.resetState();
     this.isLoggingOut = false;
@@ -193,13 +183,24 @@ export class Session implements SessionConcern {
     };
   }
 
-  /** Another tab has signed in as somebody else, in whose name nothing of the former player may go on. */
-  private dropAccount(): void {
-    const { model, operations } = this.context;
+  /**
+   * Nothing that was begun for one player may go on in the name of the next. What the screens show of him is left to
+   * the caller: the whole state goes, unless somebody else is signed in already.
+   */
+  private forgetAccount(avatarNotice: string): void {
+    const { operations } = this.context;
     operations.endCashSession();
+    operations.clearQuickJoinAssignments();
+    this.getDebugCards().clearSession();
+    operations.resetAvatarCatalogProtocol(avatarNotice);
     operations.clearPendingTablePreferenceRequests();
     operations.clearTournamentAccessRuntime();
-    model.setState(({ user }): Partial<AppState> => ({
+    operations.clearLoginConflictRuntime();
+  }
+
+  /** Another tab has signed in as somebody else, for whom the lobbies and the section stay. */
+  private closeTables(): void {
+    this.context.model.setState(({ user }): Partial<AppState> => ({
       joinedRooms: [],
       casinoSessions: [],
       user: { ...user, singleViewRoomId: null, singleViewCasinoGameId: null },

@@ -47,12 +47,3 @@ export function readChatMessages(value: unknown): ChatMessage[] {
 function isChatMessage(value: unknown): value is ChatMessage {
   return isRecord(value) && typeof value.message === 'string' && typeof value.user === 'string';
 }
-
-export function isTournamentRoom(room: LobbyRoom): boolean {
-  return Boolean(
-    room.isTournamentTable ||
-      room.tournamentId ||
-      room.tournamentGameId ||
-      room.currencyType === 'tournament_chips',
-  );
-}

@@ -1,5 +1,6 @@
 import type { GameplayEvent, GameplayEventKind } from '../../protocol/gameplay';
-import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
+import type { RoomPatch } from '../../protocol/room';
+import { isSameHand } from '../../protocol/sameHand';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache } from '../controller/operations';
@@ -44,7 +45,7 @@ export class GameplayEvents {
     }
     // A hand begins with its snapshot. Events of a hand that the table doesn't show belong nowhere.
     const cache = this.memory.cacheOf(event.roomId);
-    if (cache?.gameId !== event.gameId || cache.handId !== event.handId) return;
+    if (!cache || !isSameHand(cache, event)) return;
     if (event.kind === 'playerAction' && !cache.playerIds.has(event.actorUserId)) {
       const reason = 'playerAction actorUserId not found in current players';
       operations.requestRoomStateForProtocolError(roomId, reason, data);
@@ -66,9 +67,7 @@ export class GameplayEvents {
   /** Returns whether the table shows the event's hand, so that the event went out. */
   readonly publishCommittedGameplayEvent = (event: GameplayEvent): boolean => {
     const { model, timers } = this.context;
-    const isOfThisHand = (room: IJoinedRoomState | undefined): boolean =>
-      room?.gameId === event.gameId && room.handId === event.handId;
-    if (!isOfThisHand(findRoom(model, event.roomId))) return false;
+    if (!isSameHand(findRoom(model, event.roomId), event)) return false;
 
     gameplayEventBus.publish(event);
     const patch: RoomPatch = { lastGameplayEventSequence: event.sequence, lastGameplayEventId: event.eventId };
@@ -77,19 +76,16 @@ export class GameplayEvents {
       patch.lastWinnerDeclaredEvent = event;
       patch.lastWinnerDeclaredReceivedAt = timers.now();
     }
-    changeRoom(model, event.roomId, (room) => (isOfThisHand(room) ? { ...room, ...patch } : room));
+    changeRoom(model, event.roomId, (room) => (isSameHand(room, event) ? { ...room, ...patch } : room));
     return true;
   };
 
   /** False when no snapshot of the event's hand waits to be drawn. */
   private stageUntilSnapshotIsDrawn(event: GameplayEvent): boolean {
     const table = this.memory.of(event.roomId);
-    const { pendingCommit } = table;
-    if (pendingCommit?.gameId !== event.gameId || pendingCommit.handId !== event.handId) return false;
+    if (!isSameHand(table.pendingCommit, event)) return false;
 
-    const staged = table.stagedEvents.filter(
-      ({ gameId, handId }) => gameId === event.gameId && handId === event.handId,
-    );
+    const staged = table.stagedEvents.filter((other) => isSameHand(other, event));
     if (staged.length < MAX_STAGED_GAMEPLAY_EVENTS_PER_ROOM) {
       table.stagedEvents = [...staged, event];
       return true;

@@ -1,5 +1,6 @@
 import type { IJoinedRoomState } from '../../protocol/room';
-import { toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { isHandUnchanged, isSameHand } from '../../protocol/sameHand';
+import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
 import { AppSection } from '../model/AppSection';
@@ -14,6 +15,7 @@ import { getFrameRoomId, type SnapshotReader } from './SnapshotReader';
 import type { SnapshotRequests } from './SnapshotRequests';
 import { describeTable } from './tableDescription';
 import type { TableState } from './tableState';
+import { getTournamentId, isOfTournament } from './tournamentMarks';
 import type { TournamentSeats } from './TournamentSeats';
 
 /** Two of the server's requests within this time are one: the second only brings newer data. */
@@ -270,7 +272,6 @@ export class JoinReplies {
     const { roomId, gameId, handId, stateVersion, seq, lastAppliedGameplaySequence, serverTime, state } = snapshot;
     const viewerId = model.getState().user.id;
     const old = findRoom(model, roomId);
-    const isSameHand = old?.gameId === gameId && old.handId === handId;
     const { recovery } = this.memory.of(roomId);
     const equity = this.reader.readEquity(snapshot).value;
     this.requests.settle(roomId, recovery);
@@ -287,7 +288,7 @@ export class JoinReplies {
       serverTime,
       privateStateViewerId: viewerId,
       presentationEpoch: (old?.presentationEpoch ?? 0) + 1,
-      showdownEquity: equity === undefined && isSameHand ? old.showdownEquity : equity,
+      showdownEquity: equity === undefined && isSameHand(old, snapshot) ? old?.showdownEquity : equity,
       showdownEquityHydrationRevision: this.memory.nextEquityRevision(roomId, old?.showdownEquityHydrationRevision),
       showdownPresentationHydrationRevision: this.memory.nextPresentationRevision(
         roomId,
@@ -325,11 +326,10 @@ export class JoinReplies {
 
 /** The new record over the old one. The log of the table goes on, and what the player is asked stays open. */
 function renewRoom(old: IJoinedRoomState, room: IJoinedRoomState): IJoinedRoomState {
-  const isSameHand = old.gameId === room.gameId && old.handId === room.handId;
   return {
     ...old,
     ...room,
-    ...(!isSameHand && newHandMemory),
+    ...(!isHandUnchanged(room, old) && newHandMemory),
     activityMessages: old.activityMessages,
     chatMessages: old.chatMessages,
     sitOptions: old.sitOptions,
@@ -343,13 +343,4 @@ function renewRoom(old: IJoinedRoomState, room: IJoinedRoomState): IJoinedRoomSt
 function resolveType(named: string | null, known: TableDescription | null, state: TableState): string {
   const type = named || known?.type || known?.gameType || state.type || state.gameType || 'texas';
   return type === 'tournament' ? known?.gameType || 'texas' : type;
-}
-
-function isOfTournament(source: JsonRecord | TableState | TableDescription | null): boolean {
-  const { isTournament, isTournamentTable, tournamentGameId, tournamentId } = toRecord(source);
-  return Boolean(isTournament || isTournamentTable || tournamentGameId || tournamentId);
-}
-
-function getTournamentId({ tournamentGameId, tournamentId }: TableState | IJoinedRoomState): string | undefined {
-  return tournamentGameId || tournamentId;
 }

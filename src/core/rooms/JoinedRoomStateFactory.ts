@@ -3,6 +3,7 @@ import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
 import { toList, toNonNegativeNumber, toText, type JsonRecord } from '../../protocol/values';
 import { normalizeDebugCommunityCards, validateDebugHandRankings } from './debugCards';
 import { readTableState, type TableState } from './tableState';
+import { getTournamentId } from './tournamentMarks';
 
 /** What is known of a table apart from its snapshot: from the lobby, its pool, its tournament, its former record. */
 export type TableDescription = Omit<Partial<LobbyRoom>, 'players'> & Omit<RoomPatch, 'players'>;
@@ -57,7 +58,7 @@ function createFromServerRequest(message: object): IJoinedRoomState {
   const gameId = toText(table.gameId);
   if (!roomId) throw new Error('createFromServerRequest: roomId is required');
   if (!gameId) throw new Error('createFromServerRequest: gameId is required');
-  const isTournamentTable = table.isTournamentTable ?? Boolean(table.tournamentGameId || table.tournamentId);
+  const isTournamentTable = table.isTournamentTable ?? Boolean(getTournamentId(table));
   // A replay makes hundreds of these at once, and spreading a second large record costs twenty times as much.
   return Object.assign({}, table, buildTable(table, table), {
     ...resolveGameKind(table),

@@ -3,6 +3,7 @@ import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
 import { isTurnOf } from './presence';
 import { findLobbyRoom, findTournamentTable } from './tableDescription';
+import { getTournamentId } from './tournamentMarks';
 
 interface QuickJoinAssignment {
   requestId: string;
@@ -48,11 +49,11 @@ export class JoiningTables {
   readonly resolveTournamentGameIdForRoom = (roomId: string): string | null => {
     const { model } = this.context;
     const room = findRoom(model, roomId);
-    if (room?.isTournamentTable) return room.tournamentGameId || room.tournamentId || null;
+    if (room?.isTournamentTable) return getTournamentId(room) || null;
     const entry = findTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
     if (entry) return entry.tournament.gameId || null;
     const listed = findLobbyRoom(this.context, roomId);
-    return (listed?.isTournamentTable && (listed.tournamentGameId || listed.tournamentId)) || null;
+    return (listed?.isTournamentTable && getTournamentId(listed)) || null;
   };
 
   readonly handleJoinNewRoom = (roomId: string, seatIndex?: number | null, requestId?: string): void => {

@@ -1,4 +1,5 @@
 import type { IJoinedRoomState, RoomPlayer, TableAction, TurnCommand } from '../../protocol/room';
+import { isSameHand } from '../../protocol/sameHand';
 import { isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache } from '../controller/operations';
@@ -40,7 +41,7 @@ export class PlayerTurns {
       return;
     }
     const cache = this.memory.cacheOf(roomId);
-    if (cache?.gameId !== command.gameId || cache.handId !== command.handId) {
+    if (!cache || !isSameHand(cache, command)) {
       operations.requestRoomStateForProtocolError(roomId, 'playerTurn hand/game mismatch', data);
       return;
     }
@@ -53,7 +54,7 @@ export class PlayerTurns {
     const cache = this.memory.cacheOf(roomId);
     if (!cache || !command?.turnId || !command.actionRequestId) return;
     if (command.userId !== cache.viewerId) return;
-    if (command.gameId !== cache.gameId || command.handId !== cache.handId) return;
+    if (!isSameHand(command, cache)) return;
     const key = toKey(command);
     const others = (cache.retiredTurnCommands ?? []).filter((retired) => retired !== key);
     cache.retiredTurnCommands = [...others, key].slice(-MAX_RETIRED_TURN_COMMANDS);
@@ -65,7 +66,7 @@ export class PlayerTurns {
     command: TurnCommand,
     debugCards: unknown,
   ): IJoinedRoomState {
-    if (room.gameId !== command.gameId || room.handId !== command.handId) return room;
+    if (!isSameHand(room, command)) return room;
     if (!this.isViewersSeat(room, cache) || hasPassed(room, command)) return room;
 
     if (command.stateVersion !== undefined) cache.latestPlayerTurnVersion = command.stateVersion;

@@ -1,4 +1,5 @@
 import type { IJoinedRoomState, RoomPatch, RoomPlayer, TurnCommand } from '../../protocol/room';
+import { isSameHand } from '../../protocol/sameHand';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
 import type { ProtocolMemory } from './ProtocolMemory';
@@ -90,10 +91,6 @@ export class PrivateProjection {
   }
 }
 
-function isSameHand(room: IJoinedRoomState, snapshot: RoomProtocolSnapshot): boolean {
-  return room.gameId === snapshot.gameId && room.handId === snapshot.handId;
-}
-
 function ownsPrivateView(room: IJoinedRoomState, viewerId: string): boolean {
   return (room.privateStateViewerId || room.availableActions?.userId) === viewerId;
 }
@@ -115,7 +112,7 @@ function isNoOlder(command: TurnCommand | null, { stateVersion }: RoomProtocolSn
 }
 
 function isCommandFor(command: TurnCommand | null, viewerId: string, snapshot: RoomProtocolSnapshot): boolean {
-  return command?.userId === viewerId && command.gameId === snapshot.gameId && command.handId === snapshot.handId;
+  return command?.userId === viewerId && isSameHand(command, snapshot);
 }
 
 function keepCards(before: RoomPlayer, now: RoomPlayer, keepsKnownCards: boolean): RoomPlayer['cards'] {

@@ -1,5 +1,6 @@
 import type { GameplayEvent } from '../../protocol/gameplay';
 import type { RoomPlayer } from '../../protocol/room';
+import { isSameHand } from '../../protocol/sameHand';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache, RoomProtocolSnapshot, SnapshotMark } from '../controller/operations';
 import { findPlayer } from './presence';
@@ -101,8 +102,8 @@ export class ProtocolMemory {
   /** Takes a snapshot in, and expects the views to draw it. */
   accept(snapshot: RoomProtocolSnapshot, players: RoomPlayer[], viewerId: string): RoomProtocolCache {
     const cache = this.cacheOf(snapshot.roomId);
-    const isSameHand = cache?.gameId === snapshot.gameId && cache.handId === snapshot.handId;
-    return cache && isSameHand ? this.update(cache, snapshot, players) : this.seed(snapshot, players, viewerId);
+    if (cache && isSameHand(cache, snapshot)) return this.update(cache, snapshot, players);
+    return this.seed(snapshot, players, viewerId);
   }
 
   /** Starts the memory of a table anew. Only the turns that were answered in this very hand are kept. */
@@ -110,7 +111,7 @@ export class ProtocolMemory {
     const table = this.of(snapshot.roomId);
     const { gameId, handId } = snapshot;
     const old = table.cache;
-    const isSameHand = old?.gameId === gameId && old.handId === handId && old.viewerId === viewerId;
+    const answered = old?.viewerId === viewerId && isSameHand(old, snapshot) ? old : null;
     const cache: RoomProtocolCache = {
       roomId: snapshot.roomId,
       gameId,
@@ -122,8 +123,8 @@ export class ProtocolMemory {
       lastAppliedGameplaySequence: snapshot.lastAppliedGameplaySequence ?? 0,
       seenGameplayEventIds: [],
       playerIds: new Set(),
-      latestPlayerTurnVersion: isSameHand ? old.latestPlayerTurnVersion : undefined,
-      retiredTurnCommands: isSameHand ? old.retiredTurnCommands : undefined,
+      latestPlayerTurnVersion: answered?.latestPlayerTurnVersion,
+      retiredTurnCommands: answered?.retiredTurnCommands,
     };
     table.cache = cache;
     table.stagedEvents = [];
@@ -169,8 +170,7 @@ export function toSnapshotMark(snapshot: RoomProtocolSnapshot): SnapshotMark {
 
 export function isSameSnapshot(one: SnapshotMark, other: SnapshotMark): boolean {
   return (
-    one.gameId === other.gameId &&
-    one.handId === other.handId &&
+    isSameHand(one, other) &&
     one.stateVersion === other.stateVersion &&
     one.snapshotSeq === other.snapshotSeq
   );

@@ -1,3 +1,4 @@
+import { isSameHand } from '../../protocol/sameHand';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache, SnapshotMark } from '../controller/operations';
 import { findRoom } from './changeRoom';
@@ -63,10 +64,8 @@ export class RoomProtocol {
     // A newer snapshot has taken over, and the events wait for that one.
     if (table.pendingCommit && !isSameSnapshot(table.pendingCommit, mark)) return;
     table.pendingCommit = null;
-    const isOfThisHand = (event: { gameId: string; handId: string }): boolean =>
-      event.gameId === mark.gameId && event.handId === mark.handId;
-    const events = table.stagedEvents.filter(isOfThisHand);
-    table.stagedEvents = table.stagedEvents.filter((event) => !isOfThisHand(event));
+    const events = table.stagedEvents.filter((event) => isSameHand(event, mark));
+    table.stagedEvents = table.stagedEvents.filter((event) => !isSameHand(event, mark));
 
     const room = findRoom(this.context.model, mark.roomId);
     const accepted = table.cache && { ...table.cache, snapshotSeq: table.cache.lastSnapshotSeq };

@@ -1,4 +1,5 @@
 import type { AllInEquityUpdate } from '../../protocol/gameplay';
+import { isSameHand } from '../../protocol/sameHand';
 import { isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
@@ -49,9 +50,7 @@ export class SnapshotReader {
       handId,
       serverTime,
     });
-    if (value?.roomId === roomId && value.gameId === gameId && value.handId === handId) {
-      return { value, isInvalid: false };
-    }
+    if (value?.roomId === roomId && isSameHand(value, snapshot)) return { value, isInvalid: false };
     console.error('[room-protocol-v2] Invalid showdownEquity snapshot', state.showdownEquity);
     if (!this.memory.of(roomId).recovery) this.context.operations.requestRoomState(roomId);
     return { value: undefined, isInvalid: true };

@@ -1,4 +1,5 @@
 import type { IJoinedRoomState, TablePreferenceCommand } from '../../protocol/room';
+import { isSameHand } from '../../protocol/sameHand';
 import { findByName, isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom, findRoom } from './changeRoom';
@@ -202,10 +203,10 @@ export class TablePreferences {
   }
 
   /** The newest version of the hand that the table has learned from anywhere. */
-  private getKnownVersion(room: IJoinedRoomState, { gameId, handId }: JsonRecord): number {
+  private getKnownVersion(room: IJoinedRoomState, result: JsonRecord): number {
     const last = this.authorities.get(room.roomId);
-    const isOfSameHand = last?.gameId === gameId && last?.handId === handId;
-    const sources = [this.context.operations.getProtocolCache(room.roomId), room, isOfSameHand ? last : null];
+    const cache = this.context.operations.getProtocolCache(room.roomId);
+    const sources = [cache, room, isSameHand(last, result) ? last : null];
     return Math.max(...sources.map((source) => toFiniteNumber(source?.stateVersion) ?? -Infinity));
   }
 

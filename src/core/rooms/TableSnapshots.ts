@@ -1,4 +1,5 @@
 import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import { isSameHand } from '../../protocol/sameHand';
 import { isRecord, toFiniteNumber, toNonNegativeNumber, toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache, RoomProtocolSnapshot } from '../controller/operations';
@@ -154,7 +155,7 @@ export class TableSnapshots {
   ): IJoinedRoomState {
     const { availableActions: _ignored, ...state } = snapshot.state;
     const viewerId = this.context.model.getState().user.id;
-    const isNewHand = room.gameId !== snapshot.gameId || room.handId !== snapshot.handId;
+    const isNewHand = !isSameHand(room, snapshot);
     const restarts = isNewHand || awaitsBaseline || hasChangedSeat(room, state.players ?? [], viewerId);
     const endsAutoAction = restarts || isOtherRound(room, state);
     const presentationEpoch = restarts ? (room.presentationEpoch ?? 0) + 1 : (room.presentationEpoch ?? 1);
@@ -185,11 +186,11 @@ export class TableSnapshots {
 function isMatchingAnswer(
   recovery: RecoveryMark | null,
   cache: RoomProtocolCache | null,
-  { gameId, handId }: RoomProtocolSnapshot,
+  snapshot: RoomProtocolSnapshot,
 ): boolean {
   if (!recovery || !cache) return false;
-  const isSameHand = [recovery, cache].every((mark) => mark.gameId === gameId && mark.handId === handId);
-  return isSameHand && cache.lastGameplayEventSequence === recovery.gameplaySequence;
+  const isOfSameHand = isSameHand(recovery, snapshot) && isSameHand(cache, snapshot);
+  return isOfSameHand && cache.lastGameplayEventSequence === recovery.gameplaySequence;
 }
 
 function hasChangedSeat(room: IJoinedRoomState, players: RoomPlayer[], viewerId: string): boolean {

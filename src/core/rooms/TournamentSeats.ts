@@ -3,6 +3,7 @@ import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
 import { isUserSeated } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
+import { getTournamentId } from './tournamentMarks';
 
 /**
  * At which table of each tournament the player sits. He may be watching another one, and be moved to it: then the
@@ -55,5 +56,5 @@ export class TournamentSeats {
 }
 
 function tournamentOf(room: IJoinedRoomState): string | undefined {
-  return room.isTournamentTable ? room.tournamentGameId || room.tournamentId : undefined;
+  return room.isTournamentTable ? getTournamentId(room) : undefined;
 }

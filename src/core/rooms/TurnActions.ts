@@ -4,6 +4,7 @@ import {
   type IJoinedRoomState,
   type ShowCardsOptions,
 } from '../../protocol/room';
+import { isSameHand } from '../../protocol/sameHand';
 import { tableReactionIds } from '../../protocol/tableReaction';
 import { toList, toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
@@ -125,9 +126,10 @@ export class TurnActions {
   }
 
   /** Changes nothing once the table has moved on to another round. */
-  private showAutoAction({ roomId, gameId, handId, roundName }: HandRound, intent: AutoActionIntent | null): void {
+  private showAutoAction(round: HandRound, intent: AutoActionIntent | null): void {
+    const { roomId, roundName } = round;
     changeRoom(this.context.model, roomId, (room) => {
-      const isCurrent = room.gameId === gameId && room.handId === handId && getRoundName(room) === roundName;
+      const isCurrent = isSameHand(room, round) && getRoundName(room) === roundName;
       return isCurrent ? { ...room, autoActionIntent: intent, autoActionRoundName: roundName } : room;
     });
   }

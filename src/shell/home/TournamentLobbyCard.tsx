@@ -8,13 +8,13 @@ import { freerollIconUrl, satelliteIconUrl } from '../../lobbies/lobbyAssets';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { TournamentLockBadge } from '../../tournaments/access/TournamentLockBadge';
 import { tournamentStartText, withLegibleColor } from '../../tournaments/record/startTexts';
+import { describeBriefTournamentState } from '../../tournaments/record/stateTexts';
 import { displayPrizePool, formatUsdAmountCompact } from '../../tournaments/record/tournamentAmounts';
 import { useEverySecond } from '../../tournaments/schedule/secondClock';
 import { TournamentLogo } from '../../tournaments/TournamentLogo';
 import { Avatar } from '../../ui/Avatar';
 import { classNames } from '../../ui/classNames';
 import { Tooltip } from '../../ui/Tooltip';
-import { describeCardState } from './tournamentCardState';
 import styles from './TournamentLobbyCard.module.css';
 
 const LOGO_HEIGHT_PX = 45;
@@ -73,7 +73,10 @@ function StartTime({ tournament }: { tournament: TournamentRecord }) {
     <span className={styles.start}>
       <Clock aria-hidden />
       <span>
-        {label} <span style={{ color }}>{text}</span>
+        {label}{' '}
+        <span className={styles.time} style={{ color }}>
+          {text}
+        </span>
       </span>
     </span>
   );
@@ -81,7 +84,7 @@ function StartTime({ tournament }: { tournament: TournamentRecord }) {
 
 function StateChip({ tournament, userId }: { tournament: TournamentRecord; userId: string }) {
   const t = useTexts('Tournament');
-  const { color, text } = useEverySecond(() => withLegibleColor(describeCardState(tournament, userId, t)));
+  const { color, text } = useEverySecond(() => withLegibleColor(describeBriefTournamentState(tournament, userId, t)));
   return (
     <span className={classNames(styles.chip, styles.state)} style={{ '--state-color': color }}>
       {text}

@@ -25,7 +25,7 @@ interface WorkerScope {
   location: Location;
   registration: ServiceWorkerRegistration;
   skipWaiting(): Promise<void>;
-  addEventListener(type: 'activate' | 'fetch', listener: (event: WorkerEvent) => void): void;
+  addEventListener(type: 'fetch', listener: (event: WorkerEvent) => void): void;
 }
 interface WorkerEvent {
   request: Request;
@@ -41,7 +41,6 @@ interface RuntimeCache {
 }
 
 const DAY_SECONDS = 86_400;
-const TEXTS_CACHE = 'i18n-translations';
 
 /** The first that holds a request answers it. */
 const runtimeCaches: RuntimeCache[] = [
@@ -52,7 +51,7 @@ const runtimeCaches: RuntimeCache[] = [
     maxAgeDays: 365,
   },
   {
-    name: TEXTS_CACHE,
+    name: 'i18n-translations',
     holds: (_, { pathname, searchParams }) =>
       pathname.includes('/locales/') && pathname.endsWith('.json') && searchParams.has('v'),
     maxEntries: 100,
@@ -89,9 +88,6 @@ addPlugins([keepOnlyFiles]);
 const startFiles = self.__WB_MANIFEST;
 precache(startFiles);
 cleanupOutdatedCaches();
-
-// A new build may say something else under the same address.
-self.addEventListener('activate', (event) => event.waitUntil(caches.delete(TEXTS_CACHE)));
 
 const start = new URL(self.registration.scope);
 const surroundings: Surroundings = {

@@ -16,13 +16,14 @@ import styles from './MobileHeader.module.css';
 export function MobileHeader() {
   const t = useTexts('DesktopHeader', 'OperatorPages');
   const isAuthenticated = useAppState(({ user }) => user.authenticated);
+  const hasTabs = useAppState(({ joinedRooms, casinoSessions }) => joinedRooms.length + casinoSessions.length > 0);
   const { cashier, openPage } = useFramedPages();
   const deposit = t('DesktopHeader:depositFlow.title');
   return (
     <header className={styles.header}>
       <img src="images/app-icon.svg" alt="Velmora Poker Icon" height={50} draggable={false} />
       {isAuthenticated && (
-        <div className={styles.account}>
+        <div className={styles.account} data-above-tabs={hasTabs || undefined}>
           <span className={styles.balance}>
             <Balance />
           </span>

@@ -1,14 +1,13 @@
+import { getTournamentId, isOfTournament, isTournamentChipRoom } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../protocol/room';
-import { toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toRecord } from '../../protocol/values';
 
-/** The server marks a tournament's tables in more than one way, and old ones only by their name. */
+/** Old servers mark a tournament's tables only by their name. */
 export function isTournamentRoom(room: IJoinedRoomState): boolean {
-  const record = toRecord(room);
   return (
-    isMarked(record) ||
-    isMarked(toRecord(record.roomData)) ||
+    isTournamentChipRoom(room) ||
+    isOfTournament(toRecord(room).roomData) ||
     room.type === 'tournament' ||
-    room.currencyType === 'tournament_chips' ||
     room.name.toLowerCase().includes('tournament')
   );
 }
@@ -21,11 +20,7 @@ export function isTournamentOver(room: IJoinedRoomState): boolean {
 /** The tournament whose add-on can be bought at this table now, or null. */
 export function findAddonTournament(room: IJoinedRoomState, now = Date.now()): string | null {
   const isOffered = room.addonEnabled && toTime(room.addonEndsAt) > now;
-  return (isOffered && (room.tournamentGameId || room.tournamentId || room.gameId)) || null;
-}
-
-function isMarked({ isTournamentTable, tournamentId, tournamentGameId }: JsonRecord): boolean {
-  return isTournamentTable === true || toText(tournamentId) !== null || toText(tournamentGameId) !== null;
+  return (isOffered && (getTournamentId(room) || room.gameId)) || null;
 }
 
 function toTime(value: string | number | null | undefined): number {

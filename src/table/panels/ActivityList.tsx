@@ -49,7 +49,7 @@ interface ActivityRowProps {
 }
 
 const ActivityRow = memo(function ActivityRow({ message, formatCurrency }: ActivityRowProps) {
-  const t = useTexts('Activity', 'GameRoom', 'TurnActionControls');
+  const t = useTexts('Activity', 'GameRoom');
   const words: ActivityWords = { t, hasText, formatCurrency };
   const text = formatActivityMessage(message, words);
   const { template, data = {} } = message;

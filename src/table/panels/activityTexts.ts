@@ -22,15 +22,15 @@ interface TextRecipe {
 }
 
 const actionKeys = {
-  all_in: 'TurnActionControls:actions.allIn',
+  all_in: 'GameRoom:seat.actions.allIn',
   ante: 'GameRoom:gameInfo.labels.ante',
-  bet: 'TurnActionControls:actions.bet',
-  call: 'TurnActionControls:actions.call',
-  check: 'TurnActionControls:actions.check',
-  fold: 'TurnActionControls:actions.fold',
+  bet: 'GameRoom:seat.actions.bet',
+  call: 'GameRoom:seat.actions.call',
+  check: 'GameRoom:seat.actions.check',
+  fold: 'GameRoom:seat.actions.fold',
   post_big_blind: 'GameRoom:gameInfo.labels.postBigBlind',
   post_small_blind: 'GameRoom:gameInfo.labels.postSmallBlind',
-  raise: 'TurnActionControls:actions.raise',
+  raise: 'GameRoom:seat.actions.raise',
 };
 
 const returnKeys = {
@@ -81,14 +81,19 @@ export function splitWinnerText(winner: unknown, { t, formatCurrency }: Activity
     handRank: nameHand(toText(handRank) ?? ''),
   };
   const marks = Object.fromEntries(Object.keys(texts).map((name) => [name, `\u0001${name}\u0001`]));
-  const key = texts.handRank ? 'Activity:activity.winnerSingleWithHand' : 'Activity:activity.winnerSingle';
-  return tidy(t(key, { ...marks, currency: '' }))
+  return tidy(t(chooseWinnerKey(handRank), { ...marks, currency: '' }))
     .split('\u0001')
     .map((piece): WinnerPiece => {
       const kind = Object.hasOwn(texts, piece) ? (piece as keyof typeof texts) : 'text';
       return { kind, text: kind === 'text' ? piece : texts[kind] };
     })
     .filter(({ text }) => text !== '');
+}
+
+function chooseWinnerKey(handRank: unknown): string {
+  if (!toText(handRank)) return 'Activity:activity.winnerSingle';
+  const isByFolds = normalizeIdentifier(handRank) === 'won_before_showdown';
+  return isByFolds ? 'Activity:activity.winnerByFolds' : 'Activity:activity.winnerSingleWithHand';
 }
 
 export function listWinners(data: Record<string, unknown> | undefined): unknown[] {

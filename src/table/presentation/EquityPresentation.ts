@@ -1,6 +1,6 @@
 import { parseAllInEquityUpdate } from '../../core/rooms/allInEquity';
 import type { AllInEquityUpdate, GameplayEvent, PotEquity } from '../../protocol/gameplay';
-import { isSameHand, type HandIdentity } from './handIdentity';
+import { isSameHandOfTable, type HandIdentity } from './handIdentity';
 
 const WHOLE_BOARD = 5;
 
@@ -70,7 +70,7 @@ export class EquityPresentation {
 
   handleStreetDealt(event: GameplayEvent): void {
     if (event.kind !== 'streetDealt' || this.frozenForWinner) return;
-    if (!isSameHand(event, this.options.getRoomIdentity())) return;
+    if (!isSameHandOfTable(event, this.options.getRoomIdentity())) return;
     if (isBoardCount(event.communityCardsCount)) this.expectedCommunityCardsCount = event.communityCardsCount;
     this.pendingEquity = null;
     this.markAsUpdating();
@@ -117,7 +117,7 @@ export class EquityPresentation {
 
   private readEquityOfHand(payload: unknown): AllInEquityUpdate | null {
     const equity = parseAllInEquityUpdate(payload);
-    return equity && isSameHand(equity, this.options.getRoomIdentity()) ? equity : null;
+    return equity && isSameHandOfTable(equity, this.options.getRoomIdentity()) ? equity : null;
   }
 
   private showOrKeepForBoard(equity: AllInEquityUpdate): boolean {

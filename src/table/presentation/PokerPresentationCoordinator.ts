@@ -12,7 +12,7 @@ import { EquitySnapshotCoordinator } from './EquitySnapshotCoordinator';
 import { GameplayAudioManager } from './GameplayAudioManager';
 import { GameplayEventAcceptance } from './GameplayEventAcceptance';
 import { GameplayPresentationTimeline, type HandResetOptions } from './GameplayPresentationTimeline';
-import { isSameHand, type HandIdentity } from './handIdentity';
+import { isSameHandOfTable, type HandIdentity } from './handIdentity';
 import type { PresentationClock } from './PresentationTimers';
 import { WINNER_PRESENTATION_DWELL_MS } from './timings';
 import { buildWinnerIndicators, type WinnerPresentation } from './winnerPresentation';
@@ -104,7 +104,7 @@ export class PokerPresentationCoordinator {
 
   /** Whether the event was shown: it is of the hand on the table, and new. */
   handleAcceptedGameplayEvent(event: GameplayEvent): boolean {
-    if (!isSameHand(event, this.host.getRoomIdentity())) return false;
+    if (!isSameHandOfTable(event, this.host.getRoomIdentity())) return false;
     return this.gameplayEventAcceptance.accept(event) && this.timeline.handleGameplayEvent(event);
   }
 

@@ -1,6 +1,6 @@
 import type { PlayerActionEvent } from '../../protocol/gameplay';
 import { toFiniteNumber } from '../../protocol/values';
-import { isSameHand, type HandIdentity } from './handIdentity';
+import { isSameHandOfTable, type HandIdentity } from './handIdentity';
 
 /** The mark at a seat of what its player did last. */
 export interface ActionBadge extends HandIdentity {
@@ -53,7 +53,7 @@ export function keepTerminalActionBadges(
 
 export function retainShowdownActionBadgeMap(badges: ActionBadges, hand: HandIdentity): ActionBadges {
   return mapBadges(badges, (badge) => {
-    if (!isSameHand(badge, hand) || isTerminal(badge)) return badge;
+    if (!isSameHandOfTable(badge, hand) || isTerminal(badge)) return badge;
     if (badge.action !== 'call') return null;
     return badge.stickyThroughShowdown ? badge : { ...badge, stickyThroughShowdown: true };
   });
@@ -67,7 +67,7 @@ export function removeActionBadge(badges: ActionBadges, userId: string | null | 
 }
 
 export function removeHandActionBadges(badges: ActionBadges, hand: HandIdentity): ActionBadges {
-  return mapBadges(badges, (badge) => (isSameHand(badge, hand) ? null : badge));
+  return mapBadges(badges, (badge) => (isSameHandOfTable(badge, hand) ? null : badge));
 }
 
 function isTerminal({ action }: ActionBadge): boolean {

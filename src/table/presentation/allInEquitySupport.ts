@@ -1,3 +1,4 @@
+import { isOfTournament } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../protocol/room';
 
 type TableKind = Partial<
@@ -22,17 +23,10 @@ function readGame(name: string | null | undefined): 'texas' | 'aof' | null {
 
 function isTournament(room: TableKind): boolean {
   return (
-    room.isTournament === true ||
-    room.isTournamentTable === true ||
+    isOfTournament(room) ||
     room.isFinalTournamentTable === true ||
-    hasId(room.tournamentId) ||
-    hasId(room.tournamentGameId) ||
     /tournament|mtt/.test(`${clean(room.type)} ${clean(room.gameType)}`)
   );
-}
-
-function hasId(id: unknown): boolean {
-  return typeof id === 'string' ? id.trim() !== '' : Number.isFinite(id);
 }
 
 function clean(name: string | null | undefined): string {

@@ -1,3 +1,5 @@
+import { isSameHand } from '../../protocol/sameHand';
+
 /** A hand is one of a game, at one table. */
 export interface HandIdentity {
   roomId: string;
@@ -12,14 +14,7 @@ export function getHandKey({ roomId, gameId, handId }: PartialHand): string {
   return `${roomId ?? ''}:${gameId ?? ''}:${handId ?? ''}`;
 }
 
-/** False also for two tables that both show no hand. */
-export function isSameHand(hand: PartialHand, other: PartialHand): boolean {
-  return (
-    !!hand.roomId &&
-    !!hand.gameId &&
-    !!hand.handId &&
-    hand.roomId === other.roomId &&
-    hand.gameId === other.gameId &&
-    hand.handId === other.handId
-  );
+/** For what may come from different tables. False also for two tables that both show no hand. */
+export function isSameHandOfTable(hand: PartialHand, other: PartialHand): boolean {
+  return Boolean(hand.roomId) && hand.roomId === other.roomId && isSameHand(hand, other);
 }

@@ -1,6 +1,6 @@
 import { isValidCardCode, normalizeCardCode } from '../../protocol/cards';
 import { findByName, isRecord, toList, toRecord, toText } from '../../protocol/values';
-import { isSameHand, type HandIdentity } from './handIdentity';
+import { isSameHandOfTable, type HandIdentity } from './handIdentity';
 
 /** More cards than a hand has: the server's list is not to be trusted with a highlight. */
 const MAX_HIGHLIGHTED_WINNING_CARDS = 5;
@@ -103,7 +103,7 @@ export interface ShowdownWinningCards {
 
 /** What is to be highlighted for the shown winners, from all that is known of their hands. */
 export function resolveShowdownWinningCards(showdown: ShowdownWinningCards): WinningCardsSummary {
-  const isSnapshotOfHand = isSameHand(showdown.presentationHand, showdown.snapshotHand);
+  const isSnapshotOfHand = isSameHandOfTable(showdown.presentationHand, showdown.snapshotHand);
   const snapshot = buildWinningCardsSummary(isSnapshotOfHand ? showdown.snapshotWinners : []);
   const winnerIds = new Set([...showdown.declaredWinnerIds].filter((userId) => toText(userId)));
   const winners = [...winnerIds].map((userId) => ({

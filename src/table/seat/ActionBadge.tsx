@@ -1,9 +1,11 @@
 import { memo } from 'react';
+import { getCurrentLanguage, useTexts } from '../../i18n';
 import { findByName } from '../../protocol/values';
 import { classNames } from '../../ui/classNames';
 import styles from './ActionBadge.module.css';
+import { describeBadge, normalizeBadge } from './seatBadge';
 
-/** Background and text; "All In", "all-in" and "ALL_IN" are the same action. */
+/** Background and text. */
 const ACTION_BADGE_COLOURS = {
   fold: ['#F52740', '#2A1116'],
   check: ['#5C626E', '#FFFFFF'],
@@ -24,23 +26,16 @@ interface ActionBadgeProps {
 }
 
 export const ActionBadge = memo(function ActionBadge({ action, embedded = false }: ActionBadgeProps) {
-  const [background, color] = findByName(ACTION_BADGE_COLOURS, normalizeBadgeText(action)) ?? otherColours;
+  useTexts('GameRoom');
+  const [background, color] = findByName(ACTION_BADGE_COLOURS, normalizeBadge(action)) ?? otherColours;
   return (
     <span
       className={classNames(styles.badge, embedded && styles.embedded)}
       style={{ background, color }}
-      // As the server says it, in English: other languages have other capitals for its letters.
-      lang="en"
+      // Turkish players use the English words. Their capital "I" has no dot.
+      lang={getCurrentLanguage() === 'tr' ? 'en' : undefined}
     >
-      {action}
+      {describeBadge(action)}
     </span>
   );
 });
-
-export function isAllInBadge(action: string | null): boolean {
-  return action !== null && normalizeBadgeText(action) === 'allin';
-}
-
-function normalizeBadgeText(action: string): string {
-  return action.toLowerCase().replace(/[\s_-]/g, '');
-}

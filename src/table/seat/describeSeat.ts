@@ -1,5 +1,6 @@
 import { t } from '../../i18n';
 import { formatMoney, type TableCurrency } from '../money';
+import { describeBadge } from './seatBadge';
 import type { SeatOccupant } from './SeatPicture';
 
 /** A seat as it is read aloud: "East, $198.00, to act, BB, bets $2.00". */
@@ -10,7 +11,7 @@ export function describeSeat(occupant: SeatOccupant, badge: string | null, curre
     balance !== null && formatMoney(balance, currency),
     isOnTurn && t('GameRoom:seat.toAct'),
     isDisconnected ? t('GameRoom:seat.offline') : isSittingOut && t('GameRoom:seat.sitOut'),
-    badge,
+    badge && describeBadge(badge),
     bet > 0 && t('GameRoom:seat.bet', { amount: formatMoney(bet, currency) }),
   ];
   return parts.filter(Boolean).join(', ');

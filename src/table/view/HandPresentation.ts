@@ -1,5 +1,6 @@
 import type { GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import { isHandUnchanged } from '../../protocol/sameHand';
 import { removeHandActionBadges } from '../presentation/actionBadges';
 import { supportsAllInEquity } from '../presentation/allInEquitySupport';
 import { PokerPresentationCoordinator, type PresentationHost } from '../presentation/PokerPresentationCoordinator';
@@ -79,9 +80,9 @@ export class HandPresentation {
   /** To be called with every new record, when the screen shows it. */
   follow(room: IJoinedRoomState, previous: IJoinedRoomState): void {
     this.freezeSeats(room, previous);
-    const isNewHand = room.gameId !== previous.gameId || room.handId !== previous.handId;
-    const isNewStart = isNewHand || getPresentationEpoch(room) !== getPresentationEpoch(previous);
-    if (isNewStart) this.startHand(room);
+    const isSameStart =
+      isHandUnchanged(room, previous) && getPresentationEpoch(room) === getPresentationEpoch(previous);
+    if (!isSameStart) this.startHand(room);
     else if (room.communityCards !== previous.communityCards) this.followBoard(room);
 
     const wasRepaired = (room.boardRepairRevision ?? 0) !== (previous.boardRepairRevision ?? 0);

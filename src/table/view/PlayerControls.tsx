@@ -8,6 +8,7 @@ import { ShowCardsOptions } from '../controls/ShowCardsOptions';
 import { TurnActionControls } from '../controls/TurnActionControls';
 import { PanelPlace } from '../controls/useRest';
 import type { TurnCommand } from '../../protocol/room';
+import { isSameHand } from '../../protocol/sameHand';
 import { getBetDecimals } from './betAmount';
 import type { LiveTable } from './LiveTable';
 import { getPreActionFoldLabel, isAutoActionsEnabled } from './preActionRules';
@@ -98,7 +99,6 @@ function findTurnCommand({ props, viewer }: LiveTable): TurnCommand | null {
   const command = room.availableActions;
   const isOwnTurn = viewer.isOnTurn && !viewer.isCashSeatPending && !viewer.player?.isTournamentSitOut;
   if (!command || !isOwnTurn) return null;
-  const isOfThisHand = command.gameId === room.gameId && command.handId === room.handId;
   const isComplete = Boolean(command.turnId && command.actionRequestId);
-  return command.userId === userState.id && isOfThisHand && isComplete ? command : null;
+  return command.userId === userState.id && isSameHand(command, room) && isComplete ? command : null;
 }

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import { useTournamentTicketPrizes } from '../../tournaments/schedule/useTournamentByGameId';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { lazyDialog } from '../../ui/lazyDialog';
@@ -19,10 +20,7 @@ export function TableDialogs({ table }: { table: LiveTable }) {
   useEffect(() => {
     if (isTournamentTable) BuyinModal.preload();
   }, [isTournamentTable]);
-  const ticketPrizes = useTournamentTicketPrizes(
-    room.tournamentGameId || room.tournamentId,
-    Boolean(room.showTournamentWinModal),
-  );
+  const ticketPrizes = useTournamentTicketPrizes(getTournamentId(room), Boolean(room.showTournamentWinModal));
   return (
     <>
       {isBuyinOpen(table) && (

@@ -30,7 +30,7 @@ export function TournamentInformationDialog({ tournament, open, onClose }: Tourn
       <Suspense fallback={<Loading />}>
         {tournament.tournamentExtraInformation ? <TournamentTableExtraInfo roomState={tournament} /> : <Loading />}
       </Suspense>
-      <IconButton label="close" size="small" variant="filled" className={styles.close} onClick={onClose}>
+      <IconButton label={t('actions.dismiss')} size="small" variant="filled" className={styles.close} onClick={onClose}>
         <X />
       </IconButton>
     </Dialog>

@@ -1,4 +1,5 @@
 import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import { isSameHand } from '../../protocol/sameHand';
 import { supportsAllInEquity } from '../presentation/allInEquitySupport';
 import { resolveDebugHoleCards } from '../presentation/debugCards';
 import { buildPlayerEquityView } from '../presentation/playerEquityView';
@@ -163,7 +164,7 @@ function getVisibleBet({ room, state }: SeatScene, { currentBet = 0 }: RoomPlaye
 function describeForcedBet(scene: SeatScene, userId: string, bet: number): ForcedBetPicture {
   const { room, state, forcedBetPlacementCue: cue } = scene;
   const { type, stateName, smallBlindId, bigBlindId } = getShownHand(scene);
-  const isOfThisHand = cue?.playerId === userId && cue.gameId === room.gameId && cue.handId === room.handId;
+  const isOfThisHand = cue?.playerId === userId && isSameHand(cue, room);
   const explicitCue = isOfThisHand ? cue : null;
   const { smallBlind, bigBlind, ante, isTournamentTable } = room;
   return {

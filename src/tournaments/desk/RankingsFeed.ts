@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
@@ -92,7 +93,7 @@ function followRanking(
   tournaments: readonly TournamentRankingsRecord[],
   userId: string,
 ): IJoinedRoomState {
-  const id = room.tournamentGameId || room.tournamentId;
+  const id = getTournamentId(room);
   const tournament = room.isTournamentTable && id ? tournaments.find((record) => getId(record) === id) : undefined;
   const own = tournament?.rankings?.find((row) => row.userId === userId);
   if (!own) return room;

@@ -7,11 +7,9 @@ import { getCurrentBlindLevel } from './describeLobby';
 import { lobbyStartStatusColor, registrationWindowText, shortTableName } from './lobbyTexts';
 import { resolveGameRoomLobbyTournament } from './resolveLobbyTournament';
 import { listStandings } from './standings';
-import { tournamentLobbyStatusBadge } from './statusBadge';
 import { resolveTournamentJoinRoom } from './tournamentJoinRoom';
 
 const now = Date.parse('2026-03-10T12:00:00Z');
-const t = (key: string): string => key;
 
 function tournament(fields: Partial<TournamentRecord> = {}): TournamentRecord {
   return {
@@ -77,16 +75,6 @@ describe("the player's own table", () => {
     const query = { joinedRooms, tournamentGameId: ' g1 ', userId: 'u1', preferredRoomId: 'r2', viewerRoomId: ' server ' };
     expect(resolveTournamentJoinRoom(query)).toBe(expected);
   });
-});
-
-it.each<[Partial<TournamentRecord>, string]>([
-  [{ isUserRegistered: true }, 'Tournament:box.registered'],
-  [{ status: 'running', isUserRegistered: true }, 'Tournament:status.running'],
-  [{ status: 'running', isLateRegistrationActive: true }, 'Tournament:status.lateRegistration'],
-  [{ status: 'paused', isLateRegistrationActive: true }, 'Tournament:status.onBreak'],
-  [{ status: 'cancelled', isUserRegistered: true }, 'Tournament:status.cancelled'],
-])('the badge of %o', (fields, text) => {
-  expect(tournamentLobbyStatusBadge(tournament(fields), 'u1', t, now).text).toBe(text);
 });
 
 describe('what is known of a tournament', () => {

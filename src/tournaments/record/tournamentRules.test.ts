@@ -3,6 +3,7 @@ import type { TournamentRecord, TournamentTicket } from '../../protocol/tourname
 import { normalizeScheduleItem } from './normalizeTournaments';
 import { canRegisterForTournament, getLateRegistrationRemainingMs, getRegistrationEntryMode, isLateRegistrationOpen } from './registration';
 import { formatCountdown, formatStartCountdown, formatStartDistance, getStartCountdownProgress, tournamentStartText } from './startTexts';
+import { describeBriefTournamentState, describeTournamentState } from './stateTexts';
 import { eligibleTicketsForTournament, groupTicketsForDisplay } from './tickets';
 
 const NOW = Date.parse('2026-01-01T12:00:00Z');
@@ -103,4 +104,27 @@ describe('tickets', () => {
       ['expired', '', '1/1'],
     ]);
   });
+});
+
+it.each<[Partial<TournamentRecord>, string]>([
+  [{ isUserRegistered: true }, 'registered'],
+  [{ status: 'late_registration', isUserRegistered: true }, 'registered'],
+  [{ status: 'running', isUserRegistered: true, isLateRegistrationActive: true }, 'lateRegistration'],
+  [{ status: 'running', isLateRegistrationActive: true }, 'lateRegistration'],
+  [{ status: 'running', isUserRegistered: true }, 'running'],
+  [{ status: 'paused', isLateRegistrationActive: true }, 'onBreak'],
+  [{ status: 'cancelled', isUserRegistered: true }, 'cancelled'],
+  [{ status: 'starting' }, 'registering'],
+  [{ status: 'registering' }, 'registering'],
+])('the state of a tournament with %o reads "%s"', (changes, text) => {
+  expect(describeTournamentState(create(changes), 'me', t).text).toBe(text);
+});
+
+it.each<[Partial<TournamentRecord>, string, string]>([
+  [{ isUserRegistered: true }, 'registered', '#77a4ff'],
+  [{ isUserRegistered: true, status: 'running', isLateRegistrationActive: true }, 'lateRegistration', '#EF1552'],
+  [{ status: 'running' }, 'inPlay', '#6BD2FF'],
+  [{ status: 'paused' }, 'onBreak', '#FF9800'],
+])('the brief state of a tournament with %o reads "%s"', (changes, text, color) => {
+  expect(describeBriefTournamentState(create(changes), 'me', t)).toEqual({ text, color });
 });

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useTournamentTicketPrizes } from '../schedule/useTournamentByGameId';
 import { useTournamentTablePrizePool, type TournamentPrizes, type TournamentTable } from './useTournamentTablePrizePool';
@@ -11,6 +12,6 @@ interface TournamentTablePrizePoolProps {
 /** Finds what a table's tournament pays, for whoever draws it. */
 export default function TournamentTablePrizePool({ roomState, children }: TournamentTablePrizePoolProps) {
   const prizes = useTournamentTablePrizePool(roomState);
-  const ticketPrizes = useTournamentTicketPrizes(roomState.tournamentGameId || roomState.tournamentId, !isMobileLayout);
+  const ticketPrizes = useTournamentTicketPrizes(getTournamentId(roomState), !isMobileLayout);
   return children({ ...prizes, ticketPrizes });
 }

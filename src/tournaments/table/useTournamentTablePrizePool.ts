@@ -1,3 +1,4 @@
+import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { TicketPrize } from '../../protocol/tournament';
 import { toFiniteNumber, toRecord, toText } from '../../protocol/values';
@@ -23,7 +24,7 @@ const noTickets: readonly TicketPrize[] = [];
 export function useTournamentTablePrizePool(room: TournamentTable): TournamentPrizes {
   const information = toRecord(room.tournamentExtraInformation);
   const startTime = toText(information.tournamentStartTime) ?? undefined;
-  const { tournament } = useTournamentByGameId(room.tournamentGameId || room.tournamentId, startTime, {
+  const { tournament } = useTournamentByGameId(getTournamentId(room), startTime, {
     refetchInterval: scheduleRefetchIntervalMs,
     refetchIntervalInBackground: true,
     refetchOnMount: 'always',

@@ -17,7 +17,7 @@ interface CashHandActionLogProps {
 
 /** The hand as a story: round by round, with the cards that each has brought. */
 export function CashHandActionLog({ actions, board, currency }: CashHandActionLogProps) {
-  const t = useTexts('History', 'Tournament', 'GameRoom', 'TurnActionControls');
+  const t = useTexts('History', 'Tournament', 'GameRoom');
   const sections = groupCashHandActions(actions, t);
   if (sections.length === 0) return <p className={styles.none}>{t('History:hand.noActions')}</p>;
   return sections.map(({ actions, label, roundName }, index) => {

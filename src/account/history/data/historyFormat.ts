@@ -150,11 +150,11 @@ export function historyRoundLabel(roundName: string | null, t: TextLookUp): stri
 }
 
 const historyActionLabels = {
-  fold: 'TurnActionControls:actions.fold',
-  check: 'TurnActionControls:actions.check',
-  call: 'TurnActionControls:actions.call',
-  bet: 'TurnActionControls:actions.bet',
-  raise: 'TurnActionControls:actions.raise',
+  fold: 'GameRoom:seat.actions.fold',
+  check: 'GameRoom:seat.actions.check',
+  call: 'GameRoom:seat.actions.call',
+  bet: 'GameRoom:seat.actions.bet',
+  raise: 'GameRoom:seat.actions.raise',
   all_in: 'History:actions.all_in',
   ante: 'GameRoom:gameInfo.labels.ante',
   small_blind: 'History:actions.small_blind',

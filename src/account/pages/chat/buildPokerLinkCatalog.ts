@@ -1,3 +1,4 @@
+import { isOfTournament } from '../../../core/rooms/tournamentMarks';
 import { isManualSeatingRoom } from '../../../lobbies/CashLobbyRoomVisibility';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import type { TournamentRecord } from '../../../protocol/tournament';
@@ -27,9 +28,8 @@ export function buildPokerLinkCatalog(
 }
 
 function isOpenCashTable(room: LobbyRoom): boolean {
-  const isTournamentTable = room.isTournamentTable || room.tournamentId || room.tournamentGameId;
   const isOpen = room.isActive !== false && !room.isTableClosed;
-  return Boolean(findGameLabel(room)) && isOpen && !isTournamentTable && isManualSeatingRoom(room);
+  return Boolean(findGameLabel(room)) && isOpen && !isOfTournament(room) && isManualSeatingRoom(room);
 }
 
 function findGameLabel({ type }: LobbyRoom): string | undefined {

@@ -2,7 +2,6 @@ import { describe, expect, it } from 'vitest';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { normalizeScheduleItem } from '../../../tournaments/record/normalizeTournaments';
-import { describeCardState } from '../tournamentCardState';
 import { createFeaturedTablesSelector } from './featuredTablesSelector';
 import { findHighlightedTournament, formatCountdownHms, parseUltimateSeriesBuyIn } from './highlightedTournament';
 
@@ -60,14 +59,4 @@ describe('the tournament of the hour', () => {
   ])('starts at %s: %s', (start, text) => {
     expect(formatCountdownHms(Date.parse(start), Date.parse(START))).toBe(text);
   });
-});
-
-it.each<[Partial<TournamentRecord>, string, string]>([
-  [{ isUserRegistered: true }, 'registered', '#77a4ff'],
-  [{ isUserRegistered: true, status: 'running', isLateRegistrationActive: true }, 'lateRegistration', '#EF1552'],
-  [{ status: 'running' }, 'inPlay', '#6BD2FF'],
-  [{ status: 'paused' }, 'onBreak', '#FF9800'],
-])('says of a tournament with %o: %s', (changes, text, color) => {
-  const t = (key: string): string => key.split('.').at(-1)!;
-  expect(describeCardState(createTournament(changes), 'me', t)).toEqual({ text, color });
 });

@@ -8,11 +8,11 @@ import { lazyPart } from '../../../ui/lazyPart';
 import { Popover } from '../../../ui/Popover';
 import { Spinner } from '../../../ui/Spinner';
 import { toLegibleColor } from '../../record/startTexts';
+import { describeTournamentState } from '../../record/stateTexts';
 import { displayPrizePool, formatEntryPrice, formatGroupedNumber, formatUsdAmount } from '../../record/tournamentAmounts';
 import { TournamentLogo } from '../../TournamentLogo';
 import type { TournamentLobby } from '../describeLobby';
 import { formatGameType } from '../lobbyTexts';
-import { tournamentLobbyStatusBadge } from '../statusBadge';
 import { CountdownPanel } from './CountdownPanel';
 import styles from './LobbyHeader.module.css';
 
@@ -45,7 +45,7 @@ export function LobbyHeader({ lobby, ...actions }: LobbyHeaderProps) {
 function Title({ lobby }: { lobby: TournamentLobby }) {
   const t = useTexts('Tournament');
   const { now, tournament, userId } = lobby;
-  const badge = tournamentLobbyStatusBadge(tournament, userId, t, now);
+  const badge = describeTournamentState(tournament, userId, t, now);
   return (
     <div className={styles.title}>
       <TournamentLogo imageName={tournament.imageName} alt="Tournament Logo" className={styles.logo} />

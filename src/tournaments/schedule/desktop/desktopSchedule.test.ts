@@ -3,7 +3,7 @@ import type { TournamentRecord } from '../../../protocol/tournament';
 import { normalizeScheduleItem } from '../../record/normalizeTournaments';
 import { getRegistrationOffer } from '../../registration/registrationOffer';
 import { sortScheduleTournaments } from './scheduleSort';
-import { describeStart, describeState, scheduleRegistrationText, scheduleStartTimeText } from './scheduleTexts';
+import { describeStart, scheduleRegistrationText, scheduleStartTimeText } from './scheduleTexts';
 
 const NOW = new Date(2026, 2, 10, 12).getTime();
 const MINUTE = 60_000;
@@ -38,17 +38,6 @@ describe('the start of a tournament', () => {
   ])('with %o and %i ms to go reads "%s"', (changes, startsInMs, expected) => {
     expect(describeStart(createTournament(changes, startsInMs), NOW, t).text).toBe(expected);
   });
-});
-
-it.each([
-  [{ status: 'late_registration', isUserRegistered: true }, 'registered'],
-  [{ status: 'running', isUserRegistered: true, isLateRegistrationActive: true }, 'lateRegistration'],
-  [{ status: 'running', isUserRegistered: true }, 'running'],
-  [{ status: 'cancelled', isUserRegistered: true }, 'cancelled'],
-  [{ status: 'starting' }, 'registering'],
-  [{ status: 'registering' }, 'registering'],
-] as const)('the state of %o reads "%s"', (changes, expected) => {
-  expect(describeState(createTournament(changes), 'u1', NOW, t).text).toBe(expected);
 });
 
 it('the panel counts down to the start, and tells of late registration only where its length is known', () => {

@@ -5,13 +5,14 @@ import type { GridColumn } from '../../../ui/VirtualGrid';
 import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { withLegibleColor } from '../../record/startTexts';
+import { describeTournamentState } from '../../record/stateTexts';
 import { describeBuyIn } from '../../record/tournamentAmounts';
 import { TournamentLogo } from '../../TournamentLogo';
 import { useEverySecond } from '../secondClock';
 import { PrizeText } from './PrizeText';
 import styles from './scheduleGridColumns.module.css';
 import type { ScheduleSortColumn } from './scheduleSort';
-import { describeGame, describeStart, describeState } from './scheduleTexts';
+import { describeGame, describeStart } from './scheduleTexts';
 
 type Translate = typeof t;
 type ScheduleColumn = GridColumn<TournamentRecord> & { id: ScheduleSortColumn };
@@ -129,7 +130,7 @@ function PlayersCell({ t, tournament }: CellProps) {
 }
 
 function StateCell({ tournament, t, userId }: CellProps & { userId: string }) {
-  const { color, text } = useEverySecond((now) => withLegibleColor(describeState(tournament, userId, now, t)));
+  const { color, text } = useEverySecond((now) => withLegibleColor(describeTournamentState(tournament, userId, t, now)));
   return (
     <span className={styles.state} style={{ '--state-color': color }}>
       {text}

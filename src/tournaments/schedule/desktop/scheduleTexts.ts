@@ -3,7 +3,6 @@ import type { TournamentRecord } from '../../../protocol/tournament';
 import {
   getLateRegistrationRemainingMs,
   isLateRegistrationOpen,
-  isUserRegisteredForTournament,
   registrationWindow,
 } from '../../record/registration';
 import { formatCountdown } from '../../record/startTexts';
@@ -32,7 +31,6 @@ const green = '#1BE958';
 const red = '#EF1552';
 const blue = '#6BD2FF';
 const orange = '#FF9800';
-const mint = '#16EFC1';
 
 const startFormat = { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
 
@@ -58,29 +56,6 @@ export function describeStart(tournament: TournamentRecord, now: number, t: Tran
   }
   if (status === 'running') return { text: t('Tournament:status.running'), color: blue };
   return { text: formatDayAndTime(start, now, t), color: white };
-}
-
-export function describeState(
-  tournament: TournamentRecord,
-  userId: string,
-  now: number,
-  t: Translate,
-): ColoredText {
-  const { status } = tournament;
-  const isUnderWay = status === 'running' || status === 'paused';
-  if (status === 'completed') return { text: t('Tournament:status.completed'), color: mint };
-  if (status === 'cancelled') return { text: t('Tournament:status.cancelled'), color: red };
-  if (!isUnderWay && isUserRegisteredForTournament(tournament, userId)) {
-    return { text: t('Tournament:box.registered'), color: blue };
-  }
-  if (status === 'paused') return { text: t('Tournament:status.onBreak'), color: orange };
-  if (status === 'late_registration' || isLateRegistrationOpen(tournament, now)) {
-    return { text: t('Tournament:status.lateRegistration'), color: red };
-  }
-  if (status === 'running') return { text: t('Tournament:status.running'), color: blue };
-  if (status === 'starting') return { text: t('Tournament:status.registering'), color: green };
-  const isAnnounced = status === 'registration' || status === 'scheduled';
-  return isAnnounced ? { text: t('Tournament:status.registration'), color: green } : { text: status, color: white };
 }
 
 export function describeGame({ type }: TournamentRecord, t: Translate): string {

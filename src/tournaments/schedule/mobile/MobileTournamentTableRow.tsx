@@ -13,6 +13,7 @@ import { classNames } from '../../../ui/classNames';
 import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { tournamentStartText, withLegibleColor } from '../../record/startTexts';
+import { describeBriefTournamentState } from '../../record/stateTexts';
 import { describeBuyIn, displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
 import { useKnownRegistrations, withKnownRegistration } from '../../registration/knownRegistrations';
 import { getRegistrationOffer, type RegistrationOffer } from '../../registration/registrationOffer';
@@ -24,8 +25,9 @@ import {
 import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import { TournamentLogo } from '../../TournamentLogo';
 import { useEverySecond } from '../secondClock';
-import { describeMobileState } from './mobileState';
 import styles from './MobileTournamentTableRow.module.css';
+
+const REGISTERED_COLOR = '#ebc54f';
 
 interface MobileTournamentTableRowProps {
   tournament: TournamentRecord;
@@ -128,7 +130,7 @@ function RowButton({ className, onTap, ...props }: ComponentProps<'button'> & { 
 function StateLine({ tournament, userId }: { tournament: TournamentRecord; userId: string }) {
   const t = useTexts('Tournament');
   const start = useEverySecond(() => withLegibleColor(tournamentStartText(tournament, t)));
-  const state = useEverySecond(() => withLegibleColor(describeMobileState(tournament, userId, t)));
+  const state = useEverySecond(() => withLegibleColor(describeBriefTournamentState(tournament, userId, t, REGISTERED_COLOR)));
   return (
     <p className={styles.state}>
       <span className={styles.start}>

@@ -1,3 +1,4 @@
+import { NamedPresets } from '../cards/NamedPresets';
 import { isRecord } from '../protocol/values';
 import { isFilledText, type PresetValidation } from './presetChecks';
 
@@ -9,21 +10,18 @@ export interface PresetResolution<Preset> {
   readonly fallbackReason: 'invalid' | 'missing' | null;
 }
 
-interface NamedPresetsOptions<Preset> {
+interface VettedPresetsOptions<Preset> {
   /** Nobody takes its place. */
   readonly defaultPreset: Preset;
   readonly validate: (entry: unknown) => PresetValidation<Preset>;
   readonly freeze: (preset: Preset) => Preset;
 }
 
-/** Looks by their names, the default first. Unsound entries, and all that share a name, are left out. */
-export class NamedPresets<Preset extends { readonly name: string }> {
-  readonly presets: readonly Preset[];
+/** The default look first, then all others that are sound. Those that share a name are left out, too. */
+export class VettedPresets<Preset extends { readonly name: string }> extends NamedPresets<Preset> {
   readonly invalidNames: ReadonlySet<string>;
-  private readonly presetsByName: ReadonlyMap<string, Preset>;
-  private readonly defaultPreset: Preset;
 
-  constructor(entries: readonly unknown[], { defaultPreset, validate, freeze }: NamedPresetsOptions<Preset>) {
+  constructor(entries: readonly unknown[], { defaultPreset, validate, freeze }: VettedPresetsOptions<Preset>) {
     const presetsByName = new Map([[defaultPreset.name, defaultPreset]]);
     const invalidNames = new Set<string>();
     for (const entry of entries) {
@@ -37,23 +35,16 @@ export class NamedPresets<Preset extends { readonly name: string }> {
         presetsByName.delete(name);
       }
     }
-    this.presetsByName = presetsByName;
+    super([...presetsByName.values()], defaultPreset.name);
     this.invalidNames = invalidNames;
-    this.defaultPreset = defaultPreset;
-    this.presets = Object.freeze([...presetsByName.values()]);
   }
 
   /** The look of that name, else the default. */
   resolve(name: unknown): PresetResolution<Preset> {
-    const requestedName = typeof name === 'string' && name !== '' ? name : null;
-    const preset = requestedName === null ? undefined : this.presetsByName.get(requestedName);
-    if (preset) return { requestedName, preset, didFallback: false, fallbackReason: null };
+    const resolution = this.find(name === '' ? null : name);
+    const { requestedName, didFallback } = resolution;
+    if (!didFallback) return { ...resolution, fallbackReason: null };
     const isInvalid = requestedName !== null && this.invalidNames.has(requestedName);
-    return {
-      requestedName,
-      preset: this.defaultPreset,
-      didFallback: true,
-      fallbackReason: isInvalid ? 'invalid' : 'missing',
-    };
+    return { ...resolution, fallbackReason: isInvalid ? 'invalid' : 'missing' };
   }
 }

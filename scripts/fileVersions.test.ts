@@ -1,0 +1,38 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { listPictureVersions, listTextVersions } from './lib/fileVersions';
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'versions-'));
+});
+afterEach(() => rmSync(folder, { recursive: true }));
+
+function write(path: string, content: string): void {
+  mkdirSync(join(folder, path, '..'), { recursive: true });
+  writeFileSync(join(folder, path), content);
+}
+
+it('gives another version to the picture that was drawn anew, and to no other', () => {
+  write('logo.svg', 'logo');
+  write('decks/ruby/back.svg', 'back');
+  const before = listPictureVersions(folder);
+  write('decks/ruby/back.svg', 'new back');
+  const after = listPictureVersions(folder);
+  expect([...after.keys()].filter((path) => after.get(path) !== before.get(path))).toEqual(['decks/ruby/back.svg']);
+  expect(after.get('logo.svg')).toMatch(/^\w{8}$/);
+});
+
+it('gives another version to texts that changed in one language', () => {
+  for (const language of ['de', 'en']) {
+    write(`${language}/common.json`, '{}');
+    write(`${language}/table.json`, '{}');
+  }
+  const before = listTextVersions(folder);
+  write('de/table.json', '{"fold":"Passen"}');
+  const after = listTextVersions(folder);
+  expect([...after.keys()].filter((name) => after.get(name) !== before.get(name))).toEqual(['table']);
+  expect(after.get('common')).toMatch(/^\w{8}$/);
+});

@@ -1,0 +1,63 @@
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Plugin } from 'vite';
+
+const PICTURES_FOLDER = 'public/images';
+const TEXTS_FOLDER = 'public/locales';
+
+/** The modules that stand empty in the sources, and what a build puts in their place. */
+const tables = new Map([
+  ['/src/cards/pictureVersions.ts', () => writeTable('pictureVersions', listPictureVersions(PICTURES_FOLDER))],
+  ['/src/i18n/textVersions.ts', () => writeTable('textVersions', listTextVersions(TEXTS_FOLDER))],
+]);
+
+/** Tells the client a version of each picture and text, so that browsers keep them until they change, and no longer. */
+export function fileVersions(): Plugin {
+  const missing = new Set(tables.keys());
+  return {
+    name: 'file-versions',
+    apply: 'build',
+    enforce: 'pre',
+    load(id) {
+      for (const [path, write] of tables) {
+        if (!id.endsWith(path)) continue;
+        missing.delete(path);
+        return write();
+      }
+      return null;
+    },
+    buildEnd(error) {
+      if (!error && missing.size > 0) this.error(`No versions were put in, since nobody asks for ${[...missing].join()}`);
+    },
+  };
+}
+
+/** By the picture's path in its folder. */
+export function listPictureVersions(folder: string): Map<string, string> {
+  const pictures = readdirSync(folder, { recursive: true, withFileTypes: true }).filter((entry) => entry.isFile());
+  const paths = pictures.map(({ parentPath, name }) => join(parentPath, name)).sort();
+  return new Map(paths.map((path) => [path.slice(folder.length + 1).replaceAll('\\', '/'), hashFiles([path])]));
+}
+
+/** By namespace, for all languages at once: the login screen carries this list, and texts mostly change in all of them. */
+export function listTextVersions(folder: string): Map<string, string> {
+  const languages = readdirSync(folder).sort();
+  const files = new Set(languages.flatMap((language) => readdirSync(join(folder, language))));
+  return new Map(
+    [...files].sort().map((file) => {
+      const paths = languages.map((language) => join(folder, language, file));
+      return [file.replace('.json', ''), hashFiles(paths)];
+    }),
+  );
+}
+
+function hashFiles(paths: readonly string[]): string {
+  const hash = createHash('sha256');
+  for (const path of paths) hash.update(readFileSync(path));
+  return hash.digest('hex').slice(0, 8);
+}
+
+function writeTable(name: string, versions: Map<string, string>): string {
+  return `export const ${name} = new Map(${JSON.stringify([...versions])});`;
+}
