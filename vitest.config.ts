@@ -1,4 +1,8 @@
+import { availableParallelism } from 'node:os';
 import { defineConfig } from 'vitest/config';
+
+/** How many files run at a time, each with a browser of its own: they also wait, but each takes its memory. */
+const browserTestWorkers = Math.min(Math.max(availableParallelism() - 1, 4), 8);
 
 export default defineConfig({
   test: {
@@ -23,7 +27,7 @@ export default defineConfig({
           hookTimeout: 60_000,
           // A busy machine draws late.
           expect: { poll: { timeout: 10_000 } },
-          maxWorkers: 4,
+          maxWorkers: browserTestWorkers,
         },
       },
     ],

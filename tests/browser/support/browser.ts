@@ -19,6 +19,28 @@ export const telephone = {
   isMobile: true,
 };
 
+/** Each window would load them into a process of their own, which takes a fifth of a test's processor time. */
+const addressBarPages = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'PreloadTopChromeWebUI'];
+
+/** What the driver switches off by itself. The browser heeds only the last such list, so that ours repeats it. */
+const featuresOffByDefault = [
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsUpgrades',
+  'HttpsFirstBalancedModeAutoEnable',
+  'LensOverlay',
+  'MediaRouter',
+  'PaintHolding',
+  'SuppressFullscreenFromUnfocusedView',
+  'ThirdPartyStoragePartitioning',
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'TcpPortRandomizationWin',
+  'OptimizationHints',
+  'NetworkTimeServiceQuerying',
+  'AimEnabled',
+  'PreconnectToSearch',
+];
+
 /** Its pages don't install the client's worker, which would outlive them, unless a context allows it. */
 export async function launchBrowser(): Promise<Browser> {
   const browser = await chromium.launch({
@@ -30,6 +52,7 @@ export async function launchBrowser(): Promise<Browser> {
       '--disable-quic',
       '--no-first-run',
       '--autoplay-policy=no-user-gesture-required',
+      `--disable-features=${[...featuresOffByDefault, ...addressBarPages].join(',')}`,
     ],
   });
   const newContext = browser.newContext.bind(browser);
