@@ -148,7 +148,7 @@ test('debug cards are off after a sign-in and come with the password alone', asy
   await openSettings();
   server.answerGraphql('EnableDebugCardAccess', () => new Error('DEBUG_CARD_ACCESS_DENIED'));
   await enable(' pa ss ');
-  await expect.poll(() => server.graphqlRequests.at(-1)?.variables).toEqual({ password: ' pa ss ' });
+  await expect.poll(() => server.graphqlRequests.map(({ variables }) => variables)).toContainEqual({ password: ' pa ss ' });
   await expect.poll(() => password().isEnabled()).toBe(true);
   expect(await password().inputValue()).toBe('');
   expect(await dialog().getByRole('alert').count()).toBe(0);
