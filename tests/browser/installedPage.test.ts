@@ -29,9 +29,16 @@ afterEach(async () => {
 const isLaterBuild = (target: Page) =>
   target.evaluate(() => document.head.innerHTML.includes('-later.js')).catch(() => undefined);
 
+/** What came before there was a worker to keep it, which asks for it a moment later. */
+const areLogoAndTextsKept = () =>
+  page.evaluate(async () => {
+    const texts = performance.getEntriesByType('resource').filter(({ name }) => name.includes('/locales/'));
+    const kept = await Promise.all(['/images/logo.svg', ...texts.map(({ name }) => name)].map((name) => caches.match(name)));
+    return kept.every(Boolean);
+  });
+
 test('the page starts without a network after one visit, and goes on when it is back', async () => {
-  const isLogoKept = () => page.evaluate(async () => Boolean(await caches.match('/images/logo.svg')));
-  await expect.poll(isLogoKept).toBe(true);
+  await expect.poll(areLogoAndTextsKept).toBe(true);
   await context.setOffline(true);
   await page.goto(`${server.url}lobby/cash?from=mail`);
   await page.getByText('Reconnecting automatically').waitFor();
@@ -95,6 +102,7 @@ test('a page whose kept files are gone comes from the server, and is kept anew',
   await page.goto(server.url);
   await page.locator('#username').waitFor();
   await expect.poll(countKept).toBe(all);
+  await expect.poll(areLogoAndTextsKept).toBe(true);
   await context.setOffline(true);
   await page.reload();
   await page.getByText('Reconnecting automatically').waitFor();
