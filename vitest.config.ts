@@ -1,8 +1,8 @@
 import { availableParallelism } from 'node:os';
 import { defineConfig } from 'vitest/config';
 
-/** How many files run at a time, each with a browser of its own: they also wait, but each takes its memory. */
-const browserTestWorkers = Math.min(Math.max(availableParallelism() - 1, 4), 8);
+/** How many files run at a time. Each has a browser of its own, which needs more than one core to keep its pace. */
+const browserTestWorkers = Math.min(Math.max(Math.floor(availableParallelism() / 2), 4), 8);
 
 export default defineConfig({
   test: {

@@ -164,8 +164,11 @@ describe('in a popup window', () => {
     await expect.poll(() => select.textContent()).toBe('$1 / $2');
     await popup.getByRole('listbox').waitFor({ state: 'detached' });
     await select.press('ArrowDown');
-    await popup.getByRole('listbox').waitFor();
+    // The list takes keys only once its chosen entry has the focus.
+    const focused = popup.locator('[role="option"]:focus');
+    await focused.filter({ hasText: '$1 / $2' }).waitFor();
     await popup.keyboard.press('Home');
+    await focused.filter({ hasText: '$0.01 / $0.02' }).waitFor();
     await popup.keyboard.press('Enter');
     await expect.poll(() => select.textContent()).toBe('$0.01 / $0.02');
   });
