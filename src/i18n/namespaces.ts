@@ -31,9 +31,10 @@ export const componentNamespaces = [
   'OperatorPages',
   'Appearance',
   'HandReplay',
+  'Narration',
 ];
 
 export const initialNamespaces = [defaultNS, 'Login'];
-const otherPages = ['Login', 'HandReplay'];
+const otherPages = ['Login', 'HandReplay', 'Narration'];
 export const authenticatedNamespaces = componentNamespaces.filter((name) => !otherPages.includes(name));
-export const handReplayNamespaces = [defaultNS, 'GameRoom', 'HandReplay'];
+export const handReplayNamespaces = [defaultNS, 'GameRoom', 'HandReplay', 'Narration'];
