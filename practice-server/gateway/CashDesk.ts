@@ -9,6 +9,7 @@ import type { Limits } from '../tables/StackCare';
 import type { SeatRefusal, Table } from '../tables/Table';
 import { CURRENCY } from '../tables/TableSettings';
 import type { Session } from './Session';
+import { tellAtTable } from './tableNotices';
 
 type RoomMessages = ClientMessages['room'];
 
@@ -93,7 +94,7 @@ export class CashDesk {
     const player = table.findPlayer(session.userId);
     const { min, max } = player ? table.stackCare.getTopUpLimits(player) : { min: 0, max: 0 };
     if (!player || max === 0) {
-      session.tell('app', 'serverMessage', { message: 'Your stack is full.', type: 'SYSTEM_INFO', scope: 'room', roomId });
+      tellAtTable(session, roomId, 'stackFull');
       return;
     }
     session.tell('room', 'balanceOptionsResponse', {

@@ -49,9 +49,9 @@ export class Session implements Viewer {
     if (this.phase !== 'closed') this.link.send(JSON.stringify({ type, event, data }));
   }
 
-  /** For what has no answer of its own. */
-  complain(message: string): void {
-    this.tell('app', 'serverMessage', { message, type: 'SYSTEM_ERROR', scope: 'app' });
+  /** For what has no answer of its own. `messageKey`: the client's own text for it. */
+  complain(message: string, messageKey?: string): void {
+    this.tell('app', 'serverMessage', { message, messageKey, type: 'SYSTEM_ERROR', scope: 'app' });
   }
 
   signIn(owner: SessionOwner): void {

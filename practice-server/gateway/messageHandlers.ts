@@ -6,6 +6,7 @@ import type { SeatExit } from '../tables/SeatedPlayer';
 import type { Table } from '../tables/Table';
 import { answerRecoveryQuery } from './recoveryAnswers';
 import type { Session } from './Session';
+import { tableNotices, tellAtTable } from './tableNotices';
 
 type Handler<Message> = (session: Session, message: Message) => void;
 type HandlersOf<T extends keyof ClientMessages> = { [E in keyof ClientMessages[T]]: Handler<ClientMessages[T][E]> };
@@ -111,8 +112,8 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     rejoinNextHand: comeBack,
     playerTurnResponse: at(({ requests, table }, session, message) => {
       const result = requests.answerTurn(session.userId, message);
-      if (result === 'notAllowed') complainAtTable(session, table.settings.roomId, 'This action is not possible now.');
-      if (result === 'tooLate') complainAtTable(session, table.settings.roomId, 'Your turn was over already.');
+      if (result === 'notAllowed') tellAtTable(session, table.settings.roomId, 'actionNotPossible');
+      if (result === 'tooLate') tellAtTable(session, table.settings.roomId, 'turnOver');
     }),
     setAutoAction: at(({ requests }, { userId }, message) => requests.setAutoAction(userId, message)),
     cancelAutoAction: at(({ requests }, { userId }, message) => requests.cancelAutoAction(userId, message)),
@@ -120,7 +121,7 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
       requests.react(userId, targetUserId, reactionId)),
     playerShowCards: at(({ requests, table }, session, { cards }) => {
       const isShown = requests.showCards(session.userId, cards);
-      if (!isShown) complainAtTable(session, table.settings.roomId, 'There is nothing to show any more.');
+      if (!isShown) tellAtTable(session, table.settings.roomId, 'nothingToShow');
     }),
   };
 }
@@ -186,7 +187,7 @@ function handleAtTable<M extends { roomId: string }>(
   return (session, message) => {
     const entry = room.findTable(message.roomId);
     if (entry && !findLockedGame(room, session, entry.table)) use(entry, session, message);
-    else session.complain('This table is closed.');
+    else session.complain(tableNotices.closed, 'table.closed');
   };
 }
 
@@ -198,8 +199,4 @@ function findLockedGame({ tournaments }: PracticeRoom, { userId }: Session, tabl
 
 function refuseTable(session: Session, roomId: string, requestId?: string): void {
   session.tell('room', 'joinFailed', { roomId, requestId, code: 'ROOM_NOT_FOUND', reason: 'room_not_available' });
-}
-
-function complainAtTable(session: Session, roomId: string, message: string): void {
-  session.tell('app', 'serverMessage', { message, type: 'SYSTEM_INFO', scope: 'room', roomId });
 }

@@ -309,11 +309,10 @@ export class TournamentPlay implements TournamentHost {
     const { gameId, tournamentId, name, game, seatsPerTable } = tournament.terms;
     tournament.tablesOpened += 1;
     const number = tournament.tablesOpened;
-    const tableName = `Table ${number}`;
     const settings: TableSettings = {
       roomId: `${gameId}-${number}`,
       // Who plays at several tournaments sees whose table it is.
-      name: `${name} · ${tableName}`,
+      name: `${name} #${number}`,
       game,
       seats: seatsPerTable,
       ...this.getBlinds(),
@@ -323,7 +322,7 @@ export class TournamentPlay implements TournamentHost {
       tournament: { gameId, tournamentId, name, tableNumber: number },
     };
     const table = this.ports.openTable(settings, this);
-    tournament.tables = [...tournament.tables, { number, name: tableName, table }];
+    tournament.tables = [...tournament.tables, { number, name: `Table ${number}`, table }];
     return table;
   }
 

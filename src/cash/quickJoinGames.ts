@@ -1,10 +1,10 @@
 export interface QuickJoinGame {
   readonly type: 'aof' | 'texas';
-  readonly label: string;
+  readonly textKey: string;
 }
 
 /** The games that have pools, as the controls name them. */
 export const quickJoinGames: readonly QuickJoinGame[] = [
-  { type: 'aof', label: 'AoF' },
-  { type: 'texas', label: 'Texas' },
+  { type: 'aof', textKey: 'Cash:games.aof' },
+  { type: 'texas', textKey: 'Cash:games.texas' },
 ];

@@ -145,6 +145,7 @@ export interface TournamentResult {
   code?: string;
   reason?: string;
   message?: string;
+  messageKey?: string;
   terminal?: boolean;
 }
 
@@ -314,7 +315,7 @@ export interface ServerMessages {
     tournamentEnded: TournamentEndedInfo;
     rebuyOffer: { tournamentId: string; chips: number; price: number; secondsToExpire: number };
     addonOffer: { tournamentId: string; endsAt: string; price: number; chips: number; maxPerPlayer: number };
-    error: { message: string; gameId?: string; requestId?: string; code?: string };
+    error: { message: string; messageKey?: string; gameId?: string; requestId?: string; code?: string };
   };
 }
 

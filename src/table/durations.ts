@@ -1,3 +1,6 @@
+import { formatSeconds } from '../i18n/formatDuration';
+import { t } from '../i18n/textFiles';
+
 /** Durations as the table writes them. What is left of a second counts as a whole one. */
 
 /** "2:06" */
@@ -21,15 +24,16 @@ export function formatClockDuration(seconds: number): string {
 /** "59s", and "00:01:15" from a minute on. */
 export function formatStartingRemaining(seconds: number): string {
   const whole = toWholeSeconds(seconds);
-  return whole < 60 ? `${whole}s` : formatClockDuration(whole);
+  return whole < 60 ? formatSeconds(whole) : formatClockDuration(whole);
 }
 
 /** "1h 5m 0s", "9m 59s", "7s" */
 export function formatLockDuration(seconds: number): string {
   const { minutes, rest } = splitSeconds(seconds);
-  if (minutes === 0) return `${rest}s`;
+  if (minutes === 0) return formatSeconds(rest);
   const hours = Math.floor(minutes / 60);
-  return hours === 0 ? `${minutes}m ${rest}s` : `${hours}h ${minutes % 60}m ${rest}s`;
+  if (hours === 0) return t('durations.minutes', { minutes, seconds: rest });
+  return t('durations.exact', { hours, minutes: minutes % 60, seconds: rest });
 }
 
 /** Reads "1:05:00". Null for anything else. */

@@ -3,7 +3,7 @@ import type { TournamentRefusal } from '../../tournaments/TournamentRefusal';
 import type { Tournaments } from '../../tournaments/Tournaments';
 import type { Session } from '../Session';
 import { AnswerLog } from './AnswerLog';
-import { refusalTexts } from './refusalTexts';
+import { describeRefusal } from './describeRefusal';
 
 interface Target {
   readonly gameId: string;
@@ -17,7 +17,7 @@ interface Request extends Target {
 type Answer = (session: Session) => void;
 
 /** Clients know these words, and close the offer when they hear them. */
-const REBUY_NOT_AFFORDABLE = 'Insufficient funds for rebuy';
+const rebuyNotAffordable = { code: 'INSUFFICIENT_FUNDS', message: 'Insufficient funds for rebuy' };
 
 /** What an add-on's refusal is called. */
 const addOnCodes = new Map<TournamentRefusal, string>([
@@ -61,9 +61,8 @@ export class TournamentDesk {
         const { gameId, requestId } = request;
         const refusal = this.tournaments.acceptRebuy(userId, gameId);
         if (!refusal) return (to) => to.tell('tournament', 'rebuyResult', { gameId, requestId, success: true });
-        const { code, message } = refusalTexts[refusal];
-        const text = refusal === 'insufficientFunds' ? REBUY_NOT_AFFORDABLE : message;
-        return (to) => to.tell('tournament', 'error', { gameId, requestId, code, message: text });
+        const text = refusal === 'insufficientFunds' ? rebuyNotAffordable : describeRefusal(refusal);
+        return (to) => to.tell('tournament', 'error', { gameId, requestId, ...text });
       }),
     rebuyDecline: ({ userId }: Session, { gameId }: Target): void => this.tournaments.declineRebuy(userId, gameId),
     addonAccept: (session: Session, request: Request): void =>
@@ -72,7 +71,7 @@ export class TournamentDesk {
         const refusal = this.tournaments.acceptAddOn(userId, gameId);
         const chipsGranted = this.tournaments.find(gameId)?.terms.addOn?.chips;
         const outcome = refusal
-          ? ({ result: 'failed', code: addOnCodes.get(refusal) ?? refusalTexts[refusal].code } as const)
+          ? ({ result: 'failed', code: addOnCodes.get(refusal) ?? describeRefusal(refusal).code } as const)
           : ({ result: 'success', chipsGranted } as const);
         return (to) => to.tell('tournament', 'addonResult', { tournamentId: gameId, requestId, ...outcome });
       }),
@@ -94,7 +93,7 @@ export class TournamentDesk {
     refusal: TournamentRefusal | null,
   ): Answer {
     if (refusal === 'accessRequired') return (session) => this.askForPassword(session, gameId, requestId);
-    const result = refusal ? { success: false, ...refusalTexts[refusal] } : { success: true };
+    const result = refusal ? { success: false, ...describeRefusal(refusal) } : { success: true };
     return (session) => session.tell('tournament', event, { gameId, requestId, terminal: true, ...result });
   }
 
@@ -112,6 +111,6 @@ export class TournamentDesk {
   }
 
   private complain(session: Session, gameId: string, refusal: TournamentRefusal): void {
-    session.tell('tournament', 'error', { gameId, ...refusalTexts[refusal] });
+    session.tell('tournament', 'error', { gameId, ...describeRefusal(refusal) });
   }
 }

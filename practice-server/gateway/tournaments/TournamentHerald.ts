@@ -68,12 +68,18 @@ export class TournamentHerald implements TournamentListener {
 
   onCancel(tournament: Tournament): void {
     const { gameId, name } = tournament.terms;
-    const message = `The tournament ${name} was cancelled. You have back what you paid for it.`;
+    const notice = {
+      messageKey: 'tournament.cancelled',
+      params: { name },
+      message: `The tournament ${name} was cancelled. You have back what you paid for it.`,
+      type: 'SYSTEM_INFO',
+      scope: 'app',
+    } as const;
     for (const { person } of listPeople(tournament)) {
       const { userId } = person;
       this.tellSurely(userId, gameId, (session) => {
         session.tell('tournament', 'playerUnregistered', { tournamentGameId: gameId, userId });
-        session.tell('app', 'serverMessage', { message, type: 'SYSTEM_INFO', scope: 'app' });
+        session.tell('app', 'serverMessage', notice);
       });
     }
   }

@@ -88,7 +88,10 @@ function describeChoices(choices: AppearanceChoices, t: TextLookUp): string {
     table: describeLook(findChosen(tables, choices.selectedTableName)?.displayName ?? 'Default', t),
     potTray: describeLook(findChosen(potTrays, choices.selectedPotTrayName)?.displayName ?? 'None', t),
     cardDeck: describeLook(findChosen(cardDecks, choices.selectedCardDeckName)?.displayName ?? 'Classic', t),
-    flopReveal: findChosen(flopRevealAnimations, choices.selectedFlopRevealAnimationName)?.displayName ?? 'Classic Deal',
+    flopReveal: describeLook(
+      findChosen(flopRevealAnimations, choices.selectedFlopRevealAnimationName)?.displayName ?? 'Classic Deal',
+      t,
+    ),
     background: describeLook(findChosen(backgrounds, choices.selectedBackgroundName)?.displayName ?? 'Default', t),
   });
 }

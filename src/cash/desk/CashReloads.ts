@@ -1,6 +1,6 @@
 import type { ControllerContext, Texts } from '../../core/controller/ControllerContext';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
-import { splitCamelCase } from '../../core/splitCamelCase';
+import { describeCode } from '../../core/describeCode';
 import { setApart } from '../../i18n/setApart';
 import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
 import { toRecord, toText } from '../../protocol/values';
@@ -254,7 +254,7 @@ function describeOutcome(resolved: CashReloadEntry | undefined, code: string | n
     const amount = `${formatPlainNumber(resolved.amount ?? 0)} ${resolved.currency ?? ''}`;
     return t('Cash:reload.completed', { amount: setApart(amount) });
   }
-  const reason = code === null ? t('Cash:reload.requestRejected') : splitCamelCase(code);
+  const reason = code === null ? t('Cash:reload.requestRejected') : describeCode(code);
   return t('Cash:reload.rejected', { reason });
 }
 

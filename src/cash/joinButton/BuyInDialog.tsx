@@ -18,6 +18,7 @@ interface BuyInDialogProps {
 export function BuyInDialog({ room, stakes, reentryRequestId, onClose }: BuyInDialogProps) {
   const t = useTexts('Cash');
   const title = useRef<HTMLHeadingElement>(null);
+  const game = quickJoinGames.find(({ type }) => type === room.type);
   return (
     <Dialog
       open
@@ -31,7 +32,7 @@ export function BuyInDialog({ room, stakes, reentryRequestId, onClose }: BuyInDi
         room={room}
         reentryRequestId={reentryRequestId}
         poolOptions={reentryRequestId ? undefined : stakes}
-        gameLabel={quickJoinGames.find(({ type }) => type === room.type)?.label}
+        gameLabel={game && t(game.textKey)}
         titleRef={title}
         onBack={onClose}
         onJoined={onClose}

@@ -54,7 +54,7 @@ export function QuickJoinHome({ pools, leaveResult, onChoose, ...props }: QuickJ
           <QuickJoinGameCard
             key={game.type}
             gameType={game.type}
-            label={game.label}
+            label={t(game.textKey)}
             pools={pools.filter(({ room }) => room.type === game.type)}
             onChoose={(room) => onChoose(game, room)}
           />

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState, type RefObject } from 'react';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import { useTexts } from '../../i18n';
 import { CashQuickJoinBuyInForm } from '../buyIn/CashQuickJoinBuyInForm';
 import { isSameStake, type PoolRoom } from '../buyIn/stakes';
 import type { QuickJoinPool } from '../context/groupQuickJoinPools';
@@ -26,6 +27,7 @@ interface QuickJoinViewsProps {
 
 /** What the panel shows: its home, or the buy-in form to which it has led. */
 export function QuickJoinViews({ closeButton, onDone, ...props }: QuickJoinViewsProps) {
+  const t = useTexts('Cash');
   const [view, setView] = useState<View>({ name: 'home' });
   const [hasMoved, setHasMoved] = useState(false);
   const title = useRef<HTMLHeadingElement>(null);
@@ -57,7 +59,7 @@ export function QuickJoinViews({ closeButton, onDone, ...props }: QuickJoinViews
           {...form}
           room={view.room}
           poolOptions={rooms.filter(({ type }) => type === view.game.type)}
-          gameLabel={view.game.label}
+          gameLabel={t(view.game.textKey)}
           disabled={!quickJoinRecoveryFeature.ENABLED}
         />
       )}

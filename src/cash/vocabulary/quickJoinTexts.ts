@@ -1,5 +1,5 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
-import { splitCamelCase } from '../../core/splitCamelCase';
+import { describeCode } from '../../core/describeCode';
 import { setApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
 import { findByName } from '../../protocol/values';
@@ -36,11 +36,10 @@ export const LEAVE_POOL_FAILED_MESSAGE = 'Cash:status.leaveFailed';
 
 type Participation = QuickJoinParticipation | null | undefined;
 
-/** A code without a text of its own is shown as words. */
 export function describeQuickJoinReason(reason: string | null | undefined): string {
   if (!reason) return '';
   const key = findByName(reasonMessages, reason);
-  return key ? t(key) : splitCamelCase(reason).replace(/[_-]+/g, ' ');
+  return key ? t(key) : describeCode(reason.replace(/[_-]+/g, ' '));
 }
 
 /** Null for a trouble that passes by itself. */

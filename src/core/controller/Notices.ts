@@ -1,6 +1,5 @@
 import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
 import {
-  findByName,
   isRecord,
   toAmount,
   toNonNegativeNumber,
@@ -8,22 +7,17 @@ import {
   toText,
   type JsonRecord,
 } from '../../protocol/values';
+import { describeCode } from '../describeCode';
 import { readTickets } from '../model/readTickets';
 import { readActivityMessage } from '../rooms/activityMessage';
-import { splitCamelCase } from '../splitCamelCase';
 import type { ControllerContext } from './ControllerContext';
+import { findNoticeText } from './findNoticeText';
 import { getSnackbarOptions } from './notificationKinds';
 import type { NotificationThrottle } from './NotificationThrottle';
 import type { CloseSnackbar, EnqueueSnackbar, NoticeOperations, NotificationOptions } from './operations';
 
 const NOTICE_DURATION_MS = 5000;
 const MAX_ACTIVITY_MESSAGES = 200;
-
-/** The server names texts that speak of an ante, which not every level has. */
-const textsWithoutAnte = {
-  'tournament.blindIncrease': 'tournament.blindIncreaseNoAnte',
-  'tournament.levelUp': 'tournament.levelUpNoAnte',
-};
 
 type NoticeConcern = Omit<NoticeOperations, 'getLobbyRooms'>;
 
@@ -141,7 +135,7 @@ export class Notices implements NoticeConcern {
 
   private reportRejectedPoolReload(roomId: string, code: unknown): void {
     const { operations, texts } = this.context;
-    const reason = typeof code === 'string' ? splitCamelCase(code) : texts.t('Cash:reload.unconfirmed');
+    const reason = typeof code === 'string' ? describeCode(code) : texts.t('Cash:reload.unconfirmed');
     this.changeRoom(roomId, () => ({
       cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
       cashQuickJoinReloadError: texts.t('Cash:reload.rejectedAdvice', { reason }),
@@ -181,11 +175,8 @@ export class Notices implements NoticeConcern {
     const { texts } = this.context;
     const message = toText(notice.message) ?? toText(toRecord(notice.data).message);
     const key = toText(notice.messageKey);
-    if (!key) return message === null ? texts.t('GameRoom:notifications.serverMessage') : decodeNotice(message);
-
-    const textKey = `Notifications:${findByName(textsWithoutAnte, key) ?? key}`;
-    if (texts.hasText(textKey)) return texts.t(textKey, toRecord(notice.params));
-    return message ?? key;
+    if (key) return findNoticeText(notice, texts) ?? message ?? key;
+    return message === null ? texts.t('GameRoom:notifications.serverMessage') : decodeNotice(message);
   }
 }
 

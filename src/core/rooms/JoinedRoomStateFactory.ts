@@ -1,3 +1,4 @@
+import { t } from '../../i18n/textFiles';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
 import { toList, toNonNegativeNumber, toText, type JsonRecord } from '../../protocol/values';
@@ -64,7 +65,7 @@ function createFromServerRequest(message: object): IJoinedRoomState {
     ...resolveGameKind(table),
     roomId,
     gameId,
-    name: table.name || `Table ${roomId}`,
+    name: table.name || t('GameRoom:room.unnamed', { table: roomId }),
     currencyType: table.currencyType || (isTournamentTable ? 'tournament_chips' : 'fiat'),
     isTournamentTable,
     joinSource: 'server_request',

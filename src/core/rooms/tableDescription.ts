@@ -1,3 +1,4 @@
+import { t } from '../../i18n/textFiles';
 import type { TournamentActiveRoom, TournamentRecord } from '../../protocol/tournament';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
@@ -65,7 +66,7 @@ function describeTournamentTable(
       table.tableName ||
       table.roomName ||
       toText(toRecord(frame).name) ||
-      `Tournament Table ${roomId}`,
+      t('GameRoom:room.unnamedTournament', { table: roomId }),
     type: tournament.type,
     gameType: tournament.type,
     minPlayers: known.minPlayers ?? 2,

@@ -5,6 +5,7 @@ import RotateCw from 'lucide-react/icons/rotate-cw';
 import { memo, Suspense, type CSSProperties } from 'react';
 import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
+import { describeCards } from '../../cards/describeCards';
 import type { PlayingCardProps } from '../../cards/PlayingCard';
 import { classNames } from '../../ui/classNames';
 import { lazyPart } from '../../ui/lazyPart';
@@ -43,7 +44,7 @@ export function SeatMark({ room, cardStyle }: SeatMarkProps) {
       );
     case 'cards':
       return (
-        <span className={styles.cards}>
+        <span className={styles.cards} role="img" aria-label={describeCards(status.cards)}>
           {status.cards.map((card) => (
             <Suspense key={card} fallback={<span className={styles.blank} style={cardStyle} />}>
               <PlayingCard card={card} hole tiny style={cardStyle} />

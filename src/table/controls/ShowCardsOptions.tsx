@@ -3,6 +3,7 @@ import { createPortal } from 'react-dom';
 import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { useWindowContext } from '../../ui/WindowContext';
+import { describeCards } from '../../cards/describeCards';
 import { PlayingCard } from '../../cards/PlayingCard';
 import styles from './ShowCardsOptions.module.css';
 import { PanelPlace, useRest } from './useRest';
@@ -36,7 +37,7 @@ export function ShowCardsOptions({ cards, onOptionSelect, isMobile = false }: Sh
         >
           {t('GameRoom:seat.show')}
           {shown.map((card) => (
-            <span key={card} className={styles.card} role="img" aria-label={card}>
+            <span key={card} className={styles.card} role="img" aria-label={describeCards([card])}>
               <PlayingCard card={card} micro hole style={{ fontSize: CARD_TEXT_PX }} />
             </span>
           ))}

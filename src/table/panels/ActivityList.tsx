@@ -1,6 +1,7 @@
 import ScrollText from 'lucide-react/icons/scroll-text';
 import { Fragment, memo, useLayoutEffect, useRef } from 'react';
 import { hasText, useTexts } from '../../i18n';
+import { formatDate } from '../../i18n/formatDate';
 import type { ActivityMessage } from '../../protocol/room';
 import { toFiniteNumber, toText } from '../../protocol/values';
 import { activityActionColor, activityRowColor, activityUserColor } from './activityColors';
@@ -108,9 +109,7 @@ function Winners({ data, words }: RowContentProps) {
   ));
 }
 
-const timeFormat = new Intl.DateTimeFormat(undefined, { hour: '2-digit', minute: '2-digit' });
-
 function formatTime(timestamp: string | null): string {
-  const time = Date.parse(timestamp ?? '');
-  return Number.isNaN(time) ? '' : timeFormat.format(time);
+  const time = new Date(timestamp ?? '');
+  return Number.isNaN(time.getTime()) ? '' : formatDate(time, { hour: '2-digit', minute: '2-digit' });
 }

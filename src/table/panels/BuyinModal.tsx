@@ -127,7 +127,7 @@ function TableTitle(props: BuyinModalProps & { tableCurrency: TableCurrency }) {
       <span className={styles.table}>
         <span className={styles.name}>{roomName || t('labels.na')}</span>
         <span className={styles.stakes}>
-          <img src="./images/table/chip.svg" alt="Velmora Chip Icon" />
+          <img src="./images/table/chip.svg" alt={t('BuyInModal:chipIcon')} />
           {stakes}
         </span>
       </span>
@@ -147,7 +147,7 @@ function Funds({ balance, sitOptions }: { balance: number; sitOptions: SitOption
     <div className={styles.funds}>
       <p className={styles.balance} dir="auto">
         {t('BuyInModal:availableFunds')}
-        <img src="./images/table/chip-alt.svg" alt="Velmora Chip Icon" />
+        <img src="./images/table/chip-alt.svg" alt={t('BuyInModal:chipIcon')} />
         <b>{formatFiat(balance)}</b>
       </p>
       {currencyType === 'crypto' && currency && exchangeRate ? (

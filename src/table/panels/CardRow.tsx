@@ -1,6 +1,7 @@
 import { normalizeCardCode } from '../../protocol/cards';
-import { classNames } from '../../ui/classNames';
+import { describeCards } from '../../cards/describeCards';
 import { PlayingCard } from '../../cards/PlayingCard';
+import { classNames } from '../../ui/classNames';
 import styles from './CardRow.module.css';
 
 interface CardRowProps {
@@ -14,8 +15,9 @@ interface CardRowProps {
 
 export function CardRow({ cards, size, winningCards = [], hole }: CardRowProps) {
   const winning = winningCards.map(normalizeCardCode);
+  const naming = cards.length > 0 ? { role: 'img', 'aria-label': describeCards(cards) } : {};
   return (
-    <span className={styles.row}>
+    <span className={styles.row} {...naming}>
       {cards.map((card, place) => (
         <span
           key={card + place}

@@ -1,3 +1,4 @@
+import { t } from '../../i18n/textFiles';
 import { formatBet, type TableCurrency } from '../money';
 import styles from './ChipAmount.module.css';
 
@@ -10,7 +11,7 @@ interface ChipAmountProps {
 export function ChipAmount({ amount, currency }: ChipAmountProps) {
   return (
     <span className={styles.pill}>
-      <img src={chipImageOf(amount)} alt="Velmora Poker Chip" />
+      <img src={chipImageOf(amount)} alt={t('GameRoom:pictures.chip')} />
       {formatBet(amount, currency)}
     </span>
   );

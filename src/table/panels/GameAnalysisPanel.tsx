@@ -4,7 +4,7 @@ import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { Dialog } from '../../ui/Dialog';
 import { useWindowContext } from '../../ui/WindowContext';
-import { ANALYSIS_PROMPT, describeHandForCopying, describeHandForReading, type HandRecord } from './gameAnalysis';
+import { describeHandForCopying, describeHandForReading, type HandRecord } from './gameAnalysis';
 import styles from './GameAnalysisPanel.module.css';
 
 const copyLabels = {
@@ -49,7 +49,7 @@ export function GameAnalysisPanel({ hand, onClose }: GameAnalysisPanelProps) {
         </>
       }
     >
-      <p lang="en">{ANALYSIS_PROMPT}</p>
+      <p>{t('GameRoom:analysis.request')}</p>
       <pre className={styles.preview}>{preview}</pre>
     </Dialog>
   );

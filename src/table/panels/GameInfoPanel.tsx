@@ -71,7 +71,7 @@ interface InfoPopoverProps extends Pick<GameInfoPanelProps, 'inlineTrigger' | 'm
 
 const InfoPopover = memo(function InfoPopover(props: InfoPopoverProps) {
   const { isOpen, setIsOpen, hasNews, inlineTrigger, makesRoom } = props;
-  const t = useTexts('GameRoom', 'common');
+  const t = useTexts('GameRoom');
   const surface = useWindowContext();
   const isDetached = useContext(WindowContext) !== null;
   const isStill = useReducedMotion();
@@ -123,7 +123,7 @@ const InfoPopover = memo(function InfoPopover(props: InfoPopoverProps) {
                 </TabList>
                 <Popover.Close
                   render={
-                    <IconButton label={`${t('common:actions.close')} ${name}`} size="small">
+                    <IconButton label={t('GameRoom:gameInfo.close')} size="small">
                       <X aria-hidden />
                     </IconButton>
                   }

@@ -10,6 +10,7 @@ import { CardRow } from './CardRow';
 import { ChipAmount } from './ChipAmount';
 import styles from './TurnHistoryReplay.module.css';
 import { pictureTurn, type TurnPicturePlayer } from './turnPicture';
+import { nameAction, nameRound } from './turnTexts';
 
 const STEP_MS = 2000;
 const BOARD_CARD_WIDTH = 44;
@@ -44,7 +45,7 @@ export function TurnHistoryReplay({ turns, currency }: TurnHistoryReplayProps) {
     <div className={styles.replay}>
       <div className={styles.felt}>
         <div className={styles.board}>
-          <span className={styles.round}>{turn.roundName || t('GameRoom:winnersDisplay.unknown')}</span>
+          <span className={styles.round}>{nameRound(turn.roundName)}</span>
           <CardRow cards={turn.communityCards ?? []} size={BOARD_CARD_WIDTH} />
           <span className={styles.pot}>
             {t('GameRoom:gameInfo.labels.pot')}: <ChipAmount amount={turn.pot ?? 0} currency={currency} />
@@ -93,7 +94,7 @@ function Player({ player, action, currency }: PlayerProps) {
     <li className={styles.player}>
       {player.isActing && (
         <span className={styles.bubble}>
-          {action.action.toUpperCase()} {action.amount > 0 && formatBet(action.amount, currency)}
+          {nameAction(action.action).toUpperCase()} {action.amount > 0 && formatBet(action.amount, currency)}
         </span>
       )}
       <span className={styles.name}>

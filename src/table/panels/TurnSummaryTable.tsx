@@ -2,11 +2,13 @@ import Minus from 'lucide-react/icons/minus';
 import Plus from 'lucide-react/icons/plus';
 import { Fragment, useState } from 'react';
 import { useTexts } from '../../i18n';
+import { setApart } from '../../i18n/setApart';
 import type { PlayerTurnRecord, TableAction } from '../../protocol/room';
 import { formatBet, formatMoney, type TableCurrency } from '../money';
 import { CardRow } from './CardRow';
 import { listPositions } from './turnPicture';
 import styles from './TurnSummaryTable.module.css';
+import { nameAction, nameRound } from './turnTexts';
 
 const BOARD_CARD_WIDTH = 40;
 const HOLE_CARD_WIDTH = 32;
@@ -61,8 +63,8 @@ export function TurnSummaryTable({ turns, currency }: TurnSummaryTableProps) {
                     {positions}
                     {turn.username}
                   </td>
-                  <td>{turn.roundName || t('GameRoom:winnersDisplay.unknown')}</td>
-                  <td>{turn.selectedAction.action}</td>
+                  <td>{nameRound(turn.roundName)}</td>
+                  <td>{nameAction(turn.selectedAction.action)}</td>
                   <td>{formatMoney(turn.selectedAction.amount, currency)}</td>
                   <td>{formatMoney(turn.pot, currency)}</td>
                 </tr>
@@ -141,5 +143,7 @@ function TurnDetails({ turn, currency }: { turn: PlayerTurnRecord; currency: Tab
 
 /** "raise ($4-$200)" */
 function describeAction({ type, minAmount, maxAmount }: TableAction, currency: TableCurrency): string {
-  return minAmount > 0 ? `${type} (${formatBet(minAmount, currency)}-${formatBet(maxAmount, currency)})` : type;
+  const name = nameAction(type);
+  if (minAmount <= 0) return name;
+  return `${name} ${setApart(`(${formatBet(minAmount, currency)}-${formatBet(maxAmount, currency)})`)}`;
 }

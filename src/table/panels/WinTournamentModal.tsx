@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { createPortal } from 'react-dom';
 import { useTexts } from '../../i18n';
+import { formatSeconds } from '../../i18n/formatDuration';
 import type { TournamentEndedInfo } from '../../protocol/room';
 import type { TicketPrize } from '../../protocol/tournament';
 import { Avatar } from '../../ui/Avatar';
@@ -53,7 +54,7 @@ export function WinTournamentModal({
       <section className={styles.panel} role="dialog" aria-label={t('WinTournamentModal:mttWinner')}>
         <WinnerBand {...winnerInformation} ticketName={findTicket(ticketPrizes, 1)} />
         <p className={styles.closing}>
-          {t('WinTournamentModal:tournamentWillClose')} <b>{secondsLeft}s</b>
+          {t('WinTournamentModal:tournamentWillClose')} <b>{formatSeconds(secondsLeft ?? 0)}</b>
         </p>
         <div className={styles.scroll} tabIndex={0}>
           <RankingTable
@@ -78,7 +79,7 @@ function WinnerBand({ username, country, prize, chips, ticketName }: Winner & { 
       <div className={styles.winner}>
         <img className={styles.laurel} src="./images/table/winner-graphic.svg" alt="" />
         <span className={styles.portrait}>
-          <Avatar name={`${name} avatar`} size={62} />
+          <Avatar name={name} label={t('WinTournamentModal:avatar', { name })} size={62} />
           {country && <CountryFlag countryCode={country} className={styles.winnerFlag} />}
         </span>
         <b className={styles.winnerName}>{name}</b>
@@ -88,7 +89,7 @@ function WinnerBand({ username, country, prize, chips, ticketName }: Winner & { 
         <p className={styles.prize}>
           {t('WinTournamentModal:prize')}{' '}
           <b>
-            <Prize money={prize} ticketName={ticketName} otherwise={describePrize(prize, chips)} />
+            <Prize money={prize} ticketName={ticketName} otherwise={describePrize(prize, chips) ?? t('labels.na')} />
           </b>
         </p>
       </div>
@@ -96,9 +97,9 @@ function WinnerBand({ username, country, prize, chips, ticketName }: Winner & { 
   );
 }
 
-function describePrize(prize: number | undefined, chips: number | undefined): string {
+function describePrize(prize: number | undefined, chips: number | undefined): string | null {
   if (typeof prize === 'number') return formatPrize(prize);
-  return typeof chips === 'number' ? chips.toLocaleString() : 'N/A';
+  return typeof chips === 'number' ? chips.toLocaleString() : null;
 }
 
 interface PrizeProps {

@@ -1,3 +1,4 @@
+import { t } from '../../i18n/textFiles';
 import type { HandResult } from '../../protocol/gameplay';
 import type { PlayerTurnRecord } from '../../protocol/room';
 import { isRecord } from '../../protocol/values';
@@ -9,16 +10,7 @@ export interface HandRecord {
 }
 
 /** Stands above the record of a hand that is pasted somewhere else to be checked. */
-export const ANALYSIS_PROMPT = [
-  "This is the complete record of one finished game of no-limit Texas Hold'em. playerTurnHistory describes every",
-  'turn in sequence, including the actions offered, the action selected, the pot, the community cards and each',
-  "player's balance, bet and cards; winners contains the players who won, with their hands and amounts; nonWinners",
-  'contains everybody else. Please check concisely, in five numbered points, whether the following respected the',
-  'rules: 1. the game as a whole; 2. the actions of the players; 3. the actions offered at each turn; 4. the',
-  'balances following every action; 5. the distribution of the winnings. Mention every turn that contradicts the',
-  'rules, if there is any, and explain the contradiction. Do not judge how skilfully anybody played: this is only',
-  'about what is correct.',
-].join(' ');
+const REQUEST = 'GameRoom:analysis.request';
 
 const accountFields = new Set(['userId', 'dealerId', 'smallBlindId', 'bigBlindId']);
 
@@ -31,14 +23,14 @@ export function omitAccountIds(value: unknown): unknown {
 }
 
 export function describeHandForReading(hand: HandRecord): string {
-  return JSON.stringify({ prompt: ANALYSIS_PROMPT, ...(omitAccountIds(listParts(hand)) as object) }, null, 2);
+  return JSON.stringify({ prompt: t(REQUEST), ...(omitAccountIds(listParts(hand)) as object) }, null, 2);
 }
 
 /** The parts travel as texts within the text: so the prompt stays the only thing in the record's own words. */
 export function describeHandForCopying(hand: HandRecord): string {
   const toText = ([name, part]: [string, unknown]) => [name, JSON.stringify(omitAccountIds(part))] as const;
   const parts = Object.fromEntries(Object.entries(listParts(hand)).map(toText));
-  return JSON.stringify({ prompt: ANALYSIS_PROMPT, ...parts });
+  return JSON.stringify({ prompt: t(REQUEST), ...parts });
 }
 
 function listParts({ playerTurnHistory, winners, nonWinners }: HandRecord): HandRecord {

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { PlayerTurnRecord, RoomPlayer } from '../../protocol/room';
 import { chipImageOf } from './ChipAmount';
-import { ANALYSIS_PROMPT, describeHandForCopying, describeHandForReading } from './gameAnalysis';
+import { describeHandForCopying, describeHandForReading } from './gameAnalysis';
 import { describeHandRank, listHandResults } from './handResults';
 import { pictureTurn } from './turnPicture';
 
@@ -58,7 +58,7 @@ test('a copied hand names no account, however deep', () => {
   const hand = { playerTurnHistory: [turn], winners: [{ userId: 'u1', wonAmount: 5 }], nonWinners: [] };
   const copied = JSON.parse(describeHandForCopying(hand)) as Record<string, string>;
   expect(Object.keys(copied)).toEqual(['prompt', 'playerTurnHistory', 'winners', 'nonWinners']);
-  expect(copied.prompt).toBe(ANALYSIS_PROMPT);
+  expect(copied.prompt).toMatch(/^This is the complete record/);
   expect(copied.winners).toBe('[{"wonAmount":5}]');
   expect(JSON.parse(describeHandForReading(hand))).toMatchObject({ winners: [{ wonAmount: 5 }] });
   const everything = describeHandForCopying(hand) + describeHandForReading(hand);

@@ -41,6 +41,7 @@ export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoard
   if (!rendered) return null;
   const isHighlighting = winningCards.length > 0;
   const slots = isMobile ? mobileSlots : desktopSlots;
+  const backName = t('GameRoom:cards.back');
   return (
     <div
       className={styles.board}
@@ -56,6 +57,7 @@ export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoard
         <BoardCard
           key={`${index}-${card}`}
           card={card}
+          backName={backName}
           slot={slots[index]}
           delayMs={animatedDelaysMs.get(index)}
           revealClass={index < FLOP_CARDS ? dealtReveal.className : undefined}
@@ -68,6 +70,7 @@ export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoard
 
 interface BoardCardProps {
   card: string;
+  backName: string;
   slot: CSSProperties | undefined;
   /** Absent: the card lies there. */
   delayMs: number | undefined;
@@ -75,7 +78,7 @@ interface BoardCardProps {
   isWinning: boolean | undefined;
 }
 
-const BoardCard = memo(function BoardCard({ card, slot, delayMs, revealClass, isWinning }: BoardCardProps) {
+const BoardCard = memo(function BoardCard({ card, backName, slot, delayMs, revealClass, isWinning }: BoardCardProps) {
   const isMoving = delayMs !== undefined;
   return (
     <div
@@ -89,7 +92,7 @@ const BoardCard = memo(function BoardCard({ card, slot, delayMs, revealClass, is
       data-winning-card={isWinning}
     >
       <div className="card">
-        <PlayingCard card="1B" community className="card-back" alt="Card Back" />
+        <PlayingCard card="1B" community className="card-back" alt={backName} />
         <PlayingCard card={card} community type="dark" className="card-front" />
       </div>
     </div>

@@ -121,7 +121,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           baseUsesFreeformCanvas={isFreeform}
         />
         {isFinalTournamentTable && !isMobile && (
-          <img className={styles.trophy} src="./images/table/table-trophy.png" alt="Trophy" draggable={false} />
+          <img className={styles.trophy} src="./images/table/table-trophy.png" alt={t('GameRoom:pictures.trophy')} draggable={false} />
         )}
         {props.children}
         <div

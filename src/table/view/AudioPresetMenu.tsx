@@ -1,15 +1,16 @@
 import Speaker from 'lucide-react/icons/speaker';
 import { memo, useState } from 'react';
-import { useTexts } from '../../i18n';
+import { hasText, useTexts, type TextLookUp } from '../../i18n';
 import { IconButton } from '../../ui/IconButton';
 import { Menu, MenuCheckItem } from '../../ui/Menu';
 import type { AudioPresetManager } from '../sound/AudioPresetManager';
+import type { TableSoundPreset } from '../sound/tableSoundPresets';
 
 /** Chooses how this table sounds. Tables that are opened later follow. */
 export const AudioPresetMenu = memo(function AudioPresetMenu({ manager }: { manager: AudioPresetManager }) {
   const t = useTexts('GameRoom');
   const [selectedId, setSelectedId] = useState(() => manager.getSelectedPresetId());
-  const name = manager.getPreset(selectedId).label;
+  const name = describePreset(manager.getPreset(selectedId), t);
   return (
     <Menu
       trigger={
@@ -22,16 +23,22 @@ export const AudioPresetMenu = memo(function AudioPresetMenu({ manager }: { mana
         </IconButton>
       }
     >
-      {manager.getPresets().map(({ id, label }) => (
+      {manager.getPresets().map((preset) => (
         <MenuCheckItem
-          key={id}
+          key={preset.id}
           icon={<Speaker aria-hidden />}
-          checked={id === selectedId}
-          onChange={() => setSelectedId(manager.setSelectedPresetId(id))}
+          checked={preset.id === selectedId}
+          onChange={() => setSelectedId(manager.setSelectedPresetId(preset.id))}
         >
-          {label}
+          {describePreset(preset, t)}
         </MenuCheckItem>
       ))}
     </Menu>
   );
 });
+
+/** Some bear a name, the others a word for how they sound. */
+function describePreset({ id, label }: TableSoundPreset, t: TextLookUp): string {
+  const key = `GameRoom:audioPresets.${id}`;
+  return hasText(key) ? t(key) : label;
+}

@@ -8,9 +8,9 @@ interface CasinoQuickLinksProps {
 }
 
 const games = [
-  { path: '/casino/play/blackjack-18', picture: './images/casino/blackjack.svg', name: 'Blackjack Icon' },
-  { path: '/casino/play/baccarat-31', picture: './images/casino/baccarat.svg', name: 'Baccarat Icon' },
-  { path: '/casino/play/roulette-21', picture: './images/casino/roulette.svg', name: 'Roulette Icon' },
+  { path: '/casino/play/blackjack-18', picture: './images/casino/blackjack.svg', textKey: 'Casino:quickLinks.blackjack' },
+  { path: '/casino/play/baccarat-31', picture: './images/casino/baccarat.svg', textKey: 'Casino:quickLinks.baccarat' },
+  { path: '/casino/play/roulette-21', picture: './images/casino/roulette.svg', textKey: 'Casino:quickLinks.roulette' },
 ];
 
 /** Beside a poker table: the way to three tables of the operator's casino. */
@@ -19,9 +19,9 @@ export default function CasinoQuickLinks({ embedded }: CasinoQuickLinksProps) {
   return (
     <nav className={styles.links} data-embedded={embedded || undefined} aria-label={t('Casino:lobby.games')}>
       <span className={styles.line} aria-hidden />
-      {games.map(({ path, picture, name }) => (
+      {games.map(({ path, picture, textKey }) => (
         <a key={path} href={siteUrlWithSessionToken(path)} target="_blank" rel="noopener noreferrer">
-          <img src={picture} alt={name} width={44} height={40} />
+          <img src={picture} alt={t(textKey)} width={44} height={40} />
         </a>
       ))}
     </nav>

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { findNoticeText } from '../../core/controller/findNoticeText';
 import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { changeRoom } from '../../core/rooms/changeRoom';
 import type { SitOptions } from '../../protocol/room';
@@ -99,13 +100,16 @@ export class ChipOffers {
   };
 
   readonly handleTournamentError = (data: unknown): void => {
-    const { gameId, message: text } = toRecord(data);
-    const message = toText(text);
+    const { texts } = this.context;
+    const failure = toRecord(data);
+    const gameId = toText(failure.gameId);
+    const message = toText(failure.message);
     const isRebuy = REBUY_FAILURE.test(message ?? '');
-    if (isRebuy) this.changeOptions(toText(gameId), { rebuyOffer: undefined }, false);
-    const notice = isRebuy ? null : message;
-    const key = isRebuy ? 'Notifications:rebuy.notEnoughBalance' : 'Notifications:tournament.error';
-    this.tell(toText(gameId), notice ?? this.context.texts.t(key), 'error');
+    if (isRebuy) this.changeOptions(gameId, { rebuyOffer: undefined }, false);
+    const notice = isRebuy
+      ? texts.t('Notifications:rebuy.notEnoughBalance')
+      : (findNoticeText(failure, texts) ?? message ?? texts.t('Notifications:tournament.error'));
+    this.tell(gameId, notice, 'error');
   };
 
   /** A table's own window may hide the main one, so it is said there as well. */

@@ -79,7 +79,7 @@ export class TournamentNews {
     }));
     // The server says it again to who comes back after a lost link.
     if (formerInfo) return;
-    const winnerName = winnerInformation.username ?? 'Winner';
+    const winnerName = winnerInformation.username ?? texts.t('WinTournamentModal:winner');
     operations.showNotification(texts.t('Notifications:tournament.endedWinner', { winnerName, seconds }), {
       variant: 'info',
       autoHideDuration: WINNER_NOTICE_MS,

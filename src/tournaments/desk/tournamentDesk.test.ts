@@ -142,6 +142,14 @@ describe('a move to a table that the player watches', () => {
   });
 });
 
+it.each([
+  [{ message: 'Full' }, 'Full'],
+  [{ message: 'Full', messageKey: 'tournamentRefusals.tournamentFull' }, 'Notifications:tournamentRefusals.tournamentFull {}'],
+])('tells a refusal in the client’s own words, if the server names them: %o', (refusal, notice) => {
+  receive('error', { gameId: 'g', ...refusal });
+  expect(lastNotice()).toBe(notice);
+});
+
 describe('offers of chips', () => {
   beforeEach(() => seat('r1'));
 

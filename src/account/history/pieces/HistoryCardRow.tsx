@@ -1,4 +1,5 @@
 import { normalizeCardCode } from '../../../protocol/cards';
+import { describeCards } from '../../../cards/describeCards';
 import { PlayingCard } from '../../../cards/PlayingCard';
 import { useTexts } from '../../../i18n';
 import { NOTHING } from '../data/historyFormat';
@@ -15,8 +16,9 @@ interface HistoryCardRowProps {
 
 export function HistoryCardRow({ cards, hole, label }: HistoryCardRowProps) {
   if (cards.length === 0) return <span className={styles.none}>{label ? `${label}: ${NOTHING}` : NOTHING}</span>;
+  const name = [label, describeCards(cards)].filter(Boolean).join(': ');
   return (
-    <span className={styles.cards}>
+    <span className={styles.cards} role="img" aria-label={name}>
       {label && <span className={styles.label}>{label}</span>}
       {cards.map((card, index) => (
         <PlayingCard key={index} card={normalizeCardCode(card)} hole={hole} size={HISTORY_CARD_SIZE} />

@@ -3,7 +3,7 @@ import Users from 'lucide-react/icons/users';
 import type { CSSProperties } from 'react';
 import { useTexts } from '../../../i18n';
 import { formatClock } from '../rankingTexts';
-import { describeEntry } from './describeEntry';
+import { describeEntry, describeReason } from './describeEntry';
 import styles from './ProgressionEventCard.module.css';
 import { getProgressionEventLook, progressionEventLabel } from './progressionLooks';
 import type { TimelineEntry } from './timeline';
@@ -31,7 +31,9 @@ export function ProgressionEventCard({ event, isSelected, onClick }: Progression
       </span>
       <span className={styles.texts}>
         <span className={styles.title}>
-          {isGroup ? t('Tournament:tableStructure.playersMoved', { note: event.reason }) : progressionEventLabel(event.type, t)}
+          {isGroup
+            ? t('Tournament:tableStructure.playersMoved', { note: describeReason(event.reason, t) })
+            : progressionEventLabel(event.type, t)}
           <span className={styles.number}>{isGroup ? event.moves.length : `#${event.seq}`}</span>
         </span>
         <span className={styles.description}>{describeEntry(event, t)}</span>

@@ -5,6 +5,7 @@ import Users from 'lucide-react/icons/users';
 import type { CSSProperties, ReactNode } from 'react';
 import { useTexts } from '../../../i18n';
 import { formatChips, formatClock } from '../rankingTexts';
+import { describeReason } from './describeEntry';
 import styles from './ProgressionEventDetail.module.css';
 import { getProgressionEventLook, progressionEventLabel } from './progressionLooks';
 import type { EventOf, GroupedMoves, MoveEvent, TimelineEntry } from './timeline';
@@ -90,7 +91,7 @@ function Move({ event }: { event: MoveEvent }) {
       </div>
       <Figure label={t('Tournament:players.chips')}>{formatChips(event.chips)}</Figure>
       <Figure label={t('Tournament:tableStructure.reason')}>
-        <Tag>{event.reason}</Tag>
+        <Tag>{describeReason(event.reason, t)}</Tag>
       </Figure>
     </>
   );
@@ -166,7 +167,7 @@ function Moves({ event }: { event: GroupedMoves }) {
         <Users aria-hidden />
       </span>
       <p className={styles.headline}>{t('Tournament:tableStructure.playersMovedCount', { count: event.moves.length })}</p>
-      <Tag>{event.reason}</Tag>
+      <Tag>{describeReason(event.reason, t)}</Tag>
       {destinations.map((destination) => (
         <Box key={destination} title={`→ ${t('Tournament:tableStructure.table', { table: destination })}`}>
           {event.moves

@@ -2,6 +2,19 @@ import type { TextLookUp } from '../../../i18n';
 import { setApart } from '../../../i18n/setApart';
 import type { TimelineEntry } from './timeline';
 
+/** Why players had to move, or a table was opened, as servers put it. */
+const reasonKeys = new Map([
+  ['Balancing', 'Tournament:tableStructure.reasons.balancing'],
+  ['Late registration', 'Tournament:tableStructure.reasons.lateRegistration'],
+  ['Table broken', 'Tournament:tableStructure.reasons.tableBroken'],
+]);
+
+/** Another reason is shown in the server's own words. */
+export function describeReason(reason: string, t: TextLookUp): string {
+  const key = reasonKeys.get(reason);
+  return key ? t(key) : reason;
+}
+
 /** One line for the timeline. */
 export function describeEntry(entry: TimelineEntry, t: TextLookUp): string {
   const describe = (name: string, values: Record<string, unknown>): string =>
@@ -24,7 +37,7 @@ export function describeEntry(entry: TimelineEntry, t: TextLookUp): string {
     case 'table_break':
       return describe('tableClosed', { table: entry.tableNumber, count: entry.playersMoved });
     case 'table_created':
-      return describe('tableOpened', { table: entry.tableNumber, reason: entry.reason });
+      return describe('tableOpened', { table: entry.tableNumber, reason: describeReason(entry.reason, t) });
     case 'table_merge':
       return describe('tableMerged', { table: entry.sourceTableNumber, target: entry.destinationTableNumber });
     case 'final_table_formed':

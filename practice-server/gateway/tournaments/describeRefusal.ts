@@ -19,3 +19,8 @@ export const refusalTexts: Readonly<Record<TournamentRefusal, RefusalText>> = {
   offerExpired: { code: 'OFFER_EXPIRED', message: 'This offer is no longer open.' },
   limitReached: { code: 'LIMIT_REACHED', message: 'You can’t buy any more chips.' },
 };
+
+/** `messageKey` names the client's own text, which says the same in the player's language. */
+export function describeRefusal(refusal: TournamentRefusal): RefusalText & { readonly messageKey: string } {
+  return { ...refusalTexts[refusal], messageKey: `tournamentRefusals.${refusal}` };
+}

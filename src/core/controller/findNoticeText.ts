@@ -1,0 +1,16 @@
+import { findByName, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { Texts } from './ControllerContext';
+
+/** The server names texts that speak of an ante, which not every level has. */
+const textsWithoutAnte = {
+  'tournament.blindIncrease': 'tournament.blindIncreaseNoAnte',
+  'tournament.levelUp': 'tournament.levelUpNoAnte',
+};
+
+/** The text that the server names for what it says, or null: then its own words have to do. */
+export function findNoticeText({ messageKey, params }: JsonRecord, texts: Texts): string | null {
+  const name = toText(messageKey);
+  if (!name) return null;
+  const key = `Notifications:${findByName(textsWithoutAnte, name) ?? name}`;
+  return texts.hasText(key) ? texts.t(key, toRecord(params)) : null;
+}
