@@ -105,7 +105,7 @@ test.each(sizes)('at %i by %i every player and his time are seen, and every butt
   expect(isBeside || timer.y + timer.height + (isPhone ? SHADE_PX : 0) <= controls.y).toBe(true);
 
   server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true, isMuckEnabled: true, opponents: [], cards: [] });
-  await page.getByRole('button', { name: 'Show AS', exact: true }).waitFor();
+  await page.getByRole('button', { name: 'Show Ace of spades', exact: true }).waitFor();
   expect(await listCovered(page.locator('[data-player-id="u1"]'))).toEqual([]);
 });
 

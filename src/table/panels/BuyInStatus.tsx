@@ -40,7 +40,7 @@ function ReturnLock({ duration }: { duration: string }) {
   return (
     <div className={styles.lock}>
       <p>{t('BuyInModal:gameIntegrity.message')}</p>
-      <p className={styles.lockTime}>
+      <p className={styles.lockTime} dir="auto">
         <Timer aria-hidden />
         {t('BuyInModal:gameIntegrity.resetIn')} <b>{formatLockDuration(seconds)}</b>
       </p>

@@ -2,6 +2,7 @@ import Pause from 'lucide-react/icons/pause';
 import Play from 'lucide-react/icons/play';
 import { useEffect, useState } from 'react';
 import { useTexts } from '../../i18n';
+import { setApart } from '../../i18n/setApart';
 import type { PlayerTurnRecord } from '../../protocol/room';
 import { IconButton } from '../../ui/IconButton';
 import { useWindowContext } from '../../ui/WindowContext';
@@ -94,7 +95,7 @@ function Player({ player, action, currency }: PlayerProps) {
     <li className={styles.player}>
       {player.isActing && (
         <span className={styles.bubble}>
-          {nameAction(action.action).toUpperCase()} {action.amount > 0 && formatBet(action.amount, currency)}
+          {nameAction(action.action).toUpperCase()} {action.amount > 0 && setApart(formatBet(action.amount, currency))}
         </span>
       )}
       <span className={styles.name}>
