@@ -22,7 +22,7 @@ export function HandReplayStatusScreen(props: HandReplayStatusScreenProps) {
   if (props.state === 'loading') return <LoadingScreen textKey={props.textKey} />;
   return (
     <Suspense fallback={<LoadingScreen />}>
-      <FailureScreen {...props.failure} />
+      <FailureScreen failure={props.failure} />
     </Suspense>
   );
 }
@@ -49,10 +49,10 @@ function LoadingText({ textKey }: { textKey: string }) {
   return hasText(textKey) && t(textKey);
 }
 
-function FailureScreen({ code, message }: HandReplayFailure) {
+function FailureScreen({ failure }: { failure: HandReplayFailure }) {
   const t = useTexts('HandReplay');
   const titleKey = 'HandReplay:failures.title';
-  const textKey = failureTexts.get(code);
+  const textKey = failureTexts.get(failure.code);
   return (
     <div className={styles.screen} data-hand-replay-state="error" role="alert">
       <h1 className={styles.heading}>{hasText(titleKey) ? t(titleKey) : 'Replay unavailable'}</h1>
@@ -60,7 +60,7 @@ function FailureScreen({ code, message }: HandReplayFailure) {
         <p className={styles.message}>{t(textKey)}</p>
       ) : (
         <p className={styles.details} lang="en">
-          {message}
+          {failure.message}
         </p>
       )}
     </div>

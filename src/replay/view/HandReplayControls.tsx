@@ -1,4 +1,5 @@
 import { useTexts } from '../../i18n';
+import { classNames } from '../../ui/classNames';
 import { handReplayPlaybackRates } from '../document/handReplayLimits';
 import type { ReplayNarration } from '../narration/useReplayNarrationMode';
 import { handReplayNarrationModes, type HandReplayNarrationMode } from '../page/viewerPreferences';
@@ -182,7 +183,7 @@ function NarrationList({ mode, hasAuthoredComments, setMode }: ReplayNarration) 
   const t = useTexts('HandReplay');
   return (
     <select
-      className={`${styles.list} ${styles.secondRow}`}
+      className={classNames(styles.list, styles.narration, styles.secondRow)}
       aria-label={t('HandReplay:narration.label')}
       title={t(narrationTexts[mode].tip)}
       value={mode}
