@@ -74,7 +74,7 @@ function describeEquity(replay: HandReplayDocument, { street, pots }: EventOf<'a
       }),
     );
     return t('Narration:plain.equityOfPot', {
-      pot: namePot(potId, 'Narration:plain.pots'),
+      pot: namePot(potId, 'plain.pots'),
       players: joinNarrationParts(players, 'comma'),
     });
   });
@@ -94,7 +94,7 @@ function describeWinAtShowdown(replay: HandReplayDocument, { winnerIds }: EventO
     const name = namePlayer(replay, winnerId);
     const win = findWin(replay, winnerId);
     if (!win) return t('Narration:plain.wins.unknown', { name });
-    const pots = win.awards.map(({ potId }) => namePot(potId, 'Narration:plain.pots'));
+    const pots = win.awards.map(({ potId }) => namePot(potId, 'plain.pots'));
     return t(`Narration:plain.wins.${win.handCategory === undefined ? 'pots' : 'potsWithHand'}`, {
       name,
       amount: formatNarrationAmount(win.totalAward, replay.currency),

@@ -10,7 +10,6 @@ import {
 test('a comment is one clean line', () => {
   expect(sanitizeNarrationText(' Ann\u0007\t \u00A0folds\u0085\uD83E ')).toBe('Ann folds \uFFFD');
   expect(sanitizeNarrationText('a 🦜')).toBe('a 🦜');
-  expect(sanitizeNarrationText('Et voici\u00A0:\nAnn')).toBe('Et voici\u00A0: Ann');
 });
 
 test.each([

@@ -17,15 +17,12 @@ const moreKeys = {
   winner: 'Narration:lists.moreWinners',
 };
 
-/** More than one space, or one that isn't plain. French keeps those with which it holds a colon to its word. */
-const ODD_SPACES = /\s{2,}|[^\S\u00A0\u202F]/g;
-
 /** One line, with nothing in it that can't be shown. */
 export function sanitizeNarrationText(text: string): string {
   return text
     .replace(LONE_SURROGATE, REPLACEMENT)
     .replace(/\p{Control}/gu, ' ')
-    .replace(ODD_SPACES, ' ')
+    .replace(/\s+/g, ' ')
     .trim();
 }
 

@@ -8,8 +8,9 @@ export function formatPercentage(percentage: number): string {
 }
 
 /** As it is called within a sentence, or at the beginning of one. */
-export function namePot(potId: string, texts: 'Narration:pots' | 'Narration:plain.pots' = 'Narration:pots'): string {
-  return potId === 'main' ? t(`${texts}.main`) : t(`${texts}.side`, { number: potId.slice('side-'.length) });
+export function namePot(potId: string, texts: 'pots' | 'plain.pots' = 'pots'): string {
+  if (potId === 'main') return t(`Narration:${texts}.main`);
+  return t(`Narration:${texts}.side`, { number: potId.slice('side-'.length) });
 }
 
 /** In the viewer's language. Where that calls it as the document does, the document's capitals stay. */

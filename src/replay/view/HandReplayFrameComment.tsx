@@ -6,7 +6,7 @@ import { PlayingCard } from '../../cards/PlayingCard';
 import { getCurrentLanguage } from '../../i18n';
 import { FALLBACK_LANGUAGE } from '../../i18n/languages';
 import type { HandReplayMetadataLayout } from './buildReplayMetadataPresentation';
-import { spokenCardName, splitCardRows, splitCommentCardCodes, type CommentSegment } from './commentCards';
+import { holdSignsToWords, spokenCardName, splitCardRows, splitCommentCardCodes, type CommentSegment } from './commentCards';
 import styles from './HandReplayFrameComment.module.css';
 
 interface HandReplayFrameCommentProps {
@@ -37,7 +37,7 @@ export function HandReplayFrameComment({
       data-hand-replay-metadata-layout={metadataLayout}
     >
       <CardDeckProvider deckName={DEFAULT_CARD_DECK_NAME}>
-        {splitCardRows(text).map((piece, index) => {
+        {splitCardRows(holdSignsToWords(text)).map((piece, index) => {
           const segments = splitCommentCardCodes(piece).map(drawSegment);
           const isCardRow = index % 2 === 1;
           return isCardRow ? (

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { spokenCardName, splitCardRows, splitCommentCardCodes } from './commentCards';
+import { holdSignsToWords, spokenCardName, splitCardRows, splitCommentCardCodes } from './commentCards';
 
 /** Cards in brackets, and what lies between them. */
 const split = (text: string): string =>
@@ -26,6 +26,11 @@ test.each([
   ]],
 ])('cards in a row stay together, with the full stop behind them: %s', (text, pieces) => {
   expect(splitCardRows(text)).toEqual(pieces);
+});
+
+test('signs stay on the line of what they belong to', () => {
+  const text = holdSignsToWords('Et voici : « non merci » ! 56 % ; Türk %56.');
+  expect(text.split(' ')).toEqual(['Et', 'voici\u00A0:', '«\u00A0non', 'merci\u00A0»\u00A0!', '56\u00A0%\u00A0;', 'Türk', '%56.']);
 });
 
 test('cards are read as words', () => {

@@ -50,6 +50,11 @@ export function splitCommentCardCodes(text: string): CommentSegment[] {
   return segments;
 }
 
+/** Where a language has a space beside such signs, no line may end there: "56 %", "Et voici : « non »". */
+export function holdSignsToWords(text: string): string {
+  return text.replace(/(?<=«) | (?=[%:;!?»](?!\d))/g, '\u00A0');
+}
+
 /** Text and cards in turn: each second piece is a row of cards, which should stay on one line. */
 export function splitCardRows(text: string): string[] {
   return text.split(CARDS_IN_A_ROW);
