@@ -27,7 +27,7 @@ export function describeReplayEvent(replay: HandReplayDocument, { event }: Repla
       return t(`Narration:plain.actions.${event.action}`, values);
     }
     case 'streetDealt':
-      return t(`Narration:plain.streets.${event.street}`, { cards: setApart(joinNarrationParts(event.cards, 'comma')) });
+      return t(`Narration:plain.streets.${event.street}`, { cards: setApart(event.cards.join(', ')) });
     case 'showdownStarted':
       return t('Narration:plain.showdown');
     case 'showdownCardsRevealed': {

@@ -10,7 +10,7 @@ const CARDS = new RegExp(CARD, 'gu');
  * As many cards as lie on a board, with what stands between them and the full stop behind. The mark before that is the
  * end of what is set apart from a text that runs from right to left.
  */
-const CARDS_IN_A_ROW = new RegExp(`(${CARD}(?:[,،、，]? ?${CARD}){0,4}\\u2069?[^\\s\\p{L}\\p{N}]?)`, 'u');
+const CARDS_IN_A_ROW = new RegExp(`(${CARD}(?:,? ${CARD}){0,4}\\u2069?[^\\s\\p{L}\\p{N}]?)`, 'u');
 
 const rankWords = new Map([
   ['A', 'ace'],
