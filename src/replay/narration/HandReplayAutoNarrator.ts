@@ -273,7 +273,8 @@ export class HandReplayAutoNarrator {
     if (leaders.length !== 1) return t('Narration:equity.tied', { names: this.nameTiedPlayers(leaders), ...values });
     const hasLedAlone = previousLeaders?.length === 1 && previousLeaders[0] === leaders[0];
     const change = hasLedAlone ? 'stillLeads' : 'takesLead';
-    return t(`Narration:equity.${previousLeaders ? change : 'leads'}`, { name: this.playerName(leaders[0]!), ...values });
+    const name = this.playerName(leaders[0]!);
+    return t(`Narration:equity.${previousLeaders ? change : 'leads'}`, { name, ...values });
   }
 
   private nameTiedPlayers(ids: readonly string[]): string {

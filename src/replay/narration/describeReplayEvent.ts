@@ -86,7 +86,8 @@ function describeWinByFold(replay: HandReplayDocument, { winnerIds }: EventOf<'w
   const name = namePlayer(replay, winnerId);
   const win = findWin(replay, winnerId);
   if (!win) return t('Narration:plain.wins.byFold', { name });
-  return t('Narration:plain.wins.amountByFold', { name, amount: formatNarrationAmount(win.totalAward, replay.currency) });
+  const amount = formatNarrationAmount(win.totalAward, replay.currency);
+  return t('Narration:plain.wins.amountByFold', { name, amount });
 }
 
 function describeWinAtShowdown(replay: HandReplayDocument, { winnerIds }: EventOf<'winnerDeclared'>): string {
@@ -108,8 +109,8 @@ function describeWinAtShowdown(replay: HandReplayDocument, { winnerIds }: EventO
 function summarizeWin(replay: HandReplayDocument, { winnerIds, reason }: EventOf<'winnerDeclared'>): string {
   const [first] = winnerIds;
   const name = first === undefined ? t('Narration:plain.wins.somebody') : namePlayer(replay, first);
-  const others = winnerIds.length - 1;
-  if (others > 0) return t(`Narration:plain.wins.many${reason === 'fold' ? 'ByFold' : 'AtShowdown'}`, { name, count: others });
+  const count = winnerIds.length - 1;
+  if (count > 0) return t(`Narration:plain.wins.many${reason === 'fold' ? 'ByFold' : 'AtShowdown'}`, { name, count });
   return t(`Narration:plain.wins.${reason === 'fold' ? 'byFold' : 'atShowdown'}`, { name });
 }
 

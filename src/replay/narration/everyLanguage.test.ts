@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { afterEach, expect, test } from 'vitest';
 import { supportedLanguages } from '../../i18n/languages';
 import { followReadingDirection } from '../../i18n/setApart';
@@ -131,7 +131,8 @@ const boards = [
 function narrateAll(): string[][] {
   return Array.from({ length: RUNS }, (_, run) =>
     hands.flatMap((replay, index) => {
-      const entries = listEvents(replay, boards[(run + index) % boards.length]!).map((event) => ({ event }) as ReplayFrame);
+      const events = listEvents(replay, boards[(run + index) % boards.length]!);
+      const entries = events.map((event) => ({ event }) as ReplayFrame);
       const options = { variationIndex: run + index, seed: `${run}/${index}` };
       return [...new HandReplayAutoNarrator(replay, options).resolveTimelineComments(entries)];
     }),
@@ -153,8 +154,8 @@ afterEach(() => {
 
 test.each(supportedLanguages.map(({ code }) => code))('comments are whole and clean in %s', (language) => {
   for (const namespace of ['GameRoom', 'Narration']) {
-    const file = `public/locales/${language}/${namespace}.json`;
-    if (existsSync(file)) library.add(language, namespace, JSON.parse(readFileSync(file, 'utf8')));
+    const file = readFileSync(`public/locales/${language}/${namespace}.json`, 'utf8');
+    library.add(language, namespace, JSON.parse(file));
   }
   library.language = language;
   followReadingDirection(language);

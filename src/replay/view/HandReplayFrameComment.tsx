@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { CardDeckProvider } from '../../cards/CardDeckContext';
 import { DEFAULT_CARD_DECK_NAME } from '../../cards/cardDecks';
 import { describeCards } from '../../cards/describeCards';
@@ -6,7 +6,13 @@ import { PlayingCard } from '../../cards/PlayingCard';
 import { getCurrentLanguage } from '../../i18n';
 import { FALLBACK_LANGUAGE } from '../../i18n/languages';
 import type { HandReplayMetadataLayout } from './buildReplayMetadataPresentation';
-import { holdSignsToWords, spokenCardName, splitCardRows, splitCommentCardCodes, type CommentSegment } from './commentCards';
+import {
+  holdSignsToWords,
+  spokenCardName,
+  splitCardRows,
+  splitCommentCardCodes,
+  type CommentSegment,
+} from './commentCards';
 import styles from './HandReplayFrameComment.module.css';
 
 interface HandReplayFrameCommentProps {
@@ -37,17 +43,11 @@ export function HandReplayFrameComment({
       data-hand-replay-metadata-layout={metadataLayout}
     >
       <CardDeckProvider deckName={DEFAULT_CARD_DECK_NAME}>
-        {splitCardRows(holdSignsToWords(text)).map((piece, index) => {
-          const segments = splitCommentCardCodes(piece).map(drawSegment);
-          const isCardRow = index % 2 === 1;
-          return isCardRow ? (
-            <span key={index} className={styles.cards}>
-              {segments}
-            </span>
-          ) : (
-            <Fragment key={index}>{segments}</Fragment>
-          );
-        })}
+        {splitCardRows(holdSignsToWords(text)).map((piece, index) => (
+          <span key={index} className={index % 2 === 1 ? styles.cards : undefined}>
+            {splitCommentCardCodes(piece).map(drawSegment)}
+          </span>
+        ))}
       </CardDeckProvider>
     </div>
   );
