@@ -294,7 +294,10 @@ export class HandReplayAutoNarrator {
     return t(`Narration:wins.${source}${hand ? 'WithHand' : ''}`, {
       name,
       amount: this.amount(win.totalAward),
-      pots: formatNarrationNameList(win.potIds.map((potId) => namePot(potId))),
+      pots: formatNarrationNameList(
+        win.potIds.map((potId) => namePot(potId)),
+        Infinity,
+      ),
       hand,
     });
   }

@@ -62,10 +62,10 @@ export function joinNarrationParts(parts: readonly string[], joint: 'comma' | 't
   }, first);
 }
 
-export function formatNarrationNameList(names: readonly string[]): string {
+export function formatNarrationNameList(names: readonly string[], mostInFull = NAMES_IN_FULL): string {
   if (names.length === 0) return t('Narration:lists.nobody');
   if (names.length <= 2) return joinNarrationParts(names, 'two');
-  const shown = names.length <= NAMES_IN_FULL ? names.length - 1 : NAMES_OF_MANY;
+  const shown = names.length <= mostInFull ? names.length - 1 : NAMES_OF_MANY;
   const left = names.length - shown;
   const last = left === 1 ? names.at(-1) : t('Narration:lists.others', { count: left });
   return t('Narration:lists.last', { names: joinNarrationParts(names.slice(0, shown), 'comma'), last });
