@@ -95,7 +95,9 @@ function describeStakes(stakes: ReplayStakes, currency: ReplayCurrency, t: TextL
 }
 
 function withCurrency(amounts: string, lastAmount: string, { type, code }: ReplayCurrency, t: TextLookUp): string {
-  if (type === 'tournament_chips') return t('Narration:chips', { amount: setApart(amounts), count: Number(lastAmount) });
+  if (type === 'tournament_chips') {
+    return t('HandReplay:details.chips', { amounts: setApart(amounts), count: Number(lastAmount) });
+  }
   return setApart(`${amounts} ${(type === 'fiat' && currencySymbols.get(code)) || code}`);
 }
 
