@@ -1,5 +1,5 @@
 import { Suspense, useEffect } from 'react';
-import { loadNamespaces, authenticatedNamespaces } from '../i18n';
+import { loadNamespaces, authenticatedNamespaces, useTexts } from '../i18n';
 import { ensureAudioUnlock } from '../sound';
 import { Fade } from '../ui/Fade';
 import { lazyPart } from '../ui/lazyPart';
@@ -54,9 +54,10 @@ function Screen() {
 
 /** Until the server has answered the automatic sign-in. */
 function LoadingScreen() {
+  const t = useTexts();
   return (
     <div className={styles.loading}>
-      <img src="./images/animated-icon.svg" alt="Velmora Poker Loading Animation" width={250} height={250} />
+      <img src="./images/animated-icon.svg" alt={t('pictures.loading')} width={250} height={250} />
     </div>
   );
 }

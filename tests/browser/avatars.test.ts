@@ -52,7 +52,7 @@ test('a catalog with one wrong address is refused, and a better one is asked for
   const { data } = await server.expect('player/requestAvatarCatalog');
   expect(data).toEqual({});
   server.send('player', 'avatarCatalog', catalogOf(avatar('Heron', 0, 'http://pictures.test/heron.png')));
-  await page.getByText('groups[1].avatars[0].avatarUrl must be a credential-free HTTPS URL.').waitFor();
+  await page.getByText('Could not load the avatar catalog.').waitFor();
   await button('Retry catalog').click();
   await server.expect('player/requestAvatarCatalog');
   server.send('player', 'avatarCatalog', birds);

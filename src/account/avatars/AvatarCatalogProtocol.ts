@@ -1,4 +1,5 @@
 import type { Timers } from '../../core/environment';
+import { t } from '../../i18n/textFiles';
 import type { AvatarCatalog } from '../../protocol/avatars';
 import { isRecord, toRecord, trimmedOrUndefined, type JsonRecord } from '../../protocol/values';
 import { findCatalogAvatarById } from './findCatalogAvatar';
@@ -9,7 +10,6 @@ const ANSWER_TIMEOUT_MS = 15_000;
 const LONGEST_REQUEST_ID = 128;
 
 export const SELECTION_PREFIX = 'avatar-select';
-export const NOT_CONNECTED = 'Not connected to poker server.';
 
 /** After these, what the client knows of the catalog is no longer true. */
 const codesOfStaleCatalog = new Set([
@@ -46,25 +46,25 @@ export class AvatarCatalogProtocol {
   /** All who ask while an answer is awaited share it. */
   refreshCatalog(): Promise<AvatarCatalog> {
     if (this.pendingCatalogRequest) return this.pendingCatalogRequest.promise;
-    const request = this.expectAnswer<AvatarCatalog>('Avatar catalog request timed out.', () => {
+    const request = this.expectAnswer<AvatarCatalog>(t('Avatars:errors.catalogLate'), () => {
       this.pendingCatalogRequest = null;
     });
     this.pendingCatalogRequest = request;
-    if (!this.options.send('requestAvatarCatalog', {})) request.reject(NOT_CONNECTED);
+    if (!this.options.send('requestAvatarCatalog', {})) request.reject(t('Avatars:errors.notConnected'));
     return request.promise;
   }
 
   /** Settles when the server has taken the choice. */
   selectAvatar(avatarId: string): Promise<void> {
     const avatar = this.cachedCatalog && findCatalogAvatarById(this.cachedCatalog, avatarId);
-    if (!avatar) return Promise.reject(new Error('Select an avatar from the current server catalog.'));
+    if (!avatar) return Promise.reject(new Error(t('Avatars:errors.notOffered')));
     const requestId = this.createRequestId();
-    const selection = this.expectAnswer<void>('Avatar selection timed out.', () => {
+    const selection = this.expectAnswer<void>(t('Avatars:errors.selectionLate'), () => {
       this.pendingSelections.delete(requestId);
     });
     this.pendingSelections.set(requestId, selection);
     const isSent = this.options.send('selectPredefinedAvatar', { requestId, avatarId: avatar.avatarId });
-    if (!isSent) selection.reject(NOT_CONNECTED);
+    if (!isSent) selection.reject(t('Avatars:errors.notConnected'));
     return selection.promise;
   }
 
@@ -84,7 +84,7 @@ export class AvatarCatalogProtocol {
 
   handleCatalogFailure(data: unknown): boolean {
     const request = this.pendingCatalogRequest;
-    request?.reject(trimmedOrUndefined(toRecord(data).message) ?? 'Avatar catalog request failed.');
+    request?.reject(trimmedOrUndefined(toRecord(data).message) ?? t('Avatars:errors.catalogFailed'));
     return request !== null;
   }
 
@@ -100,7 +100,7 @@ export class AvatarCatalogProtocol {
     const selection = this.findSelection(data);
     if (!selection) return false;
     if (codesOfStaleCatalog.has(trimmedOrUndefined(data.code) ?? '')) this.cachedCatalog = null;
-    selection.reject(trimmedOrUndefined(data.message) ?? trimmedOrUndefined(data.error) ?? 'Avatar selection failed.');
+    selection.reject(trimmedOrUndefined(data.message) ?? trimmedOrUndefined(data.error) ?? t('Avatars:errors.selectionFailed'));
     return true;
   }
 

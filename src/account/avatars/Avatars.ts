@@ -3,9 +3,8 @@ import type { AvatarOperations } from '../../core/controller/operations';
 import { getSettings } from '../../core/settings';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { toRecord, trimmedOrUndefined } from '../../protocol/values';
-import { AvatarCatalogProtocol, NOT_CONNECTED, SELECTION_PREFIX } from './AvatarCatalogProtocol';
+import { AvatarCatalogProtocol, SELECTION_PREFIX } from './AvatarCatalogProtocol';
 import { readAsBase64, validateAvatarFile } from './avatarFile';
-import { describeAvatarError } from './describeAvatarError';
 import { PendingAnswer } from './PendingAnswer';
 
 const AVATAR_UPLOAD_TIMEOUT_MS = 15_000;
@@ -76,7 +75,8 @@ export class Avatars implements AvatarOperations {
     const tookSelection = this.catalog.handleAvatarUpdateFailure(data);
     const isForgottenSelection = !tookSelection && String(requestId).startsWith(`${SELECTION_PREFIX}-`);
     if (isForgottenSelection) return;
-    const text = trimmedOrUndefined(message) ?? (tookSelection ? 'Avatar selection failed.' : 'Avatar upload failed.');
+    const textKey = tookSelection ? 'Avatars:errors.selectionFailed' : 'Avatars:errors.uploadFailed';
+    const text = trimmedOrUndefined(message) ?? this.context.texts.t(textKey);
     const upload = this.findUpload(requestId);
     if (upload) upload.reject(text);
     else this.showFailure(text);
@@ -84,13 +84,14 @@ export class Avatars implements AvatarOperations {
 
   /** While the link is down the picture waits with the other messages, but no longer than for its answer. */
   private async upload(file: File): Promise<void> {
+    const { model, texts, timers } = this.context;
     const fault = validateAvatarFile(file);
     if (fault) throw new Error(fault);
-    if (!this.context.model.getState().user.authenticated) throw new Error(NOT_CONNECTED);
+    if (!model.getState().user.authenticated) throw new Error(texts.t('Avatars:errors.notConnected'));
     const requestId = this.createUploadId();
-    const answer = new PendingAnswer<void>(this.context.timers, {
+    const answer = new PendingAnswer<void>(timers, {
       timeoutMs: AVATAR_UPLOAD_TIMEOUT_MS,
-      timeoutMessage: 'Avatar upload timed out.',
+      timeoutMessage: texts.t('Avatars:errors.uploadLate'),
       onSettled: () => this.avatarUploadRequests.delete(requestId),
     });
     this.avatarUploadRequests.set(requestId, answer);
@@ -133,9 +134,7 @@ export class Avatars implements AvatarOperations {
   }
 
   private showFailure(message: string): void {
-    const { operations, texts } = this.context;
-    const text = describeAvatarError(message, texts.t);
-    operations.showNotification(text, { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS }, true);
+    this.context.operations.showNotification(message, { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS }, true);
   }
 }
 

@@ -1,11 +1,13 @@
+import { t } from '../../i18n/textFiles';
+
 export const AVATAR_MAX_BYTES = 3 * 1024 * 1024;
 export const AVATAR_MIME_TYPES = ['image/jpeg', 'image/png', 'image/bmp', 'image/gif'];
 
 /** What is wrong with a file that is to become an avatar; null: nothing. */
 export function validateAvatarFile(file: File | null | undefined): string | null {
-  if (!file) return 'Avatar file is required.';
-  if (!AVATAR_MIME_TYPES.includes(file.type)) return 'Only jpg, png, bmp and gif avatar images are allowed.';
-  return file.size > AVATAR_MAX_BYTES ? 'Avatar file exceeds 3 Megabytes.' : null;
+  if (!file) return t('Avatars:errors.missing');
+  if (!AVATAR_MIME_TYPES.includes(file.type)) return t('Avatars:errors.kind');
+  return file.size > AVATAR_MAX_BYTES ? t('Avatars:errors.size') : null;
 }
 
 /** The file's bytes as text. */
@@ -16,6 +18,6 @@ export async function readAsBase64(file: File): Promise<string> {
     reader.addEventListener('error', () => resolve(''));
     reader.readAsDataURL(file);
   });
-  if (!content) throw new Error('Avatar file could not be read.');
+  if (!content) throw new Error(t('Avatars:errors.unreadable'));
   return content;
 }

@@ -14,7 +14,7 @@ export default function AboutModal({ version, onClose }: AboutModalProps) {
     <Dialog open onClose={onClose} title={t('DesktopHeader:menu.about')} closeLabel={t('actions.dismiss')} className={styles.dialog}>
       <div className={styles.content}>
         <span className={styles.icon}>
-          <img src="images/app-icon.svg" alt="Velmora Poker Icon" height={60} draggable={false} />
+          <img src="images/app-icon.svg" alt={t('pictures.icon')} height={60} draggable={false} />
         </span>
         <p className={styles.name}>{t('AboutModal:appName')}</p>
         <p className={styles.version}>{t('AboutModal:version', { version })}</p>

@@ -1,4 +1,6 @@
 import type { UserState } from '../../core/model/AppState';
+import { useTexts } from '../../i18n';
+import { setApart } from '../../i18n/setApart';
 import { Avatar } from '../../ui/Avatar';
 import { Dialog } from '../../ui/Dialog';
 import styles from './Profile.module.css';
@@ -9,16 +11,17 @@ interface ProfileProps {
 }
 
 export default function Profile({ user, onClose }: ProfileProps) {
+  const t = useTexts('DesktopHeader');
   const { username, firstname, lastname, balance, avatarUrl } = user;
   const lines = [
-    ['Username:', username],
-    ['First Name:', firstname],
-    ['Last Name:', lastname],
-    ['Balance:', `$${balance.toFixed(2)}`],
+    [t('DesktopHeader:profile.username'), username],
+    [t('DesktopHeader:profile.firstName'), firstname],
+    [t('DesktopHeader:profile.lastName'), lastname],
+    [t('DesktopHeader:profile.balance'), setApart(`$${balance.toFixed(2)}`)],
   ];
   return (
-    <Dialog open onClose={onClose} title="User Profile" className={styles.dialog}>
-      <Avatar name={username} label="Avatar" src={avatarUrl} size={104} className={styles.avatar} />
+    <Dialog open onClose={onClose} title={t('DesktopHeader:profile.title')} className={styles.dialog}>
+      <Avatar name={username} label={t('DesktopHeader:userAvatar')} src={avatarUrl} size={104} className={styles.avatar} />
       <dl className={styles.lines}>
         {lines.map(([label, value]) => (
           <div key={label}>

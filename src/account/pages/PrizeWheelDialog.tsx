@@ -19,13 +19,12 @@ interface PrizeWheelDialogProps {
   showNotification: NoticeOperations['showNotification'];
 }
 
-const TITLE = 'Velmora Wheel';
-
 /** The operator's wheel, on which the player spins for rewards. */
 export default function PrizeWheelDialog({ open, onClose, ...rest }: PrizeWheelDialogProps) {
+  const t = useTexts('OperatorPages');
   const [visit, startAnew] = useReducer((count: number) => count + 1, 0);
   return (
-    <PageDialog open={open} onClose={onClose} title={TITLE} clearBackdrop>
+    <PageDialog open={open} onClose={onClose} title={t('OperatorPages:wheel.title')} clearBackdrop>
       <Wheel key={`${visit} ${JSON.stringify(rest.input)}`} {...rest} onClose={onClose} startAnew={startAnew} />
     </PageDialog>
   );
@@ -78,7 +77,7 @@ function Wheel({ input, onClose, onDepositRequested, showNotification, startAnew
     <PageBox width={720} height={760} className={styles.wheel}>
       <PageFrame
         address={address}
-        title={TITLE}
+        title={t('OperatorPages:wheel.title')}
         allow="clipboard-read; clipboard-write; fullscreen"
         referrerPolicy="strict-origin-when-cross-origin"
         coverLabel={!isLoaded && t('OperatorPages:wheel.loading')}

@@ -1,3 +1,4 @@
+import { t } from '../../i18n/textFiles';
 import { fetchWhole } from '../../loading/fetchWhole';
 import { isRecord, parseJson, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { getSettings } from '../settings';
@@ -51,7 +52,7 @@ export function isInsecureTournamentUnlockTransportAllowed(): boolean {
  */
 export async function pokerGraphqlRequest<Data = JsonRecord>(request: PokerGraphqlRequest): Promise<Data> {
   const token = readSessionToken();
-  if (!token) throw new PokerGraphqlRequestError('Missing session token', 'authentication');
+  if (!token) throw new PokerGraphqlRequestError(t('errors.noSession'), 'authentication');
 
   const response = await post(request, token);
   // What is no JSON counts as empty.
@@ -59,14 +60,14 @@ export async function pokerGraphqlRequest<Data = JsonRecord>(request: PokerGraph
   const errors = Array.isArray(body.errors) ? body.errors : undefined;
 
   if (!response.ok) {
-    const message = firstMessage(errors) ?? `GraphQL request failed (${response.status})`;
+    const message = firstMessage(errors) ?? t('errors.requestFailed', { status: response.status });
     throw new PokerGraphqlRequestError(message, refusalKind(errors, response.status), errors);
   }
   if (errors?.length) {
-    throw new PokerGraphqlRequestError(firstMessage(errors) ?? 'GraphQL error', refusalKind(errors), errors);
+    throw new PokerGraphqlRequestError(firstMessage(errors) ?? t('errors.requestRefused'), refusalKind(errors), errors);
   }
   if (!isRecord(body.data)) {
-    throw new PokerGraphqlRequestError('No data returned from GraphQL', 'malformedResponse');
+    throw new PokerGraphqlRequestError(t('errors.emptyAnswer'), 'malformedResponse');
   }
   return body.data as Data;
 }
@@ -81,7 +82,7 @@ async function post(
     return await fetchWhole(getPokerGraphqlEndpoint(), { method: 'POST', headers, body, signal }, patienceMs);
   } catch (error) {
     if (error instanceof Error && error.name === 'AbortError') throw error;
-    throw new PokerGraphqlRequestError('GraphQL connection failed', 'connection');
+    throw new PokerGraphqlRequestError(t('errors.noConnection'), 'connection');
   }
 }
 

@@ -60,9 +60,9 @@ export class Session implements SessionConcern {
   };
 
   readonly setUserState = (update: UserUpdate): void => {
-    const { model, operations } = this.context;
+    const { model, operations, texts } = this.context;
     const { user } = model.getState();
-    const avatarNotice = 'Avatar request was cancelled by session refresh.';
+    const avatarNotice = texts.t('Avatars:errors.renewed');
     const isOtherAccount = Boolean(update.id && user.id) && update.id !== user.id;
     if (isOtherAccount) {
       this.forgetAccount(avatarNotice);
@@ -82,14 +82,14 @@ export class Session implements SessionConcern {
   };
 
   readonly setConnected = (connected: boolean): void => {
-    const { model, operations } = this.context;
+    const { model, operations, texts } = this.context;
     if (connected) {
       model.setState({ connected });
       return;
     }
     operations.resetTournamentAccessConnection();
     operations.suspendCashSession();
-    operations.resetAvatarCatalogProtocol('Avatar request was cancelled because the connection closed.');
+    operations.resetAvatarCatalogProtocol(texts.t('Avatars:errors.linkLost'));
     model.setState({ cashQuickJoinDiscoveryAvailable: false, connected });
 
     // The server settles a conflict on the socket that has caused it, and that socket is gone.
@@ -185,7 +185,8 @@ export class Session implements SessionConcern {
 
   /**
    * Nothing that was begun for one player may go on in the name of the next. What the screens show of him is left to
-   * the caller: the whole state goes, unless somebody else is signed in already.
+   * the caller: the whole state goes, unless somebody else is signed in already. Of the
+   * avatar notices only a renewed session's finds a picker that shows it.
    */
   private forgetAccount(avatarNotice: string): void {
     const { operations } = this.context;

@@ -19,7 +19,7 @@ export function DesktopFooter() {
         {t('DesktopFooter:clientVersion')} <strong>v{CLIENT_VERSION}</strong>
       </p>
       <p className={styles.count}>
-        <img src="images/table-icon.svg" alt="Poker Table icon" height={11} draggable={false} />
+        <img src="images/table-icon.svg" alt={t('DesktopFooter:tableIcon')} height={11} draggable={false} />
         {t('DesktopFooter:tables', { count: roomCount })}
       </p>
       <TournamentCount />

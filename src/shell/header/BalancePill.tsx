@@ -6,11 +6,11 @@ import styles from './BalancePill.module.css';
 
 /** The player's wallet, and the way to fill it. */
 export function BalancePill() {
-  const t = useTexts('DesktopHeader');
+  const t = useTexts('DesktopHeader', 'RoomInformation');
   const { cashier } = useFramedPages();
   return (
     <div className={styles.pill}>
-      <img src="images/dollar-coin.svg" alt="USD Icon" height={20} draggable={false} />
+      <img src="images/dollar-coin.svg" alt={t('RoomInformation:coinIcon', { coin: 'USD' })} height={20} draggable={false} />
       <Balance />
       <button
         type="button"

@@ -14,12 +14,13 @@ import styles from './DesktopHeader.module.css';
 const casinoSections: readonly string[] = [AppSection.CASINO, AppSection.CASINO_GAME_VIEW];
 
 export function DesktopHeader() {
+  const t = useTexts();
   const isAuthenticated = useAppState(({ user }) => user.authenticated);
   return (
     <header className={styles.header}>
       <div className={styles.brand}>
-        <img src="images/app-icon.svg" alt="Velmora Poker Icon" height={44} draggable={false} />
-        <img src="images/logo.svg" alt="Velmora Logo" height={15} draggable={false} />
+        <img src="images/app-icon.svg" alt={t('pictures.icon')} height={44} draggable={false} />
+        <img src="images/logo.svg" alt={t('pictures.logo')} height={15} draggable={false} />
       </div>
       <SectionSwitch />
       <div className={styles.account}>{isAuthenticated && <AccountControls />}</div>

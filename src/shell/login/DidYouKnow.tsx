@@ -15,7 +15,7 @@ export function DidYouKnow() {
   const lines = t(factKeys[index]!).split(/<br\s*\/?>/i);
   return (
     <aside className={styles.box}>
-      <img className={styles.badge} src="images/login/did-you-know.svg" alt="Did You Know?" draggable={false} />
+      <img className={styles.badge} src="images/login/did-you-know.svg" alt={t('Login:didYouKnow')} draggable={false} />
       <h2 className={styles.title}>{t('Login:didYouKnow')}</h2>
       <div className={styles.fact} data-hidden={!isVisible || undefined}>
         {lines.map((line) => (

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { LoginConflict, UserState } from '../../core/model/AppState';
+import { useTexts } from '../../i18n';
 import { LanguageSelector } from '../language/LanguageSelector';
 import { DidYouKnow } from './DidYouKnow';
 import { DuplicateSessionPrompt } from './DuplicateSessionPrompt';
@@ -22,6 +23,7 @@ export function LoginScreen({
   onConfirmLoginTakeover,
   onCancelLoginTakeover,
 }: LoginScreenProps) {
+  const t = useTexts();
   const { hasCredentialError, hasFocedLogoutMaxClients } = userState;
   const [credentials, setCredentials] = useState({ username: '', password: '' });
   const [isLoading, setLoading] = useSignInProgress(hasCredentialError || hasFocedLogoutMaxClients, loginConflict);
@@ -45,8 +47,8 @@ export function LoginScreen({
       <span className={styles.shade} aria-hidden />
       <DidYouKnow />
       <div className={styles.brand}>
-        <img src="images/app-icon.svg" alt="Velmora Icon" height={60} draggable={false} />
-        <img src="images/logo.svg" alt="Velmora Logo" height={28} draggable={false} />
+        <img src="images/app-icon.svg" alt={t('pictures.icon')} height={60} draggable={false} />
+        <img src="images/logo.svg" alt={t('pictures.logo')} height={28} draggable={false} />
       </div>
       <div className={styles.panel}>
         <div className={styles.form} data-prompt={loginConflict !== null || undefined}>

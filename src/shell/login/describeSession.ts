@@ -1,3 +1,4 @@
+import { t } from '../../i18n/textFiles';
 import type { LoginSession } from '../../protocol/user';
 
 const activityFormat: Intl.DateTimeFormatOptions = {
@@ -15,7 +16,7 @@ export function describeAddress({ ipAddress, forwardedFor }: LoginSession): stri
 
 /** As the player's browser writes dates, whatever language the client speaks. */
 export function describeActivity({ lastActivityAt }: LoginSession): string {
-  if (!lastActivityAt) return 'Unknown';
+  if (!lastActivityAt) return t('Login:duplicateSession.unknown');
   const time = new Date(lastActivityAt);
   return Number.isNaN(time.getTime()) ? lastActivityAt : time.toLocaleString(undefined, activityFormat);
 }

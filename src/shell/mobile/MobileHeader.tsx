@@ -14,14 +14,14 @@ import styles from './MobileHeader.module.css';
 
 /** On top of the lobbies. */
 export function MobileHeader() {
-  const t = useTexts('DesktopHeader', 'OperatorPages');
+  const t = useTexts('common', 'DesktopHeader', 'OperatorPages');
   const isAuthenticated = useAppState(({ user }) => user.authenticated);
   const hasTabs = useAppState(({ joinedRooms, casinoSessions }) => joinedRooms.length + casinoSessions.length > 0);
   const { cashier, openPage } = useFramedPages();
   const deposit = t('DesktopHeader:depositFlow.title');
   return (
     <header className={styles.header}>
-      <img src="images/app-icon.svg" alt="Velmora Poker Icon" height={50} draggable={false} />
+      <img src="images/app-icon.svg" alt={t('pictures.icon')} height={50} draggable={false} />
       {isAuthenticated && (
         <div className={styles.account} data-above-tabs={hasTabs || undefined}>
           <span className={styles.balance}>

@@ -1,3 +1,4 @@
+import { useTexts } from '../../i18n';
 import styles from './MaintenanceRobot.module.css';
 
 const SPADE =
@@ -10,12 +11,13 @@ const RED = '#e5134d';
 
 /** Holds up an ace and listens for the server. */
 export function MaintenanceRobot() {
+  const t = useTexts('Login');
   return (
     <svg
       className={styles.robot}
       viewBox="0 0 400 424"
       role="img"
-      aria-label="Velmora robot searching for a connection"
+      aria-label={t('Login:reconnecting.robot')}
     >
       <defs>
         <linearGradient id="robot-shell" x1=".1" x2=".8" y2="1">

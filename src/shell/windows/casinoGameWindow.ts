@@ -9,8 +9,6 @@ import { formatDetachedWindowTitle } from './detachedPage';
 import { isOpen, readUserActivation } from './DetachedWindowRegistry';
 import { detachedWindows, windowFocusManager } from './pageWindows';
 
-const FALLBACK_TITLE = 'Casino Game';
-
 let launches = 0;
 
 function casinoWindowId(sessionId: string): string {
@@ -18,7 +16,7 @@ function casinoWindowId(sessionId: string): string {
 }
 
 /** Null when the browser lets none open. */
-export function openCasinoGameWindow(session: CasinoGameSession, fallbackTitle = FALLBACK_TITLE): Window | null {
+export function openCasinoGameWindow(session: CasinoGameSession, fallbackTitle = t('Casino:gameView.title')): Window | null {
   const id = casinoWindowId(session.sessionId);
   const title = session.title || fallbackTitle;
   const popup = findGameWindow(id);
@@ -54,7 +52,7 @@ export function reserveCasinoGameWindow(title: string): ReservedCasinoWindow {
   let id = casinoWindowId(`launch-${launches}`);
   const { detachedWindowFeatures } = casinoLaunchSettings;
   const popup = detachedWindows.reserveDetachedWindow(id, detachedWindowFeatures, findClickedWindow());
-  if (popup) attempt(() => (popup.document.title = formatDetachedWindowTitle(title || FALLBACK_TITLE)));
+  if (popup) attempt(() => (popup.document.title = formatDetachedWindowTitle(title || t('Casino:gameView.title'))));
   return {
     isTurnedDown: () => detachedWindows.isReservationTurnedDown(id),
     keepFor: (sessionId) => {

@@ -1,3 +1,4 @@
+import { t } from '../../i18n/textFiles';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { findByName } from '../../protocol/values';
 
@@ -7,9 +8,9 @@ type TitledRoom = Pick<IJoinedRoomState, 'roomId' | 'type'> &
 const gameLabels = { aof: 'AoF', texas: "Hold'em NL" };
 
 export function formatRoomWindowTitle(room: TitledRoom): string {
-  const name = room.name?.trim() || `Table ${room.roomId}`;
-  if (!room.isTournamentTable) return `${name} - ${findByName(gameLabels, room.type) ?? 'Poker'}`;
-  const table = room.isFinalTournamentTable ? `${name} Final Table` : name;
+  const name = room.name?.trim() || t('Tournament:tableStructure.table', { table: room.roomId });
+  if (!room.isTournamentTable) return `${name} - ${findByName(gameLabels, room.type) ?? t('DesktopHeader:nav.poker')}`;
+  const table = room.isFinalTournamentTable ? t('RoomInformation:finalTable', { name }) : name;
   const tournament = room.tournamentName?.trim();
   return tournament && tournament !== name ? `${tournament} - ${table}` : `${table} - MTT`;
 }

@@ -22,8 +22,6 @@ import { PasswordAttempts } from './PasswordAttempts';
 import { PasswordPrompts, type PasswordChallenge } from './PasswordPrompts';
 import { WaitingNotices } from './WaitingNotices';
 
-const DEFAULT_NAME = 'Tournament';
-
 /**
  * Knows which tournaments are open to the player, and asks him for the passwords of the others. Whatever he wants
  * there waits for the answer.
@@ -182,7 +180,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   }
 
   private getName(gameId: string): string {
-    return this.getTournamentName(gameId) ?? DEFAULT_NAME;
+    return this.getTournamentName(gameId) ?? this.context.texts.t('Notifications:tournament.defaultName');
   }
 
   private reportFailure(gameId: string, message = ''): void {

@@ -7,9 +7,9 @@ import { formatCountdown } from '../record/startTexts';
 const HOUR_MS = 3_600_000;
 
 /** 4 Mar, 18:05 */
-export function formatLobbyDateTime(time: string | Date | null | undefined): string {
+export function formatLobbyDateTime(time: string | Date | null | undefined, t: TextLookUp): string {
   const date = new Date(time ?? '');
-  if (Number.isNaN(date.getTime())) return 'Invalid Date';
+  if (Number.isNaN(date.getTime())) return t('Tournament:info.invalidDate');
   const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
   return `${formatDayAndMonth(date)}, ${clock}`;
 }

@@ -1,3 +1,5 @@
+import { t } from '../../i18n/textFiles';
+
 /** What the statuses of tournaments are called here. */
 export const rankingsStatusKeys = {
   all: 'Tournament:filter.all',
@@ -14,7 +16,7 @@ export const rankingsStatusKeys = {
 const money = new Intl.NumberFormat(undefined, { minimumFractionDigits: 0, maximumFractionDigits: 2 });
 
 export function formatMoney(amount: number | null | undefined): string {
-  return typeof amount === 'number' ? `$${money.format(amount)}` : 'N/A';
+  return typeof amount === 'number' ? `$${money.format(amount)}` : t('Tournament:labels.na');
 }
 
 export function formatChips(amount: number | null | undefined): string {

@@ -1,5 +1,6 @@
 import type { t as translate } from '../../i18n';
 import { formatDayAndMonth } from '../../i18n/formatDate';
+import { formatDuration, formatMinutes, formatSeconds } from '../../i18n/formatDuration';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { findByName } from '../../protocol/values';
 import { getLateRegistrationRemainingMs, isFinishedTournamentStatus, isLateRegistrationOpen } from './registration';
@@ -61,7 +62,7 @@ export function toLegibleColor(color: string): string {
 export function tournamentStartText(tournament: TournamentRecord, t: Translate): StartText {
   const { startTime, status } = tournament;
   if (isLateRegistrationOpen(tournament)) {
-    const remaining = formatMinutes(getLateRegistrationRemainingMs(tournament));
+    const remaining = formatClock(getLateRegistrationRemainingMs(tournament));
     return { label: t('Tournament:startText.lateReg'), text: remaining, color: '#EF1552' };
   }
   const statusText = findByName(statusTexts, status);
@@ -70,7 +71,7 @@ export function tournamentStartText(tournament: TournamentRecord, t: Translate):
   const start = new Date(startTime);
   const aheadMs = start.getTime() - Date.now();
   if (aheadMs > 0 && aheadMs <= HOUR_MS) {
-    return { label: t('Tournament:startText.startsIn'), text: formatMinutes(aheadMs), color: '#FFC100' };
+    return { label: t('Tournament:startText.startsIn'), text: formatClock(aheadMs), color: '#FFC100' };
   }
   const label = t('Tournament:startText.starts');
   if (Number.isNaN(aheadMs)) return { label, text: t('Tournament:labels.na'), color: '#ffffff' };
@@ -93,14 +94,14 @@ export function formatStartDistance(tournament: TournamentRecord): string {
   const aheadMs = getTimeToStart(tournament);
   const isLate = aheadMs <= 0 && isLateRegistrationOpen(tournament);
   const distance = isLate ? getLateRegistrationRemainingMs(tournament) : Math.abs(aheadMs);
-  if (distance <= MINUTE_MS) return `${Math.ceil(distance / SECOND_MS)}s`;
-  const minutes = Math.floor(distance / MINUTE_MS);
-  return distance <= HOUR_MS ? `${minutes}min` : `${Math.floor(minutes / 60)}h ${minutes % 60}m`;
+  if (distance <= MINUTE_MS) return formatSeconds(Math.ceil(distance / SECOND_MS));
+  if (distance <= HOUR_MS) return formatMinutes(Math.floor(distance / MINUTE_MS));
+  return formatDuration(Math.floor(distance / SECOND_MS), 'hours');
 }
 
 export function formatStartCountdown(tournament: TournamentRecord): string {
   const remainingMs = getCountdownMs(tournament);
-  if (remainingMs < MINUTE_MS) return `${Math.ceil(remainingMs / SECOND_MS)}s`;
+  if (remainingMs < MINUTE_MS) return formatSeconds(Math.ceil(remainingMs / SECOND_MS));
   const minutes = Math.floor(remainingMs / MINUTE_MS);
   return formatTwoDigits(Math.floor(minutes / 60), minutes % 60);
 }
@@ -124,11 +125,7 @@ export function getStartCountdownColor(tournament: TournamentRecord): string {
 export function formatCountdown(time: string | number | Date, t: Translate, now = Date.now()): string {
   const remainingMs = new Date(time).getTime() - now;
   if (!(remainingMs > 0)) return t('Tournament:status.ended');
-  const seconds = Math.floor(remainingMs / SECOND_MS);
-  const [days, hours, minutes] = [Math.floor(seconds / 86_400), Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60];
-  if (days > 0) return `${days}d ${hours}h`;
-  if (hours > 0) return `${hours}h ${minutes}m`;
-  return minutes > 0 ? `${minutes}m ${seconds % 60}s` : `${seconds}s`;
+  return formatDuration(Math.floor(remainingMs / SECOND_MS));
 }
 
 function getTimeToStart({ startTime }: TournamentRecord): number {
@@ -141,7 +138,7 @@ function getCountdownMs(tournament: TournamentRecord): number {
   return isLateRegistrationOpen(tournament) ? getLateRegistrationRemainingMs(tournament) : 0;
 }
 
-function formatMinutes(durationMs: number): string {
+function formatClock(durationMs: number): string {
   const seconds = Math.floor(durationMs / SECOND_MS);
   return formatTwoDigits(Math.floor(seconds / 60), seconds % 60);
 }

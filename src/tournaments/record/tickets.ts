@@ -1,3 +1,4 @@
+import { t } from '../../i18n/textFiles';
 import type { TicketTournament, TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import { isRecord, toList } from '../../protocol/values';
 
@@ -65,7 +66,7 @@ function describeGroup(ticket: TournamentTicket): { key: string; label: string }
   const allowed = listAllowed(ticket).map(describeAllowed).filter((entry) => entry !== null);
   const ownName = ticket.tournamentData?.name?.trim();
   const label = allowed.find((entry) => entry.label)?.label || ownName || ticket.ticketName?.trim();
-  return { key: getGroupKey(ticket, allowed.map((entry) => entry.key)), label: label || 'Tournament tickets' };
+  return { key: getGroupKey(ticket, allowed.map((entry) => entry.key)), label: label || t('Tournament:tickets.unnamedGroup') };
 }
 
 function getGroupKey(ticket: TournamentTicket, allowedKeys: string[]): string {

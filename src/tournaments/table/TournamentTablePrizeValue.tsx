@@ -1,4 +1,5 @@
 import Ticket from 'lucide-react/icons/ticket';
+import { useTexts } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
 import { formatUsdAmountCompact } from '../record/tournamentAmounts';
 import { TicketPrizesTooltip } from './TicketPrizesTooltip';
@@ -7,13 +8,14 @@ import type { TournamentPrizes } from './useTournamentTablePrizePool';
 
 /** Tickets and money, in a line of text. */
 export function TournamentTablePrizeValue({ prizePool = 0, ticketPrizes }: TournamentPrizes) {
+  const t = useTexts('Tournament');
   const count = ticketPrizes.length;
   return (
     <span className={styles.prizes}>
       {count > 0 && (
         <TicketPrizesTooltip ticketPrizes={ticketPrizes}>
           <span className={styles.tickets}>
-            <Ticket aria-label="Ticket" />
+            <Ticket aria-label={t('Tournament:labels.ticket')} />
             {count > 1 && <small>×{count}</small>}
           </span>
         </TicketPrizesTooltip>

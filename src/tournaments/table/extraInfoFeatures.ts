@@ -1,4 +1,5 @@
 import type { TextValues } from '../../i18n';
+import { formatDuration } from '../../i18n/formatDuration';
 import { toRecord, toText, type JsonRecord } from '../../protocol/values';
 
 type Translate = (key: string, values?: TextValues) => string;
@@ -54,9 +55,7 @@ export function readTime(value: unknown): string | null {
 export function formatTimeUntil(time: string, { now, t }: Pick<Moment, 'now' | 't'>): string {
   const seconds = Math.floor((Date.parse(time) - now) / SECOND_MS);
   if (!(Date.parse(time) > now)) return translate(t, 'now');
-  const minutes = Math.floor(seconds / 60);
-  if (minutes >= 60) return `${Math.floor(minutes / 60)}h ${minutes % 60}m`;
-  return minutes > 0 ? `${minutes}m ${seconds % 60}s` : `${seconds}s`;
+  return formatDuration(seconds, 'hours');
 }
 
 function describeLateRegistration(information: JsonRecord, moment: Moment): ExtraInfoFeature {

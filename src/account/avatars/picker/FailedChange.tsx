@@ -1,7 +1,6 @@
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
 import { StatusBox } from '../../../ui/StatusBox';
-import { describeAvatarError } from '../describeAvatarError';
 import styles from './FailedChange.module.css';
 import type { FailedAction } from './useAvatarChange';
 
@@ -11,7 +10,7 @@ export function FailedChange({ failure, onRefresh }: { failure: FailedAction; on
   return (
     <StatusBox severity="error" className={styles.box}>
       <div className={styles.content}>
-        {describeAvatarError(failure.message, t)}
+        {failure.message}
         {failure.action === 'select' && (
           <Button variant="outline" size="small" onClick={onRefresh}>
             {t('Avatars:refresh')}

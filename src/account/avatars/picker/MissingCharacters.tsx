@@ -2,7 +2,6 @@ import ImageOff from 'lucide-react/icons/image-off';
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
 import { Spinner } from '../../../ui/Spinner';
-import { describeAvatarError } from '../describeAvatarError';
 import styles from './MissingCharacters.module.css';
 import type { CatalogLoad } from './useAvatarCatalog';
 
@@ -28,7 +27,7 @@ export function MissingCharacters({ load, isDisabled, onReload }: MissingCharact
     <div className={styles.place}>
       <ImageOff className={styles.sign} aria-hidden />
       <p role={isFailure ? 'alert' : undefined}>
-        {isFailure ? describeAvatarError(load.message, t) : t('Avatars:none')}
+        {isFailure ? load.message : t('Avatars:none')}
       </p>
       <Button disabled={isDisabled} onClick={onReload}>
         {t(isFailure ? 'Avatars:retry' : 'Avatars:checkAgain')}

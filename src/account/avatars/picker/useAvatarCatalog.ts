@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react';
 import { getErrorMessage } from '../../../core/getErrorMessage';
+import { t } from '../../../i18n/textFiles';
 import type { AvatarCatalog, AvatarGroup, CatalogAvatar } from '../../../protocol/avatars';
 import { findCatalogAvatarByUrl } from '../findCatalogAvatar';
+import { AvatarCatalogParseError } from '../parseAvatarCatalog';
 
 export interface ReadyCatalog {
   readonly status: 'ready';
@@ -39,7 +41,7 @@ export function useAvatarCatalog(source: CatalogSource): { load: CatalogLoad; re
     const fetchCatalog = refresh?.url === currentAvatarUrl ? refreshAvatarCatalog : requestAvatarCatalog;
     fetchCatalog().then(
       (catalog) => show(describeCatalog(catalog, currentAvatarUrl)),
-      (error: unknown) => show({ status: 'error', message: getErrorMessage(error, 'Could not load the avatar catalog.') }),
+      (error: unknown) => show({ status: 'error', message: describeFailure(error) }),
     );
     return () => {
       isLatest = false;
@@ -48,6 +50,14 @@ export function useAvatarCatalog(source: CatalogSource): { load: CatalogLoad; re
 
   const isAnswered = answer?.url === currentAvatarUrl && answer.refresh === refresh;
   return { load: isAnswered ? answer.load : LOADING, reload: () => setRefresh({ url: currentAvatarUrl }) };
+}
+
+function describeFailure(error: unknown): string {
+  const text = t('Avatars:errors.catalog');
+  if (!(error instanceof AvatarCatalogParseError)) return getErrorMessage(error, text);
+  // Which field of the server's is wrong tells the player nothing.
+  console.error('The avatar catalog is not sound:', error);
+  return text;
 }
 
 function describeCatalog(catalog: AvatarCatalog, currentAvatarUrl: string): CatalogLoad {

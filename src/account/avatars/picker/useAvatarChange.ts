@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { getErrorMessage } from '../../../core/getErrorMessage';
+import { t } from '../../../i18n/textFiles';
 
 export type AvatarAction = 'select' | 'upload';
 
@@ -8,9 +9,9 @@ export interface FailedAction {
   readonly message: string;
 }
 
-const fallbacks: Readonly<Record<AvatarAction, string>> = {
-  select: 'Could not update your avatar. Please try again.',
-  upload: 'Could not upload your avatar. Please try again.',
+const fallbackKeys: Readonly<Record<AvatarAction, string>> = {
+  select: 'Avatars:errors.select',
+  upload: 'Avatars:errors.upload',
 };
 
 export interface AvatarChange {
@@ -41,7 +42,7 @@ export function useAvatarChange(onDone: () => void): AvatarChange {
       await perform();
       if (isThere.current) onDone();
     } catch (error) {
-      if (isThere.current) setFailure({ action, message: getErrorMessage(error, fallbacks[action]) });
+      if (isThere.current) setFailure({ action, message: getErrorMessage(error, t(fallbackKeys[action])) });
     } finally {
       setBusyAction(null);
     }

@@ -1,4 +1,5 @@
 import type { CasinoGameSession } from '../../../core/model/AppState';
+import { t } from '../../../i18n/textFiles';
 import { toWebAddress } from '../../pages/operatorPage';
 import { casinoGameImageUrl } from '../data/casinoPictures';
 import type { CasinoGame, CasinoLaunchResult } from '../data/casinoRecords';
@@ -15,7 +16,7 @@ export interface CasinoLaunch {
 
 export function buildCasinoGameSession({ launch, link, game, demo, isMobile }: CasinoLaunch): CasinoGameSession {
   // Any other address would run as a program of the client, beside the player's session token.
-  if (!launch.url || !toWebAddress(launch.url)) throw new Error('Missing launch url');
+  if (!launch.url || !toWebAddress(launch.url)) throw new Error(t('Casino:errors.noAddress'));
   const openedAt = Date.now();
   const gameId = launch.game?.id ?? game?.id ?? link.slug;
   return {

@@ -78,9 +78,12 @@ export function CasinoGameStrip({
 }
 
 function Caption({ card: { providerIconUrl, providerName } }: { card: CasinoGameCard }) {
+  const t = useTexts('Casino');
   return (
     <p className={styles.caption}>
-      {providerIconUrl && <img src={providerIconUrl} alt={providerName ?? 'Provider'} height={13} draggable={false} />}
+      {providerIconUrl && (
+        <img src={providerIconUrl} alt={providerName ?? t('Casino:lobby.provider')} height={13} draggable={false} />
+      )}
       {providerName}
     </p>
   );

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTexts } from '../../../i18n';
+import { nameHand } from '../../../table/presentation/nameHand';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import {
   cashHandNet,
@@ -89,7 +90,7 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
             {showdownCards.map((shown, index) => (
               <li key={index}>
                 <span className={styles.name}>{shown.username ?? shown.userId ?? t('History:hand.player', { number: index + 1 })}</span>
-                {!isMobileLayout && <span className={styles.rank}>{shown.handRankName ?? t('History:hand.unknownRank')}</span>}
+                {!isMobileLayout && <span className={styles.rank}>{shown.handRankName ? nameHand(shown.handRankName) : t('History:hand.unknownRank')}</span>}
                 <HistoryCardRow hole cards={shown.cards} />
               </li>
             ))}
@@ -105,7 +106,7 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
             {winners.map((winner, index) => (
               <li key={index}>
                 <span className={styles.name}>{winner.username ?? winner.userId ?? t('History:hand.winner', { number: index + 1 })}</span>
-                <span className={styles.rank}>{winner.handRankName}</span>
+                <span className={styles.rank}>{winner.handRankName && nameHand(winner.handRankName)}</span>
                 <span className={styles.won}>{formatHistoryGain(winner.amount, currency)}</span>
               </li>
             ))}

@@ -176,6 +176,7 @@ export function historyActionLabel(action: string | null, t: TextLookUp): string
 }
 
 const KEY_SEPARATOR = '__';
+const currencyTypeTexts = { fiat: 'History:filters.fiat', crypto: 'common:labels.crypto' };
 
 export function currencyOptionKey({ currency, currencyType }: CashCurrencyOption): string {
   return `${currency}${KEY_SEPARATOR}${currencyType}`;
@@ -187,5 +188,7 @@ export function currencyOptionLabel(
   t: TextLookUp,
 ): string {
   const base = baseCurrency ? ` • ${t('History:filters.baseCurrency', { currency: baseCurrency })}` : '';
-  return `${currency} (${currencyType.toUpperCase()})${base}`;
+  const textKey = findByName(currencyTypeTexts, currencyType.toLowerCase());
+  const type = (textKey ? t(textKey) : currencyType).toLocaleUpperCase(getCurrentLanguage());
+  return `${currency} (${type})${base}`;
 }

@@ -1,4 +1,5 @@
 import { isOfTournament } from '../../../core/rooms/tournamentMarks';
+import { t } from '../../../i18n/textFiles';
 import { isManualSeatingRoom } from '../../../lobbies/CashLobbyRoomVisibility';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import type { TournamentRecord } from '../../../protocol/tournament';
@@ -7,6 +8,7 @@ import {
   formatAmount,
   formatBuyIn,
   formatStart,
+  formatStatus,
   joinDetails,
   readPasswordFlags,
   type PokerLinkCatalog,
@@ -48,7 +50,7 @@ function describeTable(room: LobbyRoom): PokerLinkItem {
     meta: joinDetails([
       findGameLabel(room),
       stakes && `${stakes} ${currency ?? ''}`.trim(),
-      `${playerCount}/${maxPlayers} players`,
+      t('OperatorPages:chat.players', { players: playerCount, seats: maxPlayers }),
     ]),
   };
 }
@@ -58,7 +60,7 @@ function describeTournament(tournament: TournamentRecord): PokerLinkItem {
   return {
     id: gameId,
     name: name || gameId,
-    meta: joinDetails([status, formatStart(startTime), formatBuyIn(buyIn)]),
+    meta: joinDetails([formatStatus(status), formatStart(startTime), formatBuyIn(buyIn)]),
     imageName,
     ...readPasswordFlags(tournament),
   };

@@ -2,8 +2,6 @@ import { expect, it, vi } from 'vitest';
 import { fetchMttCatalogPage, normalizeMttCatalogItems, type MttCatalogPage } from './mttCatalog';
 import { parseMttCatalogCursor } from './mttCatalogCursor';
 
-vi.mock('../../../i18n', () => ({ getCurrentLanguage: () => 'en' }));
-
 type FetchPage = Parameters<typeof fetchMttCatalogPage>[0]['fetchPage'];
 
 const DAY_MS = 24 * 3_600_000;

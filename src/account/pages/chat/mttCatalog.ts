@@ -1,7 +1,7 @@
 import { pokerGraphqlRequest } from '../../../core/connection/pokerGraphqlRequest';
 import { toFiniteNumber, toList, toRecord, toText, trimmedOrUndefined } from '../../../protocol/values';
 import { DAY_MS, encodeMttCatalogCursor, parseMttCatalogCursor, type MttCatalogPosition } from './mttCatalogCursor';
-import { formatBuyIn, formatStart, joinDetails, readPasswordFlags, type PokerLinkItem } from './pokerLinks';
+import { formatBuyIn, formatStart, formatStatus, joinDetails, readPasswordFlags, type PokerLinkItem } from './pokerLinks';
 
 /** Tournaments that players can show to each other, page by page. */
 export interface MttCatalogPage {
@@ -161,10 +161,4 @@ export function normalizeMttCatalogItems(list: unknown): PokerLinkItem[] {
     });
   }
   return [...items.values()];
-}
-
-/** "LATE_REGISTRATION" as "Late registration". */
-function formatStatus(status: unknown): string | undefined {
-  const words = trimmedOrUndefined(status)?.toLowerCase().replaceAll('_', ' ');
-  return words && words.charAt(0).toUpperCase() + words.slice(1);
 }

@@ -1,11 +1,9 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { buildPokerLinkCatalog } from './buildPokerLinkCatalog';
 import { parseCasinoLinkAction, parseChatMessage } from './chatMessages';
 import { normalizePokerLinkItems } from './pokerLinks';
-
-vi.mock('../../../i18n', () => ({ getCurrentLanguage: () => 'en' }));
 
 const room = {
   roomId: 'r1',
@@ -39,7 +37,7 @@ it('offers tables that players can sit down at, and tournaments that aren’t ov
       { id: 'r2', name: 'r2', meta: 'AOF · 0.25 USD · 0/6 players' },
     ],
     tournaments: [
-      { id: 'g1', name: 'g1', meta: 'registration · $0', isPasswordProtected: true, hasPasswordAccess: false },
+      { id: 'g1', name: 'g1', meta: 'Registration · $0', isPasswordProtected: true, hasPasswordAccess: false },
     ],
   });
 });

@@ -1,5 +1,6 @@
-import { getCurrentLanguage } from '../../../i18n';
-import { isRecord, toFiniteNumber, toList, toRecord, trimmedOrUndefined } from '../../../protocol/values';
+import { getCurrentLanguage, t } from '../../../i18n/textFiles';
+import { findByName, isRecord, toFiniteNumber, toList, toRecord, trimmedOrUndefined } from '../../../protocol/values';
+import { rankingsStatusKeys } from '../../../tournaments/rankings/rankingTexts';
 
 /** A table or a tournament that players can show to each other in the chat. */
 export interface PokerLinkItem {
@@ -58,6 +59,15 @@ export function readPasswordFlags(flags: {
 /** The details that there are, in one line. */
 export function joinDetails(details: readonly (string | undefined)[]): string | undefined {
   return details.filter(Boolean).join(' · ') || undefined;
+}
+
+/** "LATE_REGISTRATION" as "Late registration", also where the client has no text for it. */
+export function formatStatus(status: unknown): string | undefined {
+  const name = trimmedOrUndefined(status)?.toLowerCase();
+  const textKey = findByName(rankingsStatusKeys, name);
+  if (textKey) return t(textKey);
+  const words = name?.replaceAll('_', ' ');
+  return words && words.charAt(0).toUpperCase() + words.slice(1);
 }
 
 /** As "May 1, 08:30 PM". */

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { t } from '../../../i18n/textFiles';
 import type { ChatPageMessage } from './chatMessages';
 import { fetchMttCatalog } from './mttCatalog';
 
@@ -19,7 +20,7 @@ export function useMttCatalogAnswers(post: Post): (message: ChatPageMessage) => 
     fetchMttCatalog({ query, cursor, limit, signal }).then(answer, (error: unknown) => {
       if (signal.aborted) return;
       console.error('Chat MTT catalog request failed', error);
-      answer({ error: 'Could not load the MTT schedule. Please try again.' });
+      answer({ error: t('OperatorPages:chat.scheduleFailed') });
     });
   };
 }

@@ -9,7 +9,7 @@ import { RaceAvatar } from './CasinoRaceEntryRow';
 import { CasinoRaceLeaderboardList } from './CasinoRaceLeaderboardList';
 import styles from './CasinoRacePanel.module.css';
 import type { CasinoRaceEntry, CasinoRaceRecord } from './fetchCasinoRace';
-import { formatRacePoints, formatRacePrize } from './raceTexts';
+import { describeRaceStatus, formatRacePoints, formatRacePrize } from './raceTexts';
 
 interface CasinoRacePanelProps {
   race: CasinoRaceRecord | null;
@@ -63,7 +63,7 @@ function RaceHeader({ race, onClose }: Pick<CasinoRacePanelProps, 'race' | 'onCl
         <p className={styles.facts}>
           {race && (
             <>
-              <span className={styles.status}>{(race.status || 'race').toUpperCase()}</span>
+              <span className={styles.status}>{describeRaceStatus(race.status)}</span>
               <span>{t('OperatorPages:race.players', { count: race.totalEntries })}</span>
             </>
           )}

@@ -1,4 +1,4 @@
-import { getCurrentLanguage } from '../../../i18n';
+import { getCurrentLanguage, t } from '../../../i18n/textFiles';
 import type { CasinoRacePrize } from './fetchCasinoRace';
 
 const CLEAR_LETTERS = 3;
@@ -10,6 +10,12 @@ export function formatRacePoints(points: number | null): string {
 export function formatRacePrize(prize: CasinoRacePrize | null): string {
   if (prize && prize.totalNumber !== null) return `$${formatRacePoints(prize.totalNumber)}`;
   return prize?.total ? `$${prize.total}` : '-';
+}
+
+/** In capitals. The server may have words of its own for it. */
+export function describeRaceStatus(status: string | null): string {
+  if (!status) return t('OperatorPages:race.status.unknown');
+  return status.toLowerCase() === 'active' ? t('OperatorPages:race.status.active') : status.toUpperCase();
 }
 
 /** Only the first part may be read. */

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getErrorMessage } from '../../../core/getErrorMessage';
+import { t } from '../../../i18n/textFiles';
 import { fetchCasinoRace, type CasinoRaceRecord } from './fetchCasinoRace';
 
 export interface CasinoRaceView {
@@ -57,6 +58,6 @@ async function requestRace(signal: AbortSignal): Promise<Pick<CasinoRaceView, 'r
   try {
     return { race: await fetchCasinoRace({ limit: MOST_ENTRIES, signal }), error: null };
   } catch (error) {
-    return { race: null, error: getErrorMessage(error, 'Casino race is currently not available.') };
+    return { race: null, error: getErrorMessage(error, t('OperatorPages:race.unavailable')) };
   }
 }

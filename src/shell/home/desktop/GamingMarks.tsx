@@ -5,12 +5,12 @@ const marks = ['begambleaware', 'gamban', 'gamcare', 'protect-integrity', 'take-
 
 /** Who the house is, and how one keeps the game a game. */
 export function GamingMarks() {
-  const t = useTexts('DesktopHomeLobby');
+  const t = useTexts('common', 'DesktopHomeLobby');
   return (
     <footer className={styles.strip}>
       <span className={styles.house}>
-        <img src="images/logo-mark.svg" alt="Velmora Poker Icon" width={44} height={44} draggable={false} />
-        <img src="images/logo.svg" alt="Velmora Logo" width={104} height={15} draggable={false} />
+        <img src="images/logo-mark.svg" alt={t('pictures.icon')} width={44} height={44} draggable={false} />
+        <img src="images/logo.svg" alt={t('pictures.logo')} width={104} height={15} draggable={false} />
       </span>
       <span className={styles.licence}>
         {t('DesktopHomeLobby:marks.licence')}

@@ -12,7 +12,7 @@ export function DailyRaceCard() {
     <button type="button" className={styles.card} onClick={() => openSitePage('/casino-race/all-race')}>
       <Flag aria-hidden />
       {t('DesktopHomeLobby:promo.dailyRace')}
-      <span className={styles.period}>24h</span>
+      <span className={styles.period}>{t('DesktopHomeLobby:promo.raceLength')}</span>
       <MinuteBar />
     </button>
   );

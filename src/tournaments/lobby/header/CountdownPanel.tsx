@@ -32,7 +32,7 @@ export function CountdownPanel({ lobby, joinButton, registration, onShowTables }
         (isTable ? (
           <img
             src="images/tournament/table-empty.png"
-            alt="Tournament table"
+            alt={t('Tournament:pictures.table')}
             height={joinButton ? 62 : 78}
             draggable={false}
           />
@@ -105,13 +105,13 @@ function Ending({ lobby: { hasTerms, tournament } }: { lobby: TournamentLobby })
         {hasTerms && (
           <div>
             <dt>{t('Tournament:info.started')}</dt>
-            <dd>{formatLobbyDateTime(startTime)}</dd>
+            <dd>{formatLobbyDateTime(startTime, t)}</dd>
           </div>
         )}
         {endTime && (
           <div>
             <dt>{t('Tournament:status.completed')}</dt>
-            <dd>{formatLobbyDateTime(endTime)}</dd>
+            <dd>{formatLobbyDateTime(endTime, t)}</dd>
           </div>
         )}
         <div>

@@ -48,7 +48,7 @@ function Title({ lobby }: { lobby: TournamentLobby }) {
   const badge = describeTournamentState(tournament, userId, t, now);
   return (
     <div className={styles.title}>
-      <TournamentLogo imageName={tournament.imageName} alt="Tournament Logo" className={styles.logo} />
+      <TournamentLogo imageName={tournament.imageName} alt={t('Tournament:pictures.logo')} className={styles.logo} />
       <div>
         <h2 className={styles.name}>
           {tournament.templateName || tournament.name}
@@ -115,7 +115,12 @@ function Figures({ lobby: { hasTerms, tournament } }: { lobby: TournamentLobby }
   const { guaranteedPrizePool } = tournament;
   return (
     <div className={styles.figures}>
-      <img className={styles.trophy} src="images/tournament/trophy-icon.svg" alt="Trophy Icon" draggable={false} />
+      <img
+        className={styles.trophy}
+        src="images/tournament/trophy-icon.svg"
+        alt={t('Tournament:pictures.trophy')}
+        draggable={false}
+      />
       <dl className={styles.amounts}>
         <Figure label={t('Tournament:info.prizePool')} isGolden>
           {setApart(formatUsdAmount(displayPrizePool(tournament)))}

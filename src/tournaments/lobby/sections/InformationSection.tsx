@@ -48,7 +48,7 @@ function Terms({ lobby: { now, tournament } }: { lobby: TournamentLobby }) {
   const { guaranteedPrizePool, maxPlayers, minPlayers, registeredPlayerCount, startTime } = tournament;
   return (
     <>
-      <Line label={t('Tournament:info.startTime')}>{formatLobbyDateTime(startTime)}</Line>
+      <Line label={t('Tournament:info.startTime')}>{formatLobbyDateTime(startTime, t)}</Line>
       <Line label={t('Tournament:info.status')} color={toLegibleColor(lobbyStartStatusColor(tournament, now))}>
         {lobbyStartStatusText(tournament, t, now)}
       </Line>
@@ -86,9 +86,9 @@ function RegistrationTimes({ lobby: { now, tournament } }: { lobby: TournamentLo
   return (
     <>
       <Line label={t('Tournament:info.registration')}>{registrationWindowText(tournament, t, now)}</Line>
-      <Line label={t('Tournament:registration.opens')}>{formatLobbyDateTime(registrationStart)}</Line>
+      <Line label={t('Tournament:registration.opens')}>{formatLobbyDateTime(registrationStart, t)}</Line>
       <Line label={t('Tournament:registration.closes')}>
-        {formatLobbyDateTime(lateRegistrationEnd ?? registrationEnd)}
+        {formatLobbyDateTime(lateRegistrationEnd ?? registrationEnd, t)}
       </Line>
     </>
   );

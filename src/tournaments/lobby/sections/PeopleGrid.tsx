@@ -95,12 +95,18 @@ function Chips({ chips, mostChips }: { chips: number; mostChips: number }) {
 }
 
 function Prize({ person: { place, prize, ticketPrizes } }: { person: Person }) {
+  const t = useTexts('Tournament');
   return (
     <span className={styles.prize}>
       {prize > 0 && setApart(formatUsdAmount(prize))}
       {ticketPrizes && (
         <TicketPrizesTooltip ticketPrizes={ticketPrizes} position={place}>
-          <img src="images/tournament/ticket-icon.svg" alt="Ticket Icon" className={styles.ticket} draggable={false} />
+          <img
+            src="images/tournament/ticket-icon.svg"
+            alt={t('Tournament:pictures.ticket')}
+            className={styles.ticket}
+            draggable={false}
+          />
         </TicketPrizesTooltip>
       )}
     </span>

@@ -61,7 +61,12 @@ function FinalTableMark() {
   const t = useTexts('Tournament');
   return (
     <Tooltip content={t('Tournament:tableStructure.eventTypes.finalTable')} side="left">
-      <img src="images/tournament/trophy-icon.svg" alt="Trophy icon" className={styles.trophy} draggable={false} />
+      <img
+        src="images/tournament/trophy-icon.svg"
+        alt={t('Tournament:pictures.trophy')}
+        className={styles.trophy}
+        draggable={false}
+      />
     </Tooltip>
   );
 }

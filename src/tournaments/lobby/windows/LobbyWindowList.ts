@@ -1,4 +1,5 @@
 import type { ControllerOperations } from '../../../core/controller/operations';
+import { t } from '../../../i18n/textFiles';
 import { isKnownTournamentLocked } from '../../access/accessDenial';
 import { redactProtectedTournamentData } from '../../access/redactProtectedTournament';
 import {
@@ -164,7 +165,7 @@ export class LobbyWindowList implements TournamentLobbyWindows {
 
   private reserve(request: TournamentLobbyRequest, windowId: string): boolean {
     const opener = this.openerOf(request);
-    const title = request.initialTournament?.name || 'Tournament';
+    const title = request.initialTournament?.name || t('Notifications:tournament.defaultName');
     return this.desk.reserve(windowId, title, opener, tournamentLobbyWindowFeatures(this.entries.length, opener));
   }
 

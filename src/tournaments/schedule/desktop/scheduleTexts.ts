@@ -1,4 +1,5 @@
 import { formatDate, formatDayAndMonth } from '../../../i18n/formatDate';
+import { formatMinutes, formatSeconds } from '../../../i18n/formatDuration';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import {
   getLateRegistrationRemainingMs,
@@ -96,8 +97,8 @@ export function scheduleStartTimeText({ startTime, status }: TournamentRecord, n
 }
 
 function formatShortDuration(durationMs: number): string {
-  if (durationMs <= COUNTED_IN_SECONDS_MS) return `${Math.floor(durationMs / SECOND_MS)}s`;
-  return `${Math.floor(durationMs / MINUTE_MS)}min`;
+  if (durationMs <= COUNTED_IN_SECONDS_MS) return formatSeconds(Math.floor(durationMs / SECOND_MS));
+  return formatMinutes(Math.floor(durationMs / MINUTE_MS));
 }
 
 function formatDayAndTime(start: Date, now: number, t: Translate): string {

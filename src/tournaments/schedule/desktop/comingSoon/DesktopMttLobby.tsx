@@ -1,4 +1,6 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
+import { useTexts, type TextLookUp } from '../../../../i18n';
+import { formatDayAndMonth } from '../../../../i18n/formatDate';
 import { freerollIconUrl, playersIconUrl, satelliteIconUrl } from '../../../../lobbies/lobbyAssets';
 import { VirtualGrid, type GridColumn } from '../../../../ui/VirtualGrid';
 import { formatPlainAmount } from '../../../record/tournamentAmounts';
@@ -7,27 +9,28 @@ import panel from '../ScheduleDetailsPanel.module.css';
 import { createDemonstrationRows, type DemonstrationRow, type DemonstrationState } from './demonstrationRows';
 import styles from './DesktopMttLobby.module.css';
 
-const stateColors: Record<DemonstrationState, string> = {
-  'In Play': '#6BD2FF',
-  Registering: '#1BE958',
-  'Late Registration': '#EFC216',
-  Completed: '#16EFC1',
-  Cancelled: '#B3B3B3',
+const states: Record<DemonstrationState, { textKey: string; color: string }> = {
+  inPlay: { textKey: 'Tournament:status.inPlay', color: '#6BD2FF' },
+  registering: { textKey: 'Tournament:status.registering', color: '#1BE958' },
+  lateRegistration: { textKey: 'Tournament:schedule.lateRegistration', color: '#EFC216' },
+  completed: { textKey: 'Tournament:status.completed', color: '#16EFC1' },
+  cancelled: { textKey: 'Tournament:status.cancelled', color: '#B3B3B3' },
 };
 
-const month = new Intl.DateTimeFormat('en-US', { month: 'short' });
 const clock = new Intl.DateTimeFormat('en-GB', { hour: '2-digit', minute: '2-digit' });
 const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD', maximumFractionDigits: 0 });
 
 /** Shows what a schedule of hold'em tournaments will look like. It can be looked at, not used. */
 export default function DesktopMttLobby() {
+  const t = useTexts('RoomBar', 'Tournament');
+  const columns = useMemo(() => createColumns(t), [t]);
   const [rows] = useState(() => createDemonstrationRows(Date.now()));
   return (
     <div className={styles.screen}>
       <div className={styles.demonstration} inert>
         <div className={styles.grid}>
           <VirtualGrid
-            label="Tournaments"
+            label={t('Tournament:schedule.title')}
             columns={columns}
             rows={rows}
             rowKey={({ id }) => String(id)}
@@ -38,71 +41,77 @@ export default function DesktopMttLobby() {
         <MttInfoPlaceholder />
       </div>
       <div className={styles.veil}>
-        <h1>Coming Soon</h1>
+        <h1>{t('RoomBar:comingSoon')}</h1>
       </div>
     </div>
   );
 }
 
 function MttInfoPlaceholder() {
+  const t = useTexts('Tournament');
   return (
     <aside className={panel.panel} style={{ width: 340 }}>
       <section className={panel.details}>
-        <h2 className={panel.title}>Tournament Info</h2>
-        <p className={panel.nothing}>No tournament selected</p>
+        <h2 className={panel.title}>{t('Tournament:title')}</h2>
+        <p className={panel.nothing}>{t('Tournament:lobby.noTournamentSelected')}</p>
       </section>
       <ul className={panel.legend}>
-        <li data-mark="clicked">Tournament you clicked on</li>
-        <li data-mark="registered">Tournament you are registered for</li>
+        <li data-mark="clicked">{t('Tournament:lobby.clickedTournament')}</li>
+        <li data-mark="registered">{t('Tournament:lobby.registeredTournament')}</li>
       </ul>
     </aside>
   );
 }
 
-const columns: GridColumn<DemonstrationRow>[] = [
-  {
-    id: 'start',
-    title: 'Start',
-    minWidth: 160,
-    render: ({ startsAt }) => `${startsAt.getDate()} ${month.format(startsAt)} ${clock.format(startsAt)}`,
-  },
-  { id: 'name', title: 'Name', minWidth: 200, share: 100, render: (row) => <NameCell row={row} /> },
-  { id: 'type', title: 'Game Type', minWidth: 120, render: () => "Hold'em" },
-  {
-    id: 'buyIn',
-    title: 'Buy-in',
-    minWidth: 150,
-    render: ({ buyIn, fee }) =>
-      buyIn === 0 ? 'Freeroll' : `$${formatPlainAmount(buyIn)} + $${formatPlainAmount(fee)}`,
-  },
-  {
-    id: 'players',
-    title: 'Players',
-    minWidth: 100,
-    render: ({ players }) => (
-      <span className={styles.players}>
-        <img src={playersIconUrl} alt="" width={20} height={20} draggable={false} />
-        {players}
-      </span>
-    ),
-  },
-  {
-    id: 'state',
-    title: 'State',
-    minWidth: 150,
-    render: ({ state }) => (
-      <span className={cells.state} style={{ color: stateColors[state], backgroundColor: `${stateColors[state]}33` }}>
-        {state}
-      </span>
-    ),
-  },
-  {
-    id: 'prize',
-    title: 'Prize',
-    minWidth: 100,
-    render: ({ prize }) => <span className={cells.prize}>{dollars.format(prize)}</span>,
-  },
-];
+function createColumns(t: TextLookUp): GridColumn<DemonstrationRow>[] {
+  return [
+    {
+      id: 'start',
+      title: t('Tournament:columns.start'),
+      minWidth: 160,
+      render: ({ startsAt }) => `${formatDayAndMonth(startsAt)} ${clock.format(startsAt)}`,
+    },
+    { id: 'name', title: t('Tournament:columns.name'), minWidth: 200, share: 100, render: (row) => <NameCell row={row} /> },
+    { id: 'type', title: t('Tournament:info.gameType'), minWidth: 120, render: () => t('Tournament:gameTypes.holdem') },
+    {
+      id: 'buyIn',
+      title: t('Tournament:columns.buyIn'),
+      minWidth: 150,
+      render: ({ buyIn, fee }) =>
+        buyIn === 0 ? t('Tournament:gameTypes.freeroll') : `$${formatPlainAmount(buyIn)} + $${formatPlainAmount(fee)}`,
+    },
+    {
+      id: 'players',
+      title: t('Tournament:columns.players'),
+      minWidth: 100,
+      render: ({ players }) => (
+        <span className={styles.players}>
+          <img src={playersIconUrl} alt="" width={20} height={20} draggable={false} />
+          {players}
+        </span>
+      ),
+    },
+    {
+      id: 'state',
+      title: t('Tournament:columns.state'),
+      minWidth: 150,
+      render: ({ state }) => {
+        const { color, textKey } = states[state];
+        return (
+          <span className={cells.state} style={{ color, backgroundColor: `${color}33` }}>
+            {t(textKey)}
+          </span>
+        );
+      },
+    },
+    {
+      id: 'prize',
+      title: t('Tournament:columns.prize'),
+      minWidth: 100,
+      render: ({ prize }) => <span className={cells.prize}>{dollars.format(prize)}</span>,
+    },
+  ];
+}
 
 function NameCell({ row: { buyIn, isSatellite, name, organisers } }: { row: DemonstrationRow }) {
   const marks = [buyIn === 0 && freerollIconUrl, isSatellite && satelliteIconUrl].filter((url) => url !== false);
