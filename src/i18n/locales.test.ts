@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { beforeAll, describe, expect, it } from 'vitest';
 import { FALLBACK_LANGUAGE, supportedLanguages } from './languages';
-import { componentNamespaces, coreNamespaces } from './namespaces';
+import { componentNamespaces, coreNamespaces, desktopProgramNamespace } from './namespaces';
 
 interface TextFile {
   [key: string]: string | TextFile;
@@ -19,7 +19,7 @@ function readTexts(language: string): Map<string, string> {
       else collect(`${path}${key}.`, value);
     }
   };
-  for (const namespace of [...coreNamespaces, ...componentNamespaces]) {
+  for (const namespace of [...coreNamespaces, ...componentNamespaces, desktopProgramNamespace]) {
     const address = new URL(`../../public/locales/${language}/${namespace}.json`, import.meta.url);
     collect(`${namespace}:`, JSON.parse(readFileSync(address, 'utf8')) as TextFile);
   }
