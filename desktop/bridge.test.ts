@@ -12,6 +12,8 @@ afterEach(() => vi.unstubAllGlobals());
 
 test('pages of the client get the bridge', async () => {
   vi.stubGlobal('origin', 'app://poker.velmora.example');
+  vi.stubGlobal('document', {});
+  vi.stubGlobal('MutationObserver', class { observe() {} });
   await import('./bridge');
   const [name, bridge] = exposeInMainWorld.mock.calls[0] as [string, Window['vlm'] & { version: string }];
   expect([name, bridge.version]).toEqual(['vlm', '1.0.0']);

@@ -10,4 +10,7 @@ if (!isOutside) {
     focusWindowByRoomId: (roomId: string) => ipcRenderer.send('focus-window-by-room-id', roomId),
     registerWindowRoomId: (roomId: string) => ipcRenderer.send('register-window-room-id', roomId),
   });
+  // The client writes its language into its pages, also when it starts. The program asks its own questions in it.
+  const tellLanguage = () => ipcRenderer.send('follow-page-language', document.documentElement.lang);
+  new MutationObserver(tellLanguage).observe(document, { subtree: true, attributeFilter: ['lang'] });
 }

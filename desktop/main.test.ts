@@ -1,3 +1,4 @@
+import { resolve } from 'node:path';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import settings from './settings.json';
 import { ElectronStandIn, type WindowStandIn } from './testing/ElectronStandIn';
@@ -25,6 +26,8 @@ beforeEach(async () => {
   };
   vi.doMock('electron', () => electron.module);
   vi.doMock('electron-updater', () => ({ default: { autoUpdater: updater } }));
+  // The texts lie there as in a build.
+  vi.doMock('./settings', async (load) => ({ ...(await load<object>()), BUILD_DIR: resolve('public') }));
   await import('./main');
   await vi.advanceTimersByTimeAsync(0);
   main = electron.windows[0]!;
@@ -241,6 +244,30 @@ test.each([
   main.close();
   expect(electron.questions).toHaveLength(1);
   expect(electron.hasQuit).toBe(true);
+});
+
+test.each([
+  ['de', ['en-US'], 'Möchtest du Velmora Poker wirklich beenden?', 'Beenden'],
+  ['nothing yet', ['nb-NO', 'de-AT', 'fr'], 'Möchtest du Velmora Poker wirklich beenden?', 'Beenden'],
+  ['en', ['de-DE'], 'Are you sure you want to quit?', 'Quit'],
+  ['nothing yet', ['nb-NO'], 'Are you sure you want to quit?', 'Quit'],
+])('where the client speaks %s and the system %o, the player is asked: %s', async (spoken, system, message, quit) => {
+  electron.systemLanguages = system;
+  if (spoken !== 'nothing yet') electron.send(main, 'follow-page-language', spoken, ORIGIN);
+  electron.send(main, 'follow-page-language', 'fr', CASINO);
+  main.close();
+  await settle();
+  expect(electron.questions).toMatchObject([{ message, buttons: [expect.any(String), quit] }]);
+});
+
+test('of an update, too, he reads in his language', async () => {
+  electron.send(main, 'follow-page-language', 'de', ORIGIN);
+  await downloadUpdate();
+  expect(updater.checkForUpdatesAndNotify).toHaveBeenCalledWith({
+    title: 'Ein Update steht zur Installation bereit',
+    body: expect.stringContaining('Velmora Poker {version} wurde'),
+  });
+  expect(electron.questions).toMatchObject([{ title: 'Update bereit', message: expect.stringMatching(/^Version 1\.62\.0 von/) }]);
 });
 
 test('a Mac keeps the program, and opens a new main window when it is called', async () => {

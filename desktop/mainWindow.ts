@@ -1,5 +1,6 @@
 import { app, BrowserWindow, dialog, nativeImage } from 'electron';
 import { APP_NAME, APP_ORIGIN, ICON_FILE } from './settings';
+import { getTexts } from './texts';
 import { isQuittingForUpdate } from './updates';
 import { configureWindow, sharedWindowOptions } from './windowRules';
 
@@ -50,10 +51,11 @@ export function createMainWindow(): void {
 
 async function askToQuit(window: BrowserWindow): Promise<void> {
   isAsking = true;
+  const t = getTexts();
   const { response } = await dialog.showMessageBox(window, {
     type: 'question',
-    message: 'Are you sure you want to quit?',
-    buttons: ['Cancel', 'Quit'],
+    message: t('quitQuestion'),
+    buttons: [t('cancel'), t('quit')],
     defaultId: CANCEL,
     cancelId: CANCEL,
   });

@@ -7,6 +7,7 @@ import {
   type WebContents,
 } from 'electron';
 import { isAppAddress, isSurelyAppPage, isWebAddress } from './addresses';
+import { getTexts, type TextKey } from './texts';
 
 const NO = 0;
 const YES = 1;
@@ -21,10 +22,13 @@ const harmless = new Set([
   'storage-access',
 ]);
 
-/** What the operator's pages in the client's frames may have if the player agrees: the chat takes spoken messages. */
-const wishes = new Map([
-  ['microphone', 'use your microphone'],
-  ['clipboard-read', 'read what you have copied'],
+/**
+ * What the operator's pages in the client's frames may have if the player agrees, and how he is asked: the chat takes
+ * spoken messages.
+ */
+const questions = new Map<string, TextKey>([
+  ['microphone', 'allowMicrophone'],
+  ['clipboard-read', 'allowClipboard'],
 ]);
 
 type Request = PermissionRequest & Pick<MediaAccessPermissionRequest, 'mediaTypes' | 'securityOrigin'>;
@@ -55,10 +59,11 @@ async function decide(contents: WebContents, permission: string, request: Reques
   const asker = findAsker(contents, request);
   if (isAppAddress(asker)) return true;
   const wish = nameWish(permission, request.mediaTypes);
-  if (!wishes.has(wish) || !isWebAddress(asker) || !isSurelyAppPage(contents.mainFrame)) return false;
+  const question = questions.get(wish);
+  if (!question || !isWebAddress(asker) || !isSurelyAppPage(contents.mainFrame)) return false;
 
   const name = nameAnswer(asker, wish);
-  const answer = answers.get(name) ?? askPlayer(contents, asker, wish);
+  const answer = answers.get(name) ?? askPlayer(contents, asker, question);
   answers.set(name, answer);
   if (await answer) granted.add(name);
   return answer;
@@ -78,14 +83,15 @@ function nameAnswer(asker: string, wish: string): string {
   return `${URL.canParse(asker) ? new URL(asker).origin : asker} ${wish}`;
 }
 
-async function askPlayer(contents: WebContents, asker: string, wish: string): Promise<boolean> {
+async function askPlayer(contents: WebContents, asker: string, question: TextKey): Promise<boolean> {
   const window = BrowserWindow.fromWebContents(contents);
   if (!window) return false;
+  const t = getTexts();
   const { response } = await dialog.showMessageBox(window, {
     type: 'question',
-    message: `Do you allow ${new URL(asker).host} to ${wishes.get(wish)}?`,
-    detail: 'Your answer holds until you quit.',
-    buttons: ['No', 'Yes'],
+    message: t(question, { host: new URL(asker).host }),
+    detail: t('answerHolds'),
+    buttons: [t('no'), t('yes')],
     defaultId: NO,
     cancelId: NO,
   });

@@ -1,5 +1,6 @@
 import { BrowserWindow, ipcMain } from 'electron';
 import { isAppPage } from './addresses';
+import { followPageLanguage } from './texts';
 
 /** The window that each table was last shown in. */
 const windowsByRoomId = new Map<string, BrowserWindow>();
@@ -11,6 +12,9 @@ export function listenToPages(): void {
   });
   ipcMain.on('focus-window-by-room-id', ({ senderFrame }, roomId: string) => {
     if (isAppPage(senderFrame)) focusWindowByRoomId(roomId);
+  });
+  ipcMain.on('follow-page-language', ({ senderFrame }, code: string) => {
+    if (isAppPage(senderFrame)) followPageLanguage(code);
   });
 }
 

@@ -29,10 +29,13 @@ it('gives another version to texts that changed in one language', () => {
   for (const language of ['de', 'en']) {
     write(`${language}/common.json`, '{}');
     write(`${language}/table.json`, '{}');
+    write(`${language}/DesktopProgram.json`, '{}');
   }
   const before = listTextVersions(folder);
   write('de/table.json', '{"fold":"Passen"}');
   const after = listTextVersions(folder);
   expect([...after.keys()].filter((name) => after.get(name) !== before.get(name))).toEqual(['table']);
   expect(after.get('common')).toMatch(/^\w{8}$/);
+  // No page asks for that of the desktop program.
+  expect([...after.keys()]).toEqual(['common', 'table']);
 });

@@ -106,6 +106,7 @@ export class ElectronStandIn {
   readonly schemes: unknown[] = [];
   /** The button that the player presses in each of the program's questions. */
   answer = 0;
+  systemLanguages = ['en-US'];
   hasQuit = false;
   onLoad?: (window: WindowStandIn, address: string) => Promise<void>;
   onFocus?: (window: WindowStandIn) => void;
@@ -140,6 +141,7 @@ export class ElectronStandIn {
       name: 'Electron',
       isPackaged: false,
       getVersion: () => '1.61.0',
+      getPreferredSystemLanguages: () => this.systemLanguages,
       whenReady: () => Promise.resolve(),
       quit: () => void (this.hasQuit = true),
     });

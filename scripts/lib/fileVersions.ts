@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Plugin } from 'vite';
+import { desktopProgramNamespace } from '../../src/i18n/namespaces.ts';
 
 const PICTURES_FOLDER = 'public/images';
 const TEXTS_FOLDER = 'public/locales';
@@ -44,6 +45,7 @@ export function listPictureVersions(folder: string): Map<string, string> {
 export function listTextVersions(folder: string): Map<string, string> {
   const languages = readdirSync(folder).sort();
   const files = new Set(languages.flatMap((language) => readdirSync(join(folder, language))));
+  files.delete(`${desktopProgramNamespace}.json`);
   return new Map(
     [...files].sort().map((file) => {
       const paths = languages.map((language) => join(folder, language, file));

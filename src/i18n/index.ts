@@ -1,5 +1,5 @@
 import { use, useSyncExternalStore } from 'react';
-import { baseLanguage, chooseLanguage, supportedLanguages } from './languages';
+import { baseLanguage, chooseLanguage, FALLBACK_LANGUAGE, supportedLanguages } from './languages';
 import {
   authenticatedNamespaces,
   componentNamespaces,
@@ -35,17 +35,17 @@ function storedLanguage(): string | null {
   }
 }
 
+/** A replay is watched on other sites, too, by people who have chosen nothing here. */
 function detectLanguage(): string {
-  const pageLanguage = document.documentElement.lang;
-  if (isHandReplayPage) return chooseLanguage([pageLanguage, ...navigator.languages]);
-  return chooseLanguage([storedLanguage(), ...navigator.languages, pageLanguage]);
+  const chosenLanguage = isHandReplayPage ? null : storedLanguage();
+  return chooseLanguage([chosenLanguage, ...navigator.languages, document.documentElement.lang]);
 }
 
 /** For the next start, and for the browser: it writes capitals, and reads texts aloud, as the language does. */
 function keepLanguage(code: string): void {
   followReadingDirection(baseLanguage(code));
-  if (isHandReplayPage) return;
   document.documentElement.lang = baseLanguage(code);
+  if (isHandReplayPage) return;
   try {
     localStorage.setItem(STORED_LANGUAGE_KEY, code);
   } catch {
@@ -58,8 +58,12 @@ keepLanguage(library.language);
 
 /** Resolves when the first texts of the page are there. The replay page isn't shown without them: there it can fail. */
 export const i18nInitPromise: Promise<unknown> = isHandReplayPage
-  ? Promise.all([loadNamespaces(handReplayNamespaces), loadLanguage(library.language)])
+  ? Promise.all([loadNamespaces(handReplayNamespaces), loadWholeLanguage()])
   : loadNamespaces(initialNamespaces);
+
+async function loadWholeLanguage(): Promise<void> {
+  await loadLanguage(library.language).catch(() => loadLanguage(FALLBACK_LANGUAGE));
+}
 
 if (!isHandReplayPage) {
   // Another tab of this origin has changed the language.

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { beforeAll, describe, expect, it } from 'vitest';
 import { FALLBACK_LANGUAGE, supportedLanguages } from './languages';
-import { componentNamespaces, coreNamespaces } from './namespaces';
+import { componentNamespaces, coreNamespaces, desktopProgramNamespace } from './namespaces';
 
 interface TextFile {
   [key: string]: string | TextFile;
@@ -19,7 +19,7 @@ function readTexts(language: string): Map<string, string> {
       else collect(`${path}${key}.`, value);
     }
   };
-  for (const namespace of [...coreNamespaces, ...componentNamespaces]) {
+  for (const namespace of [...coreNamespaces, ...componentNamespaces, desktopProgramNamespace]) {
     const address = new URL(`../../public/locales/${language}/${namespace}.json`, import.meta.url);
     collect(`${namespace}:`, JSON.parse(readFileSync(address, 'utf8')) as TextFile);
   }
@@ -34,16 +34,25 @@ const marksOf = (text = ''): string[] =>
 const english = readTexts(FALLBACK_LANGUAGE);
 const englishByPlainKey = new Map([...english].map(([key, text]) => [withoutForm(key), text]));
 
+const client = new URL('../', import.meta.url);
+const sources = readdirSync(client, { recursive: true, encoding: 'utf8' }).filter((file) =>
+  /(?<!\.test)\.tsx?$/.test(file),
+);
+
 it('has an English text for every key that the client names in full', () => {
-  const client = new URL('../', import.meta.url);
-  const files = readdirSync(client, { recursive: true, encoding: 'utf8' });
-  const sources = files.filter((file) => /(?<!\.test)\.tsx?$/.test(file));
   const wholeKey = new RegExp(`'((?:${[...coreNamespaces, ...componentNamespaces].join('|')}):[\\w.]+)'`, 'g');
   const keys = sources.flatMap((file) =>
     [...readFileSync(new URL(file, client), 'utf8').matchAll(wholeKey)].map((match) => match[1]!),
   );
   expect(keys.filter((key) => !englishByPlainKey.has(key))).toEqual([]);
   expect(keys.length).toBeGreaterThan(100);
+});
+
+it.each(['account', 'cash', 'lobbies', 'shell', 'tournaments', 'ui'])('finds no text in the markup of %s', (folder) => {
+  const spoken = /\s(?:alt|aria-label|label|placeholder|title)="(?!Velmora")[^"]*\p{L}{2}[^"]*"/gu;
+  const views = sources.filter((file) => file.startsWith(`${folder}/`) && /(?<!gallery\/\w+)\.tsx$/.test(file));
+  expect(views.flatMap((file) => readFileSync(new URL(file, client), 'utf8').match(spoken) ?? [])).toEqual([]);
+  expect(views.length).toBeGreaterThan(10);
 });
 
 describe.each(supportedLanguages.map(({ code }) => code))('The texts in %s', (language) => {

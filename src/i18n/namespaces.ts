@@ -34,6 +34,9 @@ export const componentNamespaces = [
   'Narration',
 ];
 
+/** Read by the desktop program itself. No page loads it. */
+export const desktopProgramNamespace = 'DesktopProgram';
+
 export const initialNamespaces = [defaultNS, 'Login'];
 const otherPages = ['Login', 'HandReplay', 'Narration'];
 export const authenticatedNamespaces = componentNamespaces.filter((name) => !otherPages.includes(name));

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useRef } from 'react';
+import { useTexts } from '../i18n';
 import { ensureAudioUnlock, setSoundVolume } from '../sound';
 import { TableScreen } from '../table/view/TableScreen';
 import type { HandReplayDocument } from './document/HandReplayDocument';
@@ -35,11 +36,12 @@ export interface HandReplayGameRoomAdapterProps {
 /** Plays one recorded hand at the client's own table, and tells what happens. */
 export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps) {
   const { replay, viewerPreferences, onCompleted } = props;
+  const t = useTexts('HandReplay');
   const root = useRef<HTMLElement>(null);
   const frameSet = useMemo(() => buildHandReplayFrames(replay, ASSET_BASE), [replay]);
   const appearance = useMemo(() => buildReplayAppearanceStore(replay.appearance), [replay]);
   const viewer = useMemo(() => buildReplayViewer(replay, frameSet.roomId), [replay, frameSet]);
-  const presentation = useMemo(() => buildReplayMetadataPresentation(replay), [replay]);
+  const presentation = useMemo(() => buildReplayMetadataPresentation(replay, t), [replay, t]);
   const controller = useHandReplayPlayback(frameSet, replay.options);
   const narration = useReplayNarrationMode(replay, viewerPreferences?.narrationMode);
   const commentator = useReplayCommentator(replay, viewerPreferences?.commentatorEnabled);
@@ -69,7 +71,7 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
       data-hand-replay-commentator-visible={isCommentatorVisible}
       data-hand-replay-table-cards-visible={isHandOnTable}
     >
-      <HandReplayClickSurface clickUrl={replay.clickUrl} ariaLabel={`Open ${presentation.headline} in a new tab`}>
+      <HandReplayClickSurface clickUrl={replay.clickUrl} ariaLabel={t('HandReplay:openPage', { title: presentation.headline })}>
         <FittedTable hasControls={replay.options.controls}>
           <TableScreen
             key={`${frameSet.roomId}:epoch:${epoch}`}

@@ -58,3 +58,15 @@ test('as a desktop program the client signs in, opens a table in its own window 
   await expect.poll(() => window.calls).toContain('focus');
   expect(complaints).toEqual([]);
 });
+
+test('the program asks its questions in the language that the client speaks', async () => {
+  const program = new DesktopProgram(await browser.newContext({ locale: 'de-DE' }), folder);
+  const main = await program.start();
+  const window = await program.getWindow(main);
+  const askToQuit = async (): Promise<string | undefined> => {
+    window.close();
+    return program.electron.questions.at(-1)?.message;
+  };
+  await expect.poll(askToQuit).toBe('Möchtest du Velmora Poker wirklich beenden?');
+  program.close();
+});

@@ -122,7 +122,7 @@ describe('the page that frames a replay', () => {
   test('is told that there are no texts', async () => {
     await context.route('**/locales/**', (route) => route.abort());
     const frame = await frameReplay();
-    await frame.waitForSelector('[data-hand-replay-state="error"]');
+    expect(await frame.innerText('[role=alert]')).toContain('Replay unavailable');
     await expect.poll(async () => (await hear())[1]).toMatchObject({ error: { code: 'replay_load_failed' } });
   });
 
@@ -175,6 +175,36 @@ describe('the page that frames a replay', () => {
   test('must be there', async () => {
     await page.goto(`${server.url}hand-replay.html?channel=${CHANNEL}&parentOrigin=${site}`);
     await page.getByText('Parent-message hand replays must run inside an iframe.').waitFor();
+  });
+});
+
+describe('who speaks German', () => {
+  beforeEach(() =>
+    context.addInitScript(() => Object.defineProperty(navigator, 'languages', { value: ['de-AT', 'en'] })),
+  );
+
+  test('sees the hand in German', async () => {
+    const frame = await frameReplay();
+    await expect.poll(() => frame.innerText('#root')).toBe('Warten auf die Hand…');
+    await send(load);
+    await frame.getByRole('region', { name: 'Angaben zur Hand' }).getByText('3. Feb. 2026').first().waitFor();
+    expect(await frame.locator('html').getAttribute('lang')).toBe('de');
+  });
+
+  test.each([
+    ['he should know', { appearance: { overrides: { table: 'moon' } } }, 'Beim Anzeigen der Hand ist ein Fehler aufgetreten.', 'The hand replay renderer failed.'],
+    ['its maker should know', { replayId: '' }, 'Invalid hand replay at $.replayId: String length must be between 1 and 128', 'Invalid hand replay at $.replayId: String length must be between 1 and 128'],
+  ])('reads what %s, and the framing page is told in English', async (_, change, shown, told) => {
+    const frame = await frameReplay();
+    await send({ ...load, payload: { ...kingsOnTheRiver, ...change } });
+    expect(await frame.innerText('[role=alert]')).toBe(`Diese Hand lässt sich nicht abspielen\n\n${shown}`);
+    await expect.poll(async () => (await hear())[1]).toMatchObject({ error: { message: told } });
+  });
+
+  test('sees it in English where there are no German texts', async () => {
+    await context.route('**/locales/de/**', (route) => route.abort());
+    const frame = await showHand();
+    await frame.getByRole('region', { name: 'Hand replay details' }).waitFor();
   });
 });
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { t } from '../../i18n/textFiles';
 import type { HandReplayDocument, ReplayEvent, ReplayFrame, ReplayPlayerAction } from '../document/HandReplayDocument';
 import kingsOnTheRiver from '../testing/kingsOnTheRiver.json';
 import { describeBoardTexture } from './describeBoardTexture';
@@ -27,8 +28,8 @@ const act = (playerId: string, action: ReplayPlayerAction['action'], change: Par
   ...change,
 });
 
-const isOneOf = (templates: readonly ((name: string, amount: string) => string)[], name: string, amount = '') =>
-  expect.toSatisfy((line: string) => templates.some((template) => line.startsWith(template(name, amount))));
+const isOneOf = (templates: readonly string[], name: string, amount = '') =>
+  expect.toSatisfy((line: string) => templates.some((template) => line.startsWith(t(template, { name, amount }))));
 
 test('comments on every event in a clean line, and opens each run in another way', () => {
   const openings = new Set<string>();
@@ -54,10 +55,10 @@ test('the opening names place, game, players and stakes', () => {
   };
   const open = (changes: Partial<HandReplayDocument>, variationIndex: number): string =>
     new HandReplayAutoNarrator({ ...replay, ...changes }, { ...plain, variationIndex }).openingComment();
-  expect(open({}, 7)).toBe(`${pools.startTemplates[2]!(facts)}.`);
-  expect(open({}, -1)).toBe(`${pools.startTemplates[4]!(facts)}.`);
+  expect(open({}, 7)).toBe(`${t(pools.startTemplates[2]!, facts)}.`);
+  expect(open({}, -1)).toBe(`${t(pools.startTemplates[4]!, facts)}.`);
   expect(open({ table: { name: 'VELMORA', maxSeats: 6 } }, 0)).toBe(
-    `${pools.startTemplates[0]!({ ...facts, place: 'VELMORA' })}.`,
+    `${t(pools.startTemplates[0]!, { ...facts, place: 'VELMORA' })}.`,
   );
 });
 
@@ -89,8 +90,8 @@ test('says when the clock or a choice made before has acted', () => {
     act('p-bob', 'check', { isTimeout: true, isAuto: true }),
     act('p-cat', 'fold', { isAuto: true }),
   ]);
-  expect(pools.timeoutPrefixes.some((prefix) => timedOut!.startsWith(`${prefix} Bob `))).toBe(true);
-  expect(pools.autoPrefixes.some((prefix) => automatic!.startsWith(`${prefix} Cat `))).toBe(true);
+  expect(pools.timeoutPrefixes.some((prefix) => timedOut!.startsWith(`${t(prefix)} Bob `))).toBe(true);
+  expect(pools.autoPrefixes.some((prefix) => automatic!.startsWith(`${t(prefix)} Cat `))).toBe(true);
 });
 
 test('follows who leads a pot', () => {

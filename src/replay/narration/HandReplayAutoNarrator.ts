@@ -1,3 +1,6 @@
+import { setApart } from '../../i18n/setApart';
+import { t } from '../../i18n/textFiles';
+import type { TextValues } from '../../i18n/TextLibrary';
 import type {
   HandReplayDocument,
   ReplayEvent,
@@ -18,8 +21,13 @@ import {
   type NarrationMoment,
 } from './NarrationMoment';
 import { narrationPhrasePools as pools } from './narrationPhrasePools';
-import { elideNarrationText, formatNarrationNameList, joinNarrationClauses } from './narrationText';
-import { forcedBetWords, formatPercentage, readSidePotNumber, streetWords } from './narrationWords';
+import {
+  elideNarrationText,
+  formatNarrationNameList,
+  joinNarrationClauses,
+  openNarrationLine,
+} from './narrationText';
+import { chooseToldAmount, formatPercentage, namePot } from './narrationWords';
 
 type EventOf<Kind extends ReplayEvent['kind']> = Extract<ReplayEvent, { kind: Kind }>;
 
@@ -90,7 +98,7 @@ export class HandReplayAutoNarrator {
       case 'streetDealt':
         return this.streetComment(event, moment);
       case 'showdownStarted':
-        return this.grammar.compose(this.grammar.pick(pools.showdownLines), {
+        return this.grammar.compose(this.say(pools.showdownLines), {
           openers: pools.routineOpeners,
           openerChance: 0.2,
           closers: pools.showdownClosers,
@@ -103,7 +111,7 @@ export class HandReplayAutoNarrator {
       case 'winnerDeclared':
         return this.winnerComment(event);
       case 'handEnded':
-        return this.grammar.compose(this.grammar.pick(pools.completionLines), {
+        return this.grammar.compose(this.say(pools.completionLines), {
           openers: pools.routineOpeners,
           openerChance: 0.18,
           closers: pools.winnerClosers,
@@ -117,7 +125,8 @@ export class HandReplayAutoNarrator {
   }
 
   playerName(id: string): string {
-    return this.context.playerNames.get(id) || 'a player';
+    const name = this.context.playerNames.get(id);
+    return name ? setApart(name) : t('Narration:somebody');
   }
 
   amount(text: string): string {
@@ -126,13 +135,15 @@ export class HandReplayAutoNarrator {
   }
 
   openingComment(): string {
-    const { tableName, siteName, gameLabel, modeLabel, playerCount, stakesLabel } = this.context;
+    const { tableName, siteName, gameLabel, playerCount, stakesLabel } = this.context;
+    const table = setApart(elideNarrationText(tableName, TABLE_NAME_LENGTH));
     const hasSite = siteName && siteName.toLowerCase() !== tableName.toLowerCase();
-    const site = hasSite ? ` on ${elideNarrationText(siteName, SITE_NAME_LENGTH)}` : '';
-    const start = this.chooseStart()({
-      place: `${elideNarrationText(tableName, TABLE_NAME_LENGTH)}${site}`,
-      game: `${gameLabel} ${modeLabel}`,
-      players: `${playerCount} player${playerCount === 1 ? '' : 's'}`,
+    const start = t(this.chooseStart(), {
+      place: hasSite
+        ? t('Narration:place', { table, site: setApart(elideNarrationText(siteName, SITE_NAME_LENGTH)) })
+        : table,
+      game: gameLabel,
+      players: t('Narration:players', { count: playerCount }),
       stakes: stakesLabel,
     });
     return this.grammar.compose(start, { closers: pools.calmClosers, closerChance: 0.2 });
@@ -140,7 +151,9 @@ export class HandReplayAutoNarrator {
 
   actionComment(event: ReplayPlayerAction, moment: NarrationMoment): string {
     const prefix = this.choosePrefix(event);
-    return this.grammar.compose(this.describeAction(event, moment, prefix), {
+    const values = { name: this.playerName(event.playerId), amount: this.amount(chooseToldAmount(event)) };
+    const line = this.say(chooseActionPool(event, prefix ? undefined : moment), values);
+    return this.grammar.compose(prefix ? openNarrationLine(prefix, line) : line, {
       openers: prefix ? undefined : pools.actionOpeners,
       openerChance: isAggressive(event) ? 0.34 : 0.18,
       ...actionClosers[event.action],
@@ -148,7 +161,9 @@ export class HandReplayAutoNarrator {
   }
 
   revealComment({ players }: EventOf<'showdownCardsRevealed'>): string {
-    const clauses = players.map(({ playerId, cards }) => `${this.playerName(playerId)} shows ${cards.join(' ')}`);
+    const clauses = players.map(({ playerId, cards }) =>
+      t('Narration:shows', { name: this.playerName(playerId), cards: setApart(cards.join(' ')) }),
+    );
     return this.grammar.compose(joinNarrationClauses(clauses, 'player'), {
       openers: pools.routineOpeners,
       openerChance: 0.22,
@@ -159,8 +174,8 @@ export class HandReplayAutoNarrator {
 
   equityComment({ street, pots }: EventOf<'allInEquityUpdated'>, moment: NarrationMoment): string {
     const clauses = pots.map((pot) => this.describeEquity(pot, moment.previousEquityLeaders.get(pot.potId)));
-    const streetWord = street === 'preFlop' ? streetWords.preFlop : street;
-    return this.grammar.compose(`${streetWord} equity: ${joinNarrationClauses(clauses, 'pot', OUTCOME_LENGTH)}`, {
+    const line = t(`Narration:equity.${street}`, { pots: joinNarrationClauses(clauses, 'pot', OUTCOME_LENGTH) });
+    return this.grammar.compose(line, {
       openers: pools.routineOpeners,
       openerChance: 0.22,
       closers: chooseEquityClosers(street, pots),
@@ -171,8 +186,8 @@ export class HandReplayAutoNarrator {
   winnerComment({ winnerIds, reason }: EventOf<'winnerDeclared'>): string {
     const clauses = winnerIds.map((id) => this.describeWin(id, reason));
     const reasons = reason === 'fold' ? pools.foldReasons : pools.showdownReasons;
-    const winners = joinNarrationClauses(clauses, 'winner', OUTCOME_LENGTH);
-    return this.grammar.compose(`${winners} ${this.grammar.pick(reasons)}`, {
+    const wins = joinNarrationClauses(clauses, 'winner', OUTCOME_LENGTH);
+    return this.grammar.compose(this.say(reasons, { wins }), {
       openers: pools.routineOpeners,
       openerChance: 0.3,
       closers: pools.winnerClosers,
@@ -181,9 +196,8 @@ export class HandReplayAutoNarrator {
   }
 
   private forcedBetComment({ playerId, betKind, amount }: EventOf<'forcedBetPosted'>): string {
-    const verb = this.grammar.pick(pools.postVerbs);
-    const bet = `the ${forcedBetWords[betKind]} of ${this.amount(amount)}`;
-    return this.grammar.compose(`${this.playerName(playerId)} ${verb} ${bet}`, {
+    const bet = t(`Narration:bets.${betKind}`, { amount: this.amount(amount) });
+    return this.grammar.compose(this.say(pools.postVerbs, { name: this.playerName(playerId), bet }), {
       openers: pools.routineOpeners,
       openerChance: 0.08,
       closers: pools.calmClosers,
@@ -193,7 +207,7 @@ export class HandReplayAutoNarrator {
 
   private dealComment({ playerIds }: EventOf<'holeCardsDealt'>): string {
     const names = formatNarrationNameList(playerIds.map((id) => this.playerName(id)));
-    return this.grammar.compose(`The deck ${this.grammar.pick(pools.dealVerbs)} ${names}`, {
+    return this.grammar.compose(this.say(pools.dealVerbs, { names }), {
       openers: pools.routineOpeners,
       openerChance: 0.12,
       closers: pools.calmClosers,
@@ -202,7 +216,7 @@ export class HandReplayAutoNarrator {
   }
 
   private turnComment({ playerId }: EventOf<'turnStarted'>): string {
-    return this.grammar.compose(`${this.playerName(playerId)} ${this.grammar.pick(pools.turnVerbs)}`, {
+    return this.grammar.compose(this.say(pools.turnVerbs, { name: this.playerName(playerId) }), {
       openers: pools.routineOpeners,
       openerChance: 0.08,
       closers: pools.calmClosers,
@@ -212,8 +226,11 @@ export class HandReplayAutoNarrator {
 
   private streetComment({ street, cards }: EventOf<'streetDealt'>, moment: NarrationMoment): string {
     const remark = describeBoardTexture(moment);
-    const deal = `The ${street} ${this.grammar.pick(pools.streetVerbs)}: ${cards.join(' ')}`;
-    return this.grammar.compose(remark ? `${deal}. ${remark}` : deal, {
+    const line = this.say(pools.streetVerbs, {
+      street: t(`Narration:streets.${street}`),
+      cards: setApart(cards.join(' ')),
+    });
+    return this.grammar.compose(remark ? t('Narration:line.withRemark', { line, remark }) : line, {
       openers: pools.routineOpeners,
       openerChance: 0.2,
       closers: pools.boardClosers,
@@ -222,9 +239,8 @@ export class HandReplayAutoNarrator {
   }
 
   private timerComment({ playerId, remainingMs }: EventOf<'timerWarning'>): string {
-    const seconds = Math.ceil(remainingMs / 1000);
-    const unit = seconds === 1 ? 'second' : 'seconds';
-    return this.grammar.compose(`${this.playerName(playerId)} has ${seconds} ${unit} left on the clock`, {
+    const values = { name: this.playerName(playerId), count: Math.ceil(remainingMs / 1000) };
+    return this.grammar.compose(t('Narration:secondsLeft', values), {
       openers: pools.timerOpeners,
       openerChance: 0.22,
       closers: pools.timerClosers,
@@ -232,7 +248,12 @@ export class HandReplayAutoNarrator {
     });
   }
 
-  private chooseStart() {
+  /** A phrase of the pool. */
+  private say(pool: readonly string[], values?: TextValues): string {
+    return t(this.grammar.pick(pool), values);
+  }
+
+  private chooseStart(): string {
     const { startTemplates } = pools;
     const { variationIndex } = this;
     if (variationIndex === undefined) return this.grammar.pick(startTemplates);
@@ -241,66 +262,65 @@ export class HandReplayAutoNarrator {
   }
 
   private choosePrefix({ isTimeout, isAuto }: ReplayPlayerAction): string {
-    if (isTimeout) return `${this.grammar.pick(pools.timeoutPrefixes)} `;
-    return isAuto ? `${this.grammar.pick(pools.autoPrefixes)} ` : '';
-  }
-
-  private describeAction(event: ReplayPlayerAction, moment: NarrationMoment, prefix: string): string {
-    const { grammar } = this;
-    const name = this.playerName(event.playerId);
-    const subject = `${prefix}${name}`;
-    const amount = this.amount(event.amount);
-    const total = this.amount(event.totalBetAfter);
-    const answered = prefix ? undefined : moment.lastAggressiveAction?.action;
-    switch (event.action) {
-      case 'fold':
-        return `${subject} ${grammar.pick(pools.foldVerbs)}`;
-      case 'check':
-        if (!prefix && moment.previousPlayerAction?.action === 'check') {
-          return grammar.pick(pools.checkAgainTemplates)(name);
-        }
-        return `${subject} ${grammar.pick(pools.checkVerbs)}`;
-      case 'call':
-        if (answered === 'allIn') return grammar.pick(pools.callAfterShoveTemplates)(name, amount);
-        return `${subject} ${grammar.pick(pools.callVerbs)} ${amount}`;
-      case 'bet':
-        return `${subject} ${grammar.pick(pools.betVerbs)} ${amount}`;
-      case 'raise':
-        if (answered === 'raise') return grammar.pick(pools.reRaiseTemplates)(name, total);
-        return `${subject} ${grammar.pick(pools.raiseVerbs)} ${total}`;
-      case 'allIn':
-        return `${subject} ${grammar.pick(pools.allInVerbs)} ${total}`;
-      default:
-        throw new Error(`Unsupported hand replay event: ${JSON.stringify(event)}`);
-    }
+    if (isTimeout) return this.say(pools.timeoutPrefixes);
+    return isAuto ? this.say(pools.autoPrefixes) : '';
   }
 
   private describeEquity(pot: ReplayPotEquity, previousLeaders: readonly string[] | undefined): string {
     const leaders = findEquityLeaders(pot);
     const highest = pot.playerEquities.find(({ playerId }) => playerId === leaders[0])?.equityPercentage ?? 0;
-    const share = `${namePot(pot.potId)} at ${formatPercentage(highest)}%`;
-    if (leaders.length !== 1) return `${this.nameTiedPlayers(leaders)} are tied in ${share}`;
+    const values = { pot: namePot(pot.potId), share: formatPercentage(highest) };
+    if (leaders.length !== 1) return t('Narration:equity.tied', { names: this.nameTiedPlayers(leaders), ...values });
+    const hasLedAlone = previousLeaders?.length === 1 && previousLeaders[0] === leaders[0];
+    const change = hasLedAlone ? 'stillLeads' : 'takesLead';
     const name = this.playerName(leaders[0]!);
-    if (!previousLeaders) return `${name} leads ${share}`;
-    const hasLedAlone = previousLeaders.length === 1 && previousLeaders[0] === leaders[0];
-    return hasLedAlone ? `${name} still leads ${share}` : `${name} takes the lead in ${share}`;
+    return t(`Narration:equity.${previousLeaders ? change : 'leads'}`, { name, ...values });
   }
 
   private nameTiedPlayers(ids: readonly string[]): string {
     const names = ids.map((id) => this.playerName(id));
     const list = formatNarrationNameList(names);
     if (list.length <= TIED_NAMES_LENGTH) return list;
-    const others = names.length - 1;
-    return `${elideNarrationText(names[0]!, TIED_NAME_LENGTH)} and ${others} other${others === 1 ? '' : 's'}`;
+    const others = t('Narration:lists.others', { count: names.length - 1 });
+    return formatNarrationNameList([elideNarrationText(names[0]!, TIED_NAME_LENGTH), others]);
   }
 
   private describeWin(id: string, reason: 'showdown' | 'fold'): string {
     const name = this.playerName(id);
     const win = this.context.winners.get(id);
-    if (!win) return `${name} takes a share of the pot`;
-    const pots = win.potIds.length > 0 ? ` from ${formatNarrationNameList(win.potIds.map(namePot))}` : '';
-    const hand = reason === 'showdown' && win.handCategory ? ` with ${win.handCategory}` : '';
-    return `${name} wins ${this.amount(win.totalAward)}${pots}${hand}`;
+    if (!win) return t('Narration:wins.unknown', { name });
+    const hand = reason === 'showdown' ? win.handCategory : undefined;
+    const source = win.potIds.length > 0 ? 'pots' : 'amount';
+    return t(`Narration:wins.${source}${hand ? 'WithHand' : ''}`, {
+      name,
+      amount: this.amount(win.totalAward),
+      pots: formatNarrationNameList(
+        win.potIds.map((potId) => namePot(potId)),
+        Infinity,
+      ),
+      hand,
+    });
+  }
+}
+
+/** An answer to what was done before on this street has words of its own. */
+function chooseActionPool(event: ReplayPlayerAction, moment: NarrationMoment | undefined): readonly string[] {
+  const answered = moment?.lastAggressiveAction?.action;
+  switch (event.action) {
+    case 'fold':
+      return pools.foldVerbs;
+    case 'check':
+      return moment?.previousPlayerAction?.action === 'check' ? pools.checkAgainTemplates : pools.checkVerbs;
+    case 'call':
+      return answered === 'allIn' ? pools.callAfterShoveTemplates : pools.callVerbs;
+    case 'bet':
+      return pools.betVerbs;
+    case 'raise':
+      return answered === 'raise' ? pools.reRaiseTemplates : pools.raiseVerbs;
+    case 'allIn':
+      return pools.allInVerbs;
+    default:
+      throw new Error(`Unsupported hand replay event: ${JSON.stringify(event)}`);
   }
 }
 
@@ -323,8 +343,4 @@ function chooseEquityClosers(
 
 function isDecided({ playerEquities }: ReplayPotEquity): boolean {
   return playerEquities.filter((player) => player.equityPercentage === 100).length === 1;
-}
-
-function namePot(potId: string): string {
-  return potId === 'main' ? 'the main pot' : `side pot ${readSidePotNumber(potId)}`;
 }

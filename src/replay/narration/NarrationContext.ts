@@ -1,6 +1,8 @@
+import { setApart } from '../../i18n/setApart';
+import { t } from '../../i18n/textFiles';
 import type { HandReplayDocument, ReplayCurrency, ReplaySource } from '../document/HandReplayDocument';
 import { elideNarrationText, sanitizeNarrationText } from './narrationText';
-import { hasBlinds, isZeroAmount } from './narrationWords';
+import { hasBlinds, isZeroAmount, nameToldHand } from './narrationWords';
 
 /** What the narrator knows of a hand before it begins. */
 export interface NarrationContext {
@@ -11,7 +13,6 @@ export interface NarrationContext {
   readonly currencyType: ReplayCurrency['type'];
   readonly siteName?: string;
   readonly gameLabel: string;
-  readonly modeLabel: string;
   readonly stakesLabel: string;
   readonly winners: ReadonlyMap<string, NarratedWinner>;
 }
@@ -24,16 +25,9 @@ export interface NarratedWinner {
 
 const STAKE_LENGTH = 18;
 
-const structureLabels = {
-  'no-limit': 'No-Limit',
-  'pot-limit': 'Pot-Limit',
-  'fixed-limit': 'Fixed-Limit',
-} satisfies Record<ReplaySource['bettingStructure'], string>;
-
 export function buildNarrationContext(replay: HandReplayDocument): NarrationContext {
   const { source, table, players, currency, result } = replay;
   const { siteName } = source.provenance;
-  const game = source.variant === 'texas' ? 'Hold’em' : 'All-In or Fold';
   return {
     tableName: sanitizeNarrationText(table.name),
     playerCount: players.length,
@@ -41,15 +35,14 @@ export function buildNarrationContext(replay: HandReplayDocument): NarrationCont
     currencyCode: sanitizeNarrationText(currency.code),
     currencyType: currency.type,
     ...(siteName !== undefined && { siteName: sanitizeNarrationText(siteName) }),
-    gameLabel: `${structureLabels[source.bettingStructure]} ${game}`,
-    modeLabel: describeMode(source),
+    gameLabel: t(`Narration:games.${nameMode(source)}.${source.variant}.${source.bettingStructure}`),
     stakesLabel: formatNarrationStakesLabel(replay),
     winners: new Map(
       result.winners.map(({ playerId, totalAward, handCategory, awards }) => [
         playerId,
         {
           totalAward,
-          ...(handCategory !== undefined && { handCategory: sanitizeNarrationText(handCategory) }),
+          ...(handCategory !== undefined && { handCategory: sanitizeNarrationText(nameToldHand(handCategory)) }),
           potIds: awards.map(({ potId }) => potId),
         },
       ]),
@@ -57,27 +50,28 @@ export function buildNarrationContext(replay: HandReplayDocument): NarrationCont
   };
 }
 
-/** "blinds 1/2 USD", "blinds 50/100, ante 10 chips". */
+/** "blinds 1/2 USD", "blinds 50/100, ante 10 chips", "ante 1 chip". */
 export function formatNarrationStakesLabel({ stakes, currency }: HandReplayDocument): string {
   const shorten = (amount: string): string => elideNarrationText(amount, STAKE_LENGTH);
-  const parts = [
-    hasBlinds(stakes) && `blinds ${shorten(stakes.smallBlind)}/${shorten(stakes.bigBlind)}`,
-    !isZeroAmount(stakes.ante) && `ante ${shorten(stakes.ante)}`,
-  ].filter(Boolean);
-  return `${parts.join(', ')} ${nameUnit(hasBlinds(stakes) ? null : stakes.ante, currency)}`;
+  const ante = shorten(stakes.ante);
+  if (!hasBlinds(stakes)) return t('Narration:stakes.ante', { amount: formatNarrationAmount(ante, currency) });
+  const blinds = setApart(`${shorten(stakes.smallBlind)}/${shorten(stakes.bigBlind)}`);
+  const unit = isInChips(currency) ? t('Narration:stakes.chips') : sanitizeNarrationText(currency.code);
+  const key = isZeroAmount(stakes.ante) ? 'Narration:stakes.blinds' : 'Narration:stakes.blindsAndAnte';
+  return t(key, { blinds, ante, unit });
 }
+
+type NarratedCurrency = Pick<ReplayCurrency, 'code' | 'type'>;
 
 /** "2.50 USD", "1500 chips", "1 chip". */
-export function formatNarrationAmount(amount: string, currency: Pick<ReplayCurrency, 'code' | 'type'>): string {
-  return `${amount} ${nameUnit(amount, currency)}`;
+export function formatNarrationAmount(amount: string, currency: NarratedCurrency): string {
+  if (isInChips(currency)) return t('Narration:chips', { amount, count: Number(amount) });
+  return setApart(`${amount} ${sanitizeNarrationText(currency.code)}`);
 }
 
-function nameUnit(amount: string | null, { code, type }: Pick<ReplayCurrency, 'code' | 'type'>): string {
-  if (type !== 'tournament_chips') return sanitizeNarrationText(code);
-  return amount !== null && /^1(?:\.0+)?$/.test(amount) ? 'chip' : 'chips';
-}
+const isInChips = ({ type }: NarratedCurrency): boolean => type === 'tournament_chips';
 
-function describeMode({ mode, tournamentStage }: ReplaySource): string {
-  if (mode === 'cash') return 'cash game';
-  return tournamentStage === 'final' ? 'final-table tournament' : 'tournament';
+function nameMode({ mode, tournamentStage }: ReplaySource): string {
+  if (mode === 'cash') return 'cash';
+  return tournamentStage === 'final' ? 'finalTable' : 'tournament';
 }

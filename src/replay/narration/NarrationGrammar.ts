@@ -1,6 +1,7 @@
-import { sanitizeNarrationText, truncateNarrationText } from './narrationText';
+import { t } from '../../i18n/textFiles';
+import { openNarrationLine, sanitizeNarrationText, stopNarrationLine, truncateNarrationText } from './narrationText';
 
-/** What may stand around a sentence, and how often it does. */
+/** The keys of what may stand around a sentence, and how often it does. */
 export interface NarrationFrame {
   openers?: readonly string[];
   closers?: readonly string[];
@@ -60,10 +61,12 @@ export class NarrationGrammar {
     openerChance: number,
     closerChance: number,
   ): string {
-    const opener = openers && this.chance(openerChance) ? `${this.pick(openers)} ` : '';
-    const closer = closers && this.chance(closerChance) ? ` ${this.pick(closers)}` : '';
-    const stop = /[.!?…]$/.test(body) ? '' : '.';
-    return truncateNarrationText(sanitizeNarrationText(`${opener}${body}${stop}${closer}`));
+    let line = stopNarrationLine(body);
+    if (openers && this.chance(openerChance)) line = openNarrationLine(t(this.pick(openers)), line);
+    if (closers && this.chance(closerChance)) {
+      line = t('Narration:line.beforeCloser', { line, closer: t(this.pick(closers)) });
+    }
+    return truncateNarrationText(sanitizeNarrationText(line));
   }
 
   /** Whatever the source says, a number from 0 up to 1. */

@@ -1,11 +1,5 @@
+import { t } from '../../i18n/textFiles';
 import type { NarrationMoment } from './NarrationMoment';
-
-const suitWords = new Map([
-  ['C', 'clubs'],
-  ['D', 'diamonds'],
-  ['H', 'hearts'],
-  ['S', 'spades'],
-]);
 
 /** What the new cards have made of the board, when that is worth a remark. */
 export function describeBoardTexture({ boardBefore, boardAfter }: NarrationMoment): string | undefined {
@@ -20,7 +14,7 @@ function describePair(before: readonly string[], after: readonly string[]): stri
   );
   if (!hasNewPair) return undefined;
   const wasPaired = [...ranksBefore.values()].some((count) => count >= 2);
-  return wasPaired ? 'The board pairs again.' : 'The board is now paired.';
+  return t(wasPaired ? 'Narration:board.pairedAgain' : 'Narration:board.paired');
 }
 
 function describeSuit(before: readonly string[], after: readonly string[]): string | undefined {
@@ -29,8 +23,8 @@ function describeSuit(before: readonly string[], after: readonly string[]): stri
   // A map keeps its order: of two suits with as many cards, the one that lay there first.
   const suit = suits.find(([, cards]) => cards === count)![0];
   if (count < 3 || count <= (countBy(before, readSuit).get(suit) ?? 0)) return undefined;
-  const number = ['Three', 'Four'][count - 3] ?? 'Five';
-  return `${number} ${suitWords.get(suit)} are now on the board.`;
+  const number = ['three', 'four'][count - 3] ?? 'five';
+  return t(`Narration:board.${number}.${suit}`);
 }
 
 /** "10" and "T" are one rank. */

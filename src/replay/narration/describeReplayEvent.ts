@@ -1,36 +1,51 @@
-import type { HandReplayDocument, ReplayEvent, ReplayFrame, ReplayPlayerAction } from '../document/HandReplayDocument';
-import { forcedBetWords, formatPercentage, readSidePotNumber, streetWords } from './narrationWords';
+import { setApart } from '../../i18n/setApart';
+import { t } from '../../i18n/textFiles';
+import type { HandReplayDocument, ReplayEvent, ReplayFrame } from '../document/HandReplayDocument';
+import { formatNarrationAmount } from './NarrationContext';
+import { joinNarrationParts, stopNarrationLine } from './narrationText';
+import { chooseToldAmount, formatPercentage, namePot, nameToldHand } from './narrationWords';
 
 type EventOf<Kind extends ReplayEvent['kind']> = Extract<ReplayEvent, { kind: Kind }>;
 
 /** What happens in one frame, in one plain sentence. */
 export function describeReplayEvent(replay: HandReplayDocument, { event }: ReplayFrame): string {
   const nameOf = (playerId: string): string => namePlayer(replay, playerId);
+  const formatAmount = (amount: string): string => formatNarrationAmount(amount, replay.currency);
   switch (event.kind) {
     case 'handStarted':
-      return `The hand begins at ${replay.table.name} with ${replay.players.length} players.`;
-    case 'forcedBetPosted':
-      return `${nameOf(event.playerId)} posts the ${forcedBetWords[event.betKind]} of ${formatAmount(replay, event.amount)}.`;
+      return t('Narration:plain.started', { table: setApart(replay.table.name), count: replay.players.length });
+    case 'forcedBetPosted': {
+      const bet = t(`Narration:bets.${event.betKind}`, { amount: formatAmount(event.amount) });
+      return t('Narration:plain.posts', { name: nameOf(event.playerId), bet });
+    }
     case 'holeCardsDealt':
-      return `Hole cards are dealt to ${event.playerIds.map(nameOf).join(', ')}.`;
+      return t('Narration:plain.dealt', { names: joinNarrationParts(event.playerIds.map(nameOf), 'comma') });
     case 'turnStarted':
-      return `${nameOf(event.playerId)} is next to act.`;
-    case 'playerAction':
-      return `${nameOf(event.playerId)} ${describeAction(replay, event)}.`;
+      return t('Narration:plain.turn', { name: nameOf(event.playerId) });
+    case 'playerAction': {
+      const values = { name: nameOf(event.playerId), amount: formatAmount(chooseToldAmount(event)) };
+      return t(`Narration:plain.actions.${event.action}`, values);
+    }
     case 'streetDealt':
-      return `${streetWords[event.street]} dealt: ${event.cards.join(', ')}.`;
+      return t(`Narration:plain.streets.${event.street}`, { cards: setApart(event.cards.join(', ')) });
     case 'showdownStarted':
-      return 'Betting is complete and the hand moves to showdown.';
-    case 'showdownCardsRevealed':
-      return `${event.players.map(({ playerId, cards }) => `${nameOf(playerId)} reveals ${cards.join(' ')}`).join('; ')}.`;
+      return t('Narration:plain.showdown');
+    case 'showdownCardsRevealed': {
+      const reveals = event.players.map(({ playerId, cards }) =>
+        t('Narration:plain.reveals', { name: nameOf(playerId), cards: setApart(cards.join(' ')) }),
+      );
+      return stopNarrationLine(joinNarrationParts(reveals, 'clauses'));
+    }
     case 'allInEquityUpdated':
       return describeEquity(replay, event);
     case 'winnerDeclared':
       return event.reason === 'fold' ? describeWinByFold(replay, event) : describeWinAtShowdown(replay, event);
     case 'handEnded':
-      return 'The hand is complete.';
-    case 'timerWarning':
-      return `${nameOf(event.playerId)} has ${Math.ceil(event.remainingMs / 1000)} seconds remaining.`;
+      return t('Narration:plain.over');
+    case 'timerWarning': {
+      const count = Math.ceil(event.remainingMs / 1000);
+      return t('Narration:plain.secondsLeft', { name: nameOf(event.playerId), count });
+    }
   }
 }
 
@@ -38,13 +53,11 @@ export function describeReplayEvent(replay: HandReplayDocument, { event }: Repla
 export function summarizeReplayEvent(replay: HandReplayDocument, { event }: ReplayFrame): string | undefined {
   switch (event.kind) {
     case 'holeCardsDealt':
-      return `Hole cards are dealt to ${event.playerIds.length} players.`;
+      return t('Narration:plain.dealtToMany', { count: event.playerIds.length });
     case 'showdownCardsRevealed':
-      return `${event.players.length} players reveal their cards at showdown.`;
-    case 'allInEquityUpdated': {
-      const { length } = event.pots;
-      return `${streetWords[event.street]} equity is updated across ${length} pot${length === 1 ? '' : 's'}.`;
-    }
+      return t('Narration:plain.manyReveal', { count: event.players.length });
+    case 'allInEquityUpdated':
+      return t(`Narration:plain.manyPots.${event.street}`, { count: event.pots.length });
     case 'winnerDeclared':
       return summarizeWin(replay, event);
     default:
@@ -52,67 +65,57 @@ export function summarizeReplayEvent(replay: HandReplayDocument, { event }: Repl
   }
 }
 
-function describeAction(replay: HandReplayDocument, { action, amount, totalBetAfter }: ReplayPlayerAction): string {
-  switch (action) {
-    case 'fold':
-      return 'folds';
-    case 'check':
-      return 'checks';
-    case 'call':
-      return `calls ${formatAmount(replay, amount)}`;
-    case 'bet':
-      return `bets ${formatAmount(replay, amount)}`;
-    case 'raise':
-      return `raises to ${formatAmount(replay, totalBetAfter)}`;
-    case 'allIn':
-      return `moves all-in to ${formatAmount(replay, totalBetAfter)}`;
-  }
-}
-
 function describeEquity(replay: HandReplayDocument, { street, pots }: EventOf<'allInEquityUpdated'>): string {
   const chances = pots.map(({ potId, playerEquities }) => {
-    const players = playerEquities.map(
-      ({ playerId, equityPercentage }) => `${namePlayer(replay, playerId)} ${formatPercentage(equityPercentage)}%`,
+    const players = playerEquities.map(({ playerId, equityPercentage }) =>
+      t('Narration:plain.equityOfPlayer', {
+        name: namePlayer(replay, playerId),
+        share: formatPercentage(equityPercentage),
+      }),
     );
-    return `${namePot(potId)}: ${players.join(', ')}`;
+    return t('Narration:plain.equityOfPot', {
+      pot: namePot(potId, 'plain.pots'),
+      players: joinNarrationParts(players, 'comma'),
+    });
   });
-  return `${streetWords[street]} equity — ${chances.join('; ')}.`;
+  return t(`Narration:plain.equity.${street}`, { pots: joinNarrationParts(chances, 'clauses') });
 }
 
 function describeWinByFold(replay: HandReplayDocument, { winnerIds }: EventOf<'winnerDeclared'>): string {
   const [winnerId = ''] = winnerIds;
+  const name = namePlayer(replay, winnerId);
   const win = findWin(replay, winnerId);
-  const award = win ? ` ${formatAmount(replay, win.totalAward)}` : '';
-  return `${namePlayer(replay, winnerId)} wins${award} after the fold.`;
+  if (!win) return t('Narration:plain.wins.byFold', { name });
+  const amount = formatNarrationAmount(win.totalAward, replay.currency);
+  return t('Narration:plain.wins.amountByFold', { name, amount });
 }
 
 function describeWinAtShowdown(replay: HandReplayDocument, { winnerIds }: EventOf<'winnerDeclared'>): string {
   const wins = winnerIds.map((winnerId) => {
     const name = namePlayer(replay, winnerId);
     const win = findWin(replay, winnerId);
-    if (!win) return `${name} wins at showdown`;
-    const pots = win.awards.map(({ potId }) => namePot(potId)).join(' and ');
-    const hand = win.handCategory === undefined ? '' : ` with ${win.handCategory}`;
-    return `${name} wins ${formatAmount(replay, win.totalAward)} from ${pots}${hand}`;
+    if (!win) return t('Narration:plain.wins.unknown', { name });
+    const pots = win.awards.map(({ potId }) => namePot(potId, 'plain.pots'));
+    return t(`Narration:plain.wins.${win.handCategory === undefined ? 'pots' : 'potsWithHand'}`, {
+      name,
+      amount: formatNarrationAmount(win.totalAward, replay.currency),
+      pots: joinNarrationParts(pots, 'two'),
+      hand: nameToldHand(win.handCategory ?? ''),
+    });
   });
-  return `${wins.join('; ')}.`;
+  return stopNarrationLine(joinNarrationParts(wins, 'clauses'));
 }
 
 function summarizeWin(replay: HandReplayDocument, { winnerIds, reason }: EventOf<'winnerDeclared'>): string {
   const [first] = winnerIds;
-  const name = first === undefined ? 'The winner' : namePlayer(replay, first);
-  const others = winnerIds.length - 1;
-  const company = others > 0 ? ` and ${others} other${others === 1 ? '' : 's'} win` : ' wins';
-  return `${name}${company} ${reason === 'fold' ? 'after the fold' : 'at showdown'}.`;
+  const name = first === undefined ? t('Narration:plain.wins.somebody') : namePlayer(replay, first);
+  const count = winnerIds.length - 1;
+  if (count > 0) return t(`Narration:plain.wins.many${reason === 'fold' ? 'ByFold' : 'AtShowdown'}`, { name, count });
+  return t(`Narration:plain.wins.${reason === 'fold' ? 'byFold' : 'atShowdown'}`, { name });
 }
 
 const findWin = (replay: HandReplayDocument, winnerId: string) =>
   replay.result.winners.find(({ playerId }) => playerId === winnerId);
 
 const namePlayer = (replay: HandReplayDocument, playerId: string): string =>
-  replay.players.find(({ id }) => id === playerId)?.displayName ?? playerId;
-
-const namePot = (potId: string): string => (potId === 'main' ? 'Main pot' : `Side pot ${readSidePotNumber(potId)}`);
-
-const formatAmount = ({ currency }: HandReplayDocument, amount: string): string =>
-  `${amount} ${currency.type === 'tournament_chips' ? 'chips' : currency.code}`;
+  setApart(replay.players.find(({ id }) => id === playerId)?.displayName ?? playerId);

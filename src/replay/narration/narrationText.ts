@@ -1,3 +1,4 @@
+import { t } from '../../i18n/textFiles';
 import { handReplayLimits } from '../document/handReplayLimits';
 
 const LONE_SURROGATE = /\p{Surrogate}/gu;
@@ -6,6 +7,15 @@ const SHORTEST_CUT = 150;
 const CLAUSES_LENGTH = 220;
 const NAMES_IN_FULL = 4;
 const NAMES_OF_MANY = 3;
+
+/** Also behind the mark that ends what is set apart. */
+const SENTENCE_END = /[.!?…。！？।؟]\u2069?$/;
+
+const moreKeys = {
+  player: 'Narration:lists.morePlayers',
+  pot: 'Narration:lists.morePots',
+  winner: 'Narration:lists.moreWinners',
+};
 
 /** One line, with nothing in it that can't be shown. */
 export function sanitizeNarrationText(text: string): string {
@@ -34,24 +44,45 @@ export function elideNarrationText(text: string, limit: number): string {
   return `${text.slice(0, startLength)}…${end}`.replace(LONE_SURROGATE, REPLACEMENT);
 }
 
-export function formatNarrationNameList(names: readonly string[]): string {
-  if (names.length === 0) return 'the table';
-  if (names.length <= 2) return names.join(' and ');
-  if (names.length <= NAMES_IN_FULL) return `${names.slice(0, -1).join(', ')}, and ${names.at(-1)}`;
-  return `${names.slice(0, NAMES_OF_MANY).join(', ')}, and ${names.length - NAMES_OF_MANY} others`;
+/** Sentences end with a full stop, unless they already end in some other way. */
+export function stopNarrationLine(line: string): string {
+  return SENTENCE_END.test(line) ? line : t('Narration:line.stopped', { line });
+}
+
+export function openNarrationLine(opener: string, line: string): string {
+  return t('Narration:line.afterOpener', { opener, line });
+}
+
+/** One after the other, with what the language puts between them. */
+export function joinNarrationParts(parts: readonly string[], joint: 'comma' | 'two' | 'clauses'): string {
+  const [first = '', ...others] = parts;
+  return others.reduce((line, next) => {
+    const places = { names: line, first: line, clauses: line, next, last: next };
+    return t(`Narration:lists.${joint}`, places);
+  }, first);
+}
+
+export function formatNarrationNameList(names: readonly string[], mostInFull = NAMES_IN_FULL): string {
+  if (names.length === 0) return t('Narration:lists.nobody');
+  if (names.length <= 2) return joinNarrationParts(names, 'two');
+  const shown = names.length <= mostInFull ? names.length - 1 : NAMES_OF_MANY;
+  const left = names.length - shown;
+  const last = left === 1 ? names.at(-1) : t('Narration:lists.others', { count: left });
+  return t('Narration:lists.last', { names: joinNarrationParts(names.slice(0, shown), 'comma'), last });
 }
 
 /** As many clauses as fit, the first in any case, and how many more there are of what each is about. */
-export function joinNarrationClauses(clauses: readonly string[], noun: string, limit = CLAUSES_LENGTH): string {
-  const [first = '', ...others] = clauses;
-  let line = first;
-  let taken = 1;
-  for (const clause of others) {
-    const longer = `${line}; ${clause}`;
-    if (longer.length > limit) break;
-    line = longer;
-    taken += 1;
+export function joinNarrationClauses(
+  clauses: readonly string[],
+  noun: keyof typeof moreKeys,
+  limit = CLAUSES_LENGTH,
+): string {
+  let taken = clauses.length;
+  let line = joinNarrationParts(clauses, 'clauses');
+  while (taken > 1 && line.length > limit) {
+    taken -= 1;
+    line = joinNarrationParts(clauses.slice(0, taken), 'clauses');
   }
   const left = clauses.length - taken;
-  return left > 0 ? `${line}; and ${left} more ${noun}${left === 1 ? '' : 's'}` : line;
+  return left > 0 ? t(moreKeys[noun], { clauses: line, count: left }) : line;
 }

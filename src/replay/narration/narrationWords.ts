@@ -1,28 +1,27 @@
-import type { ReplayDealtStreet, ReplayForcedBetKind, ReplayStakes } from '../document/HandReplayDocument';
-
-export const forcedBetWords = Object.freeze({
-  ante: 'ante',
-  smallBlind: 'small blind',
-  bigBlind: 'big blind',
-  straddle: 'straddle',
-  bringIn: 'bring-in',
-} satisfies Record<ReplayForcedBetKind, string>);
-
-export const streetWords = Object.freeze({
-  preFlop: 'Preflop',
-  flop: 'Flop',
-  turn: 'Turn',
-  river: 'River',
-} satisfies Record<'preFlop' | ReplayDealtStreet, string>);
+import { t } from '../../i18n/textFiles';
+import { nameHand } from '../../table/presentation/nameHand';
+import type { ReplayPlayerAction, ReplayStakes } from '../document/HandReplayDocument';
 
 /** At most two decimals, and none that say nothing: 33.333 is "33.33", 12.5 stays. */
 export function formatPercentage(percentage: number): string {
   return String(Number(percentage.toFixed(2)));
 }
 
-/** Which side pot "side-2" is. */
-export function readSidePotNumber(potId: string): string {
-  return potId.slice('side-'.length);
+/** As it is called within a sentence, or at the beginning of one. */
+export function namePot(potId: string, texts: 'pots' | 'plain.pots' = 'pots'): string {
+  if (potId === 'main') return t(`Narration:${texts}.main`);
+  return t(`Narration:${texts}.side`, { number: potId.slice('side-'.length) });
+}
+
+/** In the viewer's language. Where that calls it as the document does, the document's capitals stay. */
+export function nameToldHand(category: string): string {
+  const name = nameHand(category);
+  return name.toLowerCase() === category.toLowerCase() ? category : name;
+}
+
+/** A raise is told by the whole bet, all else by what it costs. */
+export function chooseToldAmount({ action, amount, totalBetAfter }: ReplayPlayerAction): string {
+  return action === 'raise' || action === 'allIn' ? totalBetAfter : amount;
 }
 
 export function isZeroAmount(amount: string): boolean {

@@ -1,9 +1,9 @@
 import { Component, type ReactNode } from 'react';
 import { HandReplayStatusScreen } from './HandReplayStatusScreen';
-import { reportHandReplayError } from './loadHandReplay';
+import { codeOfHandReplayError, ignoreFailure } from './loadHandReplay';
 import type { ParentMessageHandReplaySource } from './ParentMessageHandReplaySource';
 
-const MESSAGE = 'The hand replay renderer failed.';
+const failure = { code: 'replay_renderer_failed', message: 'The hand replay renderer failed.' };
 
 interface HandReplayErrorBoundaryProps {
   source: ParentMessageHandReplaySource;
@@ -19,10 +19,11 @@ export class HandReplayErrorBoundary extends Component<HandReplayErrorBoundaryPr
   }
 
   override componentDidCatch(error: unknown): void {
-    reportHandReplayError(this.props.source, error, MESSAGE, 'replay_renderer_failed');
+    const code = codeOfHandReplayError(error, failure.code);
+    ignoreFailure(() => this.props.source.notifyError({ ...failure, code }));
   }
 
   override render(): ReactNode {
-    return this.state.hasFailed ? <HandReplayStatusScreen state="error" message={MESSAGE} /> : this.props.children;
+    return this.state.hasFailed ? <HandReplayStatusScreen state="error" failure={failure} /> : this.props.children;
   }
 }

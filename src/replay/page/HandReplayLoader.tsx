@@ -1,5 +1,4 @@
 import { Suspense, use, useEffect, useState } from 'react';
-import { useTexts } from '../../i18n';
 import type { HandReplayGameRoomAdapterProps } from '../HandReplayGameRoomAdapter';
 import { HandReplayErrorBoundary } from './HandReplayErrorBoundary';
 import { HandReplayStatusScreen } from './HandReplayStatusScreen';
@@ -7,12 +6,14 @@ import {
   describeHandReplayLoadError,
   ignoreFailure,
   loadHandReplay,
-  reportHandReplayError,
   type LoadedHandReplay,
 } from './loadHandReplay';
-import type { ParentMessageHandReplaySource } from './ParentMessageHandReplaySource';
+import type { HandReplayFailure, ParentMessageHandReplaySource } from './ParentMessageHandReplaySource';
 
-type LoaderState = { status: 'loading' } | ({ status: 'ready' } & LoadedHandReplay) | { status: 'error'; message: string };
+type LoaderState =
+  | { status: 'loading' }
+  | ({ status: 'ready' } & LoadedHandReplay)
+  | { status: 'error'; failure: HandReplayFailure };
 
 interface HandReplayLoaderProps {
   source: ParentMessageHandReplaySource;
@@ -26,10 +27,10 @@ const nothing = Promise.resolve();
 export function HandReplayLoader({ source, initialization = nothing }: HandReplayLoaderProps) {
   const state = useHandReplay(source, initialization);
   if (state.status === 'loading') return <HandReplayStatusScreen state="loading" />;
-  if (state.status === 'error') return <HandReplayStatusScreen state="error" message={state.message} />;
+  if (state.status === 'error') return <HandReplayStatusScreen state="error" failure={state.failure} />;
   return (
     <HandReplayErrorBoundary source={source}>
-      <Suspense fallback={<Preparing />}>
+      <Suspense fallback={<HandReplayStatusScreen state="loading" textKey="HandReplay:preparing" />}>
         <ReplayTable
           replay={state.replay}
           viewerPreferences={state.viewerPreferences}
@@ -39,12 +40,6 @@ export function HandReplayLoader({ source, initialization = nothing }: HandRepla
       </Suspense>
     </HandReplayErrorBoundary>
   );
-}
-
-/** By now the texts are there. */
-function Preparing() {
-  const t = useTexts('HandReplay');
-  return <HandReplayStatusScreen state="loading" message={t('HandReplay:preparing')} />;
 }
 
 function useHandReplay(source: ParentMessageHandReplaySource, initialization: Promise<unknown>): LoaderState {
@@ -59,9 +54,9 @@ function useHandReplay(source: ParentMessageHandReplaySource, initialization: Pr
       (error: unknown) => {
         if (signal.aborted) return;
         loading.abort();
-        const message = describeHandReplayLoadError(error);
-        setState({ status: 'error', message });
-        reportHandReplayError(source, error, message);
+        const failure = describeHandReplayLoadError(error);
+        setState({ status: 'error', failure });
+        ignoreFailure(() => source.notifyError(failure));
       },
     );
     return () => loading.abort();

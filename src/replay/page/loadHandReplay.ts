@@ -1,7 +1,7 @@
 import type { HandReplayDocument } from '../document/HandReplayDocument';
 import { validateHandReplay } from '../document/validateHandReplay';
 import { HandReplaySourceError } from './HandReplaySourceError';
-import type { ParentMessageHandReplaySource } from './ParentMessageHandReplaySource';
+import type { HandReplayFailure, ParentMessageHandReplaySource } from './ParentMessageHandReplaySource';
 import type { HandReplayViewerPreferences } from './viewerPreferences';
 
 export class InvalidHandReplayError extends Error {
@@ -33,20 +33,17 @@ function parseHandReplayDocument(payload: unknown): HandReplayDocument {
   );
 }
 
-export function describeHandReplayLoadError(error: unknown): string {
+export function describeHandReplayLoadError(error: unknown): HandReplayFailure {
   const message = error instanceof Error ? error.message : '';
-  return message.trim() ? message : 'The hand replay could not be loaded.';
+  return {
+    code: codeOfHandReplayError(error, 'replay_load_failed'),
+    message: message.trim() ? message : 'The hand replay could not be loaded.',
+  };
 }
 
-/** Tells the page that frames the replay what its viewer sees. */
-export function reportHandReplayError(
-  source: ParentMessageHandReplaySource,
-  error: unknown,
-  message: string,
-  fallbackCode = 'replay_load_failed',
-): void {
+export function codeOfHandReplayError(error: unknown, otherwise: string): string {
   const isKnown = error instanceof HandReplaySourceError || error instanceof InvalidHandReplayError;
-  ignoreFailure(() => source.notifyError({ code: isKnown ? error.code : fallbackCode, message }));
+  return isKnown ? error.code : otherwise;
 }
 
 /** A framing page that has gone, or has moved on, doesn't break the replay. */

@@ -1,5 +1,5 @@
 import { createRoot } from 'react-dom/client';
-import { i18nInitPromise } from '../../i18n';
+import { i18nInitPromise, t } from '../../i18n';
 import { createHandReplaySourceFromLocation } from './createHandReplaySource';
 import { HandReplayLoader, prefetchReplayTable } from './HandReplayLoader';
 import { HandReplaySourceError } from './HandReplaySourceError';
@@ -10,12 +10,19 @@ export function startHandReplay(): void {
   const element = document.getElementById('root');
   if (!element) throw new Error('Missing hand replay root element.');
   const root = createRoot(element);
+  i18nInitPromise.then(
+    () => {
+      document.title = t('HandReplay:title');
+    },
+    () => undefined,
+  );
   let source: ParentMessageHandReplaySource;
   try {
     source = createHandReplaySourceFromLocation();
   } catch (error) {
-    const message = error instanceof HandReplaySourceError ? error.message : 'The hand replay URL is invalid.';
-    root.render(<HandReplayStatusScreen state="error" message={message} />);
+    const isKnown = error instanceof HandReplaySourceError;
+    const failure = isKnown ? error : { code: 'invalid_url', message: 'The hand replay URL is invalid.' };
+    root.render(<HandReplayStatusScreen state="error" failure={failure} />);
     return;
   }
   prefetchReplayTable();

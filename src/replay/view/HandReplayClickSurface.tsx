@@ -5,7 +5,7 @@ import { isInteractiveReplayElement } from './isInteractiveReplayElement';
 interface HandReplayClickSurfaceProps {
   clickUrl?: string;
   children: ReactNode;
-  ariaLabel?: string;
+  ariaLabel: string;
   openExternal?: (address: string, target: string, features: string) => unknown;
 }
 
@@ -13,7 +13,7 @@ interface HandReplayClickSurfaceProps {
 export function HandReplayClickSurface({
   clickUrl,
   children,
-  ariaLabel = 'Open replay destination in a new tab',
+  ariaLabel,
   openExternal = openWindow,
 }: HandReplayClickSurfaceProps) {
   if (!clickUrl) {

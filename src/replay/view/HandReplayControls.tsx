@@ -1,4 +1,5 @@
 import { useTexts } from '../../i18n';
+import { classNames } from '../../ui/classNames';
 import { handReplayPlaybackRates } from '../document/handReplayLimits';
 import type { ReplayNarration } from '../narration/useReplayNarrationMode';
 import { handReplayNarrationModes, type HandReplayNarrationMode } from '../page/viewerPreferences';
@@ -16,12 +17,12 @@ interface HandReplayControlsProps {
   fullscreen: ReplayFullscreen;
 }
 
-const narrationLabels = {
-  authored: 'HandReplay:narration.authored',
-  automatic: 'HandReplay:narration.automatic',
-  'automatic-v2': 'HandReplay:narration.automaticV2',
-  off: 'HandReplay:narration.off',
-} satisfies Record<HandReplayNarrationMode, string>;
+const narrationTexts = {
+  authored: { label: 'HandReplay:narration.authored', tip: 'HandReplay:narration.tips.authored' },
+  automatic: { label: 'HandReplay:narration.automatic', tip: 'HandReplay:narration.tips.automatic' },
+  'automatic-v2': { label: 'HandReplay:narration.automaticV2', tip: 'HandReplay:narration.tips.automaticV2' },
+  off: { label: 'HandReplay:narration.off', tip: 'HandReplay:narration.tips.off' },
+} satisfies Record<HandReplayNarrationMode, { label: string; tip: string }>;
 
 /** The bar with which a hand is played, wound and commented on. */
 export function HandReplayControls({ controller, narration, commentator, fullscreen }: HandReplayControlsProps) {
@@ -182,16 +183,16 @@ function NarrationList({ mode, hasAuthoredComments, setMode }: ReplayNarration) 
   const t = useTexts('HandReplay');
   return (
     <select
-      className={`${styles.list} ${styles.secondRow}`}
+      className={classNames(styles.list, styles.narration, styles.secondRow)}
       aria-label={t('HandReplay:narration.label')}
-      title={t('HandReplay:narration.mode', { mode })}
+      title={t(narrationTexts[mode].tip)}
       value={mode}
       onChange={(event) => setMode(handReplayNarrationModes[event.target.selectedIndex]!)}
       data-hand-replay-narration-mode
     >
       {handReplayNarrationModes.map((each) => (
         <option key={each} value={each} disabled={each === 'authored' && !hasAuthoredComments}>
-          {t(narrationLabels[each])}
+          {t(narrationTexts[each].label)}
         </option>
       ))}
     </select>

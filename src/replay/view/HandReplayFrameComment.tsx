@@ -1,9 +1,18 @@
 import type { ReactNode } from 'react';
 import { CardDeckProvider } from '../../cards/CardDeckContext';
 import { DEFAULT_CARD_DECK_NAME } from '../../cards/cardDecks';
+import { describeCards } from '../../cards/describeCards';
 import { PlayingCard } from '../../cards/PlayingCard';
+import { getCurrentLanguage } from '../../i18n';
+import { FALLBACK_LANGUAGE } from '../../i18n/languages';
 import type { HandReplayMetadataLayout } from './buildReplayMetadataPresentation';
-import { spokenCardName, splitCardRows, splitCommentCardCodes, type CommentSegment } from './commentCards';
+import {
+  holdSignsToWords,
+  spokenCardName,
+  splitCardRows,
+  splitCommentCardCodes,
+  type CommentSegment,
+} from './commentCards';
 import styles from './HandReplayFrameComment.module.css';
 
 interface HandReplayFrameCommentProps {
@@ -34,7 +43,7 @@ export function HandReplayFrameComment({
       data-hand-replay-metadata-layout={metadataLayout}
     >
       <CardDeckProvider deckName={DEFAULT_CARD_DECK_NAME}>
-        {splitCardRows(text).map((piece, index) => (
+        {splitCardRows(holdSignsToWords(text)).map((piece, index) => (
           <span key={index} className={index % 2 === 1 ? styles.cards : undefined}>
             {splitCommentCardCodes(piece).map(drawSegment)}
           </span>
@@ -51,9 +60,14 @@ function drawSegment(segment: CommentSegment, index: number): ReactNode {
     <PlayingCard
       key={index}
       card={cardCode}
-      alt={spokenCardName(cardCode)}
+      alt={nameCard(cardCode)}
       className={styles.card}
       style={cardSize}
     />
   );
+}
+
+/** English has a word for each rank; the table's texts, which all languages have, leave the numbers as figures. */
+function nameCard(code: string): string {
+  return getCurrentLanguage() === FALLBACK_LANGUAGE ? spokenCardName(code) : describeCards([code]);
 }

@@ -1,5 +1,6 @@
 import User from 'lucide-react/icons/user';
 import type { ReactNode } from 'react';
+import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import type { HandReplayMetadataPresentation } from './buildReplayMetadataPresentation';
 import styles from './HandReplayMetadataHeader.module.css';
@@ -15,11 +16,12 @@ export function HandReplayMetadataHeader({
   presentation,
   reserveNarrationSpace = false,
 }: HandReplayMetadataHeaderProps) {
+  const t = useTexts('HandReplay');
   const { headline, description, rowCount, layout } = presentation;
   return (
     <section
       className={styles.header}
-      aria-label="Hand replay details"
+      aria-label={t('HandReplay:details.label')}
       data-hand-replay-metadata
       data-hand-replay-metadata-rows={rowCount}
       data-hand-replay-metadata-layout={layout}
@@ -40,36 +42,37 @@ export function HandReplayMetadataHeader({
 }
 
 function GameFacts(presentation: HandReplayMetadataPresentation) {
+  const t = useTexts('HandReplay');
   const { stakesLabel, playerLabel, playerAriaLabel, gameLabel, compactGameLabel } = presentation;
   const { modeLabel, tournamentStageLabel, siteName } = presentation;
   return (
     <dl className={styles.facts} data-hand-replay-fact-group="game">
-      <Fact name="stakes" term="Stakes" fullValue={stakesLabel}>
+      <Fact name="stakes" term={t('HandReplay:details.terms.stakes')} fullValue={stakesLabel}>
         <Stakes {...presentation} />
       </Fact>
-      <Fact name="players" term="Players" fullValue={playerAriaLabel}>
+      <Fact name="players" term={t('HandReplay:details.terms.players')} fullValue={playerAriaLabel}>
         <span className={styles.count} aria-hidden="true" data-hand-replay-player-count>
           <User className={styles.person} />
           {playerLabel}
         </span>
         <span className={styles.spoken}>{playerAriaLabel}</span>
       </Fact>
-      <Fact name="game" term="Game" fullValue={gameLabel}>
+      <Fact name="game" term={t('HandReplay:details.terms.game')} fullValue={gameLabel}>
         <span className={styles.fullGame}>{gameLabel}</span>
         <span className={styles.compactGame} aria-hidden="true">
           {compactGameLabel}
         </span>
       </Fact>
-      <Fact name="mode" term="Format" fullValue={modeLabel} className={tournamentStageLabel && styles.replaced}>
+      <Fact name="mode" term={t('HandReplay:details.terms.format')} fullValue={modeLabel} className={tournamentStageLabel && styles.replaced}>
         {modeLabel}
       </Fact>
       {tournamentStageLabel && (
-        <Fact name="stage" term="Stage" fullValue={tournamentStageLabel}>
+        <Fact name="stage" term={t('HandReplay:details.terms.stage')} fullValue={tournamentStageLabel}>
           {tournamentStageLabel}
         </Fact>
       )}
       {siteName && (
-        <Fact name="site" term="Site" fullValue={siteName}>
+        <Fact name="site" term={t('HandReplay:details.terms.site')} fullValue={siteName}>
           {siteName}
         </Fact>
       )}
@@ -77,18 +80,21 @@ function GameFacts(presentation: HandReplayMetadataPresentation) {
   );
 }
 
-function Stakes({ stakesLabel, blindsLabel, anteLabel, currencyLabel }: HandReplayMetadataPresentation) {
+/** A panel says it without the word "blinds", for which a strip has room. */
+function Stakes({ stakesLabel, blindsLabel, anteLabel }: HandReplayMetadataPresentation) {
+  const t = useTexts('HandReplay');
   return (
     <>
       <span aria-hidden="true">
         {blindsLabel && (
           <>
-            <span className={styles.blindsWord}>Blinds </span>
-            {blindsLabel}{' '}
+            <span className={styles.blinds}>{blindsLabel}</span>
+            <span className={styles.blindsInWords}>{t('HandReplay:details.blinds', { amounts: blindsLabel })}</span>
           </>
         )}
-        {anteLabel && `ante ${anteLabel} `}
-        {currencyLabel}
+        {blindsLabel && anteLabel && ' '}
+        {anteLabel && t('HandReplay:details.anteBesideBlinds', { amount: anteLabel })}
+        {!blindsLabel && !anteLabel && stakesLabel}
       </span>
       <span className={styles.spoken}>{stakesLabel}</span>
     </>
@@ -96,15 +102,16 @@ function Stakes({ stakesLabel, blindsLabel, anteLabel, currencyLabel }: HandRepl
 }
 
 function ContextFacts({ tableName, playedAt, playedAtLabel, playedAtCompactLabel }: HandReplayMetadataPresentation) {
+  const t = useTexts('HandReplay');
   return (
     <dl className={classNames(styles.facts, styles.context)} data-hand-replay-fact-group="context">
       {tableName && (
-        <Fact name="table" term="Table" fullValue={tableName}>
+        <Fact name="table" term={t('HandReplay:details.terms.table')} fullValue={tableName}>
           {tableName}
         </Fact>
       )}
       {playedAt && (
-        <Fact name="played" term="Played" fullValue={playedAtLabel}>
+        <Fact name="played" term={t('HandReplay:details.terms.played')} fullValue={playedAtLabel}>
           <time dateTime={playedAt} data-hand-replay-played-at>
             <span aria-hidden="true">{playedAtCompactLabel}</span>
             <span className={styles.spoken}>{playedAtLabel}</span>

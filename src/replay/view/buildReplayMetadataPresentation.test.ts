@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
+import { library, t } from '../../i18n/textFiles';
 import type { HandReplayDocument } from '../document/HandReplayDocument';
 import kingsOnTheRiver from '../testing/kingsOnTheRiver.json';
 import { buildReplayMetadataPresentation } from './buildReplayMetadataPresentation';
@@ -7,7 +8,11 @@ import { formatReplayClock } from './formatReplayClock';
 const replay = kingsOnTheRiver as unknown as HandReplayDocument;
 
 const present = (changes: Partial<HandReplayDocument>) =>
-  buildReplayMetadataPresentation({ ...replay, ...changes }, 'en-GB');
+  buildReplayMetadataPresentation({ ...replay, ...changes }, t);
+
+afterEach(() => {
+  library.language = 'en';
+});
 
 test('says which hand it is', () => {
   expect(present({})).toMatchObject({
@@ -50,6 +55,11 @@ test.each([
 ] as const)('writes the stakes: %s', (label, [smallBlind, bigBlind, ante], code, type) => {
   const changes = { stakes: { smallBlind, bigBlind, ante }, currency: { code, type, fractionDigits: 5 } };
   expect(present(changes).stakesLabel).toBe(label);
+});
+
+test('dates are written as the page speaks', () => {
+  library.language = 'de';
+  expect(present({ playedAt: '2026-05-01T12:00:00Z' }).playedAtCompactLabel).toMatch(/^1. Mai 2026, /);
 });
 
 test('the clock has no hours', () => {

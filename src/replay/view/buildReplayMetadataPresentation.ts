@@ -1,3 +1,6 @@
+import type { TextLookUp } from '../../i18n';
+import { formatDate } from '../../i18n/formatDate';
+import { setApart } from '../../i18n/setApart';
 import type { HandReplayDocument, ReplayCurrency, ReplaySource, ReplayStakes } from '../document/HandReplayDocument';
 import { hasBlinds, isZeroAmount } from '../narration/narrationWords';
 
@@ -17,7 +20,6 @@ export interface HandReplayMetadataPresentation {
   readonly stakesLabel: string;
   readonly blindsLabel?: string;
   readonly anteLabel?: string;
-  readonly currencyLabel: string;
   readonly playedAt?: string;
   readonly playedAtLabel?: string;
   readonly playedAtCompactLabel?: string;
@@ -30,13 +32,11 @@ export type HandReplayMetadataLayout = 'standard' | 'tall';
 const FEWEST_ROWS = 4;
 const ROWS_OF_TALL_LAYOUT = 6;
 
-const structureLabels = {
-  'no-limit': { full: 'No-Limit', compact: 'NL' },
-  'pot-limit': { full: 'Pot-Limit', compact: 'PL' },
-  'fixed-limit': { full: 'Fixed-Limit', compact: 'Limit' },
-} satisfies Record<ReplaySource['bettingStructure'], { full: string; compact: string }>;
-
-const variantLabels = { texas: 'Hold’em', aof: 'AoF' } satisfies Record<ReplaySource['variant'], string>;
+const structureKeys = {
+  'no-limit': 'noLimit',
+  'pot-limit': 'potLimit',
+  'fixed-limit': 'fixedLimit',
+} satisfies Record<ReplaySource['bettingStructure'], string>;
 
 const currencySymbols = new Map([
   ['USD', '$'],
@@ -45,54 +45,60 @@ const currencySymbols = new Map([
   ['JPY', '¥'],
 ]);
 
-/** Dates are written as the given locale does it; absent: the viewer's own. */
 export function buildReplayMetadataPresentation(
   replay: HandReplayDocument,
-  locale?: string,
+  t: TextLookUp,
 ): HandReplayMetadataPresentation {
   const { source, table, players } = replay;
   const headline = replay.title?.trim() || table.name.trim();
   const description = replay.description?.trim();
   const siteName = source.provenance.siteName?.trim();
-  const structure = structureLabels[source.bettingStructure];
-  const variant = variantLabels[source.variant];
-  const played = describePlayedAt(replay.playedAt, locale);
+  const game = `${source.variant}.${structureKeys[source.bettingStructure]}`;
+  const isTournament = source.mode === 'tournament';
+  const played = describePlayedAt(replay.playedAt);
   const rowCount = FEWEST_ROWS + (description ? 1 : 0) + (played ? 1 : 0);
   return {
     headline,
     ...(description && { description }),
     ...(!isSameName(table.name, headline) && { tableName: table.name.trim() }),
     playerLabel: String(players.length),
-    playerAriaLabel: `${players.length} players at a ${table.maxSeats}-seat table`,
+    playerAriaLabel: t('HandReplay:details.playersAtTable', { count: players.length, seats: table.maxSeats }),
     ...(siteName && { siteName }),
-    gameLabel: `${structure.full} ${variant}`,
-    compactGameLabel: `${structure.compact} ${variant}`,
-    modeLabel: source.mode === 'cash' ? 'Cash' : 'TRNY',
-    ...(source.mode === 'tournament' && source.tournamentStage === 'final' && { tournamentStageLabel: 'Final table' }),
-    ...describeStakes(replay.stakes, nameCurrency(replay.currency)),
+    gameLabel: t(`HandReplay:details.games.${game}`),
+    compactGameLabel: t(`HandReplay:details.shortGames.${game}`),
+    modeLabel: t(isTournament ? 'HandReplay:details.tournament' : 'HandReplay:details.cash'),
+    ...(isTournament &&
+      source.tournamentStage === 'final' && { tournamentStageLabel: t('HandReplay:details.finalTable') }),
+    ...describeStakes(replay.stakes, replay.currency, t),
     ...played,
     rowCount,
     layout: rowCount >= ROWS_OF_TALL_LAYOUT ? 'tall' : 'standard',
   };
 }
 
-function describeStakes(stakes: ReplayStakes, currencyLabel: string) {
-  const blindsLabel = hasBlinds(stakes)
-    ? `${formatAmount(stakes.smallBlind)} / ${formatAmount(stakes.bigBlind)}`
-    : undefined;
-  const anteLabel = isZeroAmount(stakes.ante) ? undefined : formatAmount(stakes.ante);
-  const parts = [blindsLabel && `Blinds ${blindsLabel}`, anteLabel && `Ante ${anteLabel}`].filter(Boolean);
+/** The currency stands once, behind the last amount. */
+function describeStakes(stakes: ReplayStakes, currency: ReplayCurrency, t: TextLookUp) {
+  const { smallBlind, bigBlind, ante } = stakes;
+  const hasAnte = !isZeroAmount(ante);
+  const anteLabel = hasAnte ? withCurrency(formatAmount(ante), ante, currency, t) : undefined;
+  const blinds = `${formatAmount(smallBlind)} / ${formatAmount(bigBlind)}`;
+  const blindsLabel = hasAnte ? setApart(blinds) : withCurrency(blinds, bigBlind, currency, t);
+  const parts = [
+    hasBlinds(stakes) && t('HandReplay:details.blinds', { amounts: blindsLabel }),
+    anteLabel && t('HandReplay:details.ante', { amount: anteLabel }),
+  ].filter(Boolean);
   return {
-    stakesLabel: `${parts.join(' · ') || 'Stakes 0'} ${currencyLabel}`,
-    ...(blindsLabel && { blindsLabel }),
+    stakesLabel: parts.join(' · ') || t('HandReplay:details.noStakes', { amount: withCurrency('0', '0', currency, t) }),
+    ...(hasBlinds(stakes) && { blindsLabel }),
     ...(anteLabel && { anteLabel }),
-    currencyLabel,
   };
 }
 
-function nameCurrency({ type, code }: ReplayCurrency): string {
-  if (type === 'tournament_chips') return 'chips';
-  return (type === 'fiat' && currencySymbols.get(code)) || code;
+function withCurrency(amounts: string, lastAmount: string, { type, code }: ReplayCurrency, t: TextLookUp): string {
+  if (type === 'tournament_chips') {
+    return t('HandReplay:details.chips', { amounts: setApart(amounts), count: Number(lastAmount) });
+  }
+  return setApart(`${amounts} ${(type === 'fiat' && currencySymbols.get(code)) || code}`);
 }
 
 /** "1000.50" is written "1,000.5". Digit by digit: an amount may have more of them than a number can hold. */
@@ -102,14 +108,14 @@ function formatAmount(amount: string): string {
   return `${whole.replace(/\B(?=(?:\d{3})+$)/g, ',')}${decimals && `.${decimals}`}`;
 }
 
-function describePlayedAt(playedAt: string | undefined, locale: string | undefined) {
+function describePlayedAt(playedAt: string | undefined) {
   const time = new Date(playedAt ?? Number.NaN);
   if (!playedAt || Number.isNaN(time.getTime())) return undefined;
   const parts = { year: 'numeric', month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const;
   return {
     playedAt,
-    playedAtLabel: new Intl.DateTimeFormat(locale, { ...parts, timeZoneName: 'short' }).format(time),
-    playedAtCompactLabel: new Intl.DateTimeFormat(locale, parts).format(time),
+    playedAtLabel: formatDate(time, { ...parts, timeZoneName: 'short' }),
+    playedAtCompactLabel: formatDate(time, parts),
   };
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { spokenCardName, splitCardRows, splitCommentCardCodes } from './commentCards';
+import { holdSignsToWords, spokenCardName, splitCardRows, splitCommentCardCodes } from './commentCards';
 
 /** Cards in brackets, and what lies between them. */
 const split = (text: string): string =>
@@ -17,8 +17,20 @@ test.each([
   expect(split(text)).toBe(segments);
 });
 
-test('cards in a row stay together, with the full stop behind them', () => {
-  expect(splitCardRows('Ann shows QS QD; Flop: AS, 7D, 2C.')).toEqual(['Ann shows ', 'QS QD;', ' Flop: ', 'AS, 7D, 2C.', '']);
+test.each([
+  ['Ann shows QS QD; Flop: AS, 7D, 2C.', ['Ann shows ', 'QS QD;', ' Flop: ', 'AS, 7D, 2C.', '']],
+  ['翻牌AS, 7D, 2C。Ann亮出QS QD。', ['翻牌', 'AS, 7D, 2C。', 'Ann亮出', 'QS QD。', '']],
+  ['แอนเปิดไพ่QS QDแล้ว', ['แอนเปิดไพ่', 'QS QD', 'แล้ว']],
+  ['يكشف \u2066Ann\u2069 \u2066QS QD\u2069؛ والفلوب \u2066AS, 7D\u2069.', [
+    'يكشف \u2066Ann\u2069 \u2066', 'QS QD\u2069؛', ' والفلوب \u2066', 'AS, 7D\u2069.', '',
+  ]],
+])('cards in a row stay together, with the full stop behind them: %s', (text, pieces) => {
+  expect(splitCardRows(text)).toEqual(pieces);
+});
+
+test('signs stay on the line of what they belong to', () => {
+  const text = holdSignsToWords('Et voici : « non merci » ! 56 % ; Türk %56.');
+  expect(text.split(' ')).toEqual(['Et', 'voici\u00A0:', '«\u00A0non', 'merci\u00A0»\u00A0!', '56\u00A0%\u00A0;', 'Türk', '%56.']);
 });
 
 test('cards are read as words', () => {

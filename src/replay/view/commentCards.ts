@@ -6,8 +6,11 @@ export type CommentSegment = { kind: 'text'; value: string } | { kind: 'card'; v
 const CARD = '(?<![\\p{Script=Latin}\\p{Nd}])(?:10|[2-9TJQKA])[CDHS](?![\\p{Script=Latin}\\p{Nd}])';
 const CARDS = new RegExp(CARD, 'gu');
 
-/** As many cards as lie on a board, with what stands between them and the full stop behind. */
-const CARDS_IN_A_ROW = new RegExp(`(${CARD}(?:,? ${CARD}){0,4}[^\\s\\p{L}\\p{N}]?)`, 'u');
+/**
+ * As many cards as lie on a board, with what stands between them and the full stop behind. The mark before that is the
+ * end of what is set apart from a text that runs from right to left.
+ */
+const CARDS_IN_A_ROW = new RegExp(`(${CARD}(?:,? ${CARD}){0,4}\\u2069?[^\\s\\p{L}\\p{N}]?)`, 'u');
 
 const rankWords = new Map([
   ['A', 'ace'],
@@ -45,6 +48,11 @@ export function splitCommentCardCodes(text: string): CommentSegment[] {
   }
   if (end < text.length || segments.length === 0) segments.push({ kind: 'text', value: text.slice(end) });
   return segments;
+}
+
+/** Where a language has a space beside such signs, no line may end there: "56 %", "Et voici : « non »". */
+export function holdSignsToWords(text: string): string {
+  return text.replace(/(?<=«) | (?=[%:;!?»](?!\d))/g, '\u00A0');
 }
 
 /** Text and cards in turn: each second piece is a row of cards, which should stay on one line. */
