@@ -48,7 +48,7 @@ it('has an English text for every key that the client names in full', () => {
   expect(keys.length).toBeGreaterThan(100);
 });
 
-it.each(['account', 'cash', 'lobbies', 'shell', 'tournaments', 'ui'])('finds no text in the markup of %s', (folder) => {
+it.each(['account', 'cash', 'lobbies', 'shell', 'table', 'tournaments', 'ui'])('finds no text in the markup of %s', (folder) => {
   const spoken = /\s(?:alt|aria-label|label|placeholder|title)="(?!Velmora")[^"]*\p{L}{2}[^"]*"/gu;
   const views = sources.filter((file) => file.startsWith(`${folder}/`) && /(?<!gallery\/\w+)\.tsx$/.test(file));
   expect(views.flatMap((file) => readFileSync(new URL(file, client), 'utf8').match(spoken) ?? [])).toEqual([]);
