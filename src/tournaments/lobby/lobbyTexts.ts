@@ -1,5 +1,6 @@
 import type { TextLookUp } from '../../i18n';
 import { formatDayAndMonth } from '../../i18n/formatDate';
+import { t } from '../../i18n/textFiles';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { isLateRegistrationOpen, registrationWindow } from '../record/registration';
 import { formatCountdown } from '../record/startTexts';
@@ -47,9 +48,10 @@ export function registrationWindowText(tournament: TournamentRecord, t: TextLook
   return `${t('Tournament:status.lateRegistration')} ${formatCountdown(lateRegistrationEnd, t, now)}`;
 }
 
-/** "Table 12" of "Evening Deep Stack Table 12". */
+/** "Table 12" of "Evening Deep Stack Table 12", in the player's language. */
 export function shortTableName(tableName: string): string {
-  return /Table \d+$/.exec(tableName)?.[0] ?? tableName;
+  const table = /Table (\d+)$/.exec(tableName)?.[1];
+  return table ? t('Tournament:tableStructure.table', { table }) : tableName;
 }
 
 function isValid(date: Date | null): date is Date {
