@@ -1,4 +1,4 @@
-import { countDecimals } from '../core/rooms/currencies';
+import { countDecimals } from '../figures/decimals';
 import { setApart } from '../i18n/setApart';
 
 /** Amounts in lobby lists have English digit grouping, whatever the language. */

@@ -1,5 +1,5 @@
-import { getCurrencyDecimals, getWrittenDecimals } from '../core/rooms/currencies';
 import { isTournamentChipRoom } from '../core/rooms/tournamentMarks';
+import { getCurrencyDecimals, getWrittenDecimals } from '../figures/decimals';
 import { setApart } from '../i18n/setApart';
 import type { IJoinedRoomState } from '../protocol/room';
 

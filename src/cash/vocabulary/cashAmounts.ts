@@ -1,4 +1,4 @@
-import { getCurrencyDecimals } from '../../core/rooms/currencies';
+import { getCurrencyDecimals } from '../../figures/decimals';
 
 /** The fields of a lobby's room or a joined table that say what its money is. */
 export interface CashRoomCurrency {

@@ -1,5 +1,5 @@
+import { formatDate } from '../../figures/dates';
 import type { TextLookUp } from '../../i18n';
-import { formatDate } from '../../i18n/formatDate';
 import { setApart } from '../../i18n/setApart';
 import type { HandReplayDocument, ReplayCurrency, ReplaySource, ReplayStakes } from '../document/HandReplayDocument';
 import { hasBlinds, isZeroAmount } from '../narration/narrationWords';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
+import { formatWideCountdown } from '../../figures/clock';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { ControlPlace } from '../controls/ControlPlace';
 import { useRest } from '../controls/useRest';
-import { formatOfferTime } from '../durations';
 import { formatFiat } from '../money';
 import styles from './TournamentOfferView.module.css';
 import type { TournamentOffer } from './useTournamentOffer';
@@ -21,7 +21,7 @@ export function OfferText({ offer, currency }: { offer: TournamentOffer; currenc
     <div className={styles.offer}>
       <p>{t(`BuyInModal:${kind}.${offerKeys[kind].text}`, values)}</p>
       <p className={styles.offerTime}>
-        {t(`BuyInModal:${kind}.${offerKeys[kind].time}`, { time: formatOfferTime(secondsLeft) })}
+        {t(`BuyInModal:${kind}.${offerKeys[kind].time}`, { time: formatWideCountdown(secondsLeft) })}
       </p>
     </div>
   );

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { createPortal } from 'react-dom';
+import { formatSeconds } from '../../figures/durations';
 import { useTexts } from '../../i18n';
-import { formatSeconds } from '../../i18n/formatDuration';
 import type { TournamentEndedInfo } from '../../protocol/room';
 import type { TicketPrize } from '../../protocol/tournament';
 import { Avatar } from '../../ui/Avatar';

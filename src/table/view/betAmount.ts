@@ -1,4 +1,4 @@
-import { getCurrencyDecimals } from '../../core/rooms/currencies';
+import { getCurrencyDecimals } from '../../figures/decimals';
 import type { IJoinedRoomState, TableAction, TurnCommand } from '../../protocol/room';
 import { findSizingAction, toAdditionalBetAmounts } from '../controls/betSizing';
 import type { BetPreset } from '../controls/TurnActionControls';

@@ -11,7 +11,7 @@ import { ChipAuditLine } from './ChipAuditLine';
 import styles from './RankingsCard.module.css';
 import { RankingsStatusBadge } from './RankingsStatusBadge';
 import { RankingStatLine } from './RankingStatLine';
-import { formatChips, formatDay, formatMoney } from './rankingTexts';
+import { formatChips, formatMoment, formatMoney } from './rankingTexts';
 import { StandingsTable } from './StandingsTable';
 
 interface RankingsCardProps {
@@ -64,7 +64,7 @@ function PublicFigures({ tournament, isLocked }: { tournament: TournamentRanking
   const { buyIn, guaranteedPrizePool = 0, handCount = 0, lateRegistrationEndDate } = tournament;
   const { maxPlayers = 0, playersRegistered = 0, prizePool, startTime } = tournament;
   const sources = describePrizePool(tournament, t);
-  const start = formatDay(startTime);
+  const start = formatMoment(startTime);
   return (
     <dl>
       <RankingStatLine label={t('Tournament:info.players')} value={`${playersRegistered} / ${maxPlayers}`} />
@@ -73,7 +73,7 @@ function PublicFigures({ tournament, isLocked }: { tournament: TournamentRanking
         value={isLocked ? start : t('Tournament:rankings.startAndHands', { date: setApart(start), count: handCount })}
       />
       {lateRegistrationEndDate && (
-        <RankingStatLine label={t('Tournament:info.lateRegEnd')} value={formatDay(lateRegistrationEndDate)} />
+        <RankingStatLine label={t('Tournament:info.lateRegEnd')} value={formatMoment(lateRegistrationEndDate)} />
       )}
       <RankingStatLine label={t('Tournament:info.buyIn')} value={formatMoney(buyIn)} />
       <RankingStatLine

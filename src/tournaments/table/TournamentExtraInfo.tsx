@@ -1,12 +1,13 @@
 import ArrowRight from 'lucide-react/icons/arrow-right';
 import Trophy from 'lucide-react/icons/trophy';
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { formatClockTime } from '../../figures/clock';
 import { useTexts } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
 import { toFiniteNumber, toRecord, type JsonRecord } from '../../protocol/values';
 import { useWindowContext } from '../../ui/WindowContext';
 import { useNow } from '../schedule/secondClock';
-import { describeExtraInfoFeatures, formatClockTime, readBlindPair, readTime } from './extraInfoFeatures';
+import { describeExtraInfoFeatures, readBlindPair, readTime } from './extraInfoFeatures';
 import { ExtraInfoFeatureRow } from './ExtraInfoFeatureRow';
 import { ExtraInfoStats } from './ExtraInfoStats';
 import styles from './TournamentExtraInfo.module.css';
@@ -63,7 +64,7 @@ function Header({ information, hasStarted }: { information: JsonRecord; hasStart
       <h3 className={styles.title}>{t('GameRoom:tournamentExtraInfo.tournamentInfo')}</h3>
       {startTime && (
         <p className={styles.start}>
-          {t(`GameRoom:tournamentExtraInfo.${startKey}`, { time: formatClockTime(startTime) })}
+          {t(`GameRoom:tournamentExtraInfo.${startKey}`, { time: formatClockTime(new Date(startTime)) })}
         </p>
       )}
       <Blinds information={information} hasStarted={hasStarted} />

@@ -1,6 +1,6 @@
-import { getWrittenDecimals } from '../../../core/rooms/currencies';
+import { formatDate, formatTimeOfDay } from '../../../figures/dates';
+import { getWrittenDecimals } from '../../../figures/decimals';
 import type { TextLookUp } from '../../../i18n';
-import { formatDate } from '../../../i18n/formatDate';
 import { getCurrentLanguage } from '../../../i18n/textFiles';
 import { findByName } from '../../../protocol/values';
 import type { CashCurrencyOption, CashHandHistoryItem, HistoryTime, OwnHand } from './historyRecords';
@@ -17,7 +17,7 @@ export function parseHistoryDate(value: HistoryTime | undefined): Date | null {
 /** "2025, Mar 7 09:05 PM", or as another language has it. */
 export function formatHistoryDateTime(value: HistoryTime | undefined): string {
   const date = parseHistoryDate(value);
-  return date ? `${formatDay(date)} ${formatTimeOfDay(date)}` : NOTHING;
+  return date ? `${formatHistoryDay(date)} ${formatTimeOfDay(date)}` : NOTHING;
 }
 
 export function formatHistoryTime(value: HistoryTime): string {
@@ -29,14 +29,9 @@ export function formatHistoryMonth(date: Date | null, t: TextLookUp): string {
   return date ? formatDate(date, { month: 'long', year: 'numeric' }) : t('History:unknownMonth');
 }
 
-export function formatDay(date: Date): string {
+export function formatHistoryDay(date: Date): string {
   if (getCurrentLanguage() !== 'en') return formatDate(date, { year: 'numeric', month: '2-digit', day: '2-digit' });
   return `${date.getFullYear()}, ${formatDate(date, { month: 'short', day: 'numeric' })}`;
-}
-
-/** Some browsers put a narrow space in front of AM and PM. */
-export function formatTimeOfDay(date: Date): string {
-  return formatDate(date, { hour: '2-digit', minute: '2-digit' }).replace(/\s/g, ' ');
 }
 
 const CENT_DECIMALS = 2;

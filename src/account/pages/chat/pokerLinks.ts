@@ -1,3 +1,4 @@
+import { formatDate } from '../../../figures/dates';
 import { getCurrentLanguage, t } from '../../../i18n/textFiles';
 import { findByName, isRecord, toFiniteNumber, toList, toRecord, trimmedOrUndefined } from '../../../protocol/values';
 import { rankingsStatusKeys } from '../../../tournaments/rankings/rankingTexts';
@@ -73,7 +74,7 @@ export function formatStatus(status: unknown): string | undefined {
 /** As "May 1, 08:30 PM". */
 export function formatStart(startTime: unknown): string | undefined {
   const time = typeof startTime === 'string' || typeof startTime === 'number' ? new Date(startTime) : null;
-  return time && !Number.isNaN(time.getTime()) ? time.toLocaleString(getCurrentLanguage(), startFormat) : undefined;
+  return time && !Number.isNaN(time.getTime()) ? formatDate(time, startFormat) : undefined;
 }
 
 export function formatAmount(value: unknown): string | undefined {

@@ -6,7 +6,7 @@ import { useMemo } from 'react';
 import { useTexts } from '../../../i18n';
 import type { StructureHistory } from '../../../protocol/tournamentRankings';
 import { TextField } from '../../../ui/TextField';
-import { formatChips, formatClock } from '../rankingTexts';
+import { formatChips, formatEventTime } from '../rankingTexts';
 import styles from './PlayerJourneyView.module.css';
 import { buildPlayerJourney, findEvent, type PlayerJourneyStep } from './progressionSummary';
 
@@ -89,7 +89,7 @@ function JourneyStep({ step }: { step: PlayerJourneyStep }) {
       </span>
       <div>
         <p className={styles.title}>
-          {t(textKey)} <time>{formatClock(timestamp)}</time>
+          {t(textKey)} <time>{formatEventTime(timestamp)}</time>
         </p>
         {(place || seat) && <p>{[place, seat].filter(Boolean).join(', ')}</p>}
         {chips !== undefined && (

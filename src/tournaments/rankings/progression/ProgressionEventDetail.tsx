@@ -4,7 +4,7 @@ import Trophy from 'lucide-react/icons/trophy';
 import Users from 'lucide-react/icons/users';
 import type { CSSProperties, ReactNode } from 'react';
 import { useTexts } from '../../../i18n';
-import { formatChips, formatClock } from '../rankingTexts';
+import { formatChips, formatEventTime } from '../rankingTexts';
 import { describeReason } from './describeEntry';
 import styles from './ProgressionEventDetail.module.css';
 import { getProgressionEventLook, progressionEventLabel } from './progressionLooks';
@@ -24,7 +24,7 @@ export function ProgressionEventDetail({ event }: { event: TimelineEntry | undef
       <header className={styles.head}>
         <Icon />
         <h3>{title}</h3>
-        <time>{formatClock(event.timestamp)}</time>
+        <time>{formatEventTime(event.timestamp)}</time>
       </header>
       <EventContent event={event} />
     </section>

@@ -1,4 +1,5 @@
-import { getCurrentLanguage } from './textFiles';
+import { getCurrentLanguage } from '../i18n/textFiles';
+import { formatClockTime } from './clock';
 
 /** Everywhere in the client: not every language would choose them by itself. */
 const figures = { calendar: 'gregory', numberingSystem: 'latn' } as const;
@@ -20,8 +21,18 @@ function knownLocale(language: string): string {
   return Intl.DateTimeFormat.supportedLocalesOf(language)[0] ?? 'en-GB';
 }
 
+/** "6 Dec, 18:05" */
+export function formatDayAndTime(date: Date): string {
+  return `${formatDayAndMonth(date)}, ${formatClockTime(date)}`;
+}
+
 /** "6 Dec" */
 export function formatDayAndMonth(date: Date): string {
   if (getCurrentLanguage() === 'en') return `${date.getDate()} ${formatDate(date, { month: 'short' })}`;
   return formatDate(date, { month: 'short', day: 'numeric' });
+}
+
+/** "09:05 PM", or as the language has it. Some browsers put a narrow space in front of AM and PM. */
+export function formatTimeOfDay(date: Date): string {
+  return formatDate(date, { hour: '2-digit', minute: '2-digit' }).replace(/\s/g, ' ');
 }

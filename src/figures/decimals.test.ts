@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { getCurrencyDecimals } from './currencies';
+import { getCurrencyDecimals } from './decimals';
 
 describe('getCurrencyDecimals', () => {
   it.each([
