@@ -1,6 +1,8 @@
 const DEFAULT_DECIMALS = 2;
 /** No amount that is played for is finer, and what the binary form of a number is off by lies far below. */
 const MOST_DECIMALS = 8;
+/** Far below every currency's smallest unit, and far above what the binary form of a number is off by. */
+const NOISE_DECIMALS = 6;
 
 const decimalsOfCurrency = new Map([
   ['CHIPS', 0],
@@ -32,4 +34,16 @@ export function countDecimals(amount: number): number {
 export function getWrittenDecimals(amount: number, decimals: number): number {
   const isLost = Math.abs(amount) < 1 / 10 ** decimals;
   return isLost ? Math.max(decimals, countDecimals(amount)) : decimals;
+}
+
+/** Half up. The epsilon lifts amounts such as 1.005, whose binary form lies just below the half. */
+export function roundAtDecimals(amount: number, decimals: number): number {
+  const scale = 10 ** decimals;
+  return Math.round((amount + Number.EPSILON) * scale) / scale;
+}
+
+/** Cuts the decimal value: 19.99 stays 19.99, though its binary form times 100 is less than 1999. */
+export function cutAtDecimals(amount: number, decimals: number): number {
+  const scale = 10 ** decimals;
+  return Math.floor(Number((amount * scale).toFixed(NOISE_DECIMALS))) / scale;
 }

@@ -1,8 +1,9 @@
 import { describe, expect, it } from 'vitest';
+import { abbreviateMoney, formatDollars } from '../figures/money';
+import { formatAmount } from '../figures/numbers';
 import type { LobbyRoom } from '../protocol/lobby';
 import type { IJoinedRoomState } from '../protocol/room';
 import { findLobbyRoomByElement } from './CashLobbyRoomVisibility';
-import { abbreviateLobbyAmount, formatDollars, formatLobbyAmount } from './lobbyAmounts';
 import { getCryptoIcon } from './lobbyAssets';
 import { selectLobbyRooms, type LobbyList } from './lobbyRoom';
 import { formatRowAnte, formatRowBlinds, formatRowBuyIn, formatRowSeats, getRowState } from './mobileRow';
@@ -124,10 +125,10 @@ describe('money', () => {
     [999.5, '999.50', '$999.50', '$999.50', '999.50'],
     [0.001, '0.001', '$0.001', '$0.001', '0.001'],
   ])('%d', (amount, plain, dollars, short, shortCoins) => {
-    expect(formatLobbyAmount(amount)).toBe(plain);
+    expect(formatAmount(amount)).toBe(plain);
     expect(formatDollars(amount)).toBe(dollars);
-    expect(abbreviateLobbyAmount(amount, 'fiat')).toBe(short);
-    expect(abbreviateLobbyAmount(amount, 'crypto')).toBe(shortCoins);
+    expect(abbreviateMoney(amount, 'fiat')).toBe(short);
+    expect(abbreviateMoney(amount, 'crypto')).toBe(shortCoins);
   });
 
   it('is described as each list needs it', () => {

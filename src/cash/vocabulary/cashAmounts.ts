@@ -54,8 +54,3 @@ export function getAvailableCashFunds(room: CashRoomCurrency, balance: unknown):
   if (typeof room.currency !== 'string' || room.currency.trim().toUpperCase() !== 'USD') return null;
   return typeof balance === 'number' && Number.isFinite(balance) && balance >= 0 ? balance : null;
 }
-
-/** The shortest decimal text of a number, never in powers of ten. */
-export function formatPlainNumber(value: number): string {
-  return value.toLocaleString('en-US', { useGrouping: false, maximumFractionDigits: 20 });
-}

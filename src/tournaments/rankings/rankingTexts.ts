@@ -1,5 +1,7 @@
 import { formatClockTime, formatExactClockTime } from '../../figures/clock';
 import { formatDate } from '../../figures/dates';
+import { formatShortDollars } from '../../figures/money';
+import { formatNumber } from '../../figures/numbers';
 import { t } from '../../i18n/textFiles';
 
 /** What the statuses of tournaments are called here. */
@@ -15,14 +17,12 @@ export const rankingsStatusKeys = {
   cancelled: 'Tournament:status.cancelled',
 };
 
-const money = new Intl.NumberFormat(undefined, { minimumFractionDigits: 0, maximumFractionDigits: 2 });
-
-export function formatMoney(amount: number | null | undefined): string {
-  return typeof amount === 'number' ? `$${money.format(amount)}` : t('Tournament:labels.na');
+export function describeMoney(amount: number | null | undefined): string {
+  return typeof amount === 'number' ? formatShortDollars(amount) : t('Tournament:labels.na');
 }
 
 export function formatChips(amount: number | null | undefined): string {
-  return typeof amount === 'number' ? amount.toLocaleString() : '-';
+  return typeof amount === 'number' ? formatNumber(amount) : '-';
 }
 
 /** "01/31 18:05", with the day as the language has it. */

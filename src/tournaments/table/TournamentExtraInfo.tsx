@@ -2,6 +2,7 @@ import ArrowRight from 'lucide-react/icons/arrow-right';
 import Trophy from 'lucide-react/icons/trophy';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { formatClockTime } from '../../figures/clock';
+import { formatNumber } from '../../figures/numbers';
 import { useTexts } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
 import { toFiniteNumber, toRecord, type JsonRecord } from '../../protocol/values';
@@ -107,7 +108,7 @@ function Blinds({ information, hasStarted }: { information: JsonRecord; hasStart
 }
 
 function formatPair(blinds: readonly [number, number]): string {
-  return setApart(blinds.map((blind) => blind.toLocaleString()).join(' / '));
+  return setApart(blinds.map(formatNumber).join(' / '));
 }
 
 function useClosingBeside(onClose: (() => void) | undefined) {

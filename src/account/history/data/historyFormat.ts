@@ -1,6 +1,7 @@
 import { formatDate, formatTimeOfDay } from '../../../figures/dates';
-import { getWrittenDecimals } from '../../../figures/decimals';
+import { formatRecordedMoney } from '../../../figures/money';
 import type { TextLookUp } from '../../../i18n';
+import { setApart } from '../../../i18n/setApart';
 import { getCurrentLanguage } from '../../../i18n/textFiles';
 import { findByName } from '../../../protocol/values';
 import type { CashCurrencyOption, CashHandHistoryItem, HistoryTime, OwnHand } from './historyRecords';
@@ -34,32 +35,14 @@ export function formatHistoryDay(date: Date): string {
   return `${date.getFullYear()}, ${formatDate(date, { month: 'short', day: 'numeric' })}`;
 }
 
-const CENT_DECIMALS = 2;
-const COIN_DECIMALS = 8;
-const centFormat = createAmountFormat(CENT_DECIMALS);
-const coinFormat = createAmountFormat(COIN_DECIMALS);
-const dollarCurrencies = ['USD', 'USDT', 'USDC'];
-
 export function formatHistoryMoney(amount: number | null | undefined, currency?: string | null): string {
-  if (amount === null || amount === undefined) return NOTHING;
-  const sign = amount < 0 ? '-' : '';
-  const code = currency?.toUpperCase() ?? '';
-  const isInCents = !code || dollarCurrencies.includes(code);
-  // A hundredth of a coin may be worth more than the whole hand.
-  const format = isInCents && getWrittenDecimals(amount, CENT_DECIMALS) === CENT_DECIMALS ? centFormat : coinFormat;
-  const text = format.format(Math.abs(amount));
-  if (!code) return `${sign}${text}`;
-  return isInCents ? `${sign}$${text}` : `${sign}${text} ${code}`;
-}
-
-function createAmountFormat(maximumFractionDigits: number): Intl.NumberFormat {
-  return new Intl.NumberFormat('en-US', { minimumFractionDigits: CENT_DECIMALS, maximumFractionDigits });
+  return amount === null || amount === undefined ? NOTHING : formatRecordedMoney(amount, currency);
 }
 
 /** As above, and a gain says so. */
 export function formatHistoryGain(amount: number | null | undefined, currency?: string | null): string {
   const text = formatHistoryMoney(amount, currency);
-  return isGain(amount) ? `+${text}` : text;
+  return isGain(amount) ? setApart(`+${text}`) : text;
 }
 
 export function isGain(amount: number | null | undefined): boolean {

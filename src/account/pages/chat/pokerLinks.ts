@@ -1,5 +1,6 @@
 import { formatDate } from '../../../figures/dates';
-import { getCurrentLanguage, t } from '../../../i18n/textFiles';
+import { formatShortDollars } from '../../../figures/money';
+import { t } from '../../../i18n/textFiles';
 import { findByName, isRecord, toFiniteNumber, toList, toRecord, trimmedOrUndefined } from '../../../protocol/values';
 import { rankingsStatusKeys } from '../../../tournaments/rankings/rankingTexts';
 
@@ -77,11 +78,7 @@ export function formatStart(startTime: unknown): string | undefined {
   return time && !Number.isNaN(time.getTime()) ? formatDate(time, startFormat) : undefined;
 }
 
-export function formatAmount(value: unknown): string | undefined {
-  return toFiniteNumber(value)?.toLocaleString(getCurrentLanguage(), { maximumFractionDigits: 2 });
-}
-
 export function formatBuyIn(value: unknown): string | undefined {
-  const amount = formatAmount(value);
-  return amount && `$${amount}`;
+  const buyIn = toFiniteNumber(value);
+  return buyIn === null ? undefined : formatShortDollars(buyIn);
 }

@@ -3,6 +3,7 @@ import Star from 'lucide-react/icons/star';
 import Trophy from 'lucide-react/icons/trophy';
 import Users from 'lucide-react/icons/users';
 import type { CSSProperties, ReactNode } from 'react';
+import { formatShortDollars } from '../../../figures/money';
 import { useTexts } from '../../../i18n';
 import { formatChips, formatEventTime } from '../rankingTexts';
 import { describeReason } from './describeEntry';
@@ -152,7 +153,7 @@ function End({ event }: { event: EventOf<'tournament_end'> }) {
         <Trophy aria-hidden />
       </span>
       <p className={styles.headline}>{t('Tournament:tableStructure.wins', { name: event.winnerUsername })}</p>
-      <Tag color="#66d06b">${formatChips(event.winnerPrize)}</Tag>
+      <Tag color="#66d06b">{formatShortDollars(event.winnerPrize)}</Tag>
       <Figure label={t('Tournament:tableStructure.duration')}>{t('Tournament:tableStructure.minutes', { minutes: event.durationMinutes })}</Figure>
     </>
   );

@@ -1,13 +1,12 @@
 import { describe, expect, it } from 'vitest';
 import { followReadingDirection } from '../i18n/setApart';
 import {
-  formatBet,
   formatBuyInAmount,
+  formatDollars,
   formatMoney,
-  formatPrize,
+  formatPlainMoney,
   formatTopUp,
   getSmallestAmount,
-  getTableCurrency,
 } from './money';
 
 const dollars = { currencyType: 'fiat', currency: 'USD' };
@@ -54,7 +53,7 @@ it.each([
   [0.0005, { ...bnb, currency: 'BNB' }, 'BNB 0.0005'],
   [0.0042, btc, 'BTC 0.0042'],
   [40, chips, '40'],
-])('writes a bet of %s in %o as %s', (amount, currency, text) => expect(formatBet(amount, currency)).toBe(text));
+])('writes a bet of %s in %o as %s', (amount, currency, text) => expect(formatPlainMoney(amount, currency)).toBe(text));
 
 it.each([
   [1500.5, chips, '1500'],
@@ -67,14 +66,11 @@ it.each([
 });
 
 it('writes prizes and top-ups', () => {
-  expect([1200, 12.5].map(formatPrize)).toEqual(['$1,200', '$12.50']);
+  expect([1200, 12.5].map(formatDollars)).toEqual(['$1,200', '$12.50']);
   expect(formatTopUp(20, dollars)).toBe('+$20.00');
   expect(formatTopUp(0.5, bnb)).toBe('+0.5 BNB');
 });
 
-it('knows what a table plays for', () => {
-  const room = { isTournamentTable: false, ...bnb };
-  expect(getTableCurrency(room)).toEqual(bnb);
-  expect(getTableCurrency({ ...room, tournamentId: 't1' })).toEqual(chips);
+it('knows the smallest amount that is worth showing', () => {
   expect([dollars, chips, bnb].map(getSmallestAmount)).toEqual([0.01, 1, 1e-8]);
 });
