@@ -1,13 +1,18 @@
 import { describe, expect, it } from 'vitest';
 import { followReadingDirection } from '../i18n/setApart';
 import {
+  abbreviateMoney,
   formatBuyInAmount,
   formatDollars,
+  formatDollarsAndCents,
+  formatDollarsAsGiven,
   formatMoney,
   formatPlainMoney,
+  formatShortDollars,
   formatTopUp,
   getSmallestAmount,
 } from './money';
+import { formatAmount, formatNumber } from './numbers';
 
 const dollars = { currencyType: 'fiat', currency: 'USD' };
 const chips = { currencyType: 'tournament_chips', currency: '' };
@@ -18,7 +23,35 @@ const btc = { currencyType: 'crypto', currency: 'BTC' };
 it('keeps its sign in its place among Arabic letters', () => {
   followReadingDirection('ar');
   expect([formatMoney(3, dollars), formatMoney(0.1, bnb)]).toEqual(['\u2066$3.00\u2069', '\u20660.1 BNB\u2069']);
+  const inDollars = [formatDollarsAndCents, formatDollars, formatShortDollars, formatDollarsAsGiven, formatPlainMoney];
+  expect(new Set(inDollars.map((format) => format(3).replace('.00', '')))).toEqual(new Set(['\u2066$3\u2069']));
   followReadingDirection('en');
+});
+
+it.each([
+  [1234, '1,234', '1,234', '$1,234.00', '$1,234', '$1,234', '$1234'],
+  [1234.5, '1,234.5', '1,234.50', '$1,234.50', '$1,234.50', '$1,234.5', '$1234.5'],
+  [33.333, '33.33', '33.33', '$33.33', '$33.33', '$33.33', '$33.333'],
+  [0.004, '0.004', '0.004', '$0.00', '$0.004', '$0.004', '$0.004'],
+  [-0, '0', '0', '$0.00', '$0', '$0', '$0'],
+  [-2.5, '-2.5', '-2.50', '-$2.50', '-$2.50', '-$2.5', '-$2.5'],
+])('writes %d as a number, an amount and dollars', (number, ...texts) => {
+  const formats = [formatNumber, formatAmount, formatDollarsAndCents, formatDollars, formatShortDollars, formatDollarsAsGiven];
+  expect(formats.map((format) => format(number))).toEqual(texts);
+});
+
+it.each([
+  [1000, '1,000', '$1,000', '$1K', '1K'],
+  [2.5, '2.50', '$2.50', '$2.50', '2.50'],
+  [1500, '1,500', '$1,500', '$1.50K', '1.50K'],
+  [1_250_000, '1,250,000', '$1,250,000', '$1.25M', '1.25M'],
+  [999.5, '999.50', '$999.50', '$999.50', '999.50'],
+  [0.001, '0.001', '$0.001', '$0.001', '0.001'],
+])('abbreviates %d', (amount, plain, dollars, short, shortCoins) => {
+  expect(formatAmount(amount)).toBe(plain);
+  expect(formatDollars(amount)).toBe(dollars);
+  expect(abbreviateMoney(amount, 'fiat')).toBe(short);
+  expect(abbreviateMoney(amount, 'crypto')).toBe(shortCoins);
 });
 
 describe('formatMoney', () => {

@@ -1,6 +1,6 @@
 import { setApart } from '../i18n/setApart';
 import { cutAtDecimals, getCurrencyDecimals, getWrittenDecimals } from './decimals';
-import { formatAmount, formatDecimals, formatNumber, formatFixed } from './numbers';
+import { formatAmount, formatDecimals, formatFixed, formatNumber } from './numbers';
 
 /** Money, set apart from the text around it. Who joins two amounts, as in "$1 / $2", sets both apart together. */
 
@@ -40,8 +40,8 @@ export function formatShortDollars(amount: number): string {
   return withDollarSign(formatNumber(amount));
 }
 
-/** "$1500", "$0.5": the number as it stands. */
-export function formatPlainDollars(amount: number): string {
+/** "$1500", "$0.5": the number as the server has sent it. */
+export function formatDollarsAsGiven(amount: number): string {
   return withDollarSign(String(amount));
 }
 
@@ -73,8 +73,8 @@ export function formatRecordedMoney(amount: number, currency?: string | null): s
   const code = currency?.toUpperCase() ?? '';
   const isInCents = !code || dollarCurrencies.includes(code);
   // A hundredth of a coin may be worth more than the whole hand.
-  const isExact = isInCents && getWrittenDecimals(amount, CENT_DECIMALS) === CENT_DECIMALS;
-  const text = formatDecimals(amount, CENT_DECIMALS, isExact ? CENT_DECIMALS : COIN_DECIMALS);
+  const areCentsEnough = isInCents && getWrittenDecimals(amount, CENT_DECIMALS) === CENT_DECIMALS;
+  const text = formatDecimals(amount, CENT_DECIMALS, areCentsEnough ? CENT_DECIMALS : COIN_DECIMALS);
   return code && isInCents ? withDollarSign(text) : withCurrencyCode(text, code);
 }
 

@@ -23,10 +23,14 @@ export function formatAmount(amount: number): string {
 /** "1,234.50" with two decimals. Zeros that say nothing are left out down to the least. */
 export function formatDecimals(number: number, least: number, most = least): string {
   const key = least * 100 + most;
-  const format =
-    formats.get(key) ?? new Intl.NumberFormat('en-US', { minimumFractionDigits: least, maximumFractionDigits: most });
+  const format = formats.get(key) ?? createFormat(least, most);
   formats.set(key, format);
   return format.format(number);
+}
+
+/** A difference may be a zero below zero, which would read "-0". */
+function createFormat(minimumFractionDigits: number, maximumFractionDigits: number): Intl.NumberFormat {
+  return new Intl.NumberFormat('en-US', { minimumFractionDigits, maximumFractionDigits, signDisplay: 'negative' });
 }
 
 /** "1234.50" with two decimals: always as many, and without grouping. */

@@ -1,4 +1,4 @@
-import { formatDollars, formatPlainDollars } from '../figures/money';
+import { formatDollars, formatDollarsAsGiven } from '../figures/money';
 import { formatAmount } from '../figures/numbers';
 import { setApart } from '../i18n/setApart';
 import type { LobbyRoom } from '../protocol/lobby';
@@ -19,7 +19,7 @@ type Stakes = Pick<
 
 export function describeAnte(room: Stakes, anteLabel: string): StakesText {
   const ante = room.ante ?? 0;
-  if (room.currencyType === 'fiat') return { text: `${anteLabel}: ${formatPlainDollars(ante)}` };
+  if (room.currencyType === 'fiat') return { text: `${anteLabel}: ${formatDollarsAsGiven(ante)}` };
   return { text: `${anteLabel}: ${formatAmount(ante)}`, coin: room.currency };
 }
 
@@ -31,7 +31,7 @@ export function describeFixedBuyIn(room: Stakes): StakesText {
 // Hold'em
 
 export function describeBlinds({ smallBlind, bigBlind }: Stakes): string {
-  return setApart(`${formatPlainDollars(smallBlind)} / ${formatPlainDollars(bigBlind)}`);
+  return setApart(`${formatDollarsAsGiven(smallBlind)} / ${formatDollarsAsGiven(bigBlind)}`);
 }
 
 export function describeBuyInRange({ minBuyIn, maxBuyIn }: Stakes): string {

@@ -7,7 +7,8 @@ import { validateQuickJoinBuyIn } from '../vocabulary/quickJoinRules';
 
 /** An amount with exactly the decimals that it may have. */
 export function formatRoomAmount(amount: unknown, precision: number): string {
-  return typeof amount === 'number' && Number.isFinite(amount) ? formatFixed(amount, precision) : t('Cash:buyIn.unavailable');
+  const isKnown = typeof amount === 'number' && Number.isFinite(amount);
+  return isKnown ? formatFixed(amount, precision) : t('Cash:buyIn.unavailable');
 }
 
 /** As in "40.00 USD". */

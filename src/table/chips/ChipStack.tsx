@@ -87,7 +87,10 @@ const ChipStack = memo(function ChipStack({
       {label && (
         <span
           className={styles.label}
-          style={{ '--characters': countVisibleCharacters(label), translate: amountOffsetY === 0 ? undefined : `0 ${amountOffsetY}px` }}
+          style={{
+            '--characters': countVisibleCharacters(label),
+            translate: amountOffsetY === 0 ? undefined : `0 ${amountOffsetY}px`,
+          }}
           data-chip-stack-amount="true"
           data-chip-stack-amount-offset-y={amountOffsetY}
         >

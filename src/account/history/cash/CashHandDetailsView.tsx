@@ -173,7 +173,7 @@ function PlayerTable({ details, ownCards, userId }: PlayerTableProps) {
             <HistoryTableCell>{username ?? playerId ?? t('History:hand.player', { number: index + 1 })}</HistoryTableCell>
             {!isMobileLayout && (
               <HistoryTableCell>
-                {setApart(`${formatHistoryMoney(initialBalance, currency)} → ${formatHistoryMoney(finalBalance, currency)}`)}
+                {setApart([initialBalance, finalBalance].map((amount) => formatHistoryMoney(amount, currency)).join(' → '))}
               </HistoryTableCell>
             )}
             <HistoryTableCell>

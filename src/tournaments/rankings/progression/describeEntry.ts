@@ -1,4 +1,4 @@
-import { formatPlainDollars } from '../../../figures/money';
+import { formatDollarsAsGiven } from '../../../figures/money';
 import type { TextLookUp } from '../../../i18n';
 import type { TimelineEntry } from './timeline';
 
@@ -43,7 +43,7 @@ export function describeEntry(entry: TimelineEntry, t: TextLookUp): string {
     case 'final_table_formed':
       return describe('finalTable', { count: entry.players.length, table: entry.tableNumber });
     case 'tournament_end':
-      return describe('end', { name: entry.winnerUsername, prize: formatPlainDollars(entry.winnerPrize) });
+      return describe('end', { name: entry.winnerUsername, prize: formatDollarsAsGiven(entry.winnerPrize) });
     default:
       return '';
   }

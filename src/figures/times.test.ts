@@ -1,5 +1,14 @@
 import { expect, test } from 'vitest';
-import { formatCountdown, formatLongCountdown, formatWideCountdown, parseLongCountdown } from './clock';
+import { library } from '../i18n/textFiles';
+import {
+  formatClockTime,
+  formatCountdown,
+  formatExactClockTime,
+  formatLongCountdown,
+  formatWideCountdown,
+  parseLongCountdown,
+} from './clock';
+import { formatDayAndTime, formatTimeOfDay } from './dates';
 import { formatExactDuration, formatTimeToStart } from './durations';
 
 test.each([
@@ -26,4 +35,13 @@ test.each([
   ['5:00', null],
 ])('reads %j as %j seconds', (text, seconds) => {
   expect(parseLongCountdown(text)).toBe(seconds);
+});
+
+test('writes days and times of day', () => {
+  const date = new Date(2026, 11, 6, 21, 5, 9);
+  expect([formatClockTime(date), formatExactClockTime(date)]).toEqual(['21:05', '21:05:09']);
+  expect([formatDayAndTime(date), formatTimeOfDay(date)]).toEqual(['6 Dec, 21:05', '09:05 PM']);
+  library.language = 'de';
+  expect([formatDayAndTime(date), formatTimeOfDay(date)]).toEqual(['6. Dez., 21:05', '21:05']);
+  library.language = 'en';
 });
