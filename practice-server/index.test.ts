@@ -7,7 +7,7 @@ import { WebSocket } from 'ws';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
 import { planFault, readFault } from './faults/planFault';
 import { startPracticeServer, type PracticeServer, type PracticeServerOptions } from './index';
-import { MOST_LINKS_PER_ADDRESS } from './limits';
+import { MOST_LINKS_PER_ADDRESS } from './ground/limits';
 import { planTables } from './tables/defaultTables';
 import { Evening } from './testing/Evening';
 

@@ -1,7 +1,7 @@
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { AccountFile, MemoryStorage, type AccountStorage } from './accounts/AccountFile';
-import { systemClock, type Clock } from './clock';
+import { systemClock, type Clock } from './ground/clock';
 import { acceptUpgrades } from './gateway/acceptUpgrades';
 import { HOME_DEBUG_PASSWORD } from './gateway/DebugCardDesk';
 import { createLinkServer, SOCKET_PATH } from './gateway/webSocketLinks';

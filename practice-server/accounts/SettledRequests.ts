@@ -1,6 +1,6 @@
 import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
+import { MOST_REQUESTS_KEPT } from '../ground/limits';
 import { Diary } from '../history/Diary';
-import { MOST_REQUESTS_KEPT } from '../limits';
 import type { Diaries } from './Diaries';
 
 interface SettledRequest {

@@ -1,9 +1,9 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { findByName, toRecord } from '../../src/protocol/values';
-import { renderPage } from '../gateway/page';
-import { readJson } from '../gateway/readJson';
-import { sendJson, sendPage, sendPageFile } from '../gateway/respond';
-import { LARGEST_QUERY_BYTES } from '../limits';
+import { renderPage } from '../ground/page';
+import { readJson } from '../ground/readJson';
+import { sendJson, sendPage, sendPageFile } from '../ground/respond';
+import { LARGEST_QUERY_BYTES } from '../ground/limits';
 import type { PracticeRoom } from '../PracticeRoom';
 import { findCasinoGame } from './games';
 import { RefusedRound } from './GameVisit';

@@ -1,6 +1,6 @@
 import { toRecord } from '../../src/protocol/values';
-import type { Clock } from '../clock';
 import type { Link } from '../gateway/Link';
+import type { Clock } from '../ground/clock';
 import { takePlannedFault, type FaultScript, type Frame, type PlannedFault } from './FaultScript';
 
 type Direction = Frame['direction'];

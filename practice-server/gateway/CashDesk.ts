@@ -2,7 +2,7 @@ import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
 import type { ClientMessages, ServerMessages } from '../../src/protocol/messages';
 import { GivenUpRequests } from '../accounts/GivenUpRequests';
 import type { CashBook, CashRequest } from '../accounts/CashBook';
-import { toCents, toDollars } from '../money';
+import { toCents, toDollars } from '../ground/money';
 import type { Person } from '../tables/people';
 import type { SeatedPlayer } from '../tables/SeatedPlayer';
 import type { Limits } from '../tables/StackCare';

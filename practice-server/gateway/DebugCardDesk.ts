@@ -1,7 +1,7 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import { isSameText } from '../accounts/secrets';
-import type { Clock } from '../clock';
-import { GuessBrake } from '../GuessBrake';
+import type { Clock } from '../ground/clock';
+import { GuessBrake } from '../ground/GuessBrake';
 import type { Table } from '../tables/Table';
 import { DEVELOPER_NAME } from './clientSettings';
 import type { Session } from './Session';

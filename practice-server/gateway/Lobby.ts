@@ -1,6 +1,6 @@
 import type { ChatMessage, JoinableLobbyKind, LobbyRoom } from '../../src/protocol/lobby';
 import type { LobbyData } from '../../src/protocol/messages';
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
 import type { Table } from '../tables/Table';
 import { describeRoom } from './describeRoom';
 import type { Session } from './Session';

@@ -2,9 +2,9 @@ import type { ClientMessages } from '../../src/protocol/messages';
 import type { AccountBook } from '../accounts/AccountBook';
 import type { HidePassword } from '../accounts/secrets';
 import type { SignIn, SignInRefusal, SignIns } from '../accounts/SignIns';
-import { toIsoTime, type Clock } from '../clock';
-import { createId } from '../ids';
-import { toDollars } from '../money';
+import { toIsoTime, type Clock } from '../ground/clock';
+import { createId } from '../ground/ids';
+import { toDollars } from '../ground/money';
 import type { Session } from './Session';
 import { describeTicket } from './tournaments/describeTicket';
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { FRAMES } from '../limits';
+import { FRAMES } from '../ground/limits';
 import { Evening } from '../testing/Evening';
 
 afterEach(() => void vi.restoreAllMocks());

@@ -1,11 +1,11 @@
 import { PING_FRAME, PONG_FRAME } from '../../src/protocol/envelope';
 import { toRecord } from '../../src/protocol/values';
-import { Brake } from '../Brake';
-import { FRAMES, LONGEST_FRAME, MOST_STRANGERS_CHARACTERS } from '../limits';
+import { Brake } from '../ground/Brake';
+import { FRAMES, LONGEST_FRAME, MOST_STRANGERS_CHARACTERS } from '../ground/limits';
+import type { Reader } from '../ground/readers';
 import type { PracticeRoom } from '../PracticeRoom';
 import { messageReaders } from './clientMessages';
 import { createHandlers } from './messageHandlers';
-import type { Reader } from './readers';
 import type { Reception } from './Reception';
 import type { Session } from './Session';
 

@@ -1,6 +1,6 @@
 import type { ServerEvent, ServerMessages } from '../../src/protocol/messages';
 import type { LoginSession } from '../../src/protocol/user';
-import { toIsoTime } from '../clock';
+import { toIsoTime } from '../ground/clock';
 import type { Viewer } from '../tables/TableFeed';
 import { describeDevice } from './describeDevice';
 import type { Link } from './Link';

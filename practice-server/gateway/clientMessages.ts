@@ -2,8 +2,8 @@ import { clientCapabilities, type ClientCapabilities } from '../../src/protocol/
 import type { JoinableLobbyKind } from '../../src/protocol/lobby';
 import type { ClientMessages } from '../../src/protocol/messages';
 import { autoActionIntents } from '../../src/protocol/room';
-import { LONGEST_PICTURE } from '../limits';
-import { id, listOf, name, number, oneOf, optional, record, text, type Reader } from './readers';
+import { LONGEST_PICTURE } from '../ground/limits';
+import { id, listOf, name, number, oneOf, optional, record, text, type Reader } from '../ground/readers';
 
 type MessageReaders = {
   [T in keyof ClientMessages]: { [E in keyof ClientMessages[T]]: Reader<ClientMessages[T][E]> };

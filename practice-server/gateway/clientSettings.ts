@@ -1,6 +1,6 @@
 import type { ServerResponse } from 'node:http';
 import { PRICES_PATH } from '../prices/PriceDesk';
-import { sendJson } from './respond';
+import { sendJson } from '../ground/respond';
 
 export const SETTINGS_PATH = '/settings.json';
 

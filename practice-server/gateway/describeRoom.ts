@@ -1,5 +1,5 @@
 import type { LobbyRoom } from '../../src/protocol/lobby';
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
 import type { Table } from '../tables/Table';
 import { CURRENCY, MIN_PLAYERS } from '../tables/TableSettings';
 import { getStakeLevel } from '../tables/tableState';

@@ -4,15 +4,15 @@ import { toRecord, toText, type JsonRecord } from '../../src/protocol/values';
 import { casinoResolvers } from '../casino/queries';
 import { historyResolvers } from '../history/queries';
 import { takePlannedFault } from '../faults/FaultScript';
-import { LARGEST_QUERY_BYTES } from '../limits';
+import { LARGEST_QUERY_BYTES } from '../ground/limits';
 import { nameWholePictures } from '../people/ownPictures';
 import type { PracticeRoom } from '../PracticeRoom';
 import { operatorResolvers } from '../operator/queries';
 import type { Asker } from './Asker';
 import { debugCardResolvers } from './debugCardQueries';
-import { readJson } from './readJson';
+import { readJson } from '../ground/readJson';
 import { readQuery } from './readQuery';
-import { sendJson, sendJsonText } from './respond';
+import { sendJson, sendJsonText } from '../ground/respond';
 import { schema } from './schema';
 import { tournamentResolvers } from './tournaments/queries';
 

@@ -1,5 +1,5 @@
 import type { CashRecoveryLookup, CashRecoveryQuery, CashRecoveryRecord, CashRecoverySnapshot } from '../../src/protocol/cashRecovery';
-import { isId } from './readers';
+import { isId } from '../ground/readers';
 
 const QUERY_ID = /^[A-Za-z0-9._:-]{1,96}$/;
 const STAY_ID = /^[0-9a-f]{64}$/;

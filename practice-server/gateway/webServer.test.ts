@@ -4,7 +4,7 @@ import type { SignIn } from '../accounts/SignIns';
 import { casinoGames } from '../casino/games';
 import { ROUND_PATH } from '../casino/paths';
 import { startPracticeServer, type PracticeServer } from '../index';
-import { REQUESTS } from '../limits';
+import { REQUESTS } from '../ground/limits';
 import { getPagePath } from '../operator/PageVisits';
 
 let clock: FakeTimers;

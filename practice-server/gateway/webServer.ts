@@ -7,8 +7,8 @@ import { getPagePath, PAGES_PATH, type PageName } from '../operator/PageVisits';
 import { answerOwnPicture, isOwnPicturePath } from '../people/ownPictures';
 import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
-import { renderPage } from './page';
-import { sendPage } from './respond';
+import { renderPage } from '../ground/page';
+import { sendPage } from '../ground/respond';
 import { getSitePage } from './sitePages';
 import { serveFile } from './staticFiles';
 

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { DiaryFolder } from '../accounts/Diaries';
-import { MOST_OPEN_DIARIES } from '../limits';
+import { MOST_OPEN_DIARIES } from '../ground/limits';
 import { Diary } from './Diary';
 
 interface Entry {

@@ -1,6 +1,6 @@
 import type { Diaries } from '../accounts/Diaries';
-import { createId } from '../ids';
-import { MOST_OPEN_DIARIES } from '../limits';
+import { createId } from '../ground/ids';
+import { MOST_OPEN_DIARIES } from '../ground/limits';
 
 interface DiaryForm<Entry> {
   write(entry: Entry): string;

@@ -1,5 +1,5 @@
 import type { Diaries } from '../accounts/Diaries';
-import { MOST_TOURNAMENTS_KEPT } from '../limits';
+import { MOST_TOURNAMENTS_KEPT } from '../ground/limits';
 import type { Tournament } from '../tournaments/Tournament';
 import type { GuardedTournament } from '../tournaments/TournamentAccess';
 import type { TournamentListener } from '../tournaments/TournamentListener';

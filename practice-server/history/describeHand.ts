@@ -1,5 +1,5 @@
-import { toIsoTime } from '../clock';
-import { toDollars } from '../money';
+import { toIsoTime } from '../ground/clock';
+import { toDollars } from '../ground/money';
 import type { Card } from '../poker/cards';
 import type { LegalAction } from '../poker/bettingRound';
 import { rankHand, type HandRank } from '../poker/handRank';

@@ -1,4 +1,4 @@
-import { createId } from '../ids';
+import { createId } from '../ground/ids';
 import { decide, TEMPERAMENTS } from '../poker/botMind';
 import type { Action } from '../poker/bettingRound';
 import type { Card } from '../poker/cards';

@@ -9,7 +9,7 @@ import type {
   ReplayState,
   ReplayStreet,
 } from '../../src/replay/document/HandReplayDocument';
-import { toIsoTime } from '../clock';
+import { toIsoTime } from '../ground/clock';
 import { portraits } from '../people/portraits';
 import type { Action, ActionType } from '../poker/bettingRound';
 import type { Card, HoleCards } from '../poker/cards';

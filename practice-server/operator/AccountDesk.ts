@@ -1,5 +1,5 @@
 import type { AccountBook } from '../accounts/AccountBook';
-import { oneOf, record, text, type Reader } from '../gateway/readers';
+import { oneOf, record, text, type Reader } from '../ground/readers';
 import { portraits } from '../people/portraits';
 import { PageRefusal, type PageActions } from './pageActions';
 

@@ -1,10 +1,10 @@
 import type { AccountBook } from '../accounts/AccountBook';
-import { Brake } from '../Brake';
 import { listGames } from '../casino/catalogue';
 import { findMaker } from '../casino/makers';
-import { toIsoTime, type Clock } from '../clock';
-import { name, oneOf, optional, record, text } from '../gateway/readers';
-import { CHAT_MESSAGES, LONGEST_CHAT_MESSAGE } from '../limits';
+import { Brake } from '../ground/Brake';
+import { toIsoTime, type Clock } from '../ground/clock';
+import { CHAT_MESSAGES, LONGEST_CHAT_MESSAGE } from '../ground/limits';
+import { name, oneOf, optional, record, text } from '../ground/readers';
 import type { Person } from '../tables/people';
 import { PageRefusal, type PageActions } from './pageActions';
 

@@ -1,6 +1,6 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import type { CashBook } from '../accounts/CashBook';
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
 import type { HandHistory } from '../history/HandHistory';
 import type { Random } from '../poker/random';
 import { AccountDesk } from './AccountDesk';

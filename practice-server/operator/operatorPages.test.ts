@@ -4,7 +4,7 @@ import type { SignIn } from '../accounts/SignIns';
 import { writeHand } from '../history/HandRecord';
 import { inventHands } from '../history/inventHands';
 import { startPracticeServer, type PracticeServer } from '../index';
-import { MOST_PAGE_VISITS } from '../limits';
+import { MOST_PAGE_VISITS } from '../ground/limits';
 import { seededRandom } from '../poker/random';
 import type { ChatMessage } from './CommunityChat';
 

@@ -1,9 +1,9 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { findByName } from '../../src/protocol/values';
-import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS, MOST_WAITING_BYTES } from '../limits';
+import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS, MOST_WAITING_BYTES } from '../ground/limits';
 import type { PracticeRoom } from '../PracticeRoom';
-import { readJson } from '../gateway/readJson';
-import { sendJson, sendPage, sendPageFile } from '../gateway/respond';
+import { readJson } from '../ground/readJson';
+import { sendJson, sendPage, sendPageFile } from '../ground/respond';
 import type { ChatListener } from './CommunityChat';
 import { PageRefusal } from './pageActions';
 import { pageFiles } from './pageFiles';

@@ -1,5 +1,5 @@
-import { toIsoTime } from '../clock';
 import type { Asker } from '../gateway/Asker';
+import { toIsoTime } from '../ground/clock';
 import { getPagePath, PageVisits, type PageName } from './PageVisits';
 
 const LONGEST_RACE = 300;

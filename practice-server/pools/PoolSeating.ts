@@ -1,4 +1,4 @@
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
 import { randomBelow, type Random } from '../poker/random';
 import type { Session } from '../gateway/Session';
 import type { Person } from '../tables/people';

@@ -1,6 +1,6 @@
 import type { RoomServerState } from '../../src/protocol/room';
-import type { Clock } from '../clock';
-import { createId } from '../ids';
+import type { Clock } from '../ground/clock';
+import { createId } from '../ground/ids';
 import { dealCards } from '../poker/deal';
 import type { Positions } from '../poker/positions';
 import type { Random } from '../poker/random';

@@ -3,7 +3,7 @@ import type { ServerMessages } from '../../src/protocol/messages';
 import type { Account } from '../accounts/Account';
 import { MemoryStorage } from '../accounts/AccountFile';
 import type { Link } from '../gateway/Link';
-import { toCents } from '../money';
+import { toCents } from '../ground/money';
 import { PracticeRoom, type OpenLink, type PracticeRoomOptions } from '../PracticeRoom';
 import type { Table } from '../tables/Table';
 import { holdemTable } from '../tables/TableSettings';

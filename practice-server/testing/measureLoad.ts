@@ -1,6 +1,6 @@
 import { monitorEventLoopDelay } from 'node:perf_hooks';
 import { MemoryStorage } from '../accounts/AccountFile';
-import { systemClock } from '../clock';
+import { systemClock } from '../ground/clock';
 import { PracticeRoom } from '../PracticeRoom';
 import { planTables } from '../tables/defaultTables';
 

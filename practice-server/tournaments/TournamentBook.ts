@@ -1,7 +1,7 @@
 import type { Account, TournamentEntry } from '../accounts/Account';
 import type { AccountBook } from '../accounts/AccountBook';
-import type { Clock } from '../clock';
-import { createId } from '../ids';
+import type { Clock } from '../ground/clock';
+import { createId } from '../ground/ids';
 import type { Prize } from './prizes';
 import type { TicketTerms } from './terms';
 import type { Ticket } from './tickets';

@@ -1,4 +1,4 @@
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
 import type { CashBook } from '../accounts/CashBook';
 import type { Random } from '../poker/random';
 import { BotPeople, type Person } from '../tables/people';

@@ -1,8 +1,8 @@
-import { toIsoTime, type Clock } from '../../clock';
+import { AnswerLog } from '../../ground/AnswerLog';
+import { toIsoTime, type Clock } from '../../ground/clock';
 import type { TournamentRefusal } from '../../tournaments/TournamentRefusal';
 import type { Tournaments } from '../../tournaments/Tournaments';
 import type { Session } from '../Session';
-import { AnswerLog } from './AnswerLog';
 import { describeRefusal } from './describeRefusal';
 
 interface Target {

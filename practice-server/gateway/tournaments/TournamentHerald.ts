@@ -1,6 +1,6 @@
 import type { TournamentEndedInfo } from '../../../src/protocol/room';
-import { toIsoTime, type Clock } from '../../clock';
-import { toDollars } from '../../money';
+import { toIsoTime, type Clock } from '../../ground/clock';
+import { toDollars } from '../../ground/money';
 import type { Entrant } from '../../tournaments/Entrant';
 import type { Standing, Tournament } from '../../tournaments/Tournament';
 import type { AddOnOffer, ChipsOffer, TournamentListener } from '../../tournaments/TournamentListener';

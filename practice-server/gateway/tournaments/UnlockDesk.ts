@@ -1,9 +1,9 @@
-import { Brake } from '../../Brake';
-import type { Clock } from '../../clock';
-import { TOURNAMENT_PASSWORDS } from '../../limits';
+import { AnswerLog } from '../../ground/AnswerLog';
+import { Brake } from '../../ground/Brake';
+import type { Clock } from '../../ground/clock';
+import { TOURNAMENT_PASSWORDS } from '../../ground/limits';
+import { isId } from '../../ground/readers';
 import type { GuardedTournament, TournamentAccess } from '../../tournaments/TournamentAccess';
-import { isId } from '../readers';
-import { AnswerLog } from './AnswerLog';
 import { isRegistered } from './lobbyDetails';
 
 export interface UnlockRequest {

@@ -1,5 +1,5 @@
 import type { TournamentTicket } from '../../../src/protocol/tournament';
-import { toIsoTime } from '../../clock';
+import { toIsoTime } from '../../ground/clock';
 import type { Ticket } from '../../tournaments/tickets';
 
 export function describeTicket(ticket: Ticket, now: number): TournamentTicket {

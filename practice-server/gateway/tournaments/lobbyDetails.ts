@@ -1,6 +1,6 @@
 import type { TournamentActiveRoom } from '../../../src/protocol/tournament';
-import { formatDuration, toIsoTime } from '../../clock';
-import { toDollars } from '../../money';
+import { formatDuration, toIsoTime } from '../../ground/clock';
+import { toDollars } from '../../ground/money';
 import { describeExtraInformation } from '../../tournaments/extraInformation';
 import type { TournamentTerms } from '../../tournaments/terms';
 import type { Standing, Tournament } from '../../tournaments/Tournament';

@@ -1,6 +1,6 @@
 import { GraphQLError } from 'graphql';
-import { toIsoTime } from '../../clock';
-import { MOST_LIVE_ROWS } from '../../limits';
+import { toIsoTime } from '../../ground/clock';
+import { MOST_LIVE_ROWS } from '../../ground/limits';
 import type { Tournament } from '../../tournaments/Tournament';
 import type { GuardedTournament } from '../../tournaments/TournamentAccess';
 import type { Asker } from '../Asker';

@@ -1,6 +1,6 @@
 import type { TournamentRankingsRecord, TournamentRankingsRow } from '../../../src/protocol/tournamentRankings';
-import { toIsoTime } from '../../clock';
-import { toDollars } from '../../money';
+import { toIsoTime } from '../../ground/clock';
+import { toDollars } from '../../ground/money';
 import type { Standing, Tournament } from '../../tournaments/Tournament';
 import { describeMoney, getWireStatus } from './scheduleItem';
 

@@ -1,5 +1,5 @@
-import { toIsoTime } from '../../clock';
-import { toDollars } from '../../money';
+import { toIsoTime } from '../../ground/clock';
+import { toDollars } from '../../ground/money';
 import type { Tournament } from '../../tournaments/Tournament';
 
 /** What everybody may know of a tournament, also who lacks its password. */

@@ -1,5 +1,5 @@
 import { GraphQLError } from 'graphql';
-import { LARGEST_SCHEDULE_PAGE, LONGEST_SCHEDULE_MS } from '../../limits';
+import { LARGEST_SCHEDULE_PAGE, LONGEST_SCHEDULE_MS } from '../../ground/limits';
 import { comparePlaces, getPlace, type Place } from '../../tournaments/place';
 import type { Tournament } from '../../tournaments/Tournament';
 import { getWireStatus } from './scheduleItem';

@@ -7,7 +7,7 @@ import {
   fetchTournamentLobbyDetails,
   fetchTournamentLobbyLiveRows,
 } from '../../../src/tournaments/schedule/scheduleRequests';
-import { toIsoTime } from '../../clock';
+import { toIsoTime } from '../../ground/clock';
 import { Evening, type Guest } from '../../testing/Evening';
 import { planTournament } from '../../testing/tournamentTerms';
 import { planLevels } from '../../tournaments/structures';
