@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getCashFundingNotice } from '../src/cash/vocabulary/fundingNotice';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
-import type { Fault } from './faults/FaultScript';
+import type { Fault } from './links/FaultScript';
 import { PracticeRoom } from './PracticeRoom';
 import { randomBelow, seededRandom } from './poker/random';
 import { allInOrFoldTable, holdemTable } from './tables/TableSettings';

@@ -6,7 +6,7 @@ import { acceptUpgrades } from './gateway/acceptUpgrades';
 import { HOME_DEBUG_PASSWORD } from './gateway/DebugCardDesk';
 import { createLinkServer, SOCKET_PATH } from './gateway/webSocketLinks';
 import { createWebServer } from './gateway/webServer';
-import { createFaultScript, type FaultScript } from './faults/FaultScript';
+import { createFaultScript, type FaultScript } from './links/FaultScript';
 import { inventPast } from './history/inventPast';
 import { secureRandom, seededRandom } from './poker/random';
 import type { Pool } from './pools/Pool';

@@ -2,7 +2,7 @@ import { homedir, platform } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { AccountFile, AccountsInUseError } from './accounts/AccountFile';
-import { faultUsage, planFault, readFault, type WantedFault } from './faults/planFault';
+import { faultUsage, planFault, readFault, type WantedFault } from './links/planFault';
 import { startPracticeServer, type PracticeServerOptions } from './index';
 import { planPools } from './pools/defaultPools';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';

@@ -8,7 +8,7 @@ import type { SeatedPlayer } from '../tables/SeatedPlayer';
 import type { Limits } from '../tables/StackCare';
 import type { SeatRefusal, Table } from '../tables/Table';
 import { CURRENCY } from '../tables/TableSettings';
-import type { Session } from './Session';
+import type { Session } from '../links/Session';
 import { tellAtTable } from './tableNotices';
 
 type RoomMessages = ClientMessages['room'];

@@ -2,9 +2,9 @@ import type { AccountBook } from '../accounts/AccountBook';
 import { isSameText } from '../accounts/secrets';
 import type { Clock } from '../ground/clock';
 import { GuessBrake } from '../ground/GuessBrake';
+import type { Session } from '../links/Session';
 import type { Table } from '../tables/Table';
 import { DEVELOPER_NAME } from './clientSettings';
-import type { Session } from './Session';
 
 /** Named in the README. It serves only where nobody but the machine's owner can play. */
 export const HOME_DEBUG_PASSWORD = 'glass table';

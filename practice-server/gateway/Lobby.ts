@@ -1,9 +1,9 @@
 import type { ChatMessage, JoinableLobbyKind, LobbyRoom } from '../../src/protocol/lobby';
 import type { LobbyData } from '../../src/protocol/messages';
 import type { Clock } from '../ground/clock';
+import type { Session } from '../links/Session';
 import type { Table } from '../tables/Table';
 import { describeRoom } from './describeRoom';
-import type { Session } from './Session';
 import type { TournamentLists } from './tournaments/TournamentLists';
 
 const UPDATE_PAUSE_MS = 1_000;

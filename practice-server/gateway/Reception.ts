@@ -5,7 +5,7 @@ import type { SignIn, SignInRefusal, SignIns } from '../accounts/SignIns';
 import { toIsoTime, type Clock } from '../ground/clock';
 import { createId } from '../ground/ids';
 import { toDollars } from '../ground/money';
-import type { Session } from './Session';
+import type { Session } from '../links/Session';
 import { describeTicket } from './tournaments/describeTicket';
 
 interface Conflict {

@@ -3,11 +3,11 @@ import { toRecord } from '../../src/protocol/values';
 import { Brake } from '../ground/Brake';
 import { FRAMES, LONGEST_FRAME, MOST_STRANGERS_CHARACTERS } from '../ground/limits';
 import type { Reader } from '../ground/readers';
+import type { Session } from '../links/Session';
 import type { PracticeRoom } from '../PracticeRoom';
 import { messageReaders } from './clientMessages';
 import { createHandlers } from './messageHandlers';
 import type { Reception } from './Reception';
-import type { Session } from './Session';
 
 type AnyHandler = (session: Session, message: unknown) => void;
 type ByEvent<Entry> = Record<string, Record<string, Entry>>;

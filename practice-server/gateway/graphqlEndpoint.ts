@@ -3,7 +3,7 @@ import { execute, GraphQLError, type ExecutionResult } from 'graphql';
 import { toRecord, toText, type JsonRecord } from '../../src/protocol/values';
 import { casinoResolvers } from '../casino/queries';
 import { historyResolvers } from '../history/queries';
-import { takePlannedFault } from '../faults/FaultScript';
+import { takePlannedFault } from '../links/FaultScript';
 import { LARGEST_QUERY_BYTES } from '../ground/limits';
 import { nameWholePictures } from '../people/ownPictures';
 import type { PracticeRoom } from '../PracticeRoom';

@@ -1,11 +1,11 @@
 import type { ClientMessages } from '../../src/protocol/messages';
 import type { TablePreferenceCommand } from '../../src/protocol/room';
 import type { PokerUserSettings } from '../../src/protocol/user';
+import { answerRecoveryQuery } from '../accounts/recoveryAnswers';
+import type { Session } from '../links/Session';
 import type { PracticeRoom, PlayableTable } from '../PracticeRoom';
 import type { SeatExit } from '../tables/SeatedPlayer';
 import type { Table } from '../tables/Table';
-import { answerRecoveryQuery } from './recoveryAnswers';
-import type { Session } from './Session';
 import { tableNotices, tellAtTable } from './tableNotices';
 
 type Handler<Message> = (session: Session, message: Message) => void;

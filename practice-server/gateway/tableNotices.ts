@@ -1,4 +1,4 @@
-import type { Session } from './Session';
+import type { Session } from '../links/Session';
 
 /** By the names of the client's own texts, which say the same in the player's language. */
 export const tableNotices = {

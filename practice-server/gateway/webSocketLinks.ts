@@ -5,7 +5,7 @@ import { LARGEST_FRAME_BYTES, MOST_LINKS, MOST_LINKS_PER_ADDRESS, MOST_WAITING_B
 import { nameWholePictures } from '../people/ownPictures';
 import type { PracticeRoom } from '../PracticeRoom';
 import { isOwnPage } from '../ground/isOwnPage';
-import type { Link } from './Link';
+import type { Link } from '../links/Link';
 
 export const SOCKET_PATH = '/socket';
 const PROBE_MS = 1_000;

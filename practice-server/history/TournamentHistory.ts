@@ -5,7 +5,7 @@ import type { GuardedTournament } from '../tournaments/TournamentAccess';
 import type { TournamentListener } from '../tournaments/TournamentListener';
 import type { TournamentSeries } from '../tournaments/programme';
 import type { Tournaments } from '../tournaments/Tournaments';
-import { Diary } from './Diary';
+import { Diary } from '../accounts/Diary';
 import { recordTournament } from './recordTournament';
 import type { TournamentRecord } from './TournamentRecord';
 

@@ -10,13 +10,13 @@ import type {
   ReplayStreet,
 } from '../../src/replay/document/HandReplayDocument';
 import { toIsoTime } from '../ground/clock';
-import { portraits } from '../people/portraits';
 import type { Action, ActionType } from '../poker/bettingRound';
 import type { Card, HoleCards } from '../poker/cards';
 import { allInEquity } from '../poker/equity';
 import { Hand, type HandEvent, type PostKind } from '../poker/hand';
 import { rankHand } from '../poker/handRank';
 import { splitPots, uncalledStake, type Pot } from '../poker/pots';
+import { portraits } from '../tables/portraits';
 import type { HandGuest } from '../tables/SettledHand';
 import { CURRENCY } from '../tables/TableSettings';
 import { splitCards, type HandRecord, type HandStory } from './HandRecord';

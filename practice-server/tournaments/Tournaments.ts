@@ -1,5 +1,6 @@
-import type { Clock } from '../ground/clock';
+import type { Ticket } from '../accounts/Account';
 import type { CashBook } from '../accounts/CashBook';
+import type { Clock } from '../ground/clock';
 import type { Random } from '../poker/random';
 import { BotPeople, type Person } from '../tables/people';
 import { PlayerRequests } from '../tables/PlayerRequests';
@@ -9,7 +10,7 @@ import type { TableSettings } from '../tables/TableSettings';
 import type { TournamentHost } from '../tables/TournamentHost';
 import { createEntrant, type Entrant } from './Entrant';
 import { comparePlaces, getPlace } from './place';
-import { admits, type Ticket } from './tickets';
+import { admits } from './tickets';
 import type { TournamentTerms } from './terms';
 import { Tournament } from './Tournament';
 import { TournamentAccess } from './TournamentAccess';

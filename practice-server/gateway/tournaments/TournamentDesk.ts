@@ -1,8 +1,8 @@
 import { AnswerLog } from '../../ground/AnswerLog';
 import { toIsoTime, type Clock } from '../../ground/clock';
+import type { Session } from '../../links/Session';
 import type { TournamentRefusal } from '../../tournaments/TournamentRefusal';
 import type { Tournaments } from '../../tournaments/Tournaments';
-import type { Session } from '../Session';
 import { describeRefusal } from './describeRefusal';
 
 interface Target {

@@ -1,12 +1,12 @@
 import type { TournamentEndedInfo } from '../../../src/protocol/room';
 import { toIsoTime, type Clock } from '../../ground/clock';
 import { toDollars } from '../../ground/money';
+import type { Session } from '../../links/Session';
 import type { Entrant } from '../../tournaments/Entrant';
 import type { Standing, Tournament } from '../../tournaments/Tournament';
 import type { AddOnOffer, ChipsOffer, TournamentListener } from '../../tournaments/TournamentListener';
 import { LAST_TABLE_MS } from '../../tournaments/TournamentPlay';
 import type { Tournaments } from '../../tournaments/Tournaments';
-import type { Session } from '../Session';
 import { describeTicket } from './describeTicket';
 
 export interface HeraldPorts {

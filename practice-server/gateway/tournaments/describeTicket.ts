@@ -1,6 +1,6 @@
 import type { TournamentTicket } from '../../../src/protocol/tournament';
+import type { Ticket } from '../../accounts/Account';
 import { toIsoTime } from '../../ground/clock';
-import type { Ticket } from '../../tournaments/tickets';
 
 export function describeTicket(ticket: Ticket, now: number): TournamentTicket {
   const { id, name, templateId, tournamentName, createdAt, expiresAt } = ticket;

@@ -2,7 +2,7 @@ import { appendFileSync, mkdtempSync, readdirSync, readFileSync, rmSync } from '
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { DiaryFolder } from '../accounts/Diaries';
+import { DiaryFolder } from './Diaries';
 import { MOST_OPEN_DIARIES } from '../ground/limits';
 import { Diary } from './Diary';
 

@@ -1,7 +1,7 @@
 import { toRecord } from '../../src/protocol/values';
-import type { Link } from '../gateway/Link';
 import type { Clock } from '../ground/clock';
 import { takePlannedFault, type FaultScript, type Frame, type PlannedFault } from './FaultScript';
+import type { Link } from './Link';
 
 type Direction = Frame['direction'];
 

@@ -1,5 +1,4 @@
-import type { PracticeServer } from '../index';
-import type { Fault, PlannedFault } from './FaultScript';
+import type { Fault, FaultScript, PlannedFault } from './FaultScript';
 
 /** What can be asked for by name, when somebody tries the client by hand. */
 const faults: Record<Fault | 'restart' | 'slowRestart' | 'closePool', string> = {
@@ -26,6 +25,16 @@ export interface WantedFault {
   readonly name: keyof typeof faults;
 }
 
+/** What of the server a fault may need. */
+interface FaultyServer {
+  readonly faults: FaultScript;
+  readonly room: {
+    readonly quickJoins: { setOpen(poolId: string, isOpen: boolean): void };
+    keepTablesShut(durationMs: number): void;
+  };
+  restart(): Promise<void>;
+}
+
 /** "quickJoin=cutAfter" */
 export function readFault(text: string): WantedFault {
   const [event = '', name = ''] = text.split('=');
@@ -33,11 +42,11 @@ export function readFault(text: string): WantedFault {
   return { event, name: name as WantedFault['name'] };
 }
 
-export function planFault(server: PracticeServer, { event, name }: WantedFault): void {
+export function planFault(server: FaultyServer, { event, name }: WantedFault): void {
   server.faults.planned.push({ event, fault: toFault(server, name) });
 }
 
-function toFault(server: PracticeServer, name: WantedFault['name']): PlannedFault['fault'] {
+function toFault(server: FaultyServer, name: WantedFault['name']): PlannedFault['fault'] {
   if (name === 'restart') return () => void server.restart();
   if (name === 'slowRestart') return () => void server.restart().then(() => server.room.keepTablesShut(SLOW_START_MS));
   if (name !== 'closePool') return name;

@@ -1,6 +1,6 @@
-import type { Diaries } from '../accounts/Diaries';
 import { createId } from '../ground/ids';
 import { MOST_OPEN_DIARIES } from '../ground/limits';
+import type { Diaries } from './Diaries';
 
 interface DiaryForm<Entry> {
   write(entry: Entry): string;
