@@ -7,6 +7,7 @@ import { SignIns } from './accounts/SignIns';
 import { Brake } from './ground/Brake';
 import type { Clock } from './ground/clock';
 import { CasinoDesk } from './casino/CasinoDesk';
+import { findGames } from './casino/findGames';
 import { FaultyLink } from './links/FaultyLink';
 import { createFaultScript, type FaultScript } from './links/FaultScript';
 import { CashDesk } from './gateway/CashDesk';
@@ -153,6 +154,7 @@ export class PracticeRoom {
       hands: this.handHistory,
       random: this.createRandom('operator'),
       changeAvatar: (userId, avatarUrl) => this.avatarDesk.wear(userId, avatarUrl),
+      findGames,
     });
     this.casinoDesk = new CasinoDesk({
       cash: this.cash,
