@@ -2,8 +2,8 @@ import { appendFileSync, mkdtempSync, readdirSync, readFileSync, rmSync } from '
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { DiaryFolder } from './Diaries';
 import { MOST_OPEN_DIARIES } from '../ground/limits';
+import { DiaryFolder } from './Diaries';
 import { Diary } from './Diary';
 
 interface Entry {

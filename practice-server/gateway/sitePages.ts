@@ -1,5 +1,5 @@
 import { renderPage } from '../ground/page';
-import type { PracticeRoom } from '../PracticeRoom';
+import type { PracticeRoom } from '../room/PracticeRoom';
 import { renderRacePage, renderSchedulePage } from './listPages';
 
 const registrationPage = renderPage(

@@ -4,7 +4,7 @@ import type { Account } from '../accounts/Account';
 import { MemoryStorage } from '../accounts/AccountFile';
 import { toCents } from '../ground/money';
 import type { Link } from '../links/Link';
-import { PracticeRoom, type OpenLink, type PracticeRoomOptions } from '../PracticeRoom';
+import { PracticeRoom, type OpenLink, type PracticeRoomOptions } from '../room/PracticeRoom';
 import type { Table } from '../tables/Table';
 import { holdemTable } from '../tables/TableSettings';
 import { hideQuickly } from './hideQuickly';

@@ -4,9 +4,9 @@ import { Brake } from '../ground/Brake';
 import { FRAMES, LONGEST_FRAME, MOST_STRANGERS_CHARACTERS } from '../ground/limits';
 import type { Reader } from '../ground/readers';
 import type { Session } from '../links/Session';
-import type { PracticeRoom } from '../PracticeRoom';
 import { messageReaders } from './clientMessages';
 import { createHandlers } from './messageHandlers';
+import type { PracticeRoom } from './PracticeRoom';
 import type { Reception } from './Reception';
 
 type AnyHandler = (session: Session, message: unknown) => void;

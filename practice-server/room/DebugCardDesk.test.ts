@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { answerQuery } from '../gateway/graphqlEndpoint';
 import { FULL_DECK, type Card } from '../poker/cards';
 import { allInOrFoldTable } from '../tables/TableSettings';
 import { emptyTable, Evening, type Guest } from '../testing/Evening';
-import { answerQuery } from './graphqlEndpoint';
 
 const PASSWORD = 'open sesame';
 const on = { eligible: true, enabled: true };

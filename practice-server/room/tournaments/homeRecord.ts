@@ -1,6 +1,6 @@
 import type { TournamentRecord } from '../../../src/protocol/tournament';
-import type { Tournament } from '../../tournaments/Tournament';
 import { CURRENCY } from '../../tables/TableSettings';
+import type { Tournament } from '../../tournaments/Tournament';
 import { listActiveRooms } from './lobbyDetails';
 import { describeForSchedule } from './scheduleItem';
 

@@ -4,8 +4,9 @@ import type { Clock } from '../ground/clock';
 import { GuessBrake } from '../ground/GuessBrake';
 import type { Session } from '../links/Session';
 import type { Table } from '../tables/Table';
-import { DEVELOPER_NAME } from './clientSettings';
 
+/** Whoever signs in under this name gets the developer tools. */
+export const DEVELOPER_NAME = 'engineer';
 /** Named in the README. It serves only where nobody but the machine's owner can play. */
 export const HOME_DEBUG_PASSWORD = 'glass table';
 

@@ -1,14 +1,14 @@
 import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
 import type { ClientMessages, ServerMessages } from '../../src/protocol/messages';
-import { GivenUpRequests } from '../accounts/GivenUpRequests';
 import type { CashBook, CashRequest } from '../accounts/CashBook';
+import { GivenUpRequests } from '../accounts/GivenUpRequests';
 import { toCents, toDollars } from '../ground/money';
+import type { Session } from '../links/Session';
 import type { Person } from '../tables/people';
 import type { SeatedPlayer } from '../tables/SeatedPlayer';
 import type { Limits } from '../tables/StackCare';
 import type { SeatRefusal, Table } from '../tables/Table';
 import { CURRENCY } from '../tables/TableSettings';
-import type { Session } from '../links/Session';
 import { tellAtTable } from './tableNotices';
 
 type RoomMessages = ClientMessages['room'];

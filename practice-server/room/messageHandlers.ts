@@ -3,9 +3,9 @@ import type { TablePreferenceCommand } from '../../src/protocol/room';
 import type { PokerUserSettings } from '../../src/protocol/user';
 import { answerRecoveryQuery } from '../accounts/recoveryAnswers';
 import type { Session } from '../links/Session';
-import type { PracticeRoom, PlayableTable } from '../PracticeRoom';
 import type { SeatExit } from '../tables/SeatedPlayer';
 import type { Table } from '../tables/Table';
+import type { PracticeRoom, PlayableTable } from './PracticeRoom';
 import { tableNotices, tellAtTable } from './tableNotices';
 
 type Handler<Message> = (session: Session, message: Message) => void;

@@ -7,12 +7,12 @@ import {
   fetchTournamentLobbyDetails,
   fetchTournamentLobbyLiveRows,
 } from '../../../src/tournaments/schedule/scheduleRequests';
+import { answerQuery } from '../../gateway/graphqlEndpoint';
 import { toIsoTime } from '../../ground/clock';
 import { Evening, type Guest } from '../../testing/Evening';
 import { planTournament } from '../../testing/tournamentTerms';
 import { planLevels } from '../../tournaments/structures';
 import type { Tournament } from '../../tournaments/Tournament';
-import { answerQuery } from '../graphqlEndpoint';
 
 const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
