@@ -25,7 +25,7 @@ export function outlineLine({ text, typeface, height, maxWidth, centre, top }: L
   let x = centre - (width * size) / 2;
   // A smaller line stays on the base line.
   const y = top + height - size;
-  const outline = letters
+  const line = letters
     .map((letter, index) => {
       const outline = letterforms[typeface][letter]?.[1] ?? '';
       const placed = placeOutline(outline, { x: x * 10, y: y * 10, scale: size / 10 }, 0);
@@ -33,7 +33,7 @@ export function outlineLine({ text, typeface, height, maxWidth, centre, top }: L
       return placed;
     })
     .join('');
-  return toSteps(outline);
+  return toSteps(line);
 }
 
 /** From absolute M, L and Q, but for the first place. A command that follows its like needs no letter. */

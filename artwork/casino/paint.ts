@@ -10,13 +10,13 @@ export interface Size {
 const INK = '#180d1d';
 
 /** A picture in these colours. `units` is the size in which its content is drawn, where that isn't its own. */
-export function paint({ width, height }: Size, colors: Colors, content: string, units: Size = { width, height }): string {
-  return dropUnusedPaints(
-    lean(`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${units.width} ${units.height}">
-      ${drawPaints(colors)}${content}</svg>`),
-  );
+export function paint(size: Size, colors: Colors, content: string, units = size): string {
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="${size.width}" height="${size.height}"
+    viewBox="0 0 ${units.width} ${units.height}">${drawPaints(colors)}${content}</svg>`;
+  return dropUnusedPaints(lean(picture));
 }
 
+/** The stroke of a title is given in tenths, as its letters are. */
 function drawPaints([ground, a, b, c]: Colors): string {
   const centre = atLightness(ground, Math.min(0.62, lightnessOf(ground) + 0.12));
   const edge = atLightness(ground, Math.max(0.16, lightnessOf(ground) - 0.2));
