@@ -37,4 +37,5 @@ export const componentNamespaces = [
 export const initialNamespaces = [defaultNS, 'Login'];
 const otherPages = ['Login', 'HandReplay', 'Narration'];
 export const authenticatedNamespaces = componentNamespaces.filter((name) => !otherPages.includes(name));
-export const handReplayNamespaces = [defaultNS, 'GameRoom', 'HandReplay', 'Narration'];
+/** Without `Narration`, which comes when a commentator is wanted. */
+export const handReplayNamespaces = [defaultNS, 'GameRoom', 'HandReplay'];
