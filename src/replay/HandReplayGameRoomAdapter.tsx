@@ -68,7 +68,7 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
       data-hand-replay-table-cards-visible={isHandOnTable}
     >
       <HandReplayClickSurface clickUrl={replay.clickUrl} ariaLabel={t('HandReplay:openPage', { title: presentation.headline })}>
-        <FittedTable hasControls={replay.options.controls}>
+        <FittedTable hasComments={narration.mode !== 'off'} hasControls={replay.options.controls}>
           <TableScreen
             key={`${frameSet.roomId}:epoch:${epoch}`}
             {...noopReplayRoomActions}
