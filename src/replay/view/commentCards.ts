@@ -68,7 +68,7 @@ export function spokenCardName(code: string): string {
 
 /** Chinese, Japanese and Korean letters are twice as wide as others. */
 const WIDE_LETTER = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Hangul}]/gu;
-const LONG_COMMENT = 110;
+const LONG_COMMENT = 100;
 
 /** Whether a comment takes more than two lines of a small frame. */
 export function isLongComment(text: string): boolean {
