@@ -3,8 +3,8 @@ import type { ControllerContext } from '../core/controller/ControllerContext';
 import { gatherOperations } from '../core/controller/gatherOperations';
 import type { TournamentOperations } from '../core/controller/operations';
 import { refreshTournamentSchedule } from './access/accessQueries';
+import { AccessGate } from './access/AccessGate';
 import { TournamentAccess } from './access/TournamentAccess';
-import { AccessDenials } from './desk/access/AccessDenials';
 import { AccessIntents } from './desk/access/AccessIntents';
 import { AccessReplies } from './desk/access/AccessReplies';
 import { AccessSession } from './desk/access/AccessSession';
@@ -19,8 +19,8 @@ import { knownRegistrations } from './registration/knownRegistrations';
 export function createTournamentDesk(context: ControllerContext, queryClient: QueryClient): TournamentOperations {
   const session = new AccessSession(context);
   const tournamentAccess = new TournamentAccess(context, queryClient);
-  const denials = new AccessDenials(context, queryClient, tournamentAccess);
-  const intents = new AccessIntents(context, session, tournamentAccess, denials);
+  const gate = new AccessGate(context, tournamentAccess);
+  const intents = new AccessIntents(context, session, tournamentAccess, gate);
   const replies = new AccessReplies(context, session, tournamentAccess, intents);
   const registrations = new Registrations(context);
 
@@ -33,7 +33,7 @@ export function createTournamentDesk(context: ControllerContext, queryClient: Qu
   };
 
   return gatherOperations(
-    denials,
+    gate,
     intents,
     replies,
     registrations,
@@ -48,7 +48,7 @@ export function createTournamentDesk(context: ControllerContext, queryClient: Qu
       /** The player is gone, or another one has come. */
       clearTournamentAccessRuntime: () => {
         resetTournamentAccessConnection();
-        denials.clear();
+        tournamentAccess.forgetPlayer();
         knownRegistrations.forget();
         context.operations.clearRoomProtocolMemory();
       },
