@@ -52,7 +52,7 @@ export class AccessGate {
 
   readonly isProtectedTournamentRoomFrameDenied = (frame: unknown): boolean => {
     const roomId = roomIdOf(frame);
-    const gameId = this.getTournamentGameIdFromRoomPayload(frame) ?? this.knowledge.findDeniedTable(roomId);
+    const gameId = this.getTournamentGameIdFromRoomPayload(frame) ?? this.knowledge.findGameOfHiddenTable(roomId);
     if (!gameId || this.knowledge.getAccessForStorage(gameId) !== false) return false;
     return !this.knowledge.leavesSeats(gameId) || !this.isSeatedAt(roomId, frame);
   };
@@ -67,7 +67,7 @@ export class AccessGate {
 
     const tournamentName = toText(state.tournamentName) ?? toText(data.tournamentName) ?? undefined;
     this.access.observeTournament({ gameId, tournamentName, isPasswordProtected: true, hasPasswordAccess: false });
-    this.knowledge.noteDeniedTables(gameId, [roomIdOf(frame)]);
+    this.knowledge.noteHiddenTables(gameId, [roomIdOf(frame)]);
     if (this.knowledge.leavesSeats(gameId)) this.knowledge.deny(gameId, 'confirmed');
   };
 
@@ -82,7 +82,7 @@ export class AccessGate {
 
   readonly rememberTournamentDenial = (gameId: string, roomIds: string[]): void => {
     this.noteListedDenial(gameId);
-    this.knowledge.noteDeniedTables(gameId, roomIds);
+    this.knowledge.noteHiddenTables(gameId, roomIds);
   };
 
   readonly filterTournamentRoomsForAccess = (rooms: LobbyRoom[]): LobbyRoom[] =>
@@ -113,7 +113,7 @@ export class AccessGate {
     const access = this.getTournamentAccessForStorage(gameId);
     if (!isLocked && access === true) return { ...room, hasPasswordAccess: true };
     if (!isLocked && access !== false) return room;
-    if (gameId) this.knowledge.noteDeniedTables(gameId, [room.roomId]);
+    if (gameId) this.knowledge.noteHiddenTables(gameId, [room.roomId]);
     return null;
   }
 
@@ -125,8 +125,13 @@ export class AccessGate {
       toText(record.tournamentGameId) ??
       toText(record.tournamentId) ??
       this.getTournamentGameIdFromRoomPayload(record);
-    if (!isDenied || !gameId) return;
-
+    if (!gameId) return;
+    if (!isDenied) {
+      // Denied on a former link, perhaps only for a question that was lost with it.
+      const isDoubtful = this.knowledge.isDenied(gameId) && this.knowledge.getKnownAccess(gameId) !== false;
+      if (isDoubtful) this.access.recheck(gameId);
+      return;
+    }
     this.access.observeTournament({
       gameId,
       tournamentName: toText(record.name) ?? toText(record.tournamentName) ?? undefined,
@@ -136,7 +141,8 @@ export class AccessGate {
       accessCode: toText(record.accessCode) ?? undefined,
     });
     const isHeldOpen = this.knowledge.getAuthoritativeAccess(gameId) === true;
-    if (!isHeldOpen && !this.knowledge.isDenied(gameId)) this.knowledge.deny(gameId, isProtected ? 'listed' : 'unchecked');
+    if (isHeldOpen || this.knowledge.isDenied(gameId)) return;
+    this.knowledge.deny(gameId, isProtected ? 'listed' : 'unchecked');
   }
 }
 

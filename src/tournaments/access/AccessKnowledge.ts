@@ -38,13 +38,13 @@ export interface AccessKnowledgePorts {
 
 /**
  * The one record of which tournaments are protected, and which of them the player may not see. The server's answer
- * outranks the lists, and an open question outranks both.
+ * outranks the lists, and a question that is open outranks both. A seat outranks all but the server's refusal.
  */
 export class AccessKnowledge {
   private readonly ports: AccessKnowledgePorts;
   private readonly tournaments = new Map<string, KnownTournament>();
-  /** Tables of denied tournaments, with their game ids. Not every message of a table names its tournament. */
-  private readonly deniedTables = new Map<string, string>();
+  /** Tables that the player may not see, with their game ids. Not every message of a table names its tournament. */
+  private readonly hiddenTables = new Map<string, string>();
 
   constructor(ports: AccessKnowledgePorts) {
     this.ports = ports;
@@ -64,7 +64,7 @@ export class AccessKnowledge {
     return isAnswered && status ? tournamentStatusAllowsAccess(status) : undefined;
   }
 
-  /** Whether the client may hold the tournament's data. A list that calls it open leaves that to the data's own marks. */
+  /** Whether the client may hold the tournament's data. Undefined: as the data itself says. */
   getAccessForStorage(gameId: string): boolean | undefined {
     if (this.isDenied(gameId) || this.getKnownAccess(gameId) === false) return false;
     return this.getAuthoritativeAccess(gameId);
@@ -139,19 +139,19 @@ export class AccessKnowledge {
     if (isSurerDenial(denial, this.get(gameId).denial)) this.change(gameId, { denial });
   }
 
-  /** The server has let the player in. */
+  /** The server has called the tournament open, or has done what only players with access may ask of it. */
   liftDenial(gameId: string): void {
     this.change(gameId, { denial: undefined });
-    for (const [roomId, tableGameId] of this.deniedTables) if (tableGameId === gameId) this.deniedTables.delete(roomId);
+    for (const [roomId, tableGameId] of this.hiddenTables) if (tableGameId === gameId) this.hiddenTables.delete(roomId);
     this.ports.onDenialLifted(gameId);
   }
 
-  noteDeniedTables(gameId: string, roomIds: readonly string[]): void {
-    for (const roomId of roomIds) this.deniedTables.set(roomId, gameId);
+  noteHiddenTables(gameId: string, roomIds: readonly string[]): void {
+    for (const roomId of roomIds) this.hiddenTables.set(roomId, gameId);
   }
 
-  findDeniedTable(roomId: string): string | undefined {
-    return this.deniedTables.get(roomId);
+  findGameOfHiddenTable(roomId: string): string | undefined {
+    return this.hiddenTables.get(roomId);
   }
 
   /** The link is gone. What was denied stays so until the server says otherwise; all else is asked anew. */
@@ -166,7 +166,7 @@ export class AccessKnowledge {
   /** What one player may not see is nothing to the next. */
   clear(): void {
     this.tournaments.clear();
-    this.deniedTables.clear();
+    this.hiddenTables.clear();
   }
 
   private remember(status: TournamentAccessStatusRecord, denial: TournamentDenial): void {

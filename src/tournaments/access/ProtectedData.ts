@@ -41,7 +41,7 @@ export class ProtectedData {
     const { model, operations, windows } = this.context;
     const lostRooms = model.getState().joinedRooms.filter((room) => this.isLost(room, gameId));
     const lostRoomIds = lostRooms.map(({ roomId }) => roomId);
-    this.knowledge.noteDeniedTables(gameId, [...this.getListedRoomIds(gameId), ...lostRoomIds]);
+    this.knowledge.noteHiddenTables(gameId, [...this.getListedRoomIds(gameId), ...lostRoomIds]);
     for (const roomId of lostRoomIds) {
       windows.releaseReservedWindow(roomId);
       operations.clearRoomProtocolMemory(roomId);

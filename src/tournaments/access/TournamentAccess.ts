@@ -90,15 +90,19 @@ export class TournamentAccess implements TournamentAccessKeeper {
     const isPending = this.knowledge.isPending(gameId);
     if (accessRequired === true) {
       const isKnown = !isPending && this.knowledge.getAuthoritativeAccess(gameId) === false;
-      if (!isKnown) void this.checks.recheck(gameId);
+      if (!isKnown) this.recheck(gameId);
       return;
     }
     if (isPending || typeof isPasswordProtected !== 'boolean' || typeof hasPasswordAccess !== 'boolean') return;
 
     const listing = { gameId, isPasswordProtected, hasAccess: hasPasswordAccess, isRegistered: false };
-    if (this.knowledge.contradicts(listing)) void this.checks.recheck(gameId);
+    if (this.knowledge.contradicts(listing)) this.recheck(gameId);
     else this.knowledge.rememberListing(listing);
   };
+
+  recheck(gameId: string): void {
+    void this.checks.recheck(gameId);
+  }
 
   // What the player wants
 
@@ -151,7 +155,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
       return;
     }
     if (!requestId || controls.intentKind === 'reconnectRoom') {
-      void this.checks.recheck(gameId);
+      this.recheck(gameId);
       return;
     }
     if (code !== 'PASSWORD_REQUIRED') {
@@ -160,7 +164,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
       return;
     }
     if (!payload.challenge || !payload.canRetryAfterUnlock) {
-      void this.checks.recheck(gameId);
+      this.recheck(gameId);
       controls.cancel();
       return;
     }
