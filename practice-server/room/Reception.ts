@@ -51,6 +51,15 @@ const refusalTexts: Record<Refusal, string> = {
   server_fault: 'Something went wrong on the practice server. Try again.',
 };
 
+/** What the client calls them among its texts. */
+const refusalKeys: Record<Exclude<Refusal, 'invalid_token'>, string> = {
+  invalid_username: 'refusals.invalidUsername',
+  password_too_short: 'refusals.passwordTooShort',
+  too_many_attempts: 'refusals.tooManyAttempts',
+  invalid_credentials: 'refusals.invalidCredentials',
+  server_fault: 'refusals.serverFault',
+};
+
 /** Signs players in, each at one client at a time. */
 export class Reception {
   private readonly ports: ReceptionPorts;
@@ -168,7 +177,7 @@ export class Reception {
       message: refusalTexts[reason],
     });
     // Clients call every refusal "Invalid credentials". Here a player can do something about it.
-    if (reason !== 'invalid_token') session.complain(refusalTexts[reason]);
+    if (reason !== 'invalid_token') session.complain(refusalTexts[reason], refusalKeys[reason]);
   }
 
   /** A session whose link broke unnoticed is no reason to bother the player. */

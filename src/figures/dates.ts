@@ -21,9 +21,10 @@ function knownLocale(language: string): string {
   return Intl.DateTimeFormat.supportedLocalesOf(language)[0] ?? 'en-GB';
 }
 
-/** "6 Dec, 18:05" */
+/** "6 Dec, 18:05". What stands between the two, and which comes first, is the language's own. */
 export function formatDayAndTime(date: Date): string {
-  return `${formatDayAndMonth(date)}, ${formatClockTime(date)}`;
+  if (getCurrentLanguage() === 'en') return `${formatDayAndMonth(date)}, ${formatClockTime(date)}`;
+  return formatDate(date, { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
 }
 
 /** "6 Dec" */

@@ -20,6 +20,11 @@ export function setApart(figures: string): string {
   return isReadFromRight ? LEFT_TO_RIGHT + figures + END : figures;
 }
 
+/** For dates within a sentence. Arabic ones run from right to left, though all their characters are figures. */
+export function setDateApart(date: string): string {
+  return isReadFromRight ? AS_ITS_LETTERS_RUN + date + END : date;
+}
+
 /** Without the marks around what is set apart: for texts that are drawn the smaller, the longer they are. */
 export function countVisibleCharacters(text: string): number {
   return text.replace(/[\u2066\u2068\u2069]/g, '').length;

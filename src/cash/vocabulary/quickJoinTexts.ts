@@ -2,9 +2,10 @@ import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { describeCode } from '../../core/describeCode';
 import { withCurrencyCode } from '../../figures/money';
 import { formatPlainNumber } from '../../figures/numbers';
-import { setApart } from '../../i18n/setApart';
+import { setDateApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
 import { findByName } from '../../protocol/values';
+import { formatResetTime } from './resetTime';
 
 /** What quick join tells the player, by the reason that the server or the client gives. */
 const reasonMessages = {
@@ -100,6 +101,6 @@ function describeRequiredBuyIn(participation: QuickJoinParticipation): string[] 
   if (reason !== 'ratholeBuyInRequired' || !Number.isFinite(requiredBuyIn)) return [];
   const amount = withCurrencyCode(formatPlainNumber(requiredBuyIn!), currency);
   const required = t('Cash:status.required', { amount });
-  if (!normalBuyinResetAt) return [required];
-  return [required, t('Cash:status.limitsReset', { time: setApart(normalBuyinResetAt) })];
+  const time = formatResetTime(normalBuyinResetAt);
+  return time === null ? [required] : [required, t('Cash:status.limitsReset', { time: setDateApart(time) })];
 }

@@ -10,6 +10,7 @@ import {
 } from './quickJoinRules';
 import { describeQuickJoinReason, describeQuickJoinStatus } from './quickJoinTexts';
 import { describeQuoteStatus } from './quoteTexts';
+import { formatResetTime } from './resetTime';
 
 const pool: PoolTable = {
   type: 'texas',
@@ -95,7 +96,7 @@ it('puts a quick join into words', () => {
   expect(describeQuickJoinStatus(cancelled)).toBe('Cancelling Quick Join…');
   expect(describeQuickJoinStatus(refused)).toBe(
     'Quick Join failed: This pool requires a higher re-entry buy-in based on your previous exit stack.' +
-      ' Required buy-in: 50 USD. Normal buy-in limits reset at 2026-01-01T10:00:00Z.',
+      ` Required buy-in: 50 USD. Normal buy-in limits reset at ${formatResetTime('2026-01-01T10:00:00Z')}.`,
   );
   expect(describeQuoteStatus({ status: 'unavailable' })).toMatch(/^Current entry terms are unavailable/);
   expect(describeQuoteStatus({ status: 'idle', reason: 'admissionPending' })).toBe('');

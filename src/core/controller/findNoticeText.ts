@@ -7,10 +7,13 @@ const textsWithoutAnte = {
   'tournament.levelUp': 'tournament.levelUpNoAnte',
 };
 
+/** Before the sign-in, only the login screen's texts are there. */
+const namespaces = ['Notifications', 'Login'];
+
 /** The text that the server names for what it says, or null: then its own words have to do. */
 export function findNoticeText({ messageKey, params }: JsonRecord, texts: Texts): string | null {
   const name = toText(messageKey);
   if (!name) return null;
-  const key = `Notifications:${findByName(textsWithoutAnte, name) ?? name}`;
-  return texts.hasText(key) ? texts.t(key, toRecord(params)) : null;
+  const key = namespaces.map((namespace) => `${namespace}:${findByName(textsWithoutAnte, name) ?? name}`).find((key) => texts.hasText(key));
+  return key ? texts.t(key, toRecord(params)) : null;
 }

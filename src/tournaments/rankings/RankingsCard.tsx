@@ -1,7 +1,7 @@
 import ChartGantt from 'lucide-react/icons/chart-gantt';
 import { memo } from 'react';
 import { useTexts, type TextLookUp } from '../../i18n';
-import { setApart } from '../../i18n/setApart';
+import { setDateApart } from '../../i18n/setApart';
 import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
@@ -70,7 +70,7 @@ function PublicFigures({ tournament, isLocked }: { tournament: TournamentRanking
       <RankingStatLine label={t('Tournament:info.players')} value={`${playersRegistered} / ${maxPlayers}`} />
       <RankingStatLine
         label={t('Tournament:columns.start')}
-        value={isLocked ? start : t('Tournament:rankings.startAndHands', { date: setApart(start), count: handCount })}
+        value={isLocked ? start : t('Tournament:rankings.startAndHands', { date: setDateApart(start), count: handCount })}
       />
       {lateRegistrationEndDate && (
         <RankingStatLine label={t('Tournament:info.lateRegEnd')} value={formatMoment(lateRegistrationEndDate)} />

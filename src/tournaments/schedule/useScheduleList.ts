@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
-import { useTexts } from '../../i18n';
+import { formatDate } from '../../figures/dates';
+import { getCurrentLanguage, useTexts } from '../../i18n';
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import { mergeLiveRowsIntoSchedule } from '../record/mergeTournaments';
 import { eligibleTicketsForTournament } from '../record/tickets';
@@ -9,6 +10,7 @@ import {
   defaultScheduleFilters,
   isOpenOrCurrentPreset,
   isRangeScheduleQuery,
+  readDateKey,
   type TournamentScheduleFilters,
 } from './scheduleFilters';
 import {
@@ -143,7 +145,7 @@ export function useScheduleList({
     tournaments,
     rows: useStableList(useMemo(() => sort(liveRows, sortTime), [sort, liveRows, sortTime])),
     pager: {
-      label: isRange ? segmentLabel(segment) : dateSegmentLabel(filters.date, segment),
+      label: isRange ? segmentLabel(segment) : dateSegmentLabel(describeDay(filters.date), segment),
       canGoBack: !schedule.isFetching && (hasBefore || !isRange),
       canGoOn: !schedule.isFetching && (hasMore || !isRange),
       goBack: () =>
@@ -160,6 +162,13 @@ export function useScheduleList({
     hasFailed: schedule.hasFailed,
     tryAgain: schedule.tryAgain,
   };
+}
+
+/** "2026-12-06", or as another language has it. */
+function describeDay(key: string): string {
+  const day = readDateKey(key);
+  if (!day || getCurrentLanguage() === 'en') return key;
+  return formatDate(day, { year: 'numeric', month: '2-digit', day: '2-digit' });
 }
 
 function findRequestedStart(tournaments: readonly TournamentRecord[], { gameId, index }: RequestedStart): number {

@@ -34,7 +34,7 @@ const red = '#EF1552';
 const blue = '#6BD2FF';
 const orange = '#FF9800';
 
-const startFormat = { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
+const startFormat = { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit', hourCycle: 'h23' } as const;
 
 // In the list
 
