@@ -28,7 +28,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
       id: 'startTime',
       title: t('Tournament:columns.start'),
       share: 1.5,
-      minWidth: 88,
+      minWidth: 100,
       render: (tournament) => <StartCell tournament={tournament} t={t} />,
     },
     {
@@ -64,7 +64,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
       id: 'status',
       title: t('Tournament:columns.state'),
       share: 1.2,
-      minWidth: 106,
+      minWidth: 112,
       render: (tournament) => <StateCell tournament={tournament} t={t} userId={userId} />,
     },
     {
