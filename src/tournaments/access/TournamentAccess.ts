@@ -93,14 +93,27 @@ export class TournamentAccess implements TournamentAccessKeeper {
       if (!isKnown) this.recheck(gameId);
       return;
     }
-    if (isPending || typeof isPasswordProtected !== 'boolean' || typeof hasPasswordAccess !== 'boolean') return;
+    if (this.checks.isAsking(gameId)) return;
+    if (typeof isPasswordProtected !== 'boolean' || typeof hasPasswordAccess !== 'boolean') return;
 
     const listing = { gameId, isPasswordProtected, hasAccess: hasPasswordAccess, isRegistered: false };
     if (this.knowledge.contradicts(listing)) this.recheck(gameId);
     else this.knowledge.rememberListing(listing);
   };
 
-  recheck(gameId: string): void {
+  /** A list calls it open. It may have been denied only for a question that was never answered. */
+  doubtDenial(gameId: string): void {
+    const isOpenQuestion = this.knowledge.isPending(gameId) || this.knowledge.getKnownAccess(gameId) !== false;
+    if (this.knowledge.isDenied(gameId) && isOpenQuestion && !this.checks.isAsking(gameId)) this.recheck(gameId);
+  }
+
+  /** The server seats nobody whom it refuses: the player may have been let in since, and sits there once it says so. */
+  claimSeat(gameId: string, roomId: string): void {
+    this.protectedData.noteSeat(gameId, roomId);
+    this.recheck(gameId);
+  }
+
+  private recheck(gameId: string): void {
     void this.checks.recheck(gameId);
   }
 
@@ -113,8 +126,11 @@ export class TournamentAccess implements TournamentAccessKeeper {
       return;
     }
     const { gameId } = intent;
-    const { accessRequired } = this.knowledge.observe(gameId, hintsOf(intent));
-    if (accessRequired === true) this.knowledge.markPending(gameId);
+    // What the wish says comes from the lists, which may not know yet that the tournament is open.
+    if (!this.knowledge.isJustOpened(gameId)) {
+      const { accessRequired } = this.knowledge.observe(gameId, hintsOf(intent));
+      if (accessRequired === true) this.knowledge.markPending(gameId);
+    }
     if (this.getKnownAccess(gameId) !== true) void this.checkAndRun(intent, proceed, cancel);
     else if (!proceed()) cancel();
   }
