@@ -113,7 +113,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
     this.recheck(gameId);
   }
 
-  private recheck(gameId: string): void {
+  recheck(gameId: string): void {
     void this.checks.recheck(gameId);
   }
 

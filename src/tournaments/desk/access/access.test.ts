@@ -247,6 +247,17 @@ describe('a request that the server refuses', () => {
     expect(client.prompt).toBeNull();
   });
 
+  it('opens the question with the next click when the server has only told that there is a password', async () => {
+    const listed = { isPasswordProtected: true, hasPasswordAccess: true };
+    client.access.observeTournament({ gameId: 'g1', ...listed });
+    const failure = { gameId: 'g1', requestId: register(), success: false, code: 'PASSWORD_REQUIRED' };
+    client.receive('addPlayerResult', failure);
+    await client.settle();
+    expect(client.prompt).toBeNull();
+    await open(listed);
+    expect(client.prompt).toMatchObject({ gameId: 'g1' });
+  });
+
   it('is given up when no answer comes, unless the server has asked for patience', () => {
     const { timers } = client.page.environment;
     const cancel = vi.fn();
