@@ -10,16 +10,14 @@ import {
 } from './namespaces';
 import { followReadingDirection } from './setApart';
 import {
-  announceTexts,
   getCurrentLanguage,
-  getLookUp,
   hasText,
   library,
   loadLanguage,
   loadMissingTexts,
   loadNamespaces,
+  lookUps,
   requestNamespace,
-  subscribeToTexts,
   t,
 } from './textFiles';
 
@@ -87,7 +85,7 @@ export async function changeLanguage(code: string): Promise<void> {
   library.language = code;
   keepLanguage(code);
   for (const listener of languageListeners) listener(code);
-  announceTexts();
+  lookUps.renew();
   // Some may have been asked for in the meantime.
   void loadMissingTexts();
 }
@@ -101,7 +99,7 @@ export { t, hasText };
 
 /** For components: waits until the namespaces are loaded, and draws again when they change. */
 export function useTexts(...names: string[]): typeof t {
-  const lookUp = useSyncExternalStore(subscribeToTexts, getLookUp);
+  const lookUp = useSyncExternalStore(lookUps.subscribe, lookUps.getState);
   for (const name of names) use(requestNamespace(name));
   return lookUp;
 }
