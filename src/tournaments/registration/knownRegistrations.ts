@@ -53,7 +53,7 @@ class KnownRegistrations extends Store<Registrations> {
 export const knownRegistrations = new KnownRegistrations();
 
 export function useKnownRegistrations(): Registrations {
-  return useStore(knownRegistrations, (known) => known);
+  return useStore(knownRegistrations);
 }
 
 /** `isAnswered`: the server has been asked, so that the player isn't in where it has said nothing. */

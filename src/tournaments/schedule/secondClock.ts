@@ -33,7 +33,7 @@ class SecondClock implements ReadableStore<number> {
 const clock = new SecondClock();
 
 export function useNow(): number {
-  return useStore(clock, (now) => now);
+  return useStore(clock);
 }
 
 /** What `describe` makes of the time. Draws again only when one of its fields has changed. */

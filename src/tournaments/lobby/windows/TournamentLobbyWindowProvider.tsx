@@ -35,7 +35,7 @@ export function TournamentLobbyWindowProvider(props: TournamentLobbyWindowProvid
   const [windows] = useState(() => new LobbyWindowList(controller, desk, window));
   const userId = useStore(model, ({ user }) => user.id);
   const revision = useTournamentAccess()?.revision;
-  const entries = useStore(windows, (state) => state);
+  const entries = useStore(windows);
   const operations = useMemo((): TournamentLobbyWindows => {
     const { closeTournamentLobby, guardTournamentDetails, openInPage, openTournamentLobby } = windows;
     const open = isMobileLayout ? openInPage : openTournamentLobby;
