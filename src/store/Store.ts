@@ -26,7 +26,7 @@ export abstract class Store<State> implements ReadableStore<State> {
     this.notify();
   }
 
-  /** By itself only where the state was set before, and its listeners had to wait. */
+  /** `replace` does it at once. By itself it tells of a state that was set before, or of what lies beside the state. */
   protected notify(): void {
     for (const listener of this.listeners) listener();
   }
