@@ -19,6 +19,7 @@ const untouched = { Content: null, hasFailed: false, isTrying: false };
 /** One part of the client that comes in a module of its own, and all places that show it. */
 export class PartLoader<Props> extends Store<PartState<Props>> {
   private coming: Promise<void> | null = null;
+  private awaited = settled;
   private readonly importModule: () => Promise<PartModule<Props>>;
 
   constructor(importModule: () => Promise<PartModule<Props>>) {
@@ -29,7 +30,9 @@ export class PartLoader<Props> extends Store<PartState<Props>> {
   /** Settles when there is something to show: the part, or that it can't be had. */
   readonly load = (): Promise<void> => {
     const { Content, hasFailed } = this.state;
-    return Content || hasFailed ? settled : this.fetch();
+    if (!Content && !hasFailed) this.awaited = this.fetch();
+    // Also afterwards: a drawing that had to wait goes on with the promise for which it waited.
+    return this.awaited;
   };
 
   /** Fetches it before it is shown. If that fails, whoever shows it never knows. */
