@@ -23,7 +23,7 @@ export interface SeenIds {
   recordIds: ReadonlySet<string>;
 }
 
-export const nothingSeen: SeenIds = { requestIds: new Set(), participationIds: new Set(), recordIds: new Set() };
+const nothingSeen: SeenIds = { requestIds: new Set(), participationIds: new Set(), recordIds: new Set() };
 
 interface Flight {
   query: RecoveryQuery;
