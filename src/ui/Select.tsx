@@ -47,7 +47,6 @@ export function Select<Value extends string | number>({
   disabled,
   className,
 }: SelectProps<Value>) {
-  const { overlays } = useWindowContext();
   const chosen = options.find((option) => option.value === value);
   return (
     <BaseSelect.Root
@@ -70,31 +69,34 @@ export function Select<Value extends string | number>({
           <ChevronDown className={styles.arrow} aria-hidden />
         </BaseSelect.Trigger>
       </div>
-      <BaseSelect.Portal container={overlays}>
-        <BaseSelect.Positioner className={list.positioner} sideOffset={4} alignItemWithTrigger={false}>
-          <BaseSelect.Popup className={list.popup}>
-            <BaseSelect.List>
-              {options.map((option) => (
-                <BaseSelect.Item
-                  key={option.value}
-                  value={option.value}
-                  disabled={option.disabled}
-                  className={list.item}
-                >
-                  {option.icon}
-                  <span className={list.itemText}>
-                    <BaseSelect.ItemText className={styles.optionLabel}>{option.label}</BaseSelect.ItemText>
-                    {option.note && <span className={styles.optionNote}>{option.note}</span>}
-                  </span>
-                  <span className={list.check}>
-                    <BaseSelect.ItemIndicator render={<Check />} />
-                  </span>
-                </BaseSelect.Item>
-              ))}
-            </BaseSelect.List>
-          </BaseSelect.Popup>
-        </BaseSelect.Positioner>
-      </BaseSelect.Portal>
+      <SelectList>
+        {options.map((option) => (
+          <BaseSelect.Item key={option.value} value={option.value} disabled={option.disabled} className={list.item}>
+            {option.icon}
+            <span className={list.itemText}>
+              <BaseSelect.ItemText className={styles.optionLabel}>{option.label}</BaseSelect.ItemText>
+              {option.note && <span className={styles.optionNote}>{option.note}</span>}
+            </span>
+            <span className={list.check}>
+              <BaseSelect.ItemIndicator render={<Check />} />
+            </span>
+          </BaseSelect.Item>
+        ))}
+      </SelectList>
     </BaseSelect.Root>
+  );
+}
+
+/** What opens under the control. */
+export function SelectList({ children }: { children: ReactNode }) {
+  const { overlays } = useWindowContext();
+  return (
+    <BaseSelect.Portal container={overlays}>
+      <BaseSelect.Positioner className={list.positioner} sideOffset={4} alignItemWithTrigger={false}>
+        <BaseSelect.Popup className={list.popup}>
+          <BaseSelect.List>{children}</BaseSelect.List>
+        </BaseSelect.Popup>
+      </BaseSelect.Positioner>
+    </BaseSelect.Portal>
   );
 }
