@@ -3,6 +3,7 @@ import Check from 'lucide-react/icons/check';
 import ChevronDown from 'lucide-react/icons/chevron-down';
 import type { ReactNode } from 'react';
 import { classNames } from './classNames';
+import fields from './fields.module.css';
 import list from './popupList.module.css';
 import { SelectList, type SelectOption } from './Select';
 import styles from './Select.module.css';
@@ -23,9 +24,9 @@ export interface MultiSelectProps {
 export function MultiSelect({ label, options, values, onChange, children, isLoading = false }: MultiSelectProps) {
   return (
     <BaseSelect.Root multiple items={options} value={[...values]} onValueChange={onChange} modal={false}>
-      <div className={styles.field}>
+      <div className={fields.field}>
         <BaseSelect.Trigger
-          className={classNames(styles.trigger, styles.medium)}
+          className={classNames(styles.trigger, fields.medium)}
           aria-label={label}
           aria-busy={isLoading || undefined}
         >

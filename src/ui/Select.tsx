@@ -4,6 +4,7 @@ import ChevronDown from 'lucide-react/icons/chevron-down';
 import type { ReactNode } from 'react';
 import type { ControlSize } from './Button';
 import { classNames } from './classNames';
+import fields from './fields.module.css';
 import { useWindowContext } from './WindowContext';
 import list from './popupList.module.css';
 import styles from './Select.module.css';
@@ -56,10 +57,10 @@ export function Select<Value extends string | number>({
       disabled={disabled}
       modal={false}
     >
-      <div className={classNames(styles.field, className)}>
-        {!hideLabel && <BaseSelect.Label className={styles.label}>{label}</BaseSelect.Label>}
+      <div className={classNames(fields.field, className)}>
+        {!hideLabel && <BaseSelect.Label className={fields.label}>{label}</BaseSelect.Label>}
         <BaseSelect.Trigger
-          className={classNames(styles.trigger, styles[size])}
+          className={classNames(styles.trigger, fields[size])}
           aria-label={hideLabel ? label : undefined}
         >
           {icon ?? chosen?.icon}

@@ -1,4 +1,5 @@
 import type { t } from '../../../i18n';
+import { GameStamp } from '../../../lobbies/GameStamp';
 import { freerollIconUrl, playersIconUrl, satelliteIconUrl } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import type { GridColumn } from '../../../ui/VirtualGrid';
@@ -42,11 +43,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
       id: 'type',
       title: t('Tournament:columns.game'),
       minWidth: 74,
-      render: (tournament) => (
-        <span className={styles.game} data-game={tournament.type}>
-          {describeGame(tournament, t)}
-        </span>
-      ),
+      render: (tournament) => <GameStamp type={tournament.type}>{describeGame(tournament, t)}</GameStamp>,
     },
     {
       id: 'buyIn',
