@@ -84,23 +84,14 @@ function StartCell({ tournament, t }: CellProps) {
 }
 
 function NameCell({ tournament, t }: CellProps) {
-  const { accessCode, accessRequired, buyIn, gameId, hasPasswordAccess, imageName, isPasswordProtected, isSatellite, name } =
-    tournament;
+  const { buyIn, imageName, isSatellite, name } = tournament;
   return (
     <>
       <TournamentLogo imageName={imageName} className={styles.logo} />
       <span className={styles.name} title={name}>
         {name}
       </span>
-      <TournamentLockBadge
-        className={styles.lock}
-        gameId={gameId}
-        tournamentName={name}
-        isPasswordProtected={isPasswordProtected}
-        hasPasswordAccess={hasPasswordAccess}
-        accessRequired={accessRequired}
-        accessCode={accessCode}
-      />
+      <TournamentLockBadge {...tournament} tournamentName={name} className={styles.lock} />
       {isSatellite && <Mark icon={satelliteIconUrl} text={t('Tournament:tooltips.satellite')} />}
       {buyIn === 0 && <Mark icon={freerollIconUrl} text={t('Tournament:tooltips.freeroll')} />}
     </>
