@@ -1,16 +1,16 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { findByName, toRecord } from '../../src/protocol/values';
-import { renderPage } from '../gateway/page';
-import { readJson } from '../gateway/readJson';
-import { sendJson, sendPage, sendPageFile } from '../gateway/respond';
-import { LARGEST_QUERY_BYTES } from '../limits';
-import type { PracticeRoom } from '../PracticeRoom';
+import { renderPage } from '../ground/page';
+import { readJson } from '../ground/readJson';
+import { sendJson, sendPage, sendPageFile } from '../ground/respond';
+import { LARGEST_QUERY_BYTES } from '../ground/limits';
 import { findCasinoGame } from './games';
 import { RefusedRound } from './GameVisit';
 import { drawPicture } from './pictures/drawPicture';
 import { gameFiles } from './page/gameFiles';
 import { renderGamePage } from './page/renderGamePage';
 import { CATEGORIES_PATH, FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
+import type { PracticeRoom } from './ports';
 
 const ONE_DAY = 'max-age=86400';
 /** Who asks for a kind of game is led straight to one. */

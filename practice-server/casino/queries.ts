@@ -1,8 +1,8 @@
 import { GraphQLError } from 'graphql';
-import type { Asker } from '../gateway/Asker';
 import { listCategories, listGames, listProviders, type CasinoGamesFilter } from './catalogue';
 import { findCasinoGame } from './games';
 import { GAME_PATH } from './paths';
+import type { Asker } from './ports';
 
 interface GamesArguments {
   page: number;

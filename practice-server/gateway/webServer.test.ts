@@ -3,8 +3,8 @@ import { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { SignIn } from '../accounts/SignIns';
 import { casinoGames } from '../casino/games';
 import { ROUND_PATH } from '../casino/paths';
+import { REQUESTS } from '../ground/limits';
 import { startPracticeServer, type PracticeServer } from '../index';
-import { REQUESTS } from '../limits';
 import { getPagePath } from '../operator/PageVisits';
 
 let clock: FakeTimers;

@@ -1,14 +1,14 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
-import type { PracticeRoom } from '../PracticeRoom';
 import { answerAtCasino } from '../casino/casinoSite';
 import { CASINO_PATH } from '../casino/paths';
+import { renderPage } from '../ground/page';
+import { sendPage } from '../ground/respond';
 import { answerOperatorPage, isOperatorPath } from '../operator/operatorPages';
 import { getPagePath, PAGES_PATH, type PageName } from '../operator/PageVisits';
 import { answerOwnPicture, isOwnPicturePath } from '../people/ownPictures';
+import type { PracticeRoom } from '../room/PracticeRoom';
 import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
-import { renderPage } from './page';
-import { sendPage } from './respond';
 import { getSitePage } from './sitePages';
 import { serveFile } from './staticFiles';
 

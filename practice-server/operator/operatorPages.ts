@@ -1,13 +1,13 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { findByName } from '../../src/protocol/values';
-import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS, MOST_WAITING_BYTES } from '../limits';
-import type { PracticeRoom } from '../PracticeRoom';
-import { readJson } from '../gateway/readJson';
-import { sendJson, sendPage, sendPageFile } from '../gateway/respond';
+import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS, MOST_WAITING_BYTES } from '../ground/limits';
+import { readJson } from '../ground/readJson';
+import { sendJson, sendPage, sendPageFile } from '../ground/respond';
 import type { ChatListener } from './CommunityChat';
 import { PageRefusal } from './pageActions';
 import { pageFiles } from './pageFiles';
 import { PAGES_PATH, pageNames, VISIT_PARAMETER, type PageName, type PageVisit } from './PageVisits';
+import type { PracticeRoom } from './ports';
 import { GUEST_ID } from './ReplayDesk';
 
 type Visitor = Pick<PageVisit, 'page' | 'userId'>;

@@ -1,6 +1,6 @@
-import { toIsoTime } from '../clock';
-import type { Asker } from '../gateway/Asker';
+import { toIsoTime } from '../ground/clock';
 import { getPagePath, PageVisits, type PageName } from './PageVisits';
+import type { Asker } from './ports';
 
 const LONGEST_RACE = 300;
 

@@ -1,5 +1,5 @@
 import type { QuickJoinEntryTerms, QuickJoinQuoteResult, QuickJoinQuoteStatus } from '../../src/protocol/quickJoin';
-import { toIsoTime } from '../clock';
+import { toIsoTime } from '../ground/clock';
 
 const QUERY_ID = /^[A-Za-z0-9._:-]{1,96}$/;
 const POOL_ID = /^[A-Za-z0-9][A-Za-z0-9._:-]{0,95}$/;

@@ -1,8 +1,8 @@
 import type { IncomingMessage } from 'node:http';
 import { WebSocket, WebSocketServer } from 'ws';
-import type { Clock } from '../clock';
-import { isOwnPage } from '../gateway/isOwnPage';
-import { LONGEST_FRAME, MOST_LINKS, MOST_WAITING_BYTES } from '../limits';
+import type { Clock } from '../ground/clock';
+import { isOwnPage } from '../ground/isOwnPage';
+import { LONGEST_FRAME, MOST_LINKS, MOST_WAITING_BYTES } from '../ground/limits';
 import type { Random } from '../poker/random';
 import { CoinMarket } from './CoinMarket';
 

@@ -1,6 +1,6 @@
 import type { RoomServerState } from '../../src/protocol/room';
-import type { Clock } from '../clock';
-import { createId } from '../ids';
+import type { Clock } from '../ground/clock';
+import { createId } from '../ground/ids';
 import { dealCards } from '../poker/deal';
 import type { Positions } from '../poker/positions';
 import type { Random } from '../poker/random';
@@ -12,8 +12,8 @@ import { HandPlay, type HandHost } from './HandPlay';
 import { chooseLineup, type Lineup } from './lineup';
 import { NextStep } from './NextStep';
 import type { BotPeople, Person } from './people';
-import type { SettledHand } from './SettledHand';
 import { createSeatedPlayer, type SeatedPlayer, type SeatEntry, type SeatExit } from './SeatedPlayer';
+import type { SettledHand } from './SettledHand';
 import { StackCare } from './StackCare';
 import { TableFeed, type HandIds, type SnapshotDetail, type Viewer } from './TableFeed';
 import type { TableScript } from './TableScript';

@@ -1,6 +1,6 @@
 import type { RoomPlayer, RoomServerState, SidePot, SitOutBank } from '../../src/protocol/room';
-import { toIsoTime } from '../clock';
-import { toDollars } from '../money';
+import { toIsoTime } from '../ground/clock';
+import { toDollars } from '../ground/money';
 import type { Pot } from '../poker/pots';
 import { getPotIndex } from './handOutcome';
 import { getHighestBet, getPotTotal, getVisiblePots, type HandPicture, type SeatPicture } from './HandPicture';

@@ -1,7 +1,7 @@
 import { CashDesk } from '../../src/cash/CashDesk';
 import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
 import type { IJoinedRoomState } from '../../src/protocol/room';
-import type { OpenLink, PracticeRoom } from '../PracticeRoom';
+import type { OpenLink, PracticeRoom } from '../room/PracticeRoom';
 
 const STEP_MS = 50;
 

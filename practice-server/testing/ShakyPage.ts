@@ -3,11 +3,11 @@ import { QueryClient } from '@tanstack/react-query';
 import { CashDesk } from '../../src/cash/CashDesk';
 import { SocketState } from '../../src/core/environment';
 import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
-import type { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { FakeSocket } from '../../src/core/testing/FakeSocket';
+import type { FakeTimers } from '../../src/core/testing/FakeTimers';
 import { TestEnvironment } from '../../src/core/testing/testEnvironment';
 import { TournamentDesk } from '../../src/tournaments/TournamentDesk';
-import type { OpenLink, PracticeRoom } from '../PracticeRoom';
+import type { OpenLink, PracticeRoom } from '../room/PracticeRoom';
 
 /** Where the page plays. Another server may take the place of one that broke down. */
 export interface Venue {

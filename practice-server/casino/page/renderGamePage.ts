@@ -1,5 +1,5 @@
 import { atLightness, lightnessOf } from '../../../artwork/lib/color';
-import { escapeHtml } from '../../gateway/page';
+import { escapeHtml } from '../../ground/page';
 import { casinoGames, type CasinoGame } from '../games';
 import type { GameVisit } from '../GameVisit';
 import { FILES_PATH, PICTURES_PATH, ROUND_PATH, SEEN_PATH } from '../paths';
