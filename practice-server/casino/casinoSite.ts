@@ -6,13 +6,11 @@ import { sendJson, sendPage, sendPageFile } from '../ground/respond';
 import { LARGEST_QUERY_BYTES } from '../ground/limits';
 import { findCasinoGame } from './games';
 import { RefusedRound } from './GameVisit';
-import { drawPicture } from './pictures/drawPicture';
 import { gameFiles } from './page/gameFiles';
 import { renderGamePage } from './page/renderGamePage';
-import { CATEGORIES_PATH, FILES_PATH, GAME_PATH, PICTURES_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
+import { CATEGORIES_PATH, FILES_PATH, GAME_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
 import type { PracticeRoom } from './ports';
 
-const ONE_DAY = 'max-age=86400';
 /** Who asks for a kind of game is led straight to one. */
 const gamesOfCategories = { blackjack: 'blackjack-18', slots: 'star-of-the-north', 'live-dealer': 'roulette-21' };
 const visitOverPage = renderPage('This game is closed', 'Open it once more from the casino.');
@@ -39,7 +37,6 @@ export async function answerAtCasino(
     const slug = findByName(gamesOfCategories, pathname.slice(CATEGORIES_PATH.length));
     leadToGame(response, room, slug ?? '', searchParams.get('pokerToken') ?? '');
   }
-  else if (pathname.startsWith(PICTURES_PATH)) sendPicture(response, pathname.slice(PICTURES_PATH.length));
   else if (pathname.startsWith(FILES_PATH)) await sendPageFile(response, gameFiles.find(pathname.slice(FILES_PATH.length)));
   else return false;
   return true;
@@ -84,10 +81,4 @@ async function noteSeen(request: IncomingMessage, response: ServerResponse, room
   const { visit } = toRecord(await readJson(request, LARGEST_QUERY_BYTES));
   room.casinoDesk.unseenWins.noteSeen(String(visit));
   response.writeHead(204).end();
-}
-
-function sendPicture(response: ServerResponse, name: string): void {
-  const picture = drawPicture(name);
-  if (picture) response.writeHead(200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': ONE_DAY }).end(picture);
-  else response.writeHead(404).end();
 }

@@ -15,6 +15,8 @@ import { serveFile } from './staticFiles';
 const REPLAYS_PATH = '/site/replays';
 const GRAPHQL_PATH = '/graphql';
 const SITE_PATH = '/site';
+/** From here a build takes its pictures, and the casino those of its games when there is no build. */
+const PICTURES_FOLDER = 'public';
 
 /** Where the client sends players who are to see one of the operator's pages in a window of its own. */
 const pagesOfLinks = new Map<string, PageName>([
@@ -63,8 +65,9 @@ async function answer(
   }
   else if (request.method !== 'GET' && request.method !== 'HEAD') sendPage(response, 405, nothingHerePage);
   else if (path === SETTINGS_PATH) sendClientSettings(response);
+  else if (await serveFile(clientFolder ?? PICTURES_FOLDER, path, request, response)) return;
   else if (!clientFolder) sendPage(response, path === '/' ? 200 : 404, clientMissingPage);
-  else if (!(await serveFile(clientFolder, path, request, response))) sendPage(response, 404, nothingHerePage);
+  else sendPage(response, 404, nothingHerePage);
 }
 
 /** Who comes by a link brings a session along, which must not stay in the address. */

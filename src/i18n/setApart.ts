@@ -15,3 +15,8 @@ export function followReadingDirection(language: string): void {
 export function setApart(figures: string): string {
   return isReadFromRight ? LEFT_TO_RIGHT + figures + END : figures;
 }
+
+/** Without the marks around what is set apart: for texts that are drawn the smaller, the longer they are. */
+export function countVisibleCharacters(text: string): number {
+  return isReadFromRight ? text.replace(/[\u2066\u2069]/g, '').length : text.length;
+}

@@ -2,7 +2,7 @@ import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { StatusBox } from '../../ui/StatusBox';
 import styles from './BuyInActions.module.css';
-import { formatMoney } from './roomAmounts';
+import { formatRoomMoney } from './roomAmounts';
 import type { BuyInForm } from './useBuyInForm';
 
 interface BuyInActionsProps {
@@ -50,5 +50,5 @@ function describeSubmission({ buyIn, situation }: BuyInForm, t: (key: string) =>
   const { terms, hasFixedAmount, amount, precision, room } = buyIn;
   if (situation.isJoining) return t('Cash:actions.joining');
   const request = t(terms?.ratholeProtected ? 'Cash:actions.approveReentry' : 'Cash:actions.join');
-  return hasFixedAmount ? `${request} · ${formatMoney(amount, precision, room.currency)}` : request;
+  return hasFixedAmount ? `${request} · ${formatRoomMoney(amount, precision, room.currency)}` : request;
 }

@@ -1,5 +1,5 @@
 import type { CashReloadObservationContext } from '../../core/model/cashState';
-import { getCurrencyDecimals } from '../../core/rooms/currencies';
+import { getCurrencyDecimals } from '../../figures/decimals';
 import { isRecord, type JsonRecord } from '../../protocol/values';
 import { toMinorUnits } from '../vocabulary/cashAmounts';
 import { isCashParticipationId } from '../vocabulary/cashShapes';

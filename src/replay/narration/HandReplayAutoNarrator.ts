@@ -1,3 +1,4 @@
+import { formatNumber } from '../../figures/numbers';
 import { setApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
 import type { TextValues } from '../../i18n/TextLibrary';
@@ -27,7 +28,7 @@ import {
   joinNarrationClauses,
   openNarrationLine,
 } from './narrationText';
-import { chooseToldAmount, formatPercentage, namePot } from './narrationWords';
+import { chooseToldAmount, namePot } from './narrationWords';
 
 type EventOf<Kind extends ReplayEvent['kind']> = Extract<ReplayEvent, { kind: Kind }>;
 
@@ -269,7 +270,7 @@ export class HandReplayAutoNarrator {
   private describeEquity(pot: ReplayPotEquity, previousLeaders: readonly string[] | undefined): string {
     const leaders = findEquityLeaders(pot);
     const highest = pot.playerEquities.find(({ playerId }) => playerId === leaders[0])?.equityPercentage ?? 0;
-    const values = { pot: namePot(pot.potId), share: formatPercentage(highest) };
+    const values = { pot: namePot(pot.potId), share: formatNumber(highest) };
     if (leaders.length !== 1) return t('Narration:equity.tied', { names: this.nameTiedPlayers(leaders), ...values });
     const hasLedAlone = previousLeaders?.length === 1 && previousLeaders[0] === leaders[0];
     const change = hasLedAlone ? 'stillLeads' : 'takesLead';

@@ -1,9 +1,10 @@
+import { formatNumber } from '../../figures/numbers';
 import { setApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
 import type { HandReplayDocument, ReplayEvent, ReplayFrame } from '../document/HandReplayDocument';
 import { formatNarrationAmount } from './NarrationContext';
 import { joinNarrationParts, stopNarrationLine } from './narrationText';
-import { chooseToldAmount, formatPercentage, namePot, nameToldHand } from './narrationWords';
+import { chooseToldAmount, namePot, nameToldHand } from './narrationWords';
 
 type EventOf<Kind extends ReplayEvent['kind']> = Extract<ReplayEvent, { kind: Kind }>;
 
@@ -70,7 +71,7 @@ function describeEquity(replay: HandReplayDocument, { street, pots }: EventOf<'a
     const players = playerEquities.map(({ playerId, equityPercentage }) =>
       t('Narration:plain.equityOfPlayer', {
         name: namePlayer(replay, playerId),
-        share: formatPercentage(equityPercentage),
+        share: formatNumber(equityPercentage),
       }),
     );
     return t('Narration:plain.equityOfPot', {

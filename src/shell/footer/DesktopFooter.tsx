@@ -1,6 +1,7 @@
 import Clock from 'lucide-react/icons/clock';
 import Trophy from 'lucide-react/icons/trophy';
 import { useEffect, useState } from 'react';
+import { formatExactClockTime } from '../../figures/clock';
 import { useTexts } from '../../i18n';
 import { useTournamentSchedule } from '../../tournaments/schedule/useTournamentSchedule';
 import { useAppState } from '../AppShellContext';
@@ -51,11 +52,10 @@ function WallClock() {
     const ticking = setInterval(() => setTime(new Date()), SECOND_MS);
     return () => clearInterval(ticking);
   }, []);
-  const fields = [time.getHours(), time.getMinutes(), time.getSeconds()];
   return (
     <p className={styles.clock}>
       <Clock aria-hidden />
-      <time>{fields.map((field) => String(field).padStart(2, '0')).join(':')}</time>
+      <time>{formatExactClockTime(time)}</time>
     </p>
   );
 }

@@ -1,3 +1,4 @@
+import { countVisibleCharacters } from '../../i18n/setApart';
 import { playSound } from '../../sound';
 import { classNames } from '../../ui/classNames';
 import styles from './ActionButton.module.css';
@@ -47,7 +48,7 @@ export function ActionButton({
     >
       <span className={styles.label}>{label}</span>{' '}
       {amount && (
-        <span className={styles.amount} style={{ '--characters': amount.length }}>
+        <span className={styles.amount} style={{ '--characters': countVisibleCharacters(amount) }}>
           {amount}
         </span>
       )}

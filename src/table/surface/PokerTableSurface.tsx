@@ -13,6 +13,7 @@ import {
 import { TableAppearanceLayer } from '../../appearance/tables/TableAppearanceLayer';
 import { useFeltAtHand } from '../../appearance/tables/useFeltAtHand';
 import { TableOverlayEffectLayer } from '../../appearance/effects/TableOverlayEffectLayer';
+import { formatMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { FlopRevealAnimation } from '../../cards/flopRevealAnimations';
@@ -22,7 +23,6 @@ import { ChipScale } from '../chips/ChipScale';
 import { buildTableScaleVariables, MAX_TABLE_BOX, staticChipScaleForScale } from '../geometry/tableScale';
 import type { TableTheme } from '../geometry/tableThemes';
 import { useTableScale } from '../geometry/useTableScale';
-import { formatMoney, type TableCurrency } from '../money';
 import { getSeatSizes } from '../seat/seatSizes';
 import { CommunityBoard } from './CommunityBoard';
 import type { EligiblePlayer } from './EligiblePlayers';

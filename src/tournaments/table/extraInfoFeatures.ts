@@ -1,5 +1,6 @@
+import { formatClockTime } from '../../figures/clock';
+import { formatDuration } from '../../figures/durations';
 import type { TextValues } from '../../i18n';
-import { formatDuration } from '../../i18n/formatDuration';
 import { toRecord, toText, type JsonRecord } from '../../protocol/values';
 
 type Translate = (key: string, values?: TextValues) => string;
@@ -39,12 +40,6 @@ export function describeExtraInfoFeatures(information: JsonRecord, moment: Momen
   ];
 }
 
-/** 14:05, or "-" for no time. */
-export function formatClockTime(time: unknown): string {
-  const text = readTime(time);
-  return text ? new Date(text).toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit' }) : '-';
-}
-
 /** Null for a time that can't be read, as for none. */
 export function readTime(value: unknown): string | null {
   const text = toText(value);
@@ -69,7 +64,7 @@ function describeLateRegistration(information: JsonRecord, moment: Moment): Extr
     countdown: countDown(status, { upcoming: ['opensIn', start], active: ['closesIn', end] }, moment),
     note: firstText(
       status === 'active' && end && clock('until', end, moment.t),
-      status === 'upcoming' && start && end && `${formatClockTime(start)} - ${formatClockTime(end)}`,
+      status === 'upcoming' && start && end && `${clockTimeOf(start)} - ${clockTimeOf(end)}`,
       status === 'expired' && end && clock('closedAt', end, moment.t),
     ),
   };
@@ -89,7 +84,7 @@ function describeRebuys(information: JsonRecord, moment: Moment): ExtraInfoFeatu
       : null,
     note: firstText(
       !hasStarted && isPlanned && clock('availableAfterStartUntil', end, t),
-      isPlanned && translate(t, 'window', { start: formatClockTime(start), end: formatClockTime(end) }),
+      isPlanned && translate(t, 'window', { start: clockTimeOf(start), end: clockTimeOf(end) }),
       status === 'expired' && end && clock('closedAt', end, t),
     ),
   };
@@ -157,7 +152,11 @@ function countDown(status: FeatureStatus, goals: { upcoming: Goal; active: Goal 
 }
 
 function clock(key: string, time: string, t: Translate): string {
-  return translate(t, key, { time: formatClockTime(time) });
+  return translate(t, key, { time: clockTimeOf(time) });
+}
+
+function clockTimeOf(time: string): string {
+  return formatClockTime(new Date(time));
 }
 
 function translate(t: Translate, key: string, values?: TextValues): string {

@@ -1,6 +1,7 @@
+import { formatDollarsAndCents } from '../../../figures/money';
 import type { t } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
+import { displayPrizePool } from '../../record/tournamentAmounts';
 import { TicketPrizesTooltip } from '../../table/TicketPrizesTooltip';
 
 interface PrizeTextProps {
@@ -12,7 +13,7 @@ interface PrizeTextProps {
 /** "$500.00 + Ticket" */
 export function PrizeText({ tournament, t, className }: PrizeTextProps) {
   const { ticketPrizes = [] } = tournament;
-  const amount = formatUsdAmount(displayPrizePool(tournament));
+  const amount = formatDollarsAndCents(displayPrizePool(tournament));
   if (ticketPrizes.length === 0) return <span className={className}>{amount}</span>;
   const tickets = t(ticketPrizes.length === 1 ? 'Tournament:labels.ticket' : 'Tournament:labels.tickets');
   return (

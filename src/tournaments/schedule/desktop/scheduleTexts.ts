@@ -1,12 +1,13 @@
-import { formatDate, formatDayAndMonth } from '../../../i18n/formatDate';
-import { formatMinutes, formatSeconds } from '../../../i18n/formatDuration';
+import { formatClockTime } from '../../../figures/clock';
+import { formatDate, formatDayAndTime } from '../../../figures/dates';
+import { formatMinutes, formatSeconds } from '../../../figures/durations';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import {
   getLateRegistrationRemainingMs,
   isLateRegistrationOpen,
   registrationWindow,
 } from '../../record/registration';
-import { formatCountdown } from '../../record/startTexts';
+import { formatTimeLeft } from '../../record/startTexts';
 
 type Translate = (key: string) => string;
 
@@ -56,7 +57,7 @@ export function describeStart(tournament: TournamentRecord, now: number, t: Tran
     return { text: `${t('Tournament:startText.lateReg')} ${remaining}`, color: red };
   }
   if (status === 'running') return { text: t('Tournament:status.running'), color: blue };
-  return { text: formatDayAndTime(start, now, t), color: white };
+  return { text: describeDayAndTime(start, now, t), color: white };
 }
 
 export function describeGame({ type }: TournamentRecord, t: Translate): string {
@@ -71,14 +72,14 @@ export function scheduleRegistrationText(tournament: TournamentRecord, now: numb
   const { lateRegistrationEnd, registrationEnd, registrationStart } = registrationWindow(tournament);
   const { status } = tournament;
   if (registrationStart && now < registrationStart.getTime()) {
-    return { text: formatCountdown(registrationStart, t, now), note: null };
+    return { text: formatTimeLeft(registrationStart, t, now), note: null };
   }
   if (registrationEnd && now < registrationEnd.getTime()) {
-    return { text: t('Tournament:registration.opens'), note: formatCountdown(registrationEnd, t, now) };
+    return { text: t('Tournament:registration.opens'), note: formatTimeLeft(registrationEnd, t, now) };
   }
   const isOver = status === 'completed' || status === 'cancelled';
   if (lateRegistrationEnd && !isOver && isLateRegistrationOpen(tournament, now)) {
-    return { text: t('Tournament:status.lateRegistration'), note: formatCountdown(lateRegistrationEnd, t, now) };
+    return { text: t('Tournament:status.lateRegistration'), note: formatTimeLeft(lateRegistrationEnd, t, now) };
   }
   return { text: t('Tournament:registration.closes'), note: null };
 }
@@ -90,7 +91,7 @@ export function scheduleStartTimeText({ startTime, status }: TournamentRecord, n
   return { text: formatDate(start, startFormat, 'en-GB'), note: describeDistance() };
 
   function describeDistance(): string {
-    if (now < start.getTime()) return formatCountdown(start, t, now);
+    if (now < start.getTime()) return formatTimeLeft(start, t, now);
     if (status === 'completed') return t('Tournament:status.ended');
     return t(status === 'cancelled' ? 'Tournament:status.cancelled' : 'Tournament:info.started');
   }
@@ -101,9 +102,7 @@ function formatShortDuration(durationMs: number): string {
   return formatMinutes(Math.floor(durationMs / MINUTE_MS));
 }
 
-function formatDayAndTime(start: Date, now: number, t: Translate): string {
-  const clock = [start.getHours(), start.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+function describeDayAndTime(start: Date, now: number, t: Translate): string {
   const isToday = start.toDateString() === new Date(now).toDateString();
-  const day = isToday ? t('Tournament:startText.today') : `${formatDayAndMonth(start)},`;
-  return `${day} ${clock}`;
+  return isToday ? `${t('Tournament:startText.today')} ${formatClockTime(start)}` : formatDayAndTime(start);
 }
