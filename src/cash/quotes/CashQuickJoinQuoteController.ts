@@ -5,9 +5,9 @@ import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinP
 import type { QuickJoinEntryTerms, QuickJoinQuoteResult } from '../../protocol/quickJoin';
 import { isRecord } from '../../protocol/values';
 import { isCentAmount } from '../vocabulary/cashAmounts';
-import { isCashRequestId } from '../vocabulary/cashShapes';
+import { isCashQueryId, isCashRequestId } from '../vocabulary/cashShapes';
 import { getReentryBuyInLimits, isReentryOfferActionable } from '../vocabulary/quickJoinRules';
-import { isQuotePoolId, isQuoteQueryId, parseQuickJoinQuoteResult } from './parseQuickJoinQuoteResult';
+import { isQuotePoolId, parseQuickJoinQuoteResult } from './parseQuickJoinQuoteResult';
 import { SupersededReentryOffers } from './SupersededReentryOffers';
 
 export interface QuickJoinQuoteQuery {
@@ -214,7 +214,7 @@ export class CashQuickJoinQuoteController implements QuickJoinQuotes {
 
   private sendQuery(): void {
     const queryId = this.createQueryId();
-    if (queryId === null || !isQuoteQueryId(queryId)) {
+    if (queryId === null || !isCashQueryId(queryId)) {
       this.publishSelected('unavailable', { reason: queryId === null ? 'sendFailed' : 'invalidRequest' });
       return;
     }

@@ -1,5 +1,6 @@
 import type { CashRecoveryLookup, CashRecoveryQuery } from '../../protocol/cashRecovery';
-import { cashRecoveryLookupKey, isCashQueryId } from './recoveryRecords';
+import { isCashQueryId } from '../vocabulary/cashShapes';
+import { cashRecoveryLookupKey } from './recoveryRecords';
 import type { RecoveryError } from './recoveryErrors';
 
 /** One question to the server, waiting or on its way. */
