@@ -7,12 +7,13 @@ import styles from './FittedTable.module.css';
 const LEAST_TABLE_ROOM = { width: 680, height: 250 };
 
 interface FittedTableProps {
+  hasComments: boolean;
   hasControls: boolean;
   children: ReactNode;
 }
 
 /** Shows the table in any frame, between comments and controls: in a small one as a smaller picture of itself. */
-export function FittedTable({ hasControls, children }: FittedTableProps) {
+export function FittedTable({ hasComments, hasControls, children }: FittedTableProps) {
   const room = useRef<HTMLDivElement>(null);
   const size = useElementSize(room);
   const isUpright = useUprightTable('replay');
@@ -21,7 +22,11 @@ export function FittedTable({ hasControls, children }: FittedTableProps) {
   const scale = size && !isUpright ? Math.min(1, size.width / width, size.height / height) || 1 : 1;
   const part = `${100 / scale}%`;
   return (
-    <div className={styles.frame} data-has-controls={hasControls || undefined}>
+    <div
+      className={styles.frame}
+      data-has-comments={hasComments || undefined}
+      data-has-controls={hasControls || undefined}
+    >
       <div ref={room} className={styles.room} />
       <div
         className={styles.table}

@@ -1,7 +1,7 @@
 import { createBrowserEnvironment } from '../core/browserEnvironment';
 import { ServerConnection } from '../core/connection/ServerConnection';
 import { SESSION_TOKEN_KEY, setPageSessionToken } from '../core/connection/sessionToken';
-import { InteractionHandler } from '../core/controller/InteractionHandler';
+import { createInteractionHandler, type InteractionHandler } from '../core/controller/InteractionHandler';
 import type { Environment } from '../core/environment';
 import { AppModel } from '../core/model/AppModel';
 import { AppSection } from '../core/model/AppSection';
@@ -112,7 +112,7 @@ export class AppShell {
   };
 
   private createInteractionHandler(): InteractionHandler {
-    const interactionHandler = new InteractionHandler({
+    const interactionHandler = createInteractionHandler({
       model: this.model,
       connection: this.connection,
       environment: this.environment,

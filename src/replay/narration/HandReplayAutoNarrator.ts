@@ -1,5 +1,5 @@
 import { formatNumber } from '../../figures/numbers';
-import { setApart } from '../../i18n/setApart';
+import { setApart, setNameApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
 import type { TextValues } from '../../i18n/TextLibrary';
 import type {
@@ -127,7 +127,7 @@ export class HandReplayAutoNarrator {
 
   playerName(id: string): string {
     const name = this.context.playerNames.get(id);
-    return name ? setApart(name) : t('Narration:somebody');
+    return name ? setNameApart(name) : t('Narration:somebody');
   }
 
   amount(text: string): string {
@@ -137,11 +137,11 @@ export class HandReplayAutoNarrator {
 
   openingComment(): string {
     const { tableName, siteName, gameLabel, playerCount, stakesLabel } = this.context;
-    const table = setApart(elideNarrationText(tableName, TABLE_NAME_LENGTH));
+    const table = setNameApart(elideNarrationText(tableName, TABLE_NAME_LENGTH));
     const hasSite = siteName && siteName.toLowerCase() !== tableName.toLowerCase();
     const start = t(this.chooseStart(), {
       place: hasSite
-        ? t('Narration:place', { table, site: setApart(elideNarrationText(siteName, SITE_NAME_LENGTH)) })
+        ? t('Narration:place', { table, site: setNameApart(elideNarrationText(siteName, SITE_NAME_LENGTH)) })
         : table,
       game: gameLabel,
       players: t('Narration:players', { count: playerCount }),
