@@ -2,6 +2,7 @@ import type { LobbyRoom } from '../protocol/lobby';
 import { Button } from '../ui/Button';
 import type { GridColumn } from '../ui/VirtualGrid';
 import { CoinAmount } from './CoinAmount';
+import { GameStamp } from './GameStamp';
 import { getCryptoIcon, playersIconUrl } from './lobbyAssets';
 import { getGameLabel } from './lobbyRoom';
 import styles from './roomColumns.module.css';
@@ -38,11 +39,7 @@ export function gameColumn({ t }: RoomListContext): RoomColumn {
     title: t('columns.game'),
     minWidth: 76,
     sortValue: labelOf,
-    render: (room) => (
-      <span className={styles.game} data-game={room.type}>
-        {labelOf(room)}
-      </span>
-    ),
+    render: (room) => <GameStamp type={room.type}>{labelOf(room)}</GameStamp>,
   };
 }
 

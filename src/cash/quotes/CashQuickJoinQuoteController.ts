@@ -6,9 +6,9 @@ import type { QuickJoinEntryTerms, QuickJoinQuoteResult } from '../../protocol/q
 import { isRecord } from '../../protocol/values';
 import { Store } from '../../store/Store';
 import { isCentAmount } from '../vocabulary/cashAmounts';
-import { isCashRequestId } from '../vocabulary/cashShapes';
+import { isCashQueryId, isCashRequestId } from '../vocabulary/cashShapes';
 import { getReentryBuyInLimits, isReentryOfferActionable } from '../vocabulary/quickJoinRules';
-import { isQuotePoolId, isQuoteQueryId, parseQuickJoinQuoteResult } from './parseQuickJoinQuoteResult';
+import { isQuotePoolId, parseQuickJoinQuoteResult } from './parseQuickJoinQuoteResult';
 import { SupersededReentryOffers } from './SupersededReentryOffers';
 
 export interface QuickJoinQuoteQuery {
@@ -206,7 +206,7 @@ export class CashQuickJoinQuoteController extends Store<QuickJoinQuoteState> imp
 
   private sendQuery(): void {
     const queryId = this.createQueryId();
-    if (queryId === null || !isQuoteQueryId(queryId)) {
+    if (queryId === null || !isCashQueryId(queryId)) {
       this.publishSelected('unavailable', { reason: queryId === null ? 'sendFailed' : 'invalidRequest' });
       return;
     }

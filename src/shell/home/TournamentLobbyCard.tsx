@@ -95,19 +95,12 @@ function StateChip({ tournament, userId }: { tournament: TournamentRecord; userI
 
 function Marks({ tournament }: { tournament: TournamentRecord }) {
   const t = useTexts('Tournament');
-  const { accessCode, accessRequired, buyIn, gameId, hasPasswordAccess, isPasswordProtected, isSatellite, name } = tournament;
+  const { buyIn, isSatellite, name } = tournament;
   return (
     <>
       {isSatellite && <Mark icon={satelliteIconUrl} text={t('Tournament:tooltips.satellite')} />}
       {buyIn === 0 && <Mark icon={freerollIconUrl} text={t('Tournament:tooltips.freeroll')} />}
-      <TournamentLockBadge
-        gameId={gameId}
-        tournamentName={name}
-        isPasswordProtected={isPasswordProtected}
-        hasPasswordAccess={hasPasswordAccess}
-        accessRequired={accessRequired}
-        accessCode={accessCode}
-      />
+      <TournamentLockBadge {...tournament} tournamentName={name} />
     </>
   );
 }

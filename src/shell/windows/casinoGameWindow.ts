@@ -47,7 +47,7 @@ export function closeCasinoGameWindow(sessionId: string): void {
 }
 
 /** Opens an empty window while the player clicks, for a game that is yet to be launched. */
-export function reserveCasinoGameWindow(title: string): ReservedCasinoWindow {
+function reserveCasinoGameWindow(title: string): ReservedCasinoWindow {
   launches += 1;
   let id = casinoWindowId(`launch-${launches}`);
   const { detachedWindowFeatures } = casinoLaunchSettings;

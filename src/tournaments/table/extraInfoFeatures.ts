@@ -47,7 +47,7 @@ export function readTime(value: unknown): string | null {
 }
 
 /** "2h 5m", "59m 30s", "42s" until a time. */
-export function formatTimeUntil(time: string, { now, t }: Pick<Moment, 'now' | 't'>): string {
+function formatTimeUntil(time: string, { now, t }: Pick<Moment, 'now' | 't'>): string {
   const seconds = Math.floor((Date.parse(time) - now) / SECOND_MS);
   if (!(Date.parse(time) > now)) return translate(t, 'now');
   return formatDuration(seconds, 'hours');
