@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useId, useState, useSyncExternalStore, type FormEvent } from 'react';
 import type { QuickJoinQuotes, QuickJoinQuoteState } from '../../core/model/quickJoinQuotes';
-import { t } from '../../i18n';
+import { t } from '../../i18n/textFiles';
 import { useCashQuickJoin, type CashQuickJoin } from '../context/CashQuickJoinContext';
 import { LEAVE_POOL_FAILED_MESSAGE } from '../vocabulary/quickJoinTexts';
 import { describeBuyIn, followTerms, type BuyIn, type BuyInChoices, type BuyInSituation } from './describeBuyIn';
