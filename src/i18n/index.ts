@@ -9,6 +9,7 @@ import {
   initialNamespaces,
 } from './namespaces';
 import { followReadingDirection } from './setApart';
+import type { TextLookUp, TextValues } from './TextLibrary';
 import {
   getCurrentLanguage,
   hasText,
@@ -98,13 +99,13 @@ export function onLanguageChange(listener: (code: string) => void): () => void {
 export { t, hasText };
 
 /** For components: waits until the namespaces are loaded, and draws again when they change. */
-export function useTexts(...names: string[]): typeof t {
+export function useTexts(...names: string[]): TextLookUp {
   const lookUp = useSyncExternalStore(lookUps.subscribe, lookUps.getState);
   for (const name of names) use(requestNamespace(name));
   return lookUp;
 }
 
-export type { TextLookUp, TextValues } from './TextLibrary';
+export type { TextLookUp, TextValues };
 
 export {
   getCurrentLanguage,

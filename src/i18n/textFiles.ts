@@ -3,7 +3,7 @@ import { fetchFile } from '../loading/fetchFile';
 import { settled } from '../loading/settled';
 import { Store } from '../store/Store';
 import { baseLanguage, FALLBACK_LANGUAGE } from './languages';
-import { TextLibrary } from './TextLibrary';
+import { TextLibrary, type TextLookUp } from './TextLibrary';
 import { textVersions } from './textVersions';
 
 /** Until texts that could not be had are asked for again. */
@@ -68,7 +68,7 @@ function loadFile(code: string, namespace: string): Promise<unknown> {
 }
 
 /** Holds another function whenever texts may read otherwise than before, so that what is made with it is made anew. */
-class TextLookUps extends Store<typeof library.t> {
+class TextLookUps extends Store<TextLookUp> {
   renew(): void {
     this.replace((key, values) => library.t(key, values));
   }

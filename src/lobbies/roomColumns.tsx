@@ -1,3 +1,4 @@
+import type { TextLookUp } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
 import { Button } from '../ui/Button';
 import type { GridColumn } from '../ui/VirtualGrid';
@@ -16,7 +17,7 @@ export type RoomColumn = GridColumn<LobbyRoom>;
 /** What the columns of a list need to know. */
 export interface RoomListContext {
   /** Answers in the list's own namespace. */
-  t: (key: string, values?: { count: number }) => string;
+  t: TextLookUp;
   isOpened: (room: LobbyRoom) => boolean;
   joinRoom: JoinLobbyRoom;
 }

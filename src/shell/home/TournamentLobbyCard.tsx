@@ -2,7 +2,7 @@ import Clock from 'lucide-react/icons/clock';
 import { memo } from 'react';
 import type { UserState } from '../../core/model/AppState';
 import { formatShortDollars } from '../../figures/money';
-import { useTexts } from '../../i18n';
+import { useTexts, type TextLookUp } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
 import { defaultAvatarForUser } from '../../lobbies/defaultAvatarForUser';
 import { freerollIconUrl, satelliteIconUrl } from '../../lobbies/lobbyAssets';
@@ -126,7 +126,7 @@ function Players({ players }: { players: readonly TournamentPlayer[] }) {
   );
 }
 
-function describeEntry({ buyIn, entryFee }: TournamentRecord, t: (key: string) => string): string {
+function describeEntry({ buyIn, entryFee }: TournamentRecord, t: TextLookUp): string {
   if (buyIn === null) return t('Tournament:labels.na');
   if (buyIn === 0) return t('Tournament:gameTypes.freeroll');
   const price = formatShortDollars(buyIn);

@@ -2,7 +2,7 @@ import type { CasinoGameWindows } from '../../account/casino/CasinoGames';
 import { casinoLaunchSettings } from '../../account/casino/launch/casinoLaunchSettings';
 import type { ReservedCasinoWindow } from '../../core/controller/operations';
 import type { CasinoGameSession } from '../../core/model/AppState';
-import { t } from '../../i18n';
+import { t } from '../../i18n/textFiles';
 import { attempt } from './attempt';
 import { renderCasinoGamePage } from './casinoGamePage';
 import { formatDetachedWindowTitle } from './detachedPage';

@@ -1,4 +1,4 @@
-import type { t } from '../../../i18n';
+import type { TextLookUp } from '../../../i18n';
 import { GameStamp } from '../../../lobbies/GameStamp';
 import { freerollIconUrl, playersIconUrl, satelliteIconUrl } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
@@ -15,15 +15,14 @@ import styles from './scheduleGridColumns.module.css';
 import type { ScheduleSortColumn } from './scheduleSort';
 import { describeGame, describeStart } from './scheduleTexts';
 
-type Translate = typeof t;
 type ScheduleColumn = GridColumn<TournamentRecord> & { id: ScheduleSortColumn };
 
 interface CellProps {
   tournament: TournamentRecord;
-  t: Translate;
+  t: TextLookUp;
 }
 
-export function scheduleGridColumns(userId: string, t: Translate): ScheduleColumn[] {
+export function scheduleGridColumns(userId: string, t: TextLookUp): ScheduleColumn[] {
   const columns: ScheduleColumn[] = [
     {
       id: 'startTime',
