@@ -8,8 +8,7 @@ import { drawPlayingCard } from './casino/tableEmblems';
 import { suits } from './lib/suits';
 import { reportPictures, writePicture, type Picture } from './lib/svg';
 
-/** The practice server's own: no other room has these games. */
-const FOLDER = '../../practice-server/casino/pictures';
+const FOLDER = '../casino';
 const quickLinks = { blackjack: 'blackjack-18', baccarat: 'baccarat-31', roulette: 'roulette-21' };
 const ranks = ['A', '2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K'];
 

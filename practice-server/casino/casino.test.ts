@@ -11,7 +11,7 @@ import { listCategories, listGames, listProviders } from './catalogue';
 import { casinoGames, findCasinoGame, popularGames } from './games';
 import { GameVisit, RefusedRound, type BlackjackView } from './GameVisit';
 import { renderGamePage } from './page/renderGamePage';
-import { PICTURES_FOLDER, PICTURES_PATH } from './paths';
+import { PICTURES_PATH } from './paths';
 import { FunPurse } from './Purse';
 import { countPoints, dealBaccarat } from './rules/baccarat';
 import { countHand } from './rules/blackjack';
@@ -200,27 +200,25 @@ it.each([
 });
 
 describe('the catalogue', () => {
-  const findFile = (address: string): string => address.replace(PICTURES_PATH, PICTURES_FOLDER);
-
   it('has a picture of its own for each game', () => {
-    const { items } = listGames(1, casinoGames.length, {}, '');
+    const { items } = listGames(1, casinoGames.length, {}, 'public');
     const covers = items.flatMap(({ alternativeImageFile, image }) => [image, alternativeImageFile.url]);
-    const signs = [...listProviders(''), ...listCategories('')].map(({ iconUrl }) => iconUrl);
-    const pictures = [...covers, ...signs].map((address) => readFileSync(findFile(address), 'utf8'));
+    const signs = [...listProviders('public'), ...listCategories('public')].map(({ iconUrl }) => iconUrl);
+    const pictures = [...covers, ...signs].map((path) => readFileSync(path, 'utf8'));
     expect(new Set(pictures).size).toBe(2 * casinoGames.length + signs.length);
   });
 
   it('has all that the page of a game shows', () => {
-    const colors = readFileSync(`${PICTURES_FOLDER}games/colors.css`, 'utf8');
+    const colors = readFileSync(`public${PICTURES_PATH}games/colors.css`, 'utf8');
     for (const game of casinoGames) {
       const page = renderGamePage(new GameVisit('ann', game, new FunPurse(), true, Math.random), 'v1');
       const files = page.match(new RegExp(`(?<=")${PICTURES_PATH}[^"]+\\.\\w+`, 'g'))!;
-      expect(files.filter((file) => !existsSync(findFile(file)))).toEqual([]);
+      expect(files.filter((file) => !existsSync(`public${file}`))).toEqual([]);
       expect(colors).toContain(`.${game.slug}{`);
     }
     const random = seededRandom('cards');
     const cards = ['back', ...Array.from({ length: 1000 }, () => drawCard(random))];
-    expect(cards.filter((card) => !existsSync(`${PICTURES_FOLDER}cards/${card}.svg`))).toEqual([]);
+    expect(cards.filter((card) => !existsSync(`public${PICTURES_PATH}cards/${card}.svg`))).toEqual([]);
   });
 
   it('is narrowed down, and given page by page', () => {

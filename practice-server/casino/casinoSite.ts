@@ -1,25 +1,15 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { findByName, toRecord } from '../../src/protocol/values';
 import { renderPage } from '../ground/page';
-import { LARGEST_WISH_BYTES } from '../ground/limits';
 import { readJson } from '../ground/readJson';
 import { sendJson, sendPage, sendPageFile } from '../ground/respond';
-import { serveFile } from '../ground/staticFiles';
+import { LARGEST_WISH_BYTES } from '../ground/limits';
 import type { CasinoRoom } from './CasinoRoom';
 import { findCasinoGame } from './games';
 import { RefusedRound } from './GameVisit';
 import { gameFiles } from './page/gameFiles';
 import { renderGamePage } from './page/renderGamePage';
-import {
-  CATEGORIES_PATH,
-  FILES_PATH,
-  GAME_PATH,
-  PICTURES_FOLDER,
-  PICTURES_PATH,
-  PLAY_PATH,
-  ROUND_PATH,
-  SEEN_PATH,
-} from './paths';
+import { CATEGORIES_PATH, FILES_PATH, GAME_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
 
 /** Who asks for a kind of game is led straight to one. */
 const gamesOfCategories = { blackjack: 'blackjack-18', slots: 'star-of-the-north', 'live-dealer': 'roulette-21' };
@@ -48,10 +38,6 @@ export async function answerAtCasino(
     leadToGame(response, room, slug ?? '', searchParams.get('pokerToken') ?? '');
   }
   else if (pathname.startsWith(FILES_PATH)) await sendPageFile(response, gameFiles.find(pathname.slice(FILES_PATH.length)));
-  else if (pathname.startsWith(PICTURES_PATH)) {
-    const picture = pathname.slice(PICTURES_PATH.length - 1);
-    if (!(await serveFile(PICTURES_FOLDER, picture, request, response))) response.writeHead(404).end();
-  }
   else return false;
   return true;
 }

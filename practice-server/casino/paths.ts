@@ -11,6 +11,5 @@ export const PLAY_PATH = `${CASINO_PATH}/play/`;
 export const CATEGORIES_PATH = `${CASINO_PATH}/category/`;
 /** Scripts and styles of the games' pages. */
 export const FILES_PATH = `${CASINO_PATH}/files/`;
-/** Pictures of the games, their makers and kinds. */
-export const PICTURES_PATH = `${CASINO_PATH}/pictures/`;
-export const PICTURES_FOLDER = 'practice-server/casino/pictures/';
+/** The games' pictures lie among the client's files. */
+export const PICTURES_PATH = '/casino/';

@@ -3,7 +3,6 @@ import { answerAtCasino } from '../casino/casinoSite';
 import { CASINO_PATH } from '../casino/paths';
 import { renderPage } from '../ground/page';
 import { sendPage } from '../ground/respond';
-import { serveFile } from '../ground/staticFiles';
 import { answerOperatorPage, isOperatorPath } from '../operator/operatorPages';
 import { getPagePath, PAGES_PATH, type PageName } from '../operator/PageVisits';
 import { answerOwnPicture, isOwnPicturePath } from '../people/ownPictures';
@@ -12,11 +11,12 @@ import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
 import { limitConnections } from './limitConnections';
 import { getSitePage } from './sitePages';
+import { serveFile } from './staticFiles';
 
 const REPLAYS_PATH = '/site/replays';
 const GRAPHQL_PATH = '/graphql';
 const SITE_PATH = '/site';
-/** From here a build takes its pictures, and this server those that it names to clients when there is no build. */
+/** From here a build takes its pictures, and the casino those of its games when there is no build. */
 const PICTURES_FOLDER = 'public';
 
 /** Where the client sends players who are to see one of the operator's pages in a window of its own. */
