@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
-import { contentTypes } from '../../../practice-server/ground/staticFiles';
+import { contentTypes } from '../../../practice-server/gateway/staticFiles';
 import type { LaterBuild } from './LaterBuild';
 
 export async function serveBuiltFile(path: string, response: ServerResponse, build?: LaterBuild | null): Promise<void> {
