@@ -6,6 +6,7 @@ import type {
   TournamentAccessObservation,
   TournamentAccessState,
 } from '../../core/controller/tournamentAccess';
+import { Store } from '../../store/Store';
 import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
 import { AccessChecks } from './AccessChecks';
 import { isTournamentAccessDenied } from './accessDenial';
@@ -27,7 +28,7 @@ import { WaitingNotices } from './WaitingNotices';
  * Knows which tournaments are open to the player, and asks him for the passwords of the others. Whatever he wants
  * there waits for the answer.
  */
-export class TournamentAccess implements TournamentAccessKeeper {
+export class TournamentAccess extends Store<TournamentAccessState> implements TournamentAccessKeeper {
   readonly knowledge: AccessKnowledge;
   readonly protectedData: ProtectedData;
   private readonly context: ControllerContext;
@@ -36,10 +37,9 @@ export class TournamentAccess implements TournamentAccessKeeper {
   private readonly prompts: PasswordPrompts;
   private readonly attempts: PasswordAttempts;
   private readonly waiting: WaitingNotices;
-  private readonly listeners = new Set<() => void>();
-  private state: TournamentAccessState = { revision: 0, prompt: null };
 
   constructor(context: ControllerContext, queryClient: QueryClient) {
+    super({ revision: 0, prompt: null });
     const now = (): number => context.timers.now();
     const publishKnowledge = (): void => this.publish({ revision: this.state.revision + 1 });
     const knowledge = new AccessKnowledge({
@@ -59,13 +59,6 @@ export class TournamentAccess implements TournamentAccessKeeper {
     this.attempts = new PasswordAttempts(context, queryClient, knowledge, checks, prompts);
     this.waiting = new WaitingNotices(context);
   }
-
-  readonly getState = (): TournamentAccessState => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   readonly getKnownAccess = (gameId: string): boolean | undefined => this.knowledge.getKnownAccess(gameId);
 
@@ -245,8 +238,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   private readonly publishPrompt = (): void => this.publish({ prompt: this.prompts.describe() });
 
   private publish(change: Partial<TournamentAccessState>): void {
-    this.state = { ...this.state, ...change };
-    for (const listener of this.listeners) listener();
+    this.replace({ ...this.state, ...change });
   }
 }
 
