@@ -21,11 +21,12 @@ const measures: Record<string, () => Promise<Measure[]>> = {
   memory: measureMemory,
 };
 
-function print({ name, figure, limit, unit }: Measure): void {
+function print({ name, figure, limit, unit, milliseconds }: Measure): void {
   const isGood = figure <= limit;
   if (!isGood) process.exitCode = 1;
   const columns = [name.padEnd(54), write(figure).padStart(7), write(limit).padStart(7), unit.padEnd(7)];
-  console.log([...columns, isGood ? 'ok' : 'MISSED'].join(' '));
+  const time = milliseconds === undefined ? '' : `${write(milliseconds)} ms`;
+  console.log([...columns, (isGood ? 'ok' : 'MISSED').padEnd(6), time.padStart(9)].join(' ').trimEnd());
 }
 
 function write(figure: number): string {
