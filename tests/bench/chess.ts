@@ -1,3 +1,5 @@
+import { median, percentile95, type Measure } from './Measure';
+
 export interface ChessMove {
   piece: string;
   from: number;
@@ -45,4 +47,35 @@ export function startChess(): () => ChessMove {
     squares = squares.with(move.from, null).with(move.to, move.piece);
     return { ...move, reached: listReached(move.to) };
   };
+}
+
+const MICROSECONDS_PER_MS = 1000;
+
+/** For how long this program has worked: while others have the processor, this clock stands still. */
+export function readWorkedMs(): number {
+  const { user, system } = process.cpuUsage();
+  return (user + system) / MICROSECONDS_PER_MS;
+}
+
+/**
+ * For what runs without a page: how long all but the slowest twentieth of some steps took, in moves that are only
+ * thought out. They come in between the steps, so that whatever slows these down does so to them.
+ */
+export class BlindChess {
+  private readonly findMove = startChess();
+  private readonly steps: number[] = [];
+  private readonly moves: number[] = [];
+
+  /** To be called after each step, with how long the program worked on it. */
+  follow(stepMs: number): void {
+    this.steps.push(stepMs);
+    const workedBefore = readWorkedMs();
+    this.findMove();
+    this.moves.push(readWorkedMs() - workedBefore);
+  }
+
+  measure(name: string, limit: number): Measure {
+    const milliseconds = percentile95(this.steps);
+    return { name, figure: milliseconds / median(this.moves), limit, unit: 'blind', milliseconds };
+  }
 }

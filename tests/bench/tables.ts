@@ -21,7 +21,7 @@ export async function measureLivingRooms(): Promise<Measure[]> {
   const played = await play(4, LIVING_LOOKS);
   return [
     ...measureFewTables('4 living rooms', played),
-    measureInMoves('4 living rooms: longest task', 60, played.rounds, ({ longestTask }) => longestTask),
+    measureInMoves('4 living rooms: longest task', 20, played.rounds, ({ longestTask }) => longestTask),
   ];
 }
 
@@ -29,7 +29,7 @@ function measureFewTables(tables: string, { rounds, framesUntilTurn }: Played): 
   const measureWork = (event: string) => (round: MainThread) => percentile95(listWork(round, event));
   return [
     { name: `${tables}: a turn is painted within`, figure: percentile95(framesUntilTurn), limit: 1, unit: 'frames' },
-    measureInMoves(`${tables}: script and layout of an event`, 4, rounds, measureWork('gameplayEvent')),
+    measureInMoves(`${tables}: script and layout of an event`, 3.5, rounds, measureWork('gameplayEvent')),
     measureInMoves(`${tables}: script and layout of a snapshot`, 8, rounds, measureWork('stateUpdate')),
   ];
 }
@@ -37,10 +37,10 @@ function measureFewTables(tables: string, { rounds, framesUntilTurn }: Played): 
 export async function measureManyTables(): Promise<Measure[]> {
   const { rounds } = await play(12);
   return [
-    measureInMoves('12 tables: a frame is in the record, and drawn', 5, rounds, (round) =>
+    measureInMoves('12 tables: a frame is in the record, and drawn', 6, rounds, (round) =>
       percentile95(listFrameCosts(round).map(({ script }) => script)),
     ),
-    measureInMoves('12 tables: longest task', 60, rounds, ({ longestTask }) => longestTask),
+    measureInMoves('12 tables: longest task', 25, rounds, ({ longestTask }) => longestTask),
   ];
 }
 
