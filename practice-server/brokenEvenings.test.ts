@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { parseSettings, setSettings } from '../src/core/settings';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
-import { PracticeRoom } from './PracticeRoom';
 import { seededRandom } from './poker/random';
+import { PracticeRoom } from './room/PracticeRoom';
 import { holdemTable } from './tables/TableSettings';
 import { Evening } from './testing/Evening';
 import { RUN_LENGTH, RUN_SEEDS, UNTIL_DONE } from './testing/longRuns';

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getCashFundingNotice } from '../src/cash/vocabulary/fundingNotice';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
-import type { Fault } from './faults/FaultScript';
-import { PracticeRoom } from './PracticeRoom';
+import type { Fault } from './links/FaultScript';
 import { randomBelow, seededRandom } from './poker/random';
+import { PracticeRoom } from './room/PracticeRoom';
 import { allInOrFoldTable, holdemTable } from './tables/TableSettings';
 import { findFaultInBooks } from './testing/checkBooks';
 import { Evening } from './testing/Evening';

@@ -5,9 +5,9 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
-import { planFault, readFault } from './faults/planFault';
+import { MOST_LINKS_PER_ADDRESS } from './ground/limits';
 import { startPracticeServer, type PracticeServer, type PracticeServerOptions } from './index';
-import { MOST_LINKS_PER_ADDRESS } from './limits';
+import { planFault, readFault } from './links/planFault';
 import { planTables } from './tables/defaultTables';
 import { Evening } from './testing/Evening';
 

@@ -1,21 +1,21 @@
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { AccountFile, MemoryStorage, type AccountStorage } from './accounts/AccountFile';
-import { systemClock, type Clock } from './clock';
 import { acceptUpgrades } from './gateway/acceptUpgrades';
-import { HOME_DEBUG_PASSWORD } from './gateway/DebugCardDesk';
-import { createLinkServer, SOCKET_PATH } from './gateway/webSocketLinks';
 import { createWebServer } from './gateway/webServer';
-import { createFaultScript, type FaultScript } from './faults/FaultScript';
+import { createLinkServer, SOCKET_PATH } from './gateway/webSocketLinks';
+import { systemClock, type Clock } from './ground/clock';
 import { inventPast } from './history/inventPast';
+import { createFaultScript, type FaultScript } from './links/FaultScript';
 import { secureRandom, seededRandom } from './poker/random';
 import type { Pool } from './pools/Pool';
-import { PracticeRoom } from './PracticeRoom';
 import { PriceDesk, PRICES_PATH } from './prices/PriceDesk';
+import { HOME_DEBUG_PASSWORD } from './room/DebugCardDesk';
+import { PracticeRoom } from './room/PracticeRoom';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
 import type { Table } from './tables/Table';
-import type { TournamentSeries } from './tournaments/programme';
 import type { TableSettings } from './tables/TableSettings';
+import type { TournamentSeries } from './tournaments/programme';
 
 export { allInOrFoldTable, holdemTable, type TableSettings } from './tables/TableSettings';
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { MemoryStorage } from './accounts/AccountFile';
-import type { PlannedFault } from './faults/FaultScript';
+import type { PlannedFault } from './links/FaultScript';
 import { emptyTable, Evening } from './testing/Evening';
 import { ShakyPage } from './testing/ShakyPage';
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Fault } from './faults/FaultScript';
+import type { Fault } from './links/FaultScript';
 import { randomBelow, seededRandom } from './poker/random';
 import { allInOrFoldTable, holdemTable, type TableSettings } from './tables/TableSettings';
 import { findFaultInBooks } from './testing/checkBooks';

@@ -1,6 +1,5 @@
 import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
 import type { PokerUserSettings } from '../../src/protocol/user';
-import type { Ticket } from '../tournaments/tickets';
 import type { StoredSecret } from './secrets';
 
 /** Everything about one player that outlives a restart. Accounts are replaced, never changed in place. */
@@ -72,6 +71,17 @@ export interface TournamentEntry {
   readonly ticket: Ticket | null;
   /** Milliseconds since the epoch. */
   readonly registeredAt: number;
+}
+
+/** For a tournament. One that is used up is gone. */
+export interface Ticket {
+  readonly id: string;
+  readonly name: string;
+  /** Lets in to every tournament of this template. */
+  readonly templateId: string;
+  readonly tournamentName: string;
+  readonly createdAt: number;
+  readonly expiresAt: number;
 }
 
 /** The token itself is known to its owner only. */

@@ -1,9 +1,9 @@
 import { closeSync, fsyncSync, mkdirSync, openSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { isRecord, toList } from '../../src/protocol/values';
-import { MemoryPictures, PictureFolder, type PictureStore } from '../people/PictureStore';
 import type { Account } from './Account';
 import { DiaryFolder, MemoryDiaries, type Diaries } from './Diaries';
+import { MemoryPictures, PictureFolder, type PictureStore } from './PictureStore';
 import { ProcessLock } from './ProcessLock';
 
 const VERSION = 1;

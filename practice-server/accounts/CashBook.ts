@@ -1,7 +1,7 @@
 import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
-import { toIsoTime, type Clock } from '../clock';
-import { createId, createStayId } from '../ids';
-import { toDollars } from '../money';
+import { toIsoTime, type Clock } from '../ground/clock';
+import { createId, createStayId } from '../ground/ids';
+import { toDollars } from '../ground/money';
 import type { Cashier } from '../tables/Cashier';
 import { CURRENCY } from '../tables/TableSettings';
 import type { Account, CashStay, OpenBet } from './Account';

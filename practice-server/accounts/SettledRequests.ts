@@ -1,7 +1,7 @@
 import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
-import { Diary } from '../history/Diary';
-import { MOST_REQUESTS_KEPT } from '../limits';
+import { MOST_REQUESTS_KEPT } from '../ground/limits';
 import type { Diaries } from './Diaries';
+import { Diary } from './Diary';
 
 interface SettledRequest {
   readonly id: string;

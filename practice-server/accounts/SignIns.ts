@@ -1,9 +1,9 @@
 import type { PokerUserSettings } from '../../src/protocol/user';
-import { Brake } from '../Brake';
-import type { Clock } from '../clock';
-import { GuessBrake } from '../GuessBrake';
-import { createId } from '../ids';
-import { NEW_ACCOUNTS } from '../limits';
+import { Brake } from '../ground/Brake';
+import type { Clock } from '../ground/clock';
+import { GuessBrake } from '../ground/GuessBrake';
+import { createId } from '../ground/ids';
+import { NEW_ACCOUNTS } from '../ground/limits';
 import { getFace } from '../tables/faces';
 import type { Account } from './Account';
 import type { AccountBook } from './AccountBook';

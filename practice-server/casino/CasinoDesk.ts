@@ -1,7 +1,7 @@
 import { createToken } from '../accounts/secrets';
 import type { CashBook } from '../accounts/CashBook';
-import type { Clock } from '../clock';
-import { createId } from '../ids';
+import type { Clock } from '../ground/clock';
+import { createId } from '../ground/ids';
 import type { Random } from '../poker/random';
 import type { CasinoGame } from './games';
 import { GameVisit } from './GameVisit';

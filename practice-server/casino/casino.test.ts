@@ -1,3 +1,4 @@
+import { existsSync, readFileSync } from 'node:fs';
 import { beforeEach, describe, expect, it, test } from 'vitest';
 import { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { Account } from '../accounts/Account';
@@ -6,12 +7,15 @@ import { MemoryStorage } from '../accounts/AccountFile';
 import { CashBook } from '../accounts/CashBook';
 import { seededRandom } from '../poker/random';
 import { CasinoDesk } from './CasinoDesk';
-import { listGames } from './catalogue';
+import { listCategories, listGames, listProviders } from './catalogue';
 import { casinoGames, findCasinoGame, popularGames } from './games';
-import { RefusedRound, type BlackjackView, type GameVisit } from './GameVisit';
-import { drawPicture } from './pictures/drawPicture';
+import { GameVisit, RefusedRound, type BlackjackView } from './GameVisit';
+import { renderGamePage } from './page/renderGamePage';
+import { PICTURES_PATH } from './paths';
+import { FunPurse } from './Purse';
 import { countPoints, dealBaccarat } from './rules/baccarat';
 import { countHand } from './rules/blackjack';
+import { drawCard } from './rules/shoe';
 import { getPayTable, getReturnToPlayer, spin } from './rules/slots';
 
 const WALLET = 100_000;
@@ -197,10 +201,24 @@ it.each([
 
 describe('the catalogue', () => {
   it('has a picture of its own for each game', () => {
-    const names = casinoGames.flatMap(({ slug }) => [`${slug}.svg`, `${slug}-upright.svg`]);
-    const pictures = new Set(names.map(drawPicture));
-    expect(pictures.size).toBe(2 * casinoGames.length);
-    expect(drawPicture('../games.svg')).toBeNull();
+    const { items } = listGames(1, casinoGames.length, {}, 'public');
+    const covers = items.flatMap(({ alternativeImageFile, image }) => [image, alternativeImageFile.url]);
+    const signs = [...listProviders('public'), ...listCategories('public')].map(({ iconUrl }) => iconUrl);
+    const pictures = [...covers, ...signs].map((path) => readFileSync(path, 'utf8'));
+    expect(new Set(pictures).size).toBe(2 * casinoGames.length + signs.length);
+  });
+
+  it('has all that the page of a game shows', () => {
+    const colors = readFileSync(`public${PICTURES_PATH}games/colors.css`, 'utf8');
+    for (const game of casinoGames) {
+      const page = renderGamePage(new GameVisit('ann', game, new FunPurse(), true, Math.random), 'v1');
+      const files = page.match(new RegExp(`(?<=")${PICTURES_PATH}[^"]+\\.\\w+`, 'g'))!;
+      expect(files.filter((file) => !existsSync(`public${file}`))).toEqual([]);
+      expect(colors).toContain(`.${game.slug}{`);
+    }
+    const random = seededRandom('cards');
+    const cards = ['back', ...Array.from({ length: 1000 }, () => drawCard(random))];
+    expect(cards.filter((card) => !existsSync(`public${PICTURES_PATH}cards/${card}.svg`))).toEqual([]);
   });
 
   it('is narrowed down, and given page by page', () => {

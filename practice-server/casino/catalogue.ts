@@ -34,14 +34,14 @@ export function listGames(page: number, pageSize: number, filter: CasinoGamesFil
 
 export function listProviders(origin: string) {
   return makers.map(({ id, title }, position) => {
-    const iconUrl = `${origin}${PICTURES_PATH}maker/${id}.svg`;
+    const iconUrl = `${origin}${PICTURES_PATH}makers/${id}.svg`;
     return { id, slug: id === featured.makerId ? featured.slug : id, title, position, iconUrl, imageUrl: iconUrl };
   });
 }
 
 export function listCategories(origin: string) {
   return categories.map(({ id, title }, position) => {
-    const iconUrl = `${origin}${PICTURES_PATH}category/${id}.svg`;
+    const iconUrl = `${origin}${PICTURES_PATH}categories/${id}.svg`;
     return { id, slug: id, title, position, iconUrl, imageUrl: iconUrl };
   });
 }
@@ -71,15 +71,15 @@ function fold(text: string): string {
 
 function describeGame(game: CasinoGame, origin: string) {
   const { kind, makerId, slug, title, volatility } = game;
-  const picture = `${origin}${PICTURES_PATH}${slug}`;
+  const pictures = `${origin}${PICTURES_PATH}games/${slug}/`;
   return {
     id: slug,
     slug,
     externalId: slug,
     title,
     description: null,
-    image: `${picture}.svg`,
-    alternativeImageFile: { id: slug, url: `${picture}-upright.svg`, type: 'image/svg+xml' },
+    image: `${pictures}wide.svg`,
+    alternativeImageFile: { id: slug, url: `${pictures}upright.svg`, type: 'image/svg+xml' },
     providerId: makerId,
     categoryIds: listCategoryIds(game),
     mobileClient: true,

@@ -1,25 +1,18 @@
-import type { CasinoGame, GameKind, Motif } from './games';
+import type { CasinoGame, GameKind } from './games';
 
 export interface Category {
   readonly id: string;
   readonly title: string;
-  /** What its sign shows. */
-  readonly motif: Motif;
   readonly kinds: readonly GameKind[];
 }
 
 export const categories: readonly Category[] = [
-  { id: 'slots', title: 'slots', motif: { emblem: 'seven' }, kinds: ['slots'] },
-  {
-    id: 'table-games',
-    title: 'table games',
-    motif: { emblem: 'crown' },
-    kinds: ['blackjack', 'roulette', 'baccarat', 'dice'],
-  },
-  { id: 'blackjack', title: 'blackjack', motif: { cards: ['AS', 'JH'] }, kinds: ['blackjack'] },
-  { id: 'roulette', title: 'roulette', motif: { wheel: true }, kinds: ['roulette'] },
-  { id: 'baccarat', title: 'baccarat', motif: { cards: ['9D', 'KS'] }, kinds: ['baccarat'] },
-  { id: 'dice', title: 'dice games', motif: { dice: [5, 2] }, kinds: ['dice'] },
+  { id: 'slots', title: 'slots', kinds: ['slots'] },
+  { id: 'table-games', title: 'table games', kinds: ['blackjack', 'roulette', 'baccarat', 'dice'] },
+  { id: 'blackjack', title: 'blackjack', kinds: ['blackjack'] },
+  { id: 'roulette', title: 'roulette', kinds: ['roulette'] },
+  { id: 'baccarat', title: 'baccarat', kinds: ['baccarat'] },
+  { id: 'dice', title: 'dice games', kinds: ['dice'] },
 ];
 
 export function listCategoryIds({ kind }: CasinoGame): string[] {

@@ -9,6 +9,7 @@ export const SEEN_PATH = `${CASINO_PATH}/seen`;
 export const PLAY_PATH = `${CASINO_PATH}/play/`;
 /** The home screen's shortcuts lead there. */
 export const CATEGORIES_PATH = `${CASINO_PATH}/category/`;
-export const PICTURES_PATH = `${CASINO_PATH}/pictures/`;
 /** Scripts and styles of the games' pages. */
 export const FILES_PATH = `${CASINO_PATH}/files/`;
+/** The games' pictures lie among the client's files. */
+export const PICTURES_PATH = '/casino/';

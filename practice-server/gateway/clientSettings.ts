@@ -1,11 +1,9 @@
 import type { ServerResponse } from 'node:http';
+import { sendJson } from '../ground/respond';
 import { PRICES_PATH } from '../prices/PriceDesk';
-import { sendJson } from './respond';
+import { DEVELOPER_NAME } from '../room/DebugCardDesk';
 
 export const SETTINGS_PATH = '/settings.json';
-
-/** Whoever signs in under this name gets the developer tools. */
-export const DEVELOPER_NAME = 'engineer';
 
 /** The client's settings for a game at home: everything is here, and without the certificate that https needs. */
 const settings = {

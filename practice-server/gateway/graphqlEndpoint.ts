@@ -2,19 +2,19 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { execute, GraphQLError, type ExecutionResult } from 'graphql';
 import { toRecord, toText, type JsonRecord } from '../../src/protocol/values';
 import { casinoResolvers } from '../casino/queries';
+import { LARGEST_QUERY_BYTES } from '../ground/limits';
+import { readJson } from '../ground/readJson';
+import { sendJson, sendJsonText } from '../ground/respond';
 import { historyResolvers } from '../history/queries';
-import { takePlannedFault } from '../faults/FaultScript';
-import { LARGEST_QUERY_BYTES } from '../limits';
-import { nameWholePictures } from '../people/ownPictures';
-import type { PracticeRoom } from '../PracticeRoom';
+import { takePlannedFault } from '../links/FaultScript';
 import { operatorResolvers } from '../operator/queries';
-import type { Asker } from './Asker';
-import { debugCardResolvers } from './debugCardQueries';
-import { readJson } from './readJson';
+import { nameWholePictures } from '../people/ownPictures';
+import type { Asker } from '../room/Asker';
+import { debugCardResolvers } from '../room/debugCardQueries';
+import type { PracticeRoom } from '../room/PracticeRoom';
+import { tournamentResolvers } from '../room/tournaments/queries';
 import { readQuery } from './readQuery';
-import { sendJson, sendJsonText } from './respond';
 import { schema } from './schema';
-import { tournamentResolvers } from './tournaments/queries';
 
 const corsHeaders = {
   'Access-Control-Allow-Origin': '*',
@@ -28,7 +28,7 @@ const resolvers = {
   ...operatorResolvers,
   ...casinoResolvers,
   ...debugCardResolvers,
-};
+} satisfies Record<string, (input: never, asker: Asker) => unknown>;
 
 export async function answerGraphql(
   request: IncomingMessage,

@@ -1,8 +1,8 @@
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
+import { escapeHtml, renderPage } from '../ground/page';
 import type { CasinoRace } from '../operator/CasinoRace';
 import { CURRENCY } from '../tables/TableSettings';
 import type { Tournament } from '../tournaments/Tournament';
-import { escapeHtml, renderPage } from './page';
 
 const MOST_RACERS = 20;
 const MOST_TOURNAMENTS = 24;

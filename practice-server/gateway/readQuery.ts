@@ -8,7 +8,7 @@ import {
   type SelectionNode,
   type SelectionSetNode,
 } from 'graphql';
-import { DEEPEST_QUERY, MOST_ANSWERS_OF_A_KIND, MOST_QUERY_ALIASES, MOST_QUERY_TOKENS } from '../limits';
+import { DEEPEST_QUERY, MOST_ANSWERS_OF_A_KIND, MOST_QUERY_ALIASES, MOST_QUERY_TOKENS } from '../ground/limits';
 import { schema } from './schema';
 
 interface Size {

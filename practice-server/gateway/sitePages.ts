@@ -1,6 +1,6 @@
-import type { PracticeRoom } from '../PracticeRoom';
+import { renderPage } from '../ground/page';
+import type { PracticeRoom } from '../room/PracticeRoom';
 import { renderRacePage, renderSchedulePage } from './listPages';
-import { renderPage } from './page';
 
 const registrationPage = renderPage(
   'Your first sign-in opens your account',

@@ -1,20 +1,23 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
-import type { PracticeRoom } from '../PracticeRoom';
 import { answerAtCasino } from '../casino/casinoSite';
 import { CASINO_PATH } from '../casino/paths';
+import { renderPage } from '../ground/page';
+import { sendPage } from '../ground/respond';
 import { answerOperatorPage, isOperatorPath } from '../operator/operatorPages';
 import { getPagePath, PAGES_PATH, type PageName } from '../operator/PageVisits';
 import { answerOwnPicture, isOwnPicturePath } from '../people/ownPictures';
+import type { PracticeRoom } from '../room/PracticeRoom';
 import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
-import { renderPage } from './page';
-import { sendPage } from './respond';
+import { limitConnections } from './limitConnections';
 import { getSitePage } from './sitePages';
 import { serveFile } from './staticFiles';
 
 const REPLAYS_PATH = '/site/replays';
 const GRAPHQL_PATH = '/graphql';
 const SITE_PATH = '/site';
+/** From here a build takes its pictures, and the casino those of its games when there is no build. */
+const PICTURES_FOLDER = 'public';
 
 /** Where the client sends players who are to see one of the operator's pages in a window of its own. */
 const pagesOfLinks = new Map<string, PageName>([
@@ -32,13 +35,15 @@ const nothingHerePage = renderPage('There is nothing here', 'The tables are at t
 
 /** Everything but the sockets: the client's files, GraphQL, and a word about the operator's pages. */
 export function createWebServer(room: PracticeRoom, clientFolder: string | undefined): Server {
-  return createServer((request, response) => {
+  const server = createServer((request, response) => {
     answer(request, response, room, clientFolder).catch((error: unknown) => {
       console.error(`${request.method} ${request.url} failed:`, error);
       if (!response.headersSent) response.writeHead(500);
       response.end();
     });
   });
+  limitConnections(server);
+  return server;
 }
 
 async function answer(
@@ -63,8 +68,9 @@ async function answer(
   }
   else if (request.method !== 'GET' && request.method !== 'HEAD') sendPage(response, 405, nothingHerePage);
   else if (path === SETTINGS_PATH) sendClientSettings(response);
+  else if (await serveFile(clientFolder ?? PICTURES_FOLDER, path, request, response)) return;
   else if (!clientFolder) sendPage(response, path === '/' ? 200 : 404, clientMissingPage);
-  else if (!(await serveFile(clientFolder, path, request, response))) sendPage(response, 404, nothingHerePage);
+  else sendPage(response, 404, nothingHerePage);
 }
 
 /** Who comes by a link brings a session along, which must not stay in the address. */

@@ -1,11 +1,11 @@
 import type { IncomingMessage } from 'node:http';
 import { WebSocket, WebSocketServer, type RawData } from 'ws';
-import type { Clock } from '../clock';
-import { LARGEST_FRAME_BYTES, MOST_LINKS, MOST_LINKS_PER_ADDRESS, MOST_WAITING_BYTES } from '../limits';
+import type { Clock } from '../ground/clock';
+import { isOwnPage } from '../ground/isOwnPage';
+import { LARGEST_FRAME_BYTES, MOST_LINKS, MOST_LINKS_PER_ADDRESS, MOST_WAITING_BYTES } from '../ground/limits';
+import type { Link } from '../links/Link';
 import { nameWholePictures } from '../people/ownPictures';
-import type { PracticeRoom } from '../PracticeRoom';
-import { isOwnPage } from './isOwnPage';
-import type { Link } from './Link';
+import type { PracticeRoom } from '../room/PracticeRoom';
 
 export const SOCKET_PATH = '/socket';
 const PROBE_MS = 1_000;

@@ -1,8 +1,8 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import type { Diaries } from '../accounts/Diaries';
-import { MOST_HANDS_KEPT } from '../limits';
+import { Diary } from '../accounts/Diary';
+import { MOST_HANDS_KEPT } from '../ground/limits';
 import type { SettledHand } from '../tables/SettledHand';
-import { Diary } from './Diary';
 import { readHand, writeHand, type HandRecord } from './HandRecord';
 import { recordHand } from './recordHand';
 

@@ -1,11 +1,11 @@
 import type { Diaries } from '../accounts/Diaries';
-import { MOST_TOURNAMENTS_KEPT } from '../limits';
+import { Diary } from '../accounts/Diary';
+import { MOST_TOURNAMENTS_KEPT } from '../ground/limits';
+import type { TournamentSeries } from '../tournaments/programme';
 import type { Tournament } from '../tournaments/Tournament';
 import type { GuardedTournament } from '../tournaments/TournamentAccess';
 import type { TournamentListener } from '../tournaments/TournamentListener';
-import type { TournamentSeries } from '../tournaments/programme';
 import type { Tournaments } from '../tournaments/Tournaments';
-import { Diary } from './Diary';
 import { recordTournament } from './recordTournament';
 import type { TournamentRecord } from './TournamentRecord';
 

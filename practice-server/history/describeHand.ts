@@ -1,7 +1,7 @@
-import { toIsoTime } from '../clock';
-import { toDollars } from '../money';
-import type { Card } from '../poker/cards';
+import { toIsoTime } from '../ground/clock';
+import { toDollars } from '../ground/money';
 import type { LegalAction } from '../poker/bettingRound';
+import type { Card } from '../poker/cards';
 import { rankHand, type HandRank } from '../poker/handRank';
 import type { HandGuest } from '../tables/SettledHand';
 import { CURRENCY } from '../tables/TableSettings';

@@ -1,5 +1,5 @@
-import { toIsoTime } from '../clock';
-import { toDollars } from '../money';
+import { toIsoTime } from '../ground/clock';
+import { toDollars } from '../ground/money';
 import type { HandGuest } from '../tables/SettledHand';
 import type { OwnResult, TournamentRecord } from './TournamentRecord';
 

@@ -1,5 +1,5 @@
 import { GraphQLError } from 'graphql';
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
 import { CURRENCY } from '../tables/TableSettings';
 
 /** What is left out or null doesn't count. */

@@ -1,5 +1,5 @@
 import { GraphQLError } from 'graphql';
-import { LARGEST_HISTORY_PAGE } from '../limits';
+import { LARGEST_HISTORY_PAGE } from '../ground/limits';
 
 export interface HistoryEntry {
   readonly id: string;

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { toCents } from '../money';
+import { toCents } from '../ground/money';
 import { seededRandom } from '../poker/random';
 import { describeHandDetails } from './describeHand';
 import { inventHands } from './inventHands';

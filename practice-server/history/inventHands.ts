@@ -1,6 +1,6 @@
-import { createId } from '../ids';
-import { decide, TEMPERAMENTS } from '../poker/botMind';
+import { createId } from '../ground/ids';
 import type { Action } from '../poker/bettingRound';
+import { decide, TEMPERAMENTS } from '../poker/botMind';
 import type { Card } from '../poker/cards';
 import { dealCards } from '../poker/deal';
 import { Hand, type HandEvent } from '../poker/hand';

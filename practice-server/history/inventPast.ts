@@ -1,4 +1,4 @@
-import { MOST_HANDS_KEPT } from '../limits';
+import { MOST_HANDS_KEPT } from '../ground/limits';
 import { seededRandom } from '../poker/random';
 import type { TournamentSeries } from '../tournaments/programme';
 import { writeHand } from './HandRecord';

@@ -1,4 +1,4 @@
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
 import { randomBelow, type Random } from '../poker/random';
 import { BotPeople } from '../tables/people';
 import { inventResults } from '../tournaments/pastResults';

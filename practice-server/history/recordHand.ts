@@ -1,5 +1,5 @@
-import { portraits } from '../people/portraits';
 import type { Hand } from '../poker/hand';
+import { portraits } from '../tables/portraits';
 import type { SettledHand } from '../tables/SettledHand';
 import type { HandRecord, HandStory, RecordedPlayer, RecordedWinner } from './HandRecord';
 

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { FakeTimers } from '../../src/core/testing/FakeTimers';
 import { MemoryStorage } from '../accounts/AccountFile';
 import { answerQuery } from '../gateway/graphqlEndpoint';
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
 import { seededRandom } from '../poker/random';
 import { Evening } from '../testing/Evening';
 import { planTournament } from '../testing/tournamentTerms';

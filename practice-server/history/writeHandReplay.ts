@@ -9,14 +9,14 @@ import type {
   ReplayState,
   ReplayStreet,
 } from '../../src/replay/document/HandReplayDocument';
-import { toIsoTime } from '../clock';
-import { portraits } from '../people/portraits';
+import { toIsoTime } from '../ground/clock';
 import type { Action, ActionType } from '../poker/bettingRound';
 import type { Card, HoleCards } from '../poker/cards';
 import { allInEquity } from '../poker/equity';
 import { Hand, type HandEvent, type PostKind } from '../poker/hand';
 import { rankHand } from '../poker/handRank';
 import { splitPots, uncalledStake, type Pot } from '../poker/pots';
+import { portraits } from '../tables/portraits';
 import type { HandGuest } from '../tables/SettledHand';
 import { CURRENCY } from '../tables/TableSettings';
 import { splitCards, type HandRecord, type HandStory } from './HandRecord';

@@ -1,6 +1,6 @@
 import type { AccountBook } from '../accounts/AccountBook';
-import { oneOf, record, text, type Reader } from '../gateway/readers';
-import { portraits } from '../people/portraits';
+import { oneOf, record, text, type Reader } from '../ground/readers';
+import { portraits } from '../tables/portraits';
 import { PageRefusal, type PageActions } from './pageActions';
 
 export interface AccountDeskPorts {

@@ -1,5 +1,5 @@
 import type { AccountBook } from '../accounts/AccountBook';
-import { toIsoTime, type Clock } from '../clock';
+import { toIsoTime, type Clock } from '../ground/clock';
 import { seededRandom } from '../poker/random';
 import { BotPeople, type Person } from '../tables/people';
 

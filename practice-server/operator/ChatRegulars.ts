@@ -1,5 +1,5 @@
-import type { Clock } from '../clock';
-import { toDollars } from '../money';
+import type { Clock } from '../ground/clock';
+import { toDollars } from '../ground/money';
 import { randomBelow, type Random } from '../poker/random';
 import { BotPeople, type Person } from '../tables/people';
 import type { Table } from '../tables/Table';

@@ -1,10 +1,8 @@
 import type { AccountBook } from '../accounts/AccountBook';
-import { Brake } from '../Brake';
-import { listGames } from '../casino/catalogue';
-import { findMaker } from '../casino/makers';
-import { toIsoTime, type Clock } from '../clock';
-import { name, oneOf, optional, record, text } from '../gateway/readers';
-import { CHAT_MESSAGES, LONGEST_CHAT_MESSAGE } from '../limits';
+import { Brake } from '../ground/Brake';
+import { toIsoTime, type Clock } from '../ground/clock';
+import { CHAT_MESSAGES, LONGEST_CHAT_MESSAGE } from '../ground/limits';
+import { name, oneOf, optional, record, text } from '../ground/readers';
 import type { Person } from '../tables/people';
 import { PageRefusal, type PageActions } from './pageActions';
 
@@ -27,6 +25,15 @@ export interface ChatLink {
   readonly meta?: string;
 }
 
+/** A game of the casino that can be shown to the others. */
+export type OfferedGame = Required<Omit<ChatLink, 'kind'>>;
+
+export interface CommunityChatPorts {
+  readonly book: AccountBook;
+  readonly clock: Clock;
+  findGames(title: string): readonly OfferedGame[];
+}
+
 /** Somebody who has the chat open. */
 export interface ChatListener {
   readonly userId: string;
@@ -35,7 +42,6 @@ export interface ChatListener {
 }
 
 const MESSAGES_KEPT = 200;
-const GAMES_SHOWN = 60;
 
 const readLink = record<ChatLink>({
   kind: oneOf(['table', 'tournament', 'game']),
@@ -48,29 +54,27 @@ const readWish = record<{ text: string; link?: ChatLink }>({ text, link: optiona
 
 /** What the players of this room say to each other. */
 export class CommunityChat {
-  private readonly book: AccountBook;
-  private readonly clock: Clock;
+  private readonly ports: CommunityChatPorts;
   private readonly brake: Brake;
   private readonly listeners = new Set<ChatListener>();
   private messages: readonly ChatMessage[] = [];
   private lastId = 0;
 
-  constructor(book: AccountBook, clock: Clock) {
-    this.book = book;
-    this.clock = clock;
-    this.brake = new Brake(clock, CHAT_MESSAGES);
+  constructor(ports: CommunityChatPorts) {
+    this.ports = ports;
+    this.brake = new Brake(ports.clock, CHAT_MESSAGES);
   }
 
   readonly actions: PageActions = {
     look: (userId) => ({ userId }),
-    games: (_userId, wish) => findGames(readSearch(wish)?.query ?? ''),
+    games: (_userId, wish) => this.ports.findGames(readSearch(wish)?.query ?? ''),
     say: (userId, wish) => {
       const said = readWish(wish);
       const words = said?.text.trim() ?? '';
       if (!said || words.length > LONGEST_CHAT_MESSAGE) throw new PageRefusal('This message is too long.');
       if (!words && !said.link) throw new PageRefusal('There is nothing in this message.');
       if (!this.brake.allows(userId)) throw new PageRefusal('Slowly: give the others time to read.');
-      this.publish({ ...this.book.get(userId), userId }, { ...said, text: words });
+      this.publish({ ...this.ports.book.get(userId), userId }, { ...said, text: words });
       return {};
     },
   };
@@ -79,7 +83,7 @@ export class CommunityChat {
   listen(listener: ChatListener, lastKnownId: number): () => void {
     for (const message of this.messages) {
       // The picture that its player had then may be gone.
-      const { avatarUrl } = this.book.find(({ id }) => id === message.userId) ?? message;
+      const { avatarUrl } = this.ports.book.find(({ id }) => id === message.userId) ?? message;
       if (message.id > lastKnownId) listener.onMessage({ ...message, avatarUrl });
     }
     this.listeners.add(listener);
@@ -97,7 +101,7 @@ export class CommunityChat {
   publish(
     { avatarUrl, userId, username }: Person,
     said: { text: string; link?: ChatLink },
-    time = this.clock.now(),
+    time = this.ports.clock.now(),
   ): void {
     this.lastId += 1;
     const message = { id: this.lastId, userId, username, avatarUrl, sentAt: toIsoTime(time), ...said };
@@ -109,13 +113,4 @@ export class CommunityChat {
     const playerCount = new Set([...this.listeners].map(({ userId }) => userId)).size;
     for (const listener of this.listeners) listener.onCrowd(playerCount);
   }
-}
-
-/** Games of the casino that can be shown to the others. */
-function findGames(searchTitle: string) {
-  return listGames(1, GAMES_SHOWN, { searchTitle }, '').items.map(({ slug, title, providerId }) => ({
-    id: slug,
-    name: title,
-    meta: findMaker(providerId).title,
-  }));
 }

@@ -1,11 +1,11 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import type { CashBook } from '../accounts/CashBook';
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
 import type { HandHistory } from '../history/HandHistory';
 import type { Random } from '../poker/random';
 import { AccountDesk } from './AccountDesk';
 import { CasinoRace } from './CasinoRace';
-import { CommunityChat } from './CommunityChat';
+import { CommunityChat, type OfferedGame } from './CommunityChat';
 import type { PageActions } from './pageActions';
 import { getPagePath, PageVisits, type PageName } from './PageVisits';
 import { PlayMoneyDesk } from './PlayMoneyDesk';
@@ -19,6 +19,8 @@ export interface OperatorPorts {
   readonly hands: HandHistory;
   readonly random: Random;
   changeAvatar(userId: string, avatarUrl: string): void;
+  /** Of the casino. */
+  findGames(title: string): readonly OfferedGame[];
 }
 
 /** Stands in for the operator, whose pages the client shows in frames. */
@@ -32,7 +34,7 @@ export class Operator {
   constructor(ports: OperatorPorts) {
     const { book, cash, clock } = ports;
     this.visits = new PageVisits(clock);
-    this.chat = new CommunityChat(book, clock);
+    this.chat = new CommunityChat(ports);
     this.race = new CasinoRace(book, clock);
     this.wheel = new PrizeWheel(ports);
     this.actions = {

@@ -1,6 +1,6 @@
 import { createToken } from '../accounts/secrets';
-import type { Clock } from '../clock';
-import { MOST_PAGE_VISITS } from '../limits';
+import type { Clock } from '../ground/clock';
+import { MOST_PAGE_VISITS } from '../ground/limits';
 
 export const pageNames = ['account', 'cashier', 'chat', 'replays', 'wheel'] as const;
 export type PageName = (typeof pageNames)[number];

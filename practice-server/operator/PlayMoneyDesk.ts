@@ -1,6 +1,6 @@
 import type { CashBook } from '../accounts/CashBook';
-import { oneOf, record } from '../gateway/readers';
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
+import { oneOf, record } from '../ground/readers';
 import { PageRefusal, type PageActions } from './pageActions';
 
 const GIFTS_CENTS = [20_000, 100_000, 500_000];

@@ -1,8 +1,8 @@
 import type { Account } from '../accounts/Account';
 import type { AccountBook } from '../accounts/AccountBook';
 import type { CashBook } from '../accounts/CashBook';
-import type { Clock } from '../clock';
-import { toDollars } from '../money';
+import type { Clock } from '../ground/clock';
+import { toDollars } from '../ground/money';
 import { randomBelow, type Random } from '../poker/random';
 import { PageRefusal, type PageActions } from './pageActions';
 

@@ -1,9 +1,9 @@
-import { name, record } from '../gateway/readers';
 import type { AccountBook } from '../accounts/AccountBook';
+import { toDollars } from '../ground/money';
+import { name, record } from '../ground/readers';
 import type { HandHistory } from '../history/HandHistory';
 import type { HandRecord } from '../history/HandRecord';
 import { writeHandReplay } from '../history/writeHandReplay';
-import { toDollars } from '../money';
 import { giveTimeToRead } from './giveTimeToRead';
 import { PageRefusal, type PageActions } from './pageActions';
 import { findSampleHands } from './sampleHands';

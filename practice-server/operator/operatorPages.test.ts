@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { SignIn } from '../accounts/SignIns';
+import { MOST_PAGE_VISITS } from '../ground/limits';
 import { writeHand } from '../history/HandRecord';
 import { inventHands } from '../history/inventHands';
 import { startPracticeServer, type PracticeServer } from '../index';
-import { MOST_PAGE_VISITS } from '../limits';
 import { seededRandom } from '../poker/random';
 import type { ChatMessage } from './CommunityChat';
 

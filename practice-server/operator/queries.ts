@@ -1,6 +1,9 @@
-import { toIsoTime } from '../clock';
-import type { Asker } from '../gateway/Asker';
+import type { AskerIn } from '../ground/AskerIn';
+import { toIsoTime } from '../ground/clock';
+import type { OperatorRoom } from './OperatorRoom';
 import { getPagePath, PageVisits, type PageName } from './PageVisits';
+
+type Asker = AskerIn<OperatorRoom>;
 
 const LONGEST_RACE = 300;
 

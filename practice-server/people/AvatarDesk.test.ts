@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { MOST_PICTURES_KEPT } from '../limits';
+import { MOST_PICTURES_KEPT } from '../ground/limits';
 import { Evening, type Guest } from '../testing/Evening';
 import { getOwnPictureName } from './ownPictures';
 

@@ -1,16 +1,16 @@
 import type { ClientMessages } from '../../src/protocol/messages';
 import type { Account } from '../accounts/Account';
 import type { AccountBook } from '../accounts/AccountBook';
-import { Brake } from '../Brake';
-import type { Clock } from '../clock';
-import type { Session } from '../gateway/Session';
-import { createId } from '../ids';
-import { LARGEST_PICTURE_BYTES, MOST_PICTURE_PIXELS, MOST_PICTURES_KEPT, PICTURE_CHANGES } from '../limits';
+import type { PictureStore } from '../accounts/PictureStore';
+import { Brake } from '../ground/Brake';
+import type { Clock } from '../ground/clock';
+import { createId } from '../ground/ids';
+import { LARGEST_PICTURE_BYTES, MOST_PICTURE_PIXELS, MOST_PICTURES_KEPT, PICTURE_CHANGES } from '../ground/limits';
+import type { Session } from '../links/Session';
 import { getFace } from '../tables/faces';
+import { portraitGroups, portraits } from '../tables/portraits';
 import { getOwnPictureName, OWN_PICTURES } from './ownPictures';
-import type { PictureStore } from './PictureStore';
 import { findPictureType, type PictureType } from './pictureTypes';
-import { portraitGroups, portraits } from './portraits';
 
 export interface AvatarDeskPorts {
   readonly book: AccountBook;

@@ -1,5 +1,5 @@
 import type { ServerResponse } from 'node:http';
-import type { PictureStore } from './PictureStore';
+import type { PictureStore } from '../accounts/PictureStore';
 import { getContentType } from './pictureTypes';
 
 /** From the page on, as accounts keep it. */

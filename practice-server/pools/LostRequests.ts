@@ -1,6 +1,6 @@
 import { GivenUpRequests } from '../accounts/GivenUpRequests';
-import type { Clock } from '../clock';
-import type { Session } from '../gateway/Session';
+import type { Clock } from '../ground/clock';
+import type { Session } from '../links/Session';
 
 /** A client sends a quick join that got lost again within this time, if it can. */
 const REPEAT_MS = 60_000;

@@ -1,8 +1,8 @@
 import type { ClientMessages } from '../../src/protocol/messages';
 import type { QuickJoinEntryTerms } from '../../src/protocol/quickJoin';
-import type { Clock } from '../clock';
-import type { Session } from '../gateway/Session';
-import { toCents } from '../money';
+import type { Clock } from '../ground/clock';
+import { toCents } from '../ground/money';
+import type { Session } from '../links/Session';
 import { LostRequests } from './LostRequests';
 import type { Pool } from './Pool';
 import { isPoolAdmission, type PoolAdmission } from './PoolAdmission';

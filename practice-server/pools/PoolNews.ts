@@ -1,6 +1,6 @@
 import type { QuickJoinUpdate } from '../../src/protocol/quickJoin';
-import { announceRecord } from '../gateway/recoveryAnswers';
-import type { Session } from '../gateway/Session';
+import { announceRecord } from '../accounts/recoveryAnswers';
+import type { Session } from '../links/Session';
 import type { Pool } from './Pool';
 import { describeParticipation, type Participation, type PoolAdmission } from './PoolAdmission';
 import type { PoolBook } from './PoolBook';

@@ -1,6 +1,6 @@
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
+import type { Session } from '../links/Session';
 import { randomBelow, type Random } from '../poker/random';
-import type { Session } from '../gateway/Session';
 import type { Person } from '../tables/people';
 import type { Pool } from './Pool';
 import type { PoolBook, WaitingPlayer } from './PoolBook';

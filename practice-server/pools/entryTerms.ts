@@ -1,6 +1,6 @@
 import type { QuickJoinEntryTerms } from '../../src/protocol/quickJoin';
-import { toIsoTime } from '../clock';
-import { toDollars } from '../money';
+import { toIsoTime } from '../ground/clock';
+import { toDollars } from '../ground/money';
 import type { TableSettings } from '../tables/TableSettings';
 
 export interface PoolExit {

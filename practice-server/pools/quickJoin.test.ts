@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { MemoryStorage } from '../accounts/AccountFile';
-import type { PracticeRoomOptions } from '../PracticeRoom';
+import type { PracticeRoomOptions } from '../room/PracticeRoom';
 import { allInOrFoldTable, holdemTable, type TableSettings } from '../tables/TableSettings';
 import { Evening, type Guest } from '../testing/Evening';
 

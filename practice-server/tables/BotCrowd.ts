@@ -1,4 +1,4 @@
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
 import { randomBelow, type Random } from '../poker/random';
 import type { BotPeople } from './people';
 import type { SeatedPlayer } from './SeatedPlayer';

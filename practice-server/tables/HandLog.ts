@@ -1,6 +1,6 @@
 import type { PlayerTurnRecord } from '../../src/protocol/room';
-import { formatDuration } from '../clock';
-import { toDollars } from '../money';
+import { formatDuration } from '../ground/clock';
+import { toDollars } from '../ground/money';
 import type { Action, LegalAction } from '../poker/bettingRound';
 import { describeAction, toTableActions } from './actionsOnWire';
 import { getPotTotal, type HandPicture } from './HandPicture';

@@ -1,5 +1,5 @@
-import type { Clock } from '../clock';
-import { createId } from '../ids';
+import type { Clock } from '../ground/clock';
+import { createId } from '../ground/ids';
 import type { Action } from '../poker/bettingRound';
 import type { Card } from '../poker/cards';
 import { Hand, type HandEvent, type HandSetup } from '../poker/hand';

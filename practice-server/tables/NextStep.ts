@@ -1,4 +1,4 @@
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
 
 /** The one thing for which a table waits: a player, a pause, the next hand. */
 export class NextStep {

@@ -1,9 +1,9 @@
 import type { ClientMessages } from '../../src/protocol/messages';
 import type { TablePreferenceCommand, TablePreferences } from '../../src/protocol/room';
 import { tableReactionIds, type TableReactionId, type TableReactionRejectionReason } from '../../src/protocol/tableReaction';
-import { createId } from '../ids';
-import { toCents } from '../money';
-import { toIsoTime } from '../clock';
+import { toIsoTime } from '../ground/clock';
+import { createId } from '../ground/ids';
+import { toCents } from '../ground/money';
 import { readAction } from './actionsOnWire';
 import type { HandPlay } from './HandPlay';
 import type { SeatedPlayer } from './SeatedPlayer';

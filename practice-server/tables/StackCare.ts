@@ -1,4 +1,4 @@
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
 import type { Cashier } from './Cashier';
 import type { SeatedPlayer } from './SeatedPlayer';
 import type { TableFeed } from './TableFeed';

@@ -1,6 +1,6 @@
 import type { RoomServerState } from '../../src/protocol/room';
-import type { Clock } from '../clock';
-import { createId } from '../ids';
+import type { Clock } from '../ground/clock';
+import { createId } from '../ground/ids';
 import { dealCards } from '../poker/deal';
 import type { Positions } from '../poker/positions';
 import type { Random } from '../poker/random';
@@ -12,8 +12,8 @@ import { HandPlay, type HandHost } from './HandPlay';
 import { chooseLineup, type Lineup } from './lineup';
 import { NextStep } from './NextStep';
 import type { BotPeople, Person } from './people';
-import type { SettledHand } from './SettledHand';
 import { createSeatedPlayer, type SeatedPlayer, type SeatEntry, type SeatExit } from './SeatedPlayer';
+import type { SettledHand } from './SettledHand';
 import { StackCare } from './StackCare';
 import { TableFeed, type HandIds, type SnapshotDetail, type Viewer } from './TableFeed';
 import type { TableScript } from './TableScript';
@@ -61,8 +61,8 @@ export class Table implements HandHost {
   private readonly ports: TablePorts;
   private readonly seats = new Map<number, SeatedPlayer>();
   private readonly seatTimers = new Map<SeatedPlayer, unknown>();
-  /** Until when. */
-  private readonly keptSeats = new Map<number, number>();
+  /** By the person for whom it is kept: nobody can keep a whole table from the bots. */
+  private readonly keptSeats = new Map<string, { readonly seat: number; readonly until: number }>();
   private positions: Positions | null = null;
   private isCountingDown = false;
   /** Also between two hands clients want to know which one it is. */
@@ -141,12 +141,12 @@ export class Table implements HandHost {
   }
 
   /** Somebody is choosing how much to bring there. Other people may be faster, but no bot is. */
-  keepForPerson(seat: number): void {
-    this.keptSeats.set(seat, this.clock.now() + SEAT_KEPT_MS);
+  keepForPerson(userId: string, seat: number): void {
+    this.keptSeats.set(userId, { seat, until: this.clock.now() + SEAT_KEPT_MS });
   }
 
   isKeptForPerson(seat: number): boolean {
-    return (this.keptSeats.get(seat) ?? 0) > this.clock.now();
+    return [...this.keptSeats.values()].some((kept) => kept.seat === seat && kept.until > this.clock.now());
   }
 
   getSeatRefusal(userId: string, seat: number): SeatRefusal | null {

@@ -1,7 +1,7 @@
 import type { GameplayEvent, GameplayEventIdentity } from '../../src/protocol/gameplay';
 import type { ServerEvent, ServerMessages } from '../../src/protocol/messages';
 import type { EmbeddedDebugCards, RoomServerState, RoomSnapshotHead } from '../../src/protocol/room';
-import { toIsoTime, type Clock } from '../clock';
+import { toIsoTime, type Clock } from '../ground/clock';
 
 /** Somebody who watches a table, seated or not. */
 export interface Viewer {

@@ -1,5 +1,5 @@
 import type { TableAction } from '../../src/protocol/room';
-import { toCents, toDollars } from '../money';
+import { toCents, toDollars } from '../ground/money';
 import type { Action, LegalAction } from '../poker/bettingRound';
 
 export function toTableActions(actions: readonly LegalAction[], timerMs?: number): TableAction[] {

@@ -1,5 +1,5 @@
 import type { ActivityMessage } from '../../src/protocol/room';
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
 import type { PostKind } from '../poker/hand';
 import { CURRENCY } from './TableSettings';
 

@@ -1,4 +1,4 @@
-import { portraits } from '../people/portraits';
+import { portraits } from './portraits';
 import type { SeatedPlayer } from './SeatedPlayer';
 
 /** The pictures that the client brings along. */

@@ -1,5 +1,5 @@
 import { handCategories, type HandResult, type PotShare, type ReturnedChips } from '../../src/protocol/gameplay';
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
 import type { Card } from '../poker/cards';
 import type { Hand } from '../poker/hand';
 import type { SeatResult } from '../poker/settlement';

@@ -1,5 +1,5 @@
 import type { AllInEquityUpdate } from '../../src/protocol/gameplay';
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
 import type { Card, HoleCards } from '../poker/cards';
 import { allInEquity } from '../poker/equity';
 import type { Pot } from '../poker/pots';

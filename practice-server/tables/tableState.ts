@@ -1,6 +1,6 @@
 import type { RoomPlayer, RoomServerState, SidePot, SitOutBank } from '../../src/protocol/room';
-import { toIsoTime } from '../clock';
-import { toDollars } from '../money';
+import { toIsoTime } from '../ground/clock';
+import { toDollars } from '../ground/money';
 import type { Pot } from '../poker/pots';
 import { getPotIndex } from './handOutcome';
 import { getHighestBet, getPotTotal, getVisiblePots, type HandPicture, type SeatPicture } from './HandPicture';
@@ -44,7 +44,7 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
   };
 }
 
-export function describeSettings(settings: TableSettings): RoomServerState {
+function describeSettings(settings: TableSettings): RoomServerState {
   const { name, game, seats, pool, tournament } = settings;
   return {
     name,

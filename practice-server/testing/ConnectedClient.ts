@@ -1,7 +1,7 @@
-import { CashDesk } from '../../src/cash/CashDesk';
+import { createCashDesk } from '../../src/cash/createCashDesk';
 import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
 import type { IJoinedRoomState } from '../../src/protocol/room';
-import type { OpenLink, PracticeRoom } from '../PracticeRoom';
+import type { OpenLink, PracticeRoom } from '../room/PracticeRoom';
 
 const STEP_MS = 50;
 
@@ -10,7 +10,7 @@ const STEP_MS = 50;
  * stands still until `play` moves it.
  */
 export class ConnectedClient {
-  readonly page: TestHandler = createTestHandler({ createCash: (context) => new CashDesk(context) });
+  readonly page: TestHandler = createTestHandler({ createCash: (context) => createCashDesk(context) });
   /** What the client has said, as "type/event". */
   readonly said: string[] = [];
   private readonly toServer: string[] = [];

@@ -1,4 +1,4 @@
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
 import { randomBelow, type Random } from '../poker/random';
 import type { Pool } from '../pools/Pool';
 import type { Evening, Guest } from './Evening';

@@ -1,13 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import { QueryClient } from '@tanstack/react-query';
-import { CashDesk } from '../../src/cash/CashDesk';
+import { createCashDesk } from '../../src/cash/createCashDesk';
 import { SocketState } from '../../src/core/environment';
 import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
-import type { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { FakeSocket } from '../../src/core/testing/FakeSocket';
+import type { FakeTimers } from '../../src/core/testing/FakeTimers';
 import { TestEnvironment } from '../../src/core/testing/testEnvironment';
-import { TournamentDesk } from '../../src/tournaments/TournamentDesk';
-import type { OpenLink, PracticeRoom } from '../PracticeRoom';
+import { createTournamentDesk } from '../../src/tournaments/createTournamentDesk';
+import type { OpenLink, PracticeRoom } from '../room/PracticeRoom';
 
 /** Where the page plays. Another server may take the place of one that broke down. */
 export interface Venue {
@@ -44,8 +44,8 @@ export class ShakyPage {
     environment.timers.advance(venue.clock.now() - environment.timers.now());
     this.client = createTestHandler(
       {
-        createCash: (context) => new CashDesk({ ...context, createUuid: randomUUID }),
-        createTournaments: (context) => new TournamentDesk({ ...context, createUuid: randomUUID }, new QueryClient()),
+        createCash: (context) => createCashDesk({ ...context, createUuid: randomUUID }),
+        createTournaments: (context) => createTournamentDesk({ ...context, createUuid: randomUUID }, new QueryClient()),
       },
       environment,
     );

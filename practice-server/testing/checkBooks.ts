@@ -1,5 +1,5 @@
 import type { Account } from '../accounts/Account';
-import type { PracticeRoom } from '../PracticeRoom';
+import type { PracticeRoom } from '../room/PracticeRoom';
 import { getPotTotal } from '../tables/HandPicture';
 import type { Table } from '../tables/Table';
 import { countMoney } from './Evening';

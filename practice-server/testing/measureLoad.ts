@@ -1,7 +1,7 @@
 import { monitorEventLoopDelay } from 'node:perf_hooks';
 import { MemoryStorage } from '../accounts/AccountFile';
-import { systemClock } from '../clock';
-import { PracticeRoom } from '../PracticeRoom';
+import { systemClock } from '../ground/clock';
+import { PracticeRoom } from '../room/PracticeRoom';
 import { planTables } from '../tables/defaultTables';
 
 export interface Load {

@@ -1,4 +1,4 @@
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
 import { randomBelow, seededRandom } from '../poker/random';
 import { CatchUpClock } from './CatchUpClock';
 import { inventResults } from './pastResults';

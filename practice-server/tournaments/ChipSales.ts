@@ -1,4 +1,4 @@
-import type { Clock } from '../clock';
+import type { Clock } from '../ground/clock';
 import type { Random } from '../poker/random';
 import type { SeatedPlayer } from '../tables/SeatedPlayer';
 import type { Table } from '../tables/Table';

@@ -1,6 +1,6 @@
 import type { TournamentStatus } from '../../src/protocol/tournament';
 import type { StructureEvent, StructureHistory, StructureNews } from '../../src/protocol/tournamentRankings';
-import { toIsoTime, type Clock } from '../clock';
+import { toIsoTime, type Clock } from '../ground/clock';
 import type { Table } from '../tables/Table';
 import type { Entrant } from './Entrant';
 import { getPrize, planPrizes, type Prize } from './prizes';

@@ -1,10 +1,9 @@
-import type { Account, TournamentEntry } from '../accounts/Account';
+import type { Account, Ticket, TournamentEntry } from '../accounts/Account';
 import type { AccountBook } from '../accounts/AccountBook';
-import type { Clock } from '../clock';
-import { createId } from '../ids';
+import type { Clock } from '../ground/clock';
+import { createId } from '../ground/ids';
 import type { Prize } from './prizes';
 import type { TicketTerms } from './terms';
-import type { Ticket } from './tickets';
 
 /** Told only once the change is safe. */
 export interface TournamentBookEvents {

@@ -1,7 +1,7 @@
 import type { RoomServerState } from '../../src/protocol/room';
 import type { NamedPlayer } from '../../src/protocol/tournamentRankings';
-import { toIsoTime, type Clock } from '../clock';
-import { toDollars } from '../money';
+import { toIsoTime, type Clock } from '../ground/clock';
+import { toDollars } from '../ground/money';
 import { seatsAfter } from '../poker/positions';
 import { randomBelow, type Random } from '../poker/random';
 import type { BotPeople } from '../tables/people';

@@ -1,5 +1,6 @@
-import type { Clock } from '../clock';
+import type { Ticket } from '../accounts/Account';
 import type { CashBook } from '../accounts/CashBook';
+import type { Clock } from '../ground/clock';
 import type { Random } from '../poker/random';
 import { BotPeople, type Person } from '../tables/people';
 import { PlayerRequests } from '../tables/PlayerRequests';
@@ -9,8 +10,8 @@ import type { TableSettings } from '../tables/TableSettings';
 import type { TournamentHost } from '../tables/TournamentHost';
 import { createEntrant, type Entrant } from './Entrant';
 import { comparePlaces, getPlace } from './place';
-import { admits, type Ticket } from './tickets';
 import type { TournamentTerms } from './terms';
+import { admits } from './tickets';
 import { Tournament } from './Tournament';
 import { TournamentAccess } from './TournamentAccess';
 import type { TournamentBook } from './TournamentBook';

@@ -1,5 +1,5 @@
 import type { RoomServerState } from '../../src/protocol/room';
-import { toDollars } from '../money';
+import { toDollars } from '../ground/money';
 import type { Table } from '../tables/Table';
 import { describeExtraInformation } from './extraInformation';
 import type { Tournament } from './Tournament';

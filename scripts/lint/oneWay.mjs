@@ -14,26 +14,32 @@ export default {
         const place = dirname(context.filename);
         // What lies beside the folders puts them together.
         if (place === root) return {};
-        const getFolder = (path) => relative(root, path).split(sep)[0];
-        const folder = getFolder(place);
+        const getPath = (file) => relative(root, file).split(sep);
+        const [folder] = getPath(place);
+        const findFault = (name) => {
+          const path = getPath(resolve(place, name));
+          const [known] = path;
+          if (known === folder || known === '..') return null;
+          if (!order.includes(folder)) return `Give ${parent}/${folder} its place in the order of folders.`;
+          if (!order.includes(known)) {
+            return path.length > 1
+              ? `Give ${parent}/${known} its place in the order of folders.`
+              : `${parent}/${known || 'index'} puts the folders together: none of them knows it.`;
+          }
+          if (order.indexOf(known) < order.indexOf(folder)) return null;
+          return `"${folder}" comes before "${known}": what it needs from there is a property or a port.`;
+        };
         const check = (node) => {
           const name = node.source?.value;
-          if (typeof name !== 'string' || !name.startsWith('.')) return;
-          const known = getFolder(resolve(place, name));
-          if (known === folder || known === '..') return;
-          const unplaced = [folder, known].find((each) => !order.includes(each));
-          if (unplaced) {
-            context.report({ node, message: `Give ${parent}/${unplaced} its place in the order of folders.` });
-          } else if (order.indexOf(known) > order.indexOf(folder)) {
-            const message = `"${folder}" comes before "${known}": what it needs from there is a property or a port.`;
-            context.report({ node, message });
-          }
+          const message = typeof name === 'string' && name.startsWith('.') ? findFault(name) : null;
+          if (message) context.report({ node, message });
         };
         return {
           ImportDeclaration: check,
           ImportExpression: check,
           ExportAllDeclaration: check,
           ExportNamedDeclaration: check,
+          TSImportType: check,
         };
       },
     },

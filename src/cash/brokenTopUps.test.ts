@@ -4,7 +4,7 @@ import { createRandom } from '../core/rooms/testing/randomNumbers';
 import { createTestHandler, type TestHandler } from '../core/testing/createTestHandler';
 import type { FakeSocket } from '../core/testing/FakeSocket';
 import { MemoryStorage, TestEnvironment } from '../core/testing/testEnvironment';
-import { CashDesk } from './CashDesk';
+import { createCashDesk } from './createCashDesk';
 import { readEnvelope, TopUpServer, type Tell } from './testing/TopUpServer';
 
 const STEP_MS = 500;
@@ -43,7 +43,7 @@ class Page {
     const environment = Object.assign(new TestEnvironment(), { sessionStorage: this.createFallibleStorage() });
     if (previous) environment.timers.advance(previous.now - environment.timers.now());
     const createUuid = (): string => `id-${(ids += 1)}`;
-    this.client = createTestHandler({ createCash: (context) => new CashDesk({ ...context, createUuid }) }, environment);
+    this.client = createTestHandler({ createCash: (context) => createCashDesk({ ...context, createUuid }) }, environment);
     this.client.connection.setupWebSocket();
   }
 

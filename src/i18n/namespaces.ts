@@ -40,4 +40,5 @@ export const desktopProgramNamespace = 'DesktopProgram';
 export const initialNamespaces = [defaultNS, 'Login'];
 const otherPages = ['Login', 'HandReplay', 'Narration'];
 export const authenticatedNamespaces = componentNamespaces.filter((name) => !otherPages.includes(name));
-export const handReplayNamespaces = [defaultNS, 'GameRoom', 'HandReplay', 'Narration'];
+/** Without `Narration`, which comes when a commentator is wanted. */
+export const handReplayNamespaces = [defaultNS, 'GameRoom', 'HandReplay'];

@@ -1,5 +1,9 @@
 const LEFT_TO_RIGHT = '\u2066';
+const AS_ITS_LETTERS_RUN = '\u2068';
 const END = '\u2069';
+
+/** Of Hebrew, Arabic and their neighbours. */
+const LETTER_FROM_RIGHT = /[\u0590-\u08FF\uFB1D-\uFDFF\uFE70-\uFEFC]/;
 
 let isReadFromRight = false;
 
@@ -14,4 +18,14 @@ export function followReadingDirection(language: string): void {
  */
 export function setApart(figures: string): string {
   return isReadFromRight ? LEFT_TO_RIGHT + figures + END : figures;
+}
+
+/** Without the marks around what is set apart: for texts that are drawn the smaller, the longer they are. */
+export function countVisibleCharacters(text: string): number {
+  return text.replace(/[\u2066\u2068\u2069]/g, '').length;
+}
+
+/** For names that people chose: a sentence that begins with an Arabic one would else run from right to left, too. */
+export function setNameApart(name: string): string {
+  return isReadFromRight || LETTER_FROM_RIGHT.test(name) ? AS_ITS_LETTERS_RUN + name + END : name;
 }

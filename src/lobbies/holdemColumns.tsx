@@ -1,5 +1,5 @@
+import { formatDollars } from '../figures/money';
 import type { LobbyRoom } from '../protocol/lobby';
-import { formatDollars } from './lobbyAmounts';
 import {
   gameColumn,
   joinColumn,

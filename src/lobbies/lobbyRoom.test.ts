@@ -2,7 +2,6 @@ import { describe, expect, it } from 'vitest';
 import type { LobbyRoom } from '../protocol/lobby';
 import type { IJoinedRoomState } from '../protocol/room';
 import { findLobbyRoomByElement } from './CashLobbyRoomVisibility';
-import { abbreviateLobbyAmount, formatDollars, formatLobbyAmount } from './lobbyAmounts';
 import { getCryptoIcon } from './lobbyAssets';
 import { selectLobbyRooms, type LobbyList } from './lobbyRoom';
 import { formatRowAnte, formatRowBlinds, formatRowBuyIn, formatRowSeats, getRowState } from './mobileRow';
@@ -116,20 +115,6 @@ describe('the players at a table', () => {
 });
 
 describe('money', () => {
-  it.each([
-    [1000, '1,000', '$1,000', '$1K', '1K'],
-    [2.5, '2.50', '$2.50', '$2.50', '2.50'],
-    [1500, '1,500', '$1,500', '$1.50K', '1.50K'],
-    [1_250_000, '1,250,000', '$1,250,000', '$1.25M', '1.25M'],
-    [999.5, '999.50', '$999.50', '$999.50', '999.50'],
-    [0.001, '0.001', '$0.001', '$0.001', '0.001'],
-  ])('%d', (amount, plain, dollars, short, shortCoins) => {
-    expect(formatLobbyAmount(amount)).toBe(plain);
-    expect(formatDollars(amount)).toBe(dollars);
-    expect(abbreviateLobbyAmount(amount, 'fiat')).toBe(short);
-    expect(abbreviateLobbyAmount(amount, 'crypto')).toBe(shortCoins);
-  });
-
   it('is described as each list needs it', () => {
     const holdem = createRoom();
     const dollars = createRoom({ type: 'aof', ante: 0.1 });

@@ -1,5 +1,6 @@
+import { abbreviateMoney } from '../figures/money';
+import { setApart } from '../i18n/setApart';
 import type { LobbyRoom } from '../protocol/lobby';
-import { abbreviateLobbyAmount } from './lobbyAmounts';
 import { isPlayerSeatedAt, type OpenTable } from './lobbyRoom';
 
 export interface RowState {
@@ -37,14 +38,14 @@ export function formatRowSeats({ maxPlayers, playerSatCount }: LobbyRoom): strin
 
 /** The ante, or null in a game with blinds. */
 export function formatRowAnte({ ante, currencyType }: LobbyRoom): string | null {
-  return ante && ante > 0 ? abbreviateLobbyAmount(ante, currencyType) : null;
+  return ante && ante > 0 ? abbreviateMoney(ante, currencyType) : null;
 }
 
 export function formatRowBlinds({ bigBlind, currencyType, smallBlind }: LobbyRoom): string {
-  return `${abbreviateLobbyAmount(smallBlind, currencyType)}/${abbreviateLobbyAmount(bigBlind, currencyType)}`;
+  return setApart(`${abbreviateMoney(smallBlind, currencyType)}/${abbreviateMoney(bigBlind, currencyType)}`);
 }
 
 export function formatRowBuyIn({ currencyType, maxBuyIn, minBuyIn, type }: LobbyRoom): string {
-  const highest = abbreviateLobbyAmount(maxBuyIn, currencyType);
-  return type === 'aof' ? highest : `${abbreviateLobbyAmount(minBuyIn, currencyType)} / ${highest}`;
+  const highest = abbreviateMoney(maxBuyIn, currencyType);
+  return type === 'aof' ? highest : setApart(`${abbreviateMoney(minBuyIn, currencyType)} / ${highest}`);
 }

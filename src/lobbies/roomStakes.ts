@@ -1,6 +1,7 @@
+import { formatDollars, formatDollarsAsGiven } from '../figures/money';
+import { formatAmount } from '../figures/numbers';
 import { setApart } from '../i18n/setApart';
 import type { LobbyRoom } from '../protocol/lobby';
-import { formatDollars, formatLobbyAmount } from './lobbyAmounts';
 
 /** What a list says of a table's money. */
 export interface StakesText {
@@ -18,23 +19,23 @@ type Stakes = Pick<
 
 export function describeAnte(room: Stakes, anteLabel: string): StakesText {
   const ante = room.ante ?? 0;
-  if (room.currencyType === 'fiat') return { text: `${anteLabel}: ${setApart(`$${ante}`)}` };
-  return { text: `${anteLabel}: ${formatLobbyAmount(ante)}`, coin: room.currency };
+  if (room.currencyType === 'fiat') return { text: `${anteLabel}: ${formatDollarsAsGiven(ante)}` };
+  return { text: `${anteLabel}: ${formatAmount(ante)}`, coin: room.currency };
 }
 
 export function describeFixedBuyIn(room: Stakes): StakesText {
   if (room.currencyType === 'fiat') return { text: formatDollars(room.maxBuyIn) };
-  return { text: formatLobbyAmount(room.maxBuyIn), coin: room.currency };
+  return { text: formatAmount(room.maxBuyIn), coin: room.currency };
 }
 
 // Hold'em
 
 export function describeBlinds({ smallBlind, bigBlind }: Stakes): string {
-  return `$${smallBlind} / $${bigBlind}`;
+  return setApart(`${formatDollarsAsGiven(smallBlind)} / ${formatDollarsAsGiven(bigBlind)}`);
 }
 
 export function describeBuyInRange({ minBuyIn, maxBuyIn }: Stakes): string {
-  return `${formatDollars(minBuyIn)} / ${formatDollars(maxBuyIn)}`;
+  return setApart(`${formatDollars(minBuyIn)} / ${formatDollars(maxBuyIn)}`);
 }
 
 // Tournament tables
@@ -43,7 +44,7 @@ export function describeTournamentStakes(room: Stakes, anteLabel: string): Stake
   const format = formatterOf(room);
   const text = room.ante
     ? `${anteLabel}: ${format(room.ante)}`
-    : `${format(room.smallBlind)} / ${format(room.bigBlind)}`;
+    : setApart(`${format(room.smallBlind)} / ${format(room.bigBlind)}`);
   return withCoin(room, text);
 }
 
@@ -52,19 +53,19 @@ export function describeTournamentBuyIn(room: Stakes): StakesText | null {
   const format = formatterOf(room);
   if (room.type === 'aof') return withCoin(room, format(room.maxBuyIn));
   if (room.type !== 'texas') return null;
-  return withCoin(room, `${format(room.minBuyIn)} / ${format(room.maxBuyIn)}`);
+  return withCoin(room, setApart(`${format(room.minBuyIn)} / ${format(room.maxBuyIn)}`));
 }
 
 // The panel beside a list
 
 export function describePanelStakes(room: Stakes): string {
-  const format = room.currencyType === 'crypto' ? formatLobbyAmount : formatDollars;
+  const format = room.currencyType === 'crypto' ? formatAmount : formatDollars;
   if (room.ante && room.ante > 0) return format(room.ante);
-  return `${format(room.smallBlind)}/${format(room.bigBlind)}`;
+  return setApart(`${format(room.smallBlind)}/${format(room.bigBlind)}`);
 }
 
 function formatterOf({ currencyType }: Stakes): (amount: number) => string {
-  return currencyType === 'fiat' ? formatDollars : formatLobbyAmount;
+  return currencyType === 'fiat' ? formatDollars : formatAmount;
 }
 
 function withCoin({ currency, currencyType }: Stakes, text: string): StakesText {

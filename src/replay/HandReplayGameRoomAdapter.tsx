@@ -2,25 +2,22 @@ import { useEffect, useMemo, useRef } from 'react';
 import { useTexts } from '../i18n';
 import { ensureAudioUnlock, setSoundVolume } from '../sound';
 import { TableScreen } from '../table/view/TableScreen';
+import { classNames } from '../ui/classNames';
 import type { HandReplayDocument } from './document/HandReplayDocument';
 import { buildHandReplayFrames } from './frames/buildHandReplayFrames';
 import { buildReplayAppearanceStore } from './frames/buildReplayAppearanceStore';
 import { buildReplayViewer } from './frames/buildReplayViewer';
-import { HandReplayStaticNarrator } from './narration/HandReplayStaticNarrator';
-import { useAutoNarrationComments } from './narration/useAutoNarrationComments';
 import { useReplayNarrationMode } from './narration/useReplayNarrationMode';
-import { FittedTable } from './FittedTable';
 import styles from './HandReplayGameRoomAdapter.module.css';
 import { noopReplayRoomActions } from './noopReplayRoomActions';
-import type { HandReplayNarrationMode, HandReplayViewerPreferences } from './page/viewerPreferences';
+import type { HandReplayViewerPreferences } from './page/viewerPreferences';
 import type { HandReplayPlaybackController } from './playback/HandReplayPlaybackController';
 import { useHandReplayPlayback } from './playback/useHandReplayPlayback';
 import { buildReplayMetadataPresentation } from './view/buildReplayMetadataPresentation';
 import { HandReplayClickSurface } from './view/HandReplayClickSurface';
-import { HandReplayCommentator } from './view/HandReplayCommentator';
 import { HandReplayControls } from './view/HandReplayControls';
-import { HandReplayFrameComment } from './view/HandReplayFrameComment';
 import { HandReplayMetadataHeader } from './view/HandReplayMetadataHeader';
+import { HandReplayNarration } from './view/HandReplayNarration';
 import { useReplayCommentator } from './view/useReplayCommentator';
 import { useReplayFullscreen } from './view/useReplayFullscreen';
 
@@ -46,7 +43,6 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
   const narration = useReplayNarrationMode(replay, viewerPreferences?.narrationMode);
   const commentator = useReplayCommentator(replay, viewerPreferences?.commentatorEnabled);
   const fullscreen = useReplayFullscreen(root);
-  const comment = useComment(replay, controller, narration.mode);
   useCompletionReport(controller, onCompleted);
   useEffect(() => {
     ensureAudioUnlock();
@@ -60,7 +56,7 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
   return (
     <main
       ref={root}
-      className={styles.replay}
+      className={classNames(styles.replay, replay.options.controls && styles.controlled)}
       data-hand-replay-id={replay.replayId}
       data-hand-replay-variant={replay.source.variant}
       data-hand-replay-mode={replay.source.mode}
@@ -72,34 +68,30 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
       data-hand-replay-table-cards-visible={isHandOnTable}
     >
       <HandReplayClickSurface clickUrl={replay.clickUrl} ariaLabel={t('HandReplay:openPage', { title: presentation.headline })}>
-        <FittedTable hasControls={replay.options.controls}>
-          <TableScreen
-            key={`${frameSet.roomId}:epoch:${epoch}`}
-            {...noopReplayRoomActions}
-            viewMode="replay"
-            isSingleRoomView
-            isDetached
-            roomState={controller.roomState}
-            userState={viewer}
-            gameplayEventSource={controller.eventChannel}
-            earlierEvents={earlierEvents}
-            appearancePreferenceStore={appearance}
-            gameplayAudioEnabled={!controller.muted}
-            turnTimerClock={controller.turnTimerClock}
-            forcedBetPlacementCue={frameSet.frames[cursor - 1]?.forcedBetPlacement}
-            tableCardsVisible={isHandOnTable}
-          />
-        </FittedTable>
+        <TableScreen
+          key={`${frameSet.roomId}:epoch:${epoch}`}
+          {...noopReplayRoomActions}
+          viewMode="replay"
+          isSingleRoomView
+          isDetached
+          roomState={controller.roomState}
+          userState={viewer}
+          gameplayEventSource={controller.eventChannel}
+          earlierEvents={earlierEvents}
+          appearancePreferenceStore={appearance}
+          gameplayAudioEnabled={!controller.muted}
+          turnTimerClock={controller.turnTimerClock}
+          forcedBetPlacementCue={frameSet.frames[cursor - 1]?.forcedBetPlacement}
+          tableCardsVisible={isHandOnTable}
+        />
         <HandReplayMetadataHeader presentation={presentation} reserveNarrationSpace={narration.mode !== 'off'} />
-        {isCommentatorVisible && <HandReplayCommentator speaking={controller.isPlaying && comment !== ''} />}
-        {comment !== '' && (
-          <HandReplayFrameComment
-            key={`frame-comment:${runRevision}:${cursor}:${narration.mode}`}
-            comment={comment}
-            metadataLayout={presentation.layout}
-            commentatorVisible={isCommentatorVisible}
-          />
-        )}
+        <HandReplayNarration
+          replay={replay}
+          controller={controller}
+          mode={narration.mode}
+          metadataLayout={presentation.layout}
+          commentatorVisible={isCommentatorVisible}
+        />
       </HandReplayClickSurface>
       {replay.options.controls && (
         <HandReplayControls
@@ -114,20 +106,6 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
 }
 
 export default HandReplayGameRoomAdapter;
-
-/** What is said about the last frame that was shown; empty when there is nothing to say. */
-function useComment(
-  replay: HandReplayDocument,
-  { cursor, runRevision }: HandReplayPlaybackController,
-  mode: HandReplayNarrationMode,
-): string {
-  const narrator = useMemo(() => new HandReplayStaticNarrator(replay), [replay]);
-  const automaticComments = useAutoNarrationComments(replay, runRevision, mode === 'automatic-v2');
-  const entry = replay.timeline[cursor - 1];
-  if (!entry) return '';
-  const comment = automaticComments ? automaticComments[cursor - 1] : narrator.resolveFrameComment(entry, mode);
-  return comment?.trim() ?? '';
-}
 
 /** Once for each run that has come to its end. */
 function useCompletionReport(

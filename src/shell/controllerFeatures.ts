@@ -1,18 +1,18 @@
 import { Avatars } from '../account/avatars/Avatars';
 import { CasinoGames } from '../account/casino/CasinoGames';
-import { CashDesk } from '../cash/CashDesk';
+import { createCashDesk } from '../cash/createCashDesk';
 import { getPokerGraphqlEndpoint } from '../core/connection/pokerGraphqlRequest';
 import type { ControllerFeatures } from '../core/controller/InteractionHandler';
 import { DebugCardAccessController } from '../devtools/debugCards/DebugCardAccessController';
 import { disableDebugCardAccessOnExit } from '../devtools/debugCards/disableDebugCardAccessOnExit';
-import { TournamentDesk } from '../tournaments/TournamentDesk';
+import { createTournamentDesk } from '../tournaments/createTournamentDesk';
 import { queryClient } from './queryClient';
 import { casinoGameWindows } from './windows/casinoGameWindow';
 
 /** What the controller needs only once somebody signs in. The login screen doesn't wait for it. */
 export const controllerFeatures: ControllerFeatures = {
   createAvatars: (context) => new Avatars(context),
-  createCash: (context) => new CashDesk(context),
+  createCash: (context) => createCashDesk(context),
   createCasino: (context) => new CasinoGames(context, casinoGameWindows),
   createDebugCardAccess: ({ connection, operations }) =>
     new DebugCardAccessController({
@@ -23,5 +23,5 @@ export const controllerFeatures: ControllerFeatures = {
         if (connection.credentials.ownSessionToken) disableDebugCardAccessOnExit(getPokerGraphqlEndpoint);
       },
     }),
-  createTournaments: (context) => new TournamentDesk(context, queryClient),
+  createTournaments: (context) => createTournamentDesk(context, queryClient),
 };

@@ -1,4 +1,4 @@
-import { systemClock, type Clock } from '../../practice-server/clock';
+import { systemClock, type Clock } from '../../practice-server/ground/clock';
 
 interface Timer {
   callback: () => void;

@@ -63,8 +63,8 @@ test('the client says what it is, and who is signed in', async () => {
   await dialog().getByRole('button', { name: 'close' }).click();
   await dialog().waitFor({ state: 'detached' });
   await page.evaluate(() => window.interactionHandler!.toggleProfileModal());
-  await dialog().getByText('$1234.50').waitFor();
-  expect(await dialog().getByRole('definition').allTextContents()).toEqual(['north', 'Ann', 'North', '$1234.50']);
+  await dialog().getByText('$1,234.50').waitFor();
+  expect(await dialog().getByRole('definition').allTextContents()).toEqual(['north', 'Ann', 'North', '$1,234.50']);
   await page.keyboard.press('Escape');
   await dialog().waitFor({ state: 'detached' });
 });

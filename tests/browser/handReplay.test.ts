@@ -1,4 +1,4 @@
-import type { BrowserContext, Frame, Page } from 'playwright-core';
+import type { BrowserContext, Frame, Page, Route } from 'playwright-core';
 import { beforeEach, describe, expect, test } from 'vitest';
 import kingsOnTheRiver from '../../src/replay/testing/kingsOnTheRiver.json';
 import type { ScriptedServer } from './support/ScriptedServer';
@@ -314,6 +314,29 @@ describe('a replay', () => {
 
     frame = await showHand();
     expect([await read('narration'), await read('commentator-enabled')]).toEqual(['automatic-v2', 'true']);
+  });
+
+  test('plays without the commentators’ texts, and is told as soon as they can be had', async () => {
+    const asked: string[] = [];
+    const answer = async (route: Route): Promise<void> => {
+      asked.push(route.request().url());
+      await route.abort();
+    };
+    await context.route('**/Narration.json*', answer);
+    await context.clock.install();
+    frame = await showHand();
+    expect(asked).toEqual([]);
+    await frame.getByLabel('Replay narration').selectOption('automatic');
+    await expect.poll(() => asked.length).toBe(1);
+    await pass(1000);
+    await expect.poll(() => asked.length).toBe(2);
+    await press('Next replay event');
+    expect(await read('frame')).toBe('1');
+    expect(await frame.locator('[data-hand-replay-frame-comment]').count()).toBe(0);
+
+    await context.unroute('**/Narration.json*', answer);
+    await pass(11_000);
+    await frame.getByText('The hand begins at Harbour 6 with 3 players.').waitFor();
   });
 
   test('sounds and fills the screen as its buttons say', async () => {

@@ -2,6 +2,7 @@ import axe from 'axe-core';
 import type { BrowserContext, Frame, Locator, Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
 import kingsOnTheRiver from '../../src/replay/testing/kingsOnTheRiver.json';
+import { telephone } from './support/browser';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
 
@@ -14,22 +15,22 @@ declare global {
 
 const CHANNEL = 'view-checks';
 const longComment = `Ann turns over QS QD${', and the table leans in to see what comes next'.repeat(6)}`.slice(0, 300);
-const hand = {
-  ...kingsOnTheRiver,
-  timeline: kingsOnTheRiver.timeline.map((entry) => ({ ...entry, comment: longComment })),
-};
 
 let server: ScriptedServer;
 let page: Page;
 let context: BrowserContext;
 setStage((stage) => ({ server, page, context } = stage));
 
-beforeEach(async () => {
+beforeEach(() => frameHand(context, longComment));
+
+/** A page with a hand in which each event has the same comment. */
+async function frameHand(visitor: BrowserContext, comment: string): Promise<void> {
+  const timeline = kingsOnTheRiver.timeline.map((entry) => ({ ...entry, comment }));
   const answer = {
     type: 'velmora.hand-replay.load',
     protocolVersion: 1,
     channel: CHANNEL,
-    payload: hand,
+    payload: { ...kingsOnTheRiver, timeline },
     viewerPreferences: { narrationMode: 'authored', commentatorEnabled: true },
   };
   const body = `<!doctype html><title>A hand</title><body style="margin:0">
@@ -37,12 +38,16 @@ beforeEach(async () => {
     <script>addEventListener('message', ({ data, source }) => {
       if (data.type === 'velmora.hand-replay.ready') source.postMessage(${JSON.stringify(answer)}, '*');
     });</script>`;
-  await context.route('**/site.html', (route) => route.fulfill({ contentType: 'text/html', body }));
-});
+  await visitor.route('**/site.html', (route) => route.fulfill({ contentType: 'text/html', body }));
+}
 
 /** On the frame in which the players show their cards. */
 async function showHand(width = 1280, height = 720): Promise<Frame> {
   await page.setViewportSize({ width, height });
+  return openHand(page);
+}
+
+async function openHand(page: Page): Promise<Frame> {
   await page.goto(`${server.url}site.html`);
   const frame = (await (await page.waitForSelector('iframe')).contentFrame())!;
   await frame.getByRole('slider').fill('12');
@@ -137,6 +142,21 @@ test.each([
   expect((await getBox(frame.getByText('$0.00', { exact: true }).last())).bottom).toBeLessThan(controls.top);
 });
 
+test.each([
+  [800, 500],
+  [480, 270],
+  [390, 780],
+])('on a telephone of %i by %i a comment of three sentences leaves all cards free', async (width, height) => {
+  const device = await context.browser()!.newContext({ viewport: { width, height }, ...telephone });
+  await frameHand(device, 'Cat wins 120 USD from the main pot with Two Pair. '.repeat(3).trim());
+  const frame = await openHand(await device.newPage());
+  const { bottom } = await getBox(frame.locator('[data-hand-replay-frame-comment]'));
+  const cards = await frame.locator('[data-player-cards-player-id] img').all();
+  expect(cards).toHaveLength(4);
+  for (const card of cards) expect((await getBox(card)).top).toBeGreaterThanOrEqual(bottom);
+  await device.close();
+});
+
 const getBox = (element: Locator) =>
   element.evaluate((box) => box.getBoundingClientRect().toJSON() as Record<'left' | 'top' | 'right' | 'bottom', number>);
 
@@ -162,7 +182,8 @@ test('the automatic commentator stands by his words until the hand is played aga
     const comments: string[] = [];
     for (const place of ['1', '6', '12', '17']) {
       await frame.getByRole('slider').fill(place);
-      comments.push((await frame.locator('[data-hand-replay-frame-comment]').getAttribute('title'))!);
+      // Until the commentator's texts have come, the comment before them is only hidden.
+      comments.push((await frame.locator('[data-hand-replay-frame-comment]:visible').getAttribute('title'))!);
     }
     return comments;
   };

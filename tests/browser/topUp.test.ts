@@ -1,6 +1,6 @@
 import type { Browser } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { PlannedFault } from '../../practice-server/faults/FaultScript';
+import type { PlannedFault } from '../../practice-server/links/FaultScript';
 import { allInOrFoldTable, startPracticeServer, type PracticeServer } from '../../practice-server/index';
 import { launchBrowser } from './support/browser';
 

@@ -5,7 +5,6 @@ import type { PayTable } from '../rules/slots';
 /** What a game's page is told about it. */
 export interface GameData {
   readonly visit: string;
-  readonly slug: string;
   readonly title: string;
   readonly kind: GameKind;
   readonly isForFun: boolean;
@@ -14,7 +13,8 @@ export interface GameData {
   readonly stakes: readonly number[];
   readonly roundPath: string;
   readonly seenPath: string;
-  readonly picturesPath: string;
+  readonly titlePicture: string;
+  readonly cardsPath: string;
   /** Of a machine: pictures, the rarest first, and what they pay. */
   readonly symbols: readonly string[];
   readonly pays: PayTable;

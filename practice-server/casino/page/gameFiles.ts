@@ -1,4 +1,4 @@
-import { bundleScript, PageFiles, readFont, readStyles } from '../../gateway/PageFiles';
+import { bundleScript, PageFiles, readFont, readStyles } from '../../ground/PageFiles';
 
 const SOURCES = 'practice-server/casino/page/client';
 

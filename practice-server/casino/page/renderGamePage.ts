@@ -1,5 +1,4 @@
-import { atLightness, lightnessOf } from '../../../artwork/lib/color';
-import { escapeHtml } from '../../gateway/page';
+import { escapeHtml } from '../../ground/page';
 import { casinoGames, type CasinoGame } from '../games';
 import type { GameVisit } from '../GameVisit';
 import { FILES_PATH, PICTURES_PATH, ROUND_PATH, SEEN_PATH } from '../paths';
@@ -11,10 +10,9 @@ const letters = ['A', 'K', 'Q', 'J'];
 
 export function renderGamePage(visit: GameVisit, visitId: string): string {
   const { game, isForFun, openHand, purse } = visit;
-  const [ground, , , accent] = game.colors;
+  const pictures = getPicturesPath(game);
   const data: GameData = {
     visit: visitId,
-    slug: game.slug,
     title: game.title,
     kind: game.kind,
     isForFun,
@@ -22,26 +20,22 @@ export function renderGamePage(visit: GameVisit, visitId: string): string {
     stakes,
     roundPath: ROUND_PATH,
     seenPath: SEEN_PATH,
-    picturesPath: PICTURES_PATH,
+    titlePicture: `${pictures}title.svg`,
+    cardsPath: `${PICTURES_PATH}cards/`,
     symbols: game.kind === 'slots' ? listSymbols(game) : [],
     pays: getPayTable(game.volatility),
     openHand,
   };
   return `<!doctype html>
-<html lang="en">
+<html lang="en" class="${game.slug}">
   <head>
     <meta charset="utf-8">
     <meta name="viewport" content="width=device-width, initial-scale=1">
     <title>${escapeHtml(game.title)}</title>
-    <link rel="icon" href="${PICTURES_PATH}emblem/${game.slug}.svg">
+    <link rel="icon" href="${pictures}emblem.svg">
     <link rel="stylesheet" href="${FILES_PATH}game.css">
-    <style>:root {
-      --scene: url("${PICTURES_PATH}scene/${game.slug}.svg");
-      --centre: ${atLightness(ground, Math.min(0.46, lightnessOf(ground) + 0.06))};
-      --edge: ${atLightness(ground, 0.17)};
-      --accent: ${atLightness(accent, Math.max(0.78, lightnessOf(accent)))};
-      --gilt: ${atLightness(accent, 0.5)};
-    }</style>
+    <link rel="stylesheet" href="${PICTURES_PATH}games/colors.css">
+    <style>:root { --scene: url("${pictures}scene.svg"); }</style>
   </head>
   <body>
     <script type="application/json" id="game">${JSON.stringify(data).replaceAll('<', '\\u003c')}</script>
@@ -60,7 +54,9 @@ function listSymbols(game: CasinoGame): string[] {
     (_, index) => siblings[(place + index) % siblings.length]!,
   );
   return [
-    ...emblems.map(({ slug }) => `${PICTURES_PATH}emblem/${slug}.svg`),
-    ...letters.map((letter) => `${PICTURES_PATH}letter/${game.slug}-${letter}.svg`),
+    ...emblems.map((each) => `${getPicturesPath(each)}emblem.svg`),
+    ...letters.map((letter) => `${getPicturesPath(game)}${letter}.svg`),
   ];
 }
+
+const getPicturesPath = ({ slug }: CasinoGame): string => `${PICTURES_PATH}games/${slug}/`;

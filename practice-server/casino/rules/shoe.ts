@@ -12,7 +12,3 @@ export function drawCard(random: Random): string {
 export function getRank(card: string): number {
   return ranks.indexOf(card.slice(0, -1)) + 1;
 }
-
-export function isCard(card: string): boolean {
-  return getRank(card) > 0 && suits.includes(card.slice(-1));
-}

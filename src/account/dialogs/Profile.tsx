@@ -1,6 +1,6 @@
 import type { UserState } from '../../core/model/AppState';
+import { formatDollarsAndCents } from '../../figures/money';
 import { useTexts } from '../../i18n';
-import { setApart } from '../../i18n/setApart';
 import { Avatar } from '../../ui/Avatar';
 import { Dialog } from '../../ui/Dialog';
 import styles from './Profile.module.css';
@@ -17,7 +17,7 @@ export default function Profile({ user, onClose }: ProfileProps) {
     [t('DesktopHeader:profile.username'), username],
     [t('DesktopHeader:profile.firstName'), firstname],
     [t('DesktopHeader:profile.lastName'), lastname],
-    [t('DesktopHeader:profile.balance'), setApart(`$${balance.toFixed(2)}`)],
+    [t('DesktopHeader:profile.balance'), formatDollarsAndCents(balance)],
   ];
   return (
     <Dialog open onClose={onClose} title={t('DesktopHeader:profile.title')} className={styles.dialog}>

@@ -1,8 +1,8 @@
-import { useTexts } from '../../i18n';
+import { useTexts, type TextLookUp } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { StatusBox } from '../../ui/StatusBox';
 import styles from './BuyInActions.module.css';
-import { formatMoney } from './roomAmounts';
+import { formatRoomMoney } from './roomAmounts';
 import type { BuyInForm } from './useBuyInForm';
 
 interface BuyInActionsProps {
@@ -46,9 +46,9 @@ export function BuyInActions({ form, onBack }: BuyInActionsProps) {
   );
 }
 
-function describeSubmission({ buyIn, situation }: BuyInForm, t: (key: string) => string): string {
+function describeSubmission({ buyIn, situation }: BuyInForm, t: TextLookUp): string {
   const { terms, hasFixedAmount, amount, precision, room } = buyIn;
   if (situation.isJoining) return t('Cash:actions.joining');
   const request = t(terms?.ratholeProtected ? 'Cash:actions.approveReentry' : 'Cash:actions.join');
-  return hasFixedAmount ? `${request} · ${formatMoney(amount, precision, room.currency)}` : request;
+  return hasFixedAmount ? `${request} · ${formatRoomMoney(amount, precision, room.currency)}` : request;
 }

@@ -1,10 +1,11 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import { withCurrencyCode } from '../../figures/money';
+import { formatPlainNumber } from '../../figures/numbers';
 import { t, useTexts } from '../../i18n';
-import { setApart } from '../../i18n/setApart';
-import { formatPlainNumber, getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
+import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
 import styles from './CashQuickJoinReentryDetails.module.css';
 import { ResetTime } from './ResetTime';
-import { formatAmount } from './roomAmounts';
+import { formatRoomAmount } from './roomAmounts';
 import type { PoolRoom } from './stakes';
 
 interface CashQuickJoinReentryDetailsProps {
@@ -19,14 +20,12 @@ export function CashQuickJoinReentryDetails({ room, state }: CashQuickJoinReentr
   const { currency = '', requiredBuyIn, normalBuyinResetAt } = state;
   const amount =
     room?.currency === currency
-      ? formatAmount(requiredBuyIn, getRoomCurrencyPrecision(room))
+      ? formatRoomAmount(requiredBuyIn, getRoomCurrencyPrecision(room))
       : formatLoneAmount(requiredBuyIn);
   return (
     <section className={styles.details} aria-label={t('Cash:reentry.requirement')}>
       <p>{t('Cash:reentry.fromServer')}</p>
-      <p className={styles.required}>
-        {t('Cash:reentry.required', { amount: setApart(`${amount} ${currency}`) })}
-      </p>
+      <p className={styles.required}>{t('Cash:reentry.required', { amount: withCurrencyCode(amount, currency) })}</p>
       <p>
         <ResetTime textKey="Cash:reentry.normalReset" time={normalBuyinResetAt} withYear />
       </p>

@@ -5,7 +5,7 @@ import { describeQuoteStatus } from '../vocabulary/quoteTexts';
 import choices from './choices.module.css';
 import styles from './EntryTerms.module.css';
 import { ResetTime } from './ResetTime';
-import { formatAmount, formatMoney } from './roomAmounts';
+import { formatRoomAmount, formatRoomMoney } from './roomAmounts';
 import { describeStake } from './stakes';
 import type { BuyInForm } from './useBuyInForm';
 
@@ -27,7 +27,7 @@ export function EntryTerms({ form, isConfirming = false }: EntryTermsProps) {
     );
   }
   if (!terms) return null;
-  const toMoney = (value: number | null | undefined): string => formatMoney(value, precision, room.currency);
+  const toMoney = (value: number | null | undefined): string => formatRoomMoney(value, precision, room.currency);
   return (
     <section className={styles.terms} data-confirming={isConfirming || undefined} aria-label={t('Cash:buyIn.terms')}>
       {terms.ratholeProtected && (
@@ -72,7 +72,7 @@ function AmountChoice({ form: { buyIn, chooseAmount } }: { form: BuyInForm }) {
             onClick={() => chooseAmount(option)}
           >
             <span className={choices.amount}>
-              {formatAmount(option, precision)} <span className={choices.currency}>{room.currency}</span>
+              {formatRoomAmount(option, precision)} <span className={choices.currency}>{room.currency}</span>
             </span>
           </button>
         ))}

@@ -1,5 +1,5 @@
+import { formatDate } from '../../figures/dates';
 import { useTexts } from '../../i18n';
-import { formatDate } from '../../i18n/formatDate';
 
 const timeFormat: Intl.DateTimeFormatOptions = {
   month: 'short',

@@ -3,7 +3,7 @@ import { setApart } from '../../i18n/setApart';
 import { TooltipArea } from '../../ui/TooltipArea';
 import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
 import choices from './choices.module.css';
-import { buyInAmountOptions, formatAmount } from './roomAmounts';
+import { buyInAmountOptions, formatRoomAmount } from './roomAmounts';
 import { describeStake, isSameStake, isStakeJoined, nameStake, type PoolRoom } from './stakes';
 import type { BuyInForm } from './useBuyInForm';
 
@@ -75,7 +75,7 @@ function Stake({ entry, isListed, form }: StakeProps) {
       {mark && <span className={choices.mark}>{mark}</span>}
       <span className={choices.amount}>
         {listAmounts(entry)
-          .map((shown) => formatAmount(shown, precision))
+          .map((shown) => formatRoomAmount(shown, precision))
           .join(' – ')}{' '}
         <span className={choices.currency}>{stake.currency}</span>
       </span>
@@ -106,7 +106,7 @@ function nameEntry(
 ): string {
   const { type, ante, smallBlind, bigBlind, currency, name } = entry.stake;
   const toMoney = (value: unknown): string => {
-    const amount = formatAmount(value, precision);
+    const amount = formatRoomAmount(value, precision);
     return Number.isFinite(value) ? `${amount} ${currency}` : amount;
   };
   const amounts = type === 'aof' ? [ante] : [smallBlind, bigBlind];

@@ -6,7 +6,7 @@ import type { QuickJoinEntryTerms } from '../../protocol/quickJoin';
 import type { CashQuickJoin } from '../context/CashQuickJoinContext';
 import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
 import { isReentryOfferActionable } from '../vocabulary/quickJoinRules';
-import { buyInAmountOptions, formatMoney } from './roomAmounts';
+import { buyInAmountOptions, formatRoomMoney } from './roomAmounts';
 import { isSameStake, isStakeJoined, isStakeOpen, selectStakes, type PoolRoom } from './stakes';
 
 /** What the player has picked so far. */
@@ -210,5 +210,5 @@ function findFundsProblem(
 ): string | null {
   if (funds === null) return t('Cash:buyIn.fundsUnverified', { currency });
   if (funds >= Math.max(terms.minBuyIn, amount ?? 0)) return null;
-  return t('Cash:buyIn.fundsTooLow', { amount: formatMoney(funds, terms.currencyPrecision, currency) });
+  return t('Cash:buyIn.fundsTooLow', { amount: formatRoomMoney(funds, terms.currencyPrecision, currency) });
 }

@@ -1,17 +1,19 @@
 import type { PoolTable } from '../../core/rooms/quickJoinPool';
-import { setApart } from '../../i18n/setApart';
+import { withCurrencyCode } from '../../figures/money';
+import { formatFixed } from '../../figures/numbers';
 import { t } from '../../i18n/textFiles';
 import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
 import { validateQuickJoinBuyIn } from '../vocabulary/quickJoinRules';
 
 /** An amount with exactly the decimals that it may have. */
-export function formatAmount(amount: unknown, precision: number): string {
-  return typeof amount === 'number' && Number.isFinite(amount) ? amount.toFixed(precision) : t('Cash:buyIn.unavailable');
+export function formatRoomAmount(amount: unknown, precision: number): string {
+  const isKnown = typeof amount === 'number' && Number.isFinite(amount);
+  return isKnown ? formatFixed(amount, precision) : t('Cash:buyIn.unavailable');
 }
 
 /** As in "40.00 USD". */
-export function formatMoney(amount: unknown, precision: number, currency = ''): string {
-  return setApart(`${formatAmount(amount, precision)} ${currency}`.trim());
+export function formatRoomMoney(amount: unknown, precision: number, currency?: string): string {
+  return withCurrencyCode(formatRoomAmount(amount, precision), currency);
 }
 
 /** The amounts offered for a buy-in: the lowest, the one in the middle and the highest. */

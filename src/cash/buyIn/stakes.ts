@@ -1,10 +1,10 @@
 import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinPool';
-import { setApart } from '../../i18n/setApart';
+import { withCurrencyCode } from '../../figures/money';
 import { t } from '../../i18n/textFiles';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { CashQuickJoin } from '../context/CashQuickJoinContext';
 import { isQuickJoinParticipationActive } from '../vocabulary/quickJoinRules';
-import { formatAmount } from './roomAmounts';
+import { formatRoomAmount } from './roomAmounts';
 
 /** What a lobby's room or a joined table tells of its pool. */
 export type PoolRoom = PoolTable & Partial<Pick<LobbyRoom, 'roomId' | 'name' | 'ante' | 'smallBlind' | 'bigBlind'>>;
@@ -35,8 +35,8 @@ export function isStakeOpen(pools: Pools, stake: PoolRoom): boolean {
 export function describeStake(stake: PoolRoom, precision: number): string {
   const { type, ante, smallBlind, bigBlind, currency } = stake;
   const amounts = type === 'aof' ? [ante] : [smallBlind, bigBlind];
-  const figures = amounts.map((amount) => formatAmount(amount, precision)).join(' / ');
-  return nameStake(type, setApart(`${figures} ${currency}`));
+  const figures = amounts.map((amount) => formatRoomAmount(amount, precision)).join(' / ');
+  return nameStake(type, withCurrencyCode(figures, currency));
 }
 
 export function nameStake(type: string | undefined, amounts: string): string {

@@ -1,14 +1,14 @@
 import type { ControllerContext, Texts } from '../../core/controller/ControllerContext';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import { describeCode } from '../../core/describeCode';
-import { setApart } from '../../i18n/setApart';
+import { withCurrencyCode } from '../../figures/money';
+import { formatPlainNumber } from '../../figures/numbers';
 import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
 import { toRecord, toText } from '../../protocol/values';
 import type { ResolvedReloadObservation } from '../quickJoin/QuickJoinPorts';
 import type { CashReloadEntry } from '../reload/reloadEntries';
 import { ReloadProbes } from '../reload/ReloadProbes';
 import {
-  formatPlainNumber,
   getAvailableCashFunds,
   getRoomCurrencyPrecision,
   toExactAmount,
@@ -251,8 +251,8 @@ function readApprovedAmount(room: IJoinedRoomState, amount: number): number | nu
 function describeOutcome(resolved: CashReloadEntry | undefined, code: string | null, { t }: Texts): string {
   if (!resolved) return t('Cash:reload.pending');
   if (resolved.status === 'completed') {
-    const amount = `${formatPlainNumber(resolved.amount ?? 0)} ${resolved.currency ?? ''}`;
-    return t('Cash:reload.completed', { amount: setApart(amount) });
+    const amount = withCurrencyCode(formatPlainNumber(resolved.amount ?? 0), resolved.currency);
+    return t('Cash:reload.completed', { amount });
   }
   const reason = code === null ? t('Cash:reload.requestRejected') : describeCode(code);
   return t('Cash:reload.rejected', { reason });

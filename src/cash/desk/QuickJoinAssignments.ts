@@ -25,7 +25,7 @@ export class QuickJoinAssignments {
   }
 
   /** `focus`: the player has just asked for this seat, so the table comes to the front. */
-  readonly observe = (roomId: string, requestId: string, { focus }: { focus: boolean }): void => {
+  observe(roomId: string, requestId: string, { focus }: { focus: boolean }): void {
     const { model, operations } = this.context;
     const participation = this.stores.quickJoins.getByRequestId(requestId);
     if (participation?.roomId !== roomId) return;
@@ -34,7 +34,7 @@ export class QuickJoinAssignments {
 
     if (findRoom(model, roomId)) this.adopt(participation, roomId, focus);
     else this.hydrate(roomId, requestId);
-  };
+  }
 
   readonly focusQuickJoinRoom = (roomId: string): void => {
     const { model, operations } = this.context;

@@ -84,7 +84,7 @@ export class QuickJoinExits {
   }
 
   /** The player's stay in a pool is over, and so is his seat at the table. */
-  readonly handleQuickJoinParticipationEnded = (roomId: string, requestId: string): void => {
+  handleQuickJoinParticipationEnded(roomId: string, requestId: string): void {
     const { model, operations } = this.context;
     operations.requestCashReloadStatus(roomId);
     const room = findRoom(model, roomId);
@@ -94,7 +94,7 @@ export class QuickJoinExits {
     const bound = this.stores.quickJoins.getByRoomId(roomId);
     const isOwner = owner ? owner === requestId : bound?.requestId === requestId && bound.roomId === roomId;
     if (isOwner) operations.removeLeftRoom(roomId);
-  };
+  }
 
   /**
    * Makes sure that the money of a stay which the server calls over is over, too. False when this update is no such

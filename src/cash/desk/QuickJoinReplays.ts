@@ -33,15 +33,15 @@ export class QuickJoinReplays {
   }
 
   /** A quick join has been approved and sent. */
-  readonly watch = (requestId: string): void => {
+  watch(requestId: string): void {
     if (!this.stores.quickJoins.getDurableApproval(requestId)) return;
     this.checks.delete(requestId);
     this.checks.set(requestId, { at: this.context.timers.now(), attempts: 0, ready: false });
     if (this.checks.size > CHECK_LIMIT) this.checks.delete(this.checks.keys().next().value!);
     this.stores.recovery.requestExact({ requestId });
-  };
+  }
 
-  readonly observeCashRecoveryReplayResult = (snapshot: CashRecoverySnapshot): void => {
+  observeCashRecoveryReplayResult(snapshot: CashRecoverySnapshot): void {
     const { lookup, queryId, records, requestDisposition, status } = snapshot;
     if (!lookup || !('requestId' in lookup)) return;
     const { requestId } = lookup;
@@ -57,7 +57,7 @@ export class QuickJoinReplays {
     check.ready = false;
     const isTurnedAway = status === 'busy' && requestDisposition === 'notAccepted';
     if (isTurnedAway) this.stores.recovery.requestExact({ requestId });
-  };
+  }
 
   /** At most one at a time, and never while an answer about money is on its way. */
   replayNext(): void {

@@ -116,13 +116,13 @@ export class QuickJoins {
     this.context.operations.requestDurableCashRecovery();
   };
 
-  readonly handleQuickJoinSitFailure = (data: unknown): boolean => {
+  handleQuickJoinSitFailure(data: unknown): boolean {
     const { requestId, roomId } = toRecord(data);
     const { quickJoins } = this.stores;
     quickJoins.handleSitFailure(data);
     const isKnownRequest = typeof requestId === 'string' && quickJoins.getByRequestId(requestId) !== null;
     return isKnownRequest || this.rooms.isQuickJoinRoom(toText(roomId));
-  };
+  }
 
   // What tables ask
 

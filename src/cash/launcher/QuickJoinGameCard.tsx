@@ -1,5 +1,6 @@
 import Users from 'lucide-react/icons/users';
 import Zap from 'lucide-react/icons/zap';
+import { formatNumber } from '../../figures/numbers';
 import { useTexts } from '../../i18n';
 import { Tooltip } from '../../ui/Tooltip';
 import { describeLock } from '../buyIn/describeLock';
@@ -35,7 +36,7 @@ export function QuickJoinGameCard({ gameType, label, pools, onChoose }: QuickJoi
         <p className={styles.options}>{t('Cash:launcher.options', { count: buyInCount })}</p>
         <p className={styles.players}>
           <Users aria-hidden />
-          {t('Cash:launcher.players', { players: playerCount.toLocaleString() })}
+          {t('Cash:launcher.players', { players: formatNumber(playerCount) })}
         </p>
         {buyInCount === 0 && <p className={styles.unavailable}>{t('Cash:launcher.unavailable')}</p>}
         {buyInCount > 0 && !isAvailable && <p className={styles.unavailable}>{t('Cash:lock.noPools')}</p>}

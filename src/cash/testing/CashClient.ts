@@ -2,7 +2,7 @@ import { createTableFrame, createTestHandler, type TestHandler } from '../../cor
 import { t } from '../../i18n/textFiles';
 import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashRecovery';
 import type { LobbyRoom } from '../../protocol/lobby';
-import { CashDesk } from '../CashDesk';
+import { createCashDesk } from '../createCashDesk';
 import { CASH_FUNDING_NOTICE_MESSAGES, getCashFundingNotice } from '../vocabulary/fundingNotice';
 import { answer } from './recoveryFixtures';
 
@@ -45,7 +45,7 @@ export class CashClient {
 
   /** `previous`: the page that this one replaces in the same tab. */
   constructor(previous?: CashClient) {
-    this.page = createTestHandler({ createCash: (context) => new CashDesk(context) });
+    this.page = createTestHandler({ createCash: (context) => createCashDesk(context) });
     for (const key of previous ? [RECOVERY_KEY, RELOAD_KEY, QUICK_JOIN_KEY] : []) {
       const text = previous!.read(key);
       if (text !== null) this.page.environment.sessionStorage.setItem(key, text);

@@ -1,4 +1,4 @@
-import { getCurrencyDecimals } from '../../core/rooms/currencies';
+import { getCurrencyDecimals } from '../../figures/decimals';
 
 /** The fields of a lobby's room or a joined table that say what its money is. */
 export interface CashRoomCurrency {
@@ -53,9 +53,4 @@ export function getAvailableCashFunds(room: CashRoomCurrency, balance: unknown):
   if (room.currencyType === 'tournament_chips' || room.tournamentId || room.isTournamentTable) return null;
   if (typeof room.currency !== 'string' || room.currency.trim().toUpperCase() !== 'USD') return null;
   return typeof balance === 'number' && Number.isFinite(balance) && balance >= 0 ? balance : null;
-}
-
-/** The shortest decimal text of a number, never in powers of ten. */
-export function formatPlainNumber(value: number): string {
-  return value.toLocaleString('en-US', { useGrouping: false, maximumFractionDigits: 20 });
 }

@@ -1,8 +1,10 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinPool';
+import { withCurrencyCode } from '../../figures/money';
+import { formatPlainNumber } from '../../figures/numbers';
 import { setApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
-import { formatPlainNumber, getRoomCurrencyPrecision, toMinorUnits } from './cashAmounts';
+import { getRoomCurrencyPrecision, toMinorUnits } from './cashAmounts';
 import { isCashRequestId, isOffsetTimestamp } from './cashShapes';
 
 export type { PoolTable };
@@ -101,14 +103,14 @@ export function validateQuickJoinBuyIn(
     return t('Cash:rules.reentryLimitsUnavailable');
   }
   if (!isFiniteNumber(amount) || amount <= 0 || amount < min || amount > max) {
-    const highest = `${formatPlainNumber(max)} ${table.currency ?? ''}`.trim();
-    return t('Cash:rules.range', { min: setApart(formatPlainNumber(min)), max: setApart(highest) });
+    const highest = withCurrencyCode(formatPlainNumber(max), table.currency);
+    return t('Cash:rules.range', { min: setApart(formatPlainNumber(min)), max: highest });
   }
   const precision = getRoomCurrencyPrecision(table);
   return toMinorUnits(amount, precision) === null ? describeTooManyDecimals(precision) : null;
 }
 
-export function describeTooManyDecimals(precision: number): string {
+function describeTooManyDecimals(precision: number): string {
   return t('Cash:rules.tooManyDecimals', { decimals: precision });
 }
 

@@ -1,9 +1,10 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { describeCode } from '../../core/describeCode';
+import { withCurrencyCode } from '../../figures/money';
+import { formatPlainNumber } from '../../figures/numbers';
 import { setApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
 import { findByName } from '../../protocol/values';
-import { formatPlainNumber } from './cashAmounts';
 
 /** What quick join tells the player, by the reason that the server or the client gives. */
 const reasonMessages = {
@@ -97,7 +98,7 @@ function describeProgress(participation: QuickJoinParticipation): string {
 function describeRequiredBuyIn(participation: QuickJoinParticipation): string[] {
   const { reason, requiredBuyIn, currency, normalBuyinResetAt } = participation;
   if (reason !== 'ratholeBuyInRequired' || !Number.isFinite(requiredBuyIn)) return [];
-  const amount = setApart(`${formatPlainNumber(requiredBuyIn!)} ${currency ?? ''}`.trim());
+  const amount = withCurrencyCode(formatPlainNumber(requiredBuyIn!), currency);
   const required = t('Cash:status.required', { amount });
   if (!normalBuyinResetAt) return [required];
   return [required, t('Cash:status.limitsReset', { time: setApart(normalBuyinResetAt) })];

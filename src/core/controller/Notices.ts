@@ -19,15 +19,14 @@ import type { CloseSnackbar, EnqueueSnackbar, NoticeOperations, NotificationOpti
 const NOTICE_DURATION_MS = 5000;
 const MAX_ACTIVITY_MESSAGES = 200;
 
-type NoticeConcern = Omit<NoticeOperations, 'getLobbyRooms'>;
-
 /** Notices to the player, and the small facts that the server pushes beside the play. */
-export class Notices implements NoticeConcern {
-  closeSnackbar: CloseSnackbar = () => {};
-
+export class Notices implements NoticeOperations {
   private readonly context: ControllerContext;
   private readonly throttle: NotificationThrottle;
-  private enqueueSnackbar: EnqueueSnackbar = () => undefined;
+  private readonly snackbars: { enqueue: EnqueueSnackbar; close: CloseSnackbar } = {
+    enqueue: () => undefined,
+    close: () => {},
+  };
 
   constructor(context: ControllerContext, throttle: NotificationThrottle) {
     this.context = context;
@@ -35,19 +34,21 @@ export class Notices implements NoticeConcern {
   }
 
   readonly setEnqueueSnackbar = (enqueue: EnqueueSnackbar): void => {
-    this.enqueueSnackbar = enqueue;
+    this.snackbars.enqueue = enqueue;
   };
 
   readonly setCloseSnackbar = (close: CloseSnackbar): void => {
-    this.closeSnackbar = close;
+    this.snackbars.close = close;
   };
+
+  readonly closeSnackbar: CloseSnackbar = (key) => this.snackbars.close(key);
 
   readonly showNotification = (message: string, options: NotificationOptions = {}, force = false): void => {
     if (!force) {
       if (!this.throttle.shouldAllowNotification()) return;
       this.throttle.recordNotification();
     }
-    this.enqueueSnackbar(message, options);
+    this.snackbars.enqueue(message, options);
   };
 
   readonly updateWalletBalance = (data: unknown): void => {

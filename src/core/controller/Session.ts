@@ -10,32 +10,21 @@ import type { UserSettingsManager } from './UserSettingsManager';
 /** Signing out switches the debug cards off first, but never waits longer than this for it. */
 const DEBUG_CARD_LOGOUT_LIMIT_MS = 3000;
 
-type SessionConcern = Pick<
-  SessionOperations,
-  | 'login'
-  | 'logout'
-  | 'setUserState'
-  | 'setConnected'
-  | 'resetState'
-  | 'rejoinSubscriptionsAfterAuth'
-  | 'setUserLoginCredentialError'
-  | 'setForcedLogoutMaxClients'
-  | 'setUserConnectedCount'
-  | 'isAuthenticated'
-  | 'toggleProfileModal'
-  | 'acceptsDebugCards'
->;
+/** The feature that answers for the debug cards comes later than the session. */
+interface DebugCardAccessHolder {
+  readonly debugCardAccessController: DebugCardAccess;
+}
 
 /** The player's session: signing in and out, and taking up what was open when a lost link is back. */
-export class Session implements SessionConcern {
+export class Session implements SessionOperations {
   private readonly context: ControllerContext;
-  private readonly getDebugCards: () => DebugCardAccess;
+  private readonly front: DebugCardAccessHolder;
   private readonly settings: UserSettingsManager;
   private isLoggingOut = false;
 
-  constructor(context: ControllerContext, getDebugCards: () => DebugCardAccess, settings: UserSettingsManager) {
+  constructor(context: ControllerContext, front: DebugCardAccessHolder, settings: UserSettingsManager) {
     this.context = context;
-    this.getDebugCards = getDebugCards;
+    this.front = front;
     this.settings = settings;
   }
 
@@ -77,8 +66,8 @@ export class Session implements SessionConcern {
     model.setState({ user: nextUser, connected: true, isLoading: false, loginConflict: null });
     this.settings.loadSettings(nextUser.pokerUserSettings, true);
 
-    if (nextUser.authenticated) this.getDebugCards().startAuthenticatedSession();
-    else this.getDebugCards().clearSession();
+    if (nextUser.authenticated) this.debugCards.startAuthenticatedSession();
+    else this.debugCards.clearSession();
   };
 
   readonly setConnected = (connected: boolean): void => {
@@ -131,7 +120,11 @@ export class Session implements SessionConcern {
     this.context.model.setState({ userConnectedCount: count });
   };
 
-  readonly acceptsDebugCards = (): boolean => this.getDebugCards().acceptsCards();
+  readonly acceptsDebugCards = (): boolean => this.debugCards.acceptsCards();
+
+  private get debugCards(): DebugCardAccess {
+    return this.front.debugCardAccessController;
+  }
 
   private patchUser(patch: Partial<UserState>): void {
     this.context.model.setState(({ user }) => ({ user: { ...user, ...patch } }));
@@ -145,7 +138,7 @@ export class Session implements SessionConcern {
 
   private endDebugCards(): Promise<void> {
     const { timers } = this.context;
-    const debugCards = this.getDebugCards();
+    const debugCards = this.debugCards;
     const end = async (): Promise<unknown> => debugCards.endAuthenticatedSession();
     return new Promise((resolve) => {
       const timer = timers.setTimeout(() => {
@@ -192,7 +185,7 @@ export class Session implements SessionConcern {
     const { operations } = this.context;
     operations.endCashSession();
     operations.clearQuickJoinAssignments();
-    this.getDebugCards().clearSession();
+    this.debugCards.clearSession();
     operations.resetAvatarCatalogProtocol(avatarNotice);
     operations.clearPendingTablePreferenceRequests();
     operations.clearTournamentAccessRuntime();

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../controller/ControllerContext';
+import { gatherOperations } from '../controller/gatherOperations';
 import type {
   JoiningOperations,
   RoomProtocolOperations,
@@ -32,27 +33,27 @@ export type RoomConcerns = RoomProtocolOperations &
   TurnOperations &
   TablePreferenceOperations;
 
-/** Everything that the controller does at joined tables. The operations are the concerns' bound members. */
+/** Everything that the controller does at joined tables. */
 export function createRoomConcerns(context: ControllerContext): RoomConcerns {
   const memory = new ProtocolMemory(context);
   const requests = new SnapshotRequests(context, memory);
   const reader = new SnapshotReader(context, memory);
   const projection = new PrivateProjection(context, memory);
   const tournamentSeats = new TournamentSeats(context, memory);
-  return {
-    ...new RoomRecords(context),
-    ...new RoomProtocol(context, memory, requests),
-    ...new TableSnapshots(context, memory, reader, projection, requests, tournamentSeats),
-    ...new GameplayEvents(context, memory),
-    ...new TableReactions(context),
-    ...new PlayerTurns(context, memory),
-    ...new DebugCardVisibility(context),
-    ...new JoiningTables(context),
-    ...new JoinReplies(context, memory, reader, projection, requests, tournamentSeats),
-    ...new RejoiningTables(context, memory, requests),
-    ...new LeavingTables(context),
-    ...new SeatRequests(context),
-    ...new TurnActions(context),
-    ...new TablePreferences(context),
-  };
+  return gatherOperations(
+    new RoomRecords(context),
+    new RoomProtocol(context, memory, requests),
+    new TableSnapshots(context, memory, reader, projection, requests, tournamentSeats),
+    new GameplayEvents(context, memory),
+    new TableReactions(context),
+    new PlayerTurns(context, memory),
+    new DebugCardVisibility(context),
+    new JoiningTables(context),
+    new JoinReplies(context, memory, reader, projection, requests, tournamentSeats),
+    new RejoiningTables(context, memory, requests),
+    new LeavingTables(context),
+    new SeatRequests(context),
+    new TurnActions(context),
+    new TablePreferences(context),
+  );
 }

@@ -1,6 +1,6 @@
 import { ServerConnection } from '../connection/ServerConnection';
 import type { TableWindows } from '../controller/ControllerContext';
-import { InteractionHandler, type InteractionHandlerOptions } from '../controller/InteractionHandler';
+import { createInteractionHandler, type InteractionHandler, type InteractionHandlerOptions } from '../controller/InteractionHandler';
 import type { NotificationOptions } from '../controller/operations';
 import type { TextValues } from '../../i18n/TextLibrary';
 import { t } from '../../i18n/textFiles';
@@ -40,7 +40,7 @@ export function createTestHandler(
   const windows = new Set<string>();
   const focused: string[] = [];
 
-  const handler = new InteractionHandler({
+  const handler = createInteractionHandler({
     model,
     connection,
     environment,

@@ -1,4 +1,5 @@
-import { setApart } from '../../i18n/setApart';
+import { formatNumber } from '../../figures/numbers';
+import { setApart, setNameApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
 import type { TextValues } from '../../i18n/TextLibrary';
 import type {
@@ -27,7 +28,7 @@ import {
   joinNarrationClauses,
   openNarrationLine,
 } from './narrationText';
-import { chooseToldAmount, formatPercentage, namePot } from './narrationWords';
+import { chooseToldAmount, namePot } from './narrationWords';
 
 type EventOf<Kind extends ReplayEvent['kind']> = Extract<ReplayEvent, { kind: Kind }>;
 
@@ -126,7 +127,7 @@ export class HandReplayAutoNarrator {
 
   playerName(id: string): string {
     const name = this.context.playerNames.get(id);
-    return name ? setApart(name) : t('Narration:somebody');
+    return name ? setNameApart(name) : t('Narration:somebody');
   }
 
   amount(text: string): string {
@@ -136,11 +137,11 @@ export class HandReplayAutoNarrator {
 
   openingComment(): string {
     const { tableName, siteName, gameLabel, playerCount, stakesLabel } = this.context;
-    const table = setApart(elideNarrationText(tableName, TABLE_NAME_LENGTH));
+    const table = setNameApart(elideNarrationText(tableName, TABLE_NAME_LENGTH));
     const hasSite = siteName && siteName.toLowerCase() !== tableName.toLowerCase();
     const start = t(this.chooseStart(), {
       place: hasSite
-        ? t('Narration:place', { table, site: setApart(elideNarrationText(siteName, SITE_NAME_LENGTH)) })
+        ? t('Narration:place', { table, site: setNameApart(elideNarrationText(siteName, SITE_NAME_LENGTH)) })
         : table,
       game: gameLabel,
       players: t('Narration:players', { count: playerCount }),
@@ -269,7 +270,7 @@ export class HandReplayAutoNarrator {
   private describeEquity(pot: ReplayPotEquity, previousLeaders: readonly string[] | undefined): string {
     const leaders = findEquityLeaders(pot);
     const highest = pot.playerEquities.find(({ playerId }) => playerId === leaders[0])?.equityPercentage ?? 0;
-    const values = { pot: namePot(pot.potId), share: formatPercentage(highest) };
+    const values = { pot: namePot(pot.potId), share: formatNumber(highest) };
     if (leaders.length !== 1) return t('Narration:equity.tied', { names: this.nameTiedPlayers(leaders), ...values });
     const hasLedAlone = previousLeaders?.length === 1 && previousLeaders[0] === leaders[0];
     const change = hasLedAlone ? 'stillLeads' : 'takesLead';

@@ -54,6 +54,12 @@ test('what the sample hand lacks', () => {
   expect(describe({ kind: 'winnerDeclared', winnerIds: ['p-bob'], reason: 'fold' })).toBe('Bob wins after the fold.');
 });
 
+test('an Arabic name doesn’t turn an English sentence around', () => {
+  const players = replay.players.map((player) => (player.id === 'p-ann' ? { ...player, displayName: 'محمد' } : player));
+  const event: ReplayEvent = { kind: 'holeCardsDealt', playerIds: ['p-ann', 'p-bob'] };
+  expect(describe(event, { players })).toBe('Hole cards are dealt to \u2068محمد\u2069, Bob.');
+});
+
 test('a sentence that is too long gives way to a short one, or is cut between two words', () => {
   const players = replay.players.map((player) => ({ ...player, displayName: player.displayName.repeat(26) }));
   const winners = players.map(({ id }) => ({ ...replay.result.winners[0]!, playerId: id }));

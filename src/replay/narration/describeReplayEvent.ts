@@ -1,9 +1,10 @@
-import { setApart } from '../../i18n/setApart';
+import { formatNumber } from '../../figures/numbers';
+import { setApart, setNameApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
 import type { HandReplayDocument, ReplayEvent, ReplayFrame } from '../document/HandReplayDocument';
 import { formatNarrationAmount } from './NarrationContext';
 import { joinNarrationParts, stopNarrationLine } from './narrationText';
-import { chooseToldAmount, formatPercentage, namePot, nameToldHand } from './narrationWords';
+import { chooseToldAmount, namePot, nameToldHand } from './narrationWords';
 
 type EventOf<Kind extends ReplayEvent['kind']> = Extract<ReplayEvent, { kind: Kind }>;
 
@@ -13,7 +14,7 @@ export function describeReplayEvent(replay: HandReplayDocument, { event }: Repla
   const formatAmount = (amount: string): string => formatNarrationAmount(amount, replay.currency);
   switch (event.kind) {
     case 'handStarted':
-      return t('Narration:plain.started', { table: setApart(replay.table.name), count: replay.players.length });
+      return t('Narration:plain.started', { table: setNameApart(replay.table.name), count: replay.players.length });
     case 'forcedBetPosted': {
       const bet = t(`Narration:bets.${event.betKind}`, { amount: formatAmount(event.amount) });
       return t('Narration:plain.posts', { name: nameOf(event.playerId), bet });
@@ -70,7 +71,7 @@ function describeEquity(replay: HandReplayDocument, { street, pots }: EventOf<'a
     const players = playerEquities.map(({ playerId, equityPercentage }) =>
       t('Narration:plain.equityOfPlayer', {
         name: namePlayer(replay, playerId),
-        share: formatPercentage(equityPercentage),
+        share: formatNumber(equityPercentage),
       }),
     );
     return t('Narration:plain.equityOfPot', {
@@ -118,4 +119,4 @@ const findWin = (replay: HandReplayDocument, winnerId: string) =>
   replay.result.winners.find(({ playerId }) => playerId === winnerId);
 
 const namePlayer = (replay: HandReplayDocument, playerId: string): string =>
-  setApart(replay.players.find(({ id }) => id === playerId)?.displayName ?? playerId);
+  setNameApart(replay.players.find(({ id }) => id === playerId)?.displayName ?? playerId);

@@ -2,11 +2,6 @@ import { t } from '../../i18n/textFiles';
 import { nameHand } from '../../table/presentation/nameHand';
 import type { ReplayPlayerAction, ReplayStakes } from '../document/HandReplayDocument';
 
-/** At most two decimals, and none that say nothing: 33.333 is "33.33", 12.5 stays. */
-export function formatPercentage(percentage: number): string {
-  return String(Number(percentage.toFixed(2)));
-}
-
 /** As it is called within a sentence, or at the beginning of one. */
 export function namePot(potId: string, texts: 'pots' | 'plain.pots' = 'pots'): string {
   if (potId === 'main') return t(`Narration:${texts}.main`);

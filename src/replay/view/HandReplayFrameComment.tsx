@@ -8,6 +8,7 @@ import { FALLBACK_LANGUAGE } from '../../i18n/languages';
 import type { HandReplayMetadataLayout } from './buildReplayMetadataPresentation';
 import {
   holdSignsToWords,
+  isLongComment,
   spokenCardName,
   splitCardRows,
   splitCommentCardCodes,
@@ -39,6 +40,7 @@ export function HandReplayFrameComment({
       aria-atomic="true"
       title={text}
       data-hand-replay-frame-comment
+      data-long={isLongComment(text) || undefined}
       data-commentator-visible={commentatorVisible}
       data-hand-replay-metadata-layout={metadataLayout}
     >

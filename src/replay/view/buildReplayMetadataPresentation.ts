@@ -1,5 +1,6 @@
+import { formatDate } from '../../figures/dates';
+import { groupDigits } from '../../figures/numbers';
 import type { TextLookUp } from '../../i18n';
-import { formatDate } from '../../i18n/formatDate';
 import { setApart } from '../../i18n/setApart';
 import type { HandReplayDocument, ReplayCurrency, ReplaySource, ReplayStakes } from '../document/HandReplayDocument';
 import { hasBlinds, isZeroAmount } from '../narration/narrationWords';
@@ -80,8 +81,8 @@ export function buildReplayMetadataPresentation(
 function describeStakes(stakes: ReplayStakes, currency: ReplayCurrency, t: TextLookUp) {
   const { smallBlind, bigBlind, ante } = stakes;
   const hasAnte = !isZeroAmount(ante);
-  const anteLabel = hasAnte ? withCurrency(formatAmount(ante), ante, currency, t) : undefined;
-  const blinds = `${formatAmount(smallBlind)} / ${formatAmount(bigBlind)}`;
+  const anteLabel = hasAnte ? withCurrency(groupDigits(ante), ante, currency, t) : undefined;
+  const blinds = `${groupDigits(smallBlind)} / ${groupDigits(bigBlind)}`;
   const blindsLabel = hasAnte ? setApart(blinds) : withCurrency(blinds, bigBlind, currency, t);
   const parts = [
     hasBlinds(stakes) && t('HandReplay:details.blinds', { amounts: blindsLabel }),
@@ -99,13 +100,6 @@ function withCurrency(amounts: string, lastAmount: string, { type, code }: Repla
     return t('HandReplay:details.chips', { amounts: setApart(amounts), count: Number(lastAmount) });
   }
   return setApart(`${amounts} ${(type === 'fiat' && currencySymbols.get(code)) || code}`);
-}
-
-/** "1000.50" is written "1,000.5". Digit by digit: an amount may have more of them than a number can hold. */
-function formatAmount(amount: string): string {
-  const [whole = '', fraction = ''] = amount.split('.');
-  const decimals = fraction.replace(/0+$/, '');
-  return `${whole.replace(/\B(?=(?:\d{3})+$)/g, ',')}${decimals && `.${decimals}`}`;
 }
 
 function describePlayedAt(playedAt: string | undefined) {

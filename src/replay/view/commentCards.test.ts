@@ -29,8 +29,10 @@ test.each([
 });
 
 test('signs stay on the line of what they belong to', () => {
-  const text = holdSignsToWords('Et voici : « non merci » ! 56 % ; Türk %56.');
-  expect(text.split(' ')).toEqual(['Et', 'voici\u00A0:', '«\u00A0non', 'merci\u00A0»\u00A0!', '56\u00A0%\u00A0;', 'Türk', '%56.']);
+  const text = holdSignsToWords('Et voici : « non merci » ! 56 % ; Türk %56, 2 Ann 0.5 USD.');
+  expect(text.split(' ')).toEqual([
+    'Et', 'voici\u00A0:', '«\u00A0non', 'merci\u00A0»\u00A0!', '56\u00A0%\u00A0;', 'Türk', '%56,', '2', 'Ann', '0.5\u00A0USD.',
+  ]);
 });
 
 test('cards are read as words', () => {

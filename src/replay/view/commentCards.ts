@@ -50,9 +50,9 @@ export function splitCommentCardCodes(text: string): CommentSegment[] {
   return segments;
 }
 
-/** Where a language has a space beside such signs, no line may end there: "56 %", "Et voici : « non »". */
+/** Where a language has a space beside such signs, no line may end there: "56 %", "Et voici : « non »", "12.5 USD". */
 export function holdSignsToWords(text: string): string {
-  return text.replace(/(?<=«) | (?=[%:;!?»](?!\d))/g, '\u00A0');
+  return text.replace(/(?<=«) | (?=[%:;!?»](?!\d))|(?<=\d) (?=[A-Z]{3})/g, '\u00A0');
 }
 
 /** Text and cards in turn: each second piece is a row of cards, which should stay on one line. */
@@ -64,4 +64,13 @@ export function splitCardRows(text: string): string[] {
 export function spokenCardName(code: string): string {
   const card = normalizeCardCode(code);
   return `${rankWords.get(card.slice(0, -1))} of ${suitWords.get(card.slice(-1))}`;
+}
+
+/** Chinese, Japanese and Korean letters are twice as wide as others. */
+const WIDE_LETTER = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Hangul}]/gu;
+const LONG_COMMENT = 100;
+
+/** Whether a comment takes more than two lines of a small frame. */
+export function isLongComment(text: string): boolean {
+  return text.replace(WIDE_LETTER, '  ').length > LONG_COMMENT;
 }

@@ -1,6 +1,7 @@
 import Clock from 'lucide-react/icons/clock';
 import Trophy from 'lucide-react/icons/trophy';
 import { useEffect, useState } from 'react';
+import { formatExactClockTime } from '../../figures/clock';
 import { useTexts } from '../../i18n';
 import { useTournamentSchedule } from '../../tournaments/schedule/useTournamentSchedule';
 import { useAppState } from '../AppShellContext';
@@ -27,11 +28,14 @@ export function DesktopFooter() {
   );
 }
 
+/** The server tells no number but only the whole day's list, on a full day in a dozen requests. */
+const COUNT_MAX_AGE_MS = 5 * 60_000;
+
 /** Today's; until the schedule has come, those of the lobby. */
 function TournamentCount() {
   const t = useTexts('DesktopFooter');
   const lobbyCount = useAppState(({ lobbyTournament }) => lobbyTournament.tournaments.length);
-  const { data, tournaments } = useTournamentSchedule();
+  const { data, tournaments } = useTournamentSchedule({ maxAgeMs: COUNT_MAX_AGE_MS });
   return (
     <p className={styles.count}>
       <Trophy aria-hidden />
@@ -48,11 +52,10 @@ function WallClock() {
     const ticking = setInterval(() => setTime(new Date()), SECOND_MS);
     return () => clearInterval(ticking);
   }, []);
-  const fields = [time.getHours(), time.getMinutes(), time.getSeconds()];
   return (
     <p className={styles.clock}>
       <Clock aria-hidden />
-      <time>{fields.map((field) => String(field).padStart(2, '0')).join(':')}</time>
+      <time>{formatExactClockTime(time)}</time>
     </p>
   );
 }

@@ -1,3 +1,4 @@
+import { formatNumber } from '../../figures/numbers';
 import { useTexts } from '../../i18n';
 import styles from './MobileRoomBar.module.css';
 import { OnlineDot } from './OnlineDot';
@@ -8,7 +9,7 @@ export function MobileRoomBar({ userConnectedCount }: { userConnectedCount: numb
   return (
     <div className={styles.bar}>
       <p data-unknown={userConnectedCount === 0 || undefined}>
-        {userConnectedCount.toLocaleString()}
+        {formatNumber(userConnectedCount)}
         <OnlineDot />
         <span className={styles.on}>{t('DesktopFooter:on')}</span>
       </p>

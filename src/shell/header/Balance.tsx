@@ -1,8 +1,7 @@
 import { useState } from 'react';
+import { formatDollarsAndCents } from '../../figures/money';
 import { useAppState } from '../AppShellContext';
 import styles from './Balance.module.css';
-
-const balanceFormat = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
 /** What the player's wallet holds. It flashes when that changes. */
 export function Balance() {
@@ -12,7 +11,7 @@ export function Balance() {
   // A new key starts the flash again.
   return (
     <span key={shown.changes} className={styles.balance} data-updated={shown.changes > 0 || undefined}>
-      ${balanceFormat.format(balance || 0)}
+      {formatDollarsAndCents(balance || 0)}
     </span>
   );
 }

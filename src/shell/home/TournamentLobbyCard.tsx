@@ -1,7 +1,8 @@
 import Clock from 'lucide-react/icons/clock';
 import { memo } from 'react';
 import type { UserState } from '../../core/model/AppState';
-import { useTexts } from '../../i18n';
+import { formatShortDollars } from '../../figures/money';
+import { useTexts, type TextLookUp } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
 import { defaultAvatarForUser } from '../../lobbies/defaultAvatarForUser';
 import { freerollIconUrl, satelliteIconUrl } from '../../lobbies/lobbyAssets';
@@ -9,7 +10,7 @@ import type { TournamentPlayer, TournamentRecord } from '../../protocol/tourname
 import { TournamentLockBadge } from '../../tournaments/access/TournamentLockBadge';
 import { tournamentStartText, withLegibleColor } from '../../tournaments/record/startTexts';
 import { describeBriefTournamentState } from '../../tournaments/record/stateTexts';
-import { displayPrizePool, formatUsdAmountCompact } from '../../tournaments/record/tournamentAmounts';
+import { displayPrizePool } from '../../tournaments/record/tournamentAmounts';
 import { useEverySecond } from '../../tournaments/schedule/secondClock';
 import { TournamentLogo } from '../../tournaments/TournamentLogo';
 import { Avatar } from '../../ui/Avatar';
@@ -59,7 +60,7 @@ export const TournamentLobbyCard = memo(function TournamentLobbyCard({
           {t('Tournament:info.buyIn')}: <b>{describeEntry(tournament, t)}</b>
         </span>
         <span>
-          {t('Tournament:info.prize')}: <b>{setApart(formatUsdAmountCompact(displayPrizePool(tournament)))}</b>
+          {t('Tournament:info.prize')}: <b>{formatShortDollars(displayPrizePool(tournament))}</b>
         </span>
       </footer>
     </article>
@@ -94,19 +95,12 @@ function StateChip({ tournament, userId }: { tournament: TournamentRecord; userI
 
 function Marks({ tournament }: { tournament: TournamentRecord }) {
   const t = useTexts('Tournament');
-  const { accessCode, accessRequired, buyIn, gameId, hasPasswordAccess, isPasswordProtected, isSatellite, name } = tournament;
+  const { buyIn, isSatellite, name } = tournament;
   return (
     <>
       {isSatellite && <Mark icon={satelliteIconUrl} text={t('Tournament:tooltips.satellite')} />}
       {buyIn === 0 && <Mark icon={freerollIconUrl} text={t('Tournament:tooltips.freeroll')} />}
-      <TournamentLockBadge
-        gameId={gameId}
-        tournamentName={name}
-        isPasswordProtected={isPasswordProtected}
-        hasPasswordAccess={hasPasswordAccess}
-        accessRequired={accessRequired}
-        accessCode={accessCode}
-      />
+      <TournamentLockBadge {...tournament} tournamentName={name} />
     </>
   );
 }
@@ -132,9 +126,9 @@ function Players({ players }: { players: readonly TournamentPlayer[] }) {
   );
 }
 
-function describeEntry({ buyIn, entryFee }: TournamentRecord, t: (key: string) => string): string {
+function describeEntry({ buyIn, entryFee }: TournamentRecord, t: TextLookUp): string {
   if (buyIn === null) return t('Tournament:labels.na');
   if (buyIn === 0) return t('Tournament:gameTypes.freeroll');
-  const price = formatUsdAmountCompact(buyIn);
-  return setApart(entryFee > 0 ? `${price} + ${formatUsdAmountCompact(entryFee)}` : price);
+  const price = formatShortDollars(buyIn);
+  return setApart(entryFee > 0 ? `${price} + ${formatShortDollars(entryFee)}` : price);
 }

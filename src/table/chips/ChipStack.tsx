@@ -1,4 +1,5 @@
 import { memo, useContext, type CSSProperties } from 'react';
+import { countVisibleCharacters } from '../../i18n/setApart';
 import { classNames } from '../../ui/classNames';
 import { denomFor, type ChipCount } from './chipDenominations';
 import { chipPicture } from './chipPicture';
@@ -86,7 +87,10 @@ const ChipStack = memo(function ChipStack({
       {label && (
         <span
           className={styles.label}
-          style={{ '--characters': label.length, translate: amountOffsetY === 0 ? undefined : `0 ${amountOffsetY}px` }}
+          style={{
+            '--characters': countVisibleCharacters(label),
+            translate: amountOffsetY === 0 ? undefined : `0 ${amountOffsetY}px`,
+          }}
           data-chip-stack-amount="true"
           data-chip-stack-amount-offset-y={amountOffsetY}
         >

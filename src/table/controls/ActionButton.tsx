@@ -1,3 +1,4 @@
+import { countVisibleCharacters } from '../../i18n/setApart';
 import { playSound } from '../../sound';
 import { classNames } from '../../ui/classNames';
 import styles from './ActionButton.module.css';
@@ -41,13 +42,14 @@ export function ActionButton({
       aria-pressed={isPressed}
       data-action-type={type}
       data-command-type={commandType}
+      data-press={amount ? `${commandType} ${amount}` : commandType}
       data-live-action-pending={isPending || undefined}
       onPointerEnter={(event) => event.pointerType === 'mouse' && playSound('action-hover.mp3')}
       onClick={onClick}
     >
       <span className={styles.label}>{label}</span>{' '}
       {amount && (
-        <span className={styles.amount} style={{ '--characters': amount.length }}>
+        <span className={styles.amount} style={{ '--characters': countVisibleCharacters(amount) }}>
           {amount}
         </span>
       )}

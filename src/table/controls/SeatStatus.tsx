@@ -1,8 +1,8 @@
 import Hourglass from 'lucide-react/icons/hourglass';
+import { formatCountdown } from '../../figures/clock';
 import { t, useTexts } from '../../i18n';
 import type { SitOutBank } from '../../protocol/room';
 import { Button } from '../../ui/Button';
-import { formatCountdown } from '../durations';
 import { useSeatBankSeconds } from './seatBank';
 import styles from './SeatStatus.module.css';
 
@@ -39,7 +39,7 @@ export function SeatStatus({ isSitOut, isTournamentSitOut, sitOutBank, onRejoinC
   );
 }
 
-export function describeStatus(seat: {
+function describeStatus(seat: {
   isSitOut: boolean;
   isTournamentSitOut: boolean;
   secondsLeft: number | null;

@@ -1,4 +1,4 @@
-import { roundAtDecimals } from '../money';
+import { formatFixed } from '../../figures/numbers';
 
 /** What may stand in an amount field while it is typed: "12", "12.", "12,5", and no finer than the currency. */
 export function isAmountText(text: string, decimals: number): boolean {
@@ -18,5 +18,5 @@ export function parseAmountText(text: string): number | null {
 }
 
 export function formatAmountText(amount: number, decimals: number): string {
-  return amount === 0 ? '0' : roundAtDecimals(amount, decimals).toFixed(decimals);
+  return amount === 0 ? '0' : formatFixed(amount, decimals);
 }

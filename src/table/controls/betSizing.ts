@@ -1,5 +1,5 @@
+import { roundAtDecimals } from '../../figures/decimals';
 import type { TableAction } from '../../protocol/room';
-import { roundAtDecimals } from '../money';
 import { clampBetAmount } from '../presentation/potArithmetic';
 
 const MOST_DECIMALS = 12;

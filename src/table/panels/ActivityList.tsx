@@ -1,7 +1,7 @@
 import ScrollText from 'lucide-react/icons/scroll-text';
 import { Fragment, memo, useLayoutEffect, useRef } from 'react';
+import { formatTimeOfDay } from '../../figures/dates';
 import { hasText, useTexts } from '../../i18n';
-import { formatDate } from '../../i18n/formatDate';
 import type { ActivityMessage } from '../../protocol/room';
 import { toFiniteNumber, toText } from '../../protocol/values';
 import { activityActionColor, activityRowColor, activityUserColor } from './activityColors';
@@ -111,5 +111,5 @@ function Winners({ data, words }: RowContentProps) {
 
 function formatTime(timestamp: string | null): string {
   const time = new Date(timestamp ?? '');
-  return Number.isNaN(time.getTime()) ? '' : formatDate(time, { hour: '2-digit', minute: '2-digit' });
+  return Number.isNaN(time.getTime()) ? '' : formatTimeOfDay(time);
 }

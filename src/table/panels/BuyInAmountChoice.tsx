@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
+import { roundAtDecimals } from '../../figures/decimals';
+import { formatBuyInAmount, getAmountDecimals, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { AmountSlider } from '../controls/AmountSlider';
-import { formatBuyInAmount, getAmountDecimals, roundAtDecimals, type TableCurrency } from '../money';
 import styles from './BuyInAmountChoice.module.css';
 import { listBuyInPresets, type BuyInLimits } from './buyInAmounts';
 

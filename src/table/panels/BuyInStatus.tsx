@@ -1,8 +1,9 @@
 import Timer from 'lucide-react/icons/timer';
+import { parseLongCountdown } from '../../figures/clock';
+import { formatExactDuration } from '../../figures/durations';
 import { useTexts } from '../../i18n';
 import type { SitOptions } from '../../protocol/room';
 import { useSecondsCountdown } from '../countdown';
-import { formatLockDuration, parseClockDuration } from '../durations';
 import styles from './BuyInStatus.module.css';
 
 /** When the player will be dealt in, or what stands in the way. */
@@ -36,13 +37,13 @@ export function BuyInStatus({ sitOptions, isAof }: { sitOptions: SitOptions | nu
 /** Whoever left with chips a short while ago comes back with as many. */
 function ReturnLock({ duration }: { duration: string }) {
   const t = useTexts('BuyInModal');
-  const seconds = useSecondsCountdown(parseClockDuration(duration)) ?? 0;
+  const seconds = useSecondsCountdown(parseLongCountdown(duration)) ?? 0;
   return (
     <div className={styles.lock}>
       <p>{t('BuyInModal:gameIntegrity.message')}</p>
       <p className={styles.lockTime} dir="auto">
         <Timer aria-hidden />
-        {t('BuyInModal:gameIntegrity.resetIn')} <b>{formatLockDuration(seconds)}</b>
+        {t('BuyInModal:gameIntegrity.resetIn')} <b>{formatExactDuration(seconds)}</b>
       </p>
     </div>
   );

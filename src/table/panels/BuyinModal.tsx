@@ -1,7 +1,10 @@
 import Info from 'lucide-react/icons/info';
 import { useRef, useState } from 'react';
 import { siteUrlWithSessionToken } from '../../core/connection/siteLinks';
+import { formatBuyInAmount, formatDollarsAndCents, type TableCurrency } from '../../figures/money';
+import { formatFixed } from '../../figures/numbers';
 import { useTexts } from '../../i18n';
+import { setApart } from '../../i18n/setApart';
 import type { SitOptions } from '../../protocol/room';
 import { Button } from '../../ui/Button';
 import { Checkbox } from '../../ui/Checkbox';
@@ -9,7 +12,6 @@ import { classNames } from '../../ui/classNames';
 import { Dialog } from '../../ui/Dialog';
 import { Popover } from '../../ui/Popover';
 import { useWindowContext } from '../../ui/WindowContext';
-import { formatBuyInAmount, formatFiat, type TableCurrency } from '../money';
 import { BuyInAmountChoice } from './BuyInAmountChoice';
 import type { BuyInLimits } from './buyInAmounts';
 import styles from './BuyinModal.module.css';
@@ -42,6 +44,7 @@ const noLimits: BuyInLimits = { min: 0, max: 0 };
 const DEPOSIT_PAGE = '/account/payment/deposit';
 /** An all-in-or-fold buy-in is this many antes. */
 const ANTES_PER_BUY_IN = 20;
+const RATE_DECIMALS = 6;
 
 /** For how much a player sits down or tops up, and the answer to a tournament's offers. */
 export default function BuyinModal(props: BuyinModalProps) {
@@ -148,14 +151,14 @@ function Funds({ balance, sitOptions }: { balance: number; sitOptions: SitOption
       <p className={styles.balance} dir="auto">
         {t('BuyInModal:availableFunds')}
         <img src="./images/table/chip-alt.svg" alt={t('BuyInModal:chipIcon')} />
-        <b>{formatFiat(balance)}</b>
+        <b>{formatDollarsAndCents(balance)}</b>
       </p>
       {currencyType === 'crypto' && currency && exchangeRate ? (
         <dl className={styles.rate}>
           <dt>{t('BuyInModal:rate')}</dt>
-          <dd>{`1 ${currency} = $${exchangeRate.toFixed(6)}`}</dd>
+          <dd>{setApart(`1 ${currency} = $${formatFixed(exchangeRate, RATE_DECIMALS)}`)}</dd>
           <dt>{t('BuyInModal:currencyBalance', { currency })}</dt>
-          <dd>{(balance / exchangeRate).toFixed(2)}</dd>
+          <dd>{formatFixed(balance / exchangeRate, 2)}</dd>
         </dl>
       ) : null}
     </div>

@@ -1,5 +1,5 @@
+import { formatPlainMoney, type TableCurrency } from '../../figures/money';
 import { t } from '../../i18n/textFiles';
-import { formatBet, type TableCurrency } from '../money';
 import styles from './ChipAmount.module.css';
 
 interface ChipAmountProps {
@@ -12,7 +12,7 @@ export function ChipAmount({ amount, currency }: ChipAmountProps) {
   return (
     <span className={styles.pill}>
       <img src={chipImageOf(amount)} alt={t('GameRoom:pictures.chip')} />
-      {formatBet(amount, currency)}
+      {formatPlainMoney(amount, currency)}
     </span>
   );
 }

@@ -1,9 +1,9 @@
 import Trophy from 'lucide-react/icons/trophy';
 import X from 'lucide-react/icons/x';
+import { formatMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import type { HandResult } from '../../protocol/gameplay';
 import type { RoomPlayer } from '../../protocol/room';
-import { formatMoney, type TableCurrency } from '../money';
 import { CardRow } from './CardRow';
 import { describeHandRank, listHandResults } from './handResults';
 import styles from './HandResultsTable.module.css';

@@ -1,12 +1,13 @@
 import { memo, useEffect, useState, type ReactNode } from 'react';
 import { getIconForType, getVariantForType } from '../../core/controller/notificationKinds';
+import { formatLongCountdown } from '../../figures/clock';
+import { formatTimeToStart } from '../../figures/durations';
 import { useTexts, type TextValues } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { Tooltip } from '../../ui/Tooltip';
 import { useReducedMotion } from '../../ui/useMediaQuery';
 import { useWindowContext } from '../../ui/WindowContext';
 import { useDeadlineCountdown, useSecondsCountdown } from '../countdown';
-import { formatClockDuration, formatStartingRemaining } from '../durations';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import type { TableReactionStatus } from '../throwables/TableThrowables';
 import { StatusBarFrame } from './StatusBarFrame';
@@ -124,7 +125,7 @@ const waitingLooks = {
 
 /** A break says `time`, a start `remaining`. */
 function describeTime(seconds: number): TextValues {
-  return { time: formatClockDuration(seconds), remaining: formatStartingRemaining(seconds) };
+  return { time: formatLongCountdown(seconds), remaining: formatTimeToStart(seconds) };
 }
 
 function Announcement({ hue, icon, children }: { hue: number; icon: ReactNode; children: ReactNode }) {

@@ -1,10 +1,10 @@
 import { useState } from 'react';
+import { formatWideCountdown } from '../../figures/clock';
+import { formatMoney } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { ControlPlace } from '../controls/ControlPlace';
 import { useRest } from '../controls/useRest';
-import { formatOfferTime } from '../durations';
-import { formatFiat } from '../money';
 import styles from './TournamentOfferView.module.css';
 import type { TournamentOffer } from './useTournamentOffer';
 
@@ -16,12 +16,12 @@ const offerKeys = {
 export function OfferText({ offer, currency }: { offer: TournamentOffer; currency: string }) {
   const t = useTexts('BuyInModal');
   const { kind, chips, price, secondsLeft } = offer;
-  const values = { chips: Math.floor(chips), price: formatFiat(price, currency) };
+  const values = { chips: Math.floor(chips), price: formatMoney(price, { currencyType: 'fiat', currency }) };
   return (
     <div className={styles.offer}>
       <p>{t(`BuyInModal:${kind}.${offerKeys[kind].text}`, values)}</p>
       <p className={styles.offerTime}>
-        {t(`BuyInModal:${kind}.${offerKeys[kind].time}`, { time: formatOfferTime(secondsLeft) })}
+        {t(`BuyInModal:${kind}.${offerKeys[kind].time}`, { time: formatWideCountdown(secondsLeft) })}
       </p>
     </div>
   );

@@ -1,12 +1,11 @@
 import Pause from 'lucide-react/icons/pause';
 import Play from 'lucide-react/icons/play';
 import { useEffect, useState } from 'react';
+import { formatMoney, formatPlainMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
-import { setApart } from '../../i18n/setApart';
 import type { PlayerTurnRecord } from '../../protocol/room';
 import { IconButton } from '../../ui/IconButton';
 import { useWindowContext } from '../../ui/WindowContext';
-import { formatBet, formatMoney, type TableCurrency } from '../money';
 import { CardRow } from './CardRow';
 import { ChipAmount } from './ChipAmount';
 import styles from './TurnHistoryReplay.module.css';
@@ -95,7 +94,7 @@ function Player({ player, action, currency }: PlayerProps) {
     <li className={styles.player}>
       {player.isActing && (
         <span className={styles.bubble}>
-          {nameAction(action.action).toUpperCase()} {action.amount > 0 && setApart(formatBet(action.amount, currency))}
+          {nameAction(action.action).toUpperCase()} {action.amount > 0 && formatPlainMoney(action.amount, currency)}
         </span>
       )}
       <span className={styles.name}>

@@ -1,10 +1,10 @@
 import Minus from 'lucide-react/icons/minus';
 import Plus from 'lucide-react/icons/plus';
 import { Fragment, useState } from 'react';
+import { formatMoney, formatPlainMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
 import type { PlayerTurnRecord, TableAction } from '../../protocol/room';
-import { formatBet, formatMoney, type TableCurrency } from '../money';
 import { CardRow } from './CardRow';
 import { listPositions } from './turnPicture';
 import styles from './TurnSummaryTable.module.css';
@@ -124,8 +124,8 @@ function TurnDetails({ turn, currency }: { turn: PlayerTurnRecord; currency: Tab
                 {username}
                 {listPositions(turn, userId).map((position) => ` (${position})`)}
               </td>
-              <td>{formatBet(playerCurrentBets.find((bet) => bet.userId === userId)?.amount ?? 0, currency)}</td>
-              <td>{formatBet(amount, currency)}</td>
+              <td>{formatPlainMoney(playerCurrentBets.find((bet) => bet.userId === userId)?.amount ?? 0, currency)}</td>
+              <td>{formatPlainMoney(amount, currency)}</td>
               <td>
                 <CardRow
                   cards={playerCards.find((hand) => hand.userId === userId)?.cards ?? []}
@@ -145,5 +145,5 @@ function TurnDetails({ turn, currency }: { turn: PlayerTurnRecord; currency: Tab
 function describeAction({ type, minAmount, maxAmount }: TableAction, currency: TableCurrency): string {
   const name = nameAction(type);
   if (minAmount <= 0) return name;
-  return `${name} ${setApart(`(${formatBet(minAmount, currency)}-${formatBet(maxAmount, currency)})`)}`;
+  return `${name} ${setApart(`(${formatPlainMoney(minAmount, currency)}-${formatPlainMoney(maxAmount, currency)})`)}`;
 }

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { createPortal } from 'react-dom';
+import { formatSeconds } from '../../figures/durations';
+import { formatDollars } from '../../figures/money';
+import { formatNumber } from '../../figures/numbers';
 import { useTexts } from '../../i18n';
-import { formatSeconds } from '../../i18n/formatDuration';
 import type { TournamentEndedInfo } from '../../protocol/room';
 import type { TicketPrize } from '../../protocol/tournament';
 import { Avatar } from '../../ui/Avatar';
@@ -9,7 +11,6 @@ import { classNames } from '../../ui/classNames';
 import { CountryFlag } from '../../ui/CountryFlag';
 import { useWindowContext } from '../../ui/WindowContext';
 import { momentIn, useCountdown } from '../countdown';
-import { formatPrize } from '../money';
 import styles from './WinTournamentModal.module.css';
 
 type Winner = NonNullable<TournamentEndedInfo['winnerInformation']>;
@@ -98,8 +99,8 @@ function WinnerBand({ username, country, prize, chips, ticketName }: Winner & { 
 }
 
 function describePrize(prize: number | undefined, chips: number | undefined): string | null {
-  if (typeof prize === 'number') return formatPrize(prize);
-  return typeof chips === 'number' ? chips.toLocaleString() : null;
+  if (typeof prize === 'number') return formatDollars(prize);
+  return typeof chips === 'number' ? formatNumber(chips) : null;
 }
 
 interface PrizeProps {
@@ -113,7 +114,7 @@ function Prize({ money = 0, ticketName, otherwise }: PrizeProps) {
   if (money <= 0 && !ticketName) return otherwise;
   return (
     <>
-      {money > 0 && formatPrize(money)}
+      {money > 0 && formatDollars(money)}
       {money > 0 && ticketName && ' + '}
       {ticketName && <span className={styles.ticket}>{ticketName}</span>}
     </>
@@ -159,7 +160,7 @@ function RankingTable({ ranking, ticketPrizes, currentUsername, hasChips }: Rank
                   {country && <CountryFlag countryCode={country} className={styles.flag} />}
                 </span>
               </td>
-              {hasChips && <td data-positive={balance > 0}>{balance.toLocaleString()}</td>}
+              {hasChips && <td data-positive={balance > 0}>{formatNumber(balance)}</td>}
               <td data-positive={prize > 0 || ticketName !== undefined}>
                 <Prize money={prize} ticketName={ticketName} otherwise="—" />
               </td>

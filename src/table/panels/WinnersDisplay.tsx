@@ -1,11 +1,11 @@
 import Microscope from 'lucide-react/icons/microscope';
 import Pin from 'lucide-react/icons/pin';
 import { useState } from 'react';
+import type { TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import type { HandResult } from '../../protocol/gameplay';
 import type { PlayerTurnRecord, RoomPlayer } from '../../protocol/room';
 import { IconButton } from '../../ui/IconButton';
-import type { TableCurrency } from '../money';
 import { GameAnalysisPanel } from './GameAnalysisPanel';
 import { HandResultsTable } from './HandResultsTable';
 import { TurnHistoryReplay } from './TurnHistoryReplay';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { TableCurrency } from '../money';
+import type { TableCurrency } from '../../figures/money';
 import { listBuyInPresets } from './buyInAmounts';
 
 const dollars: TableCurrency = { currencyType: 'fiat', currency: 'USD' };

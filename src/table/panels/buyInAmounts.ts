@@ -1,4 +1,5 @@
-import { getAmountDecimals, roundAtDecimals, type TableCurrency } from '../money';
+import { roundAtDecimals } from '../../figures/decimals';
+import { getAmountDecimals, type TableCurrency } from '../../figures/money';
 
 const BIG_BLIND_PRESETS = [30, 50, 100];
 

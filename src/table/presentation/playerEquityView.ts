@@ -1,3 +1,4 @@
+import { formatFixed } from '../../figures/numbers';
 import type { AllInEquityUpdate, PlayerEquity, PotEquity } from '../../protocol/gameplay';
 import type { EquityDisplayState, UpdatingPot } from './EquityPresentation';
 
@@ -52,7 +53,7 @@ export function buildPlayerEquityView(
 /** "45.0%", or null for what is no percentage. */
 export function formatEquityPercent(value: unknown): string | null {
   const isPercentage = typeof value === 'number' && value >= 0 && value <= 100;
-  return isPercentage ? `${value.toFixed(1)}%` : null;
+  return isPercentage ? `${formatFixed(value, 1)}%` : null;
 }
 
 /** "45%", "45.5%". */

@@ -1,6 +1,6 @@
+import { roundAtDecimals } from '../../figures/decimals';
 import type { IJoinedRoomState } from '../../protocol/room';
 import { toFiniteNumber, toNonNegativeNumber } from '../../protocol/values';
-import { roundAtDecimals } from '../money';
 
 const MOST_DECIMALS = 12;
 

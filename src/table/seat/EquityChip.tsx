@@ -1,8 +1,8 @@
 import { memo, type SyntheticEvent } from 'react';
+import { formatMoney, type TableCurrency } from '../../figures/money';
 import { t, useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { Popover } from '../../ui/Popover';
-import { formatMoney, type TableCurrency } from '../money';
 import type { UpdatingPot } from '../presentation/EquityPresentation';
 import {
   formatCompactEquityPercent,

@@ -1,8 +1,7 @@
 import WalletCards from 'lucide-react/icons/wallet-cards';
+import { formatTopUp, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
-import { setApart } from '../../i18n/setApart';
 import { Tooltip } from '../../ui/Tooltip';
-import { formatTopUp, type TableCurrency } from '../money';
 import styles from './PendingTopUpChip.module.css';
 
 /** Chips that the server adds to the stack before the next hand. */
@@ -10,7 +9,7 @@ export function PendingTopUpChip({ amount, currency }: { amount: number; currenc
   const t = useTexts('GameRoom');
   const text = formatTopUp(amount, currency);
   return (
-    <Tooltip content={t('GameRoom:seat.topUpNextHand', { amount: setApart(text) })}>
+    <Tooltip content={t('GameRoom:seat.topUpNextHand', { amount: text })}>
       <span className={styles.chip}>
         <WalletCards aria-hidden="true" />
         {text}

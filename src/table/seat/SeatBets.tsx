@@ -1,8 +1,8 @@
 import { memo, type ComponentProps } from 'react';
+import { formatPlainMoney } from '../../figures/money';
 import ChipStack from '../chips/ChipStack';
 import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
 import { resolveChipRack, type ChipRack } from '../geometry/chipRackPlacement';
-import { formatBet } from '../money';
 import { isAmountDecrease } from '../presentation/potArithmetic';
 import { BET_CHIP_EXIT_FADE_MS } from '../presentation/timings';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
@@ -56,7 +56,7 @@ export const SeatBets = memo(function SeatBets({ userId, bet, forcedBet, visualS
 function describeStack(amount: number, rack: ChipRack, { currency, shape }: SeatTable): ComponentProps<typeof ChipStack> {
   return {
     amount,
-    label: formatBet(amount, currency),
+    label: formatPlainMoney(amount, currency),
     chipWidth: POKER_CHIP_WIDTHS.player[shape.isMobile ? 'mobile' : 'desktop'],
     denominationDirection: rack.direction,
     labelPlacement: rack.labelPlacement,

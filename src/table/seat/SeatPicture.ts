@@ -1,5 +1,5 @@
+import type { TableCurrency } from '../../figures/money';
 import type { TableShape } from '../geometry/seatPlacement';
-import type { TableCurrency } from '../money';
 import type { PlayerEquityView } from '../presentation/playerEquityView';
 import type { ForcedBetLabel, ForcedBetPlacementCue } from './forcedBets';
 import type { SeatMarks } from './seatMarks';

@@ -1,9 +1,10 @@
 import { memo, useId, useLayoutEffect, useRef } from 'react';
+import { formatMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
+import { countVisibleCharacters } from '../../i18n/setApart';
 import { prefersReducedMotion } from '../../ui/useMediaQuery';
 import { useWindowContext } from '../../ui/WindowContext';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
-import { formatMoney, type TableCurrency } from '../money';
 import type { BalancePulse } from './SeatPicture';
 import styles from './SeatPlate.module.css';
 
@@ -62,7 +63,7 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
           key={balancePulse?.key}
           ref={balanceText}
           className={styles.balance}
-          style={{ '--characters': stack.length }}
+          style={{ '--characters': countVisibleCharacters(stack) }}
           data-pulse={balancePulse?.tone}
           data-winner-balance-pulse={balancePulse?.tone === 'winner' ? balancePulse.key : undefined}
           data-return-balance-pulse={balancePulse?.tone === 'return' ? balancePulse.key : undefined}

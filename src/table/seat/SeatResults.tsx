@@ -1,11 +1,11 @@
 import { memo } from 'react';
+import { formatMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { Tooltip } from '../../ui/Tooltip';
 import { nameHand } from '../presentation/nameHand';
 import type { TableShape } from '../geometry/seatPlacement';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
-import { formatMoney, type TableCurrency } from '../money';
 import { rankBadgeLayout, resultRowAlignment, resultSide } from './resultRows';
 import type { SeatResult } from './SeatPicture';
 import styles from './SeatResults.module.css';

@@ -13,16 +13,16 @@ import {
 import { TableAppearanceLayer } from '../../appearance/tables/TableAppearanceLayer';
 import { useFeltAtHand } from '../../appearance/tables/useFeltAtHand';
 import { TableOverlayEffectLayer } from '../../appearance/effects/TableOverlayEffectLayer';
+import { formatMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../protocol/room';
 import type { FlopRevealAnimation } from '../../cards/flopRevealAnimations';
 import { ChipFlightLayer } from '../chips/ChipFlightLayer';
 import type { TableMoney } from '../chips/ChipFlightDetector';
 import { ChipScale } from '../chips/ChipScale';
-import { buildTableScaleVariables, staticChipScaleForScale } from '../geometry/tableScale';
+import { buildTableScaleVariables, MAX_TABLE_BOX, staticChipScaleForScale } from '../geometry/tableScale';
 import type { TableTheme } from '../geometry/tableThemes';
 import { useTableScale } from '../geometry/useTableScale';
-import { formatMoney, type TableCurrency } from '../money';
 import { getSeatSizes } from '../seat/seatSizes';
 import { CommunityBoard } from './CommunityBoard';
 import type { EligiblePlayer } from './EligiblePlayers';
@@ -99,6 +99,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
         style={{
           ...getSeatSizes(isMobile),
           ...scaleVariables,
+          '--widest': `${MAX_TABLE_BOX.width}px`,
           '--table-aspect': props.aspectRatio ?? theme.tableAspectRatio,
           '--pot-value-color': theme.potValueColor,
           border: theme.tableBorder,

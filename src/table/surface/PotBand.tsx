@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { PotTray } from '../../appearance/potTrays/PotTray';
 import type { PotTrayPreset } from '../../appearance/potTrays/PotTrayPreset';
+import { formatMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import ChipStack from '../chips/ChipStack';
 import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
 import { MICRO_DESKTOP_LAYOUT } from '../geometry/tableScale';
-import { formatMoney, type TableCurrency } from '../money';
 import { isAmountDecrease } from '../presentation/potArithmetic';
 import { BET_CHIP_EXIT_FADE_MS } from '../presentation/timings';
 import { EligiblePlayers, type EligiblePlayer } from './EligiblePlayers';

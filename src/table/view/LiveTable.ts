@@ -1,4 +1,4 @@
-import type { TableCurrency } from '../money';
+import type { TableCurrency } from '../../figures/money';
 import type { TableThrowables } from '../throwables/TableThrowables';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import type { GameRoomViewState } from './GameRoomViewState';

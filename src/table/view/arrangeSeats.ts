@@ -1,3 +1,4 @@
+import { getSmallestAmount } from '../../figures/money';
 import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import { supportsAllInEquity } from '../presentation/allInEquitySupport';
@@ -15,10 +16,10 @@ import type {
   SeatResult,
   SeatTurn,
 } from '../seat/SeatPicture';
-import { getSmallestAmount, getTableCurrency } from '../money';
 import { canOpenTableReactionPickerForPlayer } from '../throwables/throwRules';
 import type { GameRoomViewState } from './GameRoomViewState';
 import { getTableSeatCount, rotateSeat } from './seatRotation';
+import { getTableCurrency } from './tableCurrency';
 import { hasHoleCards, isRoundInPlay } from './tableStages';
 import type { ViewerAtTable } from './viewer';
 

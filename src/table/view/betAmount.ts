@@ -1,9 +1,9 @@
-import { getCurrencyDecimals } from '../../core/rooms/currencies';
+import { getCurrencyDecimals } from '../../figures/decimals';
 import type { IJoinedRoomState, TableAction, TurnCommand } from '../../protocol/room';
 import { findSizingAction, toAdditionalBetAmounts } from '../controls/betSizing';
 import type { BetPreset } from '../controls/TurnActionControls';
-import { getTableCurrency } from '../money';
 import { clampBetAmount, potForBetSizing, potFractionAmount } from '../presentation/potArithmetic';
+import { getTableCurrency } from './tableCurrency';
 
 const potFractions: Record<BetPreset, number> = { halfPot: 0.5, threeFourthsPot: 0.75, fullPot: 1 };
 

@@ -1,7 +1,7 @@
 import type { GameRoomBackgroundContext } from '../../appearance/backgrounds/GameRoomBackgroundPreset';
 import type { TableAppearanceContext } from '../../appearance/tables/roomConditions';
 import type { IJoinedRoomState } from '../../protocol/room';
-import { getTableCurrency } from '../money';
+import { getTableCurrency } from './tableCurrency';
 
 /** An all-in-or-fold stack is 20 antes. */
 const ANTES_PER_STACK = 20;

@@ -31,11 +31,13 @@ export class AccessChecks {
   isOpen(gameId: string): Promise<boolean> {
     const running = this.running.get(gameId);
     if (running) return running;
+    const query = tournamentAccessStatusQuery({ gameId, accountId: this.accountId });
+    // Who asks when the answer is being taken in wants a new one: he may have been sent by it.
     const check = this.ask(gameId, () =>
-      this.queryClient.fetchQuery(tournamentAccessStatusQuery({ gameId, accountId: this.accountId })),
-    ).finally(() => {
-      if (this.running.get(gameId) === check) this.running.delete(gameId);
-    });
+      this.queryClient.fetchQuery(query).finally(() => {
+        if (this.running.get(gameId) === check) this.running.delete(gameId);
+      }),
+    );
     this.running.set(gameId, check);
     return check;
   }

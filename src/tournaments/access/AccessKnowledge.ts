@@ -1,12 +1,11 @@
-import type { ControllerOperations } from '../../core/controller/operations';
 import type {
   TournamentAccessHints,
   TournamentAccessObservation,
   TournamentDenial,
 } from '../../core/controller/tournamentAccess';
 import {
-  resolveAuthoritativeTournamentAccess,
-  resolveKnownTournamentAccess,
+  isSurerDenial,
+  observationAllowsAccess,
   tournamentStatusAllowsAccess,
   type TournamentAccessStatusRecord,
 } from './accessRules';
@@ -14,124 +13,189 @@ import {
 /** So long after the server has called a tournament open, a list that says otherwise is taken for an older one. */
 const LISTS_LAG_MS = 10_000;
 
-type Client = Pick<ControllerOperations, 'clearProtectedTournamentData' | 'setTournamentAccessAuthority'>;
+interface KnownTournament {
+  /** The last word of everybody who has said something of it. */
+  observation: TournamentAccessObservation;
+  /** How the player stands to it: what the lists say, until the server has answered. */
+  status?: TournamentAccessStatusRecord;
+  isAnswered?: boolean;
+  /** The server has to be asked. Until it has answered, nothing older counts. */
+  isPending?: boolean;
+  /** When the server has last called it open. */
+  openedAt?: number;
+  /** Why the player may not see it. Only the server lifts this; until then it can but become surer. */
+  denial?: TournamentDenial;
+}
 
-/** What is known of each tournament's protection, and who has said it. */
+export interface AccessKnowledgePorts {
+  now(): number;
+  /** What is known of a tournament's protection has changed. */
+  onChange(): void;
+  /** What the client holds of the tournament has to go. */
+  onDenied(gameId: string, denial: TournamentDenial): void;
+  onDenialLifted(gameId: string): void;
+}
+
+/**
+ * The one record of which tournaments are protected, and which of them the player may not see. The server's answer
+ * outranks the lists, and a question that is open outranks both. A seat outranks all but the server's refusal.
+ */
 export class AccessKnowledge {
-  private readonly client: Client;
-  private readonly onChange: () => void;
-  private readonly now: () => number;
-  private readonly statuses = new Map<string, TournamentAccessStatusRecord>();
-  private readonly observations = new Map<string, TournamentAccessObservation>();
-  private readonly authoritativeGameIds = new Set<string>();
-  private readonly verificationPending = new Set<string>();
-  /** When the server has last called a tournament open. */
-  private readonly openedAt = new Map<string, number>();
-  /** Tournaments whose data has been taken out of the client. */
-  private readonly cleared = new Map<string, TournamentDenial>();
+  private readonly ports: AccessKnowledgePorts;
+  private readonly tournaments = new Map<string, KnownTournament>();
+  /** Tables that the player may not see, with their game ids. Not every message of a table names its tournament. */
+  private readonly hiddenTables = new Map<string, string>();
 
-  constructor(client: Client, onChange: () => void, now: () => number) {
-    this.client = client;
-    this.onChange = onChange;
-    this.now = now;
+  constructor(ports: AccessKnowledgePorts) {
+    this.ports = ports;
   }
 
+  /** As far as anybody has said; undefined where nobody has. */
   getKnownAccess(gameId: string): boolean | undefined {
-    return resolveKnownTournamentAccess(gameId, this.stores);
+    const { isPending, observation, status } = this.get(gameId);
+    if (isPending) return false;
+    return status ? tournamentStatusAllowsAccess(status) : observationAllowsAccess(observation);
   }
 
+  /** As the server has said; undefined while it hasn't. */
   getAuthoritativeAccess(gameId: string): boolean | undefined {
-    return resolveAuthoritativeTournamentAccess(gameId, this.stores);
+    const { isAnswered, isPending, status } = this.get(gameId);
+    if (isPending) return false;
+    return isAnswered && status ? tournamentStatusAllowsAccess(status) : undefined;
+  }
+
+  /** Whether the client may hold the tournament's data. Undefined: as the data itself says. */
+  getAccessForStorage(gameId: string): boolean | undefined {
+    if (this.isDenied(gameId) || this.getKnownAccess(gameId) === false) return false;
+    return this.getAuthoritativeAccess(gameId);
   }
 
   getKnownProtection(gameId: string): boolean | undefined {
-    if (this.isPending(gameId)) return undefined;
-    return (this.statuses.get(gameId) ?? this.observations.get(gameId))?.isPasswordProtected;
-  }
-
-  getStatus(gameId: string): TournamentAccessStatusRecord | undefined {
-    return this.statuses.get(gameId);
-  }
-
-  isPending(gameId: string): boolean {
-    return this.verificationPending.has(gameId);
-  }
-
-  isJustOpened(gameId: string): boolean {
-    return !this.isPending(gameId) && this.now() - (this.openedAt.get(gameId) ?? -Infinity) < LISTS_LAG_MS;
+    const { isPending, observation, status } = this.get(gameId);
+    return isPending ? undefined : (status ?? observation).isPasswordProtected;
   }
 
   getObservation(gameId: string): TournamentAccessObservation {
-    return this.observations.get(gameId) ?? { gameId };
+    return this.get(gameId).observation;
+  }
+
+  isPending(gameId: string): boolean {
+    return this.get(gameId).isPending === true;
+  }
+
+  isJustOpened(gameId: string): boolean {
+    const { isPending, openedAt = -Infinity } = this.get(gameId);
+    return !isPending && this.ports.now() - openedAt < LISTS_LAG_MS;
+  }
+
+  isDenied(gameId: string): boolean {
+    return this.get(gameId).denial !== undefined;
+  }
+
+  /** The server seats nobody whom it refuses, so a seat counts for more than a list or an open question. */
+  leavesSeats(gameId: string): boolean {
+    return this.get(gameId).denial !== 'confirmed';
+  }
+
+  /** A list is believed until it contradicts what is known. Then the server has to be asked. */
+  contradicts(listing: TournamentAccessStatusRecord): boolean {
+    const { denial, status } = this.get(listing.gameId);
+    const isOpen = denial ? false : status && tournamentStatusAllowsAccess(status);
+    return isOpen !== undefined && isOpen !== tournamentStatusAllowsAccess(listing);
   }
 
   observe(gameId: string, hints: TournamentAccessHints): TournamentAccessObservation {
     const observation = { ...this.getObservation(gameId), ...hints };
-    this.observations.set(gameId, observation);
+    this.change(gameId, { observation });
     return observation;
   }
 
   /** What a list says never replaces what the server has answered. */
   rememberListing(status: TournamentAccessStatusRecord): void {
-    if (!this.authoritativeGameIds.has(status.gameId)) this.remember(status, 'listed');
+    if (!this.get(status.gameId).isAnswered) this.remember(status, 'listed');
   }
 
   rememberAnswer(status: TournamentAccessStatusRecord): void {
-    const { gameId } = status;
-    const isOpen = tournamentStatusAllowsAccess(status);
-    this.authoritativeGameIds.add(gameId);
-    if (isOpen) this.openedAt.set(gameId, this.now());
-    else this.openedAt.delete(gameId);
-    this.client.setTournamentAccessAuthority(gameId, isOpen);
+    const openedAt = tournamentStatusAllowsAccess(status) ? this.ports.now() : undefined;
+    this.change(status.gameId, { isAnswered: true, openedAt });
     this.remember(status, 'confirmed');
   }
 
   markPending(gameId: string): void {
     const wasPending = this.isPending(gameId);
-    this.verificationPending.add(gameId);
-    this.clearData(gameId, 'unchecked');
-    if (!wasPending) this.onChange();
+    this.change(gameId, { isPending: true });
+    this.deny(gameId, 'unchecked');
+    if (!wasPending) this.ports.onChange();
   }
 
+  /** The player may not see the tournament, and what the client holds of it goes. */
+  deny(gameId: string, denial: TournamentDenial): void {
+    this.noteDenial(gameId, denial);
+    this.ports.onDenied(gameId, denial);
+  }
+
+  /** The same for data that has only just come and is kept nowhere yet. */
+  noteDenial(gameId: string, denial: TournamentDenial): void {
+    if (isSurerDenial(denial, this.get(gameId).denial)) this.change(gameId, { denial });
+  }
+
+  /** The server has called the tournament open, or has done what only players with access may ask of it. */
+  liftDenial(gameId: string): void {
+    this.change(gameId, { denial: undefined });
+    for (const [roomId, tableGameId] of this.hiddenTables) if (tableGameId === gameId) this.hiddenTables.delete(roomId);
+    this.ports.onDenialLifted(gameId);
+  }
+
+  noteHiddenTables(gameId: string, roomIds: readonly string[]): void {
+    for (const roomId of roomIds) this.hiddenTables.set(roomId, gameId);
+  }
+
+  findGameOfHiddenTable(roomId: string): string | undefined {
+    return this.hiddenTables.get(roomId);
+  }
+
+  /** The link is gone. What was denied stays so until the server says otherwise; all else is asked anew. */
+  forgetAnswers(): void {
+    for (const [gameId, { denial }] of this.tournaments) {
+      if (denial) this.tournaments.set(gameId, { observation: { gameId }, denial });
+      else this.tournaments.delete(gameId);
+    }
+    this.ports.onChange();
+  }
+
+  /** What one player may not see is nothing to the next. */
   clear(): void {
-    this.statuses.clear();
-    this.observations.clear();
-    this.authoritativeGameIds.clear();
-    this.verificationPending.clear();
-    this.openedAt.clear();
-    this.cleared.clear();
-    this.onChange();
-  }
-
-  private get stores() {
-    const { authoritativeGameIds, observations, statuses, verificationPending } = this;
-    return { authoritativeGameIds, observations, statuses, verificationPending };
+    this.tournaments.clear();
+    this.hiddenTables.clear();
   }
 
   private remember(status: TournamentAccessStatusRecord, denial: TournamentDenial): void {
-    const { gameId, hasAccess, isPasswordProtected } = status;
-    const wasPending = this.verificationPending.delete(gameId);
-    const known = this.statuses.get(gameId);
+    const { gameId, hasAccess, isPasswordProtected, isRegistered } = status;
+    const { denial: formerDenial, isAnswered, isPending, status: known } = this.get(gameId);
     const isLocked = !tournamentStatusAllowsAccess(status);
-    this.statuses.set(gameId, status);
+    this.change(gameId, { status, isPending: false });
     this.observe(gameId, {
       isPasswordProtected,
       hasPasswordAccess: hasAccess,
       accessRequired: isLocked,
       accessCode: isLocked ? 'PASSWORD_REQUIRED' : undefined,
     });
-    if (!isLocked) this.cleared.delete(gameId);
-    else if (this.cleared.get(gameId) !== denial) this.clearData(gameId, denial);
+    const isNews = isPending || !known || isSurerDenial(denial, formerDenial);
+    if (isLocked && isNews) this.deny(gameId, denial);
+    else if (!isLocked && isAnswered) this.liftDenial(gameId);
 
     const isSame =
       known?.isPasswordProtected === isPasswordProtected &&
       known.hasAccess === hasAccess &&
-      known.isRegistered === status.isRegistered;
-    if (wasPending || !isSame) this.onChange();
+      known.isRegistered === isRegistered;
+    if (isPending || !isSame) this.ports.onChange();
   }
 
-  private clearData(gameId: string, denial: TournamentDenial): void {
-    this.cleared.set(gameId, denial);
-    this.client.clearProtectedTournamentData(gameId, denial);
+  private get(gameId: string): KnownTournament {
+    return this.tournaments.get(gameId) ?? { observation: { gameId } };
+  }
+
+  private change(gameId: string, change: Partial<KnownTournament>): void {
+    this.tournaments.set(gameId, { ...this.get(gameId), ...change });
   }
 }

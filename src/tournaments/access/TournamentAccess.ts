@@ -6,6 +6,7 @@ import type {
   TournamentAccessObservation,
   TournamentAccessState,
 } from '../../core/controller/tournamentAccess';
+import { Store } from '../../store/Store';
 import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
 import { AccessChecks } from './AccessChecks';
 import { isTournamentAccessDenied } from './accessDenial';
@@ -17,55 +18,49 @@ import type {
 import { AccessKnowledge } from './AccessKnowledge';
 import { getAccessErrorOutcome, tournamentAccessCodeOutcomes } from './accessOutcomes';
 import { historyQueryKey, tournamentAccessQueryKeys } from './accessQueries';
-import { decideListingAccess, toChallengeKey } from './accessRules';
+import { toChallengeKey } from './accessRules';
 import { PasswordAttempts } from './PasswordAttempts';
 import { PasswordPrompts, type PasswordChallenge } from './PasswordPrompts';
+import { ProtectedData } from './ProtectedData';
 import { WaitingNotices } from './WaitingNotices';
 
 /**
  * Knows which tournaments are open to the player, and asks him for the passwords of the others. Whatever he wants
  * there waits for the answer.
  */
-export class TournamentAccess implements TournamentAccessKeeper {
+export class TournamentAccess extends Store<TournamentAccessState> implements TournamentAccessKeeper {
+  readonly knowledge: AccessKnowledge;
+  readonly protectedData: ProtectedData;
   private readonly context: ControllerContext;
   private readonly queryClient: QueryClient;
-  private readonly knowledge: AccessKnowledge;
   private readonly checks: AccessChecks;
   private readonly prompts: PasswordPrompts;
   private readonly attempts: PasswordAttempts;
   private readonly waiting: WaitingNotices;
-  private readonly listeners = new Set<() => void>();
-  private state: TournamentAccessState = { revision: 0, prompt: null };
 
   constructor(context: ControllerContext, queryClient: QueryClient) {
+    super({ revision: 0, prompt: null });
     const now = (): number => context.timers.now();
     const publishKnowledge = (): void => this.publish({ revision: this.state.revision + 1 });
-    const knowledge = new AccessKnowledge(context.operations, publishKnowledge, now);
+    const knowledge = new AccessKnowledge({
+      now,
+      onChange: publishKnowledge,
+      onDenied: (gameId, denial) => this.protectedData.remove(gameId, denial),
+      onDenialLifted: (gameId) => this.protectedData.giveBack(gameId),
+    });
     const checks = new AccessChecks(context, queryClient, knowledge, this.dropPrompts);
     const prompts = new PasswordPrompts(this.publishPrompt, now);
     this.context = context;
     this.queryClient = queryClient;
     this.knowledge = knowledge;
+    this.protectedData = new ProtectedData(context, queryClient, knowledge);
     this.checks = checks;
     this.prompts = prompts;
     this.attempts = new PasswordAttempts(context, queryClient, knowledge, checks, prompts);
     this.waiting = new WaitingNotices(context);
   }
 
-  readonly getState = (): TournamentAccessState => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
-
   readonly getKnownAccess = (gameId: string): boolean | undefined => this.knowledge.getKnownAccess(gameId);
-
-  readonly getAuthoritativeAccess = (gameId: string): boolean | undefined =>
-    this.knowledge.getAuthoritativeAccess(gameId);
-
-  readonly getTournamentName = (gameId: string): string | undefined =>
-    this.knowledge.getObservation(gameId).tournamentName;
 
   readonly getKnownProtection = (gameId: string): boolean | undefined => this.knowledge.getKnownProtection(gameId);
 
@@ -87,17 +82,20 @@ export class TournamentAccess implements TournamentAccessKeeper {
     const { accessRequired, hasPasswordAccess, isPasswordProtected } = observation;
     const isPending = this.knowledge.isPending(gameId);
     if (accessRequired === true) {
-      const isKnown = !isPending && this.getAuthoritativeAccess(gameId) === false;
-      if (!isKnown) void this.checks.recheck(gameId);
+      const isKnown = !isPending && this.knowledge.getAuthoritativeAccess(gameId) === false;
+      if (!isKnown) this.recheck(gameId);
       return;
     }
-    if (typeof isPasswordProtected !== 'boolean' || typeof hasPasswordAccess !== 'boolean') return;
+    if (isPending || typeof isPasswordProtected !== 'boolean' || typeof hasPasswordAccess !== 'boolean') return;
 
     const listing = { gameId, isPasswordProtected, hasAccess: hasPasswordAccess, isRegistered: false };
-    const decision = decideListingAccess(this.knowledge.getStatus(gameId), listing, isPending);
-    if (decision === 'remember') this.knowledge.rememberListing(listing);
-    if (decision === 'verify') void this.checks.recheck(gameId);
+    if (this.knowledge.contradicts(listing)) this.recheck(gameId);
+    else this.knowledge.rememberListing(listing);
   };
+
+  recheck(gameId: string): void {
+    void this.checks.recheck(gameId);
+  }
 
   // What the player wants
 
@@ -150,7 +148,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
       return;
     }
     if (!requestId || controls.intentKind === 'reconnectRoom') {
-      void this.checks.recheck(gameId);
+      this.recheck(gameId);
       return;
     }
     if (code !== 'PASSWORD_REQUIRED') {
@@ -159,7 +157,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
       return;
     }
     if (!payload.challenge || !payload.canRetryAfterUnlock) {
-      void this.checks.recheck(gameId);
+      this.recheck(gameId);
       controls.cancel();
       return;
     }
@@ -180,7 +178,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   }
 
   private getName(gameId: string): string {
-    return this.getTournamentName(gameId) ?? this.context.texts.t('Notifications:tournament.defaultName');
+    return this.knowledge.getObservation(gameId).tournamentName ?? this.context.texts.t('Notifications:tournament.defaultName');
   }
 
   private reportFailure(gameId: string, message = ''): void {
@@ -197,17 +195,23 @@ export class TournamentAccess implements TournamentAccessKeeper {
 
   readonly cancelObsoleteChallenges = (): void => this.prompts.cancelWhere((challenge) => !challenge.isCurrent());
 
-  /** The session is over: what one player could see is nothing to the next. */
+  /** The link is gone, and with it every answer that was waited for. */
   reset(): void {
     this.attempts.end();
     this.waiting.endAll();
     this.checks.clear();
-    this.knowledge.clear();
+    this.knowledge.forgetAnswers();
     for (const queryKey of [tournamentScheduleQueryKey, historyQueryKey, tournamentAccessQueryKeys.all]) {
       void this.queryClient.cancelQueries({ queryKey });
       this.queryClient.removeQueries({ queryKey });
     }
     this.prompts.cancelWhere(() => true);
+  }
+
+  /** What one player may not see is nothing to the next. */
+  forgetPlayer(): void {
+    this.knowledge.clear();
+    this.protectedData.clear();
   }
 
   /** The tournament is open without a password. One that is on its way has its own say. */
@@ -218,8 +222,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   private readonly publishPrompt = (): void => this.publish({ prompt: this.prompts.describe() });
 
   private publish(change: Partial<TournamentAccessState>): void {
-    this.state = { ...this.state, ...change };
-    for (const listener of this.listeners) listener();
+    this.replace({ ...this.state, ...change });
   }
 }
 

@@ -1,4 +1,4 @@
-import type { TournamentAccessObservation } from '../../core/controller/tournamentAccess';
+import type { TournamentAccessObservation, TournamentDenial } from '../../core/controller/tournamentAccess';
 
 /** How the player stands to a tournament, as the server says when it is asked. */
 export interface TournamentAccessStatusRecord {
@@ -12,52 +12,16 @@ export function tournamentStatusAllowsAccess(status: TournamentAccessStatusRecor
   return status.hasAccess || !status.isPasswordProtected;
 }
 
-function observationAllowsAccess(observation: TournamentAccessObservation): boolean | undefined {
+export function observationAllowsAccess(observation: TournamentAccessObservation): boolean | undefined {
   const { hasPasswordAccess, isPasswordProtected } = observation;
   if (hasPasswordAccess === true || isPasswordProtected === false) return true;
   return isPasswordProtected === true && hasPasswordAccess === false ? false : undefined;
 }
 
-interface TournamentAccessKnowledge {
-  statuses: ReadonlyMap<string, TournamentAccessStatusRecord>;
-  observations: ReadonlyMap<string, TournamentAccessObservation>;
-  /** Tournaments whose status is the server's own word. */
-  authoritativeGameIds: ReadonlySet<string>;
-  /** Tournaments that are being asked about. */
-  verificationPending: ReadonlySet<string>;
-}
+const denials: readonly TournamentDenial[] = ['unchecked', 'listed', 'confirmed'];
 
-/** As far as anybody has said; undefined where nobody has. */
-export function resolveKnownTournamentAccess(
-  gameId: string,
-  { observations, statuses, verificationPending }: Omit<TournamentAccessKnowledge, 'authoritativeGameIds'>,
-): boolean | undefined {
-  if (verificationPending.has(gameId)) return false;
-  const status = statuses.get(gameId);
-  if (status) return tournamentStatusAllowsAccess(status);
-  const observation = observations.get(gameId);
-  return observation && observationAllowsAccess(observation);
-}
-
-/** As the server has said; undefined while it hasn't. */
-export function resolveAuthoritativeTournamentAccess(
-  gameId: string,
-  { authoritativeGameIds, statuses, verificationPending }: Omit<TournamentAccessKnowledge, 'observations'>,
-): boolean | undefined {
-  if (verificationPending.has(gameId)) return false;
-  const status = authoritativeGameIds.has(gameId) ? statuses.get(gameId) : undefined;
-  return status && tournamentStatusAllowsAccess(status);
-}
-
-/** What a list says is believed until it contradicts what is known. Then the server is asked. */
-export function decideListingAccess(
-  current: TournamentAccessStatusRecord | undefined,
-  listing: TournamentAccessStatusRecord,
-  isVerificationPending: boolean,
-): 'ignore' | 'remember' | 'verify' {
-  if (isVerificationPending) return 'ignore';
-  if (!current) return 'remember';
-  return tournamentStatusAllowsAccess(current) === tournamentStatusAllowsAccess(listing) ? 'remember' : 'verify';
+export function isSurerDenial(denial: TournamentDenial, former: TournamentDenial | undefined): boolean {
+  return !former || denials.indexOf(denial) > denials.indexOf(former);
 }
 
 /** Names one request at one tournament. */

@@ -2,6 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { changeRoom } from '../../core/rooms/changeRoom';
+import { formatNumber } from '../../figures/numbers';
 import type { SitOptions } from '../../protocol/room';
 import { toAmount, toRecord, toText } from '../../protocol/values';
 import { findTournamentTable } from './tournamentTables';
@@ -95,7 +96,7 @@ export class ChipOffers {
       return;
     }
     this.endOffer(tournamentId, 'addonOffer');
-    const chips = (toAmount(chipsGranted) ?? 0).toLocaleString();
+    const chips = formatNumber(toAmount(chipsGranted) ?? 0);
     this.tell(tournamentId, texts.t('Notifications:addon.purchased', { chips }), 'success');
   };
 

@@ -2,7 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
 import type { TournamentRecord } from '../../protocol/tournament';
-import { TournamentDesk } from '../TournamentDesk';
+import { createTournamentDesk } from '../createTournamentDesk';
 
 let client: TestHandler;
 const receive = (event: string, data: unknown, type = 'tournament'): void =>
@@ -19,7 +19,7 @@ function seat(roomId: string, players: object[] = [], seq = 1): void {
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  client = createTestHandler({ createTournaments: (context) => new TournamentDesk(context, new QueryClient()) });
+  client = createTestHandler({ createTournaments: (context) => createTournamentDesk(context, new QueryClient()) });
   client.signIn();
   const listed = { gameId: 'g', name: 'Sunday', isPasswordProtected: false, playerList: [{ userId: 'u1' }], registeredPlayers: [], registeredPlayerCount: 3 };
   client.model.setState({ lobbyTournament: { tournaments: [listed as unknown as TournamentRecord], chatMessages: [] } });

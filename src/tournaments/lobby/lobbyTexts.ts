@@ -1,18 +1,16 @@
+import { formatDayAndTime } from '../../figures/dates';
 import type { TextLookUp } from '../../i18n';
-import { formatDayAndMonth } from '../../i18n/formatDate';
 import { t } from '../../i18n/textFiles';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { isLateRegistrationOpen, registrationWindow } from '../record/registration';
-import { formatCountdown } from '../record/startTexts';
+import { formatTimeLeft } from '../record/startTexts';
 
 const HOUR_MS = 3_600_000;
 
 /** 4 Mar, 18:05 */
 export function formatLobbyDateTime(time: string | Date | null | undefined, t: TextLookUp): string {
   const date = new Date(time ?? '');
-  if (Number.isNaN(date.getTime())) return t('Tournament:info.invalidDate');
-  const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
-  return `${formatDayAndMonth(date)}, ${clock}`;
+  return Number.isNaN(date.getTime()) ? t('Tournament:info.invalidDate') : formatDayAndTime(date);
 }
 
 export function formatGameType({ type }: TournamentRecord, t: TextLookUp): string {
@@ -21,7 +19,7 @@ export function formatGameType({ type }: TournamentRecord, t: TextLookUp): strin
 }
 
 export function lobbyStartStatusText({ startTime, status }: TournamentRecord, t: TextLookUp, now: number): string {
-  if (now < Date.parse(startTime)) return t('Tournament:lobby.startsIn', { time: formatCountdown(startTime, t, now) });
+  if (now < Date.parse(startTime)) return t('Tournament:lobby.startsIn', { time: formatTimeLeft(startTime, t, now) });
   if (status === 'completed') return t('Tournament:status.finished');
   return t(status === 'cancelled' ? 'Tournament:status.cancelled' : 'Tournament:status.running');
 }
@@ -39,13 +37,13 @@ export function registrationWindowText(tournament: TournamentRecord, t: TextLook
   const closed = t('Tournament:status.closed');
   if (!isValid(registrationStart) || !isValid(registrationEnd)) return closed;
   if (now < registrationStart.getTime()) {
-    return t('Tournament:lobby.opensIn', { time: formatCountdown(registrationStart, t, now) });
+    return t('Tournament:lobby.opensIn', { time: formatTimeLeft(registrationStart, t, now) });
   }
   if (now < registrationEnd.getTime()) {
-    return t('Tournament:lobby.open', { time: formatCountdown(registrationEnd, t, now) });
+    return t('Tournament:lobby.open', { time: formatTimeLeft(registrationEnd, t, now) });
   }
   if (!lateRegistrationEnd || !isLateRegistrationOpen(tournament, now)) return closed;
-  return `${t('Tournament:status.lateRegistration')} ${formatCountdown(lateRegistrationEnd, t, now)}`;
+  return `${t('Tournament:status.lateRegistration')} ${formatTimeLeft(lateRegistrationEnd, t, now)}`;
 }
 
 /** "Table 12" of "Evening Deep Stack Table 12", in the player's language. */

@@ -11,7 +11,7 @@ import { ChipAuditLine } from './ChipAuditLine';
 import styles from './RankingsCard.module.css';
 import { RankingsStatusBadge } from './RankingsStatusBadge';
 import { RankingStatLine } from './RankingStatLine';
-import { formatChips, formatDay, formatMoney } from './rankingTexts';
+import { describeMoney, formatChips, formatMoment } from './rankingTexts';
 import { StandingsTable } from './StandingsTable';
 
 interface RankingsCardProps {
@@ -64,7 +64,7 @@ function PublicFigures({ tournament, isLocked }: { tournament: TournamentRanking
   const { buyIn, guaranteedPrizePool = 0, handCount = 0, lateRegistrationEndDate } = tournament;
   const { maxPlayers = 0, playersRegistered = 0, prizePool, startTime } = tournament;
   const sources = describePrizePool(tournament, t);
-  const start = formatDay(startTime);
+  const start = formatMoment(startTime);
   return (
     <dl>
       <RankingStatLine label={t('Tournament:info.players')} value={`${playersRegistered} / ${maxPlayers}`} />
@@ -73,12 +73,12 @@ function PublicFigures({ tournament, isLocked }: { tournament: TournamentRanking
         value={isLocked ? start : t('Tournament:rankings.startAndHands', { date: setApart(start), count: handCount })}
       />
       {lateRegistrationEndDate && (
-        <RankingStatLine label={t('Tournament:info.lateRegEnd')} value={formatDay(lateRegistrationEndDate)} />
+        <RankingStatLine label={t('Tournament:info.lateRegEnd')} value={formatMoment(lateRegistrationEndDate)} />
       )}
-      <RankingStatLine label={t('Tournament:info.buyIn')} value={formatMoney(buyIn)} />
+      <RankingStatLine label={t('Tournament:info.buyIn')} value={describeMoney(buyIn)} />
       <RankingStatLine
         label={t('Tournament:info.prizePool')}
-        value={formatMoney(guaranteedPrizePool > prizePool ? guaranteedPrizePool : prizePool)}
+        value={describeMoney(guaranteedPrizePool > prizePool ? guaranteedPrizePool : prizePool)}
         color="#FFC107"
         tooltip={sources.length > 0 && sources.map((source) => <div key={source}>{source}</div>)}
       />
@@ -88,7 +88,7 @@ function PublicFigures({ tournament, isLocked }: { tournament: TournamentRanking
 
 function describePrizePool(tournament: TournamentRankingsRecord, t: TextLookUp): string[] {
   const { collectedFromAddons = 0, collectedFromRebuys = 0, collectedFromRegistrations } = tournament;
-  const describe = (label: string, money: number): string => `${label}: ${setApart(formatMoney(money))}`;
+  const describe = (label: string, money: number): string => `${label}: ${describeMoney(money)}`;
   return [
     ...(collectedFromRegistrations === undefined
       ? []
@@ -128,7 +128,7 @@ function ExtraChips({ label, count = 0, money = 0, color }: { label: string; cou
   if (money <= 0) return null;
   const value = (
     <>
-      {count} <span className={styles.aside}>({formatMoney(money)})</span>
+      {count} <span className={styles.aside}>({describeMoney(money)})</span>
     </>
   );
   return <RankingStatLine label={label} value={value} color={color} />;

@@ -3,7 +3,7 @@ import { useTexts } from '../../i18n';
 import type { TournamentRankingsRow } from '../../protocol/tournamentRankings';
 import { VirtualList } from '../../ui/VirtualList';
 import { sortStandings } from './rankingsRules';
-import { formatChips, formatDay } from './rankingTexts';
+import { formatChips, formatMoment } from './rankingTexts';
 import styles from './StandingsTable.module.css';
 
 const ROW_HEIGHT = 24;
@@ -58,9 +58,9 @@ const StandingsRow = memo(function StandingsRow({
         {username}
       </span>
       <span className={styles.balance}>{formatChips(balance)}</span>
-      <span>{formatDay(registrationTime)}</span>
+      <span>{formatMoment(registrationTime)}</span>
       <span>{formatChips(chipsBeforeElimination)}</span>
-      <span>{formatDay(eliminationTime)}</span>
+      <span>{formatMoment(eliminationTime)}</span>
     </div>
   );
 });

@@ -1,3 +1,7 @@
+import { formatClockTime, formatExactClockTime } from '../../figures/clock';
+import { formatDate } from '../../figures/dates';
+import { formatShortDollars } from '../../figures/money';
+import { formatNumber } from '../../figures/numbers';
 import { t } from '../../i18n/textFiles';
 
 /** What the statuses of tournaments are called here. */
@@ -13,33 +17,23 @@ export const rankingsStatusKeys = {
   cancelled: 'Tournament:status.cancelled',
 };
 
-const money = new Intl.NumberFormat(undefined, { minimumFractionDigits: 0, maximumFractionDigits: 2 });
-
-export function formatMoney(amount: number | null | undefined): string {
-  return typeof amount === 'number' ? `$${money.format(amount)}` : t('Tournament:labels.na');
+export function describeMoney(amount: number | null | undefined): string {
+  return typeof amount === 'number' ? formatShortDollars(amount) : t('Tournament:labels.na');
 }
 
 export function formatChips(amount: number | null | undefined): string {
-  return typeof amount === 'number' ? amount.toLocaleString() : '-';
+  return typeof amount === 'number' ? formatNumber(amount) : '-';
 }
 
-/** 01/31 18:05 */
-export function formatDay(time: string | null | undefined): string {
+/** "01/31 18:05", with the day as the language has it. */
+export function formatMoment(time: string | null | undefined): string {
   const date = new Date(time ?? '');
   if (Number.isNaN(date.getTime())) return '-';
-  return `${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())} ${formatTime(date, 2)}`;
+  return `${formatDate(date, { month: '2-digit', day: '2-digit' })} ${formatClockTime(date)}`;
 }
 
-/** 18:05:30 */
-export function formatClock(time: string): string {
+/** "18:05:30" */
+export function formatEventTime(time: string): string {
   const date = new Date(time);
-  return Number.isNaN(date.getTime()) ? '-' : formatTime(date, 3);
-}
-
-function formatTime(date: Date, fields: number): string {
-  return [date.getHours(), date.getMinutes(), date.getSeconds()].slice(0, fields).map(twoDigits).join(':');
-}
-
-function twoDigits(number: number): string {
-  return String(number).padStart(2, '0');
+  return Number.isNaN(date.getTime()) ? '-' : formatExactClockTime(date);
 }

@@ -1,11 +1,10 @@
-import type { t as translate } from '../../i18n';
-import { formatDayAndMonth } from '../../i18n/formatDate';
-import { formatDuration, formatMinutes, formatSeconds } from '../../i18n/formatDuration';
+import { formatClockTime, formatWideCountdown, joinClockFields } from '../../figures/clock';
+import { formatDayAndTime } from '../../figures/dates';
+import { formatDuration, formatMinutes, formatSeconds } from '../../figures/durations';
+import type { TextLookUp } from '../../i18n';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { findByName } from '../../protocol/values';
 import { getLateRegistrationRemainingMs, isFinishedTournamentStatus, isLateRegistrationOpen } from './registration';
-
-type Translate = typeof translate;
 
 /** A plain part, and one in a colour that tells how things stand. */
 export interface StartText {
@@ -59,10 +58,10 @@ export function toLegibleColor(color: string): string {
   return findByName(legibleColors, color) ?? color;
 }
 
-export function tournamentStartText(tournament: TournamentRecord, t: Translate): StartText {
+export function tournamentStartText(tournament: TournamentRecord, t: TextLookUp): StartText {
   const { startTime, status } = tournament;
   if (isLateRegistrationOpen(tournament)) {
-    const remaining = formatClock(getLateRegistrationRemainingMs(tournament));
+    const remaining = formatRemaining(getLateRegistrationRemainingMs(tournament));
     return { label: t('Tournament:startText.lateReg'), text: remaining, color: '#EF1552' };
   }
   const statusText = findByName(statusTexts, status);
@@ -71,19 +70,18 @@ export function tournamentStartText(tournament: TournamentRecord, t: Translate):
   const start = new Date(startTime);
   const aheadMs = start.getTime() - Date.now();
   if (aheadMs > 0 && aheadMs <= HOUR_MS) {
-    return { label: t('Tournament:startText.startsIn'), text: formatClock(aheadMs), color: '#FFC100' };
+    return { label: t('Tournament:startText.startsIn'), text: formatRemaining(aheadMs), color: '#FFC100' };
   }
   const label = t('Tournament:startText.starts');
   if (Number.isNaN(aheadMs)) return { label, text: t('Tournament:labels.na'), color: '#ffffff' };
-  const clock = formatTwoDigits(start.getHours(), start.getMinutes());
   if (start.toDateString() === new Date().toDateString()) {
-    return { label, text: t('Tournament:startText.at', { time: clock }), color: '#1BE958' };
+    return { label, text: t('Tournament:startText.at', { time: formatClockTime(start) }), color: '#1BE958' };
   }
-  return { label, text: `${formatDayAndMonth(start)}, ${clock}`, color: '#ffffff' };
+  return { label, text: formatDayAndTime(start), color: '#ffffff' };
 }
 
 /** Stands in front of a countdown. */
-export function getStartPhaseLabel(tournament: TournamentRecord, t: Translate): string {
+export function getStartPhaseLabel(tournament: TournamentRecord, t: TextLookUp): string {
   if (getTimeToStart(tournament) > 0) return t('Tournament:startText.startsIn');
   if (isLateRegistrationOpen(tournament)) return t('Tournament:startText.lateReg');
   return t(isFinishedTournamentStatus(tournament.status) ? 'Tournament:status.finished' : 'Tournament:status.running');
@@ -103,7 +101,7 @@ export function formatStartCountdown(tournament: TournamentRecord): string {
   const remainingMs = getCountdownMs(tournament);
   if (remainingMs < MINUTE_MS) return formatSeconds(Math.ceil(remainingMs / SECOND_MS));
   const minutes = Math.floor(remainingMs / MINUTE_MS);
-  return formatTwoDigits(Math.floor(minutes / 60), minutes % 60);
+  return joinClockFields(Math.floor(minutes / 60), minutes % 60);
 }
 
 /** Of the last hour before the start, or of late registration: how much is still to come, in per cent. */
@@ -122,7 +120,7 @@ export function getStartCountdownColor(tournament: TournamentRecord): string {
 }
 
 /** The two largest units that are left until a time. */
-export function formatCountdown(time: string | number | Date, t: Translate, now = Date.now()): string {
+export function formatTimeLeft(time: string | number | Date, t: TextLookUp, now = Date.now()): string {
   const remainingMs = new Date(time).getTime() - now;
   if (!(remainingMs > 0)) return t('Tournament:status.ended');
   return formatDuration(Math.floor(remainingMs / SECOND_MS));
@@ -138,11 +136,7 @@ function getCountdownMs(tournament: TournamentRecord): number {
   return isLateRegistrationOpen(tournament) ? getLateRegistrationRemainingMs(tournament) : 0;
 }
 
-function formatClock(durationMs: number): string {
-  const seconds = Math.floor(durationMs / SECOND_MS);
-  return formatTwoDigits(Math.floor(seconds / 60), seconds % 60);
-}
-
-function formatTwoDigits(...parts: number[]): string {
-  return parts.map((part) => String(part).padStart(2, '0')).join(':');
+/** "04:05" */
+function formatRemaining(remainingMs: number): string {
+  return formatWideCountdown(Math.floor(remainingMs / SECOND_MS));
 }

@@ -2,7 +2,13 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import { normalizeScheduleItem } from './normalizeTournaments';
 import { canRegisterForTournament, getLateRegistrationRemainingMs, getRegistrationEntryMode, isLateRegistrationOpen } from './registration';
-import { formatCountdown, formatStartCountdown, formatStartDistance, getStartCountdownProgress, tournamentStartText } from './startTexts';
+import {
+  formatStartCountdown,
+  formatStartDistance,
+  formatTimeLeft,
+  getStartCountdownProgress,
+  tournamentStartText,
+} from './startTexts';
 import { describeBriefTournamentState, describeTournamentState } from './stateTexts';
 import { eligibleTicketsForTournament, groupTicketsForDisplay } from './tickets';
 
@@ -69,7 +75,7 @@ describe('the time to the start', () => {
     expect(tournamentStartText(create(), t)).toEqual({ label: 'startsIn', text: '30:00', color: '#FFC100' });
     expect(tournamentStartText(create({ status: 'paused' }), t)).toMatchObject({ label: null, text: 'onBreak' });
     expect(getStartCountdownProgress(create())).toBe(50);
-    expect([26 * 60, 59.98, -1].map((minutes) => formatCountdown(at(minutes), t))).toEqual(['1d 2h', '59m 58s', 'ended']);
+    expect([26 * 60, 59.98, -1].map((minutes) => formatTimeLeft(at(minutes), t))).toEqual(['1d 2h', '59m 58s', 'ended']);
   });
 });
 

@@ -1,5 +1,6 @@
+import { formatShortDollars } from '../../figures/money';
+import { formatNumber } from '../../figures/numbers';
 import { useTexts } from '../../i18n';
-import { setApart } from '../../i18n/setApart';
 import { toFiniteNumber, type JsonRecord } from '../../protocol/values';
 import { Tooltip } from '../../ui/Tooltip';
 import styles from './ExtraInfoStats.module.css';
@@ -36,13 +37,13 @@ export function ExtraInfoStats({ information, prizePool, guaranteedPrizePool }: 
                 sources.length > 0 &&
                 sources.map(({ name, amount }) => (
                   <p key={name}>
-                    {t(`GameRoom:tournamentExtraInfo.stats.${name}`)}: {formatDollars(amount!)}
+                    {t(`GameRoom:tournamentExtraInfo.stats.${name}`)}: {formatShortDollars(amount!)}
                   </p>
                 ))
               }
             >
               <dd className={styles.prizePool} data-explained={sources.length > 0 || undefined}>
-                {formatDollars(prizePool)}
+                {formatShortDollars(prizePool)}
               </dd>
             </Tooltip>
           </div>
@@ -67,13 +68,9 @@ function Purchases({ name, count = null, value }: PurchasesProps) {
     <div className={styles.line}>
       <dt>{t(`GameRoom:tournamentExtraInfo.stats.${name}`)}</dt>
       <dd>
-        {count.toLocaleString()}
-        {value !== null && value > 0 && <small className={styles.value}>({formatDollars(value)})</small>}
+        {formatNumber(count)}
+        {value !== null && value > 0 && <small className={styles.value}>({formatShortDollars(value)})</small>}
       </dd>
     </div>
   );
-}
-
-function formatDollars(amount: number): string {
-  return setApart(`$${amount.toLocaleString()}`);
 }

@@ -1,12 +1,14 @@
 import ArrowRight from 'lucide-react/icons/arrow-right';
 import Trophy from 'lucide-react/icons/trophy';
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { formatClockTime } from '../../figures/clock';
+import { formatNumber } from '../../figures/numbers';
 import { useTexts } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
 import { toFiniteNumber, toRecord, type JsonRecord } from '../../protocol/values';
 import { useWindowContext } from '../../ui/WindowContext';
 import { useNow } from '../schedule/secondClock';
-import { describeExtraInfoFeatures, formatClockTime, readBlindPair, readTime } from './extraInfoFeatures';
+import { describeExtraInfoFeatures, readBlindPair, readTime } from './extraInfoFeatures';
 import { ExtraInfoFeatureRow } from './ExtraInfoFeatureRow';
 import { ExtraInfoStats } from './ExtraInfoStats';
 import styles from './TournamentExtraInfo.module.css';
@@ -63,7 +65,7 @@ function Header({ information, hasStarted }: { information: JsonRecord; hasStart
       <h3 className={styles.title}>{t('GameRoom:tournamentExtraInfo.tournamentInfo')}</h3>
       {startTime && (
         <p className={styles.start}>
-          {t(`GameRoom:tournamentExtraInfo.${startKey}`, { time: formatClockTime(startTime) })}
+          {t(`GameRoom:tournamentExtraInfo.${startKey}`, { time: formatClockTime(new Date(startTime)) })}
         </p>
       )}
       <Blinds information={information} hasStarted={hasStarted} />
@@ -106,7 +108,7 @@ function Blinds({ information, hasStarted }: { information: JsonRecord; hasStart
 }
 
 function formatPair(blinds: readonly [number, number]): string {
-  return setApart(blinds.map((blind) => blind.toLocaleString()).join(' / '));
+  return setApart(blinds.map(formatNumber).join(' / '));
 }
 
 function useClosingBeside(onClose: (() => void) | undefined) {

@@ -1,7 +1,6 @@
 import Ticket from 'lucide-react/icons/ticket';
+import { formatShortDollars } from '../../figures/money';
 import { useTexts } from '../../i18n';
-import { setApart } from '../../i18n/setApart';
-import { formatUsdAmountCompact } from '../record/tournamentAmounts';
 import { TicketPrizesTooltip } from './TicketPrizesTooltip';
 import styles from './TournamentTablePrizeValue.module.css';
 import type { TournamentPrizes } from './useTournamentTablePrizePool';
@@ -21,7 +20,7 @@ export function TournamentTablePrizeValue({ prizePool = 0, ticketPrizes }: Tourn
         </TicketPrizesTooltip>
       )}
       {count > 0 && prizePool > 0 && <span className={styles.plus}>+</span>}
-      {prizePool > 0 && setApart(formatUsdAmountCompact(prizePool))}
+      {prizePool > 0 && formatShortDollars(prizePool)}
     </span>
   );
 }

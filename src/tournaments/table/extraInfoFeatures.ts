@@ -1,8 +1,7 @@
-import type { TextValues } from '../../i18n';
-import { formatDuration } from '../../i18n/formatDuration';
+import { formatClockTime } from '../../figures/clock';
+import { formatDuration } from '../../figures/durations';
+import type { TextLookUp, TextValues } from '../../i18n';
 import { toRecord, toText, type JsonRecord } from '../../protocol/values';
-
-type Translate = (key: string, values?: TextValues) => string;
 
 export type FeatureStatus = 'active' | 'upcoming' | 'expired' | 'not_enabled' | (string & {});
 
@@ -18,7 +17,7 @@ export interface ExtraInfoFeature {
 interface Moment {
   hasStarted: boolean;
   now: number;
-  t: Translate;
+  t: TextLookUp;
 }
 
 const statusKeys = new Map<string, string>([
@@ -39,12 +38,6 @@ export function describeExtraInfoFeatures(information: JsonRecord, moment: Momen
   ];
 }
 
-/** 14:05, or "-" for no time. */
-export function formatClockTime(time: unknown): string {
-  const text = readTime(time);
-  return text ? new Date(text).toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit' }) : '-';
-}
-
 /** Null for a time that can't be read, as for none. */
 export function readTime(value: unknown): string | null {
   const text = toText(value);
@@ -52,7 +45,7 @@ export function readTime(value: unknown): string | null {
 }
 
 /** "2h 5m", "59m 30s", "42s" until a time. */
-export function formatTimeUntil(time: string, { now, t }: Pick<Moment, 'now' | 't'>): string {
+function formatTimeUntil(time: string, { now, t }: Pick<Moment, 'now' | 't'>): string {
   const seconds = Math.floor((Date.parse(time) - now) / SECOND_MS);
   if (!(Date.parse(time) > now)) return translate(t, 'now');
   return formatDuration(seconds, 'hours');
@@ -69,7 +62,7 @@ function describeLateRegistration(information: JsonRecord, moment: Moment): Extr
     countdown: countDown(status, { upcoming: ['opensIn', start], active: ['closesIn', end] }, moment),
     note: firstText(
       status === 'active' && end && clock('until', end, moment.t),
-      status === 'upcoming' && start && end && `${formatClockTime(start)} - ${formatClockTime(end)}`,
+      status === 'upcoming' && start && end && `${clockTimeOf(start)} - ${clockTimeOf(end)}`,
       status === 'expired' && end && clock('closedAt', end, moment.t),
     ),
   };
@@ -89,7 +82,7 @@ function describeRebuys(information: JsonRecord, moment: Moment): ExtraInfoFeatu
       : null,
     note: firstText(
       !hasStarted && isPlanned && clock('availableAfterStartUntil', end, t),
-      isPlanned && translate(t, 'window', { start: formatClockTime(start), end: formatClockTime(end) }),
+      isPlanned && translate(t, 'window', { start: clockTimeOf(start), end: clockTimeOf(end) }),
       status === 'expired' && end && clock('closedAt', end, t),
     ),
   };
@@ -139,7 +132,7 @@ function resolveStatus(information: JsonRecord, statusField: string, enabledFiel
   return toText(information[statusField]) ?? (information[enabledField] ? 'active' : 'not_enabled');
 }
 
-function describeStatus(status: FeatureStatus, t: Translate): string {
+function describeStatus(status: FeatureStatus, t: TextLookUp): string {
   return translate(t, `status.${statusKeys.get(status) ?? 'unknown'}`);
 }
 
@@ -156,11 +149,15 @@ function countDown(status: FeatureStatus, goals: { upcoming: Goal; active: Goal 
   return time ? translate(moment.t, key, { time: formatTimeUntil(time, moment) }) : null;
 }
 
-function clock(key: string, time: string, t: Translate): string {
-  return translate(t, key, { time: formatClockTime(time) });
+function clock(key: string, time: string, t: TextLookUp): string {
+  return translate(t, key, { time: clockTimeOf(time) });
 }
 
-function translate(t: Translate, key: string, values?: TextValues): string {
+function clockTimeOf(time: string): string {
+  return formatClockTime(new Date(time));
+}
+
+function translate(t: TextLookUp, key: string, values?: TextValues): string {
   return t(`GameRoom:tournamentExtraInfo.${key}`, values);
 }
 

@@ -3,7 +3,7 @@ import { vi } from 'vitest';
 import { setSettings } from '../../core/settings';
 import { createTestHandler } from '../../core/testing/createTestHandler';
 import type { JsonRecord } from '../../protocol/values';
-import { TournamentDesk } from '../TournamentDesk';
+import { createTournamentDesk } from '../createTournamentDesk';
 
 interface UnlockAnswer {
   code: string;
@@ -45,7 +45,7 @@ export class AccessClient {
     });
     vi.stubGlobal('localStorage', { getItem: () => 'S1' });
     vi.stubGlobal('fetch', this.answer);
-    this.page = createTestHandler({ createTournaments: (context) => new TournamentDesk(context, this.queryClient) });
+    this.page = createTestHandler({ createTournaments: (context) => createTournamentDesk(context, this.queryClient) });
     this.page.signIn();
   }
 

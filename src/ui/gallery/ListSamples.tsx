@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { formatDollarsAndCents } from '../../figures/money';
 import { Avatar } from '../Avatar';
 import { Button } from '../Button';
 import { Tooltip } from '../Tooltip';
@@ -26,8 +27,6 @@ const startTables: Table[] = Array.from({ length: TABLE_COUNT }, (_, index) => (
   seated: (index * 5) % 7,
 }));
 
-const dollars = (amount: number): string => `$${amount.toLocaleString('en-US', { minimumFractionDigits: 2 })}`;
-
 const columns: GridColumn<Table>[] = [
   {
     id: 'name',
@@ -43,7 +42,7 @@ const columns: GridColumn<Table>[] = [
     minWidth: 130,
     align: 'end',
     sortValue: (table) => table.bigBlind,
-    render: (table) => `${dollars(table.bigBlind / 2)} / ${dollars(table.bigBlind)}`,
+    render: (table) => `${formatDollarsAndCents(table.bigBlind / 2)} / ${formatDollarsAndCents(table.bigBlind)}`,
   },
   {
     id: 'buyIn',
@@ -51,7 +50,7 @@ const columns: GridColumn<Table>[] = [
     minWidth: 90,
     align: 'end',
     sortValue: (table) => table.bigBlind,
-    render: (table) => dollars(table.bigBlind * 100),
+    render: (table) => formatDollarsAndCents(table.bigBlind * 100),
   },
   {
     id: 'players',

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
+import type { TableCurrency } from '../../../src/figures/money';
 import type { PlayerTurnRecord, SitOptions } from '../../../src/protocol/room';
-import type { TableCurrency } from '../../../src/table/money';
 import BuyinModal, { type BuyinModalProps } from '../../../src/table/panels/BuyinModal';
 import WinnersDisplay from '../../../src/table/panels/WinnersDisplay';
 import { WinTournamentModal } from '../../../src/table/panels/WinTournamentModal';

@@ -1,5 +1,5 @@
+import { formatMoney, type TableCurrency } from '../../../src/figures/money';
 import type { TableAction } from '../../../src/protocol/room';
-import { formatMoney, type TableCurrency } from '../../../src/table/money';
 
 declare global {
   interface Window {

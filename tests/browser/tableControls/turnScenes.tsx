@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { formatMoney, getAmountDecimals, type TableCurrency } from '../../../src/figures/money';
 import type { AutoActionIntent, TableAction } from '../../../src/protocol/room';
 import { AutoActionOptions } from '../../../src/table/controls/AutoActionOptions';
 import { toAdditionalBetAmounts } from '../../../src/table/controls/betSizing';
@@ -8,7 +9,6 @@ import {
   type BetPreset,
   type TurnActionControlsProps,
 } from '../../../src/table/controls/TurnActionControls';
-import { formatMoney, getAmountDecimals, type TableCurrency } from '../../../src/table/money';
 import { clampBetAmount } from '../../../src/table/presentation/potArithmetic';
 import { action, bnb, chips, dollars, formatDollars, layout, note, timeIn } from './setting';
 

@@ -40,7 +40,7 @@ export class Room {
         create('span', { className: 'mode' }, data.isForFun ? 'Just for fun' : 'Play money'),
         this.balance,
       ),
-      create('h1', {}, picture(`${data.picturesPath}title/${data.slug}.svg`, data.title)),
+      create('h1', {}, picture(data.titlePicture, data.title)),
       this.stage,
       this.message,
       this.controls,

@@ -45,6 +45,6 @@ export class CardRow {
   }
 
   private draw(card: string): HTMLElement {
-    return picture(`${this.room.data.picturesPath}card/${card}.svg`, card === BACK ? '' : card);
+    return picture(`${this.room.data.cardsPath}${card}.svg`, card === BACK ? '' : card);
   }
 }

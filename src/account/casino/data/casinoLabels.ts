@@ -1,4 +1,5 @@
-import { getCurrentLanguage, type TextLookUp } from '../../../i18n';
+import { formatNumber } from '../../../figures/numbers';
+import type { TextLookUp } from '../../../i18n';
 import type { CasinoGroup, CasinoProvider } from './casinoRecords';
 
 const volatilityLabels = ['UNKNOWN', 'LOW', 'MEDIUM LOW', 'MEDIUM', 'MEDIUM HIGH', 'HIGH', 'VARIABLE'];
@@ -30,5 +31,5 @@ function labelOfLevel(level: number, t: TextLookUp): string {
 export function formatCasinoRtp(rtp: number | null | undefined): string | null {
   if (typeof rtp !== 'number' || !Number.isFinite(rtp)) return null;
   const percentage = rtp <= 1 ? rtp * 100 : rtp;
-  return `${percentage.toLocaleString(getCurrentLanguage(), { maximumFractionDigits: 2 })}%`;
+  return `${formatNumber(percentage)}%`;
 }

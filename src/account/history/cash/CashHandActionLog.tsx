@@ -1,5 +1,4 @@
 import { useTexts, type TextLookUp } from '../../../i18n';
-import { setApart } from '../../../i18n/setApart';
 import { formatHistoryMoney, formatHistoryTime, historyActionLabel } from '../data/historyFormat';
 import type { HandAction } from '../data/historyRecords';
 import { HistoryCardRow } from '../pieces/HistoryCardRow';
@@ -45,5 +44,5 @@ export function CashHandActionLog({ actions, board, currency }: CashHandActionLo
 function describeAction({ action, amount }: HandAction, currency: string | null, t: TextLookUp): string {
   const label = historyActionLabel(action, t);
   const hasAmount = amount !== null && !actionsWithoutAmount.includes(action ?? '');
-  return hasAmount ? `${label} ${setApart(formatHistoryMoney(amount, currency))}` : label;
+  return hasAmount ? `${label} ${formatHistoryMoney(amount, currency)}` : label;
 }

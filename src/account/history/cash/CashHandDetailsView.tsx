@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTexts } from '../../../i18n';
+import { setApart } from '../../../i18n/setApart';
 import { nameHand } from '../../../table/presentation/nameHand';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import {
@@ -172,7 +173,7 @@ function PlayerTable({ details, ownCards, userId }: PlayerTableProps) {
             <HistoryTableCell>{username ?? playerId ?? t('History:hand.player', { number: index + 1 })}</HistoryTableCell>
             {!isMobileLayout && (
               <HistoryTableCell>
-                {formatHistoryMoney(initialBalance, currency)} → {formatHistoryMoney(finalBalance, currency)}
+                {setApart([initialBalance, finalBalance].map((amount) => formatHistoryMoney(amount, currency)).join(' → '))}
               </HistoryTableCell>
             )}
             <HistoryTableCell>

@@ -72,7 +72,7 @@ type Stakes = Pick<CashHandHistoryItem, 'blinds' | 'currency'>;
 /** Both, or nothing. */
 export function describeBlinds({ blinds: { big, small }, currency }: Stakes): string {
   if (small === null || big === null) return NOTHING;
-  return `${formatHistoryMoney(small, currency)}/${formatHistoryMoney(big, currency)}`;
+  return setApart(`${formatHistoryMoney(small, currency)}/${formatHistoryMoney(big, currency)}`);
 }
 
 /** Everybody pays the same, and nobody more. */
@@ -83,11 +83,11 @@ export function isAnteOnly({ blinds: { ante, big, small } }: Stakes): boolean {
 /** "$1.00/$2.00 • Ante $0.25" */
 export function describeStakes(hand: Stakes, t: TextLookUp): string {
   const { ante } = hand.blinds;
-  const anteText = t('History:hand.ante', { amount: setApart(formatHistoryMoney(ante, hand.currency)) });
+  const anteText = t('History:hand.ante', { amount: formatHistoryMoney(ante, hand.currency) });
   if (isAnteOnly(hand)) return anteText;
   const blinds = describeBlinds(hand);
   const areBlindsKnown = hand.blinds.small !== null && hand.blinds.big !== null;
-  return areBlindsKnown && ante !== null ? `${setApart(blinds)} • ${anteText}` : blinds;
+  return areBlindsKnown && ante !== null ? `${blinds} • ${anteText}` : blinds;
 }
 
 /** Which of the board's cards a round has brought. */

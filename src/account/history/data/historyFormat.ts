@@ -1,6 +1,7 @@
-import { getWrittenDecimals } from '../../../core/rooms/currencies';
+import { formatDate, formatTimeOfDay } from '../../../figures/dates';
+import { formatRecordedMoney } from '../../../figures/money';
 import type { TextLookUp } from '../../../i18n';
-import { formatDate } from '../../../i18n/formatDate';
+import { setApart } from '../../../i18n/setApart';
 import { getCurrentLanguage } from '../../../i18n/textFiles';
 import { findByName } from '../../../protocol/values';
 import type { CashCurrencyOption, CashHandHistoryItem, HistoryTime, OwnHand } from './historyRecords';
@@ -17,7 +18,7 @@ export function parseHistoryDate(value: HistoryTime | undefined): Date | null {
 /** "2025, Mar 7 09:05 PM", or as another language has it. */
 export function formatHistoryDateTime(value: HistoryTime | undefined): string {
   const date = parseHistoryDate(value);
-  return date ? `${formatDay(date)} ${formatTimeOfDay(date)}` : NOTHING;
+  return date ? `${formatHistoryDay(date)} ${formatTimeOfDay(date)}` : NOTHING;
 }
 
 export function formatHistoryTime(value: HistoryTime): string {
@@ -29,42 +30,19 @@ export function formatHistoryMonth(date: Date | null, t: TextLookUp): string {
   return date ? formatDate(date, { month: 'long', year: 'numeric' }) : t('History:unknownMonth');
 }
 
-export function formatDay(date: Date): string {
+export function formatHistoryDay(date: Date): string {
   if (getCurrentLanguage() !== 'en') return formatDate(date, { year: 'numeric', month: '2-digit', day: '2-digit' });
   return `${date.getFullYear()}, ${formatDate(date, { month: 'short', day: 'numeric' })}`;
 }
 
-/** Some browsers put a narrow space in front of AM and PM. */
-export function formatTimeOfDay(date: Date): string {
-  return formatDate(date, { hour: '2-digit', minute: '2-digit' }).replace(/\s/g, ' ');
-}
-
-const CENT_DECIMALS = 2;
-const COIN_DECIMALS = 8;
-const centFormat = createAmountFormat(CENT_DECIMALS);
-const coinFormat = createAmountFormat(COIN_DECIMALS);
-const dollarCurrencies = ['USD', 'USDT', 'USDC'];
-
 export function formatHistoryMoney(amount: number | null | undefined, currency?: string | null): string {
-  if (amount === null || amount === undefined) return NOTHING;
-  const sign = amount < 0 ? '-' : '';
-  const code = currency?.toUpperCase() ?? '';
-  const isInCents = !code || dollarCurrencies.includes(code);
-  // A hundredth of a coin may be worth more than the whole hand.
-  const format = isInCents && getWrittenDecimals(amount, CENT_DECIMALS) === CENT_DECIMALS ? centFormat : coinFormat;
-  const text = format.format(Math.abs(amount));
-  if (!code) return `${sign}${text}`;
-  return isInCents ? `${sign}$${text}` : `${sign}${text} ${code}`;
-}
-
-function createAmountFormat(maximumFractionDigits: number): Intl.NumberFormat {
-  return new Intl.NumberFormat('en-US', { minimumFractionDigits: CENT_DECIMALS, maximumFractionDigits });
+  return amount === null || amount === undefined ? NOTHING : formatRecordedMoney(amount, currency);
 }
 
 /** As above, and a gain says so. */
 export function formatHistoryGain(amount: number | null | undefined, currency?: string | null): string {
   const text = formatHistoryMoney(amount, currency);
-  return isGain(amount) ? `+${text}` : text;
+  return isGain(amount) ? setApart(`+${text}`) : text;
 }
 
 export function isGain(amount: number | null | undefined): boolean {

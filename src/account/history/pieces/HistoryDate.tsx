@@ -1,6 +1,7 @@
+import { formatTimeOfDay } from '../../../figures/dates';
 import { classNames } from '../../../ui/classNames';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
-import { formatDay, formatTimeOfDay, NOTHING, parseHistoryDate } from '../data/historyFormat';
+import { formatHistoryDay, NOTHING, parseHistoryDate } from '../data/historyFormat';
 import type { HistoryTime } from '../data/historyRecords';
 import styles from './HistoryDate.module.css';
 
@@ -10,7 +11,7 @@ export function HistoryDate({ time }: { time: HistoryTime }) {
   if (!date) return NOTHING;
   return (
     <span className={classNames(styles.date, isMobileLayout && styles.small)}>
-      <span>{formatDay(date)}</span> <span>{formatTimeOfDay(date)}</span>
+      <span>{formatHistoryDay(date)}</span> <span>{formatTimeOfDay(date)}</span>
     </span>
   );
 }

@@ -1,11 +1,12 @@
 import { isOfTournament } from '../../../core/rooms/tournamentMarks';
+import { withCurrencyCode } from '../../../figures/money';
+import { formatNumber } from '../../../figures/numbers';
 import { t } from '../../../i18n/textFiles';
 import { isManualSeatingRoom } from '../../../lobbies/CashLobbyRoomVisibility';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { findByName } from '../../../protocol/values';
+import { findByName, toFiniteNumber } from '../../../protocol/values';
 import {
-  formatAmount,
   formatBuyIn,
   formatStart,
   formatStatus,
@@ -42,14 +43,18 @@ function describeTable(room: LobbyRoom): PokerLinkItem {
   const { roomId, name, smallBlind, bigBlind, ante, currency, players, playerSatCount, maxPlayers } = room;
   // All-in-or-fold is played for antes only.
   const bets = !smallBlind && !bigBlind && ante ? [ante] : [smallBlind, bigBlind];
-  const stakes = bets.flatMap((bet) => formatAmount(bet) ?? []).join(' / ');
+  const stakes = bets
+    .map(toFiniteNumber)
+    .filter((bet) => bet !== null)
+    .map(formatNumber)
+    .join(' / ');
   const playerCount = Array.isArray(players) ? players.length : (playerSatCount ?? 0);
   return {
     id: roomId,
     name: name || roomId,
     meta: joinDetails([
       findGameLabel(room),
-      stakes && `${stakes} ${currency ?? ''}`.trim(),
+      stakes && withCurrencyCode(stakes, currency),
       t('OperatorPages:chat.players', { players: playerCount, seats: maxPlayers }),
     ]),
   };

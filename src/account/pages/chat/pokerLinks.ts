@@ -1,4 +1,6 @@
-import { getCurrentLanguage, t } from '../../../i18n/textFiles';
+import { formatDate } from '../../../figures/dates';
+import { formatShortDollars } from '../../../figures/money';
+import { t } from '../../../i18n/textFiles';
 import { findByName, isRecord, toFiniteNumber, toList, toRecord, trimmedOrUndefined } from '../../../protocol/values';
 import { rankingsStatusKeys } from '../../../tournaments/rankings/rankingTexts';
 
@@ -73,14 +75,10 @@ export function formatStatus(status: unknown): string | undefined {
 /** As "May 1, 08:30 PM". */
 export function formatStart(startTime: unknown): string | undefined {
   const time = typeof startTime === 'string' || typeof startTime === 'number' ? new Date(startTime) : null;
-  return time && !Number.isNaN(time.getTime()) ? time.toLocaleString(getCurrentLanguage(), startFormat) : undefined;
-}
-
-export function formatAmount(value: unknown): string | undefined {
-  return toFiniteNumber(value)?.toLocaleString(getCurrentLanguage(), { maximumFractionDigits: 2 });
+  return time && !Number.isNaN(time.getTime()) ? formatDate(time, startFormat) : undefined;
 }
 
 export function formatBuyIn(value: unknown): string | undefined {
-  const amount = formatAmount(value);
-  return amount && `$${amount}`;
+  const buyIn = toFiniteNumber(value);
+  return buyIn === null ? undefined : formatShortDollars(buyIn);
 }

@@ -1,7 +1,8 @@
 import Trophy from 'lucide-react/icons/trophy';
 import X from 'lucide-react/icons/x';
 import { useState, type ReactNode } from 'react';
-import { getCurrentLanguage, useTexts } from '../../../i18n';
+import { formatDate } from '../../../figures/dates';
+import { useTexts } from '../../../i18n';
 import { IconButton } from '../../../ui/IconButton';
 import { Spinner } from '../../../ui/Spinner';
 import { PageFailure } from '../PageFailure';
@@ -54,7 +55,7 @@ export function CasinoRacePanel({ race, loading, error, onClose, onRetry }: Casi
 
 function RaceHeader({ race, onClose }: Pick<CasinoRacePanelProps, 'race' | 'onClose'>) {
   const t = useTexts('common', 'OperatorPages');
-  const [date] = useState(() => new Date().toLocaleDateString(getCurrentLanguage(), dateFormat));
+  const [date] = useState(() => formatDate(new Date(), dateFormat));
   return (
     <header className={styles.header}>
       <Trophy aria-hidden />

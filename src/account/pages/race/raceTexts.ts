@@ -1,15 +1,18 @@
-import { getCurrentLanguage, t } from '../../../i18n/textFiles';
+import { formatShortDollars } from '../../../figures/money';
+import { formatNumber } from '../../../figures/numbers';
+import { setApart } from '../../../i18n/setApart';
+import { t } from '../../../i18n/textFiles';
 import type { CasinoRacePrize } from './fetchCasinoRace';
 
 const CLEAR_LETTERS = 3;
 
 export function formatRacePoints(points: number | null): string {
-  return points?.toLocaleString(getCurrentLanguage(), { maximumFractionDigits: 2 }) ?? '-';
+  return points === null ? '-' : formatNumber(points);
 }
 
 export function formatRacePrize(prize: CasinoRacePrize | null): string {
-  if (prize && prize.totalNumber !== null) return `$${formatRacePoints(prize.totalNumber)}`;
-  return prize?.total ? `$${prize.total}` : '-';
+  if (prize && prize.totalNumber !== null) return formatShortDollars(prize.totalNumber);
+  return prize?.total ? setApart(`$${prize.total}`) : '-';
 }
 
 /** In capitals. The server may have words of its own for it. */

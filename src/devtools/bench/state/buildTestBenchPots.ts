@@ -1,5 +1,5 @@
+import { roundAtDecimals } from '../../../figures/decimals';
 import type { RoomPlayer } from '../../../protocol/room';
-import { roundAtDecimals } from '../../../table/money';
 import { TEST_BENCH_MAIN_POT, testBenchSettlement, testBenchSidePotAmounts } from './testBenchFixtures';
 
 const SHARE_DECIMALS = 4;

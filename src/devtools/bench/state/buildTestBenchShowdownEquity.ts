@@ -1,6 +1,6 @@
+import { roundAtDecimals } from '../../../figures/decimals';
 import type { PlayerEquity, PotEquity } from '../../../protocol/gameplay';
 import type { RoomPlayer } from '../../../protocol/room';
-import { roundAtDecimals } from '../../../table/money';
 import { BOARD_CARD_COUNT } from '../TestBenchConfiguration';
 import { buildTestBenchSettlementPots, type TestBenchPot } from './buildTestBenchPots';
 import { findTestBenchPotWinner } from './findTestBenchPotWinner';

@@ -2,12 +2,12 @@ import Clock from 'lucide-react/icons/clock';
 import Play from 'lucide-react/icons/play';
 import Trophy from 'lucide-react/icons/trophy';
 import { useRef } from 'react';
-import { useTexts } from '../../../i18n';
-import { setApart } from '../../../i18n/setApart';
+import { formatShortDollars } from '../../../figures/money';
+import { useTexts, type TextLookUp } from '../../../i18n';
 import { playersIconUrl } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { useTournamentLobbyWindows } from '../../../tournaments/lobby/windows/useTournamentLobbyWindows';
-import { displayPrizePool, formatUsdAmountCompact } from '../../../tournaments/record/tournamentAmounts';
+import { displayPrizePool } from '../../../tournaments/record/tournamentAmounts';
 import { useEverySecond } from '../../../tournaments/schedule/secondClock';
 import { TournamentLogo } from '../../../tournaments/TournamentLogo';
 import { Button } from '../../../ui/Button';
@@ -70,11 +70,11 @@ function Countdown({ startTime = '' }: { startTime?: string }) {
   );
 }
 
-function describeMoney(tournament: TournamentRecord, t: (key: string) => string): string {
-  const buyIn = tournament.buyIn?.toLocaleString(undefined, { maximumFractionDigits: 2 }) ?? '';
-  const prizePool = formatUsdAmountCompact(displayPrizePool(tournament));
+function describeMoney(tournament: TournamentRecord, t: TextLookUp): string {
+  const buyIn = tournament.buyIn === null ? '$' : formatShortDollars(tournament.buyIn);
+  const prizePool = formatShortDollars(displayPrizePool(tournament));
   return [
-    `${setApart(`$${buyIn}`)} ${t('DesktopHomeLobby:tooltips.buyIn')}`,
-    `${setApart(prizePool)} ${t('DesktopHomeLobby:tooltips.prizePool')}`,
+    `${buyIn} ${t('DesktopHomeLobby:tooltips.buyIn')}`,
+    `${prizePool} ${t('DesktopHomeLobby:tooltips.prizePool')}`,
   ].join(' · ');
 }

@@ -1,3 +1,4 @@
+import { formatLongCountdown } from '../../../figures/clock';
 import type { TournamentRecord } from '../../../protocol/tournament';
 
 const ULTIMATE_SERIES = /^ultimate\s*\$?\s*(\d+)$/i;
@@ -23,7 +24,5 @@ export function parseUltimateSeriesBuyIn(name: string): number | null {
 
 /** "01:05:09"; it ends at zero, where a start that nobody knows stands, too. */
 export function formatCountdownHms(start: number, now: number): string {
-  const seconds = Math.max(0, Math.floor((start - now) / SECOND_MS) || 0);
-  const fields = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60];
-  return fields.map((field) => String(field).padStart(2, '0')).join(':');
+  return formatLongCountdown(Math.floor((start - now) / SECOND_MS) || 0);
 }

@@ -1,3 +1,4 @@
+import { formatDollarsAndCents } from '../../../figures/money';
 import { isRecord, toRecord } from '../../../protocol/values';
 
 export const shownCoins = ['BTC', 'ETH'] as const;
@@ -14,8 +15,6 @@ export interface CoinPrice {
 export const PRICE_TOPIC = 'crypto-exchange';
 const QUOTE_CURRENCY = 'USD';
 
-const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: QUOTE_CURRENCY });
-
 /** What an event of the price feed says. Null when it speaks of something else, or names no price. */
 export function readCoinPrice(topic: unknown, content: unknown): { coin: Coin; price: CoinPrice } | null {
   if (topic !== PRICE_TOPIC || !isRecord(content)) return null;
@@ -23,7 +22,7 @@ export function readCoinPrice(topic: unknown, content: unknown): { coin: Coin; p
   const coin = shownCoins.find((symbol) => symbol === exchangeCurrency);
   const amount = readNumber(value);
   if (!coin || exchangeBaseCurrency !== QUOTE_CURRENCY || !Number.isFinite(amount)) return null;
-  return { coin, price: { price: dollars.format(amount), delta: readNumber(valueChange) >= 0 ? 'up' : 'down' } };
+  return { coin, price: { price: formatDollarsAndCents(amount), delta: readNumber(valueChange) >= 0 ? 'up' : 'down' } };
 }
 
 /** Also of a text that goes on behind its number. */

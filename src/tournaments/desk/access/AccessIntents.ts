@@ -1,10 +1,10 @@
 import type { ControllerContext } from '../../../core/controller/ControllerContext';
 import type { TournamentAccessHints, TournamentAccessRequest } from '../../../core/controller/tournamentAccess';
 import { toText } from '../../../protocol/values';
+import type { AccessGate } from '../../access/AccessGate';
 import type { TournamentAccessIntent } from '../../access/accessIntent';
 import { describeAccessMessage } from '../../access/describeAccessMessage';
 import type { TournamentAccess } from '../../access/TournamentAccess';
-import type { AccessDenials } from './AccessDenials';
 import type { AccessSession } from './AccessSession';
 
 /** So many wishes at a time; beyond that the oldest are given up. */
@@ -39,16 +39,16 @@ export class AccessIntents {
   private readonly context: ControllerContext;
   private readonly session: AccessSession;
   private readonly access: TournamentAccess;
-  private readonly denials: AccessDenials;
+  private readonly gate: AccessGate;
   private readonly intents = new Map<string, OpenIntent>();
   /** The request ids of purchases that the server has not answered; they outlive the link that carried them. */
   private readonly openPurchases = new Map<string, string>();
 
-  constructor(context: ControllerContext, session: AccessSession, access: TournamentAccess, denials: AccessDenials) {
+  constructor(context: ControllerContext, session: AccessSession, access: TournamentAccess, gate: AccessGate) {
     this.context = context;
     this.session = session;
     this.access = access;
-    this.denials = denials;
+    this.gate = gate;
   }
 
   readonly guardTournamentIntent = (
@@ -168,7 +168,7 @@ export class AccessIntents {
       return true;
     };
     const giveUp = (): void => this.giveUp(open);
-    if (!this.denials.isSeatedIn(intent.gameId)) this.access.runWithAccess(intent, proceed, giveUp);
+    if (!this.gate.isSeatedIn(intent.gameId)) this.access.runWithAccess(intent, proceed, giveUp);
     else if (!proceed()) giveUp();
     return requestId;
   }

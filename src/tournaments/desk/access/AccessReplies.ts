@@ -65,7 +65,7 @@ export class AccessReplies {
     this.intents.giveUp(open);
   };
 
-  readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {
+  handleTournamentAccessProtocolResult(event: string, data: unknown): TournamentAccessProtocolResult {
     const result = toRecord(data);
     const requestId = toText(result.requestId);
     const gameId = readGameId(event, result);
@@ -81,7 +81,7 @@ export class AccessReplies {
       this.intents.settle(open);
     }
     return { terminal, suppressUserFeedback: isAnsweredByPrompt, suppressCleanup: isAnsweredByPrompt };
-  };
+  }
 
   private createControls(
     { canRetryAfterUnlock }: TournamentAccessChallengePayload,

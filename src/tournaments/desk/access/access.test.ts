@@ -374,6 +374,56 @@ describe('what the client knows of a tournament', () => {
     expect(client.prompt).toBeNull();
   });
 
+  it('is open in the lists, too, once a player is back in the seat that he had lost', async () => {
+    takeSeat();
+    fillLists();
+    client.receive('accessRequired', { gameId: 'g1', source: 'loginReconnect', code: 'PASSWORD_REQUIRED', terminal: false });
+    await client.settle();
+    expect(client.handler.getTournamentAccessForStorage('g1')).toBe(false);
+    // He has given the password in another browser.
+    client.status = { ...client.status, hasAccess: true };
+    const listed = { gameId: 'g1', isPasswordProtected: true, hasPasswordAccess: true, accessRequired: false };
+    client.access.observeTournament(listed);
+    await client.settle();
+    expect(client.sent('join')).toContainEqual(expect.objectContaining({ roomId: 'r1' }));
+    expect(client.handler.getTournamentAccessForStorage('g1')).toBe(true);
+  });
+
+  describe('after a lost link', () => {
+    function loseLink(): void {
+      client.page.environment.socket.drop();
+      client.page.environment.timers.advance(5000);
+      client.page.signIn();
+    }
+    const listed = { gameId: 'g1', name: 'Night Vault', isPasswordProtected: true, hasPasswordAccess: true };
+
+    it('stays denied, though a list calls it open, until the server has said so', async () => {
+      await open();
+      loseLink();
+      client.access.observeTournament(listed);
+      const { show } = await open({ isPasswordProtected: true, hasPasswordAccess: true });
+      expect(show).not.toHaveBeenCalled();
+      expect(client.prompt).toMatchObject({ gameId: 'g1' });
+    });
+
+    it('is shown again when only a question about it was open', async () => {
+      const receiveLobby = (): void => {
+        const tournament = { ...listed, playerList: [{ userId: 'u9', username: 'Mallory' }] };
+        client.receive('lobbyUpdate', { type: 'home', rooms: [], upcomingTournaments: [tournament] }, 'lobby');
+      };
+      client.status = { ...client.status, hasAccess: true };
+      client.isSilent = true;
+      client.access.observeTournament({ gameId: 'g1', accessRequired: true });
+      loseLink();
+      await client.release();
+      receiveLobby();
+      expect(client.readEverything()).not.toContain('Mallory');
+      await client.settle();
+      receiveLobby();
+      expect(client.readEverything()).toContain('Mallory');
+    });
+  });
+
   it('is asked of the server when a list contradicts it', async () => {
     client.access.observeTournament({ gameId: 'g1', isPasswordProtected: true, hasPasswordAccess: true });
     expect(client.requests).toHaveLength(0);

@@ -1,5 +1,7 @@
 import Info from 'lucide-react/icons/info';
 import { Suspense, type ReactNode } from 'react';
+import { formatDollarsAndCents } from '../../../figures/money';
+import { formatNumber } from '../../../figures/numbers';
 import { useTexts } from '../../../i18n';
 import { setApart } from '../../../i18n/setApart';
 import { IconButton } from '../../../ui/IconButton';
@@ -9,7 +11,7 @@ import { Popover } from '../../../ui/Popover';
 import { Spinner } from '../../../ui/Spinner';
 import { toLegibleColor } from '../../record/startTexts';
 import { describeTournamentState } from '../../record/stateTexts';
-import { displayPrizePool, formatEntryPrice, formatGroupedNumber, formatUsdAmount } from '../../record/tournamentAmounts';
+import { displayPrizePool, formatEntryPrice } from '../../record/tournamentAmounts';
 import { TournamentLogo } from '../../TournamentLogo';
 import type { TournamentLobby } from '../describeLobby';
 import { formatGameType } from '../lobbyTexts';
@@ -123,11 +125,11 @@ function Figures({ lobby: { hasTerms, tournament } }: { lobby: TournamentLobby }
       />
       <dl className={styles.amounts}>
         <Figure label={t('Tournament:info.prizePool')} isGolden>
-          {setApart(formatUsdAmount(displayPrizePool(tournament)))}
+          {formatDollarsAndCents(displayPrizePool(tournament))}
         </Figure>
-        <Figure label={t('Tournament:info.buyIn')}>{setApart(formatEntryPrice(tournament, t))}</Figure>
+        <Figure label={t('Tournament:info.buyIn')}>{formatEntryPrice(tournament, t)}</Figure>
         {Boolean(guaranteedPrizePool) && (
-          <Figure label={t('Tournament:info.guaranteed')}>{setApart(formatUsdAmount(guaranteedPrizePool!))}</Figure>
+          <Figure label={t('Tournament:info.guaranteed')}>{formatDollarsAndCents(guaranteedPrizePool!)}</Figure>
         )}
       </dl>
     </div>
@@ -143,13 +145,13 @@ function SideColumn({ lobby: { blindLevel, hasTerms, tournament } }: { lobby: To
       <Figure label={t('Tournament:info.entries')}>{setApart(entries)}</Figure>
       {minPlayers > 0 && <Figure label={t('Tournament:info.minPlayers')}>{String(minPlayers)}</Figure>}
       {Boolean(startingChips) && (
-        <Figure label={t('Tournament:info.startingChips')}>{startingChips!.toLocaleString()}</Figure>
+        <Figure label={t('Tournament:info.startingChips')}>{formatNumber(startingChips!)}</Figure>
       )}
       {blindLevel && (
         <Figure label={t('Tournament:info.blindLevel')}>
           {t('Tournament:info.shortLevelBlinds', {
             level: blindLevel.level,
-            blinds: setApart(`${formatGroupedNumber(blindLevel.smallBlind)}/${formatGroupedNumber(blindLevel.bigBlind)}`),
+            blinds: setApart(`${formatNumber(blindLevel.smallBlind)}/${formatNumber(blindLevel.bigBlind)}`),
           })}
         </Figure>
       )}

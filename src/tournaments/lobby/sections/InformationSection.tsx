@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
+import { formatDollarsAndCents } from '../../../figures/money';
+import { formatNumber } from '../../../figures/numbers';
 import { useTexts } from '../../../i18n';
 import { setApart } from '../../../i18n/setApart';
 import { registrationWindow } from '../../record/registration';
 import { toLegibleColor } from '../../record/startTexts';
-import { displayPrizePool, formatEntryPrice, formatUsdAmount } from '../../record/tournamentAmounts';
+import { displayPrizePool, formatEntryPrice } from '../../record/tournamentAmounts';
 import { TicketPrizesTooltip } from '../../table/TicketPrizesTooltip';
 import type { TournamentLobby } from '../describeLobby';
 import {
@@ -26,7 +28,7 @@ export function InformationSection({ lobby }: { lobby: TournamentLobby }) {
         {hasTerms && <Terms lobby={lobby} />}
         <Line label={t('Tournament:info.gameType')}>{formatGameType(tournament, t)}</Line>
         {Boolean(startingChips) && (
-          <Line label={t('Tournament:info.startingChips')}>{startingChips!.toLocaleString()}</Line>
+          <Line label={t('Tournament:info.startingChips')}>{formatNumber(startingChips!)}</Line>
         )}
         {blindLevel && (
           <Line label={t('Tournament:info.blindLevel')}>
@@ -52,14 +54,14 @@ function Terms({ lobby: { now, tournament } }: { lobby: TournamentLobby }) {
       <Line label={t('Tournament:info.status')} color={toLegibleColor(lobbyStartStatusColor(tournament, now))}>
         {lobbyStartStatusText(tournament, t, now)}
       </Line>
-      <Line label={t('Tournament:info.buyIn')}>{setApart(formatEntryPrice(tournament, t))}</Line>
+      <Line label={t('Tournament:info.buyIn')}>{formatEntryPrice(tournament, t)}</Line>
       <Line label={t('Tournament:info.prizePool')} color="var(--lobby-prize)">
-        {setApart(formatUsdAmount(displayPrizePool(tournament)))}
+        {formatDollarsAndCents(displayPrizePool(tournament))}
         <TicketsBesideMoney lobby={tournament} />
       </Line>
       {Boolean(guaranteedPrizePool) && (
         <Line label={t('Tournament:info.guaranteed')} color="var(--lobby-prize)">
-          {setApart(formatUsdAmount(guaranteedPrizePool!))}
+          {formatDollarsAndCents(guaranteedPrizePool!)}
         </Line>
       )}
       <Line label={t('Tournament:info.players')}>

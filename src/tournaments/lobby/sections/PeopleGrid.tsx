@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
+import { formatDollarsAndCents } from '../../../figures/money';
+import { formatNumber } from '../../../figures/numbers';
 import { useTexts } from '../../../i18n';
-import { setApart } from '../../../i18n/setApart';
 import type { TicketPrize } from '../../../protocol/tournament';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { VirtualGrid, type GridColumn } from '../../../ui/VirtualGrid';
-import { formatUsdAmount } from '../../record/tournamentAmounts';
 import { TicketPrizesTooltip } from '../../table/TicketPrizesTooltip';
 import { CountryFlagTooltip } from './CountryFlagTooltip';
 import styles from './PeopleGrid.module.css';
@@ -89,7 +89,7 @@ function Name({ person: { countryCode, username }, isOwn }: { person: Person; is
 function Chips({ chips, mostChips }: { chips: number; mostChips: number }) {
   return (
     <span className={styles.chips} style={{ '--share': mostChips > 0 ? chips / mostChips : 0 }}>
-      {chips.toLocaleString()}
+      {formatNumber(chips)}
     </span>
   );
 }
@@ -98,7 +98,7 @@ function Prize({ person: { place, prize, ticketPrizes } }: { person: Person }) {
   const t = useTexts('Tournament');
   return (
     <span className={styles.prize}>
-      {prize > 0 && setApart(formatUsdAmount(prize))}
+      {prize > 0 && formatDollarsAndCents(prize)}
       {ticketPrizes && (
         <TicketPrizesTooltip ticketPrizes={ticketPrizes} position={place}>
           <img

@@ -1,8 +1,8 @@
 import { memo, useEffect, useRef, type RefObject } from 'react';
+import { formatNumber } from '../../../figures/numbers';
 import { useTexts } from '../../../i18n';
 import { setApart } from '../../../i18n/setApart';
 import { toFiniteNumber, toRecord } from '../../../protocol/values';
-import { formatGroupedNumber } from '../../record/tournamentAmounts';
 import { Section } from './Section';
 import styles from './StructureSection.module.css';
 
@@ -60,7 +60,7 @@ interface LevelProps extends Pick<StructureSectionProps, 'hasAnte' | 'currentLev
 function Level({ entry, hasAnte, currentLevel }: LevelProps) {
   const level = toFiniteNumber(entry.level);
   const [smallBlind, bigBlind] = [entry.smallBlind, entry.bigBlind].map((blind) =>
-    formatGroupedNumber(toFiniteNumber(blind)),
+    formatNumber(toFiniteNumber(blind) ?? 0),
   );
   return (
     <tr aria-current={level !== null && level === currentLevel ? 'step' : undefined}>

@@ -1,7 +1,7 @@
 import { useMemo, type CSSProperties } from 'react';
 import { useTexts } from '../../../i18n';
 import type { StructureHistory } from '../../../protocol/tournamentRankings';
-import { formatClock } from '../rankingTexts';
+import { formatEventTime } from '../rankingTexts';
 import styles from './EliminationsList.module.css';
 import { listEvents } from './progressionSummary';
 
@@ -40,7 +40,7 @@ export function EliminationsList({ history }: { history: StructureHistory }) {
             {eliminatedBy[0] && <small>{t('Tournament:tableStructure.by', { name: eliminatedBy[0].username })}</small>}
           </span>
           <span className={styles.place}>
-            <time>{formatClock(timestamp)}</time>
+            <time>{formatEventTime(timestamp)}</time>
             <small>{t('Tournament:tableStructure.table', { table: tableNumber })}</small>
           </span>
         </li>

@@ -3,10 +3,11 @@ import Play from 'lucide-react/icons/play';
 import Trophy from 'lucide-react/icons/trophy';
 import UserX from 'lucide-react/icons/user-x';
 import { useMemo } from 'react';
+import { formatDollarsAsGiven } from '../../../figures/money';
 import { useTexts } from '../../../i18n';
 import type { StructureHistory } from '../../../protocol/tournamentRankings';
 import { TextField } from '../../../ui/TextField';
-import { formatChips, formatClock } from '../rankingTexts';
+import { formatChips, formatEventTime } from '../rankingTexts';
 import styles from './PlayerJourneyView.module.css';
 import { buildPlayerJourney, findEvent, type PlayerJourneyStep } from './progressionSummary';
 
@@ -89,7 +90,7 @@ function JourneyStep({ step }: { step: PlayerJourneyStep }) {
       </span>
       <div>
         <p className={styles.title}>
-          {t(textKey)} <time>{formatClock(timestamp)}</time>
+          {t(textKey)} <time>{formatEventTime(timestamp)}</time>
         </p>
         {(place || seat) && <p>{[place, seat].filter(Boolean).join(', ')}</p>}
         {chips !== undefined && (
@@ -98,7 +99,7 @@ function JourneyStep({ step }: { step: PlayerJourneyStep }) {
           </p>
         )}
         {position ? <span className={styles.out}>#{position}</span> : null}
-        {prize ? <span className={styles.prize}>${prize}</span> : null}
+        {prize ? <span className={styles.prize}>{formatDollarsAsGiven(prize)}</span> : null}
         {eliminatedBy && <p>{t('Tournament:tableStructure.eliminatedByName', { name: eliminatedBy })}</p>}
       </div>
     </li>

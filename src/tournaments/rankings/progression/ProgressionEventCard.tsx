@@ -2,7 +2,7 @@ import Grid2x2 from 'lucide-react/icons/grid-2x2';
 import Users from 'lucide-react/icons/users';
 import type { CSSProperties } from 'react';
 import { useTexts } from '../../../i18n';
-import { formatClock } from '../rankingTexts';
+import { formatEventTime } from '../rankingTexts';
 import { describeEntry, describeReason } from './describeEntry';
 import styles from './ProgressionEventCard.module.css';
 import { getProgressionEventLook, progressionEventLabel } from './progressionLooks';
@@ -39,7 +39,7 @@ export function ProgressionEventCard({ event, isSelected, onClick }: Progression
         <span className={styles.description}>{describeEntry(event, t)}</span>
       </span>
       <span className={styles.standing}>
-        <time>{formatClock(event.timestamp)}</time>
+        <time>{formatEventTime(event.timestamp)}</time>
         <span>
           <Users aria-label={t('Tournament:info.players')} /> {event.playersRemaining}
           <Grid2x2 aria-label={t('Tournament:info.tables')} /> {event.tablesActive}

@@ -3,8 +3,9 @@ import Star from 'lucide-react/icons/star';
 import Trophy from 'lucide-react/icons/trophy';
 import Users from 'lucide-react/icons/users';
 import type { CSSProperties, ReactNode } from 'react';
+import { formatShortDollars } from '../../../figures/money';
 import { useTexts } from '../../../i18n';
-import { formatChips, formatClock } from '../rankingTexts';
+import { formatChips, formatEventTime } from '../rankingTexts';
 import { describeReason } from './describeEntry';
 import styles from './ProgressionEventDetail.module.css';
 import { getProgressionEventLook, progressionEventLabel } from './progressionLooks';
@@ -24,7 +25,7 @@ export function ProgressionEventDetail({ event }: { event: TimelineEntry | undef
       <header className={styles.head}>
         <Icon />
         <h3>{title}</h3>
-        <time>{formatClock(event.timestamp)}</time>
+        <time>{formatEventTime(event.timestamp)}</time>
       </header>
       <EventContent event={event} />
     </section>
@@ -152,7 +153,7 @@ function End({ event }: { event: EventOf<'tournament_end'> }) {
         <Trophy aria-hidden />
       </span>
       <p className={styles.headline}>{t('Tournament:tableStructure.wins', { name: event.winnerUsername })}</p>
-      <Tag color="#66d06b">${formatChips(event.winnerPrize)}</Tag>
+      <Tag color="#66d06b">{formatShortDollars(event.winnerPrize)}</Tag>
       <Figure label={t('Tournament:tableStructure.duration')}>{t('Tournament:tableStructure.minutes', { minutes: event.durationMinutes })}</Figure>
     </>
   );

@@ -1,5 +1,5 @@
+import { formatDollarsAsGiven } from '../../../figures/money';
 import type { TextLookUp } from '../../../i18n';
-import { setApart } from '../../../i18n/setApart';
 import type { TimelineEntry } from './timeline';
 
 /** Why players had to move, or a table was opened, as servers put it. */
@@ -43,7 +43,7 @@ export function describeEntry(entry: TimelineEntry, t: TextLookUp): string {
     case 'final_table_formed':
       return describe('finalTable', { count: entry.players.length, table: entry.tableNumber });
     case 'tournament_end':
-      return describe('end', { name: entry.winnerUsername, prize: setApart(`$${entry.winnerPrize}`) });
+      return describe('end', { name: entry.winnerUsername, prize: formatDollarsAsGiven(entry.winnerPrize) });
     default:
       return '';
   }

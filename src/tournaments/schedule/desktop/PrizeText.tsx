@@ -1,18 +1,19 @@
-import type { t } from '../../../i18n';
+import { formatDollarsAndCents } from '../../../figures/money';
+import type { TextLookUp } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
+import { displayPrizePool } from '../../record/tournamentAmounts';
 import { TicketPrizesTooltip } from '../../table/TicketPrizesTooltip';
 
 interface PrizeTextProps {
   tournament: TournamentRecord;
-  t: typeof t;
+  t: TextLookUp;
   className?: string;
 }
 
 /** "$500.00 + Ticket" */
 export function PrizeText({ tournament, t, className }: PrizeTextProps) {
   const { ticketPrizes = [] } = tournament;
-  const amount = formatUsdAmount(displayPrizePool(tournament));
+  const amount = formatDollarsAndCents(displayPrizePool(tournament));
   if (ticketPrizes.length === 0) return <span className={className}>{amount}</span>;
   const tickets = t(ticketPrizes.length === 1 ? 'Tournament:labels.ticket' : 'Tournament:labels.tickets');
   return (

@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 import type { UserState } from '../../../core/model/AppState';
-import { useTexts } from '../../../i18n';
+import { withCurrencyCode } from '../../../figures/money';
+import { formatNumber } from '../../../figures/numbers';
+import { useTexts, type TextLookUp } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { formatEntryPrice, formatGroupedNumber } from '../../record/tournamentAmounts';
+import { formatEntryPrice } from '../../record/tournamentAmounts';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
 import { PrizeText } from './PrizeText';
 import styles from './ScheduleDetailsPanel.module.css';
@@ -53,7 +55,7 @@ function DetailLines({ tournament, now }: { tournament: TournamentRecord; now: n
   const { currency, minPlayers, registeredPlayerCount, startingChips } = tournament;
   const registration = scheduleRegistrationText(tournament, now, t);
   const start = scheduleStartTimeText(tournament, now, t);
-  const stack = startingChips === undefined ? '' : `${formatGroupedNumber(startingChips)} ${currency}`.trim();
+  const stack = startingChips === undefined ? '' : withCurrencyCode(formatNumber(startingChips), currency);
   return (
     <dl className={styles.lines}>
       <Line label={t('Tournament:info.registration')} note={registration.note}>
@@ -92,7 +94,7 @@ function Line({ label, note, children }: LineProps) {
   );
 }
 
-function describeGameType({ type }: TournamentRecord, t: (key: string) => string): string {
+function describeGameType({ type }: TournamentRecord, t: TextLookUp): string {
   if (type === 'aof') return t('Tournament:gameTypes.aof');
   return type === 'texas' ? t('Tournament:gameTypes.holdem') : type.toUpperCase();
 }

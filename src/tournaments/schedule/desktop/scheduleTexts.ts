@@ -1,14 +1,14 @@
-import { formatDate, formatDayAndMonth } from '../../../i18n/formatDate';
-import { formatMinutes, formatSeconds } from '../../../i18n/formatDuration';
+import { formatClockTime } from '../../../figures/clock';
+import { formatDate, formatDayAndTime } from '../../../figures/dates';
+import { formatMinutes, formatSeconds } from '../../../figures/durations';
+import type { TextLookUp } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import {
   getLateRegistrationRemainingMs,
   isLateRegistrationOpen,
   registrationWindow,
 } from '../../record/registration';
-import { formatCountdown } from '../../record/startTexts';
-
-type Translate = (key: string) => string;
+import { formatTimeLeft } from '../../record/startTexts';
 
 interface ColoredText {
   text: string;
@@ -38,7 +38,7 @@ const startFormat = { day: '2-digit', month: 'short', hour: '2-digit', minute: '
 // In the list
 
 /** "Starts in: 245s", "Today, 14:00", "6 Dec, 09:05" */
-export function describeStart(tournament: TournamentRecord, now: number, t: Translate): ColoredText {
+export function describeStart(tournament: TournamentRecord, now: number, t: TextLookUp): ColoredText {
   const { status } = tournament;
   const start = new Date(tournament.startTime);
   const aheadMs = start.getTime() - now;
@@ -56,10 +56,10 @@ export function describeStart(tournament: TournamentRecord, now: number, t: Tran
     return { text: `${t('Tournament:startText.lateReg')} ${remaining}`, color: red };
   }
   if (status === 'running') return { text: t('Tournament:status.running'), color: blue };
-  return { text: formatDayAndTime(start, now, t), color: white };
+  return { text: describeDayAndTime(start, now, t), color: white };
 }
 
-export function describeGame({ type }: TournamentRecord, t: Translate): string {
+export function describeGame({ type }: TournamentRecord, t: TextLookUp): string {
   if (type === 'texas') return t('Tournament:gameTypes.holdem');
   return type === 'aof' ? t('Tournament:gameTypes.aof') : type.charAt(0).toUpperCase() + type.slice(1);
 }
@@ -67,30 +67,30 @@ export function describeGame({ type }: TournamentRecord, t: Translate): string {
 // Beside the list
 
 /** When players can register. */
-export function scheduleRegistrationText(tournament: TournamentRecord, now: number, t: Translate): NotedText {
+export function scheduleRegistrationText(tournament: TournamentRecord, now: number, t: TextLookUp): NotedText {
   const { lateRegistrationEnd, registrationEnd, registrationStart } = registrationWindow(tournament);
   const { status } = tournament;
   if (registrationStart && now < registrationStart.getTime()) {
-    return { text: formatCountdown(registrationStart, t, now), note: null };
+    return { text: formatTimeLeft(registrationStart, t, now), note: null };
   }
   if (registrationEnd && now < registrationEnd.getTime()) {
-    return { text: t('Tournament:registration.opens'), note: formatCountdown(registrationEnd, t, now) };
+    return { text: t('Tournament:registration.opens'), note: formatTimeLeft(registrationEnd, t, now) };
   }
   const isOver = status === 'completed' || status === 'cancelled';
   if (lateRegistrationEnd && !isOver && isLateRegistrationOpen(tournament, now)) {
-    return { text: t('Tournament:status.lateRegistration'), note: formatCountdown(lateRegistrationEnd, t, now) };
+    return { text: t('Tournament:status.lateRegistration'), note: formatTimeLeft(lateRegistrationEnd, t, now) };
   }
   return { text: t('Tournament:registration.closes'), note: null };
 }
 
 /** "06 Dec, 09:05", and how far away that is. */
-export function scheduleStartTimeText({ startTime, status }: TournamentRecord, now: number, t: Translate): NotedText {
+export function scheduleStartTimeText({ startTime, status }: TournamentRecord, now: number, t: TextLookUp): NotedText {
   const start = new Date(startTime);
   if (Number.isNaN(start.getTime())) return { text: '', note: null };
   return { text: formatDate(start, startFormat, 'en-GB'), note: describeDistance() };
 
   function describeDistance(): string {
-    if (now < start.getTime()) return formatCountdown(start, t, now);
+    if (now < start.getTime()) return formatTimeLeft(start, t, now);
     if (status === 'completed') return t('Tournament:status.ended');
     return t(status === 'cancelled' ? 'Tournament:status.cancelled' : 'Tournament:info.started');
   }
@@ -101,9 +101,7 @@ function formatShortDuration(durationMs: number): string {
   return formatMinutes(Math.floor(durationMs / MINUTE_MS));
 }
 
-function formatDayAndTime(start: Date, now: number, t: Translate): string {
-  const clock = [start.getHours(), start.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+function describeDayAndTime(start: Date, now: number, t: TextLookUp): string {
   const isToday = start.toDateString() === new Date(now).toDateString();
-  const day = isToday ? t('Tournament:startText.today') : `${formatDayAndMonth(start)},`;
-  return `${day} ${clock}`;
+  return isToday ? `${t('Tournament:startText.today')} ${formatClockTime(start)}` : formatDayAndTime(start);
 }

@@ -1,6 +1,7 @@
 import Ticket from 'lucide-react/icons/ticket';
 import { useRef, type ComponentProps } from 'react';
 import type { UserState } from '../../../core/model/AppState';
+import { formatDollarsAndCents } from '../../../figures/money';
 import { useTexts } from '../../../i18n';
 import {
   chipIconUrl,
@@ -14,7 +15,7 @@ import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { tournamentStartText, withLegibleColor } from '../../record/startTexts';
 import { describeBriefTournamentState } from '../../record/stateTexts';
-import { describeBuyIn, displayPrizePool, formatUsdAmount } from '../../record/tournamentAmounts';
+import { describeBuyIn, displayPrizePool } from '../../record/tournamentAmounts';
 import { useKnownRegistrations, withKnownRegistration } from '../../registration/knownRegistrations';
 import { getRegistrationOffer, type RegistrationOffer } from '../../registration/registrationOffer';
 import {
@@ -146,7 +147,6 @@ function StateLine({ tournament, userId }: { tournament: TournamentRecord; userI
 }
 
 function TitleLine({ tournament }: { tournament: TournamentRecord }) {
-  const { accessCode, accessRequired, gameId, hasPasswordAccess, isPasswordProtected } = tournament;
   const name = tournament.templateName || tournament.name;
   return (
     <div className={styles.title}>
@@ -154,14 +154,7 @@ function TitleLine({ tournament }: { tournament: TournamentRecord }) {
       <button type="button" className={styles.name}>
         {name}
       </button>
-      <TournamentLockBadge
-        gameId={gameId}
-        tournamentName={name}
-        isPasswordProtected={isPasswordProtected}
-        hasPasswordAccess={hasPasswordAccess}
-        accessRequired={accessRequired}
-        accessCode={accessCode}
-      />
+      <TournamentLockBadge {...tournament} tournamentName={name} />
     </div>
   );
 }
@@ -180,7 +173,7 @@ function StakesLine({ tournament }: { tournament: TournamentRecord }) {
       </span>
       <span>
         <img src="images/lobby/mobile/crown.svg" alt={t('Tournament:info.prize')} width={16} height={14} />{' '}
-        <bdi>{formatUsdAmount(displayPrizePool(tournament))}</bdi>
+        <bdi>{formatDollarsAndCents(displayPrizePool(tournament))}</bdi>
       </span>
     </p>
   );

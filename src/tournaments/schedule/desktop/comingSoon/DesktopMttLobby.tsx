@@ -1,9 +1,11 @@
 import { useMemo, useState } from 'react';
+import { formatClockTime } from '../../../../figures/clock';
+import { formatDayAndMonth } from '../../../../figures/dates';
+import { formatDollars } from '../../../../figures/money';
 import { useTexts, type TextLookUp } from '../../../../i18n';
-import { formatDayAndMonth } from '../../../../i18n/formatDate';
 import { freerollIconUrl, playersIconUrl, satelliteIconUrl } from '../../../../lobbies/lobbyAssets';
 import { VirtualGrid, type GridColumn } from '../../../../ui/VirtualGrid';
-import { formatPlainAmount } from '../../../record/tournamentAmounts';
+import { describeBuyIn } from '../../../record/tournamentAmounts';
 import cells from '../scheduleGridColumns.module.css';
 import panel from '../ScheduleDetailsPanel.module.css';
 import { createDemonstrationRows, type DemonstrationRow, type DemonstrationState } from './demonstrationRows';
@@ -17,8 +19,6 @@ const states: Record<DemonstrationState, { textKey: string; color: string }> = {
   cancelled: { textKey: 'Tournament:status.cancelled', color: '#B3B3B3' },
 };
 
-const clock = new Intl.DateTimeFormat('en-GB', { hour: '2-digit', minute: '2-digit' });
-const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD', maximumFractionDigits: 0 });
 
 /** Shows what a schedule of hold'em tournaments will look like. It can be looked at, not used. */
 export default function DesktopMttLobby() {
@@ -69,7 +69,7 @@ function createColumns(t: TextLookUp): GridColumn<DemonstrationRow>[] {
       id: 'start',
       title: t('Tournament:columns.start'),
       minWidth: 160,
-      render: ({ startsAt }) => `${formatDayAndMonth(startsAt)} ${clock.format(startsAt)}`,
+      render: ({ startsAt }) => `${formatDayAndMonth(startsAt)} ${formatClockTime(startsAt)}`,
     },
     { id: 'name', title: t('Tournament:columns.name'), minWidth: 200, share: 100, render: (row) => <NameCell row={row} /> },
     { id: 'type', title: t('Tournament:info.gameType'), minWidth: 120, render: () => t('Tournament:gameTypes.holdem') },
@@ -77,8 +77,7 @@ function createColumns(t: TextLookUp): GridColumn<DemonstrationRow>[] {
       id: 'buyIn',
       title: t('Tournament:columns.buyIn'),
       minWidth: 150,
-      render: ({ buyIn, fee }) =>
-        buyIn === 0 ? t('Tournament:gameTypes.freeroll') : `$${formatPlainAmount(buyIn)} + $${formatPlainAmount(fee)}`,
+      render: ({ buyIn, fee }) => describeBuyIn({ buyIn, entryFee: fee }, t),
     },
     {
       id: 'players',
@@ -108,7 +107,7 @@ function createColumns(t: TextLookUp): GridColumn<DemonstrationRow>[] {
       id: 'prize',
       title: t('Tournament:columns.prize'),
       minWidth: 100,
-      render: ({ prize }) => <span className={cells.prize}>{dollars.format(prize)}</span>,
+      render: ({ prize }) => <span className={cells.prize}>{formatDollars(prize)}</span>,
     },
   ];
 }

@@ -1,0 +1,213 @@
+import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
+import type { ClientMessages, ServerMessages } from '../../src/protocol/messages';
+import type { CashBook, CashRequest } from '../accounts/CashBook';
+import { GivenUpRequests } from '../accounts/GivenUpRequests';
+import { toCents, toDollars } from '../ground/money';
+import type { Session } from '../links/Session';
+import type { Person } from '../tables/people';
+import type { SeatedPlayer } from '../tables/SeatedPlayer';
+import type { Limits } from '../tables/StackCare';
+import type { SeatRefusal, Table } from '../tables/Table';
+import { CURRENCY } from '../tables/TableSettings';
+import { tellAtTable } from './tableNotices';
+
+type RoomMessages = ClientMessages['room'];
+
+/** Where players buy seats and chips. A request that comes again gets the answer of the first time. */
+export class CashDesk {
+  private readonly cash: CashBook;
+  private readonly getPerson: (userId: string) => Person;
+  private readonly givenUp = new GivenUpRequests();
+
+  constructor(cash: CashBook, getPerson: (userId: string) => Person) {
+    this.cash = cash;
+    this.getPerson = getPerson;
+  }
+
+  /** A request that never arrived, and of which its player is told so. */
+  giveUp(userId: string, requestId: string): void {
+    this.givenUp.add(userId, requestId);
+  }
+
+  // Seats
+
+  offerSeat(session: Session, table: Table, seatIndex: number): void {
+    const { roomId, bigBlind } = table.settings;
+    const reason = isSeatedByServer(table) ? 'invalidSit' : table.getSeatRefusal(session.userId, seatIndex);
+    if (reason) {
+      session.tell('room', 'sitFailed', { roomId, reason });
+      return;
+    }
+    table.keepForPerson(session.userId, seatIndex);
+    const { hasRunningBlinds } = table;
+    const { min, max } = this.getBuyIn(session.userId, table);
+    session.tell('room', 'sitOptionsResponse', {
+      roomId,
+      seatIndex,
+      buyInLimits: { minBuyIn: toDollars(min), maxBuyIn: toDollars(max) },
+      gameState: {
+        isGameActive: table.hand !== null,
+        requiresChoice: hasRunningBlinds,
+        ...(hasRunningBlinds && {
+          postOrWaitOptions: { canPost: true, postAmount: toDollars(bigBlind), postType: 'bigBlind' },
+        }),
+      },
+      currency: CURRENCY,
+      currencyType: 'fiat',
+      exchangeCurrencyValue: 1,
+    });
+  }
+
+  sit(session: Session, table: Table | undefined, message: RoomMessages['sit']): void {
+    const { requestId, roomId, seatIndex, buyInAmount, postOrWaitChoice } = message;
+    const { userId } = session;
+    const known = requestId && this.cash.findRequest(userId, requestId);
+    if (known) {
+      this.answerSeat(session, known);
+      return;
+    }
+    const amount = toCents(buyInAmount);
+    const rule = amount !== null && table ? this.getSeatRefusal(userId, table, seatIndex, amount) : 'invalidSit';
+    const reason = this.givenUp.has(userId, requestId ?? '') ? 'notReceived' : rule;
+    const request = { userId, requestId, roomId, amount: amount ?? 0 };
+    if (reason || !table) {
+      if (requestId && amount !== null && amount >= 0) this.cash.refuseAdmission(request, reason ?? 'invalidSit');
+      this.refuseSeat(session, roomId, reason ?? 'invalidSit', requestId);
+      return;
+    }
+    const { hasRunningBlinds } = table;
+    const stay = this.cash.admit(request, seatIndex);
+    table.takeSeat(this.getPerson(userId), {
+      seat: seatIndex,
+      stack: stay.stack,
+      stayId: stay.id,
+      waitsForBigBlind: hasRunningBlinds && postOrWaitChoice === 'wait',
+      postsToEnter: hasRunningBlinds && postOrWaitChoice !== 'wait',
+    });
+    session.tell('room', table.hand ? 'sitSuccessNextRound' : 'sitSuccessful', { roomId });
+  }
+
+  // Chips for a seated player
+
+  offerTopUp(session: Session, table: Table): void {
+    const { roomId } = table.settings;
+    const player = table.findPlayer(session.userId);
+    const { min, max } = player ? table.stackCare.getTopUpLimits(player) : { min: 0, max: 0 };
+    if (!player || max === 0) {
+      tellAtTable(session, roomId, 'stackFull');
+      return;
+    }
+    session.tell('room', 'balanceOptionsResponse', {
+      roomId,
+      currentBalance: toDollars(player.stack),
+      requiredTopUp: toDollars(min),
+      fixedBuyIn: toDollars(max),
+      limits: toWireLimits({ min, max }),
+    });
+  }
+
+  topUp(session: Session, table: Table | undefined, message: RoomMessages['balanceUpdate']): void {
+    const { requestId, roomId } = message;
+    const { userId } = session;
+    const known = requestId && this.cash.findRequest(userId, requestId);
+    if (known) {
+      session.tell('room', 'balanceUpdateResult', describeReload(known));
+      return;
+    }
+    const amount = toCents(message.amount);
+    const player = table?.findPlayer(userId);
+    const reason = this.givenUp.has(userId, requestId ?? '') ? 'notReceived' : this.getTopUpRefusal(table, player, amount);
+    const request: CashRequest = { userId, requestId, roomId, amount: amount ?? 0 };
+    if (reason || !player?.stayId) {
+      const refusal = { roomId, status: 'rejected', requestId, reason: reason ?? 'notSeated' } as const;
+      if (requestId && amount !== null && amount >= 0) this.cash.refuseReload(request, player?.stayId, refusal.reason);
+      if (requestId) session.tell('room', 'balanceUpdateResult', refusal);
+      else session.tell('room', 'balanceUpdateFailed', { roomId, reason: refusal.reason });
+      return;
+    }
+    const record = this.cash.reload(request, player.stayId);
+    table!.addChips(player, request.amount);
+    session.tell('room', 'balanceUpdateResult', {
+      ...describeReload(record),
+      walletBalance: toDollars(this.cash.getWallet(userId)),
+    });
+  }
+
+  /** What was never heard of will never move money. */
+  reportTopUp(session: Session, { roomId, requestId }: RoomMessages['balanceUpdateStatus']): void {
+    const record = requestId && this.cash.findRequest(session.userId, requestId);
+    if (record) session.tell('room', 'balanceUpdateResult', describeReload(record));
+    else if (requestId) {
+      this.giveUp(session.userId, requestId);
+      session.tell('room', 'balanceUpdateResult', { roomId, requestId, status: 'rejected', reason: 'notReceived' });
+    } else session.tell('room', 'balanceUpdateResult', { roomId, status: 'unknown' });
+  }
+
+  // Rules
+
+  /** A wallet that can pay a seat, but not the deepest stack, limits the choice. */
+  private getBuyIn(userId: string, { settings }: Table): Limits {
+    const { minBuyIn: min, maxBuyIn } = settings;
+    const wallet = this.cash.getWallet(userId);
+    return { min, max: wallet >= min ? Math.min(maxBuyIn, wallet) : maxBuyIn };
+  }
+
+  private getSeatRefusal(
+    userId: string,
+    table: Table,
+    seat: number,
+    amount: number,
+  ): SeatRefusal | 'insufficientFunds' | null {
+    const { minBuyIn, maxBuyIn } = table.settings;
+    const reason = table.getSeatRefusal(userId, seat);
+    if (reason) return reason;
+    if (isSeatedByServer(table) || amount < minBuyIn || amount > maxBuyIn) return 'invalidSit';
+    return amount > this.cash.getWallet(userId) ? 'insufficientFunds' : null;
+  }
+
+  private getTopUpRefusal(
+    table: Table | undefined,
+    player: SeatedPlayer | undefined,
+    amount: number | null,
+  ): string | null {
+    if (!table || !player) return 'notSeated';
+    if (player.leaving) return 'seatExitPending';
+    if (table.hand?.holdsChipsOf(player)) return 'handInProgress';
+    const { min, max } = table.stackCare.getTopUpLimits(player);
+    if (amount === null || amount < min || amount > max) return 'amountOutOfRange';
+    return amount > this.cash.getWallet(player.userId) ? 'insufficientFunds' : null;
+  }
+
+  private answerSeat(session: Session, { kind, roomId = '', status, reason, requestId }: CashRecoveryRecord): void {
+    if (kind === 'admission' && status === 'completed') session.tell('room', 'sitSuccessful', { roomId });
+    else this.refuseSeat(session, roomId, reason ?? 'invalidSit', requestId);
+  }
+
+  private refuseSeat(session: Session, roomId: string, reason: string, requestId: string | undefined): void {
+    const event = reason === 'insufficientFunds' ? 'sitFailedNoMoney' : 'sitFailed';
+    session.tell('room', event, { roomId, reason, requestId });
+  }
+}
+
+function isSeatedByServer({ settings }: Table): boolean {
+  return Boolean(settings.pool ?? settings.tournament);
+}
+
+function toWireLimits({ min, max }: Limits): { minBuyIn: number; maxBuyIn: number } {
+  return { minBuyIn: toDollars(min), maxBuyIn: toDollars(max) };
+}
+
+function describeReload(record: CashRecoveryRecord): ServerMessages['room']['balanceUpdateResult'] {
+  const { roomId = '', requestId, operationId, cashParticipationId, amount, currency, reason, result } = record;
+  return {
+    roomId,
+    status: record.kind === 'reload' && record.status === 'completed' ? 'completed' : 'rejected',
+    requestId,
+    operationId,
+    cashParticipationId,
+    amount,
+    currency,
+    reason,
+    ...result,
+  };
+}

@@ -1,0 +1,110 @@
+import type { ControllerContext } from '../core/controller/ControllerContext';
+import { gatherOperations } from '../core/controller/gatherOperations';
+import type { CashOperations } from '../core/controller/operations';
+import { CashRecovery } from './desk/CashRecovery';
+import { CashReloads } from './desk/CashReloads';
+import { CashRooms } from './desk/CashRooms';
+import { CashSeats } from './desk/CashSeats';
+import { createCashStores } from './desk/createCashStores';
+import { QuickJoinAssignments } from './desk/QuickJoinAssignments';
+import { QuickJoinExits } from './desk/QuickJoinExits';
+import { QuickJoinReplays } from './desk/QuickJoinReplays';
+import { QuickJoins } from './desk/QuickJoins';
+import { QuickJoinTerms } from './desk/QuickJoinTerms';
+import { ReloadSnapshots } from './desk/ReloadSnapshots';
+import { ReloadStays } from './desk/ReloadStays';
+import { SeatRefusals } from './desk/SeatRefusals';
+import { isReentryOfferActionable } from './vocabulary/quickJoinRules';
+
+/**
+ * All of the controller's dealings with the player's money: seats, top-ups, and the recovery of whatever was on
+ * its way when a link or a page broke.
+ */
+export function createCashDesk(context: ControllerContext): CashOperations {
+  // The stores ask the concerns that are made of them. None does before all are there.
+  const stores = createCashStores(context, {
+    getKnownRequestIds: () => recovery.getKnownRequestIds(),
+    getKnownParticipationIds: () => recovery.getKnownParticipationIds(),
+    onRecords: (records) => recovery.applyRecords(records),
+    onSnapshot: (snapshot) => replays.observeCashRecoveryReplayResult(snapshot),
+    onSeatRefused: (admission) => refusals.observe(admission),
+    onRecoveryChange: (state) => recovery.publish(state),
+    getDurableApprovalScope: () => replays.getDurableCashApprovalScope(),
+    onApproved: (requestId) => replays.watch(requestId),
+    onAssignment: (roomId, _status, requestId, options) => assignments.observe(roomId, requestId, options),
+    onExit: (roomId, requestId) => exits.handleQuickJoinParticipationEnded(roomId, requestId),
+    onReloadObservationResolved: (observation) => reloads.handleReloadObservationResolved(observation),
+  });
+  const rooms = new CashRooms(context, stores);
+  const terms = new QuickJoinTerms(stores);
+  const exits = new QuickJoinExits(context, stores, rooms);
+  const replays = new QuickJoinReplays(context, stores);
+  const assignments = new QuickJoinAssignments(context, stores);
+  const recovery = new CashRecovery(context, stores, rooms, { terms, exits, replays });
+  const seats = new CashSeats(context, stores, rooms);
+  const refusals = new SeatRefusals(context, stores);
+  const stays = new ReloadStays(context, stores, rooms);
+  const reloads = new CashReloads(context, stores, rooms, stays);
+  const snapshots = new ReloadSnapshots(context, stores, rooms, stays, recovery);
+  const quickJoins = new QuickJoins(context, stores, rooms, { terms, exits });
+
+  const endCashQuotes = (): void => stores.quotes.setSession('', '');
+  const suspendCashSession = (): void => {
+    endCashQuotes();
+    replays.clear();
+    stores.session.end();
+    stores.recovery.disconnect();
+    stores.quickJoins.disconnect();
+  };
+
+  return gatherOperations(
+    rooms,
+    terms,
+    exits,
+    replays,
+    assignments,
+    recovery,
+    seats,
+    stays,
+    reloads,
+    snapshots,
+    quickJoins,
+    {
+      beginCashSession: (accountId) => {
+        const { connection, model } = context;
+        stores.session.begin(accountId);
+        replays.clear();
+        assignments.start();
+        exits.start();
+        snapshots.start();
+        const link = [connection.getCashRecoveryScope(), connection.getSocketId() || null];
+        stores.quotes.setSession(accountId, JSON.stringify(link));
+        model.setState({ cashQuickJoinReloadRooms: stores.reloads.listPending(accountId) });
+      },
+      resumeCashSession: (accountId) => {
+        stores.quickJoins.authenticate(accountId);
+        recovery.start(accountId);
+        reloads.syncCashReloadState(accountId);
+        reloads.requestCashReloadStatus(undefined, accountId);
+      },
+      suspendCashSession,
+      endCashSession: () => {
+        suspendCashSession();
+        quickJoins.end();
+      },
+      endCashQuotes,
+      forgetCashRoom: (roomId) => {
+        stays.forgetRoom(roomId);
+        snapshots.forgetRoom(roomId);
+        assignments.forgetRoom(roomId);
+      },
+
+      cashQuickJoinQuoteController: stores.quotes,
+      handleQuickJoinSitFailure: (data) => quickJoins.handleQuickJoinSitFailure(data) || refusals.handleAnswer(data),
+      isReentryOfferActionable,
+      observeRecoveryAssignment: (assignment) => stores.quickJoins.observeRecoveryAssignment(assignment),
+      markRejectedReentryRoomClosed: (requestId, roomId) =>
+        stores.quickJoins.markRejectedReentryRoomClosed(requestId, roomId),
+    } satisfies Partial<CashOperations>,
+  );
+}
