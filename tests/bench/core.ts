@@ -31,7 +31,7 @@ export async function measureCore(): Promise<Measure[]> {
   for (const table of tables) {
     if (client.room(table.roomId).handId !== table.snapshot().handId) throw new Error('The client is behind.');
   }
-  return [chess.measure(`${TABLES} tables, no page: a frame is in the record`, 2)];
+  return [chess.measure(`${TABLES} tables, no page: a frame is in the record`, 1.9)];
 }
 
 /** One hand at each table, with all their frames mixed. */

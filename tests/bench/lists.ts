@@ -130,7 +130,8 @@ async function countDroppedFrames(page: Page): Promise<number> {
         dropped += Math.round((now - last) / frameMs) - 1;
         last = now;
       }
-      return dropped;
+      // Two frames may come close to each other after a late one.
+      return Math.max(dropped, 0);
     },
     { frames: FRAMES, step: STEP_PIXELS, frameMs: FRAME_MS },
   );

@@ -31,5 +31,5 @@ function measureHistory(): Measure {
       chess.follow(readWorkedMs() - workedBefore);
     }
   }
-  return chess.measure(`A history of ${HANDS} hands: a page`, 110);
+  return chess.measure(`A history of ${HANDS} hands: a page`, 100);
 }
