@@ -2,7 +2,7 @@ import { lean } from '../lib/svg';
 
 export const cardWidth = 123;
 export const cardHeight = 174;
-export const cornerRadius = 9;
+const cornerRadius = 9;
 
 /** The rounded rectangle that lies `inset` inside the card's edge. */
 export function panel(inset: number, attributes: string): string {

@@ -21,7 +21,7 @@ export type Ground = keyof typeof grounds;
 function theatre({ height, width, x, y }: Place): string {
   const ray = short`<path class="l" d="M${x} ${y}L${x - 26} -320L${x + 26} -320Z"/>`;
   const arch = (radius: number): string => ring(0, height, radius) + ring(width, height, radius);
-  return aroundPoint(16, ray, x, y) + [60, 90, 120, 150].map(arch).join('');
+  return around(16, ray, 0, x, y) + [60, 90, 120, 150].map(arch).join('');
 }
 
 /** Northern lights. */
@@ -84,7 +84,7 @@ function folds({ height, seed, width }: Place): string {
 /** The back of a watch. */
 function engraving({ x, y }: Place): string {
   const petal = short`<ellipse class="line" cx="${x}" cy="${y - 96}" rx="44" ry="112"/>`;
-  return aroundPoint(24, petal, x, y) + [120, 170, 176, 230].map((radius) => ring(x, y, radius)).join('');
+  return around(24, petal, 0, x, y) + [120, 170, 176, 230].map((radius) => ring(x, y, radius)).join('');
 }
 
 /** Printed dots, larger towards the edge, around a burst. */
@@ -151,7 +151,3 @@ const dot = (paint: 'l' | 'd' | 's', x: number, y: number, radius: number): stri
 
 const ring = (x: number, y: number, radius: number): string =>
   short`<circle class="line" cx="${x}" cy="${y}" r="${radius}"/>`;
-
-function aroundPoint(count: number, content: string, x: number, y: number): string {
-  return around(count, content).replaceAll(' 100 100)', ` ${x} ${y})`);
-}

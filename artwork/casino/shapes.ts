@@ -18,9 +18,9 @@ export const box = (paint: Paint, x: number, y: number, width: number, height: n
 export const turn = (degrees: number, content: string, x = 100, y = 100): string =>
   `<g transform="rotate(${round(degrees)} ${x} ${y})">${content}</g>`;
 
-/** The same part several times around the middle. */
-export const around = (count: number, content: string, start = 0): string =>
-  Array.from({ length: count }, (_, index) => turn(start + (360 / count) * index, content)).join('');
+/** The same part several times around a point. */
+export const around = (count: number, content: string, start = 0, x = 100, y = 100): string =>
+  Array.from({ length: count }, (_, index) => turn(start + (360 / count) * index, content, x, y)).join('');
 
 export const mirrored = (content: string): string => `${content}<g transform="matrix(-1 0 0 1 200 0)">${content}</g>`;
 

@@ -35,7 +35,7 @@ export const drawing = (width: number, height: number, content: string) =>
 
 export type Picture = { path: string; bytes: number };
 
-/** Writes one picture below `public/images`. */
+/** Writes one picture. Its path is seen from `public/images`. */
 export function writePicture(path: string, content: string | Buffer): Picture {
   const file = resolve('public/images', path);
   mkdirSync(dirname(file), { recursive: true });

@@ -31,6 +31,8 @@ const FILE_NAME = /^[a-z\d]+\.[a-z]+$/;
 
 export class PictureFolder implements PictureStore {
   private readonly folder: string;
+  /** However many are sent a picture at the same time, it is in memory once. */
+  private readonly lately = new Map<string, WeakRef<Buffer>>();
 
   constructor(folder: string) {
     this.folder = folder;
@@ -38,8 +40,12 @@ export class PictureFolder implements PictureStore {
 
   read(name: string): Buffer | null {
     if (!FILE_NAME.test(name)) return null;
+    const known = this.lately.get(name)?.deref();
+    if (known) return known;
     try {
-      return readFileSync(join(this.folder, name));
+      const content = readFileSync(join(this.folder, name));
+      this.lately.set(name, new WeakRef(content));
+      return content;
     } catch (error) {
       if ((error as NodeJS.ErrnoException).code === 'ENOENT') return null;
       throw error;
@@ -52,6 +58,7 @@ export class PictureFolder implements PictureStore {
   }
 
   remove(name: string): void {
+    this.lately.delete(name);
     if (FILE_NAME.test(name)) rmSync(join(this.folder, name), { force: true });
   }
 }

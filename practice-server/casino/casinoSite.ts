@@ -3,13 +3,13 @@ import { findByName, toRecord } from '../../src/protocol/values';
 import { renderPage } from '../ground/page';
 import { readJson } from '../ground/readJson';
 import { sendJson, sendPage, sendPageFile } from '../ground/respond';
-import { LARGEST_QUERY_BYTES } from '../ground/limits';
+import { LARGEST_WISH_BYTES } from '../ground/limits';
+import type { CasinoRoom } from './CasinoRoom';
 import { findCasinoGame } from './games';
 import { RefusedRound } from './GameVisit';
 import { gameFiles } from './page/gameFiles';
 import { renderGamePage } from './page/renderGamePage';
 import { CATEGORIES_PATH, FILES_PATH, GAME_PATH, PLAY_PATH, ROUND_PATH, SEEN_PATH } from './paths';
-import type { PracticeRoom } from './ports';
 
 /** Who asks for a kind of game is led straight to one. */
 const gamesOfCategories = { blackjack: 'blackjack-18', slots: 'star-of-the-north', 'live-dealer': 'roulette-21' };
@@ -24,7 +24,7 @@ const gameMissingPage = renderPage('There is no such game', 'The casino of the c
 export async function answerAtCasino(
   request: IncomingMessage,
   response: ServerResponse,
-  room: PracticeRoom,
+  room: CasinoRoom,
 ): Promise<boolean> {
   const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
   if (pathname === GAME_PATH) showGame(response, room, searchParams.get('visit') ?? '');
@@ -42,13 +42,13 @@ export async function answerAtCasino(
   return true;
 }
 
-function showGame(response: ServerResponse, room: PracticeRoom, visitId: string): void {
+function showGame(response: ServerResponse, room: CasinoRoom, visitId: string): void {
   const visit = room.casinoDesk.find(visitId);
   sendPage(response, visit ? 200 : 404, visit ? renderGamePage(visit, visitId) : visitOverPage);
 }
 
 /** Who comes by a link brings a session along, which must not stay in the address. */
-function leadToGame(response: ServerResponse, room: PracticeRoom, slug: string, sessionToken: string): void {
+function leadToGame(response: ServerResponse, room: CasinoRoom, slug: string, sessionToken: string): void {
   const game = findCasinoGame(slug);
   const signIn = room.signIns.withSessionToken(sessionToken);
   if (!game) sendPage(response, 404, gameMissingPage);
@@ -59,8 +59,8 @@ function leadToGame(response: ServerResponse, room: PracticeRoom, slug: string, 
   }
 }
 
-async function playRound(request: IncomingMessage, response: ServerResponse, room: PracticeRoom): Promise<void> {
-  const round = toRecord(await readJson(request, LARGEST_QUERY_BYTES));
+async function playRound(request: IncomingMessage, response: ServerResponse, room: CasinoRoom): Promise<void> {
+  const round = toRecord(await readJson(request, LARGEST_WISH_BYTES));
   const visit = room.casinoDesk.find(String(round.visit));
   if (!visit) {
     sendJson(response, 404, { refusal: 'This game is closed. Open it once more from the casino.' });
@@ -77,8 +77,8 @@ async function playRound(request: IncomingMessage, response: ServerResponse, roo
   }
 }
 
-async function noteSeen(request: IncomingMessage, response: ServerResponse, room: PracticeRoom): Promise<void> {
-  const { visit } = toRecord(await readJson(request, LARGEST_QUERY_BYTES));
+async function noteSeen(request: IncomingMessage, response: ServerResponse, room: CasinoRoom): Promise<void> {
+  const { visit } = toRecord(await readJson(request, LARGEST_WISH_BYTES));
   room.casinoDesk.unseenWins.noteSeen(String(visit));
   response.writeHead(204).end();
 }

@@ -1,8 +1,11 @@
 import { GraphQLError } from 'graphql';
+import type { AskerIn } from '../ground/AskerIn';
 import { listCategories, listGames, listProviders, type CasinoGamesFilter } from './catalogue';
+import type { CasinoRoom } from './CasinoRoom';
 import { findCasinoGame } from './games';
 import { GAME_PATH } from './paths';
-import type { Asker } from './ports';
+
+type Asker = AskerIn<CasinoRoom>;
 
 interface GamesArguments {
   page: number;

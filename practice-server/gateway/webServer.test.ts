@@ -1,9 +1,10 @@
+import { connect, type Socket } from 'node:net';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { SignIn } from '../accounts/SignIns';
 import { casinoGames } from '../casino/games';
 import { ROUND_PATH } from '../casino/paths';
-import { REQUESTS } from '../ground/limits';
+import { MOST_CONNECTIONS_PER_ADDRESS, REQUESTS } from '../ground/limits';
 import { startPracticeServer, type PracticeServer } from '../index';
 import { getPagePath } from '../operator/PageVisits';
 
@@ -15,6 +16,18 @@ beforeEach(async () => {
   server = await startPracticeServer({ tables: 0, clock });
 });
 afterEach(() => server.stop());
+
+it('gives nobody all of its connections', async () => {
+  const port = Number(new URL(server.url).port);
+  const open = (): Promise<Socket> =>
+    new Promise((resolve) => {
+      const socket = connect(port, '127.0.0.1', () => resolve(socket)).on('error', () => {});
+    });
+  const sockets = await Promise.all(Array.from({ length: MOST_CONNECTIONS_PER_ADDRESS }, open));
+  await expect(fetch(server.url)).rejects.toThrow();
+  for (const socket of sockets) socket.destroy();
+  await expect.poll(() => fetch(server.url).then(({ status }) => status, () => null)).toBe(200);
+});
 
 it.each<[string, (player: SignIn) => { path: string; body: object }]>([
   ['GraphQL', () => ({ path: '/graphql', body: { query: '{ casinoCategories { id } }' } })],

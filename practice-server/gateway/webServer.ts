@@ -9,6 +9,7 @@ import { answerOwnPicture, isOwnPicturePath } from '../people/ownPictures';
 import type { PracticeRoom } from '../room/PracticeRoom';
 import { sendClientSettings, SETTINGS_PATH } from './clientSettings';
 import { answerGraphql } from './graphqlEndpoint';
+import { limitConnections } from './limitConnections';
 import { getSitePage } from './sitePages';
 import { serveFile } from './staticFiles';
 
@@ -34,13 +35,15 @@ const nothingHerePage = renderPage('There is nothing here', 'The tables are at t
 
 /** Everything but the sockets: the client's files, GraphQL, and a word about the operator's pages. */
 export function createWebServer(room: PracticeRoom, clientFolder: string | undefined): Server {
-  return createServer((request, response) => {
+  const server = createServer((request, response) => {
     answer(request, response, room, clientFolder).catch((error: unknown) => {
       console.error(`${request.method} ${request.url} failed:`, error);
       if (!response.headersSent) response.writeHead(500);
       response.end();
     });
   });
+  limitConnections(server);
+  return server;
 }
 
 async function answer(

@@ -13,6 +13,11 @@ export interface Rate {
 export const MOST_LINKS = 400;
 /** Also a house full of friends has only one address. */
 export const MOST_LINKS_PER_ADDRESS = 40;
+/**
+ * Of any kind: browsers open six for pages and pictures, and two for the sockets of the client. Each may hold an answer
+ * that nobody takes.
+ */
+export const MOST_CONNECTIONS_PER_ADDRESS = 8 * MOST_LINKS_PER_ADDRESS;
 /** What waits for a client that takes nothing any more: it is better off with a new link. */
 export const MOST_WAITING_BYTES = 4_000_000;
 
@@ -25,8 +30,8 @@ export const MOST_WAITING_BYTES = 4_000_000;
 export const FRAMES: Rate = { most: 150, perMs: 5_000 };
 /** Of one that holds a player's own picture. */
 export const LARGEST_FRAME_BYTES = 5_000_000;
-/** Of any other. */
-export const LONGEST_FRAME = 100_000;
+/** Of any other. Of the worst kind, so many take half a millisecond to read. */
+export const LONGEST_FRAME = 10_000;
 /** Before the sign-in, and of all frames together that wait for it; one picture may wait there, too. */
 export const MOST_STRANGERS_CHARACTERS = 100_000;
 
@@ -62,7 +67,7 @@ export const REQUESTS: Rate = { most: 150, perMs: 5_000 };
 
 // GraphQL
 
-export const LARGEST_QUERY_BYTES = 100_000;
+export const LARGEST_QUERY_BYTES = 20_000;
 export const MOST_QUERY_TOKENS = 2_000;
 export const DEEPEST_QUERY = 16;
 export const MOST_QUERY_ALIASES = 20;
@@ -92,13 +97,16 @@ export const MOST_OPEN_DIARIES = 20;
 /** Of one player: settled requests for seats and chips. No page stays open for so many. */
 export const MOST_REQUESTS_KEPT = 25_000;
 
-// The operator's pages
+// Chats: the community's, and the one beside the lists of tables
+
+export const LONGEST_CHAT_MESSAGE = 500;
+/** Of one player. */
+export const CHAT_MESSAGES: Rate = { most: 8, perMs: 10_000 };
+
+// The operator's pages and the casino's games
 
 /** Of one player, at one time. */
 export const MOST_PAGE_VISITS = 50;
 export const LARGEST_WISH_BYTES = 10_000;
-export const LONGEST_CHAT_MESSAGE = 500;
-/** Of one player. */
-export const CHAT_MESSAGES: Rate = { most: 8, perMs: 10_000 };
 /** Of one player: each keeps a connection open. */
 export const MOST_CHAT_WINDOWS = 5;

@@ -1,10 +1,19 @@
+import type { AccountBook } from '../accounts/AccountBook';
+import type { AskerIn } from '../ground/AskerIn';
 import type { HandGuest } from '../tables/SettledHand';
 import { CURRENCY } from '../tables/TableSettings';
 import { describeHand, describeHandDetails } from './describeHand';
 import { describeLeaderboard, describeTournament } from './describeTournament';
 import { findHands, type HandQuery } from './findHands';
 import { findTournaments, type TournamentQuery } from './findTournaments';
-import type { Asker } from './ports';
+import type { HandHistory } from './HandHistory';
+import type { TournamentHistory } from './TournamentHistory';
+
+type Asker = AskerIn<{
+  readonly book: AccountBook;
+  readonly handHistory: HandHistory;
+  readonly tournamentHistory: TournamentHistory;
+}>;
 
 /** What is asked about the past over GraphQL. The requests name a user, too, but only the session counts. */
 export const historyResolvers = {

@@ -17,7 +17,7 @@ const faults: Record<Fault | 'restart' | 'slowRestart' | 'closePool', string> = 
 const SLOW_START_MS = 8_000;
 
 export const faultUsage = Object.entries(faults)
-  .map(([name, meaning]) => `${' '.repeat(22)}${name.padEnd(11)}${meaning}\n`)
+  .map(([name, meaning]) => `${' '.repeat(22)}${name.padEnd(13)}${meaning}\n`)
   .join('');
 
 export interface WantedFault {

@@ -4,10 +4,10 @@ import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS, MOST_WAITING_BYTES } from '../gr
 import { readJson } from '../ground/readJson';
 import { sendJson, sendPage, sendPageFile } from '../ground/respond';
 import type { ChatListener } from './CommunityChat';
+import type { OperatorRoom } from './OperatorRoom';
 import { PageRefusal } from './pageActions';
 import { pageFiles } from './pageFiles';
 import { PAGES_PATH, pageNames, VISIT_PARAMETER, type PageName, type PageVisit } from './PageVisits';
-import type { PracticeRoom } from './ports';
 import { GUEST_ID } from './ReplayDesk';
 
 type Visitor = Pick<PageVisit, 'page' | 'userId'>;
@@ -41,7 +41,7 @@ export function isOperatorPath(path: string): boolean {
 export async function answerOperatorPage(
   request: IncomingMessage,
   response: ServerResponse,
-  room: PracticeRoom,
+  room: OperatorRoom,
 ): Promise<void> {
   const url = new URL(request.url ?? '', 'http://localhost');
   const [first = '', action = ''] = url.pathname.slice(PAGES_PATH.length).split('/');
@@ -69,7 +69,7 @@ export async function answerOperatorPage(
 async function act(
   request: IncomingMessage,
   response: ServerResponse,
-  room: PracticeRoom,
+  room: OperatorRoom,
   { page, userId }: Visitor,
   action: string,
 ): Promise<void> {
@@ -88,7 +88,7 @@ async function act(
   }
 }
 
-function streamChat(request: IncomingMessage, response: ServerResponse, room: PracticeRoom, { userId }: Visitor): void {
+function streamChat(request: IncomingMessage, response: ServerResponse, room: OperatorRoom, { userId }: Visitor): void {
   const { chat } = room.operator;
   if (chat.countWindows(userId) >= MOST_CHAT_WINDOWS) {
     sendJson(response, 429, { error: 'The chat is open in too many windows.' });

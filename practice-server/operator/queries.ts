@@ -1,6 +1,9 @@
+import type { AskerIn } from '../ground/AskerIn';
 import { toIsoTime } from '../ground/clock';
+import type { OperatorRoom } from './OperatorRoom';
 import { getPagePath, PageVisits, type PageName } from './PageVisits';
-import type { Asker } from './ports';
+
+type Asker = AskerIn<OperatorRoom>;
 
 const LONGEST_RACE = 300;
 

@@ -103,6 +103,7 @@ test('players keep one own picture at most', async () => {
   ann.upload('avatar-1', pixel);
   await ann.hear('player/avatarUpdate', { requestId: 'avatar-1' });
   const [first] = files();
+  expect((await fetch(`${server.url}site/pictures/${first}`)).status).toBe(200);
   ann.upload('avatar-2', pixel);
   await ann.hear('player/avatarUpdate', { requestId: 'avatar-2' });
   expect(files()).toHaveLength(1);

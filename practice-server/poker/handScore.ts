@@ -53,7 +53,7 @@ export function scoreTogether(some: SuitSets, others: SuitSets): number {
   return scoreSuits(some[0] | others[0], some[1] | others[1], some[2] | others[2], some[3] | others[3]);
 }
 
-export function scoreSuits(clubs: number, diamonds: number, hearts: number, spades: number): number {
+function scoreSuits(clubs: number, diamonds: number, hearts: number, spades: number): number {
   const flush = fiveOrNone(clubs) | fiveOrNone(diamonds) | fiveOrNone(hearts) | fiveOrNone(spades);
   if (flush) {
     const straightFlush = straightHigh(flush);

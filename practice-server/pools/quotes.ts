@@ -5,7 +5,7 @@ const QUERY_ID = /^[A-Za-z0-9._:-]{1,96}$/;
 const POOL_ID = /^[A-Za-z0-9][A-Za-z0-9._:-]{0,95}$/;
 
 /** Why a pool names no terms: it stays so, it may change, or the question was asked too soon. */
-export const quoteRefusals = {
+const quoteRefusals = {
   poolNotFound: 'blocked',
   poolDisabled: 'blocked',
   accessDenied: 'blocked',

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { WebSocket } from 'ws';
+import { FRAMES } from '../ground/limits';
 import { startPracticeServer, type PracticeServer } from '../index';
 import { seededRandom } from '../poker/random';
 import { CoinMarket } from './CoinMarket';
@@ -25,6 +26,15 @@ it('tells who asks what coins cost, at once and whenever it changes', async () =
   await expect.poll(() => heard.length, { timeout: 10_000 }).toBeGreaterThan(3);
   expect(heard.slice(0, 3)).toEqual([[0, 'session'], quote('BTC'), quote('ETH')]);
   socket.terminate();
+});
+
+it('has no time for who talks without end', async () => {
+  const socket = new WebSocket(`${server.url.replace('http', 'ws')}websocket/`, 'wamp');
+  const talk = (): void => {
+    for (let count = 0; count <= FRAMES.most; count += 1) socket.send('[6,"ping",{}]');
+  };
+  socket.on('open', talk).on('error', () => {});
+  await expect.poll(() => socket.readyState).toBe(WebSocket.CLOSED);
 });
 
 it.each(['https://elsewhere.example', 'null'])('tells pages of %s nothing', async (origin) => {

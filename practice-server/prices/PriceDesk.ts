@@ -1,8 +1,9 @@
 import type { IncomingMessage } from 'node:http';
 import { WebSocket, WebSocketServer } from 'ws';
+import { Brake } from '../ground/Brake';
 import type { Clock } from '../ground/clock';
 import { isOwnPage } from '../ground/isOwnPage';
-import { LONGEST_FRAME, MOST_LINKS, MOST_WAITING_BYTES } from '../ground/limits';
+import { FRAMES, LONGEST_FRAME, MOST_LINKS, MOST_WAITING_BYTES } from '../ground/limits';
 import type { Random } from '../poker/random';
 import { CoinMarket } from './CoinMarket';
 
@@ -30,12 +31,15 @@ export class PriceDesk {
   private readonly clock: Clock;
   private readonly random: Random;
   private readonly markets: readonly (readonly [string, CoinMarket])[];
+  /** Of each address. */
+  private readonly frames: Brake;
   private readonly readers = new Map<WebSocket, Reader>();
   private timer: unknown = null;
 
   constructor(clock: Clock, random: Random) {
     this.clock = clock;
     this.random = random;
+    this.frames = new Brake(clock, FRAMES);
     this.markets = Object.entries(usualPrices).map(([coin, value]) => [coin, new CoinMarket(value, random)]);
     this.server = new WebSocketServer({
       noServer: true,
@@ -43,14 +47,18 @@ export class PriceDesk {
       handleProtocols: (protocols) => (protocols.has(SUBPROTOCOL) ? SUBPROTOCOL : false),
       verifyClient: ({ req }: { req: IncomingMessage }) => isOwnPage(req.headers.origin, req.headers.host) && this.readers.size < MOST_LINKS,
     });
-    this.server.on('connection', (socket) => this.welcome(socket));
+    this.server.on('connection', (socket, request) => this.welcome(socket, request));
   }
 
-  private welcome(socket: WebSocket): void {
+  private welcome(socket: WebSocket, { socket: { remoteAddress = '' } }: IncomingMessage): void {
     const reader: Reader = { isSubscribed: false, lastHeardAt: this.clock.now() };
     this.readers.set(socket, reader);
     socket.on('message', (content) => {
       reader.lastHeardAt = this.clock.now();
+      if (!this.frames.allows(remoteAddress)) {
+        socket.terminate();
+        return;
+      }
       if (reader.isSubscribed || !isSubscription(String(content))) return;
       reader.isSubscribed = true;
       for (const [coin, market] of this.markets) send(socket, describeQuote(coin, market));

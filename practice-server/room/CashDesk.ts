@@ -38,7 +38,7 @@ export class CashDesk {
       session.tell('room', 'sitFailed', { roomId, reason });
       return;
     }
-    table.keepForPerson(seatIndex);
+    table.keepForPerson(session.userId, seatIndex);
     const { hasRunningBlinds } = table;
     const { min, max } = this.getBuyIn(session.userId, table);
     session.tell('room', 'sitOptionsResponse', {

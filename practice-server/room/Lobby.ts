@@ -1,6 +1,8 @@
 import type { ChatMessage, JoinableLobbyKind, LobbyRoom } from '../../src/protocol/lobby';
 import type { LobbyData } from '../../src/protocol/messages';
+import { Brake } from '../ground/Brake';
 import type { Clock } from '../ground/clock';
+import { CHAT_MESSAGES, LONGEST_CHAT_MESSAGE } from '../ground/limits';
 import type { Session } from '../links/Session';
 import type { Table } from '../tables/Table';
 import { describeRoom } from './describeRoom';
@@ -9,7 +11,6 @@ import type { TournamentLists } from './tournaments/TournamentLists';
 const UPDATE_PAUSE_MS = 1_000;
 const TOURNAMENT_PAUSE_MS = 3_000;
 const CHAT_MESSAGES_KEPT = 50;
-const LONGEST_CHAT_MESSAGE = 300;
 
 export interface LobbyPorts {
   readonly clock: Clock;
@@ -23,6 +24,7 @@ export class Lobby {
   private readonly tables: readonly Table[];
   private readonly ports: LobbyPorts;
   private readonly members = new Map<Session, JoinableLobbyKind>();
+  private readonly chatBrake: Brake;
   private chat: ChatMessage[] = [];
   private timer: unknown = null;
   private tournamentTimer: unknown = null;
@@ -31,6 +33,7 @@ export class Lobby {
   constructor(tables: readonly Table[], ports: LobbyPorts) {
     this.tables = tables;
     this.ports = ports;
+    this.chatBrake = new Brake(ports.clock, CHAT_MESSAGES);
   }
 
   join(session: Session, type: JoinableLobbyKind): void {
@@ -80,6 +83,10 @@ export class Lobby {
   say(session: Session, text: string): void {
     const message = text.trim().slice(0, LONGEST_CHAT_MESSAGE);
     if (!message) return;
+    if (!this.chatBrake.allows(session.userId)) {
+      session.complain('Slowly: give the others time to read.');
+      return;
+    }
     const line = { message, user: session.player.username };
     this.chat = [...this.chat, line].slice(-CHAT_MESSAGES_KEPT);
     for (const member of this.members.keys()) member.tell('lobby', 'chatMessage', line);

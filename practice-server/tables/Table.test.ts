@@ -178,6 +178,15 @@ describe('bots', () => {
     }
   });
 
+  test('come also when somebody has every seat offered to him', () => {
+    const evening = new Evening();
+    evening.seat('Ann', 0);
+    const guest = evening.invite('Bob');
+    for (const seatIndex of [1, 2, 3, 4, 5]) guest.say('room/requestSitOptions', { roomId: 't1', seatIndex });
+    evening.clock.advance(10_000);
+    expect(evening.table.players).toHaveLength(2);
+  });
+
   test('do as they are told', () => {
     const evening = new Evening({ tables: [{ ...emptyTable, bots: { least: 2, most: 2 } }] });
     evening.table.script.decide = ({ actions }) => ({ type: actions.some(({ type }) => type === 'all-in') ? 'all-in' : 'call' });

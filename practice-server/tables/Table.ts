@@ -61,8 +61,8 @@ export class Table implements HandHost {
   private readonly ports: TablePorts;
   private readonly seats = new Map<number, SeatedPlayer>();
   private readonly seatTimers = new Map<SeatedPlayer, unknown>();
-  /** Until when. */
-  private readonly keptSeats = new Map<number, number>();
+  /** By the person for whom it is kept: nobody can keep a whole table from the bots. */
+  private readonly keptSeats = new Map<string, { readonly seat: number; readonly until: number }>();
   private positions: Positions | null = null;
   private isCountingDown = false;
   /** Also between two hands clients want to know which one it is. */
@@ -141,12 +141,12 @@ export class Table implements HandHost {
   }
 
   /** Somebody is choosing how much to bring there. Other people may be faster, but no bot is. */
-  keepForPerson(seat: number): void {
-    this.keptSeats.set(seat, this.clock.now() + SEAT_KEPT_MS);
+  keepForPerson(userId: string, seat: number): void {
+    this.keptSeats.set(userId, { seat, until: this.clock.now() + SEAT_KEPT_MS });
   }
 
   isKeptForPerson(seat: number): boolean {
-    return (this.keptSeats.get(seat) ?? 0) > this.clock.now();
+    return [...this.keptSeats.values()].some((kept) => kept.seat === seat && kept.until > this.clock.now());
   }
 
   getSeatRefusal(userId: string, seat: number): SeatRefusal | null {

@@ -44,7 +44,7 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
   };
 }
 
-export function describeSettings(settings: TableSettings): RoomServerState {
+function describeSettings(settings: TableSettings): RoomServerState {
   const { name, game, seats, pool, tournament } = settings;
   return {
     name,

@@ -1,4 +1,4 @@
-import { createCashDesk } from '../../src/cash/CashDesk';
+import { createCashDesk } from '../../src/cash/createCashDesk';
 import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
 import type { IJoinedRoomState } from '../../src/protocol/room';
 import type { OpenLink, PracticeRoom } from '../room/PracticeRoom';

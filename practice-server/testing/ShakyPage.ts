@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import { QueryClient } from '@tanstack/react-query';
-import { createCashDesk } from '../../src/cash/CashDesk';
+import { createCashDesk } from '../../src/cash/createCashDesk';
 import { SocketState } from '../../src/core/environment';
 import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
 import type { FakeSocket } from '../../src/core/testing/FakeSocket';
 import type { FakeTimers } from '../../src/core/testing/FakeTimers';
 import { TestEnvironment } from '../../src/core/testing/testEnvironment';
-import { createTournamentDesk } from '../../src/tournaments/TournamentDesk';
+import { createTournamentDesk } from '../../src/tournaments/createTournamentDesk';
 import type { OpenLink, PracticeRoom } from '../room/PracticeRoom';
 
 /** Where the page plays. Another server may take the place of one that broke down. */

@@ -8,7 +8,7 @@ export interface Prize {
 
 const NO_PRIZE: Prize = { amount: 0, ticket: null };
 
-export function findPayoutBand(payouts: readonly PayoutBand[], players: number): PayoutBand | undefined {
+function findPayoutBand(payouts: readonly PayoutBand[], players: number): PayoutBand | undefined {
   return payouts.find(({ minPlayers, maxPlayers }) => players >= minPlayers && players <= maxPlayers) ?? payouts.at(-1);
 }
 

@@ -1,4 +1,4 @@
-import { t } from '../i18n';
+import { t } from '../i18n/textFiles';
 import { isValidCardCode, normalizeCardCode } from '../protocol/cards';
 
 /** Cards as they are read aloud: "Ace of spades, 10 of hearts". Backs are "2 hidden cards". */

@@ -4,7 +4,7 @@ import { createRandom } from '../core/rooms/testing/randomNumbers';
 import { createTestHandler, type TestHandler } from '../core/testing/createTestHandler';
 import type { FakeSocket } from '../core/testing/FakeSocket';
 import { MemoryStorage, TestEnvironment } from '../core/testing/testEnvironment';
-import { createCashDesk } from './CashDesk';
+import { createCashDesk } from './createCashDesk';
 import { readEnvelope, TopUpServer, type Tell } from './testing/TopUpServer';
 
 const STEP_MS = 500;

@@ -10,6 +10,7 @@ export interface ClientSettings {
   siteBaseUrl: string;
   /** The operator's registrable domain: pages of its hosts may speak to the client. */
   makerSiteDomain: string;
+  /** In small letters. */
   developerUserNames: string[];
   /** Accounts that open the operator's web site for what others do inside the client. */
   siteOnlyUserNames: string[];
@@ -21,7 +22,7 @@ export interface ClientSettings {
   telegramBotUrl: string | null;
   telegramChannelUrl: string | null;
   telegramStickersUrl: string | null;
-  /** Accounts that see all of the tournaments' lobbies, by their exact names. */
+  /** Accounts that see the lists of tournament tables and of rankings, by their exact names. */
   tournamentDebugAccounts: string[];
   /** For development only: lets a tournament's password travel over plain http. */
   allowInsecureTournamentUnlock: boolean;

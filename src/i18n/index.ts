@@ -9,17 +9,16 @@ import {
   initialNamespaces,
 } from './namespaces';
 import { followReadingDirection } from './setApart';
+import type { TextLookUp, TextValues } from './TextLibrary';
 import {
-  announceTexts,
   getCurrentLanguage,
-  getLookUp,
   hasText,
   library,
   loadLanguage,
   loadMissingTexts,
   loadNamespaces,
+  lookUps,
   requestNamespace,
-  subscribeToTexts,
   t,
 } from './textFiles';
 
@@ -87,7 +86,7 @@ export async function changeLanguage(code: string): Promise<void> {
   library.language = code;
   keepLanguage(code);
   for (const listener of languageListeners) listener(code);
-  announceTexts();
+  lookUps.renew();
   // Some may have been asked for in the meantime.
   void loadMissingTexts();
 }
@@ -100,13 +99,13 @@ export function onLanguageChange(listener: (code: string) => void): () => void {
 export { t, hasText };
 
 /** For components: waits until the namespaces are loaded, and draws again when they change. */
-export function useTexts(...names: string[]): typeof t {
-  const lookUp = useSyncExternalStore(subscribeToTexts, getLookUp);
+export function useTexts(...names: string[]): TextLookUp {
+  const lookUp = useSyncExternalStore(lookUps.subscribe, lookUps.getState);
   for (const name of names) use(requestNamespace(name));
   return lookUp;
 }
 
-export type { TextLookUp, TextValues } from './TextLibrary';
+export type { TextLookUp, TextValues };
 
 export {
   getCurrentLanguage,

@@ -1,8 +1,9 @@
 import { Arrivals } from '../loading/Arrivals';
 import { fetchFile } from '../loading/fetchFile';
 import { settled } from '../loading/settled';
+import { Store } from '../store/Store';
 import { baseLanguage, FALLBACK_LANGUAGE } from './languages';
-import { TextLibrary } from './TextLibrary';
+import { TextLibrary, type TextLookUp } from './TextLibrary';
 import { textVersions } from './textVersions';
 
 /** Until texts that could not be had are asked for again. */
@@ -62,24 +63,15 @@ function loadFile(code: string, namespace: string): Promise<unknown> {
     const texts: unknown = await (await fetchFile(address)).json();
     library.add(language, namespace, texts);
     const isSpoken = language === getCurrentLanguage() || language === FALLBACK_LANGUAGE;
-    if (isSpoken && namespaces.get(namespace) === settled) announceTexts();
+    if (isSpoken && namespaces.get(namespace) === settled) lookUps.renew();
   });
 }
 
-/** Another function whenever texts may read otherwise than before, so that what is made with it is made anew. */
-let lookUp = library.t;
-const readers = new Set<() => void>();
-
-export function getLookUp(): typeof library.t {
-  return lookUp;
+/** Holds another function whenever texts may read otherwise than before, so that what is made with it is made anew. */
+class TextLookUps extends Store<TextLookUp> {
+  renew(): void {
+    this.replace((key, values) => library.t(key, values));
+  }
 }
 
-export function subscribeToTexts(reader: () => void): () => void {
-  readers.add(reader);
-  return () => readers.delete(reader);
-}
-
-export function announceTexts(): void {
-  lookUp = (key, values) => library.t(key, values);
-  for (const read of readers) read();
-}
+export const lookUps = new TextLookUps(library.t);

@@ -1,4 +1,5 @@
 import type { AppearanceViewport } from '../appearance/AppearanceViewport';
+import type { TextLookUp } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
 import type { IJoinedRoomState } from '../protocol/room';
 import { isManualSeatingRoom } from './CashLobbyRoomVisibility';
@@ -39,7 +40,7 @@ export function isPlayerSeatedAt(room: LobbyRoom, userId: string): boolean {
 }
 
 /** `t` answers in the list's own namespace. Games without a text are shown by their name. */
-export function getGameLabel(type: string, t: (key: string) => string): string {
+export function getGameLabel(type: string, t: TextLookUp): string {
   if (type === 'texas') return t('gameTypes.holdem');
   if (type === 'aof') return t('gameTypes.aof');
   return type.charAt(0).toUpperCase() + type.slice(1);

@@ -1,7 +1,9 @@
+import type { TextLookUp } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
 import { Button } from '../ui/Button';
 import type { GridColumn } from '../ui/VirtualGrid';
 import { CoinAmount } from './CoinAmount';
+import { GameStamp } from './GameStamp';
 import { getCryptoIcon, playersIconUrl } from './lobbyAssets';
 import { getGameLabel } from './lobbyRoom';
 import styles from './roomColumns.module.css';
@@ -15,7 +17,7 @@ export type RoomColumn = GridColumn<LobbyRoom>;
 /** What the columns of a list need to know. */
 export interface RoomListContext {
   /** Answers in the list's own namespace. */
-  t: (key: string, values?: { count: number }) => string;
+  t: TextLookUp;
   isOpened: (room: LobbyRoom) => boolean;
   joinRoom: JoinLobbyRoom;
 }
@@ -38,11 +40,7 @@ export function gameColumn({ t }: RoomListContext): RoomColumn {
     title: t('columns.game'),
     minWidth: 76,
     sortValue: labelOf,
-    render: (room) => (
-      <span className={styles.game} data-game={room.type}>
-        {labelOf(room)}
-      </span>
-    ),
+    render: (room) => <GameStamp type={room.type}>{labelOf(room)}</GameStamp>,
   };
 }
 

@@ -1,17 +1,19 @@
 /** What happens in a hand, as the server streams it beside the table's snapshots. */
 
-export const handCategories = [
-  'straight-flush',
-  'four-of-a-kind',
-  'full-house',
-  'flush',
-  'straight',
-  'three-of-a-kind',
-  'two-pair',
-  'one-pair',
-  'high-card',
-] as const;
-export type HandCategory = (typeof handCategories)[number];
+/** How many ranks tell two hands of a category apart. The best category comes first. */
+export const ranksOfCategory = {
+  'straight-flush': 1,
+  'four-of-a-kind': 2,
+  'full-house': 2,
+  flush: 5,
+  straight: 1,
+  'three-of-a-kind': 3,
+  'two-pair': 3,
+  'one-pair': 4,
+  'high-card': 5,
+};
+export type HandCategory = keyof typeof ranksOfCategory;
+export const handCategories = Object.keys(ranksOfCategory) as readonly HandCategory[];
 
 /** Ranks from 2 to 14, all different, as many as the category needs. */
 export interface HandTieBreak {

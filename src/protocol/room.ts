@@ -500,7 +500,7 @@ export interface IJoinedRoomState {
 
 export type RoomPatch = Partial<IJoinedRoomState>;
 
-export const tablePreferenceCommands = [
+const tablePreferenceCommands = [
   'topUpNextHand',
   'topUpAlways',
   'cancelTopUp',

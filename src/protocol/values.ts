@@ -34,6 +34,10 @@ export function trimmedOrUndefined(value: unknown): string | undefined {
   return toText(value)?.trim() || undefined;
 }
 
+export function toFlag(value: unknown): boolean | undefined {
+  return typeof value === 'boolean' ? value : undefined;
+}
+
 export function toFiniteNumber(value: unknown): number | null {
   return typeof value === 'number' && Number.isFinite(value) ? value : null;
 }

@@ -2,12 +2,12 @@ import { useEffect, useMemo, useRef } from 'react';
 import { useTexts } from '../i18n';
 import { ensureAudioUnlock, setSoundVolume } from '../sound';
 import { TableScreen } from '../table/view/TableScreen';
+import { classNames } from '../ui/classNames';
 import type { HandReplayDocument } from './document/HandReplayDocument';
 import { buildHandReplayFrames } from './frames/buildHandReplayFrames';
 import { buildReplayAppearanceStore } from './frames/buildReplayAppearanceStore';
 import { buildReplayViewer } from './frames/buildReplayViewer';
 import { useReplayNarrationMode } from './narration/useReplayNarrationMode';
-import { FittedTable } from './FittedTable';
 import styles from './HandReplayGameRoomAdapter.module.css';
 import { noopReplayRoomActions } from './noopReplayRoomActions';
 import type { HandReplayViewerPreferences } from './page/viewerPreferences';
@@ -56,7 +56,7 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
   return (
     <main
       ref={root}
-      className={styles.replay}
+      className={classNames(styles.replay, replay.options.controls && styles.controlled)}
       data-hand-replay-id={replay.replayId}
       data-hand-replay-variant={replay.source.variant}
       data-hand-replay-mode={replay.source.mode}
@@ -68,24 +68,22 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
       data-hand-replay-table-cards-visible={isHandOnTable}
     >
       <HandReplayClickSurface clickUrl={replay.clickUrl} ariaLabel={t('HandReplay:openPage', { title: presentation.headline })}>
-        <FittedTable hasComments={narration.mode !== 'off'} hasControls={replay.options.controls}>
-          <TableScreen
-            key={`${frameSet.roomId}:epoch:${epoch}`}
-            {...noopReplayRoomActions}
-            viewMode="replay"
-            isSingleRoomView
-            isDetached
-            roomState={controller.roomState}
-            userState={viewer}
-            gameplayEventSource={controller.eventChannel}
-            earlierEvents={earlierEvents}
-            appearancePreferenceStore={appearance}
-            gameplayAudioEnabled={!controller.muted}
-            turnTimerClock={controller.turnTimerClock}
-            forcedBetPlacementCue={frameSet.frames[cursor - 1]?.forcedBetPlacement}
-            tableCardsVisible={isHandOnTable}
-          />
-        </FittedTable>
+        <TableScreen
+          key={`${frameSet.roomId}:epoch:${epoch}`}
+          {...noopReplayRoomActions}
+          viewMode="replay"
+          isSingleRoomView
+          isDetached
+          roomState={controller.roomState}
+          userState={viewer}
+          gameplayEventSource={controller.eventChannel}
+          earlierEvents={earlierEvents}
+          appearancePreferenceStore={appearance}
+          gameplayAudioEnabled={!controller.muted}
+          turnTimerClock={controller.turnTimerClock}
+          forcedBetPlacementCue={frameSet.frames[cursor - 1]?.forcedBetPlacement}
+          tableCardsVisible={isHandOnTable}
+        />
         <HandReplayMetadataHeader presentation={presentation} reserveNarrationSpace={narration.mode !== 'off'} />
         <HandReplayNarration
           replay={replay}

@@ -9,6 +9,7 @@ import type { ClientSettings } from '../core/settings';
 import { changeLanguage, getCurrentLanguage, hasText, onLanguageChange, t } from '../i18n';
 import { isSupportedLanguage } from '../i18n/languages';
 import { setSoundMuted, setSoundVolume } from '../sound';
+import { Store } from '../store/Store';
 import { isMobileLayout } from '../ui/isMobileLayout';
 import { ToastQueue } from '../ui/ToastQueue';
 import { detachedIssues, detachedWindows, tableWindows } from './windows/pageWindows';
@@ -36,19 +37,18 @@ const RETRY_MS = 5_000;
 const ROOM_TRANSFER_MS = 100;
 
 /** What lives as long as the page: its link, its state, its controller and its notices. */
-export class AppShell {
+export class AppShell extends Store<ShellState> {
   readonly connection: ServerConnection;
   readonly model: AppModel;
   readonly interactionHandler: InteractionHandler;
   readonly notices = new ToastQueue();
   readonly environment: Environment;
 
-  private readonly listeners = new Set<() => void>();
-  private state: ShellState = { wasDisconnected: false, detachedRooms: new Map(), roomTransfer: null };
   /** From where the player came to the table in the main view. */
   private lastLobbySection: string | null = null;
 
   constructor({ serverSocketUrl }: ClientSettings) {
+    super({ wasDisconnected: false, detachedRooms: new Map(), roomTransfer: null });
     this.environment = createBrowserEnvironment(window);
     this.connection = new ServerConnection(serverSocketUrl, this.environment);
     this.model = new AppModel(getCurrentLanguage);
@@ -57,13 +57,6 @@ export class AppShell {
     window.interactionHandler = this.interactionHandler;
     detachedIssues.installDetachedDiagnostics();
   }
-
-  readonly getState = (): ShellState => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   start(): void {
     const { connection, interactionHandler, model } = this;
@@ -150,7 +143,6 @@ export class AppShell {
   }
 
   private change(changes: Partial<ShellState>): void {
-    this.state = { ...this.state, ...changes };
-    for (const listener of this.listeners) listener();
+    this.replace({ ...this.state, ...changes });
   }
 }

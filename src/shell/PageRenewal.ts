@@ -1,7 +1,7 @@
 import type { AppState } from '../core/model/AppState';
 import { findPlayer } from '../core/rooms/presence';
 import { readStored, writeStored } from '../core/storage';
-import { t } from '../i18n';
+import { t } from '../i18n/textFiles';
 import { onMissingFile } from '../loading/importWithFiles';
 import { offerNewBuild } from '../loading/newBuild';
 import type { IJoinedRoomState } from '../protocol/room';

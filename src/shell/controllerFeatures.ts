@@ -1,11 +1,11 @@
 import { Avatars } from '../account/avatars/Avatars';
 import { CasinoGames } from '../account/casino/CasinoGames';
-import { createCashDesk } from '../cash/CashDesk';
+import { createCashDesk } from '../cash/createCashDesk';
 import { getPokerGraphqlEndpoint } from '../core/connection/pokerGraphqlRequest';
 import type { ControllerFeatures } from '../core/controller/InteractionHandler';
 import { DebugCardAccessController } from '../devtools/debugCards/DebugCardAccessController';
 import { disableDebugCardAccessOnExit } from '../devtools/debugCards/disableDebugCardAccessOnExit';
-import { createTournamentDesk } from '../tournaments/TournamentDesk';
+import { createTournamentDesk } from '../tournaments/createTournamentDesk';
 import { queryClient } from './queryClient';
 import { casinoGameWindows } from './windows/casinoGameWindow';
 

@@ -1,6 +1,5 @@
 import { useState, type ComponentProps } from 'react';
-
-const DEFAULT_LOGO = 'images/tournament/default.png';
+import { defaultTournamentLogoUrl } from '../lobbies/lobbyAssets';
 
 interface TournamentLogoProps extends Pick<ComponentProps<'img'>, 'className' | 'width' | 'height'> {
   imageName?: string;
@@ -11,7 +10,7 @@ interface TournamentLogoProps extends Pick<ComponentProps<'img'>, 'className' | 
 /** The tournament's own picture, or the room's in its place. */
 export function TournamentLogo({ imageName, alt = '', ...size }: TournamentLogoProps) {
   const [missing, setMissing] = useState<string | null>(null);
-  const source = imageName && imageName !== missing ? `images/tournament/${imageName}` : DEFAULT_LOGO;
+  const source = imageName && imageName !== missing ? `images/tournament/${imageName}` : defaultTournamentLogoUrl;
   return (
     <img
       {...size}

@@ -3,11 +3,11 @@ import Check from 'lucide-react/icons/check';
 import ChevronDown from 'lucide-react/icons/chevron-down';
 import type { ReactNode } from 'react';
 import { classNames } from './classNames';
+import fields from './fields.module.css';
 import list from './popupList.module.css';
-import type { SelectOption } from './Select';
+import { SelectList, type SelectOption } from './Select';
 import styles from './Select.module.css';
 import { Spinner } from './Spinner';
-import { useWindowContext } from './WindowContext';
 
 export interface MultiSelectProps {
   /** Also what the closed control says while nothing is chosen. */
@@ -22,12 +22,11 @@ export interface MultiSelectProps {
 
 /** Any number of options, in a list that stays open while the player chooses. */
 export function MultiSelect({ label, options, values, onChange, children, isLoading = false }: MultiSelectProps) {
-  const { overlays } = useWindowContext();
   return (
     <BaseSelect.Root multiple items={options} value={[...values]} onValueChange={onChange} modal={false}>
-      <div className={styles.field}>
+      <div className={fields.field}>
         <BaseSelect.Trigger
-          className={classNames(styles.trigger, styles.medium)}
+          className={classNames(styles.trigger, fields.medium)}
           aria-label={label}
           aria-busy={isLoading || undefined}
         >
@@ -35,23 +34,17 @@ export function MultiSelect({ label, options, values, onChange, children, isLoad
           {isLoading ? <Spinner /> : <ChevronDown className={styles.arrow} aria-hidden />}
         </BaseSelect.Trigger>
       </div>
-      <BaseSelect.Portal container={overlays}>
-        <BaseSelect.Positioner className={list.positioner} sideOffset={4} alignItemWithTrigger={false}>
-          <BaseSelect.Popup className={list.popup}>
-            <BaseSelect.List>
-              {options.map(({ value, label: name, icon, disabled }) => (
-                <BaseSelect.Item key={value} value={value} disabled={disabled} className={list.item}>
-                  {icon}
-                  <BaseSelect.ItemText className={list.itemText}>{name}</BaseSelect.ItemText>
-                  <span className={styles.box}>
-                    <BaseSelect.ItemIndicator render={<Check />} />
-                  </span>
-                </BaseSelect.Item>
-              ))}
-            </BaseSelect.List>
-          </BaseSelect.Popup>
-        </BaseSelect.Positioner>
-      </BaseSelect.Portal>
+      <SelectList>
+        {options.map(({ value, label: name, icon, disabled }) => (
+          <BaseSelect.Item key={value} value={value} disabled={disabled} className={list.item}>
+            {icon}
+            <BaseSelect.ItemText className={list.itemText}>{name}</BaseSelect.ItemText>
+            <span className={styles.box}>
+              <BaseSelect.ItemIndicator render={<Check />} />
+            </span>
+          </BaseSelect.Item>
+        ))}
+      </SelectList>
     </BaseSelect.Root>
   );
 }

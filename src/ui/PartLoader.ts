@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { settled } from '../loading/settled';
+import { Store } from '../store/Store';
 
 export interface PartModule<Props> {
   default: ComponentType<Props>;
@@ -16,27 +17,22 @@ export interface PartState<Props> {
 const untouched = { Content: null, hasFailed: false, isTrying: false };
 
 /** One part of the client that comes in a module of its own, and all places that show it. */
-export class PartLoader<Props> {
-  private state: PartState<Props> = untouched;
+export class PartLoader<Props> extends Store<PartState<Props>> {
   private coming: Promise<void> | null = null;
+  private awaited = settled;
   private readonly importModule: () => Promise<PartModule<Props>>;
-  private readonly listeners = new Set<() => void>();
 
   constructor(importModule: () => Promise<PartModule<Props>>) {
+    super(untouched);
     this.importModule = importModule;
   }
-
-  readonly getState = (): PartState<Props> => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   /** Settles when there is something to show: the part, or that it can't be had. */
   readonly load = (): Promise<void> => {
     const { Content, hasFailed } = this.state;
-    return Content || hasFailed ? settled : this.fetch();
+    if (!Content && !hasFailed) this.awaited = this.fetch();
+    // Also afterwards: a drawing that had to wait goes on with the promise for which it waited.
+    return this.awaited;
   };
 
   /** Fetches it before it is shown. If that fails, whoever shows it never knows. */
@@ -45,13 +41,13 @@ export class PartLoader<Props> {
   };
 
   readonly tryAgain = (): void => {
-    this.change({ ...this.state, isTrying: true });
+    this.replace({ ...this.state, isTrying: true });
     void this.fetch();
   };
 
   /** The next to show it has it fetched anew. */
   readonly forgetFailure = (): void => {
-    if (this.state.hasFailed && !this.coming) this.change(untouched);
+    if (this.state.hasFailed && !this.coming) this.replace(untouched);
   };
 
   private fetch(): Promise<void> {
@@ -65,18 +61,13 @@ export class PartLoader<Props> {
     } catch (error) {
       console.error('A part of the client could not be loaded:', error);
       const isLeft = this.state.isTrying && this.listeners.size === 0;
-      this.change(isLeft ? untouched : { ...untouched, hasFailed: true });
+      this.replace(isLeft ? untouched : { ...untouched, hasFailed: true });
     } finally {
       this.coming = null;
     }
   }
 
   private readonly takeOver = ({ default: Content }: PartModule<Props>): void => {
-    if (this.state.Content !== Content) this.change({ ...untouched, Content });
+    if (this.state.Content !== Content) this.replace({ ...untouched, Content });
   };
-
-  private change(state: PartState<Props>): void {
-    this.state = state;
-    for (const listener of this.listeners) listener();
-  }
 }

@@ -4,6 +4,7 @@ import ChevronDown from 'lucide-react/icons/chevron-down';
 import type { ReactNode } from 'react';
 import type { ControlSize } from './Button';
 import { classNames } from './classNames';
+import fields from './fields.module.css';
 import { useWindowContext } from './WindowContext';
 import list from './popupList.module.css';
 import styles from './Select.module.css';
@@ -47,7 +48,6 @@ export function Select<Value extends string | number>({
   disabled,
   className,
 }: SelectProps<Value>) {
-  const { overlays } = useWindowContext();
   const chosen = options.find((option) => option.value === value);
   return (
     <BaseSelect.Root
@@ -57,10 +57,10 @@ export function Select<Value extends string | number>({
       disabled={disabled}
       modal={false}
     >
-      <div className={classNames(styles.field, className)}>
-        {!hideLabel && <BaseSelect.Label className={styles.label}>{label}</BaseSelect.Label>}
+      <div className={classNames(fields.field, className)}>
+        {!hideLabel && <BaseSelect.Label className={fields.label}>{label}</BaseSelect.Label>}
         <BaseSelect.Trigger
-          className={classNames(styles.trigger, styles[size])}
+          className={classNames(styles.trigger, fields[size])}
           aria-label={hideLabel ? label : undefined}
         >
           {icon ?? chosen?.icon}
@@ -70,31 +70,34 @@ export function Select<Value extends string | number>({
           <ChevronDown className={styles.arrow} aria-hidden />
         </BaseSelect.Trigger>
       </div>
-      <BaseSelect.Portal container={overlays}>
-        <BaseSelect.Positioner className={list.positioner} sideOffset={4} alignItemWithTrigger={false}>
-          <BaseSelect.Popup className={list.popup}>
-            <BaseSelect.List>
-              {options.map((option) => (
-                <BaseSelect.Item
-                  key={option.value}
-                  value={option.value}
-                  disabled={option.disabled}
-                  className={list.item}
-                >
-                  {option.icon}
-                  <span className={list.itemText}>
-                    <BaseSelect.ItemText className={styles.optionLabel}>{option.label}</BaseSelect.ItemText>
-                    {option.note && <span className={styles.optionNote}>{option.note}</span>}
-                  </span>
-                  <span className={list.check}>
-                    <BaseSelect.ItemIndicator render={<Check />} />
-                  </span>
-                </BaseSelect.Item>
-              ))}
-            </BaseSelect.List>
-          </BaseSelect.Popup>
-        </BaseSelect.Positioner>
-      </BaseSelect.Portal>
+      <SelectList>
+        {options.map((option) => (
+          <BaseSelect.Item key={option.value} value={option.value} disabled={option.disabled} className={list.item}>
+            {option.icon}
+            <span className={list.itemText}>
+              <BaseSelect.ItemText className={styles.optionLabel}>{option.label}</BaseSelect.ItemText>
+              {option.note && <span className={styles.optionNote}>{option.note}</span>}
+            </span>
+            <span className={list.check}>
+              <BaseSelect.ItemIndicator render={<Check />} />
+            </span>
+          </BaseSelect.Item>
+        ))}
+      </SelectList>
     </BaseSelect.Root>
+  );
+}
+
+/** What opens under the control. */
+export function SelectList({ children }: { children: ReactNode }) {
+  const { overlays } = useWindowContext();
+  return (
+    <BaseSelect.Portal container={overlays}>
+      <BaseSelect.Positioner className={list.positioner} sideOffset={4} alignItemWithTrigger={false}>
+        <BaseSelect.Popup className={list.popup}>
+          <BaseSelect.List>{children}</BaseSelect.List>
+        </BaseSelect.Popup>
+      </BaseSelect.Positioner>
+    </BaseSelect.Portal>
   );
 }

@@ -1,6 +1,7 @@
 import { useId, type ComponentProps, type ReactNode } from 'react';
 import type { ControlSize } from './Button';
 import { classNames } from './classNames';
+import fields from './fields.module.css';
 import styles from './TextField.module.css';
 
 export interface TextFieldProps extends Omit<ComponentProps<'input'>, 'size' | 'prefix'> {
@@ -33,14 +34,14 @@ export function TextField({
   const inputId = id ?? ownId;
   const note = error || hint;
   return (
-    <div className={classNames(styles.field, className)}>
+    <div className={classNames(fields.field, className)}>
       {!hideLabel && (
-        <label htmlFor={inputId} className={styles.label}>
+        <label htmlFor={inputId} className={fields.label}>
           {label}
         </label>
       )}
       <div
-        className={classNames(styles.frame, styles[size])}
+        className={classNames(styles.frame, fields[size])}
         data-invalid={error ? '' : undefined}
         data-disabled={rest.disabled || undefined}
       >

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { Store } from '../store/Store';
 
 export type ToastVariant = 'default' | 'info' | 'success' | 'warning' | 'error';
 export type ToastKey = string | number;
@@ -43,9 +44,7 @@ const LEAVING_TIME_MS = 200;
 const DRAWING_DELAY_MS = 16;
 
 /** The notices of one window. Anyone may add to it; a `ToastView` in that window shows them. */
-export class ToastQueue {
-  private toasts: readonly Toast[] = [];
-  private readonly listeners = new Set<() => void>();
+export class ToastQueue extends Store<readonly Toast[]> {
   private readonly hideTimers = new Map<ToastKey, unknown>();
   private readonly maxShown: number;
   private readonly autoHideDuration: number;
@@ -54,39 +53,33 @@ export class ToastQueue {
   private isDrawingPlanned = false;
 
   constructor({ maxShown = 5, autoHideDuration = 5000, timers = globalThis }: QueueSettings = {}) {
+    super([]);
     this.maxShown = maxShown;
     this.autoHideDuration = autoHideDuration;
     this.timers = timers;
   }
 
-  getState = (): readonly Toast[] => this.toasts;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
-
   /** Answers the key with which the notice can be closed; for a duplicate that of the notice already there. */
   enqueue = (message: ReactNode, options: ToastOptions = {}): ToastKey => {
-    const shown = this.toasts.filter((toast) => !toast.leaving);
+    const shown = this.state.filter((toast) => !toast.leaving);
     const twin = shown.find((toast) => isDuplicate(toast, message, options));
     if (twin) return twin.key;
 
     if (shown.length >= this.maxShown) this.makeRoom(shown);
     const key = options.key ?? `toast-${++this.lastNumber}`;
-    this.change([...this.toasts.filter((toast) => toast.key !== key), { key, message, options, leaving: false }]);
+    this.change([...this.state.filter((toast) => toast.key !== key), { key, message, options, leaving: false }]);
     this.release(key);
     return key;
   };
 
   /** Without a key all notices go. */
   close = (key?: ToastKey): void => {
-    const closing = this.toasts.filter((toast) => !toast.leaving && (key === undefined || toast.key === key));
+    const closing = this.state.filter((toast) => !toast.leaving && (key === undefined || toast.key === key));
     if (closing.length === 0) return;
     for (const toast of closing) this.hold(toast.key);
     const left = closing.map((toast) => ({ ...toast, leaving: true }));
-    this.change(this.toasts.map((toast) => left[closing.indexOf(toast)] ?? toast));
-    this.timers.setTimeout(() => this.change(this.toasts.filter((toast) => !left.includes(toast))), LEAVING_TIME_MS);
+    this.change(this.state.map((toast) => left[closing.indexOf(toast)] ?? toast));
+    this.timers.setTimeout(() => this.change(this.state.filter((toast) => !left.includes(toast))), LEAVING_TIME_MS);
   };
 
   /** The player is reading it: it stays. */
@@ -98,7 +91,7 @@ export class ToastQueue {
   /** Lets it go after its whole time. */
   release = (key: ToastKey): void => {
     this.hold(key);
-    const toast = this.toasts.find((candidate) => candidate.key === key && !candidate.leaving);
+    const toast = this.state.find((candidate) => candidate.key === key && !candidate.leaving);
     if (!toast || toast.options.persist) return;
     const { autoHideDuration = this.autoHideDuration } = toast.options;
     if (autoHideDuration === null) return;
@@ -110,23 +103,23 @@ export class ToastQueue {
   private makeRoom(shown: readonly Toast[]): void {
     const oldest = shown.find((toast) => !toast.options.persist) ?? shown[0];
     if (!oldest) return;
-    const isAnotherLeaving = this.toasts.length > shown.length;
+    const isAnotherLeaving = this.state.length > shown.length;
     if (isAnotherLeaving) this.drop(oldest);
     else this.close(oldest.key);
   }
 
   private drop(dropped: Toast): void {
     this.hold(dropped.key);
-    this.change(this.toasts.filter((toast) => toast !== dropped));
+    this.change(this.state.filter((toast) => toast !== dropped));
   }
 
   private change(toasts: readonly Toast[]): void {
-    this.toasts = toasts;
+    this.state = toasts;
     if (this.isDrawingPlanned) return;
     this.isDrawingPlanned = true;
     this.timers.setTimeout(() => {
       this.isDrawingPlanned = false;
-      for (const listener of this.listeners) listener();
+      this.notify();
     }, DRAWING_DELAY_MS);
   }
 }

@@ -23,7 +23,7 @@ interface ToastViewProps {
 /** Shows a queue's notices at the top right of the window, above everything else in it. */
 export function ToastView({ queue, content }: ToastViewProps) {
   const { overlays } = useWindowContext();
-  const toasts = useStore(queue, (state) => state);
+  const toasts = useStore(queue);
   // An open dialog hides the rest of the page from screen readers, but not what speaks for itself.
   return createPortal(
     <ol className={styles.list} aria-live="polite" data-notices>

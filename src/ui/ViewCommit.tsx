@@ -1,8 +1,8 @@
 import { useLayoutEffect, useReducer, useRef, useSyncExternalStore, type ReactNode } from 'react';
-import type { Store } from './useStore';
+import type { ReadableStore } from '../store/Store';
 
 /** A store whose changes carry callbacks that wait until the change has been drawn. */
-export interface CommittedStore extends Store<unknown> {
+export interface CommittedStore extends ReadableStore<unknown> {
   /** Announces a view; from then on the store leaves its callbacks to `runCallbacks`. */
   attachView(): () => void;
   runCallbacks(): void;

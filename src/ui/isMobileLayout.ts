@@ -6,7 +6,7 @@ interface Device {
 
 const MOBILE_DEVICES = /Android|iPhone|iPad|iPod|Mobile/i;
 
-export function isMobileDevice({ userAgent, userAgentData, maxTouchPoints = 0 }: Device): boolean {
+function isMobileDevice({ userAgent, userAgentData, maxTouchPoints = 0 }: Device): boolean {
   // Tablets of one maker call themselves desktop computers, none of which has a touch screen.
   const isDisguisedTablet = userAgent.includes('Macintosh') && maxTouchPoints > 1;
   return userAgentData?.mobile || isDisguisedTablet || MOBILE_DEVICES.test(userAgent);

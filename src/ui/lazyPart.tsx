@@ -1,7 +1,8 @@
-import { use, useEffect, useSyncExternalStore, type ComponentType, type ReactNode } from 'react';
+import { use, useEffect, type ComponentType, type ReactNode } from 'react';
 import { PartBoundary } from './PartBoundary';
 import { PartFailure, type FailureProps } from './PartFailure';
 import { PartLoader, type PartModule } from './PartLoader';
+import { useStore } from './useStore';
 
 /** Nobody at a table should have to press a button when the network is back. */
 const RETRY_MS = 10_000;
@@ -24,7 +25,7 @@ export function lazyPart<Props extends object>(
   const loader = new PartLoader(importModule);
 
   function Part(props: Props) {
-    const { Content, hasFailed } = useSyncExternalStore(loader.subscribe, loader.getState);
+    const { Content, hasFailed } = useStore(loader);
     use(loader.load());
     if (hasFailed || !Content) return <MissingPart {...props} />;
     return (
@@ -35,7 +36,7 @@ export function lazyPart<Props extends object>(
   }
 
   function MissingPart(props: Props) {
-    const { isTrying } = useSyncExternalStore(loader.subscribe, loader.getState);
+    const { isTrying } = useStore(loader);
     useEffect(() => {
       const retry = setInterval(loader.tryAgain, RETRY_MS);
       return () => {

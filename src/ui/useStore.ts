@@ -1,18 +1,13 @@
 import { useRef, useSyncExternalStore } from 'react';
-
-/** Any state that lives outside the view library. */
-export interface Store<S> {
-  getState(): S;
-  subscribe(listener: () => void): () => void;
-}
+import type { ReadableStore } from '../store/Store';
 
 /**
- * Reads a part of a store and draws again when that part changes. A selector that builds a new record on every call
+ * Reads a store, or a part of it, and draws again when that changes. A selector that builds a new record on every call
  * needs `isEqual`, for example `haveSameFields`.
  */
-export function useStore<S, T>(
-  store: Store<S>,
-  select: (state: S) => T,
+export function useStore<S, T = S>(
+  store: ReadableStore<S>,
+  select: (state: S) => T = (state) => state as unknown as T,
   isEqual: (a: T, b: T) => boolean = Object.is,
 ): T {
   const last = useRef<{ value: T } | null>(null);

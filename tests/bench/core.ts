@@ -1,6 +1,7 @@
 import { RecordedTable } from '../../src/core/rooms/testing/RecordedTable';
 import { TestClient } from '../../src/core/rooms/testing/TestClient';
-import { percentile95, type Measure } from './Measure';
+import { BlindChess, readWorkedMs } from './chess';
+import type { Measure } from './Measure';
 
 const TABLES = 12;
 const HANDS = 60;
@@ -15,22 +16,22 @@ export async function measureCore(): Promise<Measure[]> {
   }
   await client.draw();
 
-  const times: number[] = [];
+  const chess = new BlindChess();
   for (let hand = 0; hand < HANDS; hand += 1) {
     for (const frame of playTogether(tables)) {
       const text = JSON.stringify({ type: 'room', ...frame });
-      const startedAt = performance.now();
+      const workedBefore = readWorkedMs();
       client.environment.socket.receiveFrame(text);
       // Behind the microtask in which the callbacks run.
       await Promise.resolve();
-      times.push(performance.now() - startedAt);
+      chess.follow(readWorkedMs() - workedBefore);
     }
     client.takeSent();
   }
   for (const table of tables) {
     if (client.room(table.roomId).handId !== table.snapshot().handId) throw new Error('The client is behind.');
   }
-  return [{ name: `${TABLES} tables, no page: a frame is in the record`, figure: percentile95(times), limit: 2, unit: 'ms' }];
+  return [chess.measure(`${TABLES} tables, no page: a frame is in the record`, 1.9)];
 }
 
 /** One hand at each table, with all their frames mixed. */

@@ -18,7 +18,8 @@ interface TableFrame {
 /**
  * Marks in the page's timeline what the client does for each frame of a table: "t1 gameplayEvent playerAction arrived",
  * or "t1 stateUpdate flop arrived"; "t1 frame handled" when its script is through and the table is drawn. Before the
- * window's next picture, between "t1 layout begins" and "t1 layout done", its layout is worked out.
+ * window's next picture, between "t1 layout begins" and "t1 layout done", its layout is worked out: by this program,
+ * ahead of everything in the client that would do so in that frame.
  */
 export async function markFrames(context: BrowserContext): Promise<void> {
   await context.addInitScript(() => {
@@ -74,6 +75,7 @@ export async function markFrames(context: BrowserContext): Promise<void> {
           frame = readTableFrame(String(data));
           if (!frame) return;
           const { roomId, event, kind, state } = frame;
+          watchLayout(roomId);
           performance.mark(`${roomId} ${event} ${kind ?? state?.stateName ?? ''} arrived`);
         });
         // … and after it.
@@ -81,7 +83,6 @@ export async function markFrames(context: BrowserContext): Promise<void> {
           if (!frame) return;
           performance.mark(`${frame.roomId} frame handled`);
           performance.clearMarks();
-          watchLayout(frame.roomId);
           watchTurn(frame);
         };
         this.addEventListener('open', () => this.addEventListener('message', noteEnd));

@@ -2,11 +2,12 @@ import type { BrowserContext, Page } from 'playwright-core';
 import { startPracticeServer } from '../../practice-server/index';
 import { planTables } from '../../practice-server/tables/defaultTables';
 import { launchBrowser } from '../browser/support/browser';
-import type { Measure } from './Measure';
+import { median, type Measure } from './Measure';
 import { signIn } from './PlayedTables';
 
 const ROWS = 500;
-const FRAMES = 300;
+const ROUNDS = 5;
+const FRAMES = 100;
 const STEP_PIXELS = 20;
 const FRAME_MS = 1000 / 60;
 /** Of one run to the next. */
@@ -20,23 +21,30 @@ export async function measureLists(): Promise<Measure[]> {
   const browser = await launchBrowser();
   try {
     const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
-    const limit = (await countDroppedFrames(await openPlainList(context))) + CHANCE_FRAMES;
+    const plainList = await openPlainList(context);
     const page = await context.newPage();
     await signIn(page, server.url);
     await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: /Hold/ }).click();
     await page.getByRole('grid').locator('[data-id]').first().waitFor();
-    const name = (list: string): string => `${list}: dropped frames of ${FRAMES}`;
-    const ofTables = await countDroppedFrames(page);
+    const ofTables = await measureScrolling(`List of ${ROWS} tables`, page, plainList);
     await openHistory(page);
-    const ofHands = await countDroppedFrames(page);
-    return [
-      { name: name(`List of ${ROWS} tables`), figure: ofTables, limit, unit: 'frames' },
-      { name: name(`History of ${HANDS} hands`), figure: ofHands, limit, unit: 'frames' },
-    ];
+    return [ofTables, await measureScrolling(`History of ${HANDS} hands`, page, plainList)];
   } finally {
     await browser.close();
     await server.stop();
   }
+}
+
+/** By turns with the plain list, so that a busy moment hits both. */
+async function measureScrolling(list: string, page: Page, plainList: Page): Promise<Measure> {
+  const dropped: number[] = [];
+  const ofPlainList: number[] = [];
+  while (dropped.length < ROUNDS) {
+    ofPlainList.push(await countDroppedFrames(plainList));
+    dropped.push(await countDroppedFrames(page));
+  }
+  const limit = median(ofPlainList) + CHANCE_FRAMES;
+  return { name: `${list}: dropped frames of ${FRAMES}`, figure: median(dropped), limit, unit: 'frames' };
 }
 
 /** Nobody can play so many hands before each measure. They come in large pages, to be there soon. */
@@ -106,7 +114,9 @@ async function openPlainList(context: BrowserContext): Promise<Page> {
   return page;
 }
 
-function countDroppedFrames(page: Page): Promise<number> {
+async function countDroppedFrames(page: Page): Promise<number> {
+  // The others get fewer frames.
+  await page.bringToFront();
   return page.evaluate(
     async ({ frames, step, frameMs }) => {
       // A dialog's list lies behind the page's own in the document.
@@ -120,7 +130,8 @@ function countDroppedFrames(page: Page): Promise<number> {
         dropped += Math.round((now - last) / frameMs) - 1;
         last = now;
       }
-      return dropped;
+      // Two frames may come close to each other after a late one.
+      return Math.max(dropped, 0);
     },
     { frames: FRAMES, step: STEP_PIXELS, frameMs: FRAME_MS },
   );

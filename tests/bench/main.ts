@@ -21,11 +21,12 @@ const measures: Record<string, () => Promise<Measure[]>> = {
   memory: measureMemory,
 };
 
-function print({ name, figure, limit, unit }: Measure): void {
+function print({ name, figure, limit, unit, milliseconds }: Measure): void {
   const isGood = figure <= limit;
   if (!isGood) process.exitCode = 1;
   const columns = [name.padEnd(54), write(figure).padStart(7), write(limit).padStart(7), unit.padEnd(7)];
-  console.log([...columns, isGood ? 'ok' : 'MISSED'].join(' '));
+  const time = milliseconds === undefined ? '' : `${write(milliseconds)} ms`;
+  console.log([...columns, (isGood ? 'ok' : 'MISSED').padEnd(6), time.padStart(9)].join(' ').trimEnd());
 }
 
 function write(figure: number): string {
@@ -42,8 +43,9 @@ if (unknown.length > 0) {
 const [load = 0] = loadavg();
 const cores = availableParallelism();
 if (load > cores / 2) {
-  console.log(`This machine is busy (load ${load.toFixed(1)} on ${cores} cores): figures will be worse than they are.\n`);
+  console.log(`This machine is busy (load ${load.toFixed(1)} on ${cores} cores): figures may be worse than they are.\n`);
 }
+console.log('A move is one on a plain chess board, measured beside the rest. A blind one is found, but not shown.\n');
 console.log(`${'All but the slowest twentieth stay within'.padEnd(54)}  figure   limit`);
 for (const [name, measure] of Object.entries(measures)) {
   if (chosen.length > 0 && !chosen.includes(name)) continue;

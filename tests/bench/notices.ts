@@ -1,13 +1,14 @@
 import { launchBrowser } from '../browser/support/browser';
 import { ScriptedServer } from '../browser/support/ScriptedServer';
 import { ScriptedTable } from '../browser/support/ScriptedTable';
+import { measureInMoves, playChessBeside } from './chessBoard';
 import { MainThread } from './MainThread';
 import type { Measure } from './Measure';
 
 const BURSTS = [500, 1000];
-/** The longest that a task may be before the player feels it. */
-const LONG_TASK_MS = 50;
-const LONGEST_WAIT_MS = 500;
+const ROUNDS = 5;
+const FIRST_SENT = 'the first notice is sent';
+const LAST_SHOWN = 'the last notice is shown';
 /** Until the notices that gave way to others have left the screen. */
 const LEAVING_MS = 500;
 const PATIENCE_MS = 300_000;
@@ -20,21 +21,26 @@ export async function measureNotices(): Promise<Measure[]> {
     const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
     await new ScriptedTable(server).open(context);
     const page = context.pages()[0]!;
+    await playChessBeside(page);
     const results: Measure[] = [];
     for (const count of BURSTS) {
-      let waited = 0;
-      const work = await MainThread.watch(browser, page, async () => {
-        const start = performance.now();
-        for (let number = 1; number <= count; number += 1) {
-          server.send('app', 'message', { message: `Notice ${number} of ${count}`, type: 'SYSTEM_INFO' });
-        }
-        await page.getByText(`Notice ${count} of ${count}`).waitFor({ timeout: PATIENCE_MS });
-        waited = performance.now() - start;
-        await page.waitForTimeout(LEAVING_MS);
-      });
+      const rounds: MainThread[] = [];
+      while (rounds.length < ROUNDS) {
+        const name = (number: number): string => `Notice ${number} of ${count} in round ${rounds.length}`;
+        const sendAll = async (): Promise<void> => {
+          await page.evaluate((mark) => performance.mark(mark), FIRST_SENT);
+          for (let number = 1; number <= count; number += 1) {
+            server.send('app', 'message', { message: name(number), type: 'SYSTEM_INFO' });
+          }
+          await page.getByText(name(count)).waitFor({ timeout: PATIENCE_MS });
+          await page.evaluate((mark) => performance.mark(mark), LAST_SHOWN);
+          await page.waitForTimeout(LEAVING_MS);
+        };
+        rounds.push(await MainThread.watch(browser, page, sendAll));
+      }
       results.push(
-        { name: `${count} notices at once: longest task`, figure: work.longestTask, limit: LONG_TASK_MS, unit: 'ms' },
-        { name: `${count} notices at once: the last is shown after`, figure: waited, limit: LONGEST_WAIT_MS, unit: 'ms' },
+        measureInMoves(`${count} notices at once: longest task`, 8.5, rounds, ({ longestTask }) => longestTask),
+        measureInMoves(`${count} notices at once: work until the last is shown`, 120, rounds, measureWork),
       );
     }
     return results;
@@ -42,4 +48,9 @@ export async function measureNotices(): Promise<Measure[]> {
     await browser.close();
     await server.close();
   }
+}
+
+function measureWork({ marks }: MainThread): number {
+  const workedUntil = (mark: string): number => marks.find(({ name }) => name === mark)!.workedMs;
+  return workedUntil(LAST_SHOWN) - workedUntil(FIRST_SENT);
 }

@@ -1,9 +1,12 @@
+import { measureInMoves, playChessBeside } from './chessBoard';
 import { listFrameCosts } from './frameCosts';
 import { MainThread } from './MainThread';
 import { percentile95, type Measure } from './Measure';
 import { PlayedTables } from './PlayedTables';
 
-const PLAY_MS = 10_000;
+const ROUNDS = 3;
+const ROUND_MS = 5000;
+const WARM_UP_MS = 1000;
 
 /** Each of them moves, as do the lights on some of their felts. */
 const LIVING_LOOKS = ['Jade Courtyard', 'Reef Depths', 'Sunny Paradise', 'High Roller Arcade'];
@@ -18,38 +21,26 @@ export async function measureLivingRooms(): Promise<Measure[]> {
   const played = await play(4, LIVING_LOOKS);
   return [
     ...measureFewTables('4 living rooms', played),
-    { name: '4 living rooms: longest task', figure: played.thread.longestTask, limit: 50, unit: 'ms' },
+    measureInMoves('4 living rooms: longest task', 20, played.rounds, ({ longestTask }) => longestTask),
   ];
 }
 
-function measureFewTables(tables: string, { thread, framesUntilTurn }: Played): Measure[] {
+function measureFewTables(tables: string, { rounds, framesUntilTurn }: Played): Measure[] {
+  const measureWork = (event: string) => (round: MainThread) => percentile95(listWork(round, event));
   return [
     { name: `${tables}: a turn is painted within`, figure: percentile95(framesUntilTurn), limit: 1, unit: 'frames' },
-    {
-      name: `${tables}: script and layout of an event`,
-      figure: percentile95(listWork(thread, 'gameplayEvent')),
-      limit: 2,
-      unit: 'ms',
-    },
-    {
-      name: `${tables}: script and layout of a snapshot`,
-      figure: percentile95(listWork(thread, 'stateUpdate')),
-      limit: 8,
-      unit: 'ms',
-    },
+    measureInMoves(`${tables}: script and layout of an event`, 3.5, rounds, measureWork('gameplayEvent')),
+    measureInMoves(`${tables}: script and layout of a snapshot`, 8, rounds, measureWork('stateUpdate')),
   ];
 }
 
 export async function measureManyTables(): Promise<Measure[]> {
-  const { thread } = await play(12);
+  const { rounds } = await play(12);
   return [
-    {
-      name: '12 tables: a frame is in the record, and drawn',
-      figure: percentile95(listFrameCosts(thread).map(({ script }) => script)),
-      limit: 2,
-      unit: 'ms',
-    },
-    { name: '12 tables: longest task', figure: thread.longestTask, limit: 50, unit: 'ms' },
+    measureInMoves('12 tables: a frame is in the record, and drawn', 6, rounds, (round) =>
+      percentile95(listFrameCosts(round).map(({ script }) => script)),
+    ),
+    measureInMoves('12 tables: longest task', 25, rounds, ({ longestTask }) => longestTask),
   ];
 }
 
@@ -59,7 +50,7 @@ function listWork(thread: MainThread, event: string): number[] {
 }
 
 interface Played {
-  thread: MainThread;
+  rounds: MainThread[];
   framesUntilTurn: number[];
 }
 
@@ -68,8 +59,14 @@ async function play(count: number, looks: readonly string[] = []): Promise<Playe
   const { browser, page } = tables;
   try {
     await tables.choose(looks);
-    const thread = await MainThread.watch(browser, page, () => page.waitForTimeout(PLAY_MS));
-    return { thread, framesUntilTurn: await page.evaluate(() => window.framesUntilTurn) };
+    await playChessBeside(page);
+    // Many windows take a while to open, and the first frames have waited for them.
+    await tables.play(WARM_UP_MS);
+    const rounds: MainThread[] = [];
+    while (rounds.length < ROUNDS) {
+      rounds.push(await MainThread.watch(browser, page, () => tables.play(ROUND_MS)));
+    }
+    return { rounds, framesUntilTurn: await page.evaluate(() => window.framesUntilTurn) };
   } finally {
     await tables.close();
   }

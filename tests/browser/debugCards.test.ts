@@ -142,6 +142,10 @@ beforeEach(async () => {
   await page.goto(server.url);
   await signIn();
   await expect.poll(operations).toEqual(['DebugCardAccessStatus', 'DisableDebugCardAccess']);
+  // A table that is joined before the answer has come loses its cards to it.
+  const getPhase = () =>
+    page.evaluate(() => window.interactionHandler!.debugCardAccessController.getSnapshot().master.phase);
+  await expect.poll(getPhase).toBe('ready');
 });
 
 test('debug cards are off after a sign-in and come with the password alone', async () => {

@@ -182,7 +182,8 @@ test('the automatic commentator stands by his words until the hand is played aga
     const comments: string[] = [];
     for (const place of ['1', '6', '12', '17']) {
       await frame.getByRole('slider').fill(place);
-      comments.push((await frame.locator('[data-hand-replay-frame-comment]').getAttribute('title'))!);
+      // Until the commentator's texts have come, the comment before them is only hidden.
+      comments.push((await frame.locator('[data-hand-replay-frame-comment]:visible').getAttribute('title'))!);
     }
     return comments;
   };

@@ -1,4 +1,4 @@
-import { toText, trimmedOrUndefined, type JsonRecord } from '../../protocol/values';
+import { toFlag, toText, trimmedOrUndefined, type JsonRecord } from '../../protocol/values';
 import { readPageMessage, toPositiveNumber } from './operatorPage';
 
 const types = [
@@ -50,7 +50,7 @@ function readNotification({ level, message, dismissOn, persistent, timeout }: Js
     level: levels.find((known) => known === levelName) ?? 'info',
     message: text,
     dismissOn: trimmedOrUndefined(dismissOn),
-    persistent: typeof persistent === 'boolean' ? persistent : undefined,
+    persistent: toFlag(persistent),
     timeout: toPositiveNumber(timeout),
   };
 }

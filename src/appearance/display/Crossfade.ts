@@ -1,3 +1,4 @@
+import { Store } from '../../store/Store';
 import { isAppearanceAbortError } from './preloadAppearanceImage';
 
 export const APPEARANCE_CROSSFADE_MS = 220;
@@ -24,22 +25,13 @@ export interface CrossfadeOptions<Value> {
 }
 
 /** Shows one value after another: each is prepared first, and the one before it fades out. */
-export class Crossfade<Value> {
-  private readonly listeners = new Set<() => void>();
-  private state: CrossfadeState<Value>;
+export class Crossfade<Value> extends Store<CrossfadeState<Value>> {
   private preparation: AbortController | null = null;
   private fadeTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(first: Value) {
-    this.state = { current: first, outgoing: null, generation: 0 };
+    super({ current: first, outgoing: null, generation: 0 });
   }
-
-  readonly getState = (): CrossfadeState<Value> => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   /** A value that was still being prepared is given up. */
   show(value: Value, options: CrossfadeOptions<Value>): void {
@@ -47,7 +39,7 @@ export class Crossfade<Value> {
     this.preparation = null;
     const { getIdentity = (shown: Value): unknown => shown } = options;
     if (Object.is(getIdentity(value), getIdentity(this.state.current))) this.refresh(value, options);
-    else this.replace(value, options);
+    else this.showNext(value, options);
   }
 
   stop(): void {
@@ -58,10 +50,10 @@ export class Crossfade<Value> {
 
   private refresh(value: Value, options: CrossfadeOptions<Value>): void {
     if (!canFade(options)) this.endFade();
-    if (!Object.is(value, this.state.current)) this.setState({ ...this.state, current: value });
+    if (!Object.is(value, this.state.current)) this.replace({ ...this.state, current: value });
   }
 
-  private replace(value: Value, options: CrossfadeOptions<Value>): void {
+  private showNext(value: Value, options: CrossfadeOptions<Value>): void {
     const preparation = new AbortController();
     this.preparation = preparation;
     const commit = (): void => {
@@ -79,18 +71,13 @@ export class Crossfade<Value> {
     clearTimeout(this.fadeTimer);
     const { current, generation } = this.state;
     const fades = canFade(options) && options.canTransition?.(current, value) !== false;
-    this.setState({ current: value, outgoing: fades ? current : null, generation: generation + 1 });
+    this.replace({ current: value, outgoing: fades ? current : null, generation: generation + 1 });
     if (fades) this.fadeTimer = setTimeout(() => this.endFade(), options.durationMs ?? APPEARANCE_CROSSFADE_MS);
   }
 
   private endFade(): void {
     clearTimeout(this.fadeTimer);
-    if (this.state.outgoing !== null) this.setState({ ...this.state, outgoing: null });
-  }
-
-  private setState(state: CrossfadeState<Value>): void {
-    this.state = state;
-    for (const listener of this.listeners) listener();
+    if (this.state.outgoing !== null) this.replace({ ...this.state, outgoing: null });
   }
 }
 

@@ -1,4 +1,5 @@
-import { useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useStore } from '../../ui/useStore';
 import { Crossfade, type CrossfadeOptions, type CrossfadeState } from './Crossfade';
 
 /** The value to draw, and the one that is fading out under it. Follows `value` as soon as that is prepared. */
@@ -8,5 +9,5 @@ export function useCrossfadeTransition<Value>(value: Value, options: CrossfadeOp
   // Before the browser paints: what needs no preparation is there in the same picture as the rest of the change.
   useLayoutEffect(() => show(), [value, options.durationMs, options.enabled]);
   useLayoutEffect(() => () => crossfade.stop(), [crossfade]);
-  return useSyncExternalStore(crossfade.subscribe, crossfade.getState);
+  return useStore(crossfade);
 }

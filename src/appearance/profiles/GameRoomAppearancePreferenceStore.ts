@@ -1,6 +1,7 @@
 import type { CardDeck } from '../../cards/cardDecks';
 import { defaultCardDeckRegistry } from '../../cards/CardDeckRegistry';
 import { defaultFlopRevealAnimationRegistry, type FlopRevealAnimation } from '../../cards/flopRevealAnimations';
+import { Store } from '../../store/Store';
 import { defaultGameRoomBackgroundRegistry } from '../backgrounds/gameRoomBackgroundCatalog';
 import type { GameRoomBackgroundPreset } from '../backgrounds/GameRoomBackgroundPreset';
 import type { OverlayEffectPreset } from '../effects/OverlayEffectPreset';
@@ -49,25 +50,19 @@ const systemRegistries = {
 export type AppearanceRegistries = typeof systemRegistries;
 
 /** How one room looks, for as long as the page lives. */
-export class GameRoomAppearancePreferenceStore {
+export class GameRoomAppearancePreferenceStore extends Store<GameRoomAppearanceSnapshot> {
   private readonly registries: AppearanceRegistries;
-  private readonly listeners = new Set<() => void>();
-  private snapshot: GameRoomAppearanceSnapshot;
 
   constructor(registries: Partial<AppearanceRegistries> = {}) {
-    this.registries = { ...systemRegistries, ...registries };
-    const { profile } = this.registries.profileRegistry.resolve(DEFAULT_APPEARANCE_PROFILE_NAME);
-    const snapshot = this.resolveSelection(profile);
+    const allRegistries = { ...systemRegistries, ...registries };
+    const { profile } = allRegistries.profileRegistry.resolve(DEFAULT_APPEARANCE_PROFILE_NAME);
+    const snapshot = resolveSelection(profile, allRegistries);
     if (!snapshot) throw new Error('The default GameRoom appearance profile references an unknown preset');
-    this.snapshot = snapshot;
+    super(snapshot);
+    this.registries = allRegistries;
   }
 
-  readonly getSnapshot = (): GameRoomAppearanceSnapshot => this.snapshot;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  readonly getSnapshot = this.getState;
 
   readonly setBackground = (backgroundName: string): AppearanceUpdateResult => this.change({ backgroundName });
   readonly setTable = (tableName: string): AppearanceUpdateResult => this.change({ tableName });
@@ -79,49 +74,14 @@ export class GameRoomAppearancePreferenceStore {
 
   readonly applyProfile = (name: string): AppearanceUpdateResult => {
     const { profile, didFallback } = this.registries.profileRegistry.resolve(name);
-    return didFallback ? { accepted: false, snapshot: this.snapshot } : this.change(profile);
+    return didFallback ? { accepted: false, snapshot: this.state } : this.change(profile);
   };
 
   private change(names: Partial<AppearanceSelection>): AppearanceUpdateResult {
-    const next = this.resolveSelection({ ...this.snapshot, ...names });
-    if (!next) return { accepted: false, snapshot: this.snapshot };
-    if (!hasSameParts(next, this.snapshot)) {
-      this.snapshot = next;
-      for (const listener of this.listeners) listener();
-    }
-    return { accepted: true, snapshot: this.snapshot };
-  }
-
-  /** Null when one of the six names is unknown. */
-  private resolveSelection(names: AppearanceSelection): GameRoomAppearanceSnapshot | null {
-    const { registries } = this;
-    const background = registries.backgroundRegistry.resolve(names.backgroundName);
-    const table = registries.tableRegistry.resolve(names.tableName);
-    const overlayEffect = registries.overlayEffectRegistry.resolve(names.overlayEffectName);
-    const potTray = registries.potTrayRegistry.resolve(names.potTrayName);
-    const cardDeck = registries.cardDeckRegistry.resolve(names.cardDeckName);
-    const flopReveal = registries.flopRevealAnimationRegistry.resolve(names.flopRevealAnimationName);
-    const answers = [background, table, overlayEffect, potTray, cardDeck, flopReveal];
-    if (answers.some(({ didFallback }) => didFallback)) return null;
-
-    const selection: AppearanceSelection = {
-      backgroundName: background.preset.name,
-      tableName: table.preset.name,
-      overlayEffectName: overlayEffect.effect.name,
-      potTrayName: potTray.preset.name,
-      cardDeckName: cardDeck.deck.name,
-      flopRevealAnimationName: flopReveal.animation.name,
-    };
-    return Object.freeze({
-      ...selection,
-      background: background.preset,
-      table: table.preset,
-      overlayEffect: overlayEffect.effect,
-      potTray: potTray.preset,
-      cardDeck: cardDeck.deck,
-      flopRevealAnimation: flopReveal.animation,
-      profileName: registries.profileRegistry.match(selection)?.name ?? null,
-    });
+    const next = resolveSelection({ ...this.state, ...names }, this.registries);
+    if (!next) return { accepted: false, snapshot: this.state };
+    if (!hasSameParts(next, this.state)) this.replace(next);
+    return { accepted: true, snapshot: this.state };
   }
 }
 
@@ -129,6 +89,40 @@ export function createGameRoomAppearancePreferenceStore(
   registries?: Partial<AppearanceRegistries>,
 ): GameRoomAppearancePreferenceStore {
   return new GameRoomAppearancePreferenceStore(registries);
+}
+
+/** Null when one of the six names is unknown. */
+function resolveSelection(
+  names: AppearanceSelection,
+  registries: AppearanceRegistries,
+): GameRoomAppearanceSnapshot | null {
+  const background = registries.backgroundRegistry.resolve(names.backgroundName);
+  const table = registries.tableRegistry.resolve(names.tableName);
+  const overlayEffect = registries.overlayEffectRegistry.resolve(names.overlayEffectName);
+  const potTray = registries.potTrayRegistry.resolve(names.potTrayName);
+  const cardDeck = registries.cardDeckRegistry.resolve(names.cardDeckName);
+  const flopReveal = registries.flopRevealAnimationRegistry.resolve(names.flopRevealAnimationName);
+  const answers = [background, table, overlayEffect, potTray, cardDeck, flopReveal];
+  if (answers.some(({ didFallback }) => didFallback)) return null;
+
+  const selection: AppearanceSelection = {
+    backgroundName: background.preset.name,
+    tableName: table.preset.name,
+    overlayEffectName: overlayEffect.effect.name,
+    potTrayName: potTray.preset.name,
+    cardDeckName: cardDeck.deck.name,
+    flopRevealAnimationName: flopReveal.animation.name,
+  };
+  return Object.freeze({
+    ...selection,
+    background: background.preset,
+    table: table.preset,
+    overlayEffect: overlayEffect.effect,
+    potTray: potTray.preset,
+    cardDeck: cardDeck.deck,
+    flopRevealAnimation: flopReveal.animation,
+    profileName: registries.profileRegistry.match(selection)?.name ?? null,
+  });
 }
 
 function hasSameParts(one: AppearanceParts, other: AppearanceParts): boolean {

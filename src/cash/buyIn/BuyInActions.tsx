@@ -1,4 +1,4 @@
-import { useTexts } from '../../i18n';
+import { useTexts, type TextLookUp } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { StatusBox } from '../../ui/StatusBox';
 import styles from './BuyInActions.module.css';
@@ -46,7 +46,7 @@ export function BuyInActions({ form, onBack }: BuyInActionsProps) {
   );
 }
 
-function describeSubmission({ buyIn, situation }: BuyInForm, t: (key: string) => string): string {
+function describeSubmission({ buyIn, situation }: BuyInForm, t: TextLookUp): string {
   const { terms, hasFixedAmount, amount, precision, room } = buyIn;
   if (situation.isJoining) return t('Cash:actions.joining');
   const request = t(terms?.ratholeProtected ? 'Cash:actions.approveReentry' : 'Cash:actions.join');

@@ -1,6 +1,8 @@
-import { useEffect, useEffectEvent, useId, useState, useSyncExternalStore, type FormEvent } from 'react';
+import { useEffect, useEffectEvent, useId, useState, type FormEvent } from 'react';
 import type { QuickJoinQuotes, QuickJoinQuoteState } from '../../core/model/quickJoinQuotes';
-import { t } from '../../i18n';
+import { t } from '../../i18n/textFiles';
+import type { ReadableStore } from '../../store/Store';
+import { useStore } from '../../ui/useStore';
 import { useCashQuickJoin, type CashQuickJoin } from '../context/CashQuickJoinContext';
 import { LEAVE_POOL_FAILED_MESSAGE } from '../vocabulary/quickJoinTexts';
 import { describeBuyIn, followTerms, type BuyIn, type BuyInChoices, type BuyInSituation } from './describeBuyIn';
@@ -34,7 +36,8 @@ export interface BuyInForm {
 }
 
 const noChoices: BuyInChoices = { stake: null, published: null, quoted: null, reentryGroupId: null };
-const noQuotes: QuickJoinQuoteState = { status: 'unavailable', reason: 'quoteUnavailable' };
+const unavailable: QuickJoinQuoteState = { status: 'unavailable', reason: 'quoteUnavailable' };
+const noQuotes: ReadableStore<QuickJoinQuoteState> = { getState: () => unavailable, subscribe: () => () => {} };
 /** In these an unchanged selection would never get terms by itself. */
 const endedStatuses: readonly string[] = ['idle', 'blocked', 'unavailable', 'invalidRequest', 'busy'];
 
@@ -43,7 +46,7 @@ export function useBuyInForm(props: BuyInFormProps): BuyInForm | null {
   const { onBack, onJoined, ...offer } = props;
   const joins = useCashQuickJoin();
   const { quoteController: quotes } = joins;
-  const quote = useQuote(quotes);
+  const quote = useStore(quotes ?? noQuotes);
   const formId = useId();
   const [choices, setChoices] = useState(noChoices);
   const [submission, setSubmission] = useState<Submission | null>(null);
@@ -126,10 +129,6 @@ export function useBuyInForm(props: BuyInFormProps): BuyInForm | null {
       if (hasStarted) setSubmission({ groupId, previousRequestId });
     },
   };
-}
-
-function useQuote(quotes: QuickJoinQuotes | null): QuickJoinQuoteState {
-  return useSyncExternalStore(quotes?.subscribe ?? (() => () => {}), quotes?.getState ?? (() => noQuotes));
 }
 
 /** All forms share one selection: it is this form's for as long as the form needs terms. */

@@ -1,7 +1,8 @@
 import { useMemo, type ReactNode } from 'react';
 import type { ControllerOperations } from '../../core/controller/operations';
 import type { AppState } from '../../core/model/AppState';
-import { haveSameFields, useStore, type Store } from '../../ui/useStore';
+import type { ReadableStore } from '../../store/Store';
+import { haveSameFields, useStore } from '../../ui/useStore';
 import { getAvailableCashFunds } from '../vocabulary/cashAmounts';
 import { getCashFundingNotice } from '../vocabulary/fundingNotice';
 import { CashQuickJoinContext, CashQuickJoinPoolsContext, type CashQuickJoin } from './CashQuickJoinContext';
@@ -21,7 +22,7 @@ export type QuickJoinController = Pick<
 >;
 
 interface CashQuickJoinProviderProps {
-  model: Store<AppState>;
+  model: ReadableStore<AppState>;
   controller: QuickJoinController;
   children: ReactNode;
 }
@@ -37,7 +38,7 @@ export function CashQuickJoinProvider({ model, controller, children }: CashQuick
   );
 }
 
-function useQuickJoinOf(model: Store<AppState>, controller: QuickJoinController): CashQuickJoin {
+function useQuickJoinOf(model: ReadableStore<AppState>, controller: QuickJoinController): CashQuickJoin {
   const standing = useStore(model, (state) => describeStanding(state, controller), haveSameFields);
   return useMemo(() => {
     const { balance, isBlocked, ...shown } = standing;

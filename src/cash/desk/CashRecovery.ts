@@ -62,6 +62,7 @@ export class CashRecovery {
     if (reloads.hasAnyPending(session.ownerId)) this.context.operations.requestCashReloadStatus();
   };
 
+  /** For checks from outside, in the words of support. Players read the funding notice. */
   readonly getCashRecoveryMessage = (): string | null => {
     const { recovery, session } = this.stores;
     const state = recovery.getState();

@@ -3,7 +3,7 @@ import type { RoomProtocolSnapshot } from '../../core/controller/operations';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { findPlayer, isSeatIndex } from '../../core/rooms/presence';
-import { isQuickJoinPoolRoom } from '../../core/rooms/quickJoinPool';
+import { isQuickJoinPoolRoom, poolFields } from '../../core/rooms/quickJoinPool';
 import { isOfTournament, isTournamentChipRoom } from '../../core/rooms/tournamentMarks';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { IJoinedRoomState, RoomPlayer, RoomServerState } from '../../protocol/room';
@@ -12,20 +12,6 @@ import type { CashStores } from './CashStores';
 
 const openStatuses: readonly string[] = ['submitting', 'queued', 'seating', 'pending'];
 const heldStatuses: readonly string[] = ['seating', 'pending', 'seated'];
-
-/** What a pool's tables have in common, as the lobby publishes it. */
-const poolFields = [
-  'seatingMode',
-  'quickJoinGroupId',
-  'quickJoinEnabled',
-  'canAcceptQuickJoinSeat',
-  'tableNumber',
-  'minBuyIn',
-  'maxBuyIn',
-  'currency',
-  'currencyType',
-  'currencyPrecision',
-] as const;
 
 /**
  * Tells what kind of table a table is, and whether money may go there. A seat is never shown as settled before the

@@ -1,8 +1,9 @@
+import { hashText } from '../../core/hashText';
+
 const WORD_COUNT = 2_048;
 const WORD_BITS = 32;
 const DIGITS_PER_WORD = 8;
-const FNV_PRIME = 16_777_619;
-const FNV_OFFSETS = [2_166_136_261, 2_538_058_380, 668_265_261];
+const HASH_OFFSETS = [2_166_136_261, 2_538_058_380, 668_265_261];
 /** The filter's earlier, shorter form. */
 const SHORT_WORD_COUNT = 256;
 const FILTER_TEXT = /^[0-9a-f]{16384}$/;
@@ -46,18 +47,10 @@ export class SubmittedIds {
 }
 
 function bitsOf(requestId: string): { word: number; mask: number }[] {
-  return FNV_OFFSETS.map((offset) => {
-    const bit = hash(requestId, offset) % (WORD_COUNT * WORD_BITS);
+  return HASH_OFFSETS.map((offset) => {
+    const bit = hashText(requestId, offset) % (WORD_COUNT * WORD_BITS);
     return { word: Math.floor(bit / WORD_BITS), mask: (1 << (bit % WORD_BITS)) >>> 0 };
   });
-}
-
-function hash(text: string, offset: number): number {
-  let value = offset;
-  for (let index = 0; index < text.length; index += 1) {
-    value = Math.imul(value ^ text.charCodeAt(index), FNV_PRIME) >>> 0;
-  }
-  return value;
 }
 
 function readWords(stored: unknown): number[] | null {

@@ -4,10 +4,11 @@ import type { QuickJoinQuotes, QuickJoinQuoteState } from '../../core/model/quic
 import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinPool';
 import type { QuickJoinEntryTerms, QuickJoinQuoteResult } from '../../protocol/quickJoin';
 import { isRecord } from '../../protocol/values';
+import { Store } from '../../store/Store';
 import { isCentAmount } from '../vocabulary/cashAmounts';
-import { isCashRequestId } from '../vocabulary/cashShapes';
+import { isCashQueryId, isCashRequestId } from '../vocabulary/cashShapes';
 import { getReentryBuyInLimits, isReentryOfferActionable } from '../vocabulary/quickJoinRules';
-import { isQuotePoolId, isQuoteQueryId, parseQuickJoinQuoteResult } from './parseQuickJoinQuoteResult';
+import { isQuotePoolId, parseQuickJoinQuoteResult } from './parseQuickJoinQuoteResult';
 import { SupersededReentryOffers } from './SupersededReentryOffers';
 
 export interface QuickJoinQuoteQuery {
@@ -43,14 +44,12 @@ const idle: QuickJoinQuoteState = Object.freeze({ status: 'idle' });
  * Asks the server on which terms a pool takes the player in now, for one selected stake at a time. A buy-in is
  * approved by the current answer only: whatever changes the selection or the link takes the approval away.
  */
-export class CashQuickJoinQuoteController implements QuickJoinQuotes {
+export class CashQuickJoinQuoteController extends Store<QuickJoinQuoteState> implements QuickJoinQuotes {
   private readonly ports: QuickJoinQuotePorts;
-  private readonly listeners = new Set<() => void>();
   private readonly supersededOffers = new SupersededReentryOffers();
   /** Ended stays that have already led to new terms for the selected stake. */
   private readonly endedParticipations = new Set<string>();
 
-  private state = idle;
   private selection: Selection | null = null;
   private accountId = '';
   private connectionKey = '';
@@ -68,16 +67,9 @@ export class CashQuickJoinQuoteController implements QuickJoinQuotes {
   private presentedQueryId: string | null = null;
 
   constructor(ports: QuickJoinQuotePorts) {
+    super(idle);
     this.ports = ports;
   }
-
-  readonly getState = (): QuickJoinQuoteState => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    if (this.isDisposed) return () => {};
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
 
   // The selected stake
 
@@ -214,7 +206,7 @@ export class CashQuickJoinQuoteController implements QuickJoinQuotes {
 
   private sendQuery(): void {
     const queryId = this.createQueryId();
-    if (queryId === null || !isQuoteQueryId(queryId)) {
+    if (queryId === null || !isCashQueryId(queryId)) {
       this.publishSelected('unavailable', { reason: queryId === null ? 'sendFailed' : 'invalidRequest' });
       return;
     }
@@ -307,12 +299,7 @@ export class CashQuickJoinQuoteController implements QuickJoinQuotes {
   }
 
   private publish(state: QuickJoinQuoteState): void {
-    this.state = Object.freeze(state);
-    this.notify();
-  }
-
-  private notify(): void {
-    for (const listener of this.listeners) listener();
+    this.replace(Object.freeze(state));
   }
 }
 

@@ -1,10 +1,9 @@
 import type { QuickJoinEntryTerms, QuickJoinQuoteResult, QuickJoinQuoteStatus } from '../../protocol/quickJoin';
 import { isRecord, type JsonRecord } from '../../protocol/values';
 import { isCentAmount } from '../vocabulary/cashAmounts';
-import { isUtcMillisecondTimestamp } from '../vocabulary/cashShapes';
+import { isCashQueryId, isUtcMillisecondTimestamp } from '../vocabulary/cashShapes';
 import { QUOTE_REASONS_BY_STATUS } from '../vocabulary/quoteTexts';
 
-const QUERY_ID = /^[A-Za-z0-9._:-]{1,96}$/;
 const POOL_ID = /^[A-Za-z0-9][A-Za-z0-9._:-]{0,95}$/;
 const BOOT_ID_LENGTH = 256;
 const RETRY_AFTER_MS = 1_000;
@@ -13,10 +12,6 @@ type Heading = Pick<
   QuickJoinQuoteResult,
   'version' | 'serverBootId' | 'queryId' | 'quickJoinGroupId' | 'quotedAt' | 'status'
 >;
-
-export function isQuoteQueryId(value: unknown): value is string {
-  return typeof value === 'string' && QUERY_ID.test(value);
-}
 
 export function isQuotePoolId(value: unknown): value is string {
   return typeof value === 'string' && POOL_ID.test(value);
@@ -39,7 +34,7 @@ function readHeading(data: JsonRecord): Heading | null {
   if (typeof serverBootId !== 'string' || serverBootId === '' || serverBootId.length > BOOT_ID_LENGTH) return null;
 
   const mayBeNameless = status === 'invalidRequest';
-  if (!isQuoteQueryId(queryId) && !(queryId === null && mayBeNameless)) return null;
+  if (!isCashQueryId(queryId) && !(queryId === null && mayBeNameless)) return null;
   if (!isQuotePoolId(quickJoinGroupId) && !(quickJoinGroupId === null && mayBeNameless)) return null;
   return { version, serverBootId, queryId, quickJoinGroupId, quotedAt, status };
 }

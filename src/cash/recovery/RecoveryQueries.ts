@@ -1,5 +1,6 @@
 import type { CashRecoveryLookup, CashRecoveryQuery } from '../../protocol/cashRecovery';
-import { cashRecoveryLookupKey, isCashQueryId } from './recoveryRecords';
+import { isCashQueryId } from '../vocabulary/cashShapes';
+import { cashRecoveryLookupKey } from './recoveryRecords';
 import type { RecoveryError } from './recoveryErrors';
 
 /** One question to the server, waiting or on its way. */
@@ -23,7 +24,7 @@ export interface SeenIds {
   recordIds: ReadonlySet<string>;
 }
 
-export const nothingSeen: SeenIds = { requestIds: new Set(), participationIds: new Set(), recordIds: new Set() };
+const nothingSeen: SeenIds = { requestIds: new Set(), participationIds: new Set(), recordIds: new Set() };
 
 interface Flight {
   query: RecoveryQuery;

@@ -9,7 +9,7 @@ import type {
   CashRecoveryStatus,
 } from '../../protocol/cashRecovery';
 import { isRecord, type JsonRecord } from '../../protocol/values';
-import { isBoundedText, isCashParticipationId, isCashRequestId } from '../vocabulary/cashShapes';
+import { isAmount, isBoundedText, isCashParticipationId, isCashQueryId, isCashRequestId } from '../vocabulary/cashShapes';
 
 /** Reads what the server says about cash outcomes. Whatever breaks a rule is refused as a whole. */
 
@@ -44,13 +44,8 @@ const MAX_OUTSTANDING_RECORDS = 50;
 const CURRENCY_LENGTH = 32;
 const BOOT_ID_LENGTH = 128;
 const TIMESTAMP_LENGTH = 40;
-const QUERY_ID = /^[A-Za-z0-9._:-]{1,96}$/;
 const TIMESTAMP_START = /^\d{4}-\d{2}-\d{2}T/;
 const LEGACY_PREFIX = 'legacy:';
-
-export function isCashQueryId(value: unknown): value is string {
-  return typeof value === 'string' && QUERY_ID.test(value);
-}
 
 export function parseCashRecoveryRecord(value: unknown): CashRecoveryRecord | null {
   if (!isRecord(value) || !hasValidFields(value) || !hasValidState(value)) return null;
@@ -242,10 +237,6 @@ function isAbsentOr(value: unknown, isValid: (value: unknown) => boolean): boole
 
 export function isRevision(value: unknown): value is number {
   return Number.isSafeInteger(value) && (value as number) >= 0;
-}
-
-function isAmount(value: unknown): value is number {
-  return typeof value === 'number' && Number.isFinite(value) && value >= 0;
 }
 
 function isTimestamp(value: unknown): value is string {

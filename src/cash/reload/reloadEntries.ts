@@ -2,7 +2,7 @@ import type { CashReloadObservationContext } from '../../core/model/cashState';
 import { getCurrencyDecimals } from '../../figures/decimals';
 import { isRecord, type JsonRecord } from '../../protocol/values';
 import { toMinorUnits } from '../vocabulary/cashAmounts';
-import { isCashParticipationId } from '../vocabulary/cashShapes';
+import { isAmount, isCashParticipationId } from '../vocabulary/cashShapes';
 import { isAbsentOrName, isName } from './reloadNames';
 import {
   areSameOrUnknown,
@@ -47,10 +47,6 @@ const REASON_LENGTH = 160;
 
 export function isFinal({ status }: { status: CashReloadStatus }): boolean {
   return status === 'completed' || status === 'rejected' || status === 'cancelled';
-}
-
-export function isAmount(value: unknown): value is number {
-  return typeof value === 'number' && Number.isFinite(value) && value >= 0;
 }
 
 export function normalizeReloadCurrency(currency: unknown): string | null {

@@ -1,8 +1,7 @@
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { toRecord } from '../../protocol/values';
-import { isCashParticipationId } from '../vocabulary/cashShapes';
+import { isAmount, isCashParticipationId } from '../vocabulary/cashShapes';
 import {
-  isAmount,
   normalizeReloadCurrency,
   toReloadMinorUnits,
   type CashReloadEntry,

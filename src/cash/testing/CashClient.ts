@@ -2,7 +2,7 @@ import { createTableFrame, createTestHandler, type TestHandler } from '../../cor
 import { t } from '../../i18n/textFiles';
 import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashRecovery';
 import type { LobbyRoom } from '../../protocol/lobby';
-import { createCashDesk } from '../CashDesk';
+import { createCashDesk } from '../createCashDesk';
 import { CASH_FUNDING_NOTICE_MESSAGES, getCashFundingNotice } from '../vocabulary/fundingNotice';
 import { answer } from './recoveryFixtures';
 

@@ -110,7 +110,7 @@ export function validateQuickJoinBuyIn(
   return toMinorUnits(amount, precision) === null ? describeTooManyDecimals(precision) : null;
 }
 
-export function describeTooManyDecimals(precision: number): string {
+function describeTooManyDecimals(precision: number): string {
   return t('Cash:rules.tooManyDecimals', { decimals: precision });
 }
 

@@ -102,7 +102,7 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
       if (createDebugCardAccess) handler.debugCardAccessController = createDebugCardAccess(context);
     },
   };
-  Object.assign(handler, gatherOperations(operations, front));
+  Object.assign(handler, operations, front);
   handler.addFeatures(options);
 
   connection.on.message = new ServerHandler(context).handleMessage;

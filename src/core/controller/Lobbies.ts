@@ -3,7 +3,7 @@ import type { TournamentRankingRow, TournamentRecord } from '../../protocol/tour
 import { isRecord, toFiniteNumber, toIdentifier, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { AppState } from '../model/AppState';
-import { isQuickJoinPoolRoom } from '../rooms/quickJoinPool';
+import { isQuickJoinPoolRoom, poolFields } from '../rooms/quickJoinPool';
 import { isTournamentChipRoom } from '../rooms/tournamentMarks';
 import type { ControllerContext } from './ControllerContext';
 import { readChatMessages, readLobbyRooms, readTournaments } from './lobbyRecords';
@@ -14,16 +14,7 @@ const MAX_CHAT_MESSAGES = 200;
 /** A change of any of these is seen in the lists. */
 const listedFields = ['playerSatCount', 'isActive'] as const satisfies (keyof LobbyRoom)[];
 const listedPoolFields = [
-  'seatingMode',
-  'quickJoinGroupId',
-  'quickJoinEnabled',
-  'canAcceptQuickJoinSeat',
-  'tableNumber',
-  'minBuyIn',
-  'maxBuyIn',
-  'currency',
-  'currencyType',
-  'currencyPrecision',
+  ...poolFields,
   'smallBlind',
   'bigBlind',
   'ante',

@@ -2,19 +2,7 @@ import type { LoginSession } from '../../protocol/user';
 import { isRecord, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { LoginConflict, TakeoverAnswer } from '../model/AppState';
 import type { ControllerContext } from './ControllerContext';
-import type { NotificationVariant, SessionOperations } from './operations';
-
-type LoginConflictConcern = Pick<
-  SessionOperations,
-  | 'handleLoginConflict'
-  | 'handleLoginTakeoverCancelled'
-  | 'handleLoginConflictExpired'
-  | 'confirmLoginTakeover'
-  | 'cancelLoginTakeover'
-  | 'hasActiveLoginConflict'
-  | 'claimLoginTakeoverSubmission'
-  | 'clearLoginConflictRuntime'
->;
+import type { LoginConflictOperations, NotificationVariant } from './operations';
 
 interface ClosingNotice {
   textKey: string;
@@ -50,7 +38,7 @@ const sessionFields = [
  * An account is signed in from one client at a time. When it is in use elsewhere the player takes over or steps
  * back, with one answer to each conflict.
  */
-export class LoginConflicts implements LoginConflictConcern {
+export class LoginConflicts implements LoginConflictOperations {
   private readonly context: ControllerContext;
   private activeLoginConflictId: string | null = null;
   private loginTakeoverSubmission: { conflictId: string; action: TakeoverAnswer } | null = null;

@@ -19,10 +19,8 @@ import type { CloseSnackbar, EnqueueSnackbar, NoticeOperations, NotificationOpti
 const NOTICE_DURATION_MS = 5000;
 const MAX_ACTIVITY_MESSAGES = 200;
 
-type NoticeConcern = Omit<NoticeOperations, 'getLobbyRooms'>;
-
 /** Notices to the player, and the small facts that the server pushes beside the play. */
-export class Notices implements NoticeConcern {
+export class Notices implements NoticeOperations {
   private readonly context: ControllerContext;
   private readonly throttle: NotificationThrottle;
   private readonly snackbars: { enqueue: EnqueueSnackbar; close: CloseSnackbar } = {

@@ -10,29 +10,13 @@ import type { UserSettingsManager } from './UserSettingsManager';
 /** Signing out switches the debug cards off first, but never waits longer than this for it. */
 const DEBUG_CARD_LOGOUT_LIMIT_MS = 3000;
 
-type SessionConcern = Pick<
-  SessionOperations,
-  | 'login'
-  | 'logout'
-  | 'setUserState'
-  | 'setConnected'
-  | 'resetState'
-  | 'rejoinSubscriptionsAfterAuth'
-  | 'setUserLoginCredentialError'
-  | 'setForcedLogoutMaxClients'
-  | 'setUserConnectedCount'
-  | 'isAuthenticated'
-  | 'toggleProfileModal'
-  | 'acceptsDebugCards'
->;
-
 /** The feature that answers for the debug cards comes later than the session. */
 interface DebugCardAccessHolder {
   readonly debugCardAccessController: DebugCardAccess;
 }
 
 /** The player's session: signing in and out, and taking up what was open when a lost link is back. */
-export class Session implements SessionConcern {
+export class Session implements SessionOperations {
   private readonly context: ControllerContext;
   private readonly front: DebugCardAccessHolder;
   private readonly settings: UserSettingsManager;

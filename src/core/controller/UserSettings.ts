@@ -1,22 +1,14 @@
 import { toRecord, toText } from '../../protocol/values';
 import type { PokerUserSettings } from '../../protocol/user';
 import type { ControllerContext } from './ControllerContext';
-import type { SessionOperations } from './operations';
+import type { UserSettingsOperations } from './operations';
 import type { UserSettingsManager } from './UserSettingsManager';
-
-type UserSettingsConcern = Pick<
-  SessionOperations,
-  | 'updateUserSettings'
-  | 'updateUserSettingsSilent'
-  | 'handleUserSettingsUpdated'
-  | 'handleUserSettingsUpdateFailed'
->;
 
 const CONFIRMATION_DURATION_MS = 3000;
 const FAILURE_DURATION_MS = 5000;
 
 /** What the player's settings have to do with the rest of the client: the state and the notices. */
-export class UserSettings implements UserSettingsConcern {
+export class UserSettings implements UserSettingsOperations {
   private readonly context: ControllerContext;
   private readonly manager: UserSettingsManager;
 

@@ -1,6 +1,6 @@
 import type { AvatarCatalog } from '../../protocol/avatars';
 import type { GameplayEvent } from '../../protocol/gameplay';
-import type { ChatMessage, LobbyKind, LobbyRoom } from '../../protocol/lobby';
+import type { LobbyKind, LobbyRoom } from '../../protocol/lobby';
 import type {
   AutoActionIntent,
   IJoinedRoomState,
@@ -10,7 +10,7 @@ import type {
   TablePreferenceCommand,
   TurnCommand,
 } from '../../protocol/room';
-import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
+import type { TournamentRecord } from '../../protocol/tournament';
 import type { PokerUserSettings } from '../../protocol/user';
 import type { JsonRecord } from '../../protocol/values';
 import type { CasinoGameSession, TakeoverAnswer, UserState } from '../model/AppState';
@@ -31,6 +31,8 @@ import type {
  */
 export interface ControllerOperations
   extends SessionOperations,
+    UserSettingsOperations,
+    LoginConflictOperations,
     SectionOperations,
     LobbyOperations,
     NoticeOperations,
@@ -68,14 +70,13 @@ export interface NoticeOperations {
   /** A forced notice passes the throttle without moving it. */
   showNotification(message: string, options?: NotificationOptions, force?: boolean): void;
   updateWalletBalance(data: unknown): void;
-  updateUserTickets(tickets: TournamentTicket[] | unknown): void;
+  updateUserTickets(tickets: unknown): void;
   updatePlayerConnectionStatus(data: unknown): void;
   addRoomActivityMessage(data: unknown): void;
   handleBalanceUpdateFailed(data: unknown): void;
   handleServerMessage(data: unknown): void;
   /** Tells in the main window, and at the table, why something that the player wanted there has not happened. */
   warnAboutTable(roomId: string, message: string): void;
-  getLobbyRooms(): LobbyRoom[];
 }
 
 /** What a sign-in lays over the user: the server's fields, and where the view goes. */
@@ -95,11 +96,16 @@ export interface SessionOperations {
   toggleProfileModal(): void;
   /** Whether a table may take what the server shows of the others' cards. */
   acceptsDebugCards(): boolean;
+}
+
+export interface UserSettingsOperations {
   updateUserSettings(changes: Partial<PokerUserSettings>): void;
   updateUserSettingsSilent(changes: Partial<PokerUserSettings>): void;
   handleUserSettingsUpdated(data: unknown): void;
   handleUserSettingsUpdateFailed(data: unknown): void;
+}
 
+export interface LoginConflictOperations {
   handleLoginConflict(data: unknown): void;
   handleLoginTakeoverCancelled(data: unknown): void;
   handleLoginConflictExpired(data: unknown): void;
@@ -129,6 +135,7 @@ export interface SectionOperations {
 }
 
 export interface LobbyOperations {
+  getLobbyRooms(): LobbyRoom[];
   updateLobbyState(payload: unknown): void;
   /** A tournament of the home screen with all its lists; locked where its password keeps the player out. */
   normalizeHomeLobbyTournament(record: TournamentRecord, isUserRegistered: boolean): TournamentRecord;
@@ -136,7 +143,7 @@ export interface LobbyOperations {
   mergeHomeLobbyTournaments(registered: TournamentRecord[], upcoming: TournamentRecord[]): TournamentRecord[];
   requestLobbyUpdate(): void;
   addChatMessage(message: string, user: string): void;
-  setChatHistory(data: { chatMessages: ChatMessage[] } | unknown): void;
+  setChatHistory(data: unknown): void;
   sendChatMessage(text: string): void;
 }
 

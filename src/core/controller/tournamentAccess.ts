@@ -1,3 +1,5 @@
+import type { ReadableStore } from '../../store/Store';
+
 /** What the controller, the screens and the keeper of the tournaments' passwords say to each other. */
 
 export type TournamentAccessKind =
@@ -76,9 +78,7 @@ export interface TournamentAccessState {
 }
 
 /** Knows which tournaments are open to the player, and asks him for the passwords of the others. */
-export interface TournamentAccessKeeper {
-  getState(): TournamentAccessState;
-  subscribe(listener: () => void): () => void;
+export interface TournamentAccessKeeper extends ReadableStore<TournamentAccessState> {
   /** Hears what a list, a badge or a table says of a tournament. */
   observeTournament(observation: TournamentAccessObservation): void;
   /** Undefined while nobody has said anything. */

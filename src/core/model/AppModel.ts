@@ -1,3 +1,4 @@
+import { Store } from '../../store/Store';
 import { createInitialState, type AppState } from './AppState';
 
 export type StateChange<S> = Partial<S> | ((state: S) => Partial<S> | null);
@@ -6,27 +7,18 @@ export type StateChange<S> = Partial<S> | ((state: S) => Partial<S> | null);
  * The state of the page, outside the view library. Changes apply at once and in the order in which they are
  * asked for; views read it through `useAppState`.
  */
-export class AppModel {
-  private state: AppState;
-  private readonly listeners = new Set<() => void>();
+export class AppModel extends Store<AppState> {
   private waiting: (() => void)[] = [];
   private views = 0;
   private callbacksScheduled = false;
   private readonly getLanguage: () => string;
 
   constructor(getLanguage: () => string = () => 'en') {
+    super(createInitialState(getLanguage()));
     this.getLanguage = getLanguage;
-    this.state = this.getInitialState();
   }
 
-  getInitialState = (): AppState => createInitialState(this.getLanguage() || 'en');
-
-  getState = (): AppState => this.state;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  getInitialState = (): AppState => createInitialState(this.getLanguage());
 
   /**
    * Replaces top-level fields. `afterwards` runs when every mounted view has drawn the change, so what it does
@@ -35,10 +27,9 @@ export class AppModel {
   setState(change: StateChange<AppState>, afterwards?: () => void): void {
     const fields = typeof change === 'function' ? change(this.state) : change;
     if (!fields && !afterwards) return;
-    // With a callback there is always something new to draw, or nobody would say that it has been drawn.
-    this.state = { ...this.state, ...fields };
     if (afterwards) this.waiting.push(afterwards);
-    for (const listener of this.listeners) listener();
+    // With a callback there is always something new to draw, or nobody would say that it has been drawn.
+    this.replace({ ...this.state, ...fields });
     if (this.waiting.length > 0 && this.views === 0) this.runCallbacksSoon();
   }
 

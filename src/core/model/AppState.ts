@@ -132,7 +132,7 @@ export function createInitialState(language: string): AppState {
     lobbyTournamentRankings: { type: 'tournamentRankings', tournaments: [] },
     joinedRooms: [],
     casinoSessions: [],
-    language,
+    language: language || 'en',
     loginConflict: null,
     cashQuickJoin: null,
     cashQuickJoinAccount: {

@@ -1,4 +1,5 @@
 import type { QuickJoinEntryTerms, QuickJoinQuoteResult, QuickJoinQuoteStatus } from '../../protocol/quickJoin';
+import type { ReadableStore } from '../../store/Store';
 import type { PoolTable } from '../rooms/quickJoinPool';
 import type { QuickJoinParticipation } from './cashState';
 
@@ -14,11 +15,7 @@ export interface QuickJoinQuoteState {
 }
 
 /** What screens may do with the entry terms of pools. One stake at a time is selected and asked for. */
-export interface QuickJoinQuotes {
-  getState(): QuickJoinQuoteState;
-  /** Returns what ends the subscription. */
-  subscribe(listener: () => void): () => void;
-
+export interface QuickJoinQuotes extends ReadableStore<QuickJoinQuoteState> {
   select(quickJoinGroupId: string, game: string, selectionId: string): void;
   clearSelection(selectionId: string): void;
   refresh(selectionId?: string): void;

@@ -178,6 +178,7 @@ export class JoinReplies {
     }
   };
 
+  /** For checks from outside. A tournament's next table takes the last one's place whatever this says. */
   readonly isPlayerInTournamentTable = (): boolean => {
     const { model, operations } = this.context;
     const shownRoomId = operations.getSingleViewRoomId();

@@ -27,6 +27,20 @@ export type PoolTable = Partial<
   >
 >;
 
+/** What a table has of its pool, as the lobby publishes it. */
+export const poolFields = [
+  'seatingMode',
+  'quickJoinGroupId',
+  'quickJoinEnabled',
+  'canAcceptQuickJoinSeat',
+  'tableNumber',
+  'minBuyIn',
+  'maxBuyIn',
+  'currency',
+  'currencyType',
+  'currencyPrecision',
+] as const satisfies (keyof LobbyRoom)[];
+
 /** Whether the server seats the players of a quick-join pool at this table. */
 export function isQuickJoinPoolRoom(room: PoolMarks | null | undefined): boolean {
   if (!room || room.seatingMode !== 'pool') return false;

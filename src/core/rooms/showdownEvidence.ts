@@ -1,7 +1,7 @@
 import { isValidCardCode, normalizeCardCode } from '../../protocol/cards';
 import {
   handCategories,
-  type HandCategory,
+  ranksOfCategory,
   type HandTieBreak,
   type ShowdownHandEvidence,
 } from '../../protocol/gameplay';
@@ -10,18 +10,6 @@ import { isRecord, toList } from '../../protocol/values';
 const CARDS_IN_A_HAND = 5;
 const LOWEST_RANK = 2;
 const HIGHEST_RANK = 14;
-
-const ranksOfCategory: Record<HandCategory, number> = {
-  'straight-flush': 1,
-  'four-of-a-kind': 2,
-  'full-house': 2,
-  flush: 5,
-  straight: 1,
-  'three-of-a-kind': 3,
-  'two-pair': 3,
-  'one-pair': 4,
-  'high-card': 5,
-};
 
 /**
  * The cards and ranks by which a hand won or lost. Undefined when the entry brings none, null when what it brings

@@ -26,7 +26,7 @@ export default function GameRoomTestBenchSurface(props: GameRoomTestBenchSurface
   const { window } = useWindowContext();
   const [store] = useState(() => new TestBenchSurfaceStore(toTableWindow(window), windows));
   useEffect(() => store.dispose, [store]);
-  const state = useStore(store, (surface) => surface);
+  const state = useStore(store);
   const configuration = { ...state, occupiedSeatCount: state.occupiedSeats[state.variant] };
   return (
     <div

@@ -1,3 +1,4 @@
+import { Store } from '../../store/Store';
 import { COMPLETED_HAND_FADE_MS, WINNER_PRESENTATION_DWELL_MS } from '../../table/presentation/timings';
 import type { PresentationClock } from '../../table/presentation/PresentationTimers';
 import {
@@ -54,24 +55,16 @@ const SETTLEMENT_MS = WINNER_PRESENTATION_DWELL_MS + COMPLETED_HAND_FADE_MS + SE
 const FEWEST_SEATS_FOR_BETS = 3;
 
 /** What one bench table shows, and what the toolbar over it does. */
-export class TestBenchSurfaceStore {
+export class TestBenchSurfaceStore extends Store<TestBenchSurfaceState> {
   private readonly clock: PresentationClock;
   private readonly windows: TestBenchWindows;
-  private readonly listeners = new Set<() => void>();
-  private state = initialState;
   private settlementTimer: unknown = null;
 
   constructor(clock: PresentationClock, windows: TestBenchWindows) {
+    super(initialState);
     this.clock = clock;
     this.windows = windows;
   }
-
-  readonly getState = (): TestBenchSurfaceState => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   readonly dispose = (): void => {
     this.clock.clearTimeout(this.settlementTimer);
@@ -175,7 +168,6 @@ export class TestBenchSurfaceStore {
   }
 
   private change(changes: Partial<TestBenchSurfaceState>): void {
-    this.state = { ...this.state, ...changes };
-    for (const listener of this.listeners) listener();
+    this.replace({ ...this.state, ...changes });
   }
 }

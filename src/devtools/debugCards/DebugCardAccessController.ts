@@ -1,4 +1,5 @@
 import type { DebugCardAccess, DebugCardAccessSnapshot } from '../../core/controller/debugCardAccess';
+import { Store } from '../../store/Store';
 import {
   DebugCardAccessRequestError,
   fetchDebugCardAccessStatus,
@@ -36,10 +37,8 @@ const failed: Master = Object.freeze({ phase: 'error', ...nothing, error: 'unava
  * Some accounts may see all cards at their tables, once they have asked for it with a password. This access is off
  * at the beginning and at the end of every session, whatever the server remembers.
  */
-export class DebugCardAccessController implements DebugCardAccess {
+export class DebugCardAccessController extends Store<DebugCardAccessSnapshot> implements DebugCardAccess {
   private readonly dependencies: Required<DebugCardAccessDependencies>;
-  private readonly listeners = new Set<() => void>();
-  private snapshot: DebugCardAccessSnapshot = createSnapshot(hidden, false);
   private session: AccessSession = { generation: 0, socketId: '' };
   private statusRequest: AbortController | null = null;
   /** Changes go to the server one at a time. */
@@ -51,6 +50,7 @@ export class DebugCardAccessController implements DebugCardAccess {
   private hasEnded = false;
 
   constructor(dependencies: DebugCardAccessDependencies) {
+    super(createSnapshot(hidden, false));
     this.dependencies = {
       requestStatus: fetchDebugCardAccessStatus,
       enableAccess: requestDebugCardAccessEnable,
@@ -61,16 +61,11 @@ export class DebugCardAccessController implements DebugCardAccess {
 
   /** The server may show cards before it has answered the password. */
   readonly acceptsCards = (): boolean => {
-    const { enabled, operation } = this.snapshot.master;
+    const { enabled, operation } = this.state.master;
     return enabled || operation === 'enable' || !this.hasEnded;
   };
 
-  readonly getSnapshot = (): DebugCardAccessSnapshot => this.snapshot;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  readonly getSnapshot = this.getState;
 
   // The session
 
@@ -114,7 +109,7 @@ export class DebugCardAccessController implements DebugCardAccess {
   // What the player does
 
   readonly setPresentationEnabled = (isEnabled: boolean): 'master_disabled' | 'unchanged' | 'changed' => {
-    const { master, presentationEnabled } = this.snapshot;
+    const { master, presentationEnabled } = this.state;
     if (isEnabled && !(isIdle(master) && master.enabled)) return 'master_disabled';
     if (presentationEnabled === isEnabled) return 'unchanged';
     this.publish(master, isEnabled);
@@ -122,14 +117,14 @@ export class DebugCardAccessController implements DebugCardAccess {
   };
 
   readonly enableMasterAccess = async (password: string): Promise<void> => {
-    const { master } = this.snapshot;
+    const { master } = this.state;
     if (!isIdle(master) || master.enabled) return;
     this.publish({ ...master, operation: 'enable', error: null }, false);
     await this.changeAccess(master, () => this.dependencies.enableAccess({ password }));
   };
 
   readonly disableMasterAccess = async (): Promise<void> => {
-    const { master } = this.snapshot;
+    const { master } = this.state;
     if (!isIdle(master) || !master.enabled) return;
     this.withdraw({ ...master, enabled: false, operation: 'disable', error: null });
     await this.changeAccess(master, this.dependencies.disableAccess);
@@ -207,14 +202,13 @@ export class DebugCardAccessController implements DebugCardAccess {
   }
 
   private withdraw(master: Master): void {
-    this.hasEnded ||= this.snapshot.master.enabled;
+    this.hasEnded ||= this.state.master.enabled;
     this.dependencies.revokeVisibility();
     this.publish(master, false);
   }
 
   private publish(master: Master, isPresented: boolean): void {
-    this.snapshot = createSnapshot(master, isPresented);
-    for (const listener of this.listeners) listener();
+    this.replace(createSnapshot(master, isPresented));
   }
 }
 

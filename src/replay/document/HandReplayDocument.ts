@@ -1,3 +1,5 @@
+import type { HandCategory } from '../../protocol/gameplay';
+
 /**
  * One recorded hand, as the page that frames the replay hands it over. Amounts are decimal texts, read with
  * `parseScaledAmount`. Only `validateHandReplay` makes one of these: it is frozen, and the rules of a hand hold in it.
@@ -240,19 +242,8 @@ export interface ReplayShowdownHand {
   tieBreak: ReplayTieBreak;
 }
 
-export type ReplayHandCategory =
-  | 'straight-flush'
-  | 'four-of-a-kind'
-  | 'full-house'
-  | 'flush'
-  | 'straight'
-  | 'three-of-a-kind'
-  | 'two-pair'
-  | 'one-pair'
-  | 'high-card';
-
 export interface ReplayTieBreak {
-  category: ReplayHandCategory;
+  category: HandCategory;
   /** From 2 to 14, the ace. */
   ranks: readonly number[];
 }

@@ -1,11 +1,11 @@
 import { normalizeCardCode } from '../../protocol/cards';
+import { handCategories, type HandCategory } from '../../protocol/gameplay';
 import { sum } from './amountChecks';
-import type { ReplayHandCategory } from './HandReplayDocument';
 import type { ValidationErrorCollector } from './ValidationErrorCollector';
 import type { AcceptedEvent } from './validateReplayEvent';
 import type { AcceptedResult, AcceptedWinner } from './validateReplayResult';
 import type { AcceptedState } from './validateReplayState';
-import { handCategories, type AcceptedShowdownHand } from './validateShowdownHands';
+import type { AcceptedShowdownHand } from './validateShowdownHands';
 
 /** The frame that declares the winners, and the table before and after it. */
 export interface SettlementFrame {
@@ -98,7 +98,7 @@ function validateHandsAgree(
 }
 
 /** "Full House" and "FULL_HOUSE" are "full-house"; other words than the nine are none. */
-function toHandCategory(words = ''): ReplayHandCategory | undefined {
+function toHandCategory(words = ''): HandCategory | undefined {
   const name = words.trim().toLowerCase().replace(/[\s_]+/g, '-');
   return handCategories.find((category) => category === name);
 }

@@ -1,25 +1,10 @@
+import { handCategories, ranksOfCategory, type HandCategory } from '../../protocol/gameplay';
 import { validateReplayChoice, validateReplayInteger, validateReplayObject } from './fieldChecks';
 import { validatePlayerReference, type HandReading } from './HandReading';
-import type { ReplayHandCategory } from './HandReplayDocument';
 import { handReplayLimits } from './handReplayLimits';
 import { validateHandValue } from './handValue';
 import { readReplayList, validateReplayCards } from './listChecks';
 import type { ValidationErrorCollector } from './ValidationErrorCollector';
-
-/** How many ranks tell two hands of a category apart. */
-const comparisonRanks = {
-  'straight-flush': 1,
-  'four-of-a-kind': 2,
-  'full-house': 2,
-  flush: 5,
-  straight: 1,
-  'three-of-a-kind': 3,
-  'two-pair': 3,
-  'one-pair': 4,
-  'high-card': 5,
-} satisfies Record<ReplayHandCategory, number>;
-
-export const handCategories = Object.keys(comparisonRanks) as ReplayHandCategory[];
 
 const CARDS_OF_A_HAND = 5;
 const LOWEST_RANK = 2;
@@ -31,7 +16,7 @@ export interface AcceptedShowdownHand {
   playerId: string;
   handValue: number | undefined;
   bestFiveCards: readonly string[];
-  category: ReplayHandCategory;
+  category: HandCategory;
 }
 
 export function validateShowdownHands(value: unknown, reading: HandReading): AcceptedShowdownHand[] {
@@ -75,7 +60,7 @@ function validateTieBreak(
   value: unknown,
   path: string,
   errors: ValidationErrorCollector,
-): ReplayHandCategory | undefined {
+): HandCategory | undefined {
   const tieBreak = validateReplayObject(value, path, errors, ['category', 'ranks']);
   if (!tieBreak) return undefined;
   const category = validateReplayChoice(tieBreak.category, `${path}.category`, errors, handCategories);
@@ -86,15 +71,15 @@ function validateTieBreak(
 function validateRanks(
   value: unknown,
   path: string,
-  category: ReplayHandCategory | undefined,
+  category: HandCategory | undefined,
   errors: ValidationErrorCollector,
 ): void {
   if (!Array.isArray(value)) {
     errors.add(path, 'invalid-type', 'Expected rank array');
     return;
   }
-  if (category && value.length !== comparisonRanks[category]) {
-    errors.add(path, 'invalid-value', `${category} requires ${comparisonRanks[category]} comparison ranks`);
+  if (category && value.length !== ranksOfCategory[category]) {
+    errors.add(path, 'invalid-value', `${category} requires ${ranksOfCategory[category]} comparison ranks`);
   }
   const ranks = new Set<number>();
   for (const [index, element] of value.entries()) {

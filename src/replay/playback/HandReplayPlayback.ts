@@ -1,5 +1,6 @@
 import type { Timers } from '../../core/environment';
 import { createGameplayEventBus } from '../../core/rooms/gameplayEventBus';
+import { Store } from '../../store/Store';
 import type { TurnTimerClock } from '../../table/seat/turnProgress';
 import type { HandReplayPlaybackRate, ReplayOptions } from '../document/HandReplayDocument';
 import type { HandReplayFrameSet } from '../frames/HandReplayFrameSet';
@@ -14,7 +15,7 @@ export const REPLAY_FIRST_FRAME_LEAD_MS = 1000;
 /** Hidden pages get their timers once a second. What is later than that was slept through. */
 const MOST_LATENESS_MS = 1500;
 
-/** What the state is made of; the rest follows from it. */
+/** What the controller is made of; the rest follows from it. */
 type Playback = Pick<
   HandReplayPlaybackState,
   | 'cursor'
@@ -42,11 +43,9 @@ interface RunningTimer {
  * Walks through the frames of one replay. Delays are kept in replay time and counted from the moment at which the
  * last frame was due, not from when it came: so a slow page shows a frame late, but never the ones after it.
  */
-export class HandReplayPlayback implements HandReplayPlaybackOperations {
+export class HandReplayPlayback extends Store<Playback> implements HandReplayPlaybackOperations {
   readonly frameSet: HandReplayFrameSet;
   private readonly timers: Timers;
-  private readonly listeners = new Set<() => void>();
-  private playback: Playback;
   private controller: HandReplayPlaybackController;
   private timer: RunningTimer | null = null;
   /** Of the gap in which playback was paused. */
@@ -54,29 +53,24 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
   private isShown = false;
 
   constructor(frameSet: HandReplayFrameSet, options: ReplayOptions, timers: Timers, previous?: HandReplayPlayback) {
-    this.frameSet = frameSet;
-    this.timers = timers;
-    this.playback = {
-      ...this.getPlace(0),
-      epoch: previous ? previous.playback.epoch + 1 : 0,
+    super({
+      ...findPlace(frameSet, 0),
+      epoch: previous ? previous.state.epoch + 1 : 0,
       eventChannel: createGameplayEventBus(),
-      runRevision: previous ? previous.playback.runRevision + 1 : 0,
+      runRevision: previous ? previous.state.runRevision + 1 : 0,
       isCompleted: false,
       isPlaying: options.autoplay,
       autoplayEnabled: options.autoplay,
       loop: options.loop,
       muted: options.muted,
       playbackRate: options.playbackRate,
-    };
+    });
+    this.frameSet = frameSet;
+    this.timers = timers;
     this.controller = this.createController();
   }
 
   readonly getController = (): HandReplayPlaybackController => this.controller;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
 
   /** Time passes only while the replay is on the screen. Returns what takes it off. */
   readonly show = (): (() => void) => {
@@ -89,7 +83,7 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
   };
 
   readonly play = (): void => {
-    const { cursor, positionMs, isPlaying } = this.playback;
+    const { cursor, positionMs, isPlaying } = this.state;
     if (isPlaying) return;
     if (cursor === this.frameSet.frames.length && positionMs >= this.frameSet.durationMs) this.startRun();
     this.change({ isPlaying: true });
@@ -101,10 +95,10 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
     this.change({ isPlaying: false });
   };
 
-  readonly togglePlayback = (): void => (this.playback.isPlaying ? this.pause() : this.play());
+  readonly togglePlayback = (): void => (this.state.isPlaying ? this.pause() : this.play());
 
   readonly seekToFrame = (frame: number): void => {
-    const { cursor } = this.playback;
+    const { cursor } = this.state;
     const target = Math.min(Math.max(Math.trunc(frame) || 0, 0), this.frameSet.frames.length);
     this.halt();
     if (target === cursor + 1) this.showNextFrame();
@@ -113,10 +107,10 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
 
   readonly stepForward = (): void => {
     this.halt();
-    if (this.playback.cursor < this.frameSet.frames.length) this.showNextFrame();
+    if (this.state.cursor < this.frameSet.frames.length) this.showNextFrame();
   };
 
-  readonly stepBack = (): void => this.seekToFrame(this.playback.cursor - 1);
+  readonly stepBack = (): void => this.seekToFrame(this.state.cursor - 1);
 
   readonly restart = (): void => {
     this.halt();
@@ -124,21 +118,21 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
   };
 
   readonly setPlaybackRate = (playbackRate: HandReplayPlaybackRate): void => {
-    if (playbackRate === this.playback.playbackRate) return;
+    if (playbackRate === this.state.playbackRate) return;
     this.holdTimer();
     this.change({ playbackRate });
     this.awaitNextMoment();
   };
 
   readonly toggleAutoplay = (): void => {
-    const autoplayEnabled = !this.playback.autoplayEnabled;
+    const autoplayEnabled = !this.state.autoplayEnabled;
     this.change({ autoplayEnabled });
     if (autoplayEnabled) this.play();
     else this.pause();
   };
 
-  readonly toggleLoop = (): void => this.change({ loop: !this.playback.loop });
-  readonly toggleMuted = (): void => this.change({ muted: !this.playback.muted });
+  readonly toggleLoop = (): void => this.change({ loop: !this.state.loop });
+  readonly toggleMuted = (): void => this.change({ muted: !this.state.muted });
 
   /** To be called when a hidden page is seen again: its timers ran late, and so did what moves on the table. */
   readonly comeBack = (cursorWhenHidden: number): void => {
@@ -146,18 +140,18 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
       this.timers.clearTimeout(this.timer.handle);
       this.reachMoment();
     }
-    if (this.playback.cursor !== cursorWhenHidden) this.mountAnew();
+    if (this.state.cursor !== cursorWhenHidden) this.mountAnew();
   };
 
   /** The next moment is a frame or, behind the last one, the end of the run. */
   private awaitNextMoment(latenessMs = 0): void {
-    if (!this.playback.isPlaying || !this.isShown) return;
+    if (!this.state.isPlaying || !this.isShown) return;
     const delayMs = (this.remainderMs ?? this.getGapMs()) - latenessMs;
     this.remainderMs = null;
     this.timer = {
       delayMs,
       startedAt: this.timers.now(),
-      handle: this.timers.setTimeout(this.reachMoment, Math.max(0, delayMs) / this.playback.playbackRate),
+      handle: this.timers.setTimeout(this.reachMoment, Math.max(0, delayMs) / this.state.playbackRate),
     };
   }
 
@@ -172,17 +166,17 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
   };
 
   private passMoment(): void {
-    if (this.playback.cursor < this.frameSet.frames.length) this.showNextFrame();
+    if (this.state.cursor < this.frameSet.frames.length) this.showNextFrame();
     else this.endRun();
   }
 
   /** Goes to where the hand would be by now: what happened meanwhile isn't shown all at once. */
   private catchUp(latenessMs: number): void {
     const { frames, durationMs } = this.frameSet;
-    let left = this.playback.loop ? latenessMs % (REPLAY_FIRST_FRAME_LEAD_MS + durationMs) : latenessMs;
-    while (this.playback.isPlaying) {
-      const { cursor } = this.playback;
-      if (cursor < frames.length) this.change(this.getPlace(cursor + 1));
+    let left = this.state.loop ? latenessMs % (REPLAY_FIRST_FRAME_LEAD_MS + durationMs) : latenessMs;
+    while (this.state.isPlaying) {
+      const { cursor } = this.state;
+      if (cursor < frames.length) this.change(findPlace(this.frameSet, cursor + 1));
       else this.endRun();
       const gapMs = this.getGapMs();
       if (left < gapMs) break;
@@ -193,32 +187,32 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
   }
 
   private showNextFrame(): void {
-    const { cursor, eventChannel } = this.playback;
+    const { cursor, eventChannel } = this.state;
     const { gameplayEvent } = this.frameSet.frames[cursor]!;
     this.remainderMs = null;
     if (gameplayEvent) eventChannel.publish(gameplayEvent);
-    this.change(this.getPlace(cursor + 1));
+    this.change(findPlace(this.frameSet, cursor + 1));
   }
 
   private endRun(): void {
-    if (this.playback.loop) this.startRun();
+    if (this.state.loop) this.startRun();
     else this.change({ positionMs: this.frameSet.durationMs, isCompleted: true, isPlaying: false });
   }
 
   private startRun(): void {
-    this.change({ runRevision: this.playback.runRevision + 1, isCompleted: false });
+    this.change({ runRevision: this.state.runRevision + 1, isCompleted: false });
     this.jump(0);
   }
 
   private jump(cursor: number): void {
     this.remainderMs = null;
-    this.change(this.getPlace(cursor));
+    this.change(findPlace(this.frameSet, cursor));
     this.mountAnew();
   }
 
   /** The table drops all that still moves on it, and starts from the record. */
   private mountAnew(): void {
-    this.change({ epoch: this.playback.epoch + 1, eventChannel: createGameplayEventBus() });
+    this.change({ epoch: this.state.epoch + 1, eventChannel: createGameplayEventBus() });
   }
 
   private halt(): void {
@@ -238,42 +232,33 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
   private getTimeLeft(): number {
     if (!this.timer) return this.remainderMs ?? 0;
     const { startedAt, delayMs } = this.timer;
-    return delayMs - Math.max(0, this.timers.now() - startedAt) * this.playback.playbackRate;
-  }
-
-  private getPlace(cursor: number): Pick<Playback, 'cursor' | 'positionMs' | 'roomState'> {
-    const frame = this.frameSet.frames[cursor - 1];
-    return {
-      cursor,
-      positionMs: frame?.atMs ?? 0,
-      roomState: frame?.roomState ?? this.frameSet.initialRoomState,
-    };
+    return delayMs - Math.max(0, this.timers.now() - startedAt) * this.state.playbackRate;
   }
 
   private getNextMomentMs(): number {
-    return this.frameSet.frames[this.playback.cursor]?.atMs ?? this.frameSet.durationMs;
+    return this.frameSet.frames[this.state.cursor]?.atMs ?? this.frameSet.durationMs;
   }
 
   private getGapMs(): number {
-    const { cursor } = this.playback;
-    const gapMs = Math.max(0, this.getNextMomentMs() - this.getPlace(cursor).positionMs);
+    const { cursor } = this.state;
+    const gapMs = Math.max(0, this.getNextMomentMs() - findPlace(this.frameSet, cursor).positionMs);
     return cursor === 0 ? REPLAY_FIRST_FRAME_LEAD_MS + gapMs : gapMs;
   }
 
   /** The replay time that the table's clocks show: it runs on between two frames. */
   private getShownMs(): number {
-    if (!this.timer && this.remainderMs === null) return this.playback.positionMs;
+    if (!this.timer && this.remainderMs === null) return this.state.positionMs;
     return Math.max(0, this.getNextMomentMs() - Math.max(0, this.getTimeLeft()));
   }
 
   private change(changes: Partial<Playback>): void {
-    this.playback = { ...this.playback, ...changes };
+    this.state = { ...this.state, ...changes };
     this.controller = this.createController();
-    for (const listener of this.listeners) listener();
+    this.notify();
   }
 
   private createController(): HandReplayPlaybackController {
-    const { playback, frameSet } = this;
+    const { state: playback, frameSet } = this;
     const totalFrames = frameSet.frames.length;
     const turnTimerClock: TurnTimerClock = {
       nowMs: () => frameSet.clockOriginMs + this.getShownMs(),
@@ -302,4 +287,12 @@ export class HandReplayPlayback implements HandReplayPlaybackOperations {
       toggleMuted,
     };
   }
+}
+
+function findPlace(
+  { frames, initialRoomState }: HandReplayFrameSet,
+  cursor: number,
+): Pick<Playback, 'cursor' | 'positionMs' | 'roomState'> {
+  const frame = frames[cursor - 1];
+  return { cursor, positionMs: frame?.atMs ?? 0, roomState: frame?.roomState ?? initialRoomState };
 }

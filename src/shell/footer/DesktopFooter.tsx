@@ -28,11 +28,14 @@ export function DesktopFooter() {
   );
 }
 
+/** The server tells no number but only the whole day's list, on a full day in a dozen requests. */
+const COUNT_MAX_AGE_MS = 5 * 60_000;
+
 /** Today's; until the schedule has come, those of the lobby. */
 function TournamentCount() {
   const t = useTexts('DesktopFooter');
   const lobbyCount = useAppState(({ lobbyTournament }) => lobbyTournament.tournaments.length);
-  const { data, tournaments } = useTournamentSchedule();
+  const { data, tournaments } = useTournamentSchedule({ maxAgeMs: COUNT_MAX_AGE_MS });
   return (
     <p className={styles.count}>
       <Trophy aria-hidden />

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { getErrorMessage } from '../../core/getErrorMessage';
-import { getCurrentLanguage, t } from '../../i18n';
+import { getCurrentLanguage, t } from '../../i18n/textFiles';
 import type { DepositSession } from '../../account/pages/visits';
 
 interface DepositState {

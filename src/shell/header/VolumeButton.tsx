@@ -17,7 +17,7 @@ const HIGH_VOLUME = 50;
 export function VolumeButton() {
   const t = useTexts('DesktopHeader');
   const control = useVolumeControl();
-  const { volume, isMuted } = useStore(control, (state) => state);
+  const { volume, isMuted } = useStore(control);
   const isSilent = isMuted || volume === 0;
   const icon = isSilent ? <VolumeMutedIcon /> : volume < HIGH_VOLUME ? <VolumeLowIcon /> : <VolumeHighIcon />;
   return (

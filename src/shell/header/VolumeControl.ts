@@ -1,4 +1,5 @@
 import type { Timers } from '../../core/environment';
+import { Store } from '../../store/Store';
 
 export interface VolumeState {
   /** 0 to 100. */
@@ -26,10 +27,8 @@ const LONGEST_SAVE_DELAY_MS = 2000;
 const FULL_VOLUME = 100;
 
 /** Sets the client's loudness at once, and has it saved when it rests. */
-export class VolumeControl {
+export class VolumeControl extends Store<VolumeState> {
   private readonly ports: VolumeControlPorts;
-  private readonly listeners = new Set<() => void>();
-  private state: VolumeState;
   private volumeBeforeMute: number | null = null;
 
   private unsavedVolume: number | null = null;
@@ -37,16 +36,9 @@ export class VolumeControl {
   private longestDelayTimer: unknown = null;
 
   constructor(ports: VolumeControlPorts) {
+    super({ volume: Math.round(ports.sound.getSoundVolume() * 100), isMuted: ports.sound.isSoundMuted() });
     this.ports = ports;
-    this.state = { volume: Math.round(ports.sound.getSoundVolume() * 100), isMuted: ports.sound.isSoundMuted() };
   }
-
-  readonly getState = (): VolumeState => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   readonly moveTo = (volume: number): void => {
     this.volumeBeforeMute = volume === 0 ? (this.volumeBeforeMute ?? this.state.volume) : null;
@@ -76,8 +68,7 @@ export class VolumeControl {
     this.unsavedVolume = Math.round(volume / 10) / 10;
     timers.clearTimeout(this.delayTimer);
     this.delayTimer = timers.setTimeout(this.save, SAVE_DELAY_MS);
-    this.state = { volume, isMuted };
-    for (const listener of this.listeners) listener();
+    this.replace({ volume, isMuted });
   }
 
   private readonly save = (): void => {

@@ -2,7 +2,7 @@ import Clock from 'lucide-react/icons/clock';
 import { memo } from 'react';
 import type { UserState } from '../../core/model/AppState';
 import { formatShortDollars } from '../../figures/money';
-import { useTexts } from '../../i18n';
+import { useTexts, type TextLookUp } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
 import { defaultAvatarForUser } from '../../lobbies/defaultAvatarForUser';
 import { freerollIconUrl, satelliteIconUrl } from '../../lobbies/lobbyAssets';
@@ -95,19 +95,12 @@ function StateChip({ tournament, userId }: { tournament: TournamentRecord; userI
 
 function Marks({ tournament }: { tournament: TournamentRecord }) {
   const t = useTexts('Tournament');
-  const { accessCode, accessRequired, buyIn, gameId, hasPasswordAccess, isPasswordProtected, isSatellite, name } = tournament;
+  const { buyIn, isSatellite, name } = tournament;
   return (
     <>
       {isSatellite && <Mark icon={satelliteIconUrl} text={t('Tournament:tooltips.satellite')} />}
       {buyIn === 0 && <Mark icon={freerollIconUrl} text={t('Tournament:tooltips.freeroll')} />}
-      <TournamentLockBadge
-        gameId={gameId}
-        tournamentName={name}
-        isPasswordProtected={isPasswordProtected}
-        hasPasswordAccess={hasPasswordAccess}
-        accessRequired={accessRequired}
-        accessCode={accessCode}
-      />
+      <TournamentLockBadge {...tournament} tournamentName={name} />
     </>
   );
 }
@@ -133,7 +126,7 @@ function Players({ players }: { players: readonly TournamentPlayer[] }) {
   );
 }
 
-function describeEntry({ buyIn, entryFee }: TournamentRecord, t: (key: string) => string): string {
+function describeEntry({ buyIn, entryFee }: TournamentRecord, t: TextLookUp): string {
   if (buyIn === null) return t('Tournament:labels.na');
   if (buyIn === 0) return t('Tournament:gameTypes.freeroll');
   const price = formatShortDollars(buyIn);

@@ -18,7 +18,7 @@ import { TileButton } from './TileButton';
 /** Only its tabs follow what happens at the tables. */
 export const DesktopRoomBar = memo(function DesktopRoomBar({ tables }: { tables: DetachedTables }) {
   const t = useTexts('RoomBar');
-  const { autoFocusEnabled } = useStore(tables, (state) => state);
+  const { autoFocusEnabled } = useStore(tables);
   return (
     <div className={styles.bar}>
       <LobbyButtons />
@@ -32,7 +32,7 @@ export const DesktopRoomBar = memo(function DesktopRoomBar({ tables }: { tables:
 });
 
 function OpenTabs({ tables }: { tables: DetachedTables }) {
-  const { detachedRooms, popupBlockedRooms, closedWindowRooms } = useStore(tables, (state) => state);
+  const { detachedRooms, popupBlockedRooms, closedWindowRooms } = useStore(tables);
   const joinedRooms = useJoinedRooms();
   const casinoSessions = useAppState((state) => state.casinoSessions);
   const shownGameId = useAppState(({ user }) =>

@@ -2,6 +2,7 @@ import type { Timers } from '../../core/environment';
 import { AppSection, singleRoomSection } from '../../core/model/AppSection';
 import { isTurnOf, isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../protocol/room';
+import { Store } from '../../store/Store';
 import {
   reconcileDetachedRooms,
   withoutRoomIds,
@@ -67,13 +68,11 @@ const nothingMarked: Omit<DetachedTablesState, 'detachedRooms' | 'windowNumbers'
 };
 
 /** Decides which joined tables have windows of their own, and raises the one at which the player has to act. */
-export class DetachedTables {
+export class DetachedTables extends Store<DetachedTablesState> {
   private readonly windows: DetachedTablesWindows;
   private readonly timers: Timers;
   private readonly isMobileLayout: boolean;
-  private readonly listeners = new Set<() => void>();
   private view: DetachedTablesView | null = null;
-  private state: DetachedTablesState;
 
   /** Tables whose window stands, so that it can be raised. */
   private readonly readyRooms = new Set<string>();
@@ -83,26 +82,19 @@ export class DetachedTables {
   private pendingTimer: unknown = null;
 
   constructor({ windows, timers, isMobileLayout, formerRooms = new Map() }: DetachedTablesOptions) {
-    this.windows = windows;
-    this.timers = timers;
-    this.isMobileLayout = isMobileLayout;
     // A table without a window still needs none, or it would come to the main view while the player is elsewhere.
     const withoutWindow = [...formerRooms].filter(([, isDetached]) => !isDetached);
-    this.state = {
+    super({
       ...nothingMarked,
       detachedRooms: new Map(withoutWindow),
       manuallyClosedRooms: new Set(withoutWindow.map(([roomId]) => roomId)),
       windowNumbers: new Map(),
       autoFocusEnabled: true,
-    };
+    });
+    this.windows = windows;
+    this.timers = timers;
+    this.isMobileLayout = isMobileLayout;
   }
-
-  readonly getState = (): DetachedTablesState => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   /** Called after each drawing of the room bar, and so after each change of this state too. */
   readonly follow = (view: DetachedTablesView): void => {
@@ -375,8 +367,7 @@ export class DetachedTables {
     const before = this.state;
     const isNew = Object.entries(change).some(([field, value]) => before[field as keyof typeof before] !== value);
     if (!isNew) return;
-    this.state = { ...before, ...change };
-    for (const listener of this.listeners) listener();
+    this.replace({ ...before, ...change });
     if (this.state.detachedRooms !== before.detachedRooms) {
       this.view?.onDetachedRoomsChange(this.state.detachedRooms);
     }

@@ -27,7 +27,7 @@ const windows: DetachedTablesWindows = {
 export function useDetachedTables(): { tables: DetachedTables; state: DetachedTablesState } {
   const { getState, interactionHandler, handleDetachedRoomsChange } = useAppShell();
   const [tables] = useState(() => createDetachedTables(getState().detachedRooms));
-  const state = useStore(tables, (current) => current);
+  const state = useStore(tables);
   const { id: userId, section, singleViewRoomId } = useAppState(({ user }) => user);
   const joinedRooms = useJoinedRooms();
   const roomTransfer = useShellState((shell) => shell.roomTransfer);

@@ -1,6 +1,6 @@
-import { useSyncExternalStore } from 'react';
+import { useStore } from '../../ui/useStore';
 import { testBenchWindowManager } from './testBenchWindows';
 
 export function useTestBenchWindowIds(): readonly string[] {
-  return useSyncExternalStore(testBenchWindowManager.subscribe, testBenchWindowManager.getSnapshot);
+  return useStore(testBenchWindowManager);
 }

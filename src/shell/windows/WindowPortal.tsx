@@ -1,7 +1,6 @@
 import { Suspense, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { createPortal } from 'react-dom';
-import { t } from '../../i18n';
-import { getCurrentLanguage, useTexts } from '../../i18n';
+import { getCurrentLanguage, t, useTexts } from '../../i18n';
 import { WindowProvider } from '../../ui/WindowContext';
 import { PopupWindow } from './PopupWindow';
 

@@ -2,7 +2,7 @@ import type { CasinoGameWindows } from '../../account/casino/CasinoGames';
 import { casinoLaunchSettings } from '../../account/casino/launch/casinoLaunchSettings';
 import type { ReservedCasinoWindow } from '../../core/controller/operations';
 import type { CasinoGameSession } from '../../core/model/AppState';
-import { t } from '../../i18n';
+import { t } from '../../i18n/textFiles';
 import { attempt } from './attempt';
 import { renderCasinoGamePage } from './casinoGamePage';
 import { formatDetachedWindowTitle } from './detachedPage';
@@ -47,7 +47,7 @@ export function closeCasinoGameWindow(sessionId: string): void {
 }
 
 /** Opens an empty window while the player clicks, for a game that is yet to be launched. */
-export function reserveCasinoGameWindow(title: string): ReservedCasinoWindow {
+function reserveCasinoGameWindow(title: string): ReservedCasinoWindow {
   launches += 1;
   let id = casinoWindowId(`launch-${launches}`);
   const { detachedWindowFeatures } = casinoLaunchSettings;

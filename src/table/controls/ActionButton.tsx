@@ -42,6 +42,7 @@ export function ActionButton({
       aria-pressed={isPressed}
       data-action-type={type}
       data-command-type={commandType}
+      data-press={amount ? `${commandType} ${amount}` : commandType}
       data-live-action-pending={isPending || undefined}
       onPointerEnter={(event) => event.pointerType === 'mouse' && playSound('action-hover.mp3')}
       onClick={onClick}

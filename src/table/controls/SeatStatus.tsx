@@ -39,7 +39,7 @@ export function SeatStatus({ isSitOut, isTournamentSitOut, sitOutBank, onRejoinC
   );
 }
 
-export function describeStatus(seat: {
+function describeStatus(seat: {
   isSitOut: boolean;
   isTournamentSitOut: boolean;
   secondsLeft: number | null;

@@ -28,24 +28,16 @@ const compactRanges = {
   topSeatLift: [10, 18],
 } as const;
 
-/** A small desktop table (one of several tiles) drops what there is no room for. */
+/**
+ * A small desktop table (one of several tiles) drops what there is no room for. What its controls measure then stands
+ * in their style sheet.
+ */
 export const MICRO_DESKTOP_LAYOUT = Object.freeze({
   maxTableScale: 0.6,
   /** Higher, so that a table between the two doesn't flicker. */
   exitTableScale: 0.7,
   aggregatePotColumns: 1,
   aggregatePotChipsPerColumn: 4,
-  aggregatePotLift: 8,
-  aofActionControlsReserve: '96px',
-  actionPanelMaxWidth: 440,
-  actionPanelViewportWidthPercent: 48,
-  actionPanelMinimumSideGutter: 170,
-  actionPanelPadding: 5,
-  actionPanelGap: 3,
-  actionButtonHeight: 30,
-  actionButtonPressDepth: 4,
-  sizingControlHeight: 22,
-  sizingRowGap: 4,
 });
 
 export interface BoxSize {

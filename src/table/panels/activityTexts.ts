@@ -1,10 +1,11 @@
+import type { TextLookUp } from '../../i18n';
 import type { ActivityMessage } from '../../protocol/room';
 import { findByName, isRecord, toFiniteNumber, toList, toText } from '../../protocol/values';
 import { nameHand } from '../presentation/nameHand';
 
 /** The texts of the current language, and the money of the table. */
 export interface ActivityWords {
-  readonly t: (key: string, values?: Record<string, unknown>) => string;
+  readonly t: TextLookUp;
   readonly hasText: (key: string) => boolean;
   readonly formatCurrency: (amount: number) => string;
 }

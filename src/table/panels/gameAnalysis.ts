@@ -15,7 +15,7 @@ const REQUEST = 'GameRoom:analysis.request';
 const accountFields = new Set(['userId', 'dealerId', 'smallBlindId', 'bigBlindId']);
 
 /** Without the ids of accounts, which are nobody else's business. */
-export function omitAccountIds(value: unknown): unknown {
+function omitAccountIds(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(omitAccountIds);
   if (!isRecord(value)) return value;
   const fields = Object.entries(value).filter(([name]) => !accountFields.has(name));

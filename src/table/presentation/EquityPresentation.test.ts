@@ -3,7 +3,7 @@ import type { AllInEquityUpdate } from '../../protocol/gameplay';
 import { supportsAllInEquity } from './allInEquitySupport';
 import { EquityPresentation, type EquityDisplayState } from './EquityPresentation';
 import { buildPlayerEquityView, formatCompactEquityPercent, formatEquityPercent } from './playerEquityView';
-import { createHandEvents, equityOn, potBetween, streetDealt, testHand } from './testHand';
+import { createHandEvents, equityOn, potBetween, streetDealt, testHand } from './testing/testHand';
 
 function createPresentation(initialCommunityCardsCount = 0): EquityPresentation {
   return new EquityPresentation({

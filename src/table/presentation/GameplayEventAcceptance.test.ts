@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { GameplayEventAcceptance } from './GameplayEventAcceptance';
-import { createHandEvents, testHand } from './testHand';
+import { createHandEvents, testHand } from './testing/testHand';
 
 it('lets every event of a hand through once, and in order', () => {
   const acceptance = new GameplayEventAcceptance();

@@ -3,7 +3,7 @@ import type { GameplayEvent } from '../../protocol/gameplay';
 import { AudioPresetManager } from '../sound/AudioPresetManager';
 import { GameplayAudioManager } from './GameplayAudioManager';
 import { GameplayPresentationTimeline, type TimelineCallbacks } from './GameplayPresentationTimeline';
-import { createHandEvents, streetDealt, testHand } from './testHand';
+import { createHandEvents, streetDealt, testHand } from './testing/testHand';
 
 const nextHand = { ...testHand, handId: 'h2' };
 const winner = { kind: 'winnerDeclared' as const, winners: [{ userId: 'u1' }] };

@@ -4,7 +4,7 @@ import { AudioPresetManager } from '../sound/AudioPresetManager';
 import { hiddenEquity, type EquityDisplayState } from './EquityPresentation';
 import { PokerPresentationCoordinator } from './PokerPresentationCoordinator';
 import { PresentationStateApplier, type SeatPresentationState } from './PresentationStateApplier';
-import { createHandEvents, equityOn, streetDealt, testHand } from './testHand';
+import { createHandEvents, equityOn, streetDealt, testHand } from './testing/testHand';
 import { COMPLETED_HAND_FADE_MS } from './timings';
 
 const BOARD = ['AS', 'KD', '7C', '2H', '9S'];

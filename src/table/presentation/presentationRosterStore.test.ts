@@ -12,7 +12,7 @@ import {
   type HandCapture,
   type PresentationRosterStore,
 } from './presentationRosterStore';
-import { createHandEvents, testHand } from './testHand';
+import { createHandEvents, testHand } from './testing/testHand';
 
 const ROOM = testHand.roomId;
 

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type { WinnerDeclaredEvent } from '../../protocol/gameplay';
 import { resolveSettlementDisplayBalance } from './settlementBalance';
-import { createHandEvents } from './testHand';
+import { createHandEvents } from './testing/testHand';
 import { buildWinnerIndicators } from './winnerPresentation';
 
 function declare(result: Pick<WinnerDeclaredEvent, 'winners' | 'returns'>): ReturnType<typeof buildWinnerIndicators> {

@@ -1,8 +1,7 @@
 import type { ForcedBetLabel, ForcedBetPlacementCue } from './forcedBets';
 
-/** How long the effect of a forced bet plays, and after what part of it the chips have landed; milliseconds. */
+/** How long the effect of a forced bet plays. */
 export const BLIND_PLACEMENT_MS = 1500;
-export const BLIND_CHIP_DROP_MS = 560;
 
 export interface BlindPlacement {
   readonly key: string;

@@ -1,11 +1,13 @@
 import type { CSSProperties } from 'react';
 import { useTexts } from '../../i18n';
+import { classNames } from '../../ui/classNames';
 import { SitOnTableButton } from '../../ui/SitOnTableButton';
 import { resolveChipRack } from '../geometry/chipRackPlacement';
 import type { TableShape } from '../geometry/seatPlacement';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import styles from './EmptySeat.module.css';
 import type { SeatPicture } from './SeatPicture';
+import slot from './seatSlot.module.css';
 
 interface EmptySeatProps {
   seat: SeatPicture;
@@ -20,7 +22,7 @@ export function EmptySeat({ seat, shape, placement, onSit }: EmptySeatProps) {
   const { emptySeatOffsetY = 0 } = resolveChipRack(visualSeat, shape) ?? {};
   return (
     <div
-      className={styles.seat}
+      className={classNames(slot.slot, styles.seat)}
       style={placement}
       data-dimmed={isDimmedByWinner || undefined}
       data-poker-seat-index={visualSeat}

@@ -1,5 +1,6 @@
 import { memo, useRef, type CSSProperties } from 'react';
 import { useTexts } from '../../i18n';
+import { classNames } from '../../ui/classNames';
 import { CountryFlag } from '../../ui/CountryFlag';
 import { getUpperSide, resolveSeatSlotPosition } from '../geometry/seatPlacement';
 import { SEAT_EXIT_FADE_MS } from '../presentation/timings';
@@ -19,6 +20,7 @@ import type { SeatOccupant, SeatPicture, SeatTable } from './SeatPicture';
 import { useSeatMarks } from './seatMarks';
 import { SeatPlate } from './SeatPlate';
 import { SeatResults } from './SeatResults';
+import slot from './seatSlot.module.css';
 
 interface PlayerSeatProps {
   seat: SeatPicture;
@@ -78,7 +80,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
   return (
     <div
       ref={box}
-      className={styles.seat}
+      className={classNames(slot.slot, styles.seat)}
       style={placement}
       role="group"
       aria-label={describeSeat(occupant, badge, currency)}

@@ -1,5 +1,5 @@
 import { formatMoney, type TableCurrency } from '../../figures/money';
-import { t } from '../../i18n';
+import { t } from '../../i18n/textFiles';
 import { describeBadge } from './seatBadge';
 import type { SeatOccupant } from './SeatPicture';
 

@@ -1,4 +1,4 @@
-import { t } from '../../i18n';
+import { t } from '../../i18n/textFiles';
 import { findByName } from '../../protocol/values';
 
 const actionKeys = {

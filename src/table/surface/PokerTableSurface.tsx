@@ -20,7 +20,7 @@ import type { FlopRevealAnimation } from '../../cards/flopRevealAnimations';
 import { ChipFlightLayer } from '../chips/ChipFlightLayer';
 import type { TableMoney } from '../chips/ChipFlightDetector';
 import { ChipScale } from '../chips/ChipScale';
-import { buildTableScaleVariables, staticChipScaleForScale } from '../geometry/tableScale';
+import { buildTableScaleVariables, MAX_TABLE_BOX, staticChipScaleForScale } from '../geometry/tableScale';
 import type { TableTheme } from '../geometry/tableThemes';
 import { useTableScale } from '../geometry/useTableScale';
 import { getSeatSizes } from '../seat/seatSizes';
@@ -99,6 +99,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
         style={{
           ...getSeatSizes(isMobile),
           ...scaleVariables,
+          '--widest': `${MAX_TABLE_BOX.width}px`,
           '--table-aspect': props.aspectRatio ?? theme.tableAspectRatio,
           '--pot-value-color': theme.potValueColor,
           border: theme.tableBorder,

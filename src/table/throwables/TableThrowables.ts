@@ -2,6 +2,7 @@ import type { Timers } from '../../core/environment';
 import type { RoomPlayer } from '../../protocol/room';
 import type { TableReactionEvent, TableReactionId } from '../../protocol/tableReaction';
 import { t } from '../../i18n/textFiles';
+import { Store } from '../../store/Store';
 import { tableReactionCatalog } from './tableReactionCatalog';
 
 export const TABLE_REACTION_SEND_COOLDOWN_MS = 5000;
@@ -68,9 +69,7 @@ const initialState: TableThrowablesState = {
  * What flies at one table, in one view of it. A throw is drawn when the server tells the whole table of it, also
  * to the one who threw.
  */
-export class TableThrowables {
-  private state = initialState;
-  private readonly listeners = new Set<() => void>();
+export class TableThrowables extends Store<TableThrowablesState> {
   /** In the order in which they came. */
   private readonly handledEventIds = new Set<string>();
   private readonly flightTimers = new Set<unknown>();
@@ -78,14 +77,9 @@ export class TableThrowables {
   private cooldownTimer: unknown = null;
   private cooldownUntil = 0;
 
-  constructor(private readonly options: TableThrowablesOptions) {}
-
-  readonly getState = (): TableThrowablesState => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  constructor(private readonly options: TableThrowablesOptions) {
+    super(initialState);
+  }
 
   /** The caller makes sure that the player may throw at this one. */
   readonly handleOpenTableReactionPicker = (
@@ -129,8 +123,7 @@ export class TableThrowables {
   }
 
   private change(change: Partial<TableThrowablesState>): void {
-    this.state = { ...this.state, ...change };
-    for (const listener of this.listeners) listener();
+    this.replace({ ...this.state, ...change });
   }
 
   private isOnCooldown(): boolean {

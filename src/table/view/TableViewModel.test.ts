@@ -3,7 +3,7 @@ import { createGameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import type { GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState, RoomPatch, RoomPlayer } from '../../protocol/room';
-import { createHandEvents, streetDealt, testHand } from '../presentation/testHand';
+import { createHandEvents, streetDealt, testHand } from '../presentation/testing/testHand';
 import type { SeatOccupant } from '../seat/SeatPicture';
 import { AudioPresetManager } from '../sound/AudioPresetManager';
 import type { TablePicture } from './drawTable';

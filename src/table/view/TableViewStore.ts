@@ -1,3 +1,4 @@
+import { Store } from '../../store/Store';
 import type { GameRoomViewState } from './GameRoomViewState';
 
 /** Single seats, the log and the debug panel follow these for themselves. */
@@ -14,25 +15,12 @@ type StateChange =
   | ((state: GameRoomViewState) => Partial<GameRoomViewState> | null);
 
 /** Holds what a table shows, and tells its screen of every real change. */
-export class TableViewStore {
-  private state: GameRoomViewState;
+export class TableViewStore extends Store<GameRoomViewState> {
   private isHeld = false;
   private tableRevision = 0;
-  private readonly listeners = new Set<() => void>();
-
-  constructor(state: GameRoomViewState) {
-    this.state = state;
-  }
-
-  readonly getState = (): GameRoomViewState => this.state;
 
   /** Changes whenever the table has to be drawn as a whole. */
   readonly getTableRevision = (): number => this.tableRevision;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   /** Null, or fields that are what they were: nothing is drawn. */
   readonly change = (change: StateChange): void => {
@@ -41,8 +29,7 @@ export class TableViewStore {
     const changed = fields ? listChanges(this.state, fields) : [];
     if (changed.length === 0) return;
     if (changed.some((name) => !partialFields.has(name))) this.tableRevision += 1;
-    this.state = { ...this.state, ...fields };
-    for (const listener of this.listeners) listener();
+    this.replace({ ...this.state, ...fields });
   };
 
   /** Takes over a state that is being drawn already. */

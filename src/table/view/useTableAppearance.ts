@@ -1,4 +1,4 @@
-import { useMemo, useSyncExternalStore } from 'react';
+import { useMemo } from 'react';
 import type {
   GameRoomAppearancePreferenceStore,
   GameRoomAppearanceSnapshot,
@@ -6,6 +6,7 @@ import type {
 import { gameRoomAppearancePreferences } from '../../appearance/profiles/gameRoomAppearancePreferences';
 import { defaultTableAppearanceRegistry } from '../../appearance/tables/defaultTableAppearanceRegistry';
 import type { TableAppearancePreset } from '../../appearance/tables/TableAppearancePreset';
+import { useStore } from '../../ui/useStore';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import { getTableAppearanceContext } from './tableLook';
 
@@ -21,7 +22,7 @@ export interface TableAppearance {
 export function useTableAppearance(props: GameRoomViewProps, viewport: 'desktop' | 'mobile'): TableAppearance {
   const { roomState, appearancePreferenceStore } = props;
   const store = appearancePreferenceStore ?? gameRoomAppearancePreferences.get(roomState.roomId);
-  const choices = useSyncExternalStore(store.subscribe, store.getSnapshot);
+  const choices = useStore(store);
   const context = getTableAppearanceContext(roomState, viewport);
   const { preset: tablePreset } = defaultTableAppearanceRegistry.resolveForContext(choices.tableName, context);
   const availableTables = defaultTableAppearanceRegistry.list(context);

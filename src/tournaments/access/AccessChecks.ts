@@ -49,6 +49,10 @@ export class AccessChecks {
     );
   }
 
+  isAsking(gameId: string): boolean {
+    return this.running.has(gameId) || this.doubted.has(gameId);
+  }
+
   /** Until the server has answered, the tournament counts as locked. If it is open, the lists are read anew. */
   async recheck(gameId: string): Promise<void> {
     this.knowledge.markPending(gameId);

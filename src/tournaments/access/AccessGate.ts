@@ -63,7 +63,12 @@ export class AccessGate {
     const state = stateOf(frame);
     const isProtected = state.isPasswordProtected === true || data.isPasswordProtected === true;
     const hasAccess = state.hasPasswordAccess === true || data.hasPasswordAccess === true;
-    if (!gameId || !isProtected || hasAccess) return;
+    if (!gameId) return;
+    if (!isProtected || hasAccess) {
+      const isSeat = data.roomState !== undefined;
+      if (isSeat && this.isProtectedTournamentRoomFrameDenied(frame)) this.access.claimSeat(gameId, roomIdOf(frame));
+      return;
+    }
 
     const tournamentName = toText(state.tournamentName) ?? toText(data.tournamentName) ?? undefined;
     this.access.observeTournament({ gameId, tournamentName, isPasswordProtected: true, hasPasswordAccess: false });
@@ -127,9 +132,7 @@ export class AccessGate {
       this.getTournamentGameIdFromRoomPayload(record);
     if (!gameId) return;
     if (!isDenied) {
-      // Denied on a former link, perhaps only for a question that was lost with it.
-      const isDoubtful = this.knowledge.isDenied(gameId) && this.knowledge.getKnownAccess(gameId) !== false;
-      if (isDoubtful) this.access.recheck(gameId);
+      this.access.doubtDenial(gameId);
       return;
     }
     this.access.observeTournament({

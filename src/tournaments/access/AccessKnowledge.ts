@@ -50,11 +50,12 @@ export class AccessKnowledge {
     this.ports = ports;
   }
 
-  /** As far as anybody has said; undefined where nobody has. */
+  /** As far as anybody has said; undefined where nobody has, or where a list calls open what was denied. */
   getKnownAccess(gameId: string): boolean | undefined {
-    const { isPending, observation, status } = this.get(gameId);
+    const { denial, isPending, observation, status } = this.get(gameId);
     if (isPending) return false;
-    return status ? tournamentStatusAllowsAccess(status) : observationAllowsAccess(observation);
+    const isOpen = status ? tournamentStatusAllowsAccess(status) : observationAllowsAccess(observation);
+    return isOpen && denial ? undefined : isOpen;
   }
 
   /** As the server has said; undefined while it hasn't. */

@@ -52,6 +52,11 @@ export class ProtectedData {
     if (lostRooms.length > 0) this.explainLoss(gameId, lostRooms);
   }
 
+  /** A player has one seat in a tournament, and may have been moved since he lost sight of it. */
+  noteSeat(gameId: string, roomId: string): void {
+    this.lostSeats.set(gameId, [roomId]);
+  }
+
   /** The notice is untrue now, and the player goes back to where he sat. */
   giveBack(gameId: string): void {
     const { operations } = this.context;

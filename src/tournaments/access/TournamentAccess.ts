@@ -6,6 +6,7 @@ import type {
   TournamentAccessObservation,
   TournamentAccessState,
 } from '../../core/controller/tournamentAccess';
+import { Store } from '../../store/Store';
 import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
 import { AccessChecks } from './AccessChecks';
 import { isTournamentAccessDenied } from './accessDenial';
@@ -27,7 +28,7 @@ import { WaitingNotices } from './WaitingNotices';
  * Knows which tournaments are open to the player, and asks him for the passwords of the others. Whatever he wants
  * there waits for the answer.
  */
-export class TournamentAccess implements TournamentAccessKeeper {
+export class TournamentAccess extends Store<TournamentAccessState> implements TournamentAccessKeeper {
   readonly knowledge: AccessKnowledge;
   readonly protectedData: ProtectedData;
   private readonly context: ControllerContext;
@@ -36,10 +37,9 @@ export class TournamentAccess implements TournamentAccessKeeper {
   private readonly prompts: PasswordPrompts;
   private readonly attempts: PasswordAttempts;
   private readonly waiting: WaitingNotices;
-  private readonly listeners = new Set<() => void>();
-  private state: TournamentAccessState = { revision: 0, prompt: null };
 
   constructor(context: ControllerContext, queryClient: QueryClient) {
+    super({ revision: 0, prompt: null });
     const now = (): number => context.timers.now();
     const publishKnowledge = (): void => this.publish({ revision: this.state.revision + 1 });
     const knowledge = new AccessKnowledge({
@@ -59,13 +59,6 @@ export class TournamentAccess implements TournamentAccessKeeper {
     this.attempts = new PasswordAttempts(context, queryClient, knowledge, checks, prompts);
     this.waiting = new WaitingNotices(context);
   }
-
-  readonly getState = (): TournamentAccessState => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   readonly getKnownAccess = (gameId: string): boolean | undefined => this.knowledge.getKnownAccess(gameId);
 
@@ -93,12 +86,25 @@ export class TournamentAccess implements TournamentAccessKeeper {
       if (!isKnown) this.recheck(gameId);
       return;
     }
-    if (isPending || typeof isPasswordProtected !== 'boolean' || typeof hasPasswordAccess !== 'boolean') return;
+    if (this.checks.isAsking(gameId)) return;
+    if (typeof isPasswordProtected !== 'boolean' || typeof hasPasswordAccess !== 'boolean') return;
 
     const listing = { gameId, isPasswordProtected, hasAccess: hasPasswordAccess, isRegistered: false };
     if (this.knowledge.contradicts(listing)) this.recheck(gameId);
     else this.knowledge.rememberListing(listing);
   };
+
+  /** A list calls it open. It may have been denied only for a question that was never answered. */
+  doubtDenial(gameId: string): void {
+    const isOpenQuestion = this.knowledge.isPending(gameId) || this.knowledge.getKnownAccess(gameId) !== false;
+    if (this.knowledge.isDenied(gameId) && isOpenQuestion && !this.checks.isAsking(gameId)) this.recheck(gameId);
+  }
+
+  /** The server seats nobody whom it refuses: the player may have been let in since, and sits there once it says so. */
+  claimSeat(gameId: string, roomId: string): void {
+    this.protectedData.noteSeat(gameId, roomId);
+    this.recheck(gameId);
+  }
 
   recheck(gameId: string): void {
     void this.checks.recheck(gameId);
@@ -113,8 +119,11 @@ export class TournamentAccess implements TournamentAccessKeeper {
       return;
     }
     const { gameId } = intent;
-    const { accessRequired } = this.knowledge.observe(gameId, hintsOf(intent));
-    if (accessRequired === true) this.knowledge.markPending(gameId);
+    // What the wish says comes from the lists, which may not know yet that the tournament is open.
+    if (!this.knowledge.isJustOpened(gameId)) {
+      const { accessRequired } = this.knowledge.observe(gameId, hintsOf(intent));
+      if (accessRequired === true) this.knowledge.markPending(gameId);
+    }
     if (this.getKnownAccess(gameId) !== true) void this.checkAndRun(intent, proceed, cancel);
     else if (!proceed()) cancel();
   }
@@ -229,8 +238,7 @@ export class TournamentAccess implements TournamentAccessKeeper {
   private readonly publishPrompt = (): void => this.publish({ prompt: this.prompts.describe() });
 
   private publish(change: Partial<TournamentAccessState>): void {
-    this.state = { ...this.state, ...change };
-    for (const listener of this.listeners) listener();
+    this.replace({ ...this.state, ...change });
   }
 }
 

@@ -2,6 +2,7 @@ import { Suspense, useEffect, useMemo, useState, type ReactNode } from 'react';
 import type { ControllerOperations } from '../../core/controller/operations';
 import type { TournamentAccessKeeper } from '../../core/controller/tournamentAccess';
 import { lazyPart } from '../../ui/lazyPart';
+import { useLast } from '../../ui/useLast';
 import { useStore } from '../../ui/useStore';
 import { WindowProvider } from '../../ui/WindowContext';
 import { TournamentAccessContext, type TournamentAccessStore } from './useTournamentAccess';
@@ -98,11 +99,4 @@ function PlayersWindow({ find, onClosed, children }: PlayersWindowProps) {
     if (!popup) onClosed();
   }, [popup, onClosed]);
   return popup ? <WindowProvider window={popup}>{children}</WindowProvider> : children;
-}
-
-/** What a dialog still shows while it closes. */
-function useLast<Value>(value: Value | null): Value | null {
-  const [last, setLast] = useState(value);
-  if (value !== null && value !== last) setLast(value);
-  return value ?? last;
 }

@@ -42,7 +42,7 @@ it.each<[TournamentAccessFlags & JsonRecord, boolean | undefined, JsonRecord]>([
   [{}, undefined, {}],
   [{ hasPasswordAccess: true }, true, { hasPasswordAccess: true }],
   [{ accessRequired: true, accessCode: 'X' }, true, { hasPasswordAccess: true, accessRequired: false }],
-  [{ isPasswordProtected: true, rankings: ['p'], handCount: 9 }, undefined, { ...locked, ...emptied }],
+  [{ isPasswordProtected: true, rankings: ['p'], handCount: 9, blindStructureSnapshot: [1] }, undefined, { ...locked, ...emptied }],
   [{ isPasswordProtected: true, hasPasswordAccess: true, winner: 'p' }, false, { ...locked, ...emptied }],
   [{ accessRequired: true, rankings: ['p'] }, undefined, { ...unchecked, ...emptied }],
 ])('shows of the ranked tournament %o with access %s only %o', (flags, access, expected) => {

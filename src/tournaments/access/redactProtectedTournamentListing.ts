@@ -2,39 +2,9 @@ import type { TournamentAccessFlags } from '../../protocol/tournament';
 import type { JsonRecord } from '../../protocol/values';
 import { isTournamentAccessDenied } from './accessDenial';
 import { getLockedTournamentFlags } from './redactProtectedTournament';
+import { protectedTournamentDetailFields, protectedTournamentListFields } from './redactTournament';
 
-/** What an entry of the rankings loses when the player may not see it. */
-const privateFields = [
-  'activeRooms',
-  'addonCount',
-  'collectedFromAddons',
-  'collectedFromRebuys',
-  'collectedFromRegistrations',
-  'currentTotalChipBalance',
-  'detailedState',
-  'events',
-  'handCount',
-  'initialTotalChipBalance',
-  'playerList',
-  'players',
-  'progression',
-  'rebuyCount',
-  'registeredPlayers',
-  'results',
-  'roomId',
-  'roomIds',
-  'roomState',
-  'spectatorData',
-  'standings',
-  'state',
-  'tableId',
-  'tableIds',
-  'tables',
-  'tableStructure',
-  'tableStructureHistory',
-  'winner',
-  'winners',
-] as const;
+const privateFields = [...protectedTournamentListFields, ...protectedTournamentDetailFields];
 
 /** An entry of the rankings as the player may see it. `access`: undefined while nobody knows. */
 export function redactProtectedTournamentListing<Entry extends TournamentAccessFlags>(

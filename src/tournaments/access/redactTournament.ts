@@ -56,7 +56,7 @@ export function isExplicitlyLockedTournament({ hasPasswordAccess, isPasswordProt
 }
 
 /** Without anything that only players with access may know. */
-export function redactFields<Value extends object>(value: Value): Value {
+function redactFields<Value extends object>(value: Value): Value {
   const redacted = { ...value } as JsonRecord;
   for (const field of protectedTournamentListFields) if (field in redacted) redacted[field] = [];
   for (const field of protectedTournamentDetailFields) delete redacted[field];

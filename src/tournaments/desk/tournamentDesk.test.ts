@@ -2,7 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
 import type { TournamentRecord } from '../../protocol/tournament';
-import { createTournamentDesk } from '../TournamentDesk';
+import { createTournamentDesk } from '../createTournamentDesk';
 
 let client: TestHandler;
 const receive = (event: string, data: unknown, type = 'tournament'): void =>

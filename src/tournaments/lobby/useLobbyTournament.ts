@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { TournamentRecord } from '../../protocol/tournament';
+import { useLast } from '../../ui/useLast';
 import { redactProtectedTournamentData } from '../access/redactProtectedTournament';
 import { useTournamentAccess } from '../access/useTournamentAccess';
 import { detailsTournament } from '../record/normalizeTournaments';
@@ -64,12 +65,6 @@ export function useLobbyTournament({ gameId, initialTournament, room }: LobbyTou
       void schedule.refetch();
     },
   };
-}
-
-function useLast<Value>(value: Value | null): Value | null {
-  const [last, setLast] = useState(value);
-  if (value !== null && value !== last) setLast(value);
-  return value ?? last;
 }
 
 /** The schedule alone says whether late registration is open, and that changes with the status. */

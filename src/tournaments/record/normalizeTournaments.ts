@@ -1,5 +1,5 @@
 import type { TicketPrize, TournamentActiveRoom, TournamentRecord } from '../../protocol/tournament';
-import { isRecord, toAmount, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toAmount, toFiniteNumber, toFlag, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { redactTournamentDetails, redactTournamentRecord } from '../access/redactTournament';
 import { enrichRankingCountries } from './rankingCountries';
 import {
@@ -211,10 +211,6 @@ function toRecords<Entry>(value: unknown): Entry[] {
 function isTicketPrize(value: unknown): value is TicketPrize {
   const { position, ticketName } = toRecord(value);
   return toFiniteNumber(position) !== null && toText(ticketName) !== null;
-}
-
-function toFlag(value: unknown): boolean | undefined {
-  return typeof value === 'boolean' ? value : undefined;
 }
 
 function toNumber(value: unknown): number | undefined {

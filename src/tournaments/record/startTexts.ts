@@ -1,12 +1,10 @@
 import { formatClockTime, formatWideCountdown, joinClockFields } from '../../figures/clock';
 import { formatDayAndTime } from '../../figures/dates';
 import { formatDuration, formatMinutes, formatSeconds } from '../../figures/durations';
-import type { t as translate } from '../../i18n';
+import type { TextLookUp } from '../../i18n';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { findByName } from '../../protocol/values';
 import { getLateRegistrationRemainingMs, isFinishedTournamentStatus, isLateRegistrationOpen } from './registration';
-
-type Translate = typeof translate;
 
 /** A plain part, and one in a colour that tells how things stand. */
 export interface StartText {
@@ -60,7 +58,7 @@ export function toLegibleColor(color: string): string {
   return findByName(legibleColors, color) ?? color;
 }
 
-export function tournamentStartText(tournament: TournamentRecord, t: Translate): StartText {
+export function tournamentStartText(tournament: TournamentRecord, t: TextLookUp): StartText {
   const { startTime, status } = tournament;
   if (isLateRegistrationOpen(tournament)) {
     const remaining = formatRemaining(getLateRegistrationRemainingMs(tournament));
@@ -83,7 +81,7 @@ export function tournamentStartText(tournament: TournamentRecord, t: Translate):
 }
 
 /** Stands in front of a countdown. */
-export function getStartPhaseLabel(tournament: TournamentRecord, t: Translate): string {
+export function getStartPhaseLabel(tournament: TournamentRecord, t: TextLookUp): string {
   if (getTimeToStart(tournament) > 0) return t('Tournament:startText.startsIn');
   if (isLateRegistrationOpen(tournament)) return t('Tournament:startText.lateReg');
   return t(isFinishedTournamentStatus(tournament.status) ? 'Tournament:status.finished' : 'Tournament:status.running');
@@ -122,7 +120,7 @@ export function getStartCountdownColor(tournament: TournamentRecord): string {
 }
 
 /** The two largest units that are left until a time. */
-export function formatTimeLeft(time: string | number | Date, t: Translate, now = Date.now()): string {
+export function formatTimeLeft(time: string | number | Date, t: TextLookUp, now = Date.now()): string {
   const remainingMs = new Date(time).getTime() - now;
   if (!(remainingMs > 0)) return t('Tournament:status.ended');
   return formatDuration(Math.floor(remainingMs / SECOND_MS));

@@ -1,9 +1,8 @@
+import type { TextLookUp } from '../../i18n';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { findByName } from '../../protocol/values';
 import { isLateRegistrationOpen, isUserRegisteredForTournament } from './registration';
 import { tournamentStatusColor } from './startTexts';
-
-type Translate = (key: string) => string;
 
 export interface StateText {
   text: string;
@@ -38,7 +37,7 @@ const briefTexts = {
 export function describeTournamentState(
   tournament: TournamentRecord,
   userId: string,
-  t: Translate,
+  t: TextLookUp,
   now = Date.now(),
 ): StateText {
   const { status } = tournament;
@@ -61,7 +60,7 @@ export function describeTournamentState(
 export function describeBriefTournamentState(
   tournament: TournamentRecord,
   userId: string,
-  t: Translate,
+  t: TextLookUp,
   registeredColor?: string,
 ): StateText {
   const { status } = tournament;

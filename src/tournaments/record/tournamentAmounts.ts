@@ -10,18 +10,18 @@ export function displayPrizePool({ guaranteedPrizePool, prizePool }: TournamentR
 }
 
 /** "$10 + $1" */
-export function describeBuyIn(price: EntryPrice, t: (key: string) => string): string {
+export function describeBuyIn(price: EntryPrice, t: TextLookUp): string {
   return describePrice(price, t, formatPlainMoney);
 }
 
 /** "$10.00 + $1.00" */
-export function formatEntryPrice(price: EntryPrice, t: (key: string) => string): string {
+export function formatEntryPrice(price: EntryPrice, t: TextLookUp): string {
   return describePrice(price, t, formatDollarsAndCents);
 }
 
 function describePrice(
   { buyIn, entryFee }: EntryPrice,
-  t: (key: string) => string,
+  t: TextLookUp,
   format: (amount: number) => string,
 ): string {
   if (buyIn === null) return t('Tournament:labels.na');

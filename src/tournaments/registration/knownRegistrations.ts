@@ -1,5 +1,6 @@
 import type { TournamentRecord } from '../../protocol/tournament';
-import { useStore, type Store } from '../../ui/useStore';
+import { Store } from '../../store/Store';
+import { useStore } from '../../ui/useStore';
 
 /** Whether the player is in, by game id. */
 type Registrations = ReadonlyMap<string, boolean>;
@@ -9,21 +10,16 @@ type Answered = readonly Pick<TournamentRecord, 'gameId' | 'isUserRegistered'>[]
  * What the server has said last of the player's registrations, in whichever answer. A schedule says nothing of them, and
  * the answer that does may be late or fail; and with a lost link goes all else that the page has loaded.
  */
-class KnownRegistrations implements Store<Registrations> {
-  private known: Registrations = new Map();
-  private readonly listeners = new Set<() => void>();
+class KnownRegistrations extends Store<Registrations> {
   /** Counts questions and news, since an answer may be overtaken by either. */
   private moment = 0;
   /** Of what is known, by game id. */
   private readonly moments = new Map<string, number>();
   private forgottenAt = 0;
 
-  readonly getState = (): Registrations => this.known;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  constructor() {
+    super(new Map());
+  }
 
   /** What has just happened. */
   remember(news: Answered): void {
@@ -41,8 +37,8 @@ class KnownRegistrations implements Store<Registrations> {
       for (const { gameId } of news) this.moments.set(gameId, moment);
       const changes = news
         .map(({ gameId, isUserRegistered = false }) => [gameId, isUserRegistered] as const)
-        .filter(([gameId, isIn]) => this.known.get(gameId) !== isIn);
-      if (changes.length > 0) this.change(new Map([...this.known, ...changes]));
+        .filter(([gameId, isIn]) => this.state.get(gameId) !== isIn);
+      if (changes.length > 0) this.replace(new Map([...this.state, ...changes]));
     };
   }
 
@@ -50,19 +46,14 @@ class KnownRegistrations implements Store<Registrations> {
   forget(): void {
     this.forgottenAt = this.moment;
     this.moments.clear();
-    this.change(new Map());
-  }
-
-  private change(known: Registrations): void {
-    this.known = known;
-    for (const listener of this.listeners) listener();
+    this.replace(new Map());
   }
 }
 
 export const knownRegistrations = new KnownRegistrations();
 
 export function useKnownRegistrations(): Registrations {
-  return useStore(knownRegistrations, (known) => known);
+  return useStore(knownRegistrations);
 }
 
 /** `isAnswered`: the server has been asked, so that the player isn't in where it has said nothing. */

@@ -87,12 +87,8 @@ export function addDaysToDateKey(key: string, days: number): string {
   return day ? toScheduleDateKey(addDays(day, days)) : key;
 }
 
-export function isTodayDateKey(key: string, now = new Date()): boolean {
-  return key === toScheduleDateKey(now);
-}
-
 /** Midnight of the day, or null when the key names none. */
-export function readDateKey(key: string): Date | null {
+function readDateKey(key: string): Date | null {
   const [year, month, day] = key.split('-').map(Number);
   return [year, month, day].every(Number.isFinite) ? new Date(year!, month! - 1, day) : null;
 }

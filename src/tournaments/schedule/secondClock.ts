@@ -1,9 +1,10 @@
-import { haveSameFields, useStore, type Store } from '../../ui/useStore';
+import type { ReadableStore } from '../../store/Store';
+import { haveSameFields, useStore } from '../../ui/useStore';
 
 const TICK_MS = 1000;
 
 /** The time as lists show it. It moves on once a second, and for all their parts at the same moment. */
-class SecondClock implements Store<number> {
+class SecondClock implements ReadableStore<number> {
   private now = Date.now();
   private timer: ReturnType<typeof setInterval> | undefined;
   private readonly listeners = new Set<() => void>();
@@ -32,7 +33,7 @@ class SecondClock implements Store<number> {
 const clock = new SecondClock();
 
 export function useNow(): number {
-  return useStore(clock, (now) => now);
+  return useStore(clock);
 }
 
 /** What `describe` makes of the time. Draws again only when one of its fields has changed. */

@@ -15,13 +15,20 @@ export const scheduleRefetchIntervalMs = 45_000;
 
 export type TournamentSchedule = UseQueryResult<unknown[]> & { tournaments: TournamentRecord[] };
 
+interface ScheduleOptions {
+  filters?: TournamentScheduleVariables;
+  /** How old the answer may get, for callers that needn't know at once what has changed. */
+  maxAgeMs?: number;
+}
+
 /** Every tournament that fits, in the order of their start; without filters, today's. */
-export function useTournamentSchedule({ filters }: { filters?: TournamentScheduleVariables } = {}): TournamentSchedule {
+export function useTournamentSchedule({ filters, maxAgeMs }: ScheduleOptions = {}): TournamentSchedule {
   const variables = filters ?? scheduleFiltersToVariables(defaultScheduleFilters());
   const query = useQuery({
     queryKey: scheduleKeys.list(variables),
     queryFn: ({ signal }) => fetchTournamentScheduleRange(variables, signal),
-    refetchInterval: scheduleRefetchIntervalMs,
+    refetchInterval: maxAgeMs ?? scheduleRefetchIntervalMs,
+    staleTime: maxAgeMs,
   });
   const { data } = query;
   const { clientStatusFilter } = variables;

@@ -1,9 +1,7 @@
 import { formatClockTime } from '../../figures/clock';
 import { formatDuration } from '../../figures/durations';
-import type { TextValues } from '../../i18n';
+import type { TextLookUp, TextValues } from '../../i18n';
 import { toRecord, toText, type JsonRecord } from '../../protocol/values';
-
-type Translate = (key: string, values?: TextValues) => string;
 
 export type FeatureStatus = 'active' | 'upcoming' | 'expired' | 'not_enabled' | (string & {});
 
@@ -19,7 +17,7 @@ export interface ExtraInfoFeature {
 interface Moment {
   hasStarted: boolean;
   now: number;
-  t: Translate;
+  t: TextLookUp;
 }
 
 const statusKeys = new Map<string, string>([
@@ -47,7 +45,7 @@ export function readTime(value: unknown): string | null {
 }
 
 /** "2h 5m", "59m 30s", "42s" until a time. */
-export function formatTimeUntil(time: string, { now, t }: Pick<Moment, 'now' | 't'>): string {
+function formatTimeUntil(time: string, { now, t }: Pick<Moment, 'now' | 't'>): string {
   const seconds = Math.floor((Date.parse(time) - now) / SECOND_MS);
   if (!(Date.parse(time) > now)) return translate(t, 'now');
   return formatDuration(seconds, 'hours');
@@ -134,7 +132,7 @@ function resolveStatus(information: JsonRecord, statusField: string, enabledFiel
   return toText(information[statusField]) ?? (information[enabledField] ? 'active' : 'not_enabled');
 }
 
-function describeStatus(status: FeatureStatus, t: Translate): string {
+function describeStatus(status: FeatureStatus, t: TextLookUp): string {
   return translate(t, `status.${statusKeys.get(status) ?? 'unknown'}`);
 }
 
@@ -151,7 +149,7 @@ function countDown(status: FeatureStatus, goals: { upcoming: Goal; active: Goal 
   return time ? translate(moment.t, key, { time: formatTimeUntil(time, moment) }) : null;
 }
 
-function clock(key: string, time: string, t: Translate): string {
+function clock(key: string, time: string, t: TextLookUp): string {
   return translate(t, key, { time: clockTimeOf(time) });
 }
 
@@ -159,7 +157,7 @@ function clockTimeOf(time: string): string {
   return formatClockTime(new Date(time));
 }
 
-function translate(t: Translate, key: string, values?: TextValues): string {
+function translate(t: TextLookUp, key: string, values?: TextValues): string {
   return t(`GameRoom:tournamentExtraInfo.${key}`, values);
 }
 

@@ -3,7 +3,7 @@ import { vi } from 'vitest';
 import { setSettings } from '../../core/settings';
 import { createTestHandler } from '../../core/testing/createTestHandler';
 import type { JsonRecord } from '../../protocol/values';
-import { createTournamentDesk } from '../TournamentDesk';
+import { createTournamentDesk } from '../createTournamentDesk';
 
 interface UnlockAnswer {
   code: string;

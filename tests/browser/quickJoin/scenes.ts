@@ -37,7 +37,7 @@ export function createPool(groupId: string, changes: Partial<LobbyRoom> = {}): L
   };
 }
 
-export function createAofPool(groupId: string, buyIn: number, changes: Partial<LobbyRoom> = {}): LobbyRoom {
+function createAofPool(groupId: string, buyIn: number, changes: Partial<LobbyRoom> = {}): LobbyRoom {
   return createPool(groupId, {
     type: 'aof',
     ante: buyIn / 20,
@@ -59,7 +59,7 @@ export const refusedForExitStack: QuickJoinParticipation = {
   normalBuyinResetAt: '2031-03-04T18:30:00.000Z',
 };
 
-export const raisedTerms = {
+const raisedTerms = {
   minBuyIn: 86.4,
   ratholeProtected: true,
   requiredBuyIn: 86.4,

@@ -1,12 +1,9 @@
-import { existsSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
 import { chromium, type Browser } from 'playwright-core';
+// @ts-expect-error A script without types.
+import { findChromium } from '../../../scripts/lib/setup.mjs';
 
 export function chromiumPath(): string {
-  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
-  const folders = (process.env.PATH ?? '').split(delimiter);
-  const names = ['chromium', 'chromium-browser', 'google-chrome'];
-  const found = folders.flatMap((folder) => names.map((name) => join(folder, name))).find((file) => existsSync(file));
+  const found: string | null = findChromium();
   if (!found) throw new Error('No Chromium found: run "npm test" once, or name a browser in CHROMIUM_PATH.');
   return found;
 }

@@ -1,21 +1,8 @@
 import { readFile } from 'node:fs/promises';
 import type { ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
+import { contentTypes } from '../../../practice-server/gateway/staticFiles';
 import type { LaterBuild } from './LaterBuild';
-
-const contentTypes: Record<string, string> = {
-  '.html': 'text/html; charset=utf-8',
-  '.js': 'text/javascript; charset=utf-8',
-  '.css': 'text/css; charset=utf-8',
-  '.json': 'application/json; charset=utf-8',
-  '.svg': 'image/svg+xml',
-  '.png': 'image/png',
-  '.jpg': 'image/jpeg',
-  '.webp': 'image/webp',
-  '.webm': 'video/webm',
-  '.mp3': 'audio/mpeg',
-  '.woff2': 'font/woff2',
-};
 
 export async function serveBuiltFile(path: string, response: ServerResponse, build?: LaterBuild | null): Promise<void> {
   const name = normalize(decodeURIComponent(build?.findFile(path) ?? path)).replace(/^(\.\.[/\\])+/, '');

@@ -1,3 +1,5 @@
+import { hashText } from '../../../core/hashText';
+
 export interface CategoryPalette {
   readonly background: string;
   readonly activeBackground: string;
@@ -9,12 +11,10 @@ export interface CategoryPalette {
 
 /** Spreads neighbouring numbers far apart on the colour wheel. */
 const GOLDEN_ANGLE = 137.508;
-const HASH_START = 2_166_136_261;
-const HASH_FACTOR = 16_777_619;
 
 /** The same name has the same colours, every time. */
 export function categoryPaletteFromName(name: string): CategoryPalette {
-  const hue = Math.round((hash(name.trim().toLocaleLowerCase('en')) * GOLDEN_ANGLE) % 360);
+  const hue = Math.round((hashText(name.trim().toLocaleLowerCase('en')) * GOLDEN_ANGLE) % 360);
   return {
     background: `hsla(${hue}, 68%, 72%, 0.14)`,
     activeBackground: `hsla(${hue}, 72%, 74%, 0.27)`,
@@ -23,13 +23,4 @@ export function categoryPaletteFromName(name: string): CategoryPalette {
     activeBorder: `hsla(${hue}, 74%, 84%, 0.72)`,
     text: `hsl(${hue}, 72%, 88%)`,
   };
-}
-
-/** FNV-1a, over the text's 16-bit units. */
-function hash(text: string): number {
-  let value = HASH_START;
-  for (let index = 0; index < text.length; index += 1) {
-    value = Math.imul(value ^ text.charCodeAt(index), HASH_FACTOR);
-  }
-  return value >>> 0;
 }

@@ -6,8 +6,6 @@ import { resolveCasinoFileUrl } from './casinoPictures';
 import { getNextCasinoGamesPage, slugToSearchTitle } from './casinoQueries';
 import { readCasinoGamesPage } from './casinoRecords';
 
-vi.mock('../../../i18n', () => ({ getCurrentLanguage: () => 'en' }));
-
 beforeEach(() => vi.stubGlobal('location', { protocol: 'https:' }));
 afterEach(() => vi.unstubAllGlobals());
 

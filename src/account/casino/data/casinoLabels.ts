@@ -1,5 +1,5 @@
 import { formatNumber } from '../../../figures/numbers';
-import { type TextLookUp } from '../../../i18n';
+import type { TextLookUp } from '../../../i18n';
 import type { CasinoGroup, CasinoProvider } from './casinoRecords';
 
 const volatilityLabels = ['UNKNOWN', 'LOW', 'MEDIUM LOW', 'MEDIUM', 'MEDIUM HIGH', 'HIGH', 'VARIABLE'];

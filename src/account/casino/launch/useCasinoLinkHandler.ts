@@ -1,7 +1,7 @@
 import { useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useCallback } from 'react';
 import { AppSection } from '../../../core/model/AppSection';
-import { getCurrentLanguage } from '../../../i18n';
+import { getCurrentLanguage } from '../../../i18n/textFiles';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { runCasinoLinkAction, type CasinoLinkRequest } from './casinoLink';
 

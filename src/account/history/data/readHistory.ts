@@ -1,4 +1,4 @@
-import { toFiniteNumber, toList, toRecord, toText } from '../../../protocol/values';
+import { toFiniteNumber, toFlag, toList, toRecord, toText } from '../../../protocol/values';
 import type {
   CashCurrencyOption,
   CashHandDetailsRecord,
@@ -154,10 +154,6 @@ function readResult(value: unknown): TournamentResult {
 
 function toTime(value: unknown): HistoryTime {
   return toText(value) ?? toFiniteNumber(value);
-}
-
-function toFlag(value: unknown): boolean | undefined {
-  return typeof value === 'boolean' ? value : undefined;
 }
 
 function toCards(value: unknown): string[] {

@@ -74,21 +74,13 @@ interface CellProps {
 
 function Name({ tournament }: CellProps) {
   const t = useTexts('Notifications');
-  const { accessCode, accessRequired, hasPasswordAccess, isPasswordProtected, tournamentGameId } = tournament;
+  const { tournamentGameId } = tournament;
   const name = tournament.name ?? t('Notifications:tournament.defaultName');
   return (
     <>
       <span className={styles.name}>{name}</span>
       {tournamentGameId && (
-        <TournamentLockBadge
-          gameId={tournamentGameId}
-          tournamentName={name}
-          isPasswordProtected={isPasswordProtected}
-          hasPasswordAccess={hasPasswordAccess}
-          accessRequired={accessRequired}
-          accessCode={accessCode}
-          className={styles.lock}
-        />
+        <TournamentLockBadge {...tournament} gameId={tournamentGameId} tournamentName={name} className={styles.lock} />
       )}
     </>
   );

@@ -1,4 +1,4 @@
-import { isRecord, toFiniteNumber, toText, trimmedOrUndefined } from '../../../protocol/values';
+import { isRecord, toFiniteNumber, toFlag, toText, trimmedOrUndefined } from '../../../protocol/values';
 import type { CasinoLinkAction } from '../../casino/launch/casinoLink';
 import { readPageMessage, toPositiveNumber } from '../operatorPage';
 
@@ -63,6 +63,6 @@ export function parseCasinoLinkAction(value: unknown): CasinoLinkAction | null {
     title: trimmedOrUndefined(value.title),
     image: trimmedOrUndefined(value.image) ?? null,
     providerId: trimmedOrUndefined(value.providerId),
-    demo: typeof demo === 'boolean' ? demo : undefined,
+    demo: toFlag(demo),
   };
 }

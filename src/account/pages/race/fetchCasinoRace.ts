@@ -67,7 +67,7 @@ export async function fetchCasinoRace({
   return isRecord(data.casinoRace) ? readCasinoRace(data.casinoRace) : null;
 }
 
-export function readCasinoRace({ status, totalEntries, currentUser, leaderboard }: JsonRecord): CasinoRaceRecord {
+function readCasinoRace({ status, totalEntries, currentUser, leaderboard }: JsonRecord): CasinoRaceRecord {
   return {
     status: toText(status),
     totalEntries: toNonNegativeNumber(totalEntries),

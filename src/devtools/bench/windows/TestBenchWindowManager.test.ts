@@ -18,7 +18,7 @@ beforeEach(() => {
   });
 });
 
-const openNumbers = () => manager.getSnapshot().map(parseTestBenchWindowNumber);
+const openNumbers = () => manager.getState().map(parseTestBenchWindowNumber);
 const draw = (...numbers: number[]) => {
   for (const number of numbers) manager.markReady(testBenchWindowId(number - 1));
 };

@@ -1,3 +1,4 @@
+import { Store } from '../../../store/Store';
 import { parseTestBenchWindowNumber, testBenchWindowId } from './testBenchWindowIds';
 
 /** What the manager may do with popup windows. */
@@ -18,25 +19,19 @@ export interface TestBenchWindowCountResult {
   readonly totalOpenCount: number;
 }
 
-/** Which bench windows are open. Several that are opened at once are laid out as soon as the last one is drawn. */
-export class TestBenchWindowManager {
+/**
+ * The open bench windows' ids, by number. Several that are opened at once are laid out as soon as the last one is
+ * drawn.
+ */
+export class TestBenchWindowManager extends Store<readonly string[]> {
   private readonly ports: TestBenchWindowPorts;
-  private readonly listeners = new Set<() => void>();
   private readonly readyWindowIds = new Set<string>();
   private pendingTileWindowIds: Set<string> | null = null;
-  private snapshot: readonly string[] = [];
 
   constructor(ports: TestBenchWindowPorts) {
+    super([]);
     this.ports = ports;
   }
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
-
-  /** The open windows' ids, by number. */
-  readonly getSnapshot = (): readonly string[] => this.snapshot;
 
   /** Raises the first window when it is open already. */
   readonly openOne = (): TestBenchWindowCountResult => this.ensureWindowCount(1, false);
@@ -45,16 +40,16 @@ export class TestBenchWindowManager {
 
   /** The window shows its table. */
   readonly markReady = (id: string): void => {
-    if (!this.snapshot.includes(id)) return;
+    if (!this.state.includes(id)) return;
     this.readyWindowIds.add(id);
     this.tileWhenReady();
   };
 
   readonly close = (id: string): void => {
-    if (!this.snapshot.includes(id)) return;
+    if (!this.state.includes(id)) return;
     this.readyWindowIds.delete(id);
     this.pendingTileWindowIds?.delete(id);
-    this.snapshot = this.snapshot.filter((openId) => openId !== id);
+    this.state = this.state.filter((openId) => openId !== id);
     this.ports.release(id);
     this.notify();
     // The others of its batch may have waited for this one only.
@@ -62,30 +57,29 @@ export class TestBenchWindowManager {
   };
 
   readonly closeAll = (): void => {
-    if (this.snapshot.length === 0) return;
+    if (this.state.length === 0) return;
     this.readyWindowIds.clear();
     this.pendingTileWindowIds = null;
-    const closedIds = this.snapshot;
-    this.snapshot = [];
+    const closedIds = this.state;
+    this.state = [];
     for (const id of closedIds) this.ports.release(id);
     this.notify();
   };
 
   private ensureWindowCount(count: number, tile: boolean): TestBenchWindowCountResult {
     const ids = Array.from({ length: count }, (_, index) => testBenchWindowId(index));
-    const missing = ids.filter((id) => !this.snapshot.includes(id));
+    const missing = ids.filter((id) => !this.state.includes(id));
     const opened = missing.filter((id) => this.ports.reserve(id));
     const [firstId] = ids;
 
     if (opened.length > 0) {
-      this.snapshot = [...this.snapshot, ...opened].sort(compareWindowNumbers);
-      this.notify();
+      this.replace([...this.state, ...opened].sort(compareWindowNumbers));
     } else if (firstId && count === 1 && missing.length === 0) {
       this.ports.focus(firstId);
     }
 
     if (tile) {
-      this.pendingTileWindowIds = new Set(ids.filter((id) => this.snapshot.includes(id)));
+      this.pendingTileWindowIds = new Set(ids.filter((id) => this.state.includes(id)));
       this.tileWhenReady();
     }
     return {
@@ -93,7 +87,7 @@ export class TestBenchWindowManager {
       openedCount: opened.length,
       alreadyOpenCount: count - missing.length,
       blockedCount: missing.length - opened.length,
-      totalOpenCount: this.snapshot.length,
+      totalOpenCount: this.state.length,
     };
   }
 
@@ -103,10 +97,6 @@ export class TestBenchWindowManager {
     if (![...pending].every((id) => this.readyWindowIds.has(id))) return;
     this.pendingTileWindowIds = null;
     this.ports.tileGrid();
-  }
-
-  private notify(): void {
-    for (const listener of this.listeners) listener();
   }
 }
 

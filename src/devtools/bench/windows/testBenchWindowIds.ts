@@ -1,5 +1,5 @@
 /** As many as a large screen has room for. */
-export const MOST_TEST_BENCH_WINDOWS = 9;
+const MOST_TEST_BENCH_WINDOWS = 9;
 
 const ID_PREFIX = 'game-room-test-bench-';
 const WINDOW_ID = new RegExp(`^${ID_PREFIX}([1-9])$`);

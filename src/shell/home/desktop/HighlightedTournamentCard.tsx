@@ -3,7 +3,7 @@ import Play from 'lucide-react/icons/play';
 import Trophy from 'lucide-react/icons/trophy';
 import { useRef } from 'react';
 import { formatShortDollars } from '../../../figures/money';
-import { useTexts } from '../../../i18n';
+import { useTexts, type TextLookUp } from '../../../i18n';
 import { playersIconUrl } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { useTournamentLobbyWindows } from '../../../tournaments/lobby/windows/useTournamentLobbyWindows';
@@ -70,7 +70,7 @@ function Countdown({ startTime = '' }: { startTime?: string }) {
   );
 }
 
-function describeMoney(tournament: TournamentRecord, t: (key: string) => string): string {
+function describeMoney(tournament: TournamentRecord, t: TextLookUp): string {
   const buyIn = tournament.buyIn === null ? '$' : formatShortDollars(tournament.buyIn);
   const prizePool = formatShortDollars(displayPrizePool(tournament));
   return [

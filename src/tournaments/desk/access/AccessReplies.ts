@@ -80,6 +80,8 @@ export class AccessReplies {
       this.intents.noteAnswer(open);
       this.intents.settle(open);
     }
+    // Nobody has asked him for it, since a list had called the tournament open. The next click will.
+    if (gameId && codeOf(result) === 'PASSWORD_REQUIRED' && !isAnsweredByPrompt) this.access.recheck(gameId);
     return { terminal, suppressUserFeedback: isAnsweredByPrompt, suppressCleanup: isAnsweredByPrompt };
   }
 

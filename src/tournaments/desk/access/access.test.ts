@@ -247,6 +247,17 @@ describe('a request that the server refuses', () => {
     expect(client.prompt).toBeNull();
   });
 
+  it('opens the question with the next click when the server has only told that there is a password', async () => {
+    const listed = { isPasswordProtected: true, hasPasswordAccess: true };
+    client.access.observeTournament({ gameId: 'g1', ...listed });
+    const failure = { gameId: 'g1', requestId: register(), success: false, code: 'PASSWORD_REQUIRED' };
+    client.receive('addPlayerResult', failure);
+    await client.settle();
+    expect(client.prompt).toBeNull();
+    await open(listed);
+    expect(client.prompt).toMatchObject({ gameId: 'g1' });
+  });
+
   it('is given up when no answer comes, unless the server has asked for patience', () => {
     const { timers } = client.page.environment;
     const cancel = vi.fn();
@@ -389,6 +400,42 @@ describe('what the client knows of a tournament', () => {
     expect(client.handler.getTournamentAccessForStorage('g1')).toBe(true);
   });
 
+  it('is open to a player whom the server seats, though it has refused him before', async () => {
+    await open();
+    client.access.cancelPrompt();
+    client.status = { ...client.status, hasAccess: true };
+    const { state, ...frame } = createTableFrame('r1');
+    const roomState = { ...(state as object), tournamentGameId: 'g1', isTournamentTable: true };
+    client.receive('joinInClient', { ...frame, roomState }, 'room');
+    expect(client.handler.getRoomState('r1')).toBeUndefined();
+    await client.settle();
+    expect(client.sent('join')).toContainEqual(expect.objectContaining({ roomId: 'r1' }));
+    expect(client.prompt).toBeNull();
+  });
+
+  it('stays at a watched table when a list that is older than the password calls it locked', async () => {
+    await open();
+    await client.givePassword();
+    watchTable();
+    const { show } = await open({ isPasswordProtected: true, hasPasswordAccess: false, accessRequired: true });
+    expect(show).toHaveBeenCalledOnce();
+    expect(client.handler.getRoomState('r1')).toBeDefined();
+    expect(client.page.notices).toEqual([]);
+  });
+
+  it('is asked about again when a list calls it open and the last question has failed', async () => {
+    client.queryClient.setDefaultOptions({ queries: { retryDelay: 0 } });
+    client.status = { ...client.status, hasAccess: true };
+    client.isServerDown = true;
+    client.access.observeTournament({ gameId: 'g1', accessRequired: true });
+    await client.settle();
+    client.isServerDown = false;
+    const tournament = { gameId: 'g1', isPasswordProtected: true, hasPasswordAccess: true };
+    client.receive('lobbyUpdate', { type: 'home', rooms: [], upcomingTournaments: [tournament] }, 'lobby');
+    await client.settle();
+    expect(client.access.getKnownAccess('g1')).toBe(true);
+  });
+
   describe('after a lost link', () => {
     function loseLink(): void {
       client.page.environment.socket.drop();
@@ -397,10 +444,13 @@ describe('what the client knows of a tournament', () => {
     }
     const listed = { gameId: 'g1', name: 'Night Vault', isPasswordProtected: true, hasPasswordAccess: true };
 
-    it('stays denied, though a list calls it open, until the server has said so', async () => {
+    it.each([
+      ['a list', () => client.access.observeTournament(listed)],
+      ['only what the player clicks on', () => {}],
+    ])('stays denied, though %s calls it open, until the server has said so', async (_, observe) => {
       await open();
       loseLink();
-      client.access.observeTournament(listed);
+      observe();
       const { show } = await open({ isPasswordProtected: true, hasPasswordAccess: true });
       expect(show).not.toHaveBeenCalled();
       expect(client.prompt).toMatchObject({ gameId: 'g1' });

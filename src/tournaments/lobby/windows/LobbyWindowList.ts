@@ -1,5 +1,6 @@
 import type { ControllerOperations } from '../../../core/controller/operations';
 import { t } from '../../../i18n/textFiles';
+import { Store } from '../../../store/Store';
 import { isKnownTournamentLocked } from '../../access/accessDenial';
 import { redactProtectedTournamentData } from '../../access/redactProtectedTournament';
 import {
@@ -28,29 +29,21 @@ type Controller = Pick<
 >;
 
 /** The lobbies that are shown in windows of their own: one for each tournament, none of a locked one. */
-export class LobbyWindowList implements TournamentLobbyWindows {
+export class LobbyWindowList extends Store<TournamentLobbyWindowEntry[]> implements TournamentLobbyWindows {
   private readonly controller: Controller;
   private readonly desk: LobbyWindowDesk;
   private readonly page: Window;
-  private entries: TournamentLobbyWindowEntry[] = [];
   /** Lobbies that are being opened, by game id, each with a token of its own. */
   private readonly opening = new Map<string, object>();
   /** Guards that haven't answered, by request id, with their game. */
   private readonly guards = new Map<string, string>();
-  private readonly listeners = new Set<() => void>();
 
   constructor(controller: Controller, desk: LobbyWindowDesk, page: Window) {
+    super([]);
     this.controller = controller;
     this.desk = desk;
     this.page = page;
   }
-
-  readonly getState = (): TournamentLobbyWindowEntry[] => this.entries;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
 
   readonly guardTournamentDetails = (
     request: TournamentLobbyRequest,
@@ -87,7 +80,7 @@ export class LobbyWindowList implements TournamentLobbyWindows {
   /** For a page that shows lobbies over itself. A password that is still missing only delays it. */
   readonly openInPage = (request: TournamentLobbyRequest): boolean => {
     const gameId = request.tournamentGameId;
-    const show = (): void => this.change([listLobby(request, tournamentLobbyWindowName(gameId))]);
+    const show = (): void => this.replace([listLobby(request, tournamentLobbyWindowName(gameId))]);
     return gameId !== '' && this.guardTournamentDetails(request, show);
   };
 
@@ -99,7 +92,7 @@ export class LobbyWindowList implements TournamentLobbyWindows {
       this.desk.focus(windowId, this.openerOf(request));
       return true;
     }
-    const isShown = this.entries.some((entry) => entry.tournamentGameId === gameId);
+    const isShown = this.state.some((entry) => entry.tournamentGameId === gameId);
     const knownAccess = this.controller.tournamentAccess?.getKnownAccess(gameId);
     const isLocked = isKnownTournamentLocked({ ...initialTournament, knownAccess });
     // The player may take his time with the password, so its window opens with his next click.
@@ -131,13 +124,13 @@ export class LobbyWindowList implements TournamentLobbyWindows {
     for (const [requestId, guardedGameId] of this.guards) {
       if (guardedGameId === gameId) this.controller.cancelTournamentAccessUiIntent(requestId, gameId);
     }
-    this.change(removeTournamentLobbyWindow(this.entries, gameId));
+    this.replace(removeTournamentLobbyWindow(this.state, gameId));
   };
 
   /** Another player, or none. */
   readonly closeAll = (): void => {
     for (const [requestId, gameId] of this.guards) this.controller.cancelTournamentAccessUiIntent(requestId, gameId);
-    this.change([]);
+    this.replace([]);
   };
 
   /** Access may have ended while a lobby is open. */
@@ -145,9 +138,9 @@ export class LobbyWindowList implements TournamentLobbyWindows {
     const access = this.controller.tournamentAccess;
     const isDenied = (entry: TournamentLobbyWindowEntry): boolean =>
       access?.getKnownAccess(entry.tournamentGameId) === false;
-    if (!this.entries.some(isDenied)) return;
-    this.change(
-      this.entries.map((entry) => {
+    if (!this.state.some(isDenied)) return;
+    this.replace(
+      this.state.map((entry) => {
         const { initialTournament, tournamentGameId, windowId } = entry;
         if (!isDenied(entry)) return entry;
         const isProtected = access?.getKnownProtection(tournamentGameId) === true;
@@ -158,24 +151,19 @@ export class LobbyWindowList implements TournamentLobbyWindows {
   };
 
   private show(request: TournamentLobbyRequest, windowId: string): void {
-    const isShown = this.entries.some((entry) => entry.tournamentGameId === request.tournamentGameId);
-    this.change(upsertTournamentLobbyWindow(this.entries, listLobby(request, windowId)));
+    const isShown = this.state.some((entry) => entry.tournamentGameId === request.tournamentGameId);
+    this.replace(upsertTournamentLobbyWindow(this.state, listLobby(request, windowId)));
     if (isShown) this.desk.focus(windowId, this.openerOf(request));
   }
 
   private reserve(request: TournamentLobbyRequest, windowId: string): boolean {
     const opener = this.openerOf(request);
     const title = request.initialTournament?.name || t('Notifications:tournament.defaultName');
-    return this.desk.reserve(windowId, title, opener, tournamentLobbyWindowFeatures(this.entries.length, opener));
+    return this.desk.reserve(windowId, title, opener, tournamentLobbyWindowFeatures(this.state.length, opener));
   }
 
   private openerOf({ sourceWindow }: TournamentLobbyRequest): Window {
     return sourceWindow && !sourceWindow.closed ? sourceWindow : this.page;
-  }
-
-  private change(entries: TournamentLobbyWindowEntry[]): void {
-    this.entries = entries;
-    for (const listener of this.listeners) listener();
   }
 }
 

@@ -1,9 +1,10 @@
 import { Suspense, useEffect, useMemo, useState, type ComponentType, type ReactNode } from 'react';
 import type { ControllerOperations } from '../../../core/controller/operations';
 import type { AppState } from '../../../core/model/AppState';
+import type { ReadableStore } from '../../../store/Store';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { lazyPart } from '../../../ui/lazyPart';
-import { useStore, type Store } from '../../../ui/useStore';
+import { useStore } from '../../../ui/useStore';
 import { useTournamentAccess } from '../../access/useTournamentAccess';
 import { LobbyWindowList, type LobbyWindowDesk } from './LobbyWindowList';
 import { findLobbyTable, keepLastingTerms, type TournamentLobbyWindowEntry } from './lobbyWindows';
@@ -18,7 +19,7 @@ export interface LobbyPopupProps {
 }
 
 interface TournamentLobbyWindowProviderProps {
-  model: Store<AppState>;
+  model: ReadableStore<AppState>;
   controller: ControllerOperations;
   desk: LobbyWindowDesk;
   /** Draws its children in the window that was reserved for them. */
@@ -34,7 +35,7 @@ export function TournamentLobbyWindowProvider(props: TournamentLobbyWindowProvid
   const [windows] = useState(() => new LobbyWindowList(controller, desk, window));
   const userId = useStore(model, ({ user }) => user.id);
   const revision = useTournamentAccess()?.revision;
-  const entries = useStore(windows, (state) => state);
+  const entries = useStore(windows);
   const operations = useMemo((): TournamentLobbyWindows => {
     const { closeTournamentLobby, guardTournamentDetails, openInPage, openTournamentLobby } = windows;
     const open = isMobileLayout ? openInPage : openTournamentLobby;

@@ -9,6 +9,7 @@ import Star from 'lucide-react/icons/star';
 import UserX from 'lucide-react/icons/user-x';
 import Users from 'lucide-react/icons/users';
 import type { ComponentType } from 'react';
+import type { TextLookUp } from '../../../i18n';
 import { findByName } from '../../../protocol/values';
 
 interface EventLook {
@@ -38,7 +39,7 @@ export function getProgressionEventLook(type: string): EventLook {
 }
 
 /** A type that this client doesn't know speaks for itself. */
-export function progressionEventLabel(type: string, t: (key: string) => string): string {
+export function progressionEventLabel(type: string, t: TextLookUp): string {
   const { textKey } = getProgressionEventLook(type);
   return textKey ? t(textKey) : type;
 }

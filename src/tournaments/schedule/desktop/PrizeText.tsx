@@ -1,12 +1,12 @@
 import { formatDollarsAndCents } from '../../../figures/money';
-import type { t } from '../../../i18n';
+import type { TextLookUp } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { displayPrizePool } from '../../record/tournamentAmounts';
 import { TicketPrizesTooltip } from '../../table/TicketPrizesTooltip';
 
 interface PrizeTextProps {
   tournament: TournamentRecord;
-  t: typeof t;
+  t: TextLookUp;
   className?: string;
 }
 

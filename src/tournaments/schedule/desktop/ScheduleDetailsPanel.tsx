@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { UserState } from '../../../core/model/AppState';
 import { withCurrencyCode } from '../../../figures/money';
 import { formatNumber } from '../../../figures/numbers';
-import { useTexts } from '../../../i18n';
+import { useTexts, type TextLookUp } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { formatEntryPrice } from '../../record/tournamentAmounts';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
@@ -94,7 +94,7 @@ function Line({ label, note, children }: LineProps) {
   );
 }
 
-function describeGameType({ type }: TournamentRecord, t: (key: string) => string): string {
+function describeGameType({ type }: TournamentRecord, t: TextLookUp): string {
   if (type === 'aof') return t('Tournament:gameTypes.aof');
   return type === 'texas' ? t('Tournament:gameTypes.holdem') : type.toUpperCase();
 }

@@ -1,4 +1,5 @@
-import type { t } from '../../../i18n';
+import type { TextLookUp } from '../../../i18n';
+import { GameStamp } from '../../../lobbies/GameStamp';
 import { freerollIconUrl, playersIconUrl, satelliteIconUrl } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import type { GridColumn } from '../../../ui/VirtualGrid';
@@ -14,15 +15,14 @@ import styles from './scheduleGridColumns.module.css';
 import type { ScheduleSortColumn } from './scheduleSort';
 import { describeGame, describeStart } from './scheduleTexts';
 
-type Translate = typeof t;
 type ScheduleColumn = GridColumn<TournamentRecord> & { id: ScheduleSortColumn };
 
 interface CellProps {
   tournament: TournamentRecord;
-  t: Translate;
+  t: TextLookUp;
 }
 
-export function scheduleGridColumns(userId: string, t: Translate): ScheduleColumn[] {
+export function scheduleGridColumns(userId: string, t: TextLookUp): ScheduleColumn[] {
   const columns: ScheduleColumn[] = [
     {
       id: 'startTime',
@@ -42,11 +42,7 @@ export function scheduleGridColumns(userId: string, t: Translate): ScheduleColum
       id: 'type',
       title: t('Tournament:columns.game'),
       minWidth: 74,
-      render: (tournament) => (
-        <span className={styles.game} data-game={tournament.type}>
-          {describeGame(tournament, t)}
-        </span>
-      ),
+      render: (tournament) => <GameStamp type={tournament.type}>{describeGame(tournament, t)}</GameStamp>,
     },
     {
       id: 'buyIn',
@@ -87,23 +83,14 @@ function StartCell({ tournament, t }: CellProps) {
 }
 
 function NameCell({ tournament, t }: CellProps) {
-  const { accessCode, accessRequired, buyIn, gameId, hasPasswordAccess, imageName, isPasswordProtected, isSatellite, name } =
-    tournament;
+  const { buyIn, imageName, isSatellite, name } = tournament;
   return (
     <>
       <TournamentLogo imageName={imageName} className={styles.logo} />
       <span className={styles.name} title={name}>
         {name}
       </span>
-      <TournamentLockBadge
-        className={styles.lock}
-        gameId={gameId}
-        tournamentName={name}
-        isPasswordProtected={isPasswordProtected}
-        hasPasswordAccess={hasPasswordAccess}
-        accessRequired={accessRequired}
-        accessCode={accessCode}
-      />
+      <TournamentLockBadge {...tournament} tournamentName={name} className={styles.lock} />
       {isSatellite && <Mark icon={satelliteIconUrl} text={t('Tournament:tooltips.satellite')} />}
       {buyIn === 0 && <Mark icon={freerollIconUrl} text={t('Tournament:tooltips.freeroll')} />}
     </>

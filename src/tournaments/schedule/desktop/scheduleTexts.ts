@@ -1,6 +1,7 @@
 import { formatClockTime } from '../../../figures/clock';
 import { formatDate, formatDayAndTime } from '../../../figures/dates';
 import { formatMinutes, formatSeconds } from '../../../figures/durations';
+import type { TextLookUp } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import {
   getLateRegistrationRemainingMs,
@@ -8,8 +9,6 @@ import {
   registrationWindow,
 } from '../../record/registration';
 import { formatTimeLeft } from '../../record/startTexts';
-
-type Translate = (key: string) => string;
 
 interface ColoredText {
   text: string;
@@ -39,7 +38,7 @@ const startFormat = { day: '2-digit', month: 'short', hour: '2-digit', minute: '
 // In the list
 
 /** "Starts in: 245s", "Today, 14:00", "6 Dec, 09:05" */
-export function describeStart(tournament: TournamentRecord, now: number, t: Translate): ColoredText {
+export function describeStart(tournament: TournamentRecord, now: number, t: TextLookUp): ColoredText {
   const { status } = tournament;
   const start = new Date(tournament.startTime);
   const aheadMs = start.getTime() - now;
@@ -60,7 +59,7 @@ export function describeStart(tournament: TournamentRecord, now: number, t: Tran
   return { text: describeDayAndTime(start, now, t), color: white };
 }
 
-export function describeGame({ type }: TournamentRecord, t: Translate): string {
+export function describeGame({ type }: TournamentRecord, t: TextLookUp): string {
   if (type === 'texas') return t('Tournament:gameTypes.holdem');
   return type === 'aof' ? t('Tournament:gameTypes.aof') : type.charAt(0).toUpperCase() + type.slice(1);
 }
@@ -68,7 +67,7 @@ export function describeGame({ type }: TournamentRecord, t: Translate): string {
 // Beside the list
 
 /** When players can register. */
-export function scheduleRegistrationText(tournament: TournamentRecord, now: number, t: Translate): NotedText {
+export function scheduleRegistrationText(tournament: TournamentRecord, now: number, t: TextLookUp): NotedText {
   const { lateRegistrationEnd, registrationEnd, registrationStart } = registrationWindow(tournament);
   const { status } = tournament;
   if (registrationStart && now < registrationStart.getTime()) {
@@ -85,7 +84,7 @@ export function scheduleRegistrationText(tournament: TournamentRecord, now: numb
 }
 
 /** "06 Dec, 09:05", and how far away that is. */
-export function scheduleStartTimeText({ startTime, status }: TournamentRecord, now: number, t: Translate): NotedText {
+export function scheduleStartTimeText({ startTime, status }: TournamentRecord, now: number, t: TextLookUp): NotedText {
   const start = new Date(startTime);
   if (Number.isNaN(start.getTime())) return { text: '', note: null };
   return { text: formatDate(start, startFormat, 'en-GB'), note: describeDistance() };
@@ -102,7 +101,7 @@ function formatShortDuration(durationMs: number): string {
   return formatMinutes(Math.floor(durationMs / MINUTE_MS));
 }
 
-function describeDayAndTime(start: Date, now: number, t: Translate): string {
+function describeDayAndTime(start: Date, now: number, t: TextLookUp): string {
   const isToday = start.toDateString() === new Date(now).toDateString();
   return isToday ? `${t('Tournament:startText.today')} ${formatClockTime(start)}` : formatDayAndTime(start);
 }

@@ -147,7 +147,6 @@ function StateLine({ tournament, userId }: { tournament: TournamentRecord; userI
 }
 
 function TitleLine({ tournament }: { tournament: TournamentRecord }) {
-  const { accessCode, accessRequired, gameId, hasPasswordAccess, isPasswordProtected } = tournament;
   const name = tournament.templateName || tournament.name;
   return (
     <div className={styles.title}>
@@ -155,14 +154,7 @@ function TitleLine({ tournament }: { tournament: TournamentRecord }) {
       <button type="button" className={styles.name}>
         {name}
       </button>
-      <TournamentLockBadge
-        gameId={gameId}
-        tournamentName={name}
-        isPasswordProtected={isPasswordProtected}
-        hasPasswordAccess={hasPasswordAccess}
-        accessRequired={accessRequired}
-        accessCode={accessCode}
-      />
+      <TournamentLockBadge {...tournament} tournamentName={name} />
     </div>
   );
 }

@@ -1,5 +1,5 @@
-import type { GameplayEvent, GameplayEventIdentity, GameplayEventOf, PotEquity } from '../../protocol/gameplay';
-import type { HandIdentity } from './handIdentity';
+import type { GameplayEvent, GameplayEventIdentity, GameplayEventOf, PotEquity } from '../../../protocol/gameplay';
+import type { HandIdentity } from '../handIdentity';
 
 /** Everything of an event but what numbers it. */
 type EventDetails = GameplayEvent extends infer Event
