@@ -88,7 +88,7 @@ export function addDaysToDateKey(key: string, days: number): string {
 }
 
 /** Midnight of the day, or null when the key names none. */
-function readDateKey(key: string): Date | null {
+export function readDateKey(key: string): Date | null {
   const [year, month, day] = key.split('-').map(Number);
   return [year, month, day].every(Number.isFinite) ? new Date(year!, month! - 1, day) : null;
 }
