@@ -1,7 +1,9 @@
+import { readFileSync } from 'node:fs';
 import { describe, expect, test } from 'vitest';
 import { MemoryStorage } from '../accounts/AccountFile';
 import { Evening, type Guest } from '../testing/Evening';
 
+const loginTexts = JSON.parse(readFileSync('public/locales/en/Login.json', 'utf8')) as { refusals: Record<string, string> };
 const ann = { username: 'Ann', password: 'secret' };
 
 const getNames = (guest: Guest): string[] => guest.told.map((frame) => frame.name);
@@ -30,7 +32,9 @@ test.each([
   // What a client sends behind its sign-in needs no refusal of its own.
   guest.say('lobby/join', { type: 'normal' });
   expect(getNames(guest)).toEqual(['authentication/loginFailed', 'app/serverMessage']);
-  expect(JSON.stringify(guest.last('app/serverMessage'))).toContain(reason);
+  const notice = guest.last('app/serverMessage') as { messageKey?: string };
+  expect(JSON.stringify(notice)).toContain(reason);
+  expect(loginTexts.refusals[String(notice.messageKey).replace('refusals.', '')]).toContain(reason);
 });
 
 test('who guesses a password is stopped for a while, but not its owner elsewhere', () => {

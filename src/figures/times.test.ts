@@ -43,5 +43,7 @@ test('writes days and times of day', () => {
   expect([formatDayAndTime(date), formatTimeOfDay(date)]).toEqual(['6 Dec, 21:05', '09:05 PM']);
   library.language = 'de';
   expect([formatDayAndTime(date), formatTimeOfDay(date)]).toEqual(['6. Dez., 21:05', '21:05']);
+  library.language = 'ja';
+  expect(formatDayAndTime(date)).toBe('12月6日 21:05');
   library.language = 'en';
 });

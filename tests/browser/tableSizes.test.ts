@@ -185,7 +185,7 @@ test('a tap beside the menu of a telephone only closes it, also where a hand wou
   await menu.waitFor({ state: 'detached' });
   expect(await fold.getAttribute('aria-busy')).toBe(null);
   await fold.tap();
-  expect(await fold.getAttribute('aria-busy')).toBe('true');
+  await expect.poll(() => fold.getAttribute('aria-busy')).toBe('true');
 });
 
 test('a keyboard leaves the table its size, and the amount in sight with its button', async () => {

@@ -42,6 +42,12 @@ describe('a server notice', () => {
     expect(shown()).toEqual(['In words', 'news']);
   });
 
+  it('has its text also before the sign-in', () => {
+    test = createTestHandler({ texts: { t: (key) => key, hasText: (key) => key.startsWith('Login:') } });
+    test.handler.handleServerMessage({ messageKey: 'refusals.serverFault', message: 'In words' });
+    expect(shown()).toEqual(['Login:refusals.serverFault']);
+  });
+
   it('goes to its table where that is joined', () => {
     test.handler.handleServerMessage({ message: 'Break', scope: 'room', roomId: 'r1' });
     expect(room().pendingNotification).toMatchObject({ message: 'Break', type: 'SYSTEM_INFO' });
