@@ -154,6 +154,24 @@ describe('new chips', () => {
     expect([ann.wallet, evening.table.findPlayer(ann.userId)]).toMatchObject([780, { stack: 12_000, isSitOut: false }]);
   });
 
+  test('are offered again after the server has broken down, and the game goes on with them', () => {
+    const storage = new MemoryStorage();
+    const evening = new Evening({ storage });
+    evening.table.script.cards.push({ holeCards: { 0: ['2C', '7D'], 1: ['AS', 'AH'] }, board: ['KS', 'KD', 'KH', 'QS', 'JD'] });
+    const [ann, bob] = [evening.seat('Ann', 0, 100), evening.seat('Bob', 1)];
+    evening.startHand();
+    ann.act('all-in');
+    bob.act('call');
+    evening.clock.advance(15_000);
+
+    const next = new Evening({ storage, clock: evening.clock });
+    const again = next.invite('Ann');
+    expect(again.last('room/balanceWarning')).toMatchObject({ type: 'shouldReload', currentBalance: 0 });
+    again.say('room/balanceUpdate', topUp);
+    next.startHand();
+    expect(next.table.hand).not.toBeNull();
+  });
+
   test.each([
     ['during a hand', 50, 'handInProgress'],
     ['beyond the table’s limit', 100.01, 'amountOutOfRange'],

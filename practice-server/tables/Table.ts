@@ -167,6 +167,11 @@ export class Table implements HandHost {
     this.seats.set(player.seat, player);
     keepFacesApart(this.players);
     this.log(describeArrival(player.username, this.hand !== null));
+    // Who had lost everything when the server broke down is asked for chips as soon as he is back.
+    if (this.stackCare.isBroke(player)) {
+      this.sitOut(player);
+      player.isAskedForChips = true;
+    }
     this.showSeats();
     this.ports.onSeatsChange();
     return player;

@@ -3,6 +3,7 @@ import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { toRecord, toText } from '../../protocol/values';
+import { UNHEARD_MS } from '../quickJoin/LiveRequests';
 import { isCashRecoveryRecordUnresolved } from '../recovery/recoveryRecords';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import type { CashRooms } from './CashRooms';
@@ -14,8 +15,8 @@ export class QuickJoinExits {
   private readonly context: ControllerContext;
   private readonly stores: CashStores;
   private readonly rooms: CashRooms;
-  /** On this link. */
-  private readonly sentLeaves = new Set<string>();
+  /** When each was sent last on this link. */
+  private readonly sentLeaves = new Map<string, number>();
 
   constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms) {
     this.context = context;
@@ -62,7 +63,7 @@ export class QuickJoinExits {
   /** The id goes with the leave; null: nothing may be sent. */
   readonly beginRoomLeave = (roomId: string): string | null => {
     const leaveIntentId = this.stores.quickJoins.beginRoomLeave(roomId);
-    if (leaveIntentId) this.sentLeaves.add(leaveIntentId);
+    if (leaveIntentId) this.sentLeaves.set(leaveIntentId, this.context.timers.now());
     return leaveIntentId;
   };
 
@@ -73,12 +74,13 @@ export class QuickJoinExits {
 
   /** Says once more that the player leaves, where the server has not heard it: nobody else would free his seat. */
   repeatLostLeaves(): void {
+    const now = this.context.timers.now();
     const { participations } = this.stores.quickJoins.getAccountState();
     for (const { leaveIntentId, missingFromInventory, roomId, status } of participations) {
       const isSeatHeld = status === 'seating' || status === 'seated';
       if (!isSeatHeld || missingFromInventory || !roomId || !leaveIntentId) continue;
-      if (this.sentLeaves.has(leaveIntentId)) continue;
-      this.sentLeaves.add(leaveIntentId);
+      if (now - (this.sentLeaves.get(leaveIntentId) ?? -Infinity) < UNHEARD_MS) continue;
+      this.sentLeaves.set(leaveIntentId, now);
       this.context.connection.leaveRoom(roomId, { leaveIntentId });
     }
   }

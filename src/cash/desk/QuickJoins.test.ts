@@ -164,6 +164,17 @@ describe('leaving a pool', () => {
     expect(next.sent('leave')).toEqual([{ roomId: 'p1', ...getLeave() }]);
   });
 
+  it('is also said once more on the same link, when no answer can be on its way', () => {
+    const held = { requestId, quickJoinGroupId: 'g1', status: 'seated', roomId: 'p1', seatIndex: 2 };
+    const counts = [HEARTBEAT_MS, HEARTBEAT_MS, 0].map((durationMs) => {
+      client.page.environment.timers.advance(durationMs);
+      client.receive('quickJoinSnapshot', { participations: [held], complete: true });
+      return client.sent('leave').length;
+    });
+    expect(counts).toEqual([1, 2, 2]);
+    expect(client.sent('leave')).toEqual([getLeave(), getLeave()]);
+  });
+
   it('opens the pool again once the money of the stay is back', () => {
     confirm(getLeave().leaveIntentId);
     update(requestId, { status: 'idle', reason: 'leftTable', roomId: 'p1', cashParticipationId: participationOf('a') });

@@ -211,6 +211,19 @@ describe('a cancellation', () => {
     page.store.handleSnapshot({ participations: [queued], complete: true });
     expect(page.listSent('quickJoinCancel')).toEqual([{ requestId, quickJoinGroupId: 'g1' }]);
   });
+
+  it('that the server has not heard is sent once more, when no answer can be on its way', () => {
+    const requestId = page.join();
+    const queued = { requestId, quickJoinGroupId: 'g1', status: 'queued' } as const;
+    page.update(queued);
+    page.store.cancel(requestId);
+    const counts = [10_000, 10_000, 0].map((durationMs) => {
+      page.now += durationMs;
+      page.store.handleSnapshot({ participations: [queued], complete: true });
+      return page.listSent('quickJoinCancel').length;
+    });
+    expect(counts).toEqual([1, 2, 2]);
+  });
 });
 
 describe('the server’s list', () => {

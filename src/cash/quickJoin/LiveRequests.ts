@@ -2,6 +2,8 @@ import type { DurableApproval } from '../../core/model/cashState';
 
 /** So long a request that got lost may still be sent again. */
 const REPLAY_MS = 60_000;
+/** What the server hasn't acted on for so long, it has not heard. */
+export const UNHEARD_MS = 20_000;
 
 /** What only this page knows of the requests. None of it is needed after a reload of the page. */
 export class LiveRequests {
@@ -11,8 +13,8 @@ export class LiveRequests {
   readonly sentAt = new Map<string, number>();
   /** Whose first table is to come to the front. */
   readonly focusActions = new Set<string>();
-  /** Whose cancellation was sent on this link. */
-  readonly cancellations = new Set<string>();
+  /** When the cancellation of each was sent last on this link. */
+  readonly cancellations = new Map<string, number>();
   /** Which the server itself has named on this link as holding a place. */
   readonly currentRuntimeOwners = new Set<string>();
   /** Request → the statuses and tables that were reported. */

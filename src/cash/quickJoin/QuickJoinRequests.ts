@@ -5,6 +5,7 @@ import { isCashRequestId } from '../vocabulary/cashShapes';
 import { validateQuickJoinBuyIn, type PoolTable } from '../vocabulary/quickJoinRules';
 import { isFinalStatus, isOwned, type Participation } from './participation';
 import { isGroupId, SCOPE_LENGTH } from './participationFields';
+import { UNHEARD_MS } from './LiveRequests';
 import type { QuickJoinAccount } from './QuickJoinAccount';
 import { ACTIVE_LIMIT } from './QuickJoinLedger';
 import type { QuickJoinStartOptions, ReplayableApproval } from './QuickJoinStore';
@@ -63,12 +64,12 @@ export class QuickJoinRequests {
     return true;
   }
 
-  /** A request that is still queued after a link broke has not heard that the player wants out. */
+  /** Of a request that is still queued: a lost one would keep the player in the queue, and out of all other pools. */
   repeatLostCancellations(): void {
-    const { ledger, live } = this.account;
+    const { ledger, live, ports } = this.account;
     for (const { cancelRequested, quickJoinGroupId, requestId, status } of ledger.participations) {
-      const isLost = status === 'queued' && cancelRequested && !live.cancellations.has(requestId);
-      if (isLost) this.sendCancellation(requestId, quickJoinGroupId);
+      const isUnheard = ports.now() - (live.cancellations.get(requestId) ?? -Infinity) >= UNHEARD_MS;
+      if (status === 'queued' && cancelRequested && isUnheard) this.sendCancellation(requestId, quickJoinGroupId);
     }
   }
 
@@ -178,7 +179,7 @@ export class QuickJoinRequests {
   }
 
   private sendCancellation(requestId: string, quickJoinGroupId: string): void {
-    this.account.live.cancellations.add(requestId);
+    this.account.live.cancellations.set(requestId, this.account.ports.now());
     try {
       this.account.ports.send('quickJoinCancel', { requestId, quickJoinGroupId });
     } catch {
