@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { buyInAmountOptions } from './roomAmounts';
+import { buyInAmountOptions, formatRoomMoney } from './roomAmounts';
 
 const pool = {
   seatingMode: 'pool',
@@ -17,6 +17,11 @@ it.each<[number | undefined, number, number[]]>([
   [undefined, 10, []],
 ])('a pool from %s to %s offers %j', (minBuyIn, maxBuyIn, amounts) => {
   expect(buyInAmountOptions({ ...pool, minBuyIn, maxBuyIn })).toEqual(amounts);
+});
+
+it('amounts have their digits grouped, as in the header', () => {
+  const texts = [formatRoomMoney(1001.5, 2, 'USD'), formatRoomMoney(1000.12345678, 8, 'BNB'), formatRoomMoney(1.005, 2)];
+  expect(texts).toEqual(['1,001.50 USD', '1,000.12345678 BNB', '1.01']);
 });
 
 it('a raised buy-in starts higher', () => {

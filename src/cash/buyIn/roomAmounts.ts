@@ -1,6 +1,7 @@
 import type { PoolTable } from '../../core/rooms/quickJoinPool';
+import { roundAtDecimals } from '../../figures/decimals';
 import { withCurrencyCode } from '../../figures/money';
-import { formatFixed } from '../../figures/numbers';
+import { formatDecimals } from '../../figures/numbers';
 import { t } from '../../i18n/textFiles';
 import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
 import { validateQuickJoinBuyIn } from '../vocabulary/quickJoinRules';
@@ -8,10 +9,10 @@ import { validateQuickJoinBuyIn } from '../vocabulary/quickJoinRules';
 /** An amount with exactly the decimals that it may have. */
 export function formatRoomAmount(amount: unknown, precision: number): string {
   const isKnown = typeof amount === 'number' && Number.isFinite(amount);
-  return isKnown ? formatFixed(amount, precision) : t('Cash:buyIn.unavailable');
+  return isKnown ? formatDecimals(roundAtDecimals(amount, precision), precision) : t('Cash:buyIn.unavailable');
 }
 
-/** As in "40.00 USD". */
+/** As in "1,040.00 USD". */
 export function formatRoomMoney(amount: unknown, precision: number, currency?: string): string {
   return withCurrencyCode(formatRoomAmount(amount, precision), currency);
 }
