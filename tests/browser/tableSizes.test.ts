@@ -100,6 +100,9 @@ test.each(sizes)('at %i by %i every player and his time are seen, and every butt
   // A table that has just come takes no taps yet.
   await expect.poll(() => listCovered(page.locator('button:visible'))).toEqual([]);
   const timer = (await page.locator('[data-turn-timer]').boundingBox())!;
+  const plate = (await page.locator('[data-player-id="u1"]').boundingBox())!;
+  expect(Math.abs(timer.x + timer.width / 2 - plate.x - plate.width / 2)).toBeLessThan(plate.width / 4);
+  expect(Math.abs(timer.y - plate.y - plate.height)).toBeLessThan(plate.height / 3);
   const controls = (await page.locator('[data-control-mode]').boundingBox())!;
   const isBeside = timer.x + timer.width <= controls.x || controls.x + controls.width <= timer.x;
   expect(isBeside || timer.y + timer.height + (isPhone ? SHADE_PX : 0) <= controls.y).toBe(true);

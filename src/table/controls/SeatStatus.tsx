@@ -31,7 +31,7 @@ export function SeatStatus({ isSitOut, isTournamentSitOut, sitOutBank, onRejoinC
       ) : (
         <div className={styles.countdown} role="timer" aria-label={status}>
           <Hourglass aria-hidden />
-          <span className={styles.caption}>{t('TurnActionControls:timeLeft')}</span>
+          <span>{t('TurnActionControls:timeLeft')}</span>
           <time dateTime={`PT${secondsLeft}S`}>{formatCountdown(secondsLeft)}</time>
         </div>
       )}

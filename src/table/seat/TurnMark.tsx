@@ -4,6 +4,7 @@ import { getUpperSide, resolveSeatSlotPosition } from '../geometry/seatPlacement
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import seatStyles from './PlayerSeat.module.css';
 import type { SeatPicture, SeatTable } from './SeatPicture';
+import slot from './seatSlot.module.css';
 import styles from './TurnMark.module.css';
 import { TurnTimer } from './TurnTimer';
 
@@ -61,7 +62,7 @@ function TurnPlace({ seat, table, children }: TurnMarkProps & { children: ReactN
   const placement = resolveSeatSlotPosition(visualSeat, table.shape);
   return (
     <div
-      className={classNames(seatStyles.seat, styles.place)}
+      className={classNames(slot.slot, seatStyles.seat, styles.place)}
       style={placement ?? undefined}
       data-top={getUpperSide(visualSeat, table.shape.isMobile)}
       data-waiting={seat === null || undefined}
