@@ -130,14 +130,19 @@ describe('in the middle of a hand', () => {
 describe('new chips', () => {
   const topUp = { roomId: 't1', amount: 120, requestId: 'top' };
 
+  function loseAllChips(evening: Evening) {
+    evening.table.script.cards.push({ holeCards: { 0: ['2C', '7D'], 1: ['AS', 'AH'] }, board: ['KS', 'KD', 'KH', 'QS', 'JD'] });
+    const [loser, winner] = [evening.seat('Ann', 0, 100), evening.seat('Bob', 1)];
+    evening.startHand();
+    loser.act('all-in');
+    winner.act('call');
+    evening.clock.advance(15_000);
+    return loser;
+  }
+
   test('are offered to a player who has lost everything, again when that player wants to play on, and paid once', () => {
     const evening = new Evening();
-    evening.table.script.cards.push({ holeCards: { 0: ['2C', '7D'], 1: ['AS', 'AH'] }, board: ['KS', 'KD', 'KH', 'QS', 'JD'] });
-    const [ann, bob] = [evening.seat('Ann', 0, 100), evening.seat('Bob', 1)];
-    evening.startHand();
-    ann.act('all-in');
-    bob.act('call');
-    evening.clock.advance(15_000);
+    const ann = loseAllChips(evening);
     expect(ann.last('room/balanceWarning')).toMatchObject({
       type: 'shouldReload',
       currentBalance: 0,
@@ -157,12 +162,7 @@ describe('new chips', () => {
   test('are offered again after the server has broken down, and the game goes on with them', () => {
     const storage = new MemoryStorage();
     const evening = new Evening({ storage });
-    evening.table.script.cards.push({ holeCards: { 0: ['2C', '7D'], 1: ['AS', 'AH'] }, board: ['KS', 'KD', 'KH', 'QS', 'JD'] });
-    const [ann, bob] = [evening.seat('Ann', 0, 100), evening.seat('Bob', 1)];
-    evening.startHand();
-    ann.act('all-in');
-    bob.act('call');
-    evening.clock.advance(15_000);
+    loseAllChips(evening);
 
     const next = new Evening({ storage, clock: evening.clock });
     const again = next.invite('Ann');

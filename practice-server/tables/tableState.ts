@@ -44,12 +44,17 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
   };
 }
 
-function describeSettings(settings: TableSettings): RoomServerState {
-  const { name, game, seats, pool, tournament } = settings;
+/** What holds for a table as long as it stands: in the lobbies' lists, and for those who sit there. */
+export function describeTerms(settings: TableSettings) {
+  const { name, game, seats } = settings;
   return {
     name,
     type: game,
     gameType: game,
+    currency: CURRENCY,
+    currencyType: 'fiat',
+    currencyPrecision: 2,
+    exchangeCurrencyValue: 1,
     smallBlind: toDollars(settings.smallBlind),
     bigBlind: toDollars(settings.bigBlind),
     ante: toDollars(settings.ante),
@@ -57,16 +62,19 @@ function describeSettings(settings: TableSettings): RoomServerState {
     maxBuyIn: toDollars(settings.maxBuyIn),
     minPlayers: MIN_PLAYERS,
     maxPlayers: seats,
-    currency: CURRENCY,
-    currencyType: 'fiat',
-    currencyPrecision: 2,
-    exchangeCurrencyValue: 1,
     stakeLevel: getStakeLevel(settings),
-    turnTime: TURN_MS / SECOND_MS,
-    secondsBeforeRemovingSitOutPlayers: SIT_OUT_LIMIT_MS / SECOND_MS,
     isActive: true,
     isTableClosed: false,
     isTournamentTable: false,
+  };
+}
+
+function describeSettings(settings: TableSettings): RoomServerState {
+  const { pool, tournament } = settings;
+  return {
+    ...describeTerms(settings),
+    turnTime: TURN_MS / SECOND_MS,
+    secondsBeforeRemovingSitOutPlayers: SIT_OUT_LIMIT_MS / SECOND_MS,
     ...(tournament && describeTournament(tournament)),
     ...(pool && { seatingMode: 'pool', quickJoinGroupId: pool.poolId }),
   };
@@ -84,7 +92,7 @@ function describeTournament({ gameId, tournamentId, name }: TournamentPlace): Ro
   };
 }
 
-export function getStakeLevel({ maxBuyIn }: TableSettings): 'low' | 'mid' | 'high' {
+function getStakeLevel({ maxBuyIn }: TableSettings): 'low' | 'mid' | 'high' {
   const dollars = toDollars(maxBuyIn);
   if (dollars < 5) return 'low';
   return dollars < 100 ? 'mid' : 'high';

@@ -25,7 +25,7 @@ export function getCurrencyDecimals(
 }
 
 /** How many decimals it takes to write an amount in full: 4 for 0.0042. */
-export function countDecimals(amount: number): number {
+function countDecimals(amount: number): number {
   const [, decimals = ''] = amount.toFixed(MOST_DECIMALS).split('.');
   return decimals.replace(/0+$/, '').length;
 }

@@ -68,13 +68,13 @@ function useOffer(
 
 /** The whole seconds in which an offer can be answered. */
 export function getOfferSeconds(offer: RebuyOffer | AddonOffer, now = Date.now()): number {
-  if (!('endsAt' in offer) && !offer.expiresAt) return toWholeSeconds(offer.secondsToExpire);
+  if (!('endsAt' in offer) && !offer.expiresAt) return cutToSeconds(offer.secondsToExpire);
   const end = 'endsAt' in offer ? offer.endsAt : offer.expiresAt!;
-  return toWholeSeconds((new Date(end).getTime() - now) / 1000);
+  return cutToSeconds((new Date(end).getTime() - now) / 1000);
 }
 
 /** None for a time that can't be read. */
-function toWholeSeconds(seconds: number): number {
+function cutToSeconds(seconds: number): number {
   return Math.max(0, Math.floor(seconds) || 0);
 }
 
