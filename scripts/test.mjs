@@ -11,6 +11,7 @@ if (!chromium) {
 
 const { buildClient } = await import('./lib/buildClient.mjs');
 const steps = [
+  ['Format (npm run format mends it)', () => runNode(tools.format, ['--check'])],
   ['Type check', () => runNode(tools.typeCheck, ['--noEmit'])],
   ['Type check for old browsers', () => runNode(tools.typeCheck, ['--noEmit', '-p', 'src'])],
   ['Lint', () => runNode(tools.lint, ['--deny-warnings'])],

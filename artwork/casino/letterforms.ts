@@ -17,6 +17,8 @@ export type Typeface =
   | 'soft'
   | 'plain';
 
+// A letter a line.
+// oxfmt-ignore
 export const letterforms: Record<Typeface, Record<string, Letterform>> = {
   deco: {
     0: [94, 'M47 101Q37 101 30 97Q22 94 17 87Q6 74 6 48Q6 25 17 12Q28 0 48 0Q67 0 77 12Q88 25 88 49Q88 74 77 88Q66 101 47 101M47 96Q72 96 80 70Q82 62 82 49Q82 37 80 28Q77 20 73 14Q64 4 48 4L47 4L47 96'],

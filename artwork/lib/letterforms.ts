@@ -6,6 +6,8 @@
 export type Letterform = { width: number; outline: string };
 export type Typeface = 'sans' | 'serif' | 'hand' | 'caption';
 
+// A letter a line.
+// oxfmt-ignore
 export const letterforms: Record<Typeface, Record<string, Letterform>> = {
   sans: {
     A: { width: 109.3, outline: 'M33.4 100L3.1 100L35.5 0L72.6 0L106.2 100L75.4 100L69.7 80.8L38.9 80.8L33.4 100M44.7 60.5L63.6 60.5Q60 48.3 56.8 35Q55.2 28.5 53.8 22.1Q52.3 28.5 51 35Q48.2 48.3 44.7 60.5' },

@@ -6,6 +6,7 @@ const modules = 'node_modules';
 /** The script behind a package's command, run by this very Node. */
 export const tools = {
   typeCheck: join(modules, 'typescript/bin/tsc'),
+  format: join(modules, 'oxfmt/bin/oxfmt'),
   lint: join(modules, 'oxlint/bin/oxlint'),
   test: join(modules, 'vitest/vitest.mjs'),
   desktopProgram: join(modules, 'electron/cli.js'),
