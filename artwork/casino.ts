@@ -22,7 +22,10 @@ reportPictures([
     return writeAll(`${FOLDER}/games/${game.slug}`, Object.entries(drawGamePictures(game, look, maker)));
   }),
   writePicture(`${FOLDER}/games/colors.css`, Object.entries(gameLooks).map(drawPageColors).join('')),
-  ...writeAll(`${FOLDER}/makers`, Object.entries(makerLooks).map(([id, look]) => [id, drawMakerSign(look)])),
+  ...writeAll(
+    `${FOLDER}/makers`,
+    Object.entries(makerLooks).map(([id, look]) => [id, drawMakerSign(look)]),
+  ),
   ...writeAll(
     `${FOLDER}/categories`,
     Object.entries(categoryEmblems).map(([id, emblem]) => [id, drawCategorySign(emblem)]),
@@ -32,5 +35,8 @@ reportPictures([
     suits.flatMap((suit) => ranks.map((rank) => [rank + suit, drawPlayingCard(rank + suit)] as const)),
   ),
   writePicture(`${FOLDER}/cards/back.svg`, drawPlayingCard()),
-  ...writeAll('casino', Object.entries(quickLinks).map(([name, slug]) => [name, drawTile(gameLooks[slug]!)])),
+  ...writeAll(
+    'casino',
+    Object.entries(quickLinks).map(([name, slug]) => [name, drawTile(gameLooks[slug]!)]),
+  ),
 ]);

@@ -33,8 +33,22 @@ const chips = `<img class="chip" src="${picture('table/chip-10.svg')}">`;
 
 type Place = readonly [left: number, top: number];
 
-const desktopSeats: readonly Place[] = [[22.5, 13], [77.5, 13], [96, 56], [77.5, 92], [22.5, 92], [4, 56]];
-const mobileSeats: readonly Place[] = [[50, 2], [88, 24], [88, 62], [50, 99], [12, 62], [12, 24]];
+const desktopSeats: readonly Place[] = [
+  [22.5, 13],
+  [77.5, 13],
+  [96, 56],
+  [77.5, 92],
+  [22.5, 92],
+  [4, 56],
+];
+const mobileSeats: readonly Place[] = [
+  [50, 2],
+  [88, 24],
+  [88, 62],
+  [50, 99],
+  [12, 62],
+  [12, 24],
+];
 
 const seats = (places: readonly Place[]): string =>
   places

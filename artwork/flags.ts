@@ -15,7 +15,11 @@ const QUALITY = 80;
 /** All flags are drawings by name; this one holds a picture. */
 function paintFlag(flag: string): string {
   const picture = toWebp(flag, WIDTH, QUALITY).toString('base64');
-  return drawing(WIDTH, HEIGHT, `<image width="${WIDTH}" height="${HEIGHT}" href="data:image/webp;base64,${picture}"/>`);
+  return drawing(
+    WIDTH,
+    HEIGHT,
+    `<image width="${WIDTH}" height="${HEIGHT}" href="data:image/webp;base64,${picture}"/>`,
+  );
 }
 
 const flags = readdirSync(FLAGS_FOLDER)

@@ -20,7 +20,9 @@ const diskImage = drawing(
 );
 
 reportPictures([
-  ...[64, 192, 512].map((size) => writePicture(`../pwa-${size}x${size}.png`, toPng(drawAppIcon(size > 64 ? 42 : 52), size))),
+  ...[64, 192, 512].map((size) =>
+    writePicture(`../pwa-${size}x${size}.png`, toPng(drawAppIcon(size > 64 ? 42 : 52), size)),
+  ),
   writePicture('../maskable-icon-512x512.png', toPng(maskableIcon, 512)),
   writePicture('../dmg-background.png', toPng(diskImage, DISK_IMAGE_WIDTH)),
 ]);

@@ -63,7 +63,9 @@ async function signIn(context: BrowserContext, address: string, name: string): P
 
 /** Everybody stays in until the cards are shown. */
 const stayIn: TableScript['decide'] = ({ actions }) => {
-  const type = (['check', 'call', 'all-in'] as const).find((wanted) => actions.some((action) => action.type === wanted));
+  const type = (['check', 'call', 'all-in'] as const).find((wanted) =>
+    actions.some((action) => action.type === wanted),
+  );
   return type && { type };
 };
 
@@ -79,7 +81,9 @@ function favour(server: PracticeServer, player: string): void {
 /** In few colours, which the pictures of a dialog can do with; needs convert. */
 async function photograph(page: Page, name: string): Promise<void> {
   const picture = await page.screenshot();
-  execFileSync('convert', ['png:-', '-strip', '+dither', '-colors', '200', `png8:${FOLDER}/${name}.png`], { input: picture });
+  execFileSync('convert', ['png:-', '-strip', '+dither', '-colors', '200', `png8:${FOLDER}/${name}.png`], {
+    input: picture,
+  });
 }
 
 /** What the client knows of the table that the player has opened. */
@@ -159,7 +163,11 @@ const server = await startPracticeServer({
 const browser = await launchBrowser();
 try {
   for (const kind of ['desktop', 'mobile'] as const) {
-    await photographCoins(await signIn(await browser.newContext(screens[kind]), server.url, guests[kind]), server, kind);
+    await photographCoins(
+      await signIn(await browser.newContext(screens[kind]), server.url, guests[kind]),
+      server,
+      kind,
+    );
     await photographWin(await signIn(await browser.newContext(screens[kind]), server.url, winners[kind]), server, kind);
   }
 } finally {

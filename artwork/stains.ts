@@ -107,7 +107,12 @@ const stains: Record<StainMotion, (random: Random) => string> = {
     return `<path d="M${outline(radii).map(at).join('L')}Z"/>${drops(random, 8, 36, 2.4)}`;
   },
   drip: (random) => {
-    const pool = soft(outline(repeat(11, () => between(random, 22, 33)), [CENTER, 36]));
+    const pool = soft(
+      outline(
+        repeat(11, () => between(random, 22, 33)),
+        [CENTER, 36],
+      ),
+    );
     const runs = repeat(4, (index) => run(random, 30 + index * 13 + between(random, -3, 3)));
     return pool + runs.join('') + drops(random, 4, 40, 2.6);
   },
@@ -115,8 +120,7 @@ const stains: Record<StainMotion, (random: Random) => string> = {
     const pieces = repeat(11, (index) => disc(around(middle, index * 2.4, 20 + index * 2.1), between(random, 3, 7)));
     return disc(middle, between(random, 13, 17)) + pieces.join('');
   },
-  shimmer: (random) =>
-    sparkle(middle, 40) + satellites(random, 32, (place) => sparkle(place, between(random, 7, 13))),
+  shimmer: (random) => sparkle(middle, 40) + satellites(random, 32, (place) => sparkle(place, between(random, 7, 13))),
   ripple: (random) =>
     soft(outline(repeat(9, () => between(random, 15, 21)))) + ring(random, 30, 5) + ring(random, 42, 3),
   pulse: (random) => heart(middle, 27) + satellites(random, 39, (place) => heart(place, between(random, 4, 8))),

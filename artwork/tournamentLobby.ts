@@ -38,7 +38,10 @@ const emptyTable = drawing(
 /** Spotlights over a dark hall in which the four suits hang; calm where the words stand, on the left. */
 function hall(width: number, height: number, lightX: number): string {
   const rays = [-46, -24, -4, 18, 40]
-    .map((turn) => `<path transform="rotate(${turn} ${lightX} -40)" d="M${lightX} -40L${lightX - 42} ${height * 2}H${lightX + 42}Z"/>`)
+    .map(
+      (turn) =>
+        `<path transform="rotate(${turn} ${lightX} -40)" d="M${lightX} -40L${lightX - 42} ${height * 2}H${lightX + 42}Z"/>`,
+    )
     .join('');
   const size = height * 0.62;
   const signs = suits

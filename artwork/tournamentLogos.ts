@@ -14,7 +14,8 @@ interface Logo {
 }
 
 const gold = 'fill="url(#g)"';
-const engraved = 'fill="none" stroke="#3a2108" stroke-opacity=".55" stroke-width="3" stroke-linejoin="round" stroke-linecap="round"';
+const engraved =
+  'fill="none" stroke="#3a2108" stroke-opacity=".55" stroke-width="3" stroke-linejoin="round" stroke-linecap="round"';
 
 const pips = [30, 50, 70].map((y) => `<circle cx="35" cy="${y}" r="6.5"/><circle cx="65" cy="${y}" r="6.5"/>`).join('');
 

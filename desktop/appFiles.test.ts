@@ -61,7 +61,11 @@ test('a video gets the piece of its file that it asks for', async () => {
   await serveFrom(build);
   (await import('./appFiles')).registerAppProtocol();
   const serve = handle.mock.calls[0]![1] as (request: Request) => unknown;
-  serve(new Request('app://poker.example/images/a%20b.webp', { headers: { Range: 'bytes=4-', Origin: 'app://poker.example' } }));
+  serve(
+    new Request('app://poker.example/images/a%20b.webp', {
+      headers: { Range: 'bytes=4-', Origin: 'app://poker.example' },
+    }),
+  );
   const address = pathToFileURL(join(build, 'images/a b.webp')).href;
   expect(fetchFile).toHaveBeenCalledExactlyOnceWith(address, { headers: { Range: 'bytes=4-' } });
 });

@@ -11,7 +11,11 @@ const QUIT = 1;
 
 let electron: ElectronStandIn;
 let main: WindowStandIn;
-let updater: { on: ReturnType<typeof vi.fn>; checkForUpdatesAndNotify: ReturnType<typeof vi.fn>; quitAndInstall: ReturnType<typeof vi.fn> };
+let updater: {
+  on: ReturnType<typeof vi.fn>;
+  checkForUpdatesAndNotify: ReturnType<typeof vi.fn>;
+  quitAndInstall: ReturnType<typeof vi.fn>;
+};
 
 beforeEach(async () => {
   vi.useFakeTimers();
@@ -83,7 +87,12 @@ test.each([
     expect(electron.openedOutside).toEqual(place === 'browser' ? [address] : []);
     if (opened) {
       const { preload, ...rest } = opened.options.webPreferences!;
-      expect(opened.options).toMatchObject({ backgroundColor: '#191A1F', minWidth: 800, minHeight: 600, useContentSize: true });
+      expect(opened.options).toMatchObject({
+        backgroundColor: '#191A1F',
+        minWidth: 800,
+        minHeight: 600,
+        useContentSize: true,
+      });
       expect(preload).toMatch(/bridge\.js$/);
       expect(rest).toEqual({ nodeIntegration: false, contextIsolation: true, sandbox: true });
     }
@@ -119,7 +128,9 @@ test('a page in a frame leads neither the client elsewhere nor the player to oth
   expect(go('will-navigate', `${ORIGIN}/?token=another-player`, client)).toBe(false);
   expect(go('will-redirect', `${ORIGIN}/?token=another-player`, client)).toBe(false);
   for (const event of ['will-frame-navigate', 'will-redirect']) {
-    expect(['mailto:a@b.example', 'search-ms:query=x', 'file:///etc/passwd'].filter((url) => go(event, url))).toEqual([]);
+    expect(['mailto:a@b.example', 'search-ms:query=x', 'file:///etc/passwd'].filter((url) => go(event, url))).toEqual(
+      [],
+    );
     const pages = ['https://site.example/rules', 'about:srcdoc', 'blob:https://site.example/1', `${ORIGIN}/cashier`];
     expect(pages.filter((url) => go(event, url))).toEqual(pages);
     framed.top = { origin: SITE, url: `${SITE}/` };
@@ -140,7 +151,11 @@ test('no page opens the client while one of somebody else might ask for it', () 
 });
 
 describe('what a page may have of the player', () => {
-  type Ask = (page: { origin: string; isFramed?: boolean }, permission: string, mediaTypes?: string[]) => Promise<boolean>;
+  type Ask = (
+    page: { origin: string; isFramed?: boolean },
+    permission: string,
+    mediaTypes?: string[],
+  ) => Promise<boolean>;
   let ask: Ask;
   let isGranted: (origin: string, permission: string, mediaType?: string) => boolean;
 
@@ -170,9 +185,13 @@ describe('what a page may have of the player', () => {
     ['a page in a frame', { origin: SITE, isFramed: true }, ['fullscreen']],
   ])('%s', async (_name, page, expected) => {
     const all = ['media', 'geolocation', 'clipboard-read', 'fullscreen'];
-    const given = await Promise.all(all.map((name) => ask(page, name, name === 'media' ? ['audio', 'video'] : undefined)));
+    const given = await Promise.all(
+      all.map((name) => ask(page, name, name === 'media' ? ['audio', 'video'] : undefined)),
+    );
     expect(all.filter((_, index) => given[index])).toEqual(expected);
-    expect(all.filter((name) => isGranted(page.origin, name, name === 'media' ? 'video' : undefined))).toEqual(expected);
+    expect(all.filter((name) => isGranted(page.origin, name, name === 'media' ? 'video' : undefined))).toEqual(
+      expected,
+    );
   });
 
   test.each([
@@ -182,9 +201,14 @@ describe('what a page may have of the player', () => {
     electron.answer = answer;
     const chat = { origin: SITE, isFramed: true };
     expect(isGranted(SITE, 'media', 'audio')).toBe(false);
-    expect(await Promise.all([ask(chat, 'media', ['audio']), ask(chat, 'media', ['audio'])])).toEqual([isHeard, isHeard]);
+    expect(await Promise.all([ask(chat, 'media', ['audio']), ask(chat, 'media', ['audio'])])).toEqual([
+      isHeard,
+      isHeard,
+    ]);
     expect(await ask(chat, 'media', ['audio'])).toBe(isHeard);
-    expect(electron.questions.map(({ message }) => message)).toEqual(['Do you allow site.example to use your microphone?']);
+    expect(electron.questions.map(({ message }) => message)).toEqual([
+      'Do you allow site.example to use your microphone?',
+    ]);
     expect(isGranted(SITE, 'media', 'audio')).toBe(isHeard);
     expect(isGranted('https://other.example', 'media', 'audio')).toBe(false);
     expect(isGranted(SITE, 'media', 'video')).toBe(false);
@@ -194,7 +218,8 @@ describe('what a page may have of the player', () => {
 test('a table is raised in the window that has shown it last', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const [first, second] = [main.webContents.open('')!, main.webContents.open('')!];
-  const register = (window: WindowStandIn, origin?: string) => electron.send(window, 'register-window-room-id', 'r1', origin);
+  const register = (window: WindowStandIn, origin?: string) =>
+    electron.send(window, 'register-window-room-id', 'r1', origin);
   const raise = (origin = ORIGIN) => electron.send(main, 'focus-window-by-room-id', 'r1', origin);
   register(first);
   register(second, ORIGIN);
@@ -222,7 +247,13 @@ test('only the main window asks before it closes, and the others go with it', as
   main.close();
   await settle();
   expect(electron.questions).toEqual([
-    { type: 'question', message: 'Are you sure you want to quit?', buttons: ['Cancel', 'Quit'], defaultId: 0, cancelId: 0 },
+    {
+      type: 'question',
+      message: 'Are you sure you want to quit?',
+      buttons: ['Cancel', 'Quit'],
+      defaultId: 0,
+      cancelId: 0,
+    },
   ]);
   expect(electron.windows).toContain(main);
 
@@ -239,7 +270,9 @@ test.each([
 ])('after an update and "%s" the program goes without a question', async (_button, answer, restarts) => {
   electron.answer = answer;
   await downloadUpdate();
-  expect(electron.questions).toMatchObject([{ title: 'Update ready', message: expect.stringMatching(/^Version 1\.62\.0 of/) }]);
+  expect(electron.questions).toMatchObject([
+    { title: 'Update ready', message: expect.stringMatching(/^Version 1\.62\.0 of/) },
+  ]);
   expect(updater.quitAndInstall).toHaveBeenCalledTimes(restarts);
   main.close();
   expect(electron.questions).toHaveLength(1);
@@ -267,7 +300,9 @@ test('of an update, too, he reads in his language', async () => {
     title: 'Ein Update steht zur Installation bereit',
     body: expect.stringContaining('Velmora Poker {version} wurde'),
   });
-  expect(electron.questions).toMatchObject([{ title: 'Update bereit', message: expect.stringMatching(/^Version 1\.62\.0 von/) }]);
+  expect(electron.questions).toMatchObject([
+    { title: 'Update bereit', message: expect.stringMatching(/^Version 1\.62\.0 von/) },
+  ]);
 });
 
 test('a Mac keeps the program, and opens a new main window when it is called', async () => {

@@ -57,41 +57,48 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-test.each(['ace', 'king', 'queen'])('no broken link costs or locks any money (%s)', async (seed) => {
-  const evening = new Evening({ tables: [emptyTable, { ...emptyTable, roomId: 't2' }], seed });
-  evening.keepBotsAway();
-  const players = ['Ann', 'Bob'].map((name) => new RestlessPlayer(new ShakyPage(evening), seededRandom(seed + name)));
+test.each(['ace', 'king', 'queen'])(
+  'no broken link costs or locks any money (%s)',
+  async (seed) => {
+    const evening = new Evening({ tables: [emptyTable, { ...emptyTable, roomId: 't2' }], seed });
+    evening.keepBotsAway();
+    const players = ['Ann', 'Bob'].map((name) => new RestlessPlayer(new ShakyPage(evening), seededRandom(seed + name)));
 
-  const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
-    for (let time = 0; time < durationMs; time += STEP_MS) {
-      evening.clock.advance(STEP_MS);
-      for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
-      while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
-      players.forEach(act);
+    const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
+      for (let time = 0; time < durationMs; time += STEP_MS) {
+        evening.clock.advance(STEP_MS);
+        for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
+        while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
+        players.forEach(act);
+      }
+    };
+
+    await pass(STEP_MS, () => {});
+    players.forEach(({ page }, index) => page.client.handler.login(`Player ${index}`, 'secret'));
+    for (let round = 0; round < ROUNDS; round += 1) {
+      await pass(WILD_MS, (player) => {
+        player.play();
+        player.moveAbout();
+        player.shakePage();
+      });
+      await pass(CALM_MS, (player) => player.play());
+
+      for (const { client } of players.map(({ page }) => page)) {
+        const state = client.model.getState();
+        const { stays, wallet } = evening.room.book.get(state.user.id);
+        const isOwnSeat = ({ players: seated }: IJoinedRoomState): boolean =>
+          seated.some((player) => player.userId === state.user.id);
+        expect(state.user.balance).toBe(wallet / 100);
+        expect(
+          state.joinedRooms
+            .filter(isOwnSeat)
+            .map((room) => room.roomId)
+            .sort(),
+        ).toEqual(stays.map((stay) => stay.roomId).sort());
+        expect(getCashFundingNotice(state, client.handler.isCashQuickJoinFundingBlocked())).toBeNull();
+      }
+      expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);
     }
-  };
-
-  await pass(STEP_MS, () => {});
-  players.forEach(({ page }, index) => page.client.handler.login(`Player ${index}`, 'secret'));
-  for (let round = 0; round < ROUNDS; round += 1) {
-    await pass(WILD_MS, (player) => {
-      player.play();
-      player.moveAbout();
-      player.shakePage();
-    });
-    await pass(CALM_MS, (player) => player.play());
-
-    for (const { client } of players.map(({ page }) => page)) {
-      const state = client.model.getState();
-      const { stays, wallet } = evening.room.book.get(state.user.id);
-      const isOwnSeat = ({ players: seated }: IJoinedRoomState): boolean =>
-        seated.some((player) => player.userId === state.user.id);
-      expect(state.user.balance).toBe(wallet / 100);
-      expect(state.joinedRooms.filter(isOwnSeat).map((room) => room.roomId).sort()).toEqual(
-        stays.map((stay) => stay.roomId).sort(),
-      );
-      expect(getCashFundingNotice(state, client.handler.isCashQuickJoinFundingBlocked())).toBeNull();
-    }
-    expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);
-  }
-}, UNTIL_DONE);
+  },
+  UNTIL_DONE,
+);

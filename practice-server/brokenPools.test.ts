@@ -21,7 +21,12 @@ const FAULT_SHARE = 0.01;
 const faults: readonly Fault[] = ['lose', 'twice', 'late', 'overtaken', 'cutBefore', 'cutAfter'];
 
 const bots = { least: 0, most: 0 };
-const poolTable = (poolId: string) => ({ roomId: poolId.toLowerCase(), name: poolId, bots, pool: { poolId, tableNumber: 1 } });
+const poolTable = (poolId: string) => ({
+  roomId: poolId.toLowerCase(),
+  name: poolId,
+  bots,
+  pool: { poolId, tableNumber: 1 },
+});
 const tables = [holdemTable(poolTable('Elm'), 50, 100), allInOrFoldTable(poolTable('Ash'), 100)];
 const names = ['Ann', 'Bob', 'Cleo', 'Dan'];
 
@@ -30,70 +35,80 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-test.each(RUN_SEEDS)('no order of events costs or locks any money in a pool (%s)', async (seed) => {
-  const random = seededRandom(seed);
-  const clock = new FakeTimers();
-  let storage = new MortalStorage();
-  let isWild = true;
-  const open = (): PracticeRoom => {
-    const evening = new Evening({ tables, storage, seed, clock });
-    evening.keepBotsAway();
-    evening.room.faults.decide = ({ event }) =>
-      isWild && random() < FAULT_SHARE && !event.startsWith('login') ? faults[randomBelow(faults.length, random)] : undefined;
-    return evening.room;
-  };
-  const venue: Venue & { room: PracticeRoom } = { clock, room: open() };
-  const players = names.map((name) => new PoolPlayer(name, new ShakyPage(venue), seededRandom(seed + name)));
+test.each(RUN_SEEDS)(
+  'no order of events costs or locks any money in a pool (%s)',
+  async (seed) => {
+    const random = seededRandom(seed);
+    const clock = new FakeTimers();
+    let storage = new MortalStorage();
+    let isWild = true;
+    const open = (): PracticeRoom => {
+      const evening = new Evening({ tables, storage, seed, clock });
+      evening.keepBotsAway();
+      evening.room.faults.decide = ({ event }) =>
+        isWild && random() < FAULT_SHARE && !event.startsWith('login')
+          ? faults[randomBelow(faults.length, random)]
+          : undefined;
+      return evening.room;
+    };
+    const venue: Venue & { room: PracticeRoom } = { clock, room: open() };
+    const players = names.map((name) => new PoolPlayer(name, new ShakyPage(venue), seededRandom(seed + name)));
 
-  const pass = async (durationMs: number, act: (player: PoolPlayer) => void): Promise<void> => {
-    for (let time = 0; time < durationMs; time += STEP_MS) {
-      clock.advance(STEP_MS);
-      for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
-      while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
-      players.forEach(act);
-      if (storage.isDead) startAgain();
-      expect(findFaultInBooks(venue.room, venue.room.book.all.length * STARTING_MONEY_CENTS)).toBe('');
-    }
-  };
-  const startAgain = (): void => {
-    venue.room.close();
-    for (const { page } of players) page.cutLink();
-    storage = MortalStorage.after(storage);
-    venue.room = open();
-  };
+    const pass = async (durationMs: number, act: (player: PoolPlayer) => void): Promise<void> => {
+      for (let time = 0; time < durationMs; time += STEP_MS) {
+        clock.advance(STEP_MS);
+        for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
+        while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
+        players.forEach(act);
+        if (storage.isDead) startAgain();
+        expect(findFaultInBooks(venue.room, venue.room.book.all.length * STARTING_MONEY_CENTS)).toBe('');
+      }
+    };
+    const startAgain = (): void => {
+      venue.room.close();
+      for (const { page } of players) page.cutLink();
+      storage = MortalStorage.after(storage);
+      venue.room = open();
+    };
 
-  isWild = false;
-  await pass(STEP_MS, () => {});
-  players.forEach((player) => player.signIn());
-  await pass(STEP_MS, () => {});
-  for (let round = 0; round < ROUNDS; round += 1) {
-    isWild = true;
-    storage.dieAtWrite(randomBelow(200, random), random() < 0.5);
-    await pass(WILD_MS, (player) => {
-      player.play();
-      player.moveAbout();
-      player.shakePage();
-    });
-    // What never arrived is lost with its link.
     isWild = false;
-    for (const { page } of players) {
-      page.client.environment.sessionStorage.isFull = false;
-      page.cutLink();
-    }
-    await pass(CALM_MS, (player) => player.play());
-    // Who has bought chips just now hears what became of it.
     await pass(STEP_MS, () => {});
+    players.forEach((player) => player.signIn());
+    await pass(STEP_MS, () => {});
+    for (let round = 0; round < ROUNDS; round += 1) {
+      isWild = true;
+      storage.dieAtWrite(randomBelow(200, random), random() < 0.5);
+      await pass(WILD_MS, (player) => {
+        player.play();
+        player.moveAbout();
+        player.shakePage();
+      });
+      // What never arrived is lost with its link.
+      isWild = false;
+      for (const { page } of players) {
+        page.client.environment.sessionStorage.isFull = false;
+        page.cutLink();
+      }
+      await pass(CALM_MS, (player) => player.play());
+      // Who has bought chips just now hears what became of it.
+      await pass(STEP_MS, () => {});
 
-    for (const { openParticipations, page } of players) {
-      const { handler, model } = page.client;
-      const state = model.getState();
-      const { records, stays, wallet } = venue.room.book.get(state.user.id);
-      const open = records.flatMap((record) => (record.kind === 'admission' && record.active ? record.requestId! : []));
-      const shown = state.joinedRooms.filter((room) => room.players.some((player) => player.userId === state.user.id));
-      expect(state.user.balance).toBe(wallet / 100);
-      expect(openParticipations.map(({ requestId }) => requestId).sort()).toEqual(open.sort());
-      expect(shown.map((room) => room.roomId).sort()).toEqual(stays.map((stay) => stay.roomId).sort());
-      expect(getCashFundingNotice(state, handler.isCashQuickJoinFundingBlocked())).toBeNull();
+      for (const { openParticipations, page } of players) {
+        const { handler, model } = page.client;
+        const state = model.getState();
+        const { records, stays, wallet } = venue.room.book.get(state.user.id);
+        const open = records.flatMap((record) =>
+          record.kind === 'admission' && record.active ? record.requestId! : [],
+        );
+        const shown = state.joinedRooms.filter((room) =>
+          room.players.some((player) => player.userId === state.user.id),
+        );
+        expect(state.user.balance).toBe(wallet / 100);
+        expect(openParticipations.map(({ requestId }) => requestId).sort()).toEqual(open.sort());
+        expect(shown.map((room) => room.roomId).sort()).toEqual(stays.map((stay) => stay.roomId).sort());
+        expect(getCashFundingNotice(state, handler.isCashQuickJoinFundingBlocked())).toBeNull();
+      }
     }
-  }
-}, UNTIL_DONE);
+  },
+  UNTIL_DONE,
+);

@@ -98,41 +98,45 @@ function countShownMoney({ clock, room }: Evening): number | null {
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
 afterEach(() => vi.restoreAllMocks());
 
-test.each(['ace', 'king'])('every cent is in one place at every moment and in the history, also when the server is killed (%s)', (seed) => {
-  const random = seededRandom(seed);
-  const storage = new MortalStorage();
-  let evening = new Evening({ storage, tables, seed });
-  evening.keepBotsAway();
-  const gamblers = names.map((name) => new Gambler(evening.invite(name), random));
-  storage.totals.length = 0;
-  let [hands, kills] = [0, 0];
-
-  const killServer = (): void => {
-    hands += sum([...evening.room.tables.values()].map(({ table }) => table.handsPlayed));
-    kills += 1;
-    storage.writesUntilKilled = Infinity;
-    evening = new Evening({ storage, tables, seed: seed + kills, clock: new FakeTimers(evening.clock.now()) });
+test.each(['ace', 'king'])(
+  'every cent is in one place at every moment and in the history, also when the server is killed (%s)',
+  (seed) => {
+    const random = seededRandom(seed);
+    const storage = new MortalStorage();
+    let evening = new Evening({ storage, tables, seed });
     evening.keepBotsAway();
-    for (const gambler of gamblers) gambler.comeBack(evening);
-  };
-
-  for (let step = 0; step < STEPS; step += 1) {
-    if (random() < 0.01) storage.writesUntilKilled = randomBelow(4, random);
-    for (const gambler of gamblers) {
-      gambler.answerTurns();
-      if (random() < 0.1) gambler.moveMoney();
-      if (random() < 0.002) gambler.comeBack(evening);
-    }
-    evening.clock.advance(randomBelow(LONGEST_STEP_MS, random));
-    if (storage.writesUntilKilled === 0) killServer();
-
-    expect(storage.totals.filter((total) => total !== ALL_MONEY_CENTS)).toEqual([]);
+    const gamblers = names.map((name) => new Gambler(evening.invite(name), random));
     storage.totals.length = 0;
-    expect(countShownMoney(evening) ?? ALL_MONEY_CENTS).toBe(ALL_MONEY_CENTS);
-  }
-  const { book, handHistory } = evening.room;
-  const won = book.all.map(({ id }) => sum(handHistory.list(id).map(({ after, before }) => after - before)));
-  expect(won).toEqual(book.all.map((account) => countMoney(account) - ALL_MONEY_CENTS / names.length));
-  expect(hands).toBeGreaterThan(100);
-  expect(kills).toBeGreaterThan(10);
-}, UNTIL_DONE);
+    let [hands, kills] = [0, 0];
+
+    const killServer = (): void => {
+      hands += sum([...evening.room.tables.values()].map(({ table }) => table.handsPlayed));
+      kills += 1;
+      storage.writesUntilKilled = Infinity;
+      evening = new Evening({ storage, tables, seed: seed + kills, clock: new FakeTimers(evening.clock.now()) });
+      evening.keepBotsAway();
+      for (const gambler of gamblers) gambler.comeBack(evening);
+    };
+
+    for (let step = 0; step < STEPS; step += 1) {
+      if (random() < 0.01) storage.writesUntilKilled = randomBelow(4, random);
+      for (const gambler of gamblers) {
+        gambler.answerTurns();
+        if (random() < 0.1) gambler.moveMoney();
+        if (random() < 0.002) gambler.comeBack(evening);
+      }
+      evening.clock.advance(randomBelow(LONGEST_STEP_MS, random));
+      if (storage.writesUntilKilled === 0) killServer();
+
+      expect(storage.totals.filter((total) => total !== ALL_MONEY_CENTS)).toEqual([]);
+      storage.totals.length = 0;
+      expect(countShownMoney(evening) ?? ALL_MONEY_CENTS).toBe(ALL_MONEY_CENTS);
+    }
+    const { book, handHistory } = evening.room;
+    const won = book.all.map(({ id }) => sum(handHistory.list(id).map(({ after, before }) => after - before)));
+    expect(won).toEqual(book.all.map((account) => countMoney(account) - ALL_MONEY_CENTS / names.length));
+    expect(hands).toBeGreaterThan(100);
+    expect(kills).toBeGreaterThan(10);
+  },
+  UNTIL_DONE,
+);

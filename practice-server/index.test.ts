@@ -68,7 +68,9 @@ test('one address serves the client, its socket and GraphQL', async () => {
   expect(await ask(server, ['ping', login, join1], 'room/joinSuccessful')).toMatchObject({ roomId: 't1' });
   const { sessionToken } = await ask(server, [login], 'authentication/loginSuccess');
   expect(await read('site/casino-race/all-race')).toMatch(/^200[^]*>1\. \w+[^]*\$2,500/);
-  expect(await read(`site/casino/category/blackjack?pokerToken=${String(sessionToken)}`)).toMatch(/^200[^]*<title>Blackjack/);
+  expect(await read(`site/casino/category/blackjack?pokerToken=${String(sessionToken)}`)).toMatch(
+    /^200[^]*<title>Blackjack/,
+  );
   const query = JSON.stringify({ query: 'query DebugCardAccessStatus { debugCardAccessStatus { eligible enabled } }' });
   const headers = { Authorization: `Bearer ${String(sessionToken)}`, 'Content-Type': 'application/json' };
   expect(await read('graphql', { method: 'POST', body: query })).toMatch(/^401/);
@@ -126,7 +128,7 @@ test('accounts are kept in a file, which no half-written one replaces', async ()
   writeFileSync(`${accounts}.new`, '{"version":1,"acc');
   expect(await ask(await start({ accounts }), [login], 'authentication/loginSuccess')).toMatchObject({ id });
   writeFileSync(accounts, '{"version":1,"acc');
-  await expect(start({ accounts })).rejects.toThrow('can\'t be read');
+  await expect(start({ accounts })).rejects.toThrow("can't be read");
 });
 
 test('a message can bring the server down, which starts again at its place with the same accounts', async () => {
@@ -136,7 +138,8 @@ test('a message can bring the server down, which starts again at its place with 
   const socket = new WebSocket(`${server.url.replace('http', 'ws')}socket`);
   await once(socket, 'open');
   const { room } = server;
-  for (const frame of [login, JSON.stringify({ type: 'app', event: 'getUserConnectedCount', data: {} })]) socket.send(frame);
+  for (const frame of [login, JSON.stringify({ type: 'app', event: 'getUserConnectedCount', data: {} })])
+    socket.send(frame);
   await once(socket, 'close');
   await vi.waitFor(() => expect(server.room).not.toBe(room));
   expect(await ask(server, [login], 'authentication/loginSuccess')).toMatchObject({ id });

@@ -142,7 +142,10 @@ export async function startPracticeServer(options: PracticeServerOptions = {}): 
     });
     const http = createWebServer(room, clientFolder);
     const prices = new PriceDesk(clock, seed === undefined ? secureRandom() : seededRandom(`${seed}:prices`));
-    const servers = new Map([[SOCKET_PATH, createLinkServer(room)], [PRICES_PATH, prices.server]]);
+    const servers = new Map([
+      [SOCKET_PATH, createLinkServer(room)],
+      [PRICES_PATH, prices.server],
+    ]);
     const closeSockets = acceptUpgrades(http, servers);
     await listenOnFirstFree(http, ports, host);
     room.open();

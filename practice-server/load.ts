@@ -21,8 +21,12 @@ const report = await measureLoad(load);
 console.log(`${load.tables} tables at speed ${load.speed}, ${load.watched} of them watched, for ${load.seconds} s:`);
 console.log(`  ${report.handsPerSecond.toFixed(1)} hands a second`);
 console.log(`  ${(report.busyShare * 100).toFixed(0)} % of one core`);
-console.log(`  steps late by at most ${report.latestMs.toFixed(0)} ms (99.9 %), ${report.worstMs.toFixed(0)} ms at worst`);
-console.log(`  ${report.framesPerSecond.toFixed(0)} frames and ${report.kilobytesPerSecond.toFixed(0)} KB a second sent`);
+console.log(
+  `  steps late by at most ${report.latestMs.toFixed(0)} ms (99.9 %), ${report.worstMs.toFixed(0)} ms at worst`,
+);
+console.log(
+  `  ${report.framesPerSecond.toFixed(0)} frames and ${report.kilobytesPerSecond.toFixed(0)} KB a second sent`,
+);
 console.log(`  ${Math.round(process.memoryUsage().heapUsed / 1e6)} MB of memory`);
 if (report.latestMs > LATEST_STEP_MS) {
   console.error(`The server falls behind: a step may be ${LATEST_STEP_MS} ms late.`);

@@ -65,7 +65,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     return number;
   };
   const debugPassword = values['debug-password'];
-  if (debugPassword === '') throw new Error('--debug-password can\'t be empty.');
+  if (debugPassword === '') throw new Error("--debug-password can't be empty.");
   const reentrySeconds = readNumber('reentry', 0);
   return {
     clientFolder: values.client,

@@ -15,8 +15,12 @@ const FAULT_SHARE = 0.02;
 const faults: readonly Fault[] = ['lose', 'twice', 'late', 'overtaken', 'cutBefore', 'cutAfter'];
 
 const bots = { least: 0, most: 0 };
-const poolTable = (poolId: string, tableNumber: number) =>
-  ({ roomId: `${poolId}-${tableNumber}`, name: poolId, bots, pool: { poolId, tableNumber } });
+const poolTable = (poolId: string, tableNumber: number) => ({
+  roomId: `${poolId}-${tableNumber}`,
+  name: poolId,
+  bots,
+  pool: { poolId, tableNumber },
+});
 /** More players than seats. */
 const tables: readonly TableSettings[] = [
   emptyTable,
@@ -29,41 +33,45 @@ const tables: readonly TableSettings[] = [
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
 afterEach(() => vi.restoreAllMocks());
 
-test.each(RUN_SEEDS)('whatever players, links and the server do, every cent stays in the books (%s)', (seed) => {
-  const random = seededRandom(seed);
-  let storage = new MortalStorage();
-  let evening = new Evening({ tables, storage, seed, speed: 4 });
-  const openDoors = (): void => {
-    evening.keepBotsAway();
-    evening.room.faults.decide = ({ event }) =>
-      random() < FAULT_SHARE && !event.startsWith('login') ? faults[randomBelow(faults.length, random)] : undefined;
-  };
-  openDoors();
-  const guests = Array.from({ length: PLAYERS }, (_, index) => new RestlessGuest(`Guest ${index}`, evening, random));
-  const total = PLAYERS * STARTING_MONEY_CENTS;
-  const startAgain = (): void => {
-    evening.room.close();
-    storage = MortalStorage.after(storage);
-    evening = new Evening({ tables, storage, seed, speed: 4, clock: evening.clock });
+test.each(RUN_SEEDS)(
+  'whatever players, links and the server do, every cent stays in the books (%s)',
+  (seed) => {
+    const random = seededRandom(seed);
+    let storage = new MortalStorage();
+    let evening = new Evening({ tables, storage, seed, speed: 4 });
+    const openDoors = (): void => {
+      evening.keepBotsAway();
+      evening.room.faults.decide = ({ event }) =>
+        random() < FAULT_SHARE && !event.startsWith('login') ? faults[randomBelow(faults.length, random)] : undefined;
+    };
     openDoors();
-    for (const guest of guests) guest.comeBack(evening);
-  };
+    const guests = Array.from({ length: PLAYERS }, (_, index) => new RestlessGuest(`Guest ${index}`, evening, random));
+    const total = PLAYERS * STARTING_MONEY_CENTS;
+    const startAgain = (): void => {
+      evening.room.close();
+      storage = MortalStorage.after(storage);
+      evening = new Evening({ tables, storage, seed, speed: 4, clock: evening.clock });
+      openDoors();
+      for (const guest of guests) guest.comeBack(evening);
+    };
 
-  for (let step = 0; step < STEPS; step += 1) {
-    const chance = random();
-    if (chance < 0.002) storage.dieAtWrite(randomBelow(5, random), random() < 0.5);
-    if (chance > 0.995) evening.room.quickJoins.setOpen(random() < 0.5 ? 'Elm' : 'Ash', random() < 0.7);
-    guests[randomBelow(PLAYERS, random)]!.act(evening);
-    evening.clock.advance(randomBelow(400, random));
-    if (storage.isDead) startAgain();
-    expect(findFaultInBooks(evening.room, total), `after step ${step}`).toBe('');
-  }
+    for (let step = 0; step < STEPS; step += 1) {
+      const chance = random();
+      if (chance < 0.002) storage.dieAtWrite(randomBelow(5, random), random() < 0.5);
+      if (chance > 0.995) evening.room.quickJoins.setOpen(random() < 0.5 ? 'Elm' : 'Ash', random() < 0.7);
+      guests[randomBelow(PLAYERS, random)]!.act(evening);
+      evening.clock.advance(randomBelow(400, random));
+      if (storage.isDead) startAgain();
+      expect(findFaultInBooks(evening.room, total), `after step ${step}`).toBe('');
+    }
 
-  startAgain();
-  evening.room.faults.decide = undefined;
-  for (const guest of guests) guest.goHome(evening);
-  evening.clock.advance(60_000);
-  expect(findFaultInBooks(evening.room, total)).toBe('');
-  expect(evening.room.book.all.flatMap((account) => account.stays)).toEqual([]);
-  expect(evening.room.book.all.reduce((sum, account) => sum + account.wallet, 0)).toBe(total);
-}, UNTIL_DONE);
+    startAgain();
+    evening.room.faults.decide = undefined;
+    for (const guest of guests) guest.goHome(evening);
+    evening.clock.advance(60_000);
+    expect(findFaultInBooks(evening.room, total)).toBe('');
+    expect(evening.room.book.all.flatMap((account) => account.stays)).toEqual([]);
+    expect(evening.room.book.all.reduce((sum, account) => sum + account.wallet, 0)).toBe(total);
+  },
+  UNTIL_DONE,
+);

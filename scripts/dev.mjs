@@ -8,9 +8,12 @@ ensurePackages();
 const { createServer } = await import('vite');
 const practice = `http://127.0.0.1:${PRACTICE_PORT}`;
 
-void runNode('scripts/run.mjs', ['practice-server/main.ts', '--port', String(PRACTICE_PORT), ...process.argv.slice(2)]).then(
-  (code) => process.exit(code),
-);
+void runNode('scripts/run.mjs', [
+  'practice-server/main.ts',
+  '--port',
+  String(PRACTICE_PORT),
+  ...process.argv.slice(2),
+]).then((code) => process.exit(code));
 const server = await createServer({
   server: {
     proxy: {

@@ -12,7 +12,9 @@ const args = process.argv.slice(2);
 const at = args.indexOf('--settings');
 const [, settingsFile] = at < 0 ? [] : args.splice(at, 2);
 if (!settingsFile) {
-  console.error('Name the settings of the room to which the program belongs: npm run desktop:package -- --settings <file>');
+  console.error(
+    'Name the settings of the room to which the program belongs: npm run desktop:package -- --settings <file>',
+  );
   process.exit(2);
 }
 

@@ -16,7 +16,11 @@ test.each([
   ['whole addresses', settings, null],
   ['a list', [], 'must be a JSON object'],
   ['no addresses', {}, '"serverSocketUrl" is missing'],
-  ['a relative address', { ...settings, graphqlUrl: './graphql' }, '"graphqlUrl" must be a whole address, not "./graphql"'],
+  [
+    'a relative address',
+    { ...settings, graphqlUrl: './graphql' },
+    '"graphqlUrl" must be a whole address, not "./graphql"',
+  ],
 ])('a program is put together with settings of %s, or says why not', async (_name, content, refusal) => {
   const exit = vi.spyOn(process, 'exit').mockReturnValue(undefined as never);
   const complain = vi.spyOn(console, 'error').mockReturnValue();

@@ -6,4 +6,6 @@ ensurePackages();
 const { buildClient } = await import('./lib/buildClient.mjs');
 if (!(await buildClient())) process.exit(1);
 
-process.exit(await runNode('scripts/run.mjs', ['practice-server/main.ts', '--client', 'dist', ...process.argv.slice(2)]));
+process.exit(
+  await runNode('scripts/run.mjs', ['practice-server/main.ts', '--client', 'dist', ...process.argv.slice(2)]),
+);

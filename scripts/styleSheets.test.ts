@@ -4,7 +4,9 @@ import { expect, test } from 'vitest';
 
 const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.css'));
 const sheets = files.map((file) => ({ file, text: readFileSync(join('src', file), 'utf8') }));
-const names = new Set(sheets.flatMap(({ text }) => [...text.matchAll(/@keyframes\s+([\w-]+)/g)].map(([, name]) => name)));
+const names = new Set(
+  sheets.flatMap(({ text }) => [...text.matchAll(/@keyframes\s+([\w-]+)/g)].map(([, name]) => name)),
+);
 
 test.each([
   ['Firefox 115', ':has(', '@supports not selector(:has('],

@@ -72,8 +72,12 @@ export function shorelineBack(): string {
   const scale = (x: number, y: number) => `<g transform="translate(${x - 14} ${y - 14})">${wave}</g>`;
   return cardPicture(`
     ${shade('p', '#1b8c9b', '#0b4d5c')}
-    ${pattern(28, 14, `<g fill="#10697a" stroke="#e8c37a" stroke-width="1.1">
-      ${scale(0, 7)}${scale(28, 7)}${scale(14, 14)}${scale(0, 21)}${scale(28, 21)}</g>`)}
+    ${pattern(
+      28,
+      14,
+      `<g fill="#10697a" stroke="#e8c37a" stroke-width="1.1">
+      ${scale(0, 7)}${scale(28, 7)}${scale(14, 14)}${scale(0, 21)}${scale(28, 21)}</g>`,
+    )}
     ${panel(0.5, 'fill="#fbf3e0" stroke="#0003"')}
     ${panel(6, 'fill="url(#p)"')}
     <circle cx="${centerX}" cy="62" r="30" fill="#e0334d"/><circle cx="${centerX}" cy="62" r="36" ${line('#e8c37a', 1.4)}/>
@@ -117,8 +121,12 @@ export function neonBack(): string {
 export function emeraldBack(): string {
   return cardPicture(`
     ${shade('p', '#0f5c43', '#042a1e')}
-    ${pattern(18.5, 27, `<path ${line('#e3c87a', 0.8, 0.45)} d="M0 0L18.5 27M18.5 0L0 27"/>
-      <path fill="#35bf85" fill-opacity=".55" d="M9.25 10L12 13.5L9.25 17L6.5 13.5Z"/>`)}
+    ${pattern(
+      18.5,
+      27,
+      `<path ${line('#e3c87a', 0.8, 0.45)} d="M0 0L18.5 27M18.5 0L0 27"/>
+      <path fill="#35bf85" fill-opacity=".55" d="M9.25 10L12 13.5L9.25 17L6.5 13.5Z"/>`,
+    )}
     ${panel(0.5, 'fill="#fffdf3" stroke="#b99a48"')}
     ${panel(5, 'fill="url(#p)"')}${panel(5, 'fill="url(#t)"')}
     ${panel(8.5, line('#e3c87a', 1.4))}
@@ -139,10 +147,21 @@ export function signatureBack(): string {
 }
 
 export function infernoBack(): string {
-  const embers = [[24, 40], [98, 30], [18, 96], [104, 88], [34, 152], [92, 150], [62, 22], [106, 132], [20, 128]]
+  const embers = [
+    [24, 40],
+    [98, 30],
+    [18, 96],
+    [104, 88],
+    [34, 152],
+    [92, 150],
+    [62, 22],
+    [106, 132],
+    [20, 128],
+  ]
     .map(([x, y]) => `M${x} ${y}v.1`)
     .join('');
-  const flame = 'M50 0C58 22 88 38 88 68C88 88 72 100 50 100C28 100 12 88 12 68C12 52 22 44 26 30C34 36 36 42 37 48C46 36 52 20 50 0Z';
+  const flame =
+    'M50 0C58 22 88 38 88 68C88 88 72 100 50 100C28 100 12 88 12 68C12 52 22 44 26 30C34 36 36 42 37 48C46 36 52 20 50 0Z';
   return cardPicture(`
     ${shade('p', '#121014', '#4a100c')}${shade('g', '#ef1552', '#ff6a18')}${shade('h', '#ff6a18', '#ffc04a')}
     ${panel(0.5, 'fill="url(#p)" stroke="#ff6a18"')}
@@ -154,9 +173,7 @@ export function infernoBack(): string {
 }
 
 export function velocityBack(): string {
-  const chevrons = [-18, 8, 34, 60, 86, 112, 138, 164]
-    .map((y) => `M-4 ${y + 34}L61.5 ${y}L127 ${y + 34}`)
-    .join('');
+  const chevrons = [-18, 8, 34, 60, 86, 112, 138, 164].map((y) => `M-4 ${y + 34}L61.5 ${y}L127 ${y + 34}`).join('');
   return cardPicture(`
     ${shade('p', '#0f1d45', '#040814')}
     <linearGradient id="g" x1="0" y1="0" x2="123" y2="174" gradientUnits="userSpaceOnUse">

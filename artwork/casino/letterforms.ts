@@ -5,17 +5,7 @@
 /** The width of its place, and its outline of absolute M, L, Q, C and Z. */
 export type Letterform = readonly [width: number, outline: string];
 
-export type Typeface =
-  | 'deco'
-  | 'roman'
-  | 'saloon'
-  | 'wave'
-  | 'block'
-  | 'fat'
-  | 'comic'
-  | 'neon'
-  | 'soft'
-  | 'plain';
+export type Typeface = 'deco' | 'roman' | 'saloon' | 'wave' | 'block' | 'fat' | 'comic' | 'neon' | 'soft' | 'plain';
 
 // A letter a line.
 // oxfmt-ignore

@@ -9,5 +9,7 @@ export function drawPageColors([slug, [, ground, , , accent]]: [slug: string, lo
     accent: atLightness(accent, Math.max(0.78, lightnessOf(accent))),
     gilt: atLightness(accent, 0.5),
   };
-  return `.${slug}{${Object.entries(colors).map(([name, color]) => `--${name}:${color}`).join(';')}}\n`;
+  return `.${slug}{${Object.entries(colors)
+    .map(([name, color]) => `--${name}:${color}`)
+    .join(';')}}\n`;
 }

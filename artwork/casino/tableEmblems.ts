@@ -60,11 +60,36 @@ export function drawWheel(): string {
 
 const pips: Record<number, readonly (readonly [number, number])[]> = {
   1: [[0, 0]],
-  2: [[-1, -1], [1, 1]],
-  3: [[-1, -1], [0, 0], [1, 1]],
-  4: [[-1, -1], [1, -1], [-1, 1], [1, 1]],
-  5: [[-1, -1], [1, -1], [0, 0], [-1, 1], [1, 1]],
-  6: [[-1, -1], [1, -1], [-1, 0], [1, 0], [-1, 1], [1, 1]],
+  2: [
+    [-1, -1],
+    [1, 1],
+  ],
+  3: [
+    [-1, -1],
+    [0, 0],
+    [1, 1],
+  ],
+  4: [
+    [-1, -1],
+    [1, -1],
+    [-1, 1],
+    [1, 1],
+  ],
+  5: [
+    [-1, -1],
+    [1, -1],
+    [0, 0],
+    [-1, 1],
+    [1, 1],
+  ],
+  6: [
+    [-1, -1],
+    [1, -1],
+    [-1, 0],
+    [1, 0],
+    [-1, 1],
+    [1, 1],
+  ],
 };
 
 export function drawDice(faces: readonly number[]): string {
@@ -73,9 +98,9 @@ export function drawDice(faces: readonly number[]): string {
       const [x, y, degrees] = index === 0 ? [20, 74, -14] : [92, 18, 16];
       const die =
         box(index === 0 ? 'a' : 'c', x!, y!, 90, 90, 20) +
-        pips[face]!
-          .map(([column, row]) => circle(index === 0 ? 'w' : 'k', x! + 45 + column * 24, y! + 45 + row * 24, 9))
-          .join('');
+        pips[face]!.map(([column, row]) =>
+          circle(index === 0 ? 'w' : 'k', x! + 45 + column * 24, y! + 45 + row * 24, 9),
+        ).join('');
       return turn(degrees!, die, x! + 45, y! + 45);
     })
     .join('');

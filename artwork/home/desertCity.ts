@@ -28,7 +28,14 @@ const houses: readonly House[] = [
   { left: 926, width: 66, height: 110, top: 'flat' },
 ];
 
-const wall = gradient([0, HEIGHT - 200], [0, HEIGHT], [[0, '#3b1d56'], [1, '#7b2f6b']]);
+const wall = gradient(
+  [0, HEIGHT - 200],
+  [0, HEIGHT],
+  [
+    [0, '#3b1d56'],
+    [1, '#7b2f6b'],
+  ],
+);
 
 function drawHouse({ left, width, height, top }: House, index: number): string {
   const roof = HEIGHT - height;
@@ -77,7 +84,14 @@ const mountains = (height: number, color: string, phase: number): string => {
 };
 
 /** Where the picture ends above the ground, it fades into haze. */
-const ground = gradient([0, HEIGHT - 90], [0, HEIGHT], [[0, '#fff'], [1, '#000']]);
+const ground = gradient(
+  [0, HEIGHT - 90],
+  [0, HEIGHT],
+  [
+    [0, '#fff'],
+    [1, '#000'],
+  ],
+);
 
 /** A city of lights in the desert at nightfall, a little out of focus, as behind something near. */
 export const desertCity = drawing(

@@ -11,7 +11,14 @@ import { trophy } from './things/prizes';
 /** A wall with fine golden arches, which the lamp grazes from above on the left. */
 function wall(dark: string, lit: string): Buffer {
   const [width, height] = [760, 640];
-  const run = gradient([0, 0], [width * 0.7, height], [[0, lit], [1, dark]]);
+  const run = gradient(
+    [0, 0],
+    [width * 0.7, height],
+    [
+      [0, lit],
+      [1, dark],
+    ],
+  );
   const arches = draw(7, (index) => `<circle cx="${width / 2}" cy="${height * 0.62}" r="${150 + index * 62}"/>`);
   const light = glow([width * 0.2, 0], width * 0.8, height * 0.8, { color: lit, opacity: 0.9, blend: 'screen' });
   const picture = `${run.definition}<rect width="${width}" height="${height}" fill="${run.fill}"/>

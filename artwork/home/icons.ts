@@ -10,28 +10,59 @@ const goldRun = `<linearGradient id="g" x2=".4" y2="1"><stop stop-color="#fff0c4
   <stop offset="1" stop-color="#c98a26"/></linearGradient>`;
 
 const mark = (path: string) =>
-  icon(24, 24, `<path fill="none" stroke="#c9cddb" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round" d="${path}"/>`);
+  icon(
+    24,
+    24,
+    `<path fill="none" stroke="#c9cddb" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round" d="${path}"/>`,
+  );
 
 /** Signs of our own for what stands behind fair and careful play. */
 const marks = {
-  'footer/begambleaware.svg': mark('M12 20C8 17 3.5 13.5 3.5 9A4.5 4.5 0 0 1 12 7A4.5 4.5 0 0 1 20.5 9C20.5 13.5 16 17 12 20ZM8.5 11.5L11 14L15.5 9.5'),
+  'footer/begambleaware.svg': mark(
+    'M12 20C8 17 3.5 13.5 3.5 9A4.5 4.5 0 0 1 12 7A4.5 4.5 0 0 1 20.5 9C20.5 13.5 16 17 12 20ZM8.5 11.5L11 14L15.5 9.5',
+  ),
   'footer/gamban.svg': mark('M8.2 3.2H15.8L20.8 8.2V15.8L15.8 20.8H8.2L3.2 15.8V8.2ZM8 12H16'),
-  'footer/gamcare.svg': mark('M4 4H14A2 2 0 0 1 16 6V11A2 2 0 0 1 14 13H8L4.5 16V13H4A2 2 0 0 1 2 11V6A2 2 0 0 1 4 4ZM19 8.5H20A2 2 0 0 1 22 10.5V15.5A2 2 0 0 1 20 17.5H19.5V20.5L16 17.5H12.5A2 2 0 0 1 11 16.5M6 8.5H12'),
-  'footer/license.svg': mark('M12 2.5A7 7 0 0 1 12 16.5A7 7 0 0 1 12 2.5ZM8.3 15.5L7 21.5L12 19L17 21.5L15.7 15.5M9.3 9.6L11.3 11.6L14.8 7.8'),
-  'footer/protect-integrity.svg': mark('M12 2.5L20 5.5V11.5C20 16.5 16.5 20 12 21.5C7.5 20 4 16.5 4 11.5V5.5ZM8.5 12L11 14.5L15.5 9.5'),
-  'footer/take-five.svg': mark('M12 5A8.2 8.2 0 0 1 12 21.4A8.2 8.2 0 0 1 12 5ZM9.5 2.4H14.5M12 9V13.2L15 15M18.2 5.8L19.6 7.2'),
+  'footer/gamcare.svg': mark(
+    'M4 4H14A2 2 0 0 1 16 6V11A2 2 0 0 1 14 13H8L4.5 16V13H4A2 2 0 0 1 2 11V6A2 2 0 0 1 4 4ZM19 8.5H20A2 2 0 0 1 22 10.5V15.5A2 2 0 0 1 20 17.5H19.5V20.5L16 17.5H12.5A2 2 0 0 1 11 16.5M6 8.5H12',
+  ),
+  'footer/license.svg': mark(
+    'M12 2.5A7 7 0 0 1 12 16.5A7 7 0 0 1 12 2.5ZM8.3 15.5L7 21.5L12 19L17 21.5L15.7 15.5M9.3 9.6L11.3 11.6L14.8 7.8',
+  ),
+  'footer/protect-integrity.svg': mark(
+    'M12 2.5L20 5.5V11.5C20 16.5 16.5 20 12 21.5C7.5 20 4 16.5 4 11.5V5.5ZM8.5 12L11 14.5L15.5 9.5',
+  ),
+  'footer/take-five.svg': mark(
+    'M12 5A8.2 8.2 0 0 1 12 21.4A8.2 8.2 0 0 1 12 5ZM9.5 2.4H14.5M12 9V13.2L15 15M18.2 5.8L19.6 7.2',
+  ),
 };
 
-const plane = 'M2.6 11.2L20.6 3.4Q21.9 2.9 21.5 4.3L18.3 19.4Q18 20.7 16.8 19.9L11.9 16.3L9.4 18.8Q8.6 19.5 8.5 18.4L8.2 13.9L2.7 12.6Q1.4 12 2.6 11.2Z';
+const plane =
+  'M2.6 11.2L20.6 3.4Q21.9 2.9 21.5 4.3L18.3 19.4Q18 20.7 16.8 19.9L11.9 16.3L9.4 18.8Q8.6 19.5 8.5 18.4L8.2 13.9L2.7 12.6Q1.4 12 2.6 11.2Z';
 
 const labels = {
   'lightning.svg': icon(24, 24, `${goldRun}<path fill="url(#g)" d="M14.2 1.5L4.5 13.4H10.6L9.4 22.5L19.5 9.8H13Z"/>`),
-  'trophy-hero.svg': icon(24, 24, `${goldRun}<path fill="none" stroke="#d99a34" stroke-width="1.8" d="M6.5 5H3C3 9 4.6 11 8 11.4M17.5 5H21C21 9 19.4 11 16 11.4"/>
-    <path fill="url(#g)" d="M6 2.5H18V8.5C18 12.4 15.7 15 12 15S6 12.4 6 8.5ZM10.9 14.5H13.1V18H10.9ZM7.5 18H16.5V21.5H7.5Z"/>`),
-  'dollar.svg': icon(24, 24, `${goldRun}<circle cx="12" cy="12" r="10.5" fill="url(#g)"/><circle cx="12" cy="12" r="8.2" fill="none" stroke="#a86c17" stroke-width="1"/>
-    <path fill="none" stroke="#6d430c" stroke-width="1.9" stroke-linecap="round" d="M12 6V18M15 9.2Q14 7.9 12 7.9Q9.2 7.9 9.2 9.9T12 12T14.8 14.1T12 16.1Q10 16.1 9 14.8"/>`),
-  'velmora.svg': icon(24, 24, `<g transform="translate(1.5 1.2)scale(.21)"><path fill="#fff" d="${emblem.letter}"/><path fill="#ff3f6c" d="${emblem.gem}"/></g>`),
-  'crown.svg': icon(24, 24, `${goldRun}<path fill="url(#g)" d="M2.5 7L7.8 10.6L12 3.5L16.2 10.6L21.5 7L19.4 17.2H4.6ZM4.6 18.6H19.4V21.2H4.6Z"/>`),
+  'trophy-hero.svg': icon(
+    24,
+    24,
+    `${goldRun}<path fill="none" stroke="#d99a34" stroke-width="1.8" d="M6.5 5H3C3 9 4.6 11 8 11.4M17.5 5H21C21 9 19.4 11 16 11.4"/>
+    <path fill="url(#g)" d="M6 2.5H18V8.5C18 12.4 15.7 15 12 15S6 12.4 6 8.5ZM10.9 14.5H13.1V18H10.9ZM7.5 18H16.5V21.5H7.5Z"/>`,
+  ),
+  'dollar.svg': icon(
+    24,
+    24,
+    `${goldRun}<circle cx="12" cy="12" r="10.5" fill="url(#g)"/><circle cx="12" cy="12" r="8.2" fill="none" stroke="#a86c17" stroke-width="1"/>
+    <path fill="none" stroke="#6d430c" stroke-width="1.9" stroke-linecap="round" d="M12 6V18M15 9.2Q14 7.9 12 7.9Q9.2 7.9 9.2 9.9T12 12T14.8 14.1T12 16.1Q10 16.1 9 14.8"/>`,
+  ),
+  'velmora.svg': icon(
+    24,
+    24,
+    `<g transform="translate(1.5 1.2)scale(.21)"><path fill="#fff" d="${emblem.letter}"/><path fill="#ff3f6c" d="${emblem.gem}"/></g>`,
+  ),
+  'crown.svg': icon(
+    24,
+    24,
+    `${goldRun}<path fill="url(#g)" d="M2.5 7L7.8 10.6L12 3.5L16.2 10.6L21.5 7L19.4 17.2H4.6ZM4.6 18.6H19.4V21.2H4.6Z"/>`,
+  ),
 };
 
 const channel = {
@@ -43,7 +74,11 @@ const channel = {
     <g transform="translate(10.6 8.8)scale(1.15)"><path fill="#fff" d="${plane}"/>
     <path fill="#b9abff" d="M8.2 13.9L17.8 6.6L11.9 16.3L9.4 18.8Q8.6 19.5 8.5 18.4Z"/></g>`,
   ),
-  'telegram-icon-clean.svg': icon(24, 24, `<path fill="#fff" d="${plane}"/><path fill="#8fa3bd" d="M8.2 13.9L17.8 6.6L11.9 16.3L9.4 18.8Q8.6 19.5 8.5 18.4Z"/>`),
+  'telegram-icon-clean.svg': icon(
+    24,
+    24,
+    `<path fill="#fff" d="${plane}"/><path fill="#8fa3bd" d="M8.2 13.9L17.8 6.6L11.9 16.3L9.4 18.8Q8.6 19.5 8.5 18.4Z"/>`,
+  ),
   'sticker.svg': icon(
     48,
     48,

@@ -53,10 +53,7 @@ function slide(things: string, { ground, wall }: Place): Promise<Buffer> {
 
 const slides: Pictures = {
   'hero-promo-background-freerolls-mobile.webp': () =>
-    slide(
-      hourglass() + pose(chip('crimson'), { turn: [-76, -16, 0], at: [0.62, 0.5, -1.9], scale: 0.5 }),
-      wineRed,
-    ),
+    slide(hourglass() + pose(chip('crimson'), { turn: [-76, -16, 0], at: [0.62, 0.5, -1.9], scale: 0.5 }), wineRed),
   'hero-promo-background-schedule-mobile.webp': () =>
     slide(
       trophy() +
@@ -102,7 +99,15 @@ const promos: Pictures = {
 /** Copper that the lamp shines on where the present stands. */
 function referGround(): Buffer {
   const [width, height] = [800, 240];
-  const copper = gradient([0, 0], [width, height], [[0, '#CC976D'], [0.4, '#CC976D'], [1, '#a9683c']]);
+  const copper = gradient(
+    [0, 0],
+    [width, height],
+    [
+      [0, '#CC976D'],
+      [0.4, '#CC976D'],
+      [1, '#a9683c'],
+    ],
+  );
   const light = glow([width * 0.82, height * 0.4], 240, 190, { color: '#ffe9cf', opacity: 0.7 });
   const ground = `${copper.definition}<rect width="${width}" height="${height}" fill="${copper.fill}"/>${light}`;
   return toWebp(drawing(width, height, ground), width, 82);

@@ -4,7 +4,12 @@ export type Cell = { readonly seed: Point; readonly corners: readonly Point[] };
 
 /** Divides a plane among its seeds, as dry mud, cracked glass and crystals divide themselves. */
 export function divide(seeds: readonly Point[], width: number, height: number): readonly Cell[] {
-  const whole: readonly Point[] = [[0, 0], [width, 0], [width, height], [0, height]];
+  const whole: readonly Point[] = [
+    [0, 0],
+    [width, 0],
+    [width, height],
+    [0, height],
+  ];
   return seeds.map((seed) => ({
     seed,
     corners: seeds.reduce((corners, other) => (other === seed ? corners : keepNearer(corners, seed, other)), whole),

@@ -3,11 +3,9 @@
 type Lch = { lightness: number; chroma: number; hue: number };
 type Rgb = [number, number, number];
 
-const toLinear = (channel: number) =>
-  channel <= 0.04045 ? channel / 12.92 : ((channel + 0.055) / 1.055) ** 2.4;
+const toLinear = (channel: number) => (channel <= 0.04045 ? channel / 12.92 : ((channel + 0.055) / 1.055) ** 2.4);
 
-const fromLinear = (channel: number) =>
-  channel <= 0.0031308 ? channel * 12.92 : 1.055 * channel ** (1 / 2.4) - 0.055;
+const fromLinear = (channel: number) => (channel <= 0.0031308 ? channel * 12.92 : 1.055 * channel ** (1 / 2.4) - 0.055);
 
 function readHex(hex: string): Rgb {
   const channel = (start: number) => toLinear(parseInt(hex.slice(start, start + 2), 16) / 255);

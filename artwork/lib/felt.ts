@@ -89,8 +89,14 @@ export function endsOf(view: FeltView, inset: number): readonly [Point, Point] {
   const depth = view.rail + inset;
   const [middleX, middleY] = [x + width / 2, y + height / 2];
   return view.name === 'desktop'
-    ? [[x + depth, middleY], [x + width - depth, middleY]]
-    : [[middleX, y + depth], [middleX, y + height - depth]];
+    ? [
+        [x + depth, middleY],
+        [x + width - depth, middleY],
+      ]
+    : [
+        [middleX, y + depth],
+        [middleX, y + height - depth],
+      ];
 }
 
 /** Lays something that is drawn around 0, 0 and grows upwards on both ends of the cloth, growing towards the middle. */
@@ -103,8 +109,14 @@ export function atEnds(view: FeltView, markup: string, inset = 0): string {
 /** The middles of the two free places beside the board, for motifs that stand upright. */
 export const besideBoard = ({ name }: FeltView): readonly [Point, Point] =>
   name === 'desktop'
-    ? [[425, 485], [1980, 485]]
-    : [[562, 325], [562, 1190]];
+    ? [
+        [425, 485],
+        [1980, 485],
+      ]
+    : [
+        [562, 325],
+        [562, 1190],
+      ];
 
 /** How far inside the table's edge a point lies; below 0 it lies outside. */
 export function depthAt({ edge }: FeltView, [x, y]: Point): number {
@@ -215,7 +227,11 @@ function drawRail({ tones, trim, trimWidth = 9, polish = 0.25 }: Rail, view: Fel
   const leather = gradient(
     [0, edge.y],
     [0, edge.y + edge.height],
-    [[0, far], [0.5, middle], [1, near]],
+    [
+      [0, far],
+      [0.5, middle],
+      [1, near],
+    ],
   );
   const metal = gradient(
     [edge.x, edge.y],

@@ -81,4 +81,8 @@ export const furnishedRoom = ({ name, night, lamp, surroundings, things }: Furni
 });
 
 const lightAroundTable = ({ table: { center, radiusX, radiusY } }: RoomView, lamp: string): string =>
-  glow([center[0], center[1] + radiusY * 0.45], radiusX * 1.25, radiusY * 1.3, { color: lamp, opacity: 0.3, blend: 'screen' });
+  glow([center[0], center[1] + radiusY * 0.45], radiusX * 1.25, radiusY * 1.3, {
+    color: lamp,
+    opacity: 0.3,
+    blend: 'screen',
+  });

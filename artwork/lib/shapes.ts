@@ -59,7 +59,10 @@ export function tapered(points: readonly Point[], startWidth: number, endWidth =
     const length = Math.hypot(toX - fromX, toY - fromY) || 1;
     const half = (startWidth + ((endWidth - startWidth) * index) / (points.length - 1)) / 2;
     const [acrossX, acrossY] = [(-(toY - fromY) / length) * half, ((toX - fromX) / length) * half];
-    return [[x + acrossX, y + acrossY], [x - acrossX, y - acrossY]];
+    return [
+      [x + acrossX, y + acrossY],
+      [x - acrossX, y - acrossY],
+    ];
   });
   return polygon([...sides.map(([left]) => left), ...sides.map(([, right]) => right).reverse()]);
 }

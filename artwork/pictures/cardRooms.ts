@@ -105,8 +105,16 @@ export const tournamentHall: Room = {
     const { width, floor, height } = view;
     const random = seededRandom('hall');
     const rows: readonly (readonly [y: number, size: number, count: number])[] = isWide(view)
-      ? [[0.62, 0.42, 9], [0.82, 0.62, 7], [1.14, 0.94, 5]]
-      : [[0.6, 0.46, 5], [0.8, 0.66, 4], [1.1, 0.98, 3]];
+      ? [
+          [0.62, 0.42, 9],
+          [0.82, 0.62, 7],
+          [1.14, 0.94, 5],
+        ]
+      : [
+          [0.6, 0.46, 5],
+          [0.8, 0.66, 4],
+          [1.1, 0.98, 3],
+        ];
     const tables = rows.map(([y, size, count], row) => {
       const drawn = repeat(count, (index) =>
         farTable(

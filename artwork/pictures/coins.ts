@@ -23,7 +23,10 @@ const coins: Record<string, Coin> = {
   btc: {
     light: '#ffae42',
     dark: '#ee7f0b',
-    face: sign('M12 9H17.5A3.3 3.3 0 0 1 17.5 15.7H12H18.5A3.5 3.5 0 0 1 18.5 23H12M12.5 9V23M15 6.5V9M18 6.5V9M15 23V25.5M18 23V25.5', 2.4),
+    face: sign(
+      'M12 9H17.5A3.3 3.3 0 0 1 17.5 15.7H12H18.5A3.5 3.5 0 0 1 18.5 23H12M12.5 9V23M15 6.5V9M18 6.5V9M15 23V25.5M18 23V25.5',
+      2.4,
+    ),
   },
   busd: {
     light: '#ffd84d',
@@ -65,17 +68,26 @@ const coins: Record<string, Coin> = {
     light: '#ffbf5e',
     dark: '#c96f16',
     face:
-      solid('M12 6L13.5 9H16.5L18 6Q19.5 8 19 11Q20 13 19 15.5Q18.5 17 19 19Q20 23 22 26.5H10.5Q12 22 11.5 17Q9.5 15.5 10 12.5Q11.5 10 11.5 9Q11 7.5 12 6Z') +
-      '<circle cx="14" cy="12" r="1" fill="#7d3f08"/>',
+      solid(
+        'M12 6L13.5 9H16.5L18 6Q19.5 8 19 11Q20 13 19 15.5Q18.5 17 19 19Q20 23 22 26.5H10.5Q12 22 11.5 17Q9.5 15.5 10 12.5Q11.5 10 11.5 9Q11 7.5 12 6Z',
+      ) + '<circle cx="14" cy="12" r="1" fill="#7d3f08"/>',
   },
-  usdc: { light: '#4b9bf0', dark: '#1c5fc0', face: sign(dollar, 2.3) + sign('M11.5 6.3A10.5 10.5 0 0 0 11.5 25.7M20.5 6.3A10.5 10.5 0 0 1 20.5 25.7', 2) },
+  usdc: {
+    light: '#4b9bf0',
+    dark: '#1c5fc0',
+    face: sign(dollar, 2.3) + sign('M11.5 6.3A10.5 10.5 0 0 0 11.5 25.7M20.5 6.3A10.5 10.5 0 0 1 20.5 25.7', 2),
+  },
   usdt: {
     light: '#43c09c',
     dark: '#178365',
     face: `${sign('M9 9H23M16 9V25', 3.4)}
       <ellipse cx="16" cy="15.5" rx="8.5" ry="2.6" fill="none" stroke="#fff" stroke-width="1.6"/>`,
   },
-  vlx: { light: '#5c8dff', dark: '#1d3fd0', face: sign('M7 12.5Q11.5 7.5 16 12.5T25 12.5M7 19.5Q11.5 14.5 16 19.5T25 19.5', 3) },
+  vlx: {
+    light: '#5c8dff',
+    dark: '#1d3fd0',
+    face: sign('M7 12.5Q11.5 7.5 16 12.5T25 12.5M7 19.5Q11.5 14.5 16 19.5T25 19.5', 3),
+  },
   xmr: { light: '#ff8c42', dark: '#d9560a', face: sign('M6 20.5H10V11L16 17L22 11V20.5H26', 3) },
 };
 

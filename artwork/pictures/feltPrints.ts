@@ -30,7 +30,12 @@ const pentacle = (corners: number, skip: number, radius: number): string =>
   polygon(repeat(corners, (index) => around(center, (index * skip) / corners - 0.25, radius)));
 
 const leaf = (length: number, width: number): string =>
-  softShape([[0, 0], [-width, -length * 0.5], [0, -length], [width, -length * 0.5]]);
+  softShape([
+    [0, 0],
+    [-width, -length * 0.5],
+    [0, -length],
+    [width, -length * 0.5],
+  ]);
 
 const laurel = draw(7, (index) => {
   const angle = 22 + index * 20;
@@ -41,13 +46,33 @@ const laurel = draw(7, (index) => {
 });
 
 const paw = `${solid(
-  softShape([[-17, 12], [-12, -8], [12, -8], [17, 12], [0, 20]]),
-)}${[[-21, -9], [-8, -22], [8, -22], [21, -9]]
+  softShape([
+    [-17, 12],
+    [-12, -8],
+    [12, -8],
+    [17, 12],
+    [0, 20],
+  ]),
+)}${[
+  [-21, -9],
+  [-8, -22],
+  [8, -22],
+  [21, -9],
+]
   .map(([x, y]) => `<circle cx="${x}" cy="${y}" r="6" fill="currentColor" stroke="none"/>`)
   .join('')}`;
 
 const blade = softLine(repeat(7, (index) => around(center, index * 0.055, 22 + index * 12.5)));
-const steps = polyline([[-20, -62], [-20, -72], [-10, -72], [-10, -82], [10, -82], [10, -72], [20, -72], [20, -62]]);
+const steps = polyline([
+  [-20, -62],
+  [-20, -72],
+  [-10, -72],
+  [-10, -82],
+  [10, -82],
+  [10, -72],
+  [20, -72],
+  [20, -62],
+]);
 const ripple = softLine(repeat(9, (index): Point => [Math.sin(index * 1.4) * 5, -30 - index * 8.5]));
 
 /** By what follows "game-table" in the name of the felt's file. */
@@ -56,8 +81,20 @@ export const feltPrints: Readonly<Record<string, string>> = {
   '-tournament': `${laurel}<g transform="scale(-1 1)">${laurel}</g>${line(pentacle(5, 2, 40))}`,
   '-tournament-final':
     spin(
-      solid(polygon([[-5, -52], [0, -100], [5, -52]])) +
-        solid(polygon([[7, -50], [9.6, -74], [12, -49]])),
+      solid(
+        polygon([
+          [-5, -52],
+          [0, -100],
+          [5, -52],
+        ]),
+      ) +
+        solid(
+          polygon([
+            [7, -50],
+            [9.6, -74],
+            [12, -49],
+          ]),
+        ),
       16,
     ) +
     rings(34, 44) +
@@ -71,7 +108,15 @@ export const feltPrints: Readonly<Record<string, string>> = {
     spin(line(regular(4, 26)).replace('<path', '<path transform="translate(0 -57)"'), 4),
   '-busd':
     spin(
-      line(softLine([[-38, -30], [-22, -76], [0, -98], [22, -76], [38, -30]])),
+      line(
+        softLine([
+          [-38, -30],
+          [-22, -76],
+          [0, -98],
+          [22, -76],
+          [38, -30],
+        ]),
+      ),
       10,
     ) + rings(28, 34),
   '-dai': spin('<ellipse cy="-52" rx="20" ry="46"/>', 16) + rings(98),
@@ -86,12 +131,31 @@ export const feltPrints: Readonly<Record<string, string>> = {
     .join(''),
   '-kltv':
     spin(
-      solid(polygon([[0, 0], [-13, -24], [0, -98]])) +
-        line(polygon([[0, 0], [13, -24], [0, -98]])),
+      solid(
+        polygon([
+          [0, 0],
+          [-13, -24],
+          [0, -98],
+        ]),
+      ) +
+        line(
+          polygon([
+            [0, 0],
+            [13, -24],
+            [0, -98],
+          ]),
+        ),
       4,
     ) +
     `<g transform="rotate(45) scale(.66)">${spin(
-      line(polygon([[0, 0], [-14, -26], [0, -98], [14, -26]])),
+      line(
+        polygon([
+          [0, 0],
+          [-14, -26],
+          [0, -98],
+          [14, -26],
+        ]),
+      ),
       4,
     )}</g>${rings(76, 80)}`,
   '-opl':

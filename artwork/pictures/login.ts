@@ -91,7 +91,18 @@ async function film(clip: Clip): Promise<Picture[]> {
     const input = ['-framerate', String(framesPerSecond), '-i', join(folder, '%d.png')];
     const quality = ['-c:v', 'libvpx-vp9', '-crf', String(clip.compression), '-b:v', '0', '-pix_fmt', 'yuv420p'];
     const color = ['-vf', 'scale=out_color_matrix=bt709', '-colorspace', 'bt709'];
-    const effort = ['-deadline', 'good', '-cpu-used', '1', '-row-mt', '1', '-g', '600', '-passlogfile', join(folder, 'log')];
+    const effort = [
+      '-deadline',
+      'good',
+      '-cpu-used',
+      '1',
+      '-row-mt',
+      '1',
+      '-g',
+      '600',
+      '-passlogfile',
+      join(folder, 'log'),
+    ];
     const encode = (round: string, output: string[]) =>
       run('ffmpeg', ['-v', 'error', '-y', ...input, ...quality, ...color, ...effort, '-pass', round, ...output]);
     await encode('1', ['-f', 'null', '/dev/null']);

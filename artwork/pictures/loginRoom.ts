@@ -123,8 +123,12 @@ export function drawLoginRoom(isWide: boolean, way: number): string {
     <stop offset="1" stop-color="#ef1552" stop-opacity="0"/></radialGradient>
     <radialGradient id="warm"><stop stop-color="#ff9a4d" stop-opacity=".2"/>
     <stop offset="1" stop-color="#ff9a4d" stop-opacity="0"/></radialGradient>
-    ${[2.5, 6].map((size, index) => `<filter id="blur${index + 1}" x="-.5" y="-.5" width="2"
-      height="2"><feGaussianBlur stdDeviation="${size}"/></filter>`).join('')}
+    ${[2.5, 6]
+      .map(
+        (size, index) => `<filter id="blur${index + 1}" x="-.5" y="-.5" width="2"
+      height="2"><feGaussianBlur stdDeviation="${size}"/></filter>`,
+      )
+      .join('')}
     </defs><path fill="url(#room)" d="M0 0H${width}V${height}H0Z"/>
     <ellipse cx="${width * 0.14}" cy="${short(height * (0.24 + breath * 0.03))}" rx="${width * 0.42}"
     ry="${height * 0.5}" fill="url(#light)"/>

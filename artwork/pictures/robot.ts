@@ -17,7 +17,8 @@ export interface Finish {
 
 const wave = (way: number, turns = 1, start = 0) => Math.sin((way * turns + start) * 2 * Math.PI);
 
-const move = (x: number, y: number, turn = 0) => `translate(${short(x)} ${short(y)})${turn ? ` rotate(${short(turn, 2)})` : ''}`;
+const move = (x: number, y: number, turn = 0) =>
+  `translate(${short(x)} ${short(y)})${turn ? ` rotate(${short(turn, 2)})` : ''}`;
 
 function card(rank: string, suit: Suit, place: string): string {
   const color = suit === 'H' || suit === 'D' ? '#e5134d' : '#20232e';

@@ -1,6 +1,7 @@
 import { both, eyes, jacket, line, shape, type Portrait } from './parts';
 
-const dot = (x: number, y: number, radius: number, fill: string) => `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}"/>`;
+const dot = (x: number, y: number, radius: number, fill: string) =>
+  `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}"/>`;
 
 const head = (skin: string) => `${both(dot(26, 57, 5, skin))}
   ${shape(skin, 'M50 28C66 28 75 40 75 55C75 73 64 87 50 87S25 73 25 55C25 40 34 28 50 28Z')}`;
@@ -11,7 +12,15 @@ export const adventurers: Readonly<Record<string, Portrait>> = {
   astronaut: {
     light: '#6470d8',
     dark: '#0d1033',
-    drawing: `${[[6, 14], [90, 8], [96, 40], [2, 50], [20, 2]].map(([x, y]) => dot(x!, y!, 1.4, '#fff')).join('')}
+    drawing: `${[
+      [6, 14],
+      [90, 8],
+      [96, 40],
+      [2, 50],
+      [20, 2],
+    ]
+      .map(([x, y]) => dot(x!, y!, 1.4, '#fff'))
+      .join('')}
       ${shape('#e9edf4', 'M6 112C4 92 24 84 50 84S96 92 94 112Z')}${shape('#ef1552', 'M14 98L28 91L32 112H22Z')}${shape('#2f6fe0', 'M72 96H86V105H72Z')}
       ${dot(50, 50, 37, '#f4f7fb')}${both(`<rect x="9" y="42" width="9" height="20" rx="4" fill="#c3ccda"/>`)}
       ${shape('#c3ccda', 'M20 72Q50 94 80 72Q70 87 50 87T20 72Z')}
@@ -23,7 +32,17 @@ export const adventurers: Readonly<Record<string, Portrait>> = {
   'deep-diver': {
     light: '#3fb2c4',
     dark: '#062b3d',
-    drawing: `${[[12, 20, 4], [20, 8, 2.5], [88, 14, 3.5], [93, 30, 2]].map(([x, y, radius]) => `<circle cx="${x}" cy="${y}" r="${radius}" fill="none" stroke="#c9f4ff" stroke-width="1.4"/>`).join('')}
+    drawing: `${[
+      [12, 20, 4],
+      [20, 8, 2.5],
+      [88, 14, 3.5],
+      [93, 30, 2],
+    ]
+      .map(
+        ([x, y, radius]) =>
+          `<circle cx="${x}" cy="${y}" r="${radius}" fill="none" stroke="#c9f4ff" stroke-width="1.4"/>`,
+      )
+      .join('')}
       ${shape('#a8642b', 'M4 112C2 94 22 84 50 84S98 94 96 112Z')}${dot(28, 98, 2.4, '#6b3b14')}${dot(72, 98, 2.4, '#6b3b14')}${dot(50, 102, 2.4, '#6b3b14')}
       ${dot(50, 48, 36, '#c98a3c')}${shape('#a8692a', 'M16 60Q50 92 84 60Q76 84 50 84T16 60Z')}${shape('#e5b266', 'M26 28Q36 15 54 15Q40 20 32 34Z')}
       ${both(`${dot(17, 50, 8, '#8f5a22')}${dot(16.5, 50, 5, '#bfeaf2')}`)}
@@ -81,7 +100,17 @@ export const adventurers: Readonly<Record<string, Portrait>> = {
       ${both(shape('#dde3ec', 'M50 67Q42 62 35 67Q28 73 22 66Q26 80 40 75Q48 73 50 69Z'))}${line('M45 77Q50 80 55 77', 2.4, '#8d5443')}
       ${eyes(53, 11, 3.8)}${both(shape('#f4f6fa', 'M30 47Q36 40 45 46Q38 44 31 50Z'))}${both(`<circle cx="39" cy="53" r="8" fill="none" stroke="#f6c445" stroke-width="1.8"/>`)}${line('M47 52H53', 1.8, '#f6c445')}
       ${shape('#4a38b5', 'M24 36Q38 16 44-6Q62-10 72-2Q60 0 62 8Q66 24 76 36Q50 26 24 36Z')}${shape('#4a38b5', 'M4 38Q50 22 96 38Q76 48 50 42T4 38Z')}${shape('#f6c445', 'M24 36Q50 25 76 36L78 39Q50 30 22 39Z')}
-      ${[[47, 12, 4], [58, 22, 3]].map(([x, y, size]) => shape('#f6c445', `M${x} ${y! - size!}L${x! + size! * 0.3} ${y! - size! * 0.3}L${x! + size!} ${y}L${x! + size! * 0.3} ${y! + size! * 0.3}L${x} ${y! + size!}L${x! - size! * 0.3} ${y! + size! * 0.3}L${x! - size!} ${y}L${x! - size! * 0.3} ${y! - size! * 0.3}Z`)).join('')}`,
+      ${[
+        [47, 12, 4],
+        [58, 22, 3],
+      ]
+        .map(([x, y, size]) =>
+          shape(
+            '#f6c445',
+            `M${x} ${y! - size!}L${x! + size! * 0.3} ${y! - size! * 0.3}L${x! + size!} ${y}L${x! + size! * 0.3} ${y! + size! * 0.3}L${x} ${y! + size!}L${x! - size! * 0.3} ${y! + size! * 0.3}L${x! - size!} ${y}L${x! - size! * 0.3} ${y! - size! * 0.3}Z`,
+          ),
+        )
+        .join('')}`,
   },
   detective: {
     light: '#c9a66b',

@@ -28,7 +28,8 @@ const cheeks = (color: string) => both(`<circle cx="33" cy="66" r="5" fill="${co
 
 const lashes = (y: number) => both(line(`M31 ${y - 2}L27.5 ${y - 5}M34 ${y - 5}L32 ${y - 8.5}`, 1.8));
 
-const lips = (color: string, y = 74) => shape(color, `M43 ${y}Q47 ${y - 3.4} 50 ${y - 1.4}Q53 ${y - 3.4} 57 ${y}Q50 ${y + 6} 43 ${y}Z`);
+const lips = (color: string, y = 74) =>
+  shape(color, `M43 ${y}Q47 ${y - 3.4} 50 ${y - 1.4}Q53 ${y - 3.4} 57 ${y}Q50 ${y + 6} 43 ${y}Z`);
 
 export const courtCards: Readonly<Record<string, Portrait>> = {
   'king-of-spades': {
@@ -106,6 +107,12 @@ export const courtCards: Readonly<Record<string, Portrait>> = {
       ${shape('#a30f38', 'M35 71Q50 78 65 71Q62 84 50 84T35 71Z')}${shape('#fff', 'M37.5 72.5Q50 78 62.5 72.5L61 76.5Q50 80.5 39 76.5Z')}
       ${shape('#5b2aa8', 'M50 40Q24 36 20 52Q4 52 4 34Q6 14 26 16Q42 14 50 28Z')}${shape(red, 'M50 40Q76 36 80 52Q96 52 96 34Q94 14 74 16Q58 14 50 28Z')}
       ${shape('#f2a51e', 'M35 38Q36 8 50-2Q64 8 65 38Q50 34 35 38Z')}
-      ${[[8, 53], [92, 53], [50, 0]].map(([x, y]) => `<circle cx="${x}" cy="${y}" r="5" fill="${gold}" stroke="#b67712" stroke-width="1.4"/>`).join('')}`,
+      ${[
+        [8, 53],
+        [92, 53],
+        [50, 0],
+      ]
+        .map(([x, y]) => `<circle cx="${x}" cy="${y}" r="5" fill="${gold}" stroke="#b67712" stroke-width="1.4"/>`)
+        .join('')}`,
   },
 };

@@ -6,13 +6,17 @@ const shade = '#8c98ab';
 const box = (x: number, y: number, width: number, height: number, radius: number, fill: string) =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" fill="${fill}"/>`;
 
-const dot = (x: number, y: number, radius: number, fill: string) => `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}"/>`;
+const dot = (x: number, y: number, radius: number, fill: string) =>
+  `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}"/>`;
 
 /** An eye that shines from within. */
 const lamp = (x: number, y: number, size: number, color: string) =>
   `${dot(x, y, size, '#1a1d29')}${dot(x, y, size * 0.66, color)}${dot(x - size * 0.22, y - size * 0.24, size * 0.2, '#fff')}`;
 
-const body = (color: string, detail = '') => `${box(42, 74, 16, 16, 2, '#5b6577')}${line('M42 79H58M42 84H58', 1.6, '#3c4454')}
+const body = (
+  color: string,
+  detail = '',
+) => `${box(42, 74, 16, 16, 2, '#5b6577')}${line('M42 79H58M42 84H58', 1.6, '#3c4454')}
   ${shape(color, 'M10 112V98Q10 88 22 88H78Q90 88 90 98V112Z')}${detail}`;
 
 export const robots: Readonly<Record<string, Portrait>> = {
@@ -32,7 +36,13 @@ export const robots: Readonly<Record<string, Portrait>> = {
       ${box(18, 24, 64, 56, 4, '#c5733a')}${shape('#a95a29', 'M18 62L34 70L30 80H22Q18 80 18 76ZM66 24L82 38V28Q82 24 78 24Z')}
       ${shape('#d98b50', 'M24 28H48L42 34H24Z')}${lamp(36, 46, 10, '#ffd166')}${lamp(65, 48, 7, '#ffd166')}
       ${box(34, 64, 32, 9, 2, '#4a2510')}${line('M40 64V73M46 64V73M52 64V73M58 64V73', 1.8, '#c5733a')}
-      ${[[22, 28], [78, 76], [78, 28.5]].map(([x, y]) => dot(x!, y!, 1.7, '#6b3616')).join('')}`,
+      ${[
+        [22, 28],
+        [78, 76],
+        [78, 28.5],
+      ]
+        .map(([x, y]) => dot(x!, y!, 1.7, '#6b3616'))
+        .join('')}`,
   },
   beep: {
     light: '#8fd8ff',

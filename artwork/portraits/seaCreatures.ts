@@ -1,9 +1,15 @@
 import { bowTie, both, eyes, jacket, line, shape, smile, type Portrait } from './parts';
 
-const dot = (x: number, y: number, radius: number, fill: string) => `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}"/>`;
+const dot = (x: number, y: number, radius: number, fill: string) =>
+  `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}"/>`;
 
 const bubbles = (...places: readonly [x: number, y: number, radius: number][]) =>
-  places.map(([x, y, radius]) => `<circle cx="${x}" cy="${y}" r="${radius}" fill="#fff3" stroke="#ffffff90" stroke-width="1.2"/>`).join('');
+  places
+    .map(
+      ([x, y, radius]) =>
+        `<circle cx="${x}" cy="${y}" r="${radius}" fill="#fff3" stroke="#ffffff90" stroke-width="1.2"/>`,
+    )
+    .join('');
 
 export const seaCreatures: Readonly<Record<string, Portrait>> = {
   octopus: {
@@ -30,12 +36,23 @@ export const seaCreatures: Readonly<Record<string, Portrait>> = {
     drawing: `${bubbles([50, 0, 3], [58, -6, 2])}
       ${Array.from({ length: 20 }, (_, index) => {
         const [x, y] = [Math.cos(index * 0.314), Math.sin(index * 0.314)];
-        return shape('#e09a1c', `M${(50 + 36 * x - 5 * y).toFixed(1)} ${(54 + 34 * y + 5 * x).toFixed(1)}L${(50 + 46 * x).toFixed(1)} ${(54 + 44 * y).toFixed(1)}L${(50 + 36 * x + 5 * y).toFixed(1)} ${(54 + 34 * y - 5 * x).toFixed(1)}Z`);
+        return shape(
+          '#e09a1c',
+          `M${(50 + 36 * x - 5 * y).toFixed(1)} ${(54 + 34 * y + 5 * x).toFixed(1)}L${(50 + 46 * x).toFixed(1)} ${(54 + 44 * y).toFixed(1)}L${(50 + 36 * x + 5 * y).toFixed(1)} ${(54 + 34 * y - 5 * x).toFixed(1)}Z`,
+        );
       }).join('')}
       <ellipse cx="50" cy="54" rx="38" ry="36" fill="#ffc83d"/>${shape('#fff6df', 'M13 62Q50 76 87 62Q80 90 50 90T13 62Z')}
       ${both(`${dot(33, 48, 11, '#fff')}${dot(36, 49, 6, '#1b1420')}${dot(34, 46.5, 2.2, '#fff')}`)}
       <ellipse cx="50" cy="67" rx="7" ry="5.5" fill="#c9453c"/><ellipse cx="50" cy="67.5" rx="3.6" ry="2.6" fill="#5c1512"/>
-      ${both(dot(24, 64, 4.6, '#ff9d6b'))}${[[42, 28], [58, 28], [50, 34], [28, 33], [72, 33]].map(([x, y]) => dot(x!, y!, 2, '#e09a1c')).join('')}`,
+      ${both(dot(24, 64, 4.6, '#ff9d6b'))}${[
+        [42, 28],
+        [58, 28],
+        [50, 34],
+        [28, 33],
+        [72, 33],
+      ]
+        .map(([x, y]) => dot(x!, y!, 2, '#e09a1c'))
+        .join('')}`,
   },
   'sea-turtle': {
     light: '#ffe08a',

@@ -20,8 +20,7 @@ export function seededRandom(seedText: string): Random {
 }
 
 /** A number near `middle`, at most `share` of it away. */
-export const around = (random: Random, middle: number, share: number) =>
-  middle * (1 + (random() * 2 - 1) * share);
+export const around = (random: Random, middle: number, share: number) => middle * (1 + (random() * 2 - 1) * share);
 
 export function noise(random: Random, seconds: number): Signal {
   return silence(seconds).map(() => random() * 2 - 1);

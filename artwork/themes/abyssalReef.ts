@@ -40,7 +40,10 @@ function coralTree(
   const glowing = gradient(
     from,
     [from[0] + Math.cos(angle) * length, from[1] + Math.sin(angle) * length],
-    [[0, deep], [1, bright]],
+    [
+      [0, deep],
+      [1, bright],
+    ],
   );
   return `${glowing.definition}${relief(
     `<g fill="${glowing.fill}" stroke="${glowing.fill}" stroke-width="5" stroke-linejoin="round">

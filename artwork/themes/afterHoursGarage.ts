@@ -40,9 +40,12 @@ function tongueOutline({ x, width, height, bend }: Tongue, thickness: number): P
 
 const flames = (thickness: number): string =>
   softShape([
-    [-560, 90], [-560, -60], [-450, -12],
+    [-560, 90],
+    [-560, -60],
+    [-450, -12],
     ...tongues.flatMap((tongue) => tongueOutline(tongue, thickness)),
-    [560, -60], [560, 90],
+    [560, -60],
+    [560, 90],
   ]);
 
 const paintedFlames = `
@@ -51,8 +54,11 @@ const paintedFlames = `
   <path d="${flames(0.42)}" fill="#ffd27a" opacity=".4"/>`;
 
 const drawMotif = (view: FeltView): string =>
-  `<g opacity=".37">${atEnds(view, `<g transform="scale(${view.name === 'desktop' ? 0.88 : 0.8})">${paintedFlames}
-    </g>`)}</g>`;
+  `<g opacity=".37">${atEnds(
+    view,
+    `<g transform="scale(${view.name === 'desktop' ? 0.88 : 0.8})">${paintedFlames}
+    </g>`,
+  )}</g>`;
 
 const treadBlock = (half: number): string =>
   `<path d="M${-half * 0.7} ${-half}H${half * 0.42}L${half * 0.1} ${-half * 0.12}H${-half * 0.98}ZM${-half * 0.98}
@@ -72,14 +78,20 @@ const tread = (view: FeltView): string => {
 function drawDoor({ width, floor, name }: RoomView): string {
   const [half, open] = name === 'desktop' ? [330, floor * 0.2] : [250, floor * 0.44];
   const middle = width / 2;
-  const slats = draw(Math.ceil(open / 22) + 2, (row) => `<rect x="${middle - half}" y="${open - row * 22 - 22}"
-    width="${half * 2}" height="20" fill="down #8fa3a8 #4a5c61"/>`);
+  const slats = draw(
+    Math.ceil(open / 22) + 2,
+    (row) => `<rect x="${middle - half}" y="${open - row * 22 - 22}"
+    width="${half * 2}" height="20" fill="down #8fa3a8 #4a5c61"/>`,
+  );
   return `<rect x="${middle - half}" y="0" width="${half * 2}" height="${floor}" fill="down #1b2c4a #35406e@50
     #a85a5c@90"/>
-    ${draw(10, (index) => `<rect x="${middle - half + index * half * 0.2}" y="${floor * 0.5 - ((index * 43) % 70)}"
+    ${draw(
+      10,
+      (index) => `<rect x="${middle - half + index * half * 0.2}" y="${floor * 0.5 - ((index * 43) % 70)}"
     width="${half * 0.19}" height="${floor}" fill="#141c2e"/>
       <rect x="${middle - half + index * half * 0.2 + 14}" y="${floor * 0.56 - ((index * 43) % 60)}" width="13"
-      height="15" fill="#ffd07a"/>`)}
+      height="15" fill="#ffd07a"/>`,
+    )}
     ${slats}<path d="M${middle - half} -20V${floor}M${middle + half} -20V${floor}" stroke="#d8dde0"
     stroke-width="15"/><rect x="${middle - half}" y="${open}" width="${half * 2}" height="9" fill="${orange}"/>`;
 }
@@ -91,8 +103,12 @@ const drawWorkshop = (view: RoomView): string => {
     <rect x="-40" y="${floor * 0.62}" width="${width + 80}" height="20" fill="${orange}"/>
     <rect x="-40" y="${floor * 0.62 + 28}" width="${width + 80}" height="8" fill="#d8dde0"/>
     <rect x="-40" y="${floor * 0.74}" width="${width + 80}" height="${floor * 0.27}" fill="#173c45"/>${drawDoor(view)}
-    ${drawFloor(view, 'down #6d7a7d #3d484b@28 #171d1f', `<path d="${boardSeams(view, 8)}" stroke="#f1c24b"
-    stroke-opacity=".4" stroke-width="9"/>`)}
+    ${drawFloor(
+      view,
+      'down #6d7a7d #3d484b@28 #171d1f',
+      `<path d="${boardSeams(view, 8)}" stroke="#f1c24b"
+    stroke-opacity=".4" stroke-width="9"/>`,
+    )}
     <ellipse cx="${width * 0.5}" cy="${floor + 90}" rx="${width * 0.32}" ry="70" fill="round #a85a5c/.6 #a85a5c/0"/>`;
 };
 
@@ -104,23 +120,34 @@ const car = `
   <path d="M-222 -56Q-236 -176 -176 -196Q-90 -214 0 -214Q90 -214 176 -196Q236 -176 222 -56Z" fill="down #ff9a5a
   ${orange}@30 #9c3412"/>
   <path d="M-92 -206Q0 -220 92 -206L66 -130H-66Z" fill="#ffb380" opacity=".45"/>
-  <path d="M-84 -136H84L68 -74H-68Z" fill="#1a2022"/>${draw(7, (index) => `<path d="M${-66 + index * 22}
-  -132L${-54 + index * 18} -78" stroke="#e9eef0" stroke-width="6"/>`)}
+  <path d="M-84 -136H84L68 -74H-68Z" fill="#1a2022"/>${draw(
+    7,
+    (index) => `<path d="M${-66 + index * 22}
+  -132L${-54 + index * 18} -78" stroke="#e9eef0" stroke-width="6"/>`,
+  )}
   <path d="M-234 -70H234V-42Q0 -26 -234 -42Z" fill="down #ffffff #a3b0b5@45 #59656a"/>
-  ${[-148, 148].map((x) => `<circle cx="${x}" cy="-128" r="44" fill="#d8dde0"/>
-  <circle cx="${x}" cy="-128" r="35" fill="round #ffffff #fff3c4@60 #ffd880"/>`).join('')}`;
+  ${[-148, 148]
+    .map(
+      (x) => `<circle cx="${x}" cy="-128" r="44" fill="#d8dde0"/>
+  <circle cx="${x}" cy="-128" r="35" fill="round #ffffff #fff3c4@60 #ffd880"/>`,
+    )
+    .join('')}`;
 
 const tyre = `<path d="M-96 -52Q-96 -2 0 0Q96 -2 96 -52V-20Q96 22 0 24Q-96 22 -96 -20Z" fill="#0f1315"/>
   <ellipse cy="-52" rx="96" ry="27" fill="#2b3235"/><ellipse cy="-52" rx="68" ry="18" fill="none" stroke="#e9eef0"
   stroke-width="6"/><ellipse cy="-50" rx="46" ry="12" fill="#0b0e0f"/>`;
 const tyres = draw(4, (index) => place(tyre, [index % 2 ? 7 : -5, -22 - index * 50]));
 
-const spanner = '<path d="M-9 -60V60Q-24 70 -24 90L-8 80H8L24 90Q24 70 9 60V-60Q24 -70 24 -90L8 -80H-8L-24 -90Q-24 -70 -9 -60Z"/>';
+const spanner =
+  '<path d="M-9 -60V60Q-24 70 -24 90L-8 80H8L24 90Q24 70 9 60V-60Q24 -70 24 -90L8 -80H-8L-24 -90Q-24 -70 -9 -60Z"/>';
 
 /** Tools on their board, each in its outline. */
 const toolBoard = `<rect x="-150" y="-130" width="300" height="260" rx="6" fill="down #d9a86a #8a6238"/>
-  ${draw(48, (index) => `<circle cx="${-130 + (index % 8) * 37}" cy="${-112 + Math.floor(index / 8) * 44}" r="4"
-  fill="#4a3018"/>`)}
+  ${draw(
+    48,
+    (index) => `<circle cx="${-130 + (index % 8) * 37}" cy="${-112 + Math.floor(index / 8) * 44}" r="4"
+  fill="#4a3018"/>`,
+  )}
   <g fill="#e9eef0" stroke="#26363a"
   stroke-width="4">${[-110, -62, -20].map((x, index) => place(spanner, [x, -10], { scale: 0.98 - index * 0.16 })).join('')}
   <path d="M26 -90H70V-66H56V80H40V-66H26Z"/><path d="M92 -96H106V0H114V84H84V0H92Z" fill="${orange}"/></g>`;

@@ -61,7 +61,12 @@ const drawMotif = (view: FeltView): string => {
 
 /** The edge of the snow, from left to right, as shares of the peak's size. */
 const snowLine: readonly Point[] = [
-  [-0.62, -0.5], [-0.3, -0.56], [-0.1, -0.36], [0.12, -0.6], [0.3, -0.46], [0.5, -0.56],
+  [-0.62, -0.5],
+  [-0.3, -0.56],
+  [-0.1, -0.36],
+  [0.12, -0.6],
+  [0.3, -0.46],
+  [0.5, -0.56],
 ];
 
 function peak(x: number, y: number, size: number): string {
@@ -80,8 +85,11 @@ const fir = (x: number, y: number, size: number): string =>
 function drawValley({ width, floor, name }: RoomView): string {
   const [ground, size] = name === 'desktop' ? [floor * 0.62, 170] : [floor * 0.72, 230];
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #1d2f5c #4a6ba3@50 #b5a3c9"/>
-    ${draw(14, (index) => `<circle cx="${((index * 0.618) % 1) * width}" cy="${((index * 0.37) % 1) * ground * 0.5}"
-    r="3.5" fill="#fff"/>`)}
+    ${draw(
+      14,
+      (index) => `<circle cx="${((index * 0.618) % 1) * width}" cy="${((index * 0.37) % 1) * ground * 0.5}"
+    r="3.5" fill="#fff"/>`,
+    )}
     ${peak(width * 0.34, ground, size)}${peak(width * 0.66, ground, size * 0.9)}
     ${peak(width * 0.5, ground, size * 1.05)}
     <rect x="-40" y="${ground - 4}" width="${width + 80}" height="${floor}" fill="down #dfe9f3 #9db7d6"/>
@@ -95,15 +103,22 @@ function drawLogs(view: RoomView): string {
   const { width, floor, name } = view;
   const [left, right] = name === 'desktop' ? [0.29, 0.71] : [0.22, 0.74];
   const log = (x: number, length: number): string =>
-    draw(Math.ceil(floor / 46) + 1, (row) => `<rect x="${x}" y="${row * 46 - 20}" width="${length}" height="47"
-      fill="down #5a371f #b5804c@35 #7d5232@70 #3a2214"/>`);
+    draw(
+      Math.ceil(floor / 46) + 1,
+      (row) => `<rect x="${x}" y="${row * 46 - 20}" width="${length}" height="47"
+      fill="down #5a371f #b5804c@35 #7d5232@70 #3a2214"/>`,
+    );
   const beam = `<rect x="-40" y="-44" width="${width + 80}" height="66" fill="down #4a2c18 #8d5e38"/>`;
   const frame = `M${width * left} -40V${floor}M${width * right} -40V${floor}M${width * 0.5}
     -40V${floor}M${width * (left + 0.5) * 0.5} -40V${floor}M${width * (right + 0.5) * 0.5} -40V${floor}`;
   return `${drawValley(view)}${log(-40, width * left + 40)}${log(width * right, width * (1 - right) + 40)}
     <path d="${frame}M${width * left} ${floor * 0.86}H${width * right}" stroke="#6d4528" stroke-width="17"/>${beam}
-    ${drawFloor(view, 'down #8d5f3c #5a3a24@28 #26170e', `<path d="${boardSeams(view, 22)}" stroke="#20120a"
-    stroke-opacity=".55" stroke-width="5"/>`)}`;
+    ${drawFloor(
+      view,
+      'down #8d5f3c #5a3a24@28 #26170e',
+      `<path d="${boardSeams(view, 22)}" stroke="#20120a"
+    stroke-opacity=".55" stroke-width="5"/>`,
+    )}`;
 }
 
 /** A fireplace of field stones. */

@@ -16,7 +16,10 @@ function crystal(foot: Point, tip: Point, width: number): string {
     foot[1] + alongY * along + acrossY * across,
   ];
   const face = (corners: readonly Point[], near: string, far: string): string => {
-    const light = gradient(foot, tip, [[0, near], [1, far]]);
+    const light = gradient(foot, tip, [
+      [0, near],
+      [1, far],
+    ]);
     return `${light.definition}<path fill="${light.fill}" d="${polygon(corners)}"/>`;
   };
   const shoulder = 0.8;
@@ -50,7 +53,10 @@ function rainbow(reach: number): string {
     const light = gradient(
       [0, 0],
       [0, -reach * 1.9],
-      [[0.25, color, 0.4], [1, color, 0]],
+      [
+        [0.25, color, 0.4],
+        [1, color, 0],
+      ],
     );
     return `${light.definition}<path fill="${light.fill}" d="${polygon([[0, -reach * 0.3], end(from), end(to)])}"/>`;
   });

@@ -24,7 +24,10 @@ function arm(length: number): { traces: string; pads: readonly Point[] } {
   });
   return {
     traces:
-      polyline([[0, 0], [0, 12 - length]]) + branches.join(''),
+      polyline([
+        [0, 0],
+        [0, 12 - length],
+      ]) + branches.join(''),
     pads,
   };
 }
@@ -83,7 +86,11 @@ function aurora(view: RoomView): string {
       const light = gradient(
         [0, y],
         [0, y - rise],
-        [[0, color, 0], [0.12, color, 0.65], [1, color, 0]],
+        [
+          [0, color, 0],
+          [0.12, color, 0.65],
+          [1, color, 0],
+        ],
       );
       return `${light.definition}<rect x="${x.toFixed(0)}" y="${(y - rise).toFixed(0)}" width="${(width / rays) * 1.5}"
         height="${rise.toFixed(0)}" fill="${light.fill}"/>`;

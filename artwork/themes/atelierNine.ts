@@ -98,7 +98,6 @@ const drawFurniture = ({ name }: RoomView): string =>
       ${standing(shelf, [715, 470], { scale: 0.8, foot: 130 })}
       ${standing(tubeChair, [650, 1560], { scale: 0.9, foot: 120 })}`;
 
-
 export const atelierNineFelt: Felt = {
   name: 'atelier-nine',
   cloth: ['#315178', '#25405f', '#182b42'],

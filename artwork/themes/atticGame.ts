@@ -10,11 +10,23 @@ const lamp = '#f4cf8d';
 const PATCH = 132;
 
 const patches: readonly (readonly [ground: string, print: string])[] = [
-  ['#6c5f92', draw(9, (index) => `<circle cx="${(index % 3) * 40 - 40}" cy="${Math.floor(index / 3) * 40 - 40}" r="9"
-    fill="#b5a8d6"/>`)],
+  [
+    '#6c5f92',
+    draw(
+      9,
+      (index) => `<circle cx="${(index % 3) * 40 - 40}" cy="${Math.floor(index / 3) * 40 - 40}" r="9"
+    fill="#b5a8d6"/>`,
+    ),
+  ],
   ['#8a5a72', draw(5, (index) => `<path d="M${index * 28 - 56} -66V66" stroke="#c48f9f" stroke-width="9"/>`)],
-  ['#46608a', `<path d="M${draw(10, (index) => `${index ? 'L' : ''}
-    ${at(around([0, 0], index / 10 - 0.25, index % 2 ? 20 : 50))}`)}Z" fill="#a9bfe0"/>`],
+  [
+    '#46608a',
+    `<path d="M${draw(
+      10,
+      (index) => `${index ? 'L' : ''}
+    ${at(around([0, 0], index / 10 - 0.25, index % 2 ? 20 : 50))}`,
+    )}Z" fill="#a9bfe0"/>`,
+  ],
   ['#9a7a4a', `<path d="M-66 -66L66 66M66 -66L-66 66M0 -66V66M-66 0H66" stroke="#c9aa72" stroke-width="8"/>`],
   ['#4f7a72', `<path d="M-30 -8A30 30 0 1 0 12 -44A36 36 0 0 1 -30 -8Z" fill="#a3cdbf"/>`],
   ['#57497c', `<path d="M-46 0L0 -46L46 0L0 46Z" fill="#8477a8"/><path d="M-20 0L0 -20L20 0L0 20Z" fill="${lamp}"/>`],
@@ -43,8 +55,12 @@ const drawMotif = (view: FeltView): string =>
   <g opacity=".45">${atEnds(view, `<g transform="scale(.86)">${quilt}</g>`)}</g>`;
 
 const stitches = (view: FeltView): string =>
-  rimShape(view, view.rail * 0.72, `fill="none" stroke="${lamp}" stroke-opacity=".8" stroke-width="5"
-    stroke-dasharray="22 15"`);
+  rimShape(
+    view,
+    view.rail * 0.72,
+    `fill="none" stroke="${lamp}" stroke-opacity=".8" stroke-width="5"
+    stroke-dasharray="22 15"`,
+  );
 
 // The room: under the roof, with the moon in the round window.
 
@@ -52,8 +68,11 @@ const roundWindow = (radius: number): string => `
   <circle r="${radius + 20}" fill="#6d5a4a"/><circle r="${radius}" fill="down #1f2a5c #4f5f9c@60 #a99bc4"/>
   <circle cx="${radius * 0.3}" cy="${-radius * 0.3}" r="${radius * 0.32}" fill="#fff6d8"/>
   <circle cx="${radius * 0.43}" cy="${-radius * 0.37}" r="${radius * 0.28}" fill="#35417a"/>
-  ${draw(12, (index) => `<circle cx="${Math.cos(index * 2.4) * radius * 0.8}"
-  cy="${Math.sin(index * 2.4) * radius * 0.6}" r="${2 + (index % 3)}" fill="#fff"/>`)}
+  ${draw(
+    12,
+    (index) => `<circle cx="${Math.cos(index * 2.4) * radius * 0.8}"
+  cy="${Math.sin(index * 2.4) * radius * 0.6}" r="${2 + (index % 3)}" fill="#fff"/>`,
+  )}
   <path d="M${-radius} 0H${radius}M0 ${-radius}V${radius}" stroke="#6d5a4a" stroke-width="11"/>`;
 
 /** Rafters that lean together over the room. */
@@ -61,7 +80,11 @@ function drawRoof(view: RoomView): string {
   const { width, floor, name } = view;
   const middle = width / 2;
   const eaves = floor * 0.9;
-  const gable: Point[] = [[middle, -floor * 0.55], [middle + width * 0.34, floor], [middle - width * 0.34, floor]];
+  const gable: Point[] = [
+    [middle, -floor * 0.55],
+    [middle + width * 0.34, floor],
+    [middle - width * 0.34, floor],
+  ];
   const rafter = (index: number, side: -1 | 1): string => {
     const reach = 0.34 + index * 0.13;
     return `M${middle + side * width * (reach - 0.34) * 0.9} -60L${middle + side * width * reach} ${eaves}`;
@@ -70,12 +93,19 @@ function drawRoof(view: RoomView): string {
   const boards = draw(12, (row) => `M-40 ${row * floor * 0.08}H${width + 40}`);
   const window: Point = [middle, floor * (name === 'desktop' ? 0.24 : 0.42)];
   return `${drawWall(view, 'down #2e2842 #4d4468')}<path d="${boards}" stroke="#211c33" stroke-width="4"/>
-    <path d="${polygon(gable)}" fill="#5d5279"/>${draw(20, (index) => `<path d="M${middle + (index - 10) * 56}
-    ${floor}V${-40 + Math.abs(index - 10) * 52}" stroke="#463d62" stroke-width="4"/>`)}
+    <path d="${polygon(gable)}" fill="#5d5279"/>${draw(
+      20,
+      (index) => `<path d="M${middle + (index - 10) * 56}
+    ${floor}V${-40 + Math.abs(index - 10) * 52}" stroke="#463d62" stroke-width="4"/>`,
+    )}
     ${place(roundWindow(name === 'desktop' ? 92 : 112), window)}${shine(window, 330, '#a9b5f0', 0.45)}
     <path d="${rafters}" stroke="#2b1f1a" stroke-width="32"/><path d="${rafters}" stroke="#7a5c46" stroke-width="18"/>
-    ${drawFloor(view, 'down #7d6253 #4a3a3c@28 #1d1822', `<path d="${boardSeams(view, 22)}" stroke="#1a1420"
-    stroke-opacity=".6" stroke-width="5"/>`)}`;
+    ${drawFloor(
+      view,
+      'down #7d6253 #4a3a3c@28 #1d1822',
+      `<path d="${boardSeams(view, 22)}" stroke="#1a1420"
+    stroke-opacity=".6" stroke-width="5"/>`,
+    )}`;
 }
 
 /** Small lamps on a wire between two nails. */

@@ -23,9 +23,21 @@ const sheaf = `<g fill="#e6c48e" stroke="#e6c48e">${[-48, 46, -24, 23, 0]
 
 /** The cloth is a linen towel: a red stripe between two pale ones. */
 const towelStripes = (view: FeltView): string =>
-  ([[48, 7, '#b9bcb4'], [68, 17, '#b5483c'], [88, 7, '#b9bcb4']] as const)
-    .map(([inset, width, color]) => rimShape(view, view.rail + inset, `fill="none" stroke="${color}"
-      stroke-opacity=".4" stroke-width="${width}"`))
+  (
+    [
+      [48, 7, '#b9bcb4'],
+      [68, 17, '#b5483c'],
+      [88, 7, '#b9bcb4'],
+    ] as const
+  )
+    .map(([inset, width, color]) =>
+      rimShape(
+        view,
+        view.rail + inset,
+        `fill="none" stroke="${color}"
+      stroke-opacity=".4" stroke-width="${width}"`,
+      ),
+    )
     .join('');
 
 const strand = (width: number): string =>
@@ -41,8 +53,10 @@ function plait(view: FeltView): string {
     const moved = place(strand(view.rail * 0.52), [0, side * view.rail * 0.2], { turn: side * -24 });
     return place(moved, point, { turn });
   });
-  const baked = strands.map((markup, index) => `<g fill="${['#d98f45', '#c67a34', '#e3a259'][index % 3]}"
-    stroke="#7c431a" stroke-width="4">${markup}</g>`);
+  const baked = strands.map(
+    (markup, index) => `<g fill="${['#d98f45', '#c67a34', '#e3a259'][index % 3]}"
+    stroke="#7c431a" stroke-width="4">${markup}</g>`,
+  );
   return relief(baked.join(''), { edge: 8, height: 0.8, polish: 0.22 });
 }
 
@@ -67,13 +81,20 @@ const vault = (half: number, height: number): string => `M${-half} 0V${-height}A
 /** The mouth of the oven, with loaves before the embers. */
 const oven = `
   <path d="${vault(226, 118)}" fill="#5c3825"/>
-  ${draw(15, (index) => `<path d="M0 -176V-226" stroke="#c98a5a" stroke-width="40" transform="translate(0 -118)
-  scale(1 .78) translate(0 0) rotate(${-88 + index * 12.6})"/>`)}
+  ${draw(
+    15,
+    (index) => `<path d="M0 -176V-226" stroke="#c98a5a" stroke-width="40" transform="translate(0 -118)
+  scale(1 .78) translate(0 0) rotate(${-88 + index * 12.6})"/>`,
+  )}
   <path d="${vault(172, 112)}" fill="down #5a1c0a #d9551c@45 #ffb545@80 #fff0a8"/>
   <path d="M-120 -20Q-96 -110 -74 -54Q-60 -130 -30 -60Q-10 -150 18 -56Q44 -120 62 -50Q88 -100 120 -20Z" fill="down
   #ffe07a/.2 #fff6c8"/>
-  ${[-92, 0, 92].map((x) => `<path d="M${x - 44} 0Q${x - 44} -40 ${x} -42Q${x + 44} -40 ${x + 44} 0Z" fill="down
-  #d98f45 #7c431a"/>`).join('')}
+  ${[-92, 0, 92]
+    .map(
+      (x) => `<path d="M${x - 44} 0Q${x - 44} -40 ${x} -42Q${x + 44} -40 ${x + 44} 0Z" fill="down
+  #d98f45 #7c431a"/>`,
+    )
+    .join('')}
   <rect x="-250" y="0" width="500" height="24" fill="down #c9b299 #7d6a58"/>`;
 
 function drawBakehouse(view: RoomView): string {
@@ -83,13 +104,18 @@ function drawBakehouse(view: RoomView): string {
     const [column, row] = [(index % 20) - 10, Math.floor(index / 20)];
     if ((column + row) % 2) return '';
     const corner = (across: number, away: number): Point => onFloor(view, across * 0.36, (away / 9) ** 2);
-    return polygon([corner(column, row), corner(column + 1, row), corner(column + 1, row + 1), corner(column, row + 1)]);
+    return polygon([
+      corner(column, row),
+      corner(column + 1, row),
+      corner(column + 1, row + 1),
+      corner(column, row + 1),
+    ]);
   });
   return `${drawWall(view, '#4a2c1d')}${drawBricks(view)}
     ${place(oven, mouth, { scale: name === 'desktop' ? 1.02 : 0.92 })}
     ${drawFloor(view, 'down #a8805c #6d4c36@28 #33231a', `<path d="${tiles}" fill="#2e1d14" opacity=".5"/>`)}
     ${shine([mouth[0], mouth[1] - 60], width * 0.42, '#ff8a35', 0.6, 0.8)}
-    ${shine([mouth[0], floor + 60], width * 0.4, '#ff9d4d', 0.35, height / width * 0.5)}`;
+    ${shine([mouth[0], floor + 60], width * 0.4, '#ff9d4d', 0.35, (height / width) * 0.5)}`;
 }
 
 const loaves = [
@@ -103,8 +129,11 @@ const loaves = [
 
 /** A rack on wheels, full of loaves. */
 const rack = `
-  ${draw(5, (row) => `${draw(3, (index) => place(loaves[(index + row) % 3]!, [-104 + index * 104, -78 - row * 92]))}
-  <rect x="-170" y="${-78 - row * 92}" width="340" height="11" fill="down #eef0ee #8d9694"/>`)}
+  ${draw(
+    5,
+    (row) => `${draw(3, (index) => place(loaves[(index + row) % 3]!, [-104 + index * 104, -78 - row * 92]))}
+  <rect x="-170" y="${-78 - row * 92}" width="340" height="11" fill="down #eef0ee #8d9694"/>`,
+  )}
   <path d="M-170 -16V-520M170 -16V-520M-170 -516H170" stroke="#b9c0be" stroke-width="13" fill="none"/>
   <circle cx="-150" cy="-14" r="14" fill="#2a211c"/><circle cx="150" cy="-14" r="14" fill="#2a211c"/>`;
 
@@ -136,8 +165,13 @@ export const backOfTheBakeryFelt: Felt = {
   name: 'back-of-the-bakery',
   cloth: ['#566573', '#414e5a', '#28313a'],
   rail: { tones: ['#c67a34', '#a3602a', '#6d3c17'], trim: '#f6e3c5' },
-  motif: (view) => `${towelStripes(view)}<g opacity=".3">${atEnds(view, `<g transform="scale(.92)">${sheaf}
-    </g>`, -20)}</g>`,
+  motif: (view) =>
+    `${towelStripes(view)}<g opacity=".3">${atEnds(
+      view,
+      `<g transform="scale(.92)">${sheaf}
+    </g>`,
+      -20,
+    )}</g>`,
   ornament: plait,
   quality: 44,
 };

@@ -48,7 +48,12 @@ const fill = (from: Point, to: Point, levels: readonly number[], material: Mater
   );
 
 const tower = (x: number, y: number, height: number): Block[] => [
-  ...fill([x, y], [x, y], Array.from({ length: height }, (_level, z) => z + 1), 'stone'),
+  ...fill(
+    [x, y],
+    [x, y],
+    Array.from({ length: height }, (_level, z) => z + 1),
+    'stone',
+  ),
   [x, y, height + 1, 'roof'],
 ];
 
@@ -85,14 +90,17 @@ const lawn = ({ width, height }: FeltView): string =>
     const columns = Math.ceil(width / SQUARE);
     const [column, row] = [index % columns, Math.floor(index / columns)];
     const tone = (column * 7 + row * 11 + ((column * row) % 5)) % 4;
-    return tone > 1 ? '' : `<rect x="${column * SQUARE}" y="${row * SQUARE}" width="${SQUARE}" height="${SQUARE}"
+    return tone > 1
+      ? ''
+      : `<rect x="${column * SQUARE}" y="${row * SQUARE}" width="${SQUARE}" height="${SQUARE}"
       fill="${tone ? '#35782f' : '#235a24'}"/>`;
   });
 
 const drawMotif = (view: FeltView): string =>
   `<g opacity=".4">${lawn(view)}</g><g opacity=".85">
-    ${besideBoard(view).map(([x, y]) =>
-      place(castleAtDusk, [x, y + 66], { scale: view.name === 'desktop' ? 0.98 : 0.94 })).join('')}</g>`;
+    ${besideBoard(view)
+      .map(([x, y]) => place(castleAtDusk, [x, y + 66], { scale: view.name === 'desktop' ? 0.98 : 0.94 }))
+      .join('')}</g>`;
 
 /** The rail is cut out of the ground: turf outside, earth below it. */
 const ground = (view: FeltView): string => {
@@ -102,9 +110,13 @@ const ground = (view: FeltView): string => {
     .map(({ point, turn }, index) => {
       const turf = half * (0.55 + ((index * 37) % 3) * 0.26);
       const earth = ['#9a6a3f', '#84572f', '#a87848', '#8f6238'][(index * 7) % 4];
-      return place(`<path d="M-24 ${-half * 1.1}H24V${half}H-24Z" fill="${earth}"/>
+      return place(
+        `<path d="M-24 ${-half * 1.1}H24V${half}H-24Z" fill="${earth}"/>
         <path d="M-24 ${-half * 1.1}H24V${-half + turf}H-24Z" fill="${index % 2 ? '#5fae4a' : '#6fc055'}"/>
-        <path d="M${-14 + (index % 3) * 9} ${half * 0.3}h13v13h-13Z" fill="#5f3d20"/>`, point, { turn });
+        <path d="M${-14 + (index % 3) * 9} ${half * 0.3}h13v13h-13Z" fill="#5f3d20"/>`,
+        point,
+        { turn },
+      );
     })
     .join('');
 };
@@ -114,8 +126,11 @@ const ground = (view: FeltView): string => {
 const BLOCK = 54;
 
 /** Hills in steps, as high as `heightAt` says for each column. */
-function drawHills({ width, floor }: RoomView, heightAt: (column: number) =>
-  number, [turf, earth, deep]: readonly [string, string, string]): string {
+function drawHills(
+  { width, floor }: RoomView,
+  heightAt: (column: number) => number,
+  [turf, earth, deep]: readonly [string, string, string],
+): string {
   return draw(Math.ceil(width / BLOCK) + 1, (column) => {
     const height = Math.round(heightAt(column)) * BLOCK;
     return `<rect x="${column * BLOCK - 10}" y="${floor - height}" width="${BLOCK + 1}" height="${height + 4}"
@@ -133,8 +148,10 @@ function drawCountry(view: RoomView): string {
   const sun: Point = isWide ? [980, 66] : [500, 158];
   const squares = draw(20 * 10, (index) => {
     const [column, row] = [(index % 20) - 10, Math.floor(index / 20)];
-    const [near, far] = [floor + ((row + 1) / 10) ** 1.7 * (height - floor),
-      floor + (row / 10) ** 1.7 * (height - floor)];
+    const [near, far] = [
+      floor + ((row + 1) / 10) ** 1.7 * (height - floor),
+      floor + (row / 10) ** 1.7 * (height - floor),
+    ];
     const spread = (y: number): number => 40 + ((y - floor) / (height - floor)) * (isWide ? 170 : 150);
     if ((column * 5 + row * 3 + 60) % 4 > 1) return '';
     return `<path d="M${width / 2 + column * spread(far)} ${far}H${width / 2 + (column + 1) * spread(far)}
@@ -160,11 +177,7 @@ const tree = build([
   [0, 0, 9, 'leaf'],
 ]);
 
-const island = build([
-  ...fill([-1, -1], [1, 1], [0], 'grass'),
-  [0, 0, 1, 'leaf'],
-  [1, -1, 1, 'flag'],
-]);
+const island = build([...fill([-1, -1], [1, 1], [0], 'grass'), [0, 0, 1, 'leaf'], [1, -1, 1, 'flag']]);
 
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'

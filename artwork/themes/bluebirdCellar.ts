@@ -8,9 +8,12 @@ const [brass, blue] = ['#e0a94a', '#2f5fc4'];
 
 // The felt: a bluebird that sits on its own tune, inside a rail of keys.
 
-const staff = draw(5, (line) =>
-  `<path d="M-330 ${-24 + line * 27}C-200 ${-100 + line * 27} -110 ${-70 + line * 27} 0 ${-10 + line * 27}
-    S210 ${70 + line * 27} 330 ${-10 + line * 27}" fill="none" stroke="${brass}" stroke-width="5"/>`);
+const staff = draw(
+  5,
+  (line) =>
+    `<path d="M-330 ${-24 + line * 27}C-200 ${-100 + line * 27} -110 ${-70 + line * 27} 0 ${-10 + line * 27}
+    S210 ${70 + line * 27} 330 ${-10 + line * 27}" fill="none" stroke="${brass}" stroke-width="5"/>`,
+);
 
 const note = ([x, y]: Point, flagged: boolean): string =>
   `<g transform="translate(${x} ${y})"><ellipse rx="19" ry="14" fill="${brass}" transform="rotate(-22)"/>
@@ -32,7 +35,8 @@ const song = `${staff}${note([-236, -10], false)}${note([-166, -34], true)}${not
 const drawMotif = (view: FeltView): string => {
   const isWide = view.name === 'desktop';
   const songs = besideBoard(view).map(([x, y], index) =>
-    place(index && isWide ? mirrored(song) : song, [x, y + 20], { scale: isWide ? 0.86 : 0.96 }));
+    place(index && isWide ? mirrored(song) : song, [x, y + 20], { scale: isWide ? 0.86 : 0.96 }),
+  );
   return `<g opacity=".6">${songs.join('')}</g>
     ${rimShape(view, view.rail + 30, `fill="none" stroke="${brass}" stroke-opacity=".4" stroke-width="5"`)}`;
 };
@@ -46,8 +50,10 @@ const keys = (view: FeltView): string => {
   const places = alongRim(view, view.rail * 0.46, octaves * 7);
   const seams = places.map(({ point, turn }) => place(`<path d="M0 ${-half * 1.2}V${half}"/>`, point, { turn }));
   const sharps = places.map(({ point, turn }, index) =>
-    (octave[index % 7] ? place(`<rect x="-11" y="${top}" width="22" height="${view.rail * 0.52}" rx="4"/>`, point,
-      { turn }) : ''));
+    octave[index % 7]
+      ? place(`<rect x="-11" y="${top}" width="22" height="${view.rail * 0.52}" rx="4"/>`, point, { turn })
+      : '',
+  );
   return `<g stroke="#6d6a66" stroke-width="4">${seams.join('')}</g><g fill="#14151c">${sharps.join('')}</g>`;
 };
 
@@ -67,19 +73,29 @@ function drawCellar(view: RoomView): string {
       height="${down - 5}" rx="3" fill="${['#2c3f74', '#253666', '#344a84', '#1f2d57'][(column * 3 + row * 5) % 4]}"/>`;
   });
   const [half, height] = isWide ? [330, 96] : [250, 170];
-  const folds = draw(15, (index) => `<path d="M${-half + index * (half / 7.5)} 0V${-height - half}h${half / 15}V0Z"
-    fill="#0d1636" opacity=".45"/>`);
+  const folds = draw(
+    15,
+    (index) => `<path d="M${-half + index * (half / 7.5)} 0V${-height - half}h${half / 15}V0Z"
+    fill="#0d1636" opacity=".45"/>`,
+  );
   const stage = `<path d="${vault(half + 24, height)}" fill="#5a4a52"/><clipPath id="stage">
     <path d="${vault(half, height)}"/></clipPath><g clip-path="url(#stage)">
     <rect x="${-half}" y="${-height - half}" width="${half * 2}" height="${height + half}"
       fill="down #16307a #2f5fc4@60 #1a3a8a"/>${folds}</g>`;
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="#172144"/>${bricks}
     ${place(stage, [width / 2, floor - 10])}
-    ${blurred(`<path d="M${width / 2 - 30} -60L${width / 2 - 230} ${floor}H${width / 2 + 230}L${width / 2 + 30} -60Z"
-      fill="down #fff0c8/.6 #ffdf9a/.16"/>`, 14)}
+    ${blurred(
+      `<path d="M${width / 2 - 30} -60L${width / 2 - 230} ${floor}H${width / 2 + 230}L${width / 2 + 30} -60Z"
+      fill="down #fff0c8/.6 #ffdf9a/.16"/>`,
+      14,
+    )}
     <rect x="-40" y="${floor - 16}" width="${width + 80}" height="20" fill="down #b5803c #4a2e14"/>
-    ${drawFloor(view, 'down #5a4238 #332830@28 #0e1226', `<path d="${boardSeams(view, 20)}" stroke="#0c0f20"
-      stroke-opacity=".55" stroke-width="5"/>`)}`;
+    ${drawFloor(
+      view,
+      'down #5a4238 #332830@28 #0e1226',
+      `<path d="${boardSeams(view, 20)}" stroke="#0c0f20"
+      stroke-opacity=".55" stroke-width="5"/>`,
+    )}`;
 }
 
 const microphone = `<path d="M-50 0H50L10 -16H-10Z" fill="#8d949c"/>
@@ -104,8 +120,12 @@ const piano = `
   <path d="M-214 -344H214V-322H-214Z" fill="down #5a6080 #1c1e2c"/>
   <path d="M-150 -300H150V-200H-150Z" fill="none" stroke="${brass}" stroke-width="5"/>
   <path d="M-220 -170H220V-132H-220Z" fill="#f3ecdc"/>
-  ${draw(24, (index) => (octave[index % 7] ? `<rect x="${-206 + index * 18}" y="-170" width="10" height="22"
-    fill="#14151f"/>` : ''))}<path d="M-226 -132H226V-112H-226Z" fill="#2b2f48"/>
+  ${draw(24, (index) =>
+    octave[index % 7]
+      ? `<rect x="${-206 + index * 18}" y="-170" width="10" height="22"
+    fill="#14151f"/>`
+      : '',
+  )}<path d="M-226 -132H226V-112H-226Z" fill="#2b2f48"/>
   <path d="M-90 -372H70Q100 -372 130 -402V-330Q100 -356 70 -358H-90Z" fill="down #fff0b0 ${brass} #9a6a20"/>
   <path d="M-50 -366Q-60 -390 -30 -392H20Q46 -390 40 -366M-16 -392V-408M0 -392V-408M16 -392V-408" fill="none"
     stroke="${brass}" stroke-width="8"/>`;

@@ -15,10 +15,13 @@ const tulip = (x: number, y: number, turn: number, color: string): string =>
 
 const wheel = (x: number): string =>
   `<circle cx="${x}" cy="0" r="94"/>
-    <path d="${draw(6, (index) =>
-      `M${x} 0m${(Math.cos((index * Math.PI) / 6) * 90).toFixed(1)} ${(Math.sin((index * Math.PI) / 6) * 90).toFixed(1)}
+    <path d="${draw(
+      6,
+      (index) =>
+        `M${x} 0m${(Math.cos((index * Math.PI) / 6) * 90).toFixed(1)} ${(Math.sin((index * Math.PI) / 6) * 90).toFixed(1)}
         L${(x - Math.cos((index * Math.PI) / 6) * 90).toFixed(1)}
-        ${(-Math.sin((index * Math.PI) / 6) * 90).toFixed(1)}`)}" stroke-width="3"/>`;
+        ${(-Math.sin((index * Math.PI) / 6) * 90).toFixed(1)}`,
+    )}" stroke-width="3"/>`;
 
 /** It rides to the right. */
 const bicycle = `<g fill="none" stroke="${cream}" stroke-width="10" stroke-linecap="round" stroke-linejoin="round">
@@ -42,8 +45,12 @@ const bricks = (view: FeltView): string => {
   const count = view.name === 'desktop' ? 104 : 84;
   const tones = ['#b85f42', '#9c4a34', '#c9775a', '#a8553c', '#8a4030'];
   const laid = alongRim(view, view.rail * 0.46, count).map(({ point, turn }, index) =>
-    place(`<rect x="-25" y="${-view.rail * 0.42}" width="46" height="${view.rail * 0.84}" rx="6"
-      fill="${tones[(index * 7) % 5]}"/>`, point, { turn }),
+    place(
+      `<rect x="-25" y="${-view.rail * 0.42}" width="46" height="${view.rail * 0.84}" rx="6"
+      fill="${tones[(index * 7) % 5]}"/>`,
+      point,
+      { turn },
+    ),
   );
   return relief(laid.join(''), { edge: 4, height: 0.8 });
 };
@@ -77,8 +84,10 @@ const gables: Readonly<Record<Gable, string>> = {
 
 /** Widths in the outlines of the gables are shares of the house's width. */
 const scaleAcross = (outline: string, width: number): string =>
-  outline.replace(/([MHQL ])(\.\d+|0|1)(?= -?\d| ?[VHQLZ])/g, (_whole, before: string, share: string) =>
-    `${before}${(Number(share) * width).toFixed(1)}`);
+  outline.replace(
+    /([MHQL ])(\.\d+|0|1)(?= -?\d| ?[VHQLZ])/g,
+    (_whole, before: string, share: string) => `${before}${(Number(share) * width).toFixed(1)}`,
+  );
 
 function drawHouse({ width, height, wall, gable }: House, index: number): string {
   const windows = draw(9, (item) => {
@@ -112,12 +121,18 @@ function drawCanal(view: RoomView): string {
   const bridge = `<path d="M${-half} 20Q${-half * 0.9} -30 0 -56Q${half * 0.9} -30 ${half} 20H${half * 0.66}
     A${half * 0.66} 62 0 0 0 ${-half * 0.66} 20Z" fill="down #b5765a #6d3f38"/>
     <path d="M${-half} -14Q0 -108 ${half} -14" fill="none" stroke="#1b2440" stroke-width="6"/>
-    ${draw(9, (index) => `<path d="M${-half + 24 + index * (half - 24) * 0.25}
-      ${-30 - (1 - ((index - 4) / 4) ** 2) * 30}v32" stroke="#1b2440" stroke-width="4"/>`)}`;
-  const glints = draw(26, (index) =>
-    `<path d="M${((index * 0.618) % 1) * width}
+    ${draw(
+      9,
+      (index) => `<path d="M${-half + 24 + index * (half - 24) * 0.25}
+      ${-30 - (1 - ((index - 4) / 4) ** 2) * 30}v32" stroke="#1b2440" stroke-width="4"/>`,
+    )}`;
+  const glints = draw(
+    26,
+    (index) =>
+      `<path d="M${((index * 0.618) % 1) * width}
       ${floor + 30 + ((index * 0.37) % 1) * height * 0.5}h${50 + (index % 4) * 26}" stroke="#ffc98a" stroke-opacity=".3"
-        stroke-width="5"/>`);
+        stroke-width="5"/>`,
+  );
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}"
     fill="down #1f2a52 #6a4a72@40 #d97f5c@76 #ffc98a"/>${place(row, [0, quay])}
     <rect x="-40" y="${quay}" width="${width + 80}" height="${height}" fill="down #5a4a66 #2b3a5a@30 #141c34"/>
@@ -133,8 +148,14 @@ const streetLamp = `<path d="M-24 0H24L12 -34H-12Z" fill="#16203a"/>
 
 /** A boat full of flowers. */
 const flowerBoat = `
-  ${draw(30, (index) => tulip(-170 + index * 11.6, -58 - (index % 3) * 10, ((index * 37) % 30) - 15,
-    ['#e8553c', '#ffc24a', '#e88aa0'][index % 3]!))}
+  ${draw(30, (index) =>
+    tulip(
+      -170 + index * 11.6,
+      -58 - (index % 3) * 10,
+      ((index * 37) % 30) - 15,
+      ['#e8553c', '#ffc24a', '#e88aa0'][index % 3]!,
+    ),
+  )}
   <path d="M-240 -76Q0 -40 240 -76Q210 6 150 10H-150Q-210 6 -240 -76Z" fill="down #2f6a5a #16382f"/>
   <path d="M-240 -76Q0 -40 240 -76" fill="none" stroke="${cream}" stroke-width="10"/>`;
 

@@ -8,22 +8,54 @@ const [ink, paper] = ['#2a180e', '#d9c593'];
 // The felt: an old sea chart, with coasts at both ends and a course marked along the rim.
 
 const coast: readonly Point[] = [
-  [-420, 60], [-360, -130], [-270, -90], [-250, -210], [-150, -190], [-120, -300], [-20, -250], [10, -150], [90, -190],
-  [130, -330], [220, -290], [240, -170], [330, -180], [380, -60], [440, 60],
+  [-420, 60],
+  [-360, -130],
+  [-270, -90],
+  [-250, -210],
+  [-150, -190],
+  [-120, -300],
+  [-20, -250],
+  [10, -150],
+  [90, -190],
+  [130, -330],
+  [220, -290],
+  [240, -170],
+  [330, -180],
+  [380, -60],
+  [440, 60],
 ];
 const islands: readonly (readonly Point[])[] = [
-  [[-250, -330], [-200, -380], [-140, -350], [-160, -300], [-220, -285]],
-  [[40, -330], [70, -390], [120, -400], [100, -330], [70, -300]],
-  [[290, -300], [340, -330], [370, -270], [320, -240]],
+  [
+    [-250, -330],
+    [-200, -380],
+    [-140, -350],
+    [-160, -300],
+    [-220, -285],
+  ],
+  [
+    [40, -330],
+    [70, -390],
+    [120, -400],
+    [100, -330],
+    [70, -300],
+  ],
+  [
+    [290, -300],
+    [340, -330],
+    [370, -270],
+    [320, -240],
+  ],
 ];
 
 const lands = [coast, ...islands].map(softShape).join('');
 
 /** Around every land run lines that grow fainter, as engravers drew the surf. */
 const surf = [54, 34, 14]
-  .map((width, index) => `<path d="${lands}" fill="none" stroke="${paper}" stroke-opacity="${0.22 + index * 0.14}"
+  .map(
+    (width, index) => `<path d="${lands}" fill="none" stroke="${paper}" stroke-opacity="${0.22 + index * 0.14}"
     stroke-width="${width}"/>
-    <path d="${lands}" fill="none" stroke="#554a2e" stroke-width="${width - 7}"/>`)
+    <path d="${lands}" fill="none" stroke="#554a2e" stroke-width="${width - 7}"/>`,
+  )
   .join('');
 
 const rhumbLines = draw(16, (index) => polyline([40, 900].map((length) => around([0, -560], index / 16, length))));
@@ -51,8 +83,12 @@ function drawMotif(view: FeltView): string {
   const ship: Point = isWide ? [1700, 300] : [350, 470];
   return `<g opacity=".48">${atEnds(view, chart)}${place(serpent, monster, { scale: isWide ? 0.95 : 0.72 })}
     ${place(galleon, ship, { scale: isWide ? 0.9 : 0.7 })}</g>
-    ${rimShape(view, view.rail + 64, `fill="none" stroke="${paper}" stroke-opacity=".4" stroke-width="7"
-    stroke-dasharray="34 24" stroke-linecap="round"`)}
+    ${rimShape(
+      view,
+      view.rail + 64,
+      `fill="none" stroke="${paper}" stroke-opacity=".4" stroke-width="7"
+    stroke-dasharray="34 24" stroke-linecap="round"`,
+    )}
     <g stroke="#c4553a" stroke-width="12" stroke-linecap="round">
     ${place('<path d="M-22 -22L22 22M22 -22L-22 22"/>', cross)}</g>`;
 }
@@ -62,12 +98,18 @@ function drawMotif(view: FeltView): string {
 function drawSea({ width, floor, name }: RoomView): string {
   const horizon = floor * (name === 'desktop' ? 0.3 : 0.46);
   const moon: Point = [width * 0.5, horizon * 0.5];
-  const glints = draw(9, (index) => `M${moon[0] - 74 + ((index * 41) % 50)}
-    ${horizon + 10 + index * 16}h${60 + ((index * 37) % 70)}`);
+  const glints = draw(
+    9,
+    (index) => `M${moon[0] - 74 + ((index * 41) % 50)}
+    ${horizon + 10 + index * 16}h${60 + ((index * 37) % 70)}`,
+  );
   return `<rect x="-40" y="-40" width="${width + 80}" height="${horizon + 42}" fill="down #16303f #3f7382@70 #8fbcc2"/>
     <circle cx="${moon[0]}" cy="${moon[1]}" r="36" fill="#f5fbef"/>
-    ${draw(4, (index) => `<ellipse cx="${width * ((index * 0.37 + 0.14) % 1)}" cy="${horizon * (0.4 + index * 0.13)}"
-    rx="150" ry="12" fill="#b9d6d6" opacity=".35"/>`)}
+    ${draw(
+      4,
+      (index) => `<ellipse cx="${width * ((index * 0.37 + 0.14) % 1)}" cy="${horizon * (0.4 + index * 0.13)}"
+    rx="150" ry="12" fill="#b9d6d6" opacity=".35"/>`,
+    )}
     <rect x="-40" y="${horizon}" width="${width + 80}" height="${floor}" fill="down #6fa7b5 #2f6475@40 #173844"/>
     <path d="${glints}" stroke="#eaf6ee" stroke-width="7" stroke-linecap="round"/>`;
 }
@@ -79,20 +121,34 @@ function drawStern(view: RoomView): string {
   const count = Math.ceil(width / bay) + 1;
   const lean = (index: number, y: number): number =>
     width / 2 + (index - count / 2) * bay * (1.12 - (y / floor) * 0.12);
-  const bar = (index: number): string => polyline([[lean(index, 0), -20], [lean(index, floor), floor * 0.82]]);
+  const bar = (index: number): string =>
+    polyline([
+      [lean(index, 0), -20],
+      [lean(index, floor), floor * 0.82],
+    ]);
   const posts = draw(count + 1, bar);
   const lead = draw(count * 3, (index) => bar(index / 3));
   const cross = draw(4, (row) => `M-40 ${floor * (0.12 + row * 0.2)}H${width + 40}`);
-  const beams = draw(5, (index) => `<path d="M-40 ${-34 + index * 7}Q${width / 2} ${-70 + index * 16} ${width + 40}
-    ${-34 + index * 7}" stroke="${index % 2 ? '#6f4426' : '#4a2b17'}" stroke-width="15" fill="none"/>`);
+  const beams = draw(
+    5,
+    (index) => `<path d="M-40 ${-34 + index * 7}Q${width / 2} ${-70 + index * 16} ${width + 40}
+    ${-34 + index * 7}" stroke="${index % 2 ? '#6f4426' : '#4a2b17'}" stroke-width="15" fill="none"/>`,
+  );
   return `${drawSea(view)}<path d="${lead}${cross}" stroke="#14242a" stroke-width="5"/>
     <path d="${posts}" stroke="#2a170d" stroke-width="32"/>
     <path d="${posts}" stroke="#8a5a33" stroke-width="12"/>${beams}
     <rect x="-40" y="${floor * 0.8}" width="${width + 80}" height="${floor * 0.21}" fill="down #9a6539 #4a2b17"/>
-    ${draw(count, (index) => `<rect x="${lean(index + 0.12, floor)}" y="${floor * 0.85}" width="${bay * 0.7}"
-    height="${floor * 0.11}" rx="6" fill="#5c3820"/>`)}
-    ${drawFloor(view, 'down #7d4f2e #4a2d1a@28 #1c0f08', `<path d="${boardSeams(view, 30)}" stroke="#1a0d07"
-    stroke-opacity=".65" stroke-width="5"/>`)}`;
+    ${draw(
+      count,
+      (index) => `<rect x="${lean(index + 0.12, floor)}" y="${floor * 0.85}" width="${bay * 0.7}"
+    height="${floor * 0.11}" rx="6" fill="#5c3820"/>`,
+    )}
+    ${drawFloor(
+      view,
+      'down #7d4f2e #4a2d1a@28 #1c0f08',
+      `<path d="${boardSeams(view, 30)}" stroke="#1a0d07"
+    stroke-opacity=".65" stroke-width="5"/>`,
+    )}`;
 }
 
 /** A lantern that swings with the ship. */

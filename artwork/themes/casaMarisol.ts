@@ -11,8 +11,11 @@ const [coral, cream] = ['#e8654f', '#f6ead2'];
 const SIDE = 124;
 
 const petals = (length: number, half: number, turn: number): string =>
-  draw(4, (index) => `<path d="M0 0Q${half} ${-length * 0.55} 0 ${-length}Q${-half} ${-length * 0.55} 0 0Z"
-    transform="rotate(${index * 90 + turn})"/>`);
+  draw(
+    4,
+    (index) => `<path d="M0 0Q${half} ${-length * 0.55} 0 ${-length}Q${-half} ${-length * 0.55} 0 0Z"
+    transform="rotate(${index * 90 + turn})"/>`,
+  );
 
 const tileGround = (color: string): string =>
   `<rect x="${-SIDE / 2 + 3}" y="${-SIDE / 2 + 3}" width="${SIDE - 6}" height="${SIDE - 6}" rx="5" fill="${color}"/>`;
@@ -31,14 +34,26 @@ const clippedTile = (ground: string, picture: string): string => `${tileGround(g
 const glaze = '#c2b797';
 
 const tiles: readonly string[] = [
-  clippedTile('#7fa3a8', `${corners(34, '#1c5f94')}<g fill="#1c5f94">${petals(50, 34, 0)}</g>
-    <g fill="#c9942c">${petals(40, 18, 45)}</g><circle r="11" fill="${coral}"/>`),
-  clippedTile('#17708c', `${corners(30, glaze)}<g fill="${glaze}">${petals(44, 22, 45)}</g>
-    <circle r="20" fill="#c9942c"/><circle r="9" fill="${coral}"/>`),
-  clippedTile('#a07a2c', `<g fill="#17708c">${petals(60, 44, 45)}</g><g fill="${glaze}">${petals(36, 20, 0)}</g>
-    <circle r="9" fill="${coral}"/>`),
-  clippedTile('#17708c', `${corners(40, '#c9942c')}<g fill="${coral}">${petals(46, 30, 0)}</g>
-    <g fill="${glaze}">${petals(26, 14, 45)}</g>`),
+  clippedTile(
+    '#7fa3a8',
+    `${corners(34, '#1c5f94')}<g fill="#1c5f94">${petals(50, 34, 0)}</g>
+    <g fill="#c9942c">${petals(40, 18, 45)}</g><circle r="11" fill="${coral}"/>`,
+  ),
+  clippedTile(
+    '#17708c',
+    `${corners(30, glaze)}<g fill="${glaze}">${petals(44, 22, 45)}</g>
+    <circle r="20" fill="#c9942c"/><circle r="9" fill="${coral}"/>`,
+  ),
+  clippedTile(
+    '#a07a2c',
+    `<g fill="#17708c">${petals(60, 44, 45)}</g><g fill="${glaze}">${petals(36, 20, 0)}</g>
+    <circle r="9" fill="${coral}"/>`,
+  ),
+  clippedTile(
+    '#17708c',
+    `${corners(40, '#c9942c')}<g fill="${coral}">${petals(46, 30, 0)}</g>
+    <g fill="${glaze}">${petals(26, 14, 45)}</g>`,
+  ),
 ];
 
 const drawMotif = (view: FeltView): string => {
@@ -65,11 +80,20 @@ function drawPatio(view: RoomView): string {
   const horizon = floor * (isWide ? 0.34 : 0.55);
   const [half, spring] = isWide ? [150, floor * 0.66] : [108, floor * 0.62];
   const places = isWide ? [0.14, 0.38, 0.62, 0.86] : [0.17, 0.5, 0.83];
-  const openings = places.map((share) => `<path d="${arch(half, spring)}" transform="translate(${width * share}
-    ${floor})"/>`).join('');
+  const openings = places
+    .map(
+      (share) => `<path d="${arch(half, spring)}" transform="translate(${width * share}
+    ${floor})"/>`,
+    )
+    .join('');
   const edges = places
-    .map((share) => place(`<path d="${arch(half + 9, spring)}" fill="none" stroke="#b5683f"
-      stroke-width="20"/>`, [width * share, floor]))
+    .map((share) =>
+      place(
+        `<path d="${arch(half + 9, spring)}" fill="none" stroke="#b5683f"
+      stroke-width="20"/>`,
+        [width * share, floor],
+      ),
+    )
     .join('');
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="across #b98158 #e9b988@45 #d99a66
     #96603e"/>
@@ -80,10 +104,17 @@ function drawPatio(view: RoomView): string {
       <path d="M${width * 0.4 - 50} ${horizon + 14}h100M${width * 0.4 - 34} ${horizon + 34}h70M${width * 0.4 - 44}
       ${horizon + 56}h80" stroke="#fff0c0" stroke-width="8"/>
       ${place(boat, [width * 0.63, horizon + 16], { scale: 1 })}</g>${edges}
-    ${drawFloor(view, 'down #d08a5a #94563a@28 #4a2a1e', `<path d="${boardSeams(view, 18)}" stroke="#f0c59a"
+    ${drawFloor(
+      view,
+      'down #d08a5a #94563a@28 #4a2a1e',
+      `<path d="${boardSeams(view, 18)}" stroke="#f0c59a"
     stroke-opacity=".3" stroke-width="5"/>
-      ${draw(7, (row) => `<path d="M-40 ${floor + 12 + row * row * 15 + row * 18}H${width + 40}" stroke="#f0c59a"
-      stroke-opacity=".3" stroke-width="5"/>`)}`)}`;
+      ${draw(
+        7,
+        (row) => `<path d="M-40 ${floor + 12 + row * row * 15 + row * 18}H${width + 40}" stroke="#f0c59a"
+      stroke-opacity=".3" stroke-width="5"/>`,
+      )}`,
+    )}`;
 }
 
 const leaf = (turn: number, size: number, tone: string): string =>
@@ -104,8 +135,11 @@ const lemonTree = `
   })}
   <path d="M-78 -150H78L58 0H-58Z" fill="across #125d78 #4fb8cc@36 #0e4a60"/>
   <rect x="-88" y="-166" width="176" height="26" rx="6" fill="across #d9a02c #ffe08a@36 #a8741c"/>
-  ${draw(5, (index) => `<g transform="translate(${-52 + index * 26} -78)"
-  fill="${index % 2 ? coral : cream}">${petals(19, 10, 0)}</g>`)}`;
+  ${draw(
+    5,
+    (index) => `<g transform="translate(${-52 + index * 26} -78)"
+  fill="${index % 2 ? coral : cream}">${petals(19, 10, 0)}</g>`,
+  )}`;
 
 /** Flowers that spill over the wall; they hang down from 0, 0. */
 const chance = seededRandom('bougainvillea');
@@ -118,8 +152,13 @@ const bougainvillea = draw(150, (index) => {
 });
 
 const starLantern = `<path d="M0 -260V-60" stroke="#4a2a1e" stroke-width="4"/>
-  <path d="M${draw(12, (index) => `${index ? 'L' : ''}
-  ${around([0, 0], index / 12 - 0.25, index % 2 ? 34 : 66).map((value) => value.toFixed(1)).join(' ')}`)}Z"
+  <path d="M${draw(
+    12,
+    (index) => `${index ? 'L' : ''}
+  ${around([0, 0], index / 12 - 0.25, index % 2 ? 34 : 66)
+    .map((value) => value.toFixed(1))
+    .join(' ')}`,
+  )}Z"
   fill="round #fffbe0 #ffc95e@50 #c9702c" stroke="#7a4526" stroke-width="4"/>`;
 
 const litLantern = (point: Point, scale: number): string =>

@@ -23,7 +23,15 @@ const velvetFan = (length: number): string => {
 
 function drawMotif({ name, width, height }: FeltView): string {
   const isWide = name === 'desktop';
-  const [start, end]: [Point, Point] = isWide ? [[136, 485], [width - 136, 485]] : [[562, 92], [562, height - 124]];
+  const [start, end]: [Point, Point] = isWide
+    ? [
+        [136, 485],
+        [width - 136, 485],
+      ]
+    : [
+        [562, 92],
+        [562, height - 124],
+      ];
   const turn = isWide ? 0 : 90;
   const fan = velvetFan(isWide ? 360 : 300);
   return `<g opacity=".85">${place(fan, start, { turn })}${place(fan, end, { turn: turn + 180 })}</g>`;
@@ -32,8 +40,13 @@ function drawMotif({ name, width, height }: FeltView): string {
 const buttons = (view: FeltView): string =>
   alongRim(view, view.rail * 0.5, 40)
     .map(({ point: [x, y], turn }) =>
-      place(`<path d="M0 ${-view.rail * 0.5}V${view.rail * 0.5}" stroke="#1d0508" stroke-opacity=".5" stroke-width="5"/>
-        <circle r="12" fill="round #ffd2a6 #b5653a #4b1016"/>`, [x, y], { turn }))
+      place(
+        `<path d="M0 ${-view.rail * 0.5}V${view.rail * 0.5}" stroke="#1d0508" stroke-opacity=".5" stroke-width="5"/>
+        <circle r="12" fill="round #ffd2a6 #b5653a #4b1016"/>`,
+        [x, y],
+        { turn },
+      ),
+    )
     .join('');
 
 // The room: low lamps, velvet booths, and a lacquered screen with a round opening.
@@ -55,8 +68,11 @@ function lattice(width: number, height: number): string {
 function drawWall({ width, height, floor, name }: RoomView): string {
   const [middle, radius] = [width / 2, name === 'desktop' ? 330 : 235];
   const opening: Point = [middle, floor * (name === 'desktop' ? 0.95 : 0.72)];
-  const drapes = draw(Math.ceil(width / 58), (index) => `<rect x="${index * 58}" y="-40" width="60"
-    height="${floor + 44}" fill="across #3b0a0e #a52a24@38 #5c1213@70 #2a0609"/>`);
+  const drapes = draw(
+    Math.ceil(width / 58),
+    (index) => `<rect x="${index * 58}" y="-40" width="60"
+    height="${floor + 44}" fill="across #3b0a0e #a52a24@38 #5c1213@70 #2a0609"/>`,
+  );
   return `${drapes}
     <rect x="${middle - radius * 1.45}" y="-40" width="${radius * 2.9}" height="${floor + 44}" fill="#33090c"/>
     ${place(lattice(radius * 2.9, floor + 44), [middle - radius * 1.45, -40])}
@@ -64,8 +80,11 @@ function drawWall({ width, height, floor, name }: RoomView): string {
     <circle cx="${opening[0]}" cy="${opening[1]}" r="${radius}" fill="none" stroke="#7d1a16" stroke-width="26"/>
     <circle cx="${opening[0]}" cy="${opening[1]}" r="${radius - 16}" fill="none" stroke="${brass}" stroke-width="5"/>
     <rect x="-40" y="${floor}" width="${width + 80}" height="${height}" fill="down #5c1c18 #351013@35 #1a080a"/>
-    ${draw(7, (index) => `<ellipse cx="${middle}" cy="${height * 0.56}" rx="${width * (0.42 + index * 0.07)}"
-    ry="${height * (0.3 + index * 0.055)}" fill="none" stroke="#b5372c" stroke-opacity=".22" stroke-width="14"/>`)}`;
+    ${draw(
+      7,
+      (index) => `<ellipse cx="${middle}" cy="${height * 0.56}" rx="${width * (0.42 + index * 0.07)}"
+    ry="${height * (0.3 + index * 0.055)}" fill="none" stroke="#b5372c" stroke-opacity=".22" stroke-width="14"/>`,
+    )}`;
 }
 
 /** The rounded end of a booth, quilted in flutes; it grows to the right. */
@@ -89,8 +108,11 @@ const lowLamp = `
 
 const lantern = `<path d="M0 -220V-66" stroke="#1d0508" stroke-width="5"/>
   <ellipse rx="62" ry="66" fill="round #fff0c2 #ffab4f@45 #d4442c"/>
-  ${draw(5, (index) => `<ellipse rx="${[4, 24, 42, 55, 62][index]}" ry="66" fill="none" stroke="#9b2419"
-  stroke-opacity=".55" stroke-width="3"/>`)}
+  ${draw(
+    5,
+    (index) => `<ellipse rx="${[4, 24, 42, 55, 62][index]}" ry="66" fill="none" stroke="#9b2419"
+  stroke-opacity=".55" stroke-width="3"/>`,
+  )}
   <rect x="-26" y="-74" width="52" height="14" rx="4" fill="${brass}"/>
   <rect x="-26" y="60" width="52" height="12" rx="4" fill="${brass}"/>
   <path d="M0 72V128" stroke="#e2503a" stroke-width="9"/>`;
@@ -111,7 +133,9 @@ function drawBooths({ name }: RoomView): string {
 }
 
 const rimLine = (view: FeltView): string =>
-  `<path d="M${alongRim(view, view.rail + 36, 120).map(({ point }) => at(point)).join('L')}Z" fill="none"
+  `<path d="M${alongRim(view, view.rail + 36, 120)
+    .map(({ point }) => at(point))
+    .join('L')}Z" fill="none"
     stroke="${brass}" stroke-opacity=".5" stroke-width="5"/>`;
 
 export const cinnabarLoungeFelt: Felt = {

@@ -31,16 +31,25 @@ function drawMotif(view: FeltView): string {
     return place(index && isWide ? mirrored(ship) : ship, [x, y - 20], { scale: isWide ? 0.74 : 0.76 });
   });
   return `<g opacity=".46">${ships.join('')}</g>
-    ${rimShape(view, view.rail + 28, `fill="none" stroke="${cream}" stroke-opacity=".5" stroke-width="5"
-      stroke-dasharray="24 12"`)}`;
+    ${rimShape(
+      view,
+      view.rail + 28,
+      `fill="none" stroke="${cream}" stroke-opacity=".5" stroke-width="5"
+      stroke-dasharray="24 12"`,
+    )}`;
 }
 
 /** Quilted leather: a button in every fold. */
 const quilting = (view: FeltView): string => {
   const places = alongRim(view, view.rail * 0.46, view.name === 'desktop' ? 76 : 62);
   const folds = places.map(({ point, turn }) =>
-    place(`<path d="M0 ${-view.rail * 0.5}Q-9 0 0 ${view.rail * 0.46}" fill="none" stroke="#8a7250" stroke-opacity=".6"
-      stroke-width="11"/>`, point, { turn }));
+    place(
+      `<path d="M0 ${-view.rail * 0.5}Q-9 0 0 ${view.rail * 0.46}" fill="none" stroke="#8a7250" stroke-opacity=".6"
+      stroke-width="11"/>`,
+      point,
+      { turn },
+    ),
+  );
   const buttons = places.map(({ point }) => `<circle cx="${point[0]}" cy="${point[1]}" r="9" fill="${copper}"/>`);
   return `${blurred(folds.join(''), 3)}${relief(buttons.join(''), { edge: 3, polish: 0.4 })}`;
 };
@@ -49,7 +58,8 @@ const quilting = (view: FeltView): string => {
 
 const bank = (y: number, size: number, color: string, start: number, width: number): string =>
   `<g fill="${color}">${draw(Math.ceil(width / size) + 2, (index) =>
-    place(cloud(1), [index * size * 1.05 + start, y + ((index * 37) % 40)], { scale: size / 190 }))}
+    place(cloud(1), [index * size * 1.05 + start, y + ((index * 37) % 40)], { scale: size / 190 }),
+  )}
       <rect x="-40" y="${y - 6}" width="${width + 80}" height="600"/></g>`;
 
 function drawSky(view: RoomView): string {
@@ -58,8 +68,10 @@ function drawSky(view: RoomView): string {
   const sun: Point = [width * (isWide ? 0.5 : 0.56), floor * (isWide ? 0.4 : 0.44)];
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #2f68ad #6fb0e6@50 #ffdf9e@92"/>
     ${shine(sun, 360, '#ffe6b0', 0.8)}<circle cx="${sun[0]}" cy="${sun[1]}" r="44" fill="#fffbe8"/>
-    ${place(airship(cream), [width * (isWide ? 0.66 : 0.3), floor * (isWide ? 0.2 : 0.42)],
-      { scale: isWide ? 0.44 : 0.3, turn: -4 })}
+    ${place(airship(cream), [width * (isWide ? 0.66 : 0.3), floor * (isWide ? 0.2 : 0.42)], {
+      scale: isWide ? 0.44 : 0.3,
+      turn: -4,
+    })}
     ${bank(floor * 0.6, 170, '#f0cdbd', -20, width)}${bank(floor * 0.76, 230, '#fffaf0', -90, width)}`;
 }
 
@@ -75,11 +87,17 @@ function drawDeck(view: RoomView): string {
   return `${drawSky(view)}<path d="${ribs}" fill="down #f5e2b8 #c9a06a"/>
     <path d="${ribs}" fill="none" stroke="${copper}" stroke-width="6"/>
     <path d="M-40 ${floor * 0.8}H${width + 40}" stroke="#c97a48" stroke-width="13"/>
-    ${draw(Math.ceil(width / 40), (index) =>
-      `<path d="M${index * 40} ${floor * 0.8}V${floor}" stroke="#fff3dc" stroke-width="5"/>`)}
+    ${draw(
+      Math.ceil(width / 40),
+      (index) => `<path d="M${index * 40} ${floor * 0.8}V${floor}" stroke="#fff3dc" stroke-width="5"/>`,
+    )}
     <rect x="-40" y="${floor - 8}" width="${width + 80}" height="16" fill="#8a5a34"/>
-    ${drawFloor(view, 'down #e0a866 #a86c3c@26 #4a3026', `<path d="${boardSeams(view, 26)}" stroke="#5a3c28"
-      stroke-opacity=".5" stroke-width="5"/>`)}`;
+    ${drawFloor(
+      view,
+      'down #e0a866 #a86c3c@26 #4a3026',
+      `<path d="${boardSeams(view, 26)}" stroke="#5a3c28"
+      stroke-opacity=".5" stroke-width="5"/>`,
+    )}`;
 }
 
 /** The wheel, on its pedestal. */

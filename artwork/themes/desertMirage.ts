@@ -22,7 +22,11 @@ function ridge(reach: number, { distance, phase, lit, shaded }: Ridge): string {
   const sand = gradient(
     [0, -reach * (distance + 0.1)],
     [0, -reach * (distance - 0.24)],
-    [[0, lit], [0.45, shaded], [1, lit]],
+    [
+      [0, lit],
+      [0.45, shaded],
+      [1, lit],
+    ],
   );
   return `${sand.definition}${blurred(`<path d="${line}" fill="none" stroke="#1d0f06" stroke-opacity=".55" stroke-width="34"/>`, 13)}
     <path fill="${sand.fill}" d="${line}V200H${-half}Z"/>

@@ -30,8 +30,9 @@ const faces: readonly (readonly [readonly Point[], number])[] = [
 
 const TWENTY = { typeface: 'sans', height: 62 } as const;
 
-const die = `${faces.map(([corners, light]) =>
-  `<path d="${polygon(corners)}" fill="${violet}" fill-opacity="${light.toFixed(2)}"/>`).join('')}
+const die = `${faces
+  .map(([corners, light]) => `<path d="${polygon(corners)}" fill="${violet}" fill-opacity="${light.toFixed(2)}"/>`)
+  .join('')}
   <path d="${faces.map(([corners]) => polygon(corners)).join('')}" fill="none" stroke="#c9b0ff" stroke-width="7"
     stroke-linejoin="round"/><path d="${textOutline('20', -56, -31, TWENTY)}" fill="#d9c8ff"/>`;
 
@@ -40,9 +41,11 @@ function drawMotif(view: FeltView): string {
   const slabs = divide(scatter(seededRandom('flagstones'), width, height, 210), width, height).map(
     (cell, index) => `<path d="${polygon(shrink(cell, 6))}" fill="${['#463f50', '#37313f', '#3f3949'][index % 3]}"/>`,
   );
-  const dice = besideBoard(view).map((point, index) =>
-    `${glow(point, 330, 320, { color: violet, opacity: 0.22, blend: 'screen' })}
-      ${place(die, point, { scale: view.name === 'desktop' ? 1 : 0.9, turn: index ? 9 : -9 })}`);
+  const dice = besideBoard(view).map(
+    (point, index) =>
+      `${glow(point, 330, 320, { color: violet, opacity: 0.22, blend: 'screen' })}
+      ${place(die, point, { scale: view.name === 'desktop' ? 1 : 0.9, turn: index ? 9 : -9 })}`,
+  );
   return `<g opacity=".5">${slabs.join('')}</g><g opacity=".43">${dice.join('')}</g>`;
 }
 
@@ -51,9 +54,13 @@ const chain = (view: FeltView): string => {
   const count = view.name === 'desktop' ? 100 : 80;
   const size = view.rail / 74;
   const links = alongRim(view, view.rail * 0.46, count).map(({ point, turn }, index) =>
-    place(index % 2 ? '<rect x="-36" y="-7" width="72" height="14" rx="7" fill="#8d8696"/>'
-      : '<rect x="-40" y="-19" width="80" height="38" rx="19" fill="none" stroke="#a39cab" stroke-width="12"/>', point,
-        { turn, scale: size }),
+    place(
+      index % 2
+        ? '<rect x="-36" y="-7" width="72" height="14" rx="7" fill="#8d8696"/>'
+        : '<rect x="-40" y="-19" width="80" height="38" rx="19" fill="none" stroke="#a39cab" stroke-width="12"/>',
+      point,
+      { turn, scale: size },
+    ),
   );
   return relief(links.join(''), { edge: 4, height: 0.9, polish: 0.35 });
 };
@@ -81,16 +88,26 @@ function drawVault(view: RoomView): string {
     <clipPath id="gate"><path d="${archway(half, height)}"/></clipPath><g clip-path="url(#gate)">
     <path d="${bars}M${-half} -52H${half}M${-half} -112H${half}M${-half} -172H${half}" stroke="#1a1620"
       stroke-width="13"/></g>`;
-  const slabs = draw(7, (row) =>
-    `<path d="M-40 ${floor + 14 + row * row * 14 + row * 18}H${width + 40}" stroke="#17141c" stroke-opacity=".6"
-      stroke-width="8"/>`);
-  const columnsOfFloor = draw(13, (index) =>
-    `M${at([width / 2 + (index - 6) * width * 0.1, floor])}
-      L${at([width / 2 + (index - 6) * width * 0.5, view.height])}`);
+  const slabs = draw(
+    7,
+    (row) =>
+      `<path d="M-40 ${floor + 14 + row * row * 14 + row * 18}H${width + 40}" stroke="#17141c" stroke-opacity=".6"
+      stroke-width="8"/>`,
+  );
+  const columnsOfFloor = draw(
+    13,
+    (index) =>
+      `M${at([width / 2 + (index - 6) * width * 0.1, floor])}
+      L${at([width / 2 + (index - 6) * width * 0.5, view.height])}`,
+  );
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="#332e3b"/>${stones}
     ${place(gate, [width / 2, floor])}${shine([width / 2, floor - 120], 380, violet, 0.55)}
-    ${drawFloor(view, 'down #5f586b #3a3444@28 #17141c', `${slabs}
-      <path d="${columnsOfFloor}" stroke="#17141c" stroke-opacity=".5" stroke-width="7"/>`)}`;
+    ${drawFloor(
+      view,
+      'down #5f586b #3a3444@28 #17141c',
+      `${slabs}
+      <path d="${columnsOfFloor}" stroke="#17141c" stroke-opacity=".5" stroke-width="7"/>`,
+    )}`;
 }
 
 const torch = `

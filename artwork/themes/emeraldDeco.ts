@@ -39,7 +39,10 @@ function sunburst(radius: number): string {
 }
 
 const steppedLines = (view: FeltView): string =>
-  [[view.rail + 34, 5, 0.75], [view.rail + 48, 2.5, 0.5]]
+  [
+    [view.rail + 34, 5, 0.75],
+    [view.rail + 48, 2.5, 0.5],
+  ]
     .map(([inset, width, opacity]) =>
       rimShape(view, inset!, `fill="none" stroke="${gold}" stroke-width="${width}" stroke-opacity="${opacity}"`),
     )

@@ -34,8 +34,11 @@ const blade = (x: number, height: number, lean: number): string =>
 const reeds = `${reed(-150, 250, -26)}${reed(-112, 310, -10)}${reed(150, 230, 30)}${blade(-176, 190, -70)}
   ${blade(-130, 220, 34)}${blade(120, 170, -24)}${blade(172, 200, 60)}`;
 
-const ripples = draw(4, (index) => `<path d="M${-210 + index * 34} ${16 + index * 19}H${210 - index * 40}"
-  stroke="#e2bb62" stroke-opacity=".7" stroke-width="5"/>`);
+const ripples = draw(
+  4,
+  (index) => `<path d="M${-210 + index * 34} ${16 + index * 19}H${210 - index * 40}"
+  stroke="#e2bb62" stroke-opacity=".7" stroke-width="5"/>`,
+);
 
 // The felt: a heron in gold leaf among reeds, before a low sun.
 
@@ -70,9 +73,12 @@ function drawMural({ width, height, floor, name }: RoomView): string {
   const panels = draw(7, (index) => `M${(width / 6) * index} -40V${floor}`);
   return `${goldLeaf(width, floor)}
     <circle cx="${sun[0]}" cy="${sun[1]}" r="${radius}" fill="round #fff0bd #f0cb74@50 #c2923c"/>
-    ${draw(5, (index) => `<path d="M${sun[0] - radius * 1.5 + index * 36}
+    ${draw(
+      5,
+      (index) => `<path d="M${sun[0] - radius * 1.5 + index * 36}
     ${floor * 0.8 + index * 12}H${sun[0] + radius * 1.4 - index * 28}" stroke="#e2bb62" stroke-opacity=".8"
-    stroke-width="5"/>`)}
+    stroke-width="5"/>`,
+    )}
     ${draw(14, (index) => {
       const stem = reed(0, 190 + ((index * 53) % 90), index % 2 ? 26 : -22);
       return place(stem, [width * (0.03 + index * 0.072), floor]);
@@ -82,8 +88,11 @@ function drawMural({ width, height, floor, name }: RoomView): string {
     <rect x="-40" y="${floor + 4}" width="${width + 80}" height="${height}" fill="down #1c6664 #0c4143@30 #062a2d"/>
     <ellipse cx="${sun[0]}" cy="${floor + 40}" rx="${radius * 2.4}" ry="${height * 0.5}" fill="round #e2bb62/.4
     #e2bb62/0"/>
-    ${draw(6, (index) => `<ellipse cx="${width * ((index * 0.618 + 0.08) % 1)}"
-    cy="${height * (0.72 + (index % 3) * 0.1)}" rx="92" ry="26" fill="#1f7672" opacity=".7"/>`)}`;
+    ${draw(
+      6,
+      (index) => `<ellipse cx="${width * ((index * 0.618 + 0.08) % 1)}"
+    cy="${height * (0.72 + (index % 3) * 0.1)}" rx="92" ry="26" fill="#1f7672" opacity=".7"/>`,
+    )}`;
 }
 
 const petal = (turn: number, length: number): string =>
@@ -95,7 +104,11 @@ const lilyLamp = `
   <path d="M-62 0Q0 -40 62 0Z" fill="down #e2bb62 #6d4c1a"/>
   <path d="M0 -14C-30 -200 40 -300 -20 -470M4 -200C50 -260 90 -300 96 -390M-2 -260C-60 -300 -96 -320 -104 -372"
   stroke="#c2923c" stroke-width="11" fill="none"/>
-  ${[[-20, -470, 1], [96, -390, 0.8], [-104, -372, 0.72]]
+  ${[
+    [-20, -470, 1],
+    [96, -390, 0.8],
+    [-104, -372, 0.72],
+  ]
     .map(([x, y, scale]) => place([-58, 58, -30, 30, 0].map((turn) => petal(turn, 104)).join(''), [x!, y!], { scale }))
     .join('')}`;
 

@@ -52,7 +52,15 @@ const spray = (turns: readonly number[]): string =>
 
 function drawMotif({ name, width, height }: FeltView): string {
   const isWide = name === 'desktop';
-  const [start, end]: [Point, Point] = isWide ? [[70, 560], [width - 70, 420]] : [[480, 60], [650, height - 90]];
+  const [start, end]: [Point, Point] = isWide
+    ? [
+        [70, 560],
+        [width - 70, 420],
+      ]
+    : [
+        [480, 60],
+        [650, height - 90],
+      ];
   const turn = isWide ? 0 : 90;
   const scale = isWide ? 0.95 : 0.82;
   const leaves = spray([-66, 58, -22, 18]);
@@ -62,8 +70,10 @@ function drawMotif({ name, width, height }: FeltView): string {
 
 const rivets = (view: FeltView): string =>
   alongRim(view, view.rail * 0.5, 64)
-    .map(({ point: [x, y] }) => `<circle cx="${x}" cy="${y}" r="8.5" fill="#f6f7ec"/>
-      <circle cx="${x}" cy="${y + 4}" r="8.5" fill="#1c3a2c" opacity=".35"/>`)
+    .map(
+      ({ point: [x, y] }) => `<circle cx="${x}" cy="${y}" r="8.5" fill="#f6f7ec"/>
+      <circle cx="${x}" cy="${y + 4}" r="8.5" fill="#1c3a2c" opacity=".35"/>`,
+    )
     .join('');
 
 // The room: palms under a vault of iron and glass, on a green morning.

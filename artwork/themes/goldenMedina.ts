@@ -14,8 +14,12 @@ const starOf = (count: number, outer: number, inner: number, turn = 0): string =
 
 const kite = (index: number, count: number, inner: number, outer: number, half: number): string => {
   const middle = (inner + outer) / 2;
-  return polygon([around(origin, index / count, inner), around(origin, (index + half) / count, middle),
-    around(origin, index / count, outer), around(origin, (index - half) / count, middle)]);
+  return polygon([
+    around(origin, index / count, inner),
+    around(origin, (index + half) / count, middle),
+    around(origin, index / count, outer),
+    around(origin, (index - half) / count, middle),
+  ]);
 };
 
 const tilework = `
@@ -39,7 +43,8 @@ const drawMotif = (view: FeltView): string => {
 const arcade = (view: FeltView): string => {
   const arch = '<path d="M-15 20V4Q-25 -10 -10 -20L0 -30L10 -20Q25 -10 15 4V20Z"/>';
   const arches = alongRim(view, view.rail * 0.46, view.name === 'desktop' ? 108 : 88).map(({ point, turn }) =>
-    place(arch, point, { turn, scale: view.rail / 82 }));
+    place(arch, point, { turn, scale: view.rail / 82 }),
+  );
   return relief(`<g fill="#f2c25e">${arches.join('')}</g>`, { edge: 3, height: 0.9, polish: 0.5 });
 };
 
@@ -60,26 +65,40 @@ function drawCourt(view: RoomView): string {
     return place(
       `<path d="${horseshoe(half + 22, height)}" fill="${azure}"/>
         <path d="${horseshoe(half + 12, height)}" fill="${sand}"/>
-      ${draw(13, (index) => `<circle cx="${Math.cos(Math.PI * (index / 12)) * (half + 2)}"
+      ${draw(
+        13,
+        (index) => `<circle cx="${Math.cos(Math.PI * (index / 12)) * (half + 2)}"
         cy="${-height - 26 - Math.sin(Math.PI * (index / 12)) * half * 0.9}" r="9"
-        fill="${index % 2 ? saffron : azure}"/>`)}
+        fill="${index % 2 ? saffron : azure}"/>`,
+      )}
       <path d="${horseshoe(half - 4, height)}" fill="${within}"/>`,
       [width * share, floor],
     );
   });
   const carpets = draw(11, (index) => {
     const across = -1.1 + index * 0.22;
-    return polygon([onFloor(view, across, 1), onFloor(view, across + 0.11, 1), onFloor(view, across + 0.11, 0),
-      onFloor(view, across, 0)]);
+    return polygon([
+      onFloor(view, across, 1),
+      onFloor(view, across + 0.11, 1),
+      onFloor(view, across + 0.11, 0),
+      onFloor(view, across, 0),
+    ]);
   });
-  const bands = draw(7, (row) =>
-    `<path d="M${at(onFloor(view, -1.1, 0.9 - row * 0.13))}L${at(onFloor(view, 1.1, 0.9 - row * 0.13))}"
-      stroke="${sand}" stroke-opacity=".3" stroke-width="${5 + row * 2}" stroke-dasharray="${12 + row * 6}"/>`);
+  const bands = draw(
+    7,
+    (row) =>
+      `<path d="M${at(onFloor(view, -1.1, 0.9 - row * 0.13))}L${at(onFloor(view, 1.1, 0.9 - row * 0.13))}"
+      stroke="${sand}" stroke-opacity=".3" stroke-width="${5 + row * 2}" stroke-dasharray="${12 + row * 6}"/>`,
+  );
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}"
     fill="across #7a3c1c #c9783c@30 #e0964f@50 #c9783c@70 #7a3c1c"/>${openings.join('')}
     <rect x="-40" y="${floor - 22}" width="${width + 80}" height="24" fill="${azure}"/>
-    ${drawFloor(view, 'down #b5602c #7a3a1e@24 #34170d', `<path d="${carpets}" fill="#8a2c20" opacity=".6"/>
-      ${bands}`)}`;
+    ${drawFloor(
+      view,
+      'down #b5602c #7a3a1e@24 #34170d',
+      `<path d="${carpets}" fill="#8a2c20" opacity=".6"/>
+      ${bands}`,
+    )}`;
 }
 
 /** A lantern of pierced brass; its holes throw coloured light. */
@@ -88,22 +107,33 @@ const lantern = `
   <path d="M-26 -84H26L62 -30H-62Z" fill="across #8a5a18 #ffd98a@40 #8a5a18"/>
   <path d="M-62 -30H62L50 60H-50Z" fill="round #fff6cf #ffc04a@50 #c97a24"/>
   <path d="M-50 60H50L0 116Z" fill="across #8a5a18 #ffd98a@40 #8a5a18"/>
-  ${draw(5, (index) => `<path d="M${-44 + index * 22} -18L${-36 + index * 20} 14L${-42 + index * 21} 48
+  ${draw(
+    5,
+    (index) => `<path d="M${-44 + index * 22} -18L${-36 + index * 20} 14L${-42 + index * 21} 48
     L${-50 + index * 22} 14Z" fill="${['#d9473c', '#2f8a7a', '#1f6a9c', '#2f8a7a', '#d9473c'][index]}"
-    opacity=".85"/>`)}
+    opacity=".85"/>`,
+  )}
   <path d="M-64 -30H64M-52 60H52" stroke="#7a4c14" stroke-width="8"/><circle cy="124" r="9" fill="#ffd98a"/>`;
 
 const litLantern = (point: Point, scale: number): string =>
   place(lantern, point, { scale }) + shine(point, 240 * scale, '#ffb84a', 0.6);
 
 /** Spices in brass bowls, heaped to a point. */
-const spices = `${([[-110, '#c9402a'], [110, '#e8b52c'], [0, '#d9782c']] as const)
-  .map(([x, color]) => `<g transform="translate(${x} ${x ? 0 : 34})">
+const spices = `${(
+  [
+    [-110, '#c9402a'],
+    [110, '#e8b52c'],
+    [0, '#d9782c'],
+  ] as const
+)
+  .map(
+    ([x, color]) => `<g transform="translate(${x} ${x ? 0 : 34})">
     <path d="M-92 -84Q-40 -112 0 -216Q40 -112 92 -84Z" fill="slant #ffffff/0 #000/.3"/>
     <path d="M-92 -84Q-40 -112 0 -216Q40 -112 92 -84Z" fill="${color}"/>
     <path d="M8 -200Q44 -112 92 -84H20Z" fill="#000" opacity=".18"/>
     <path d="M-106 -88H106Q98 -10 40 0H-40Q-98 -10 -106 -88Z" fill="across #8a5a18 #ffe0a0@36 #9a6a20@60 #6d4210"/>
-    </g>`)
+    </g>`,
+  )
   .join('')}`;
 
 /** A teapot on its tray, with two glasses. */
@@ -115,13 +145,25 @@ const tea = `
     <path d="M66 -210Q110 -220 132 -296" fill="none" stroke="#b9c1c6" stroke-width="16"/>
     <path d="M-64 -200Q-130 -220 -96 -280Q-80 -300 -50 -280" fill="none" stroke="#8d959a" stroke-width="11"/>
     <circle cy="-328" r="12" fill="#dfe5e8"/>
-  ${[-112, 104].map((x) => `<path d="M${x - 17} -216H${x + 17}L${x + 13} -162H${x - 13}Z" fill="down #cfe6c0 #6fa04a"/>
-    <path d="M${x - 17} -204H${x + 17}" stroke="${saffron}" stroke-width="6"/>`).join('')}`;
+  ${[-112, 104]
+    .map(
+      (x) => `<path d="M${x - 17} -216H${x + 17}L${x + 13} -162H${x - 13}Z" fill="down #cfe6c0 #6fa04a"/>
+    <path d="M${x - 17} -204H${x + 17}" stroke="${saffron}" stroke-width="6"/>`,
+    )
+    .join('')}`;
 
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'
-    ? `${[[250, 52, 0.62], [470, 84, 0.72], [640, 40, 0.5], [960, 40, 0.5], [1130, 84, 0.72], [1350, 52, 0.62]]
-      .map(([x, y, scale]) => litLantern([x!, y!], scale!)).join('')}
+    ? `${[
+        [250, 52, 0.62],
+        [470, 84, 0.72],
+        [640, 40, 0.5],
+        [960, 40, 0.5],
+        [1130, 84, 0.72],
+        [1350, 52, 0.62],
+      ]
+        .map(([x, y, scale]) => litLantern([x!, y!], scale!))
+        .join('')}
       ${standing(spices, [150, 560], { scale: 0.86, foot: 230 })}
       ${standing(tea, [1472, 520], { scale: 0.84, foot: 150 })}
       ${glow([800, 900], 700, 90, { color: '#34170d', opacity: 0.5 })}`

@@ -112,9 +112,12 @@ function flagLine(from: Point, to: Point, sag: number, count: number): string {
 const priceBoard = `
   <rect x="-150" y="-400" width="300" height="330" rx="6" fill="#5a3b24"/>
   <rect x="-134" y="-384" width="268" height="298" fill="slant #2a4238 #16261f"/>
-  ${draw(7, (row) => `<path d="M-114 ${-352 + row * 38}h${66 + ((row * 23) % 40)}M20
+  ${draw(
+    7,
+    (row) => `<path d="M-114 ${-352 + row * 38}h${66 + ((row * 23) % 40)}M20
   ${-352 + row * 38}h${34 + ((row * 17) % 26)}M92 ${-352 + row * 38}h26" stroke="${cream}" stroke-opacity=".75"
-  stroke-width="8" stroke-dasharray="${row % 2 ? '22 7' : '13 6'}"/>`)}
+  stroke-width="8" stroke-dasharray="${row % 2 ? '22 7' : '13 6'}"/>`,
+  )}
   <path d="M-120 -70L-150 0M120 -70L150 0" stroke="#3a2517" stroke-width="16"/>`;
 
 /** An old anchor that leans on the wall. */

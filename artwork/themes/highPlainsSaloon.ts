@@ -65,8 +65,12 @@ function drawBarroom(view: RoomView): string {
   return `${drawPrairie(view)}${posts.join('')}
     <rect x="-40" y="-40" width="${width + 80}" height="62" fill="down #2a170c #6d4320"/>
     <rect x="-40" y="${floor * 0.8}" width="${width + 80}" height="${floor * 0.22}" fill="down #7c4a26 #3a2010"/>
-    ${drawFloor(view, 'down #8a5630 #55331b@30 #24140a', `<path d="${boardSeams(view, 26)}" stroke="#1a0d06"
-    stroke-opacity=".6" stroke-width="5"/>`)}`;
+    ${drawFloor(
+      view,
+      'down #8a5630 #55331b@30 #24140a',
+      `<path d="${boardSeams(view, 26)}" stroke="#1a0d06"
+    stroke-opacity=".6" stroke-width="5"/>`,
+    )}`;
 }
 
 const bottle = (tone: string, height: number): string =>
@@ -86,15 +90,21 @@ function drawBottleOnShelf(index: number, row: number): string {
 const backBar = `
   <path d="M-210 0V-470Q0 -560 210 -470V0Z" fill="across #3a1f0e #7c4a26@50 #3a1f0e"/>
   <path d="M-184 -130V-452Q0 -520 184 -452V-130Z" fill="slant #e0a565 #a06a3a@40 #5a3820"/>
-  ${draw(3, (row) => `${draw(8, (index) => drawBottleOnShelf(index, row))}
-    <rect x="-190" y="${-140 - row * 112}" width="380" height="13" fill="down #b57a42 #4a2813"/>`)}
+  ${draw(
+    3,
+    (row) => `${draw(8, (index) => drawBottleOnShelf(index, row))}
+    <rect x="-190" y="${-140 - row * 112}" width="380" height="13" fill="down #b57a42 #4a2813"/>`,
+  )}
   <rect x="-226" y="-128" width="452" height="24" fill="down #c98c4e #5a3219"/>
   <rect x="-210" y="-104" width="420" height="104" fill="down #55301a #2a170c"/>`;
 
 const barrel = `
   <path d="M-84 0Q-116 -110 -84 -220H84Q116 -110 84 0Z" fill="across #4a2a14 #b57a42@38 #3a1f0e"/>
-  ${draw(6, (index) => `<path d="M${-60 + index * 24} 0Q${-82 + index * 33} -110 ${-60 + index * 24} -220"
-  stroke="#2a170c" stroke-opacity=".6" stroke-width="4" fill="none"/>`)}
+  ${draw(
+    6,
+    (index) => `<path d="M${-60 + index * 24} 0Q${-82 + index * 33} -110 ${-60 + index * 24} -220"
+  stroke="#2a170c" stroke-opacity=".6" stroke-width="4" fill="none"/>`,
+  )}
   <path d="M-92 -36H92M-92 -184H92" stroke="#59524c" stroke-width="17"/>
   <ellipse cy="-220" rx="84" ry="20" fill="down #c98c4e #7c4a26"/>`;
 

@@ -20,16 +20,24 @@ const whirl = rings
   .map((inner, ring) =>
     draw(TURNS, (index) => {
       const turn = index + ring * 0.5;
-      return polygon([around(origin, turn / TURNS, inner), around(origin, (turn + 1) / TURNS, inner),
-        around(origin, (turn + 0.9) / TURNS, rings[ring + 1]!)]);
+      return polygon([
+        around(origin, turn / TURNS, inner),
+        around(origin, (turn + 1) / TURNS, inner),
+        around(origin, (turn + 0.9) / TURNS, rings[ring + 1]!),
+      ]);
     }),
   )
   .join('');
 
 const rosette = `<g fill="${stone}"><path d="${whirl}"/>
   <path d="${draw(6, (index) =>
-    polygon([around(origin, index / 6, 48), around(origin, (index + 0.5) / 6, 18), around(origin, (index + 1) / 6, 48),
-      origin]))}"/></g>
+    polygon([
+      around(origin, index / 6, 48),
+      around(origin, (index + 0.5) / 6, 18),
+      around(origin, (index + 1) / 6, 48),
+      origin,
+    ]),
+  )}"/></g>
   <g fill="none" stroke="${stone}"><circle r="268" stroke-width="9"/><circle r="284" stroke-width="4"/></g>`;
 
 /** One hook of the meander; the lines above and below join them. */
@@ -50,16 +58,28 @@ const veins = (view: FeltView): string => {
   const random = seededRandom('forum');
   return alongRim(view, view.rail * 0.45, view.name === 'desktop' ? 40 : 34)
     .flatMap(({ point, turn }) =>
-      grow({ from: point, heading: turn + 20 + random() * 40, length: 190, width: 15, random, orders: 1, forks: 0.3,
-        bend: 24 }))
+      grow({
+        from: point,
+        heading: turn + 20 + random() * 40,
+        length: 190,
+        width: 15,
+        random,
+        orders: 1,
+        forks: 0.3,
+        bend: 24,
+      }),
+    )
     .filter(({ points }) => points.length > 2)
     .map(({ points, widths }) => `<path d="${tapered(points, widths[0], widths[1])}" fill="#8a8478" opacity=".5"/>`)
     .join('');
 };
 
 const insideRail = (view: FeltView): string =>
-  `<mask id="rail">${rimShape(view, view.rail * 0.46,
-    `fill="none" stroke="#fff" stroke-width="${view.rail * 0.8}"`)}</mask><g mask="url(#rail)">
+  `<mask id="rail">${rimShape(
+    view,
+    view.rail * 0.46,
+    `fill="none" stroke="#fff" stroke-width="${view.rail * 0.8}"`,
+  )}</mask><g mask="url(#rail)">
       ${blurred(veins(view), 3)}</g>`;
 
 // The room: a colonnade at noon, with the hills behind it.
@@ -78,8 +98,11 @@ const cypress = (x: number, y: number, size: number): string =>
 
 const temple = `
   <path d="M-210 0H210V-16H-210ZM-196 -16H196V-30H-196Z" fill="#e8dcc6"/>
-  ${draw(6, (index) => `<rect x="${-180 + index * 68}" y="-150" width="22" height="120"
-    fill="across #fffaf0 #c4b294"/>`)}
+  ${draw(
+    6,
+    (index) => `<rect x="${-180 + index * 68}" y="-150" width="22" height="120"
+    fill="across #fffaf0 #c4b294"/>`,
+  )}
   <path d="M-200 -150H200V-176H-200Z" fill="#f3ead8"/><path d="M-212 -176L0 -246L212 -176Z" fill="#e3d5bc"/>
   <path d="M-150 -182L0 -230L150 -182Z" fill="#a4503a"/>`;
 
@@ -89,19 +112,25 @@ function drawForum(view: RoomView): string {
   const ground = floor * 0.86;
   const slabs = draw(9, (row) => `M-40 ${floor + 8 + row * row * 12 + row * 14}H${width + 40}`);
   const columns = (isWide ? [0.2, 0.36, 0.64, 0.8] : [0.16, 0.84]).map((share) =>
-    place(column, [width * share, floor + 12], { scale: isWide ? 0.62 : 0.86 }));
+    place(column, [width * share, floor + 12], { scale: isWide ? 0.62 : 0.86 }),
+  );
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #3f6ba3 #7fa9d0@50 #dbe6ea"/>
     <path d="M-40 ${ground}Q${width * 0.2} ${floor * 0.42} ${width * 0.42} ${ground * 0.82}
       T${width + 40} ${floor * 0.52}V${floor}H-40Z" fill="#8fa3a8"/>
       <path d="M-40 ${floor}V${ground * 0.9}Q${width * 0.5} ${ground * 0.72} ${width + 40} ${ground * 0.94}V${floor}Z"
         fill="#93985f"/>
-    ${[0.27, 0.3, 0.7, 0.745, 0.5 - 0.17].map((share, index) =>
-      cypress(width * share, ground + 20, 120 + index * 14)).join('')}
+    ${[0.27, 0.3, 0.7, 0.745, 0.5 - 0.17]
+      .map((share, index) => cypress(width * share, ground + 20, 120 + index * 14))
+      .join('')}
     ${place(temple, [width / 2, ground + 14], { scale: isWide ? 0.78 : 0.8 })}
     ${columns.join('')}<rect x="-40" y="-40" width="${width + 80}" height="${isWide ? 52 : 40}"
       fill="down #a8997f #efe4d0"/>
-    ${drawFloor(view, 'down #d9c7ab #a38a72@24 #57443a', `<path d="${slabs}" stroke="#7a3424" stroke-opacity=".35"
-      stroke-width="7"/>`)}`;
+    ${drawFloor(
+      view,
+      'down #d9c7ab #a38a72@24 #57443a',
+      `<path d="${slabs}" stroke="#7a3424" stroke-opacity=".35"
+      stroke-width="7"/>`,
+    )}`;
 }
 
 /** A painted jar with two handles. */
@@ -111,10 +140,16 @@ const jar = `
     Q-118 -90 -34 -26Z" fill="across #6d2a1a #d9784a@38 #7a3420"/>
   <path d="M-121 -196Q0 -172 121 -196L122 -166Q0 -142 -122 -166Z" fill="#241410"/>
   <path d="M-84 -80Q0 -62 84 -80L74 -66Q0 -46 -74 -66Z" fill="#241410"/>
-  ${draw(7, (index) => `<path d="M${-72 + index * 24} -${234 - Math.abs(index - 3) * 3}l11 -28l11 28Z"
-    fill="#241410"/>`)}
-  ${draw(6, (index) => `<path d="M${-92 + index * 34} -${166 + Math.abs(index - 2.5) * -2}v-14h18v8h-8" fill="none"
-    stroke="#e8a878" stroke-width="5"/>`)}`;
+  ${draw(
+    7,
+    (index) => `<path d="M${-72 + index * 24} -${234 - Math.abs(index - 3) * 3}l11 -28l11 28Z"
+    fill="#241410"/>`,
+  )}
+  ${draw(
+    6,
+    (index) => `<path d="M${-92 + index * 34} -${166 + Math.abs(index - 2.5) * -2}v-14h18v8h-8" fill="none"
+    stroke="#e8a878" stroke-width="5"/>`,
+  )}`;
 
 /** A laurelled head on its pillar; it looks to the right. */
 const bust = `
@@ -126,10 +161,16 @@ const bust = `
   <path d="M-40 -258Q-20 -300 30 -310M0 -258Q20 -290 60 -298" stroke="#a39478" stroke-width="6" fill="none"/>
   <path d="M44 -502Q54 -510 68 -504M50 -492H62" stroke="#94856a" stroke-width="6" fill="none"/>
   <path d="M-2 -500Q-20 -500 -14 -478Q-8 -458 4 -470" stroke="#94856a" stroke-width="6" fill="none"/>
-  ${draw(11, (index) => `<circle cx="${-58 + ((index * 31) % 62)}" cy="${-462 - index * 9}" r="17"
-    fill="${index % 2 ? '#d4c6ad' : '#efe5d3'}"/>`)}
-  ${draw(10, (index) => `<ellipse rx="23" ry="9" fill="${index % 2 ? '#7fa864' : '#557f48'}"
-    transform="translate(${-66 + index * 14.5} ${-496 - index * 5}) rotate(${index % 2 ? -58 : 22})"/>`)}`;
+  ${draw(
+    11,
+    (index) => `<circle cx="${-58 + ((index * 31) % 62)}" cy="${-462 - index * 9}" r="17"
+    fill="${index % 2 ? '#d4c6ad' : '#efe5d3'}"/>`,
+  )}
+  ${draw(
+    10,
+    (index) => `<ellipse rx="23" ry="9" fill="${index % 2 ? '#7fa864' : '#557f48'}"
+    transform="translate(${-66 + index * 14.5} ${-496 - index * 5}) rotate(${index % 2 ? -58 : 22})"/>`,
+  )}`;
 
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'

@@ -10,8 +10,11 @@ const [cherry, cream, mint] = ['#e33b4e', '#f7f3e8', '#58b8a8'];
 // The felt: a milkshake with two straws, before a star of the atomic age.
 
 const sparkle = (count: number, outer: number, inner: number): string =>
-  polygon(repeat(count * 2, (index) =>
-    around([0, 0], index / (count * 2) - 0.25, index % 2 ? inner : index % 4 ? outer * 0.7 : outer)));
+  polygon(
+    repeat(count * 2, (index) =>
+      around([0, 0], index / (count * 2) - 0.25, index % 2 ? inner : index % 4 ? outer * 0.7 : outer),
+    ),
+  );
 
 const milkshake = `
   <path d="M14 -96L52 -236L84 -244M-2 -96L20 -220" fill="none" stroke="#c2303f" stroke-width="13"
@@ -38,9 +41,14 @@ const drawMotif = (view: FeltView): string => {
 /** Ribbed chrome, as around a counter. */
 const ribs = (view: FeltView): string =>
   [0.16, 0.36, 0.56, 0.76]
-    .map((share) => `${rimShape(view, view.rail * share,
-      'fill="none" stroke="#3c474b" stroke-opacity=".75" stroke-width="6"')}
-        ${rimShape(view, view.rail * share + 6, 'fill="none" stroke="#fff" stroke-opacity=".8" stroke-width="4"')}`)
+    .map(
+      (share) => `${rimShape(
+        view,
+        view.rail * share,
+        'fill="none" stroke="#3c474b" stroke-opacity=".75" stroke-width="6"',
+      )}
+        ${rimShape(view, view.rail * share + 6, 'fill="none" stroke="#fff" stroke-opacity=".8" stroke-width="4"')}`,
+    )
     .join('');
 
 // The room: the only light that is still on in the street.
@@ -65,15 +73,25 @@ function drawCounterRoom(view: RoomView): string {
     if ((column + row) % 2) return '';
     const corner = (across: number, down: number): Point =>
       onFloor(view, across * (isWide ? 0.34 : 0.5), 1 - (down / 12) ** 0.6);
-    return polygon([corner(column, row), corner(column + 1, row), corner(column + 1, row + 1),
-      corner(column, row + 1)]);
+    return polygon([
+      corner(column, row),
+      corner(column + 1, row),
+      corner(column + 1, row + 1),
+      corner(column, row + 1),
+    ]);
   });
-  const lights = draw(22, (index) =>
-    `<circle cx="${left + ((index * 0.618) % 1) * (right - left)}" cy="${sill * (0.4 + ((index * 0.37) % 1) * 0.56)}"
-      r="${8 + (index % 3) * 5}" fill="${['#ffcf80', '#ff8a6a', '#8fd0ff'][index % 3]}" opacity=".5"/>`);
+  const lights = draw(
+    22,
+    (index) =>
+      `<circle cx="${left + ((index * 0.618) % 1) * (right - left)}" cy="${sill * (0.4 + ((index * 0.37) % 1) * 0.56)}"
+      r="${8 + (index % 3) * 5}" fill="${['#ffcf80', '#ff8a6a', '#8fd0ff'][index % 3]}" opacity=".5"/>`,
+  );
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #2b8a80 #1c6a64"/>
-    ${draw(Math.ceil(width / 46), (index) =>
-      `<path d="M${index * 46} ${floor * 0.7}V${floor}" stroke="#d9eee6" stroke-opacity=".4" stroke-width="5"/>`)}
+    ${draw(
+      Math.ceil(width / 46),
+      (index) =>
+        `<path d="M${index * 46} ${floor * 0.7}V${floor}" stroke="#d9eee6" stroke-opacity=".4" stroke-width="5"/>`,
+    )}
     <rect x="${left}" y="-40" width="${right - left}" height="${sill + 40}" fill="down #0a1626 #1d3350"/>${lights}
     <path d="M${left} -40V${sill}H${right}V-40M${left + (right - left) / 3} -40V${sill}
       M${right - (right - left) / 3} -40V${sill}" fill="none" stroke="#dfe6e8" stroke-width="13"/>

@@ -14,14 +14,41 @@ interface Constellation {
 
 const hunter: Constellation = {
   stars: [
-    [-95, -150], [70, -165], [-35, -5], [0, -14], [36, -26],
-    [-78, 150], [92, 128], [-10, -235], [150, -60], [178, -130],
+    [-95, -150],
+    [70, -165],
+    [-35, -5],
+    [0, -14],
+    [36, -26],
+    [-78, 150],
+    [92, 128],
+    [-10, -235],
+    [150, -60],
+    [178, -130],
   ],
-  lines: [[0, 2, 5, 6, 4, 1, 0], [2, 3, 4], [0, 7, 1], [1, 8, 9]],
+  lines: [
+    [0, 2, 5, 6, 4, 1, 0],
+    [2, 3, 4],
+    [0, 7, 1],
+    [1, 8, 9],
+  ],
 };
 const swan: Constellation = {
-  stars: [[0, -210], [0, -70], [8, 60], [14, 190], [-110, -30], [-190, 40], [115, -85], [205, -140], [60, 130]],
-  lines: [[0, 1, 2, 3], [5, 4, 1, 6, 7], [2, 8]],
+  stars: [
+    [0, -210],
+    [0, -70],
+    [8, 60],
+    [14, 190],
+    [-110, -30],
+    [-190, 40],
+    [115, -85],
+    [205, -140],
+    [60, 130],
+  ],
+  lines: [
+    [0, 1, 2, 3],
+    [5, 4, 1, 6, 7],
+    [2, 8],
+  ],
 };
 
 const sparkle = (size: number): string => {
@@ -49,8 +76,12 @@ const degrees = (view: FeltView): string =>
   alongRim(view, view.rail + 34, 180)
     .map(({ point, turn }, index) => {
       const [length, width, opacity] = index % 5 ? [14, 3, 0.5] : [28, 5, 0.8];
-      return place(`<path d="M0 0V${length}" stroke="${brass}" stroke-width="${width}"
-        opacity="${opacity}"/>`, point, { turn });
+      return place(
+        `<path d="M0 0V${length}" stroke="${brass}" stroke-width="${width}"
+        opacity="${opacity}"/>`,
+        point,
+        { turn },
+      );
     })
     .join('');
 
@@ -173,7 +204,6 @@ export const midnightObservatoryRoom = furnishedRoom({
   night: '#0a1030',
   lamp: '#8fa9ff',
   surroundings: (view) =>
-    drawDome(view) +
-    shine([view.width / 2, view.floor * 0.55], view.width * 0.42, '#8fa9ff', 0.4, 0.8),
+    drawDome(view) + shine([view.width / 2, view.floor * 0.55], view.width * 0.42, '#8fa9ff', 0.4, 0.8),
   things: drawThings,
 });

@@ -15,14 +15,28 @@ const arm = `<path d="M0 -34V-236M0 -92L-40 -128M0 -92L40 -128M0 -136L-56 -186M0
 
 const crystal = `<g fill="none" stroke="${gold}" stroke-width="10" stroke-linecap="round">
   ${draw(6, (index) => `<g transform="rotate(${index * 60})">${arm}</g>`)}
-  <path d="M${repeat(6, (index) => around([0, 0], index / 6 + 1 / 12, 66).map(Math.round).join(' ')).join('L')}Z"/>
-  <path d="M${repeat(6, (index) => around([0, 0], index / 6 - 1 / 4, 30).map(Math.round).join(' ')).join('L')}Z"/></g>`;
+  <path d="M${repeat(6, (index) =>
+    around([0, 0], index / 6 + 1 / 12, 66)
+      .map(Math.round)
+      .join(' '),
+  ).join('L')}Z"/>
+  <path d="M${repeat(6, (index) =>
+    around([0, 0], index / 6 - 1 / 4, 30)
+      .map(Math.round)
+      .join(' '),
+  ).join('L')}Z"/></g>`;
 
 const drawMotif = (view: FeltView): string => {
   const scale = view.name === 'desktop' ? 0.98 : 0.86;
-  return `<g opacity=".42">${besideBoard(view).map((point) => place(crystal, point, { scale })).join('')}</g>
-    ${rimShape(view, view.rail + 30, `fill="none" stroke="${gold}" stroke-opacity=".4" stroke-width="5"
-      stroke-dasharray="2 18" stroke-linecap="round"`)}`;
+  return `<g opacity=".42">${besideBoard(view)
+    .map((point) => place(crystal, point, { scale }))
+    .join('')}</g>
+    ${rimShape(
+      view,
+      view.rail + 30,
+      `fill="none" stroke="${gold}" stroke-opacity=".4" stroke-width="5"
+      stroke-dasharray="2 18" stroke-linecap="round"`,
+    )}`;
 };
 
 /** A twig of fir that lies along the rail. */
@@ -37,13 +51,16 @@ function garland(view: FeltView): string {
   const twigs = alongRim(view, view.rail * 0.46, view.name === 'desktop' ? 130 : 100);
   const greens = ['#2c6b45', '#1d5236', '#3b8054'];
   const fir = twigs.map(({ point, turn }, index) =>
-    place(`<g fill="${greens[index % 3]}">${twig(view.rail * 0.82)}</g>`, point,
-      { turn: turn + ((index * 47) % 30) - 15 }),
+    place(`<g fill="${greens[index % 3]}">${twig(view.rail * 0.82)}</g>`, point, {
+      turn: turn + ((index * 47) % 30) - 15,
+    }),
   );
   const lamps = twigs
     .filter((_twig, index) => index % 5 === 0)
-    .map(({ point }, index) => `${shine(point, 46, bulbs[index % 4]!, 0.75)}
-      <circle cx="${point[0]}" cy="${point[1]}" r="11" fill="round #ffffff ${bulbs[index % 4]}@60"/>`);
+    .map(
+      ({ point }, index) => `${shine(point, 46, bulbs[index % 4]!, 0.75)}
+      <circle cx="${point[0]}" cy="${point[1]}" r="11" fill="round #ffffff ${bulbs[index % 4]}@60"/>`,
+    );
   return `${relief(fir.join(''), { edge: 5, height: 0.7 })}${lamps.join('')}`;
 }
 
@@ -92,8 +109,11 @@ const drawSquare = (view: RoomView): string => {
 };
 
 const flakes = ({ width, height }: RoomView): string =>
-  draw(70, (index) => `<circle cx="${((index * 0.618) % 1) * width}" cy="${((index * 0.377) % 1) * height}"
-    r="${2 + (index % 4) * 1.4}" fill="#fff" opacity="${index % 3 ? 0.5 : 0.8}"/>`);
+  draw(
+    70,
+    (index) => `<circle cx="${((index * 0.618) % 1) * width}" cy="${((index * 0.377) % 1) * height}"
+    r="${2 + (index % 4) * 1.4}" fill="#fff" opacity="${index % 3 ? 0.5 : 0.8}"/>`,
+  );
 
 const bough = (y: number, half: number): string =>
   `<path d="M0 ${y - half * 1.06}Q${half * 0.4} ${y - half * 0.4} ${half} ${y - 12}
@@ -107,7 +127,15 @@ const bough = (y: number, half: number): string =>
 /** The tree in the square; its lights hang in rows. */
 const tree = `
   <rect x="-20" y="-60" width="40" height="60" fill="#4a2c1c"/>
-  ${[[-60, 172], [-160, 142], [-256, 112], [-344, 82], [-424, 54]].map(([y, half]) => bough(y!, half!)).join('')}
+  ${[
+    [-60, 172],
+    [-160, 142],
+    [-256, 112],
+    [-344, 82],
+    [-424, 54],
+  ]
+    .map(([y, half]) => bough(y!, half!))
+    .join('')}
   ${draw(34, (index) => {
     const row = Math.floor(index / 7);
     const half = 150 - row * 29;
@@ -121,13 +149,19 @@ const tree = `
 const stall = `
   <path d="M-170 0V-300M170 0V-300" stroke="#5a3824" stroke-width="18"/>
   <rect x="-160" y="-280" width="320" height="170" fill="down #ffdc96 #c9803c"/>
-  ${draw(6, (index) => `<path d="M${-122 + index * 48} -118v-36q0 -12 14 -12t14 12v36Z"
-    fill="${index % 2 ? '#c4313a' : '#f3ead8'}"/>`)}
+  ${draw(
+    6,
+    (index) => `<path d="M${-122 + index * 48} -118v-36q0 -12 14 -12t14 12v36Z"
+    fill="${index % 2 ? '#c4313a' : '#f3ead8'}"/>`,
+  )}
   <rect x="-190" y="-122" width="380" height="122" fill="down #8d5a38 #4a2c1c"/>
   <path d="M-190 -110H190M-150 -110V0M-75 -110V0M0 -110V0M75 -110V0M150 -110V0" stroke="#3a2214" stroke-width="6"/>
-  ${draw(8, (index) => `<path d="M${-216 + index * 54} -286L${-180 + index * 45} -372H${-135 + index * 45}
+  ${draw(
+    8,
+    (index) => `<path d="M${-216 + index * 54} -286L${-180 + index * 45} -372H${-135 + index * 45}
     L${-162 + index * 54} -286Q${-189 + index * 54} -250 ${-216 + index * 54} -286Z"
-    fill="${index % 2 ? '#f6eede' : '#c4313a'}"/>`)}
+    fill="${index % 2 ? '#f6eede' : '#c4313a'}"/>`,
+  )}
   <path d="M-190 -364Q-170 -400 -90 -394Q0 -410 90 -394Q176 -400 190 -364Q90 -380 0 -372T-190 -364Z" fill="#f4f9fd"/>`;
 
 /** Lamps on a wire between two houses. */
@@ -141,8 +175,12 @@ function lampsOnWire(from: Point, to: Point, sag: number, count: number): string
   });
   return `<path d="M${from.join(' ')}Q${middleX} ${middleY} ${to.join(' ')}" fill="none" stroke="#0c1626"
     stroke-width="4"/>
-    ${lamps.map((point, index) => `${shine(point, 54, bulbs[index % 4]!, 0.6)}
-      <ellipse cx="${point[0]}" cy="${point[1]}" rx="8" ry="11" fill="${bulbs[index % 4]}"/>`).join('')}`;
+    ${lamps
+      .map(
+        (point, index) => `${shine(point, 54, bulbs[index % 4]!, 0.6)}
+      <ellipse cx="${point[0]}" cy="${point[1]}" rx="8" ry="11" fill="${bulbs[index % 4]}"/>`,
+      )
+      .join('')}`;
 }
 
 const drawFurniture = (view: RoomView): string =>

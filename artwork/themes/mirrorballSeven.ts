@@ -20,8 +20,10 @@ const drawMotif = (view: FeltView): string => {
   return `<g opacity=".34">${atEnds(view, rainbow, isWide ? 20 : 0)}</g>`;
 };
 
-const flower = `${draw(7, (index) =>
-  `<ellipse cy="-84" rx="36" ry="52" fill="${pink}" transform="rotate(${index * (360 / 7)})"/>`)}
+const flower = `${draw(
+  7,
+  (index) => `<ellipse cy="-84" rx="36" ry="52" fill="${pink}" transform="rotate(${index * (360 / 7)})"/>`,
+)}
     <circle r="40" fill="${gold}"/>`;
 
 const glass = ['#f3e6ff', '#b98ad9', '#ffb8dc', '#7a5aa8', '#ffe6b0', '#d9c2ef', '#9a6ac0'];
@@ -32,8 +34,12 @@ const mirrors = (view: FeltView): string => {
   return [0.24, 0.66]
     .flatMap((share, row) =>
       alongRim(view, view.rail * share, count).map(({ point, turn }, index) =>
-        place(`<rect x="${-size * 0.46}" y="${-size * 0.46}" width="${size * 0.92}" height="${size * 0.92}"
-          fill="${glass[(index * 5 + row * 3 + (index % 11)) % 7]}"/>`, point, { turn }),
+        place(
+          `<rect x="${-size * 0.46}" y="${-size * 0.46}" width="${size * 0.92}" height="${size * 0.92}"
+          fill="${glass[(index * 5 + row * 3 + (index % 11)) % 7]}"/>`,
+          point,
+          { turn },
+        ),
       ),
     )
     .join('');
@@ -83,8 +89,12 @@ function drawClub(view: RoomView): string {
   });
   const arcs = [gold, orange, pink, violet].map((color, index) => {
     const radius = floor * (isWide ? 0.98 : 0.84) - index * 30;
-    return [0, width].map((x) => `<circle cx="${x}" cy="${floor}" r="${radius}" fill="none" stroke="${color}"
-      stroke-width="24" opacity=".8"/>`).join('');
+    return [0, width]
+      .map(
+        (x) => `<circle cx="${x}" cy="${floor}" r="${radius}" fill="none" stroke="${color}"
+      stroke-width="24" opacity=".8"/>`,
+      )
+      .join('');
   });
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #2a0d38 #7a2580@70 #c94a94"/>
     ${arcs.join('')}
@@ -108,10 +118,17 @@ const beams = ({ name, width }: RoomView, [x, y]: Point): string => {
 const loudspeakers = `
   <rect x="-104" y="-430" width="208" height="430" rx="10" fill="across #2b1236 #5a2a6a@40 #1d0a26"/>
   <rect x="-104" y="-430" width="208" height="430" rx="10" fill="none" stroke="#8a4a9a" stroke-width="6"/>
-  ${[[-104, 80], [-288, 66]].map(([y, radius]) =>
-    `<circle cy="${y}" r="${radius}" fill="#14061c" stroke="${pink}" stroke-width="8"/>
+  ${[
+    [-104, 80],
+    [-288, 66],
+  ]
+    .map(
+      ([y, radius]) =>
+        `<circle cy="${y}" r="${radius}" fill="#14061c" stroke="${pink}" stroke-width="8"/>
       <circle cy="${y}" r="${radius! * 0.62}" fill="round #8a4a9a #2b1236"/>
-      <circle cy="${y}" r="${radius! * 0.26}" fill="${gold}"/>`).join('')}
+      <circle cy="${y}" r="${radius! * 0.26}" fill="${gold}"/>`,
+    )
+    .join('')}
   <rect x="-66" y="-404" width="132" height="32" rx="6" fill="${orange}"/>`;
 
 /** A boot on wheels. */
@@ -121,8 +138,12 @@ const skate = `
     stroke-width="15"/><path d="M-86 -202L25 -202" stroke="${gold}" stroke-width="13"/>
   <path d="M30 -180L52 -200M50 -172L72 -190M70 -160L90 -178" stroke="${violet}" stroke-width="7"/>
   <path d="M-94 -100H124V-80H-94Z" fill="#5a2a6a"/><rect x="96" y="-84" width="34" height="36" rx="9" fill="${orange}"/>
-  ${[-56, 64].map((x) => `<circle cx="${x}" cy="-40" r="40" fill="${orange}"/>
-    <circle cx="${x}" cy="-40" r="14" fill="#fff0d0"/>`).join('')}`;
+  ${[-56, 64]
+    .map(
+      (x) => `<circle cx="${x}" cy="-40" r="40" fill="${orange}"/>
+    <circle cx="${x}" cy="-40" r="14" fill="#fff0d0"/>`,
+    )
+    .join('')}`;
 
 function drawFurniture(view: RoomView): string {
   const isWide = view.name === 'desktop';

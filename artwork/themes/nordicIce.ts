@@ -43,7 +43,11 @@ function window(reach: number): string {
   const cold = gradient(
     [0, 0],
     [0, -reach],
-    [[0, frost, 0.78], [0.5, frost, 0.42], [1, frost, 0.06]],
+    [
+      [0, frost, 0.78],
+      [0.5, frost, 0.42],
+      [1, frost, 0.06],
+    ],
   );
   const ferns: readonly (readonly [x: number, turn: number, size: number, bend: number])[] = [
     [0, 4, 1, 0.08],

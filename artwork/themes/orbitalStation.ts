@@ -30,23 +30,34 @@ const satellite = `
 function drawMotif(view: FeltView): string {
   const isWide = view.name === 'desktop';
   const orbits = [96, 150].map((inset, index) =>
-    rimShape(view, view.rail + inset, `fill="none" stroke="${index ? sky : '#b9c8d6'}"
+    rimShape(
+      view,
+      view.rail + inset,
+      `fill="none" stroke="${index ? sky : '#b9c8d6'}"
       stroke-opacity="${index ? 0.28 : 0.2}" stroke-width="5" stroke-dasharray="${index ? '3 22' : '60 22'}"
-      stroke-linecap="round"`));
+      stroke-linecap="round"`,
+    ),
+  );
   const satellites = besideBoard(view).map((point, index) =>
-    place(satellite, point, { scale: isWide ? 0.86 : 0.8, turn: index ? 16 : -16 }));
+    place(satellite, point, { scale: isWide ? 0.86 : 0.8, turn: index ? 16 : -16 }),
+  );
   return `${orbits.join('')}<g opacity=".48">${satellites.join('')}</g>`;
 }
 
 /** White hull plates with a lamp on every third. */
 const plates = (view: FeltView): string => {
   const places = alongRim(view, view.rail * 0.46, view.name === 'desktop' ? 60 : 48);
-  const seams = places.map(({ point, turn }) => place(`<path d="M0 ${-view.rail * 0.52}V${view.rail * 0.5}"/>`, point,
-    { turn }));
-  const lamps = places.filter((_place, index) => index % 3 === 1).map(({ point, turn }) =>
-    place(`<rect x="-19" y="-6" width="38" height="12" rx="6" fill="${signal}"/>`, point, { turn }));
-  const bolts = places.filter((_place, index) => index % 3 === 0).map(({ point, turn }) =>
-    place('<circle cx="-26" r="5"/><circle cx="26" r="5"/>', point, { turn }));
+  const seams = places.map(({ point, turn }) =>
+    place(`<path d="M0 ${-view.rail * 0.52}V${view.rail * 0.5}"/>`, point, { turn }),
+  );
+  const lamps = places
+    .filter((_place, index) => index % 3 === 1)
+    .map(({ point, turn }) =>
+      place(`<rect x="-19" y="-6" width="38" height="12" rx="6" fill="${signal}"/>`, point, { turn }),
+    );
+  const bolts = places
+    .filter((_place, index) => index % 3 === 0)
+    .map(({ point, turn }) => place('<circle cx="-26" r="5"/><circle cx="26" r="5"/>', point, { turn }));
   return `<g stroke="#4f5a66" stroke-width="5">${seams.join('')}</g><g fill="#6d7884">
     ${relief(bolts.join(''), { edge: 2 })}</g>${lamps.join('')}`;
 };
@@ -58,16 +69,28 @@ function drawWindow(view: RoomView): string {
   const isWide = name === 'desktop';
   const middle: Point = isWide ? [width * 0.54, floor + 520] : [width * 0.56, floor + 250];
   const radius = isWide ? 770 : 580;
-  const stars = draw(90, (index) => `<circle cx="${((index * 0.618) % 1) * width}" cy="${((index * 0.377) % 1) * floor}"
-    r="${1.6 + (index % 5) * 0.7}" fill="${index % 7 ? '#fff' : '#ffd9a0'}" opacity="${0.5 + (index % 3) * 0.25}"/>`);
-  const lands = [[-0.36, -0.85, 0.2], [-0.08, -0.955, 0.1], [0.28, -0.9, 0.17], [0.05, -0.82, 0.1]]
-    .map(([x, y, size]) => `<ellipse cx="${middle[0] + x! * radius}" cy="${middle[1] + y! * radius}"
+  const stars = draw(
+    90,
+    (index) => `<circle cx="${((index * 0.618) % 1) * width}" cy="${((index * 0.377) % 1) * floor}"
+    r="${1.6 + (index % 5) * 0.7}" fill="${index % 7 ? '#fff' : '#ffd9a0'}" opacity="${0.5 + (index % 3) * 0.25}"/>`,
+  );
+  const lands = [
+    [-0.36, -0.85, 0.2],
+    [-0.08, -0.955, 0.1],
+    [0.28, -0.9, 0.17],
+    [0.05, -0.82, 0.1],
+  ].map(
+    ([x, y, size]) => `<ellipse cx="${middle[0] + x! * radius}" cy="${middle[1] + y! * radius}"
       rx="${size! * radius}" ry="${size! * radius * 0.24}" fill="#4f9a86" opacity=".8"
-      transform="rotate(${x! * 40} ${middle[0] + x! * radius} ${middle[1] + y! * radius})"/>`);
-  const clouds = draw(12, (index) =>
-    `<path d="M${middle[0] - radius * 0.66 + index * radius * 0.12}
+      transform="rotate(${x! * 40} ${middle[0] + x! * radius} ${middle[1] + y! * radius})"/>`,
+  );
+  const clouds = draw(
+    12,
+    (index) =>
+      `<path d="M${middle[0] - radius * 0.66 + index * radius * 0.12}
       ${middle[1] - radius * (0.74 + ((index * 0.37) % 0.2))}q${radius * 0.08} -16 ${radius * 0.2} 0" stroke="#fff"
-        stroke-opacity=".7" stroke-width="${9 + (index % 3) * 5}" stroke-linecap="round" fill="none"/>`);
+        stroke-opacity=".7" stroke-width="${9 + (index % 3) * 5}" stroke-linecap="round" fill="none"/>`,
+  );
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #03050c #0c1830"/>${stars}
     <circle cx="${middle[0]}" cy="${middle[1]}" r="${radius + 34}" fill="${sky}" opacity=".18"/>
     <circle cx="${middle[0]}" cy="${middle[1]}" r="${radius + 13}" fill="#8fe0ff" opacity=".5"/>
@@ -89,10 +112,17 @@ function drawDeck(view: RoomView): string {
     <path d="${struts}" fill="none" stroke="#6d7f90" stroke-width="7"/>
     <rect x="-40" y="${floor * 0.86}" width="${width + 80}" height="${floor * 0.16}" fill="down #dfe7ee #7f8fa0"/>
     <path d="M-40 ${floor * 0.93}H${width + 40}" stroke="${signal}" stroke-width="8" stroke-dasharray="90 40"/>
-    ${drawFloor(view, 'down #5f7388 #2c3a4a@28 #0c121c', `<path d="${boardSeams(view, 12)}" stroke="${sky}"
+    ${drawFloor(
+      view,
+      'down #5f7388 #2c3a4a@28 #0c121c',
+      `<path d="${boardSeams(view, 12)}" stroke="${sky}"
       stroke-opacity=".35" stroke-width="6"/>
-      ${draw(7, (row) => `<path d="M-40 ${floor + 14 + row * row * 15 + row * 18}H${width + 40}" stroke="#0c121c"
-        stroke-opacity=".5" stroke-width="7"/>`)}`)}`;
+      ${draw(
+        7,
+        (row) => `<path d="M-40 ${floor + 14 + row * row * 15 + row * 18}H${width + 40}" stroke="#0c121c"
+        stroke-opacity=".5" stroke-width="7"/>`,
+      )}`,
+    )}`;
 }
 
 /** A suit on its stand, ready for the next shift outside. */
@@ -113,18 +143,22 @@ const spaceSuit = `
     fill="none" stroke-linecap="round"/>`;
 
 const lettuce = [-72, 72, -44, 44, -20, 20, 0]
-  .map((turn, index) => `<path d="M0 0Q34 -34 0 -78Q-34 -34 0 0Z"
-    fill="${['#3f9a56', '#56b362', '#8ad873'][Math.floor(index / 2.4)]}" transform="rotate(${turn})"/>`)
+  .map(
+    (turn, index) => `<path d="M0 0Q34 -34 0 -78Q-34 -34 0 0Z"
+    fill="${['#3f9a56', '#56b362', '#8ad873'][Math.floor(index / 2.4)]}" transform="rotate(${turn})"/>`,
+  )
   .join('');
 
 /** Salad for the crew, in a column of light. */
 const garden = `
   <path d="M-104 0H104V-40H-104Z" fill="down #c9d6e2 #5d6b7a"/>
   <path d="M-90 -40V-440H90V-40Z" fill="across #3a1440 #a8468c@45 #341238"/>
-  ${draw(4, (row) => `${[-50, 50, 0].map((x) =>
-    place(lettuce, [x, -58 - row * 98], { scale: x ? 0.78 : 0.9 })).join('')}
+  ${draw(
+    4,
+    (row) => `${[-50, 50, 0].map((x) => place(lettuce, [x, -58 - row * 98], { scale: x ? 0.78 : 0.9 })).join('')}
       <rect x="-90" y="${-66 - row * 98}" width="180" height="17" fill="#dfe7ee"/>
-      <path d="M-80 ${-140 - row * 98}H80" stroke="#ffb3e6" stroke-width="7"/>`)}
+      <path d="M-80 ${-140 - row * 98}H80" stroke="#ffb3e6" stroke-width="7"/>`,
+  )}
   <path d="M-104 -440H104V-480H-104Z" fill="down #dfe7ee #7f8fa0"/>
   <path d="M-70 -52V-430" stroke="#fff" stroke-opacity=".45" stroke-width="9"/>`;
 

@@ -13,14 +13,21 @@ const feather = (length: number, half: number): string =>
     ${-length * 0.8}L${half * 0.5} 0Z`;
 
 const wing = `
-  ${draw(7, (index) => `<path d="${feather(206 - index * 13, 23)}" transform="translate(${132 - index * 15}
-  ${-112 + index * 14}) rotate(${26 + index * 21})"/>`)}
+  ${draw(
+    7,
+    (index) => `<path d="${feather(206 - index * 13, 23)}" transform="translate(${132 - index * 15}
+  ${-112 + index * 14}) rotate(${26 + index * 21})"/>`,
+  )}
   <path d="M14 -62Q60 -96 92 -158Q136 -190 158 -150Q170 -104 120 -64Q80 -20 30 16Z"/>`;
 
 /** Its head is turned to the left. */
 const raven = `<g fill="#170b1d" stroke="${ivory}" stroke-width="4" stroke-linejoin="round">
-  ${[-34, 34, -17, 17, 0].map((turn) => `<path d="${feather(150, 21)}" transform="translate(0 62)
-  rotate(${180 + turn})"/>`).join('')}
+  ${[-34, 34, -17, 17, 0]
+    .map(
+      (turn) => `<path d="${feather(150, 21)}" transform="translate(0 62)
+  rotate(${180 + turn})"/>`,
+    )
+    .join('')}
   ${wing}${mirrored(wing)}
   <path d="M-30 -84Q-54 -20 -34 44Q-18 92 0 100Q18 92 34 44Q54 -20 30 -84Q36 -150 2 -164Q-26 -172 -46 -152L-112
   -132Q-72 -122 -44 -126Q-30 -112 -30 -84Z"/></g>
@@ -28,8 +35,11 @@ const raven = `<g fill="#170b1d" stroke="${ivory}" stroke-width="4" stroke-linej
 
 /** Four lobes between four points, as in the windows of a palace. */
 const quatrefoil = (size: number): string =>
-  draw(4, (index) => `<path d="M${-size * 0.62} ${-size * 0.62}A${size * 0.66} ${size * 0.66} 0 0 1 ${size * 0.62}
-    ${-size * 0.62}" transform="rotate(${index * 90})"/>`);
+  draw(
+    4,
+    (index) => `<path d="M${-size * 0.62} ${-size * 0.62}A${size * 0.66} ${size * 0.66} 0 0 1 ${size * 0.62}
+    ${-size * 0.62}" transform="rotate(${index * 90})"/>`,
+  );
 
 const crest = `<g fill="none" stroke="${ivory}" stroke-linejoin="round"><g stroke-width="10">${quatrefoil(300)}</g>
   <g stroke-width="4">${quatrefoil(272)}</g></g>${raven}`;
@@ -60,10 +70,13 @@ function drawWindow(half: number, height: number): string {
   const view = `<clipPath id="arch${half}"><path d="${ogee(half, height)}"/></clipPath><g clip-path="url(#arch${half})">
     <rect x="${-half}" y="${-height * 2}" width="${half * 2}" height="${height * 2}" fill="down #16204a #3a4f8f@60
     #8d9fd0@78 #2b3a6a@79 #141c3c"/>
-    ${draw(5, (index) => `<rect x="${-half + index * half * 0.42}" y="${-height * 0.42 - ((index * 37) % 50)}"
+    ${draw(
+      5,
+      (index) => `<rect x="${-half + index * half * 0.42}" y="${-height * 0.42 - ((index * 37) % 50)}"
     width="${half * 0.4}" height="${height}" fill="#141a38"/>
       <rect x="${-half + index * half * 0.42 + 14}" y="${-height * 0.42 - ((index * 37) % 50) + 22}" width="9"
-      height="16" fill="#ffcf7a"/>`)}</g>`;
+      height="16" fill="#ffcf7a"/>`,
+    )}</g>`;
   return `<path d="${ogee(half + 22, height)}" fill="#bda98c"/>${view}
     <path d="${ogee(half, height)}M0 0V${-height - half * 0.3}M${-half} ${-height}H${half}" fill="none"
     stroke="#8a765d" stroke-width="10"/>
@@ -103,12 +116,20 @@ const candle = (x: number, y: number): string =>
 
 /** A chandelier of blown glass. */
 const chandelier = `<path d="M0 -300V-40" stroke="#cdb0c4" stroke-width="5"/>
-  <g fill="none" stroke="#e3c6dc" stroke-width="8">${[-190, -112, 112, 190].map((x) => `<path d="M0 0C${x * 0.3} 76
-  ${x} 70 ${x} -8"/>`).join('')}</g>
+  <g fill="none" stroke="#e3c6dc" stroke-width="8">${[-190, -112, 112, 190]
+    .map(
+      (x) => `<path d="M0 0C${x * 0.3} 76
+  ${x} 70 ${x} -8"/>`,
+    )
+    .join('')}</g>
   <path d="M0 -90Q34 -30 20 6Q44 40 0 76Q-44 40 -20 6Q-34 -30 0 -90Z" fill="across #9b5a86 #ffe6f6@40 #7b2b58"/>
   ${[-190, -112, 0, 112, 190].map((x) => candle(x, x ? -8 : -84)).join('')}
-  ${[-190, -112, 112, 190].map((x) => `<ellipse cx="${x}" cy="-6" rx="20" ry="7" fill="#f3d9ea"/>
-  <path d="M${x} 6l9 22l-9 12l-9 -12Z" fill="#f3d9ea"/>`).join('')}`;
+  ${[-190, -112, 112, 190]
+    .map(
+      (x) => `<ellipse cx="${x}" cy="-6" rx="20" ry="7" fill="#f3d9ea"/>
+  <path d="M${x} 6l9 22l-9 12l-9 -12Z" fill="#f3d9ea"/>`,
+    )
+    .join('')}`;
 
 /** A raven on its perch; it looks to the left. */
 const perchedRaven = `

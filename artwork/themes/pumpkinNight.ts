@@ -17,8 +17,12 @@ const face = `
 
 const drawMotif = (view: FeltView): string => {
   const scale = view.name === 'desktop' ? 0.98 : 0.92;
-  const faces = besideBoard(view).map(([x, y]) => place(face, [x, y - 6], { scale })).join('');
-  const candles = besideBoard(view).map((point) => glow(point, 330, 280, { color: '#8a3a1c', opacity: 0.55 })).join('');
+  const faces = besideBoard(view)
+    .map(([x, y]) => place(face, [x, y - 6], { scale }))
+    .join('');
+  const candles = besideBoard(view)
+    .map((point) => glow(point, 330, 280, { color: '#8a3a1c', opacity: 0.55 }))
+    .join('');
   return `${candles}<g fill="${ember}" opacity=".5">${blurred(faces, 16)}</g>
     <g fill="down #b8601c #a04414" opacity=".8">${faces}</g>`;
 };
@@ -58,25 +62,52 @@ function drawGarden(view: RoomView): string {
     <path d="M-40 ${floor}V${floor * 0.84}Q${width * 0.3} ${floor * 0.46} ${width * 0.56} ${floor * 0.8}
       T${width + 40} ${floor * 0.74}V${floor}Z" fill="#2a1436"/>
     ${place(house, isWide ? [530, floor * 0.72] : [280, floor * 0.72], { scale: isWide ? 0.62 : 0.78 })}
-    <g fill="#1a0f24">${([[0.68, 0.2, 1], [0.72, 0.36, 0.7], [0.47, 0.14, 0.8], [0.83, 0.12, 1.1]] as const)
-      .map(([x, y, scale]) => place(bat, [width * x, floor * y],
-        { scale: scale * 1.1, turn: x * 40 - 30 })).join('')}</g>
+    <g fill="#1a0f24">${(
+      [
+        [0.68, 0.2, 1],
+        [0.72, 0.36, 0.7],
+        [0.47, 0.14, 0.8],
+        [0.83, 0.12, 1.1],
+      ] as const
+    )
+      .map(([x, y, scale]) => place(bat, [width * x, floor * y], { scale: scale * 1.1, turn: x * 40 - 30 }))
+      .join('')}</g>
     <path d="${fence}M-40 ${floor - 40}H${width + 40}M-40 ${floor - 12}H${width + 40}" stroke="#150a1e"
       stroke-width="7"/>
     ${drawFloor(view, 'down #6a3a52 #3d2148@22 #150a1e')}`;
 }
 
 /** A tree that has lost its leaves. */
-const bareTree = grow({ from: [0, 0], heading: -86, length: 560, width: 66, random: seededRandom('bare tree'), bend: 17,
-  spread: 52, forks: 0.85, orders: 3, joints: 9 })
+const bareTree = grow({
+  from: [0, 0],
+  heading: -86,
+  length: 560,
+  width: 66,
+  random: seededRandom('bare tree'),
+  bend: 17,
+  spread: 52,
+  forks: 0.85,
+  orders: 3,
+  joints: 9,
+})
   .map(({ points, widths }) => `<path d="${tapered(points, widths[0], widths[1])}" fill="#1c1026"/>`)
   .join('');
 
 /** A lantern that grins; its light falls on the ground before it. */
 const pumpkin = `
-  ${[[-104, 66], [104, 66], [-58, 84], [58, 84], [0, 78]].map(([x, half]) =>
-    `<ellipse cx="${x}" cy="-96" rx="${half}" ry="${92 + half! * 0.12}"
-      fill="across #a8440e #f58a2a@45 #b04c10"/>`).join('')}
+  ${[
+    [-104, 66],
+    [104, 66],
+    [-58, 84],
+    [58, 84],
+    [0, 78],
+  ]
+    .map(
+      ([x, half]) =>
+        `<ellipse cx="${x}" cy="-96" rx="${half}" ry="${92 + half! * 0.12}"
+      fill="across #a8440e #f58a2a@45 #b04c10"/>`,
+    )
+    .join('')}
   <path d="M-14 -190Q-10 -236 -44 -252L-20 -266Q20 -246 18 -190Z" fill="across #4a6a2a #8ac24a #3a5420"/>
   <path d="M16 -216Q70 -262 84 -214Q92 -180 66 -190" fill="none" stroke="#6a9a3a" stroke-width="7"
     stroke-linecap="round"/>

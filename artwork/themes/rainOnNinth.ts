@@ -13,7 +13,8 @@ const PANELS = 8;
 
 const panel = (index: number, radius: number): string => {
   const [from, middle, to] = [0, 0.5, 1].map((way) =>
-    around(origin, (index + way) / PANELS, way === 0.5 ? radius * 0.84 : radius));
+    around(origin, (index + way) / PANELS, way === 0.5 ? radius * 0.84 : radius),
+  );
   return `M0 0L${from!.join(' ')}Q${middle!.join(' ')} ${to!.join(' ')}Z`;
 };
 
@@ -25,9 +26,13 @@ const umbrella = (dark: string, light: string): string => `
 const ripples = (view: FeltView): string =>
   draw(26, (index) => {
     const [x, y] = [((index * 0.618) % 1) * view.width, ((index * 0.271 + 0.1) % 1) * view.height];
-    return [26, 52, 84].map((radius, ring) =>
-      `<ellipse cx="${x}" cy="${y}" rx="${radius + (index % 3) * 8}" ry="${(radius + (index % 3) * 8) * 0.5}"
-        fill="none" stroke="#9fc0d6" stroke-width="${4 - ring}" opacity="${0.34 - ring * 0.09}"/>`).join('');
+    return [26, 52, 84]
+      .map(
+        (radius, ring) =>
+          `<ellipse cx="${x}" cy="${y}" rx="${radius + (index % 3) * 8}" ry="${(radius + (index % 3) * 8) * 0.5}"
+        fill="none" stroke="#9fc0d6" stroke-width="${4 - ring}" opacity="${0.34 - ring * 0.09}"/>`,
+      )
+      .join('');
   });
 
 function drawMotif(view: FeltView): string {
@@ -47,7 +52,8 @@ const checks = (view: FeltView): string => {
     alongRim(view, view.rail * 0.42 + row * size, count).filter((_place, index) => index % 2 === row),
   );
   const squares = places.map(({ point, turn }) =>
-    place(`<rect x="${-size * 0.9}" y="${-size / 2}" width="${size * 1.8}" height="${size}"/>`, point, { turn }));
+    place(`<rect x="${-size * 0.9}" y="${-size / 2}" width="${size * 1.8}" height="${size}"/>`, point, { turn }),
+  );
   return `<g fill="${cabYellow}">${squares.join('')}</g>`;
 };
 
@@ -77,21 +83,33 @@ function drawStreet(view: RoomView): string {
   const blocks = isWide ? 9 : 5;
   const houses = draw(blocks, (index) => {
     const middle = Math.abs(index - (blocks - 1) / 2) / (blocks / 2);
-    return facade((index / blocks) * width - 4, width / blocks - 6, floor * (0.5 + middle * 0.6), floor,
-      ['#243645', '#1d2b39', '#2b3f4f'][index % 3]!);
+    return facade(
+      (index / blocks) * width - 4,
+      width / blocks - 6,
+      floor * (0.5 + middle * 0.6),
+      floor,
+      ['#243645', '#1d2b39', '#2b3f4f'][index % 3]!,
+    );
   });
-  const lit = signs.map(([x, y, size, color]) =>
-    `<rect x="${width * x - size / 2}" y="${floor * y - size}" width="${size}" height="${size * 3.2}" rx="5"
-      fill="${color}"/>${shine([width * x, floor * y + 20], 110, color, 0.6)}`);
-  const mirrorings = signs.map(([x, , size, color]) =>
-    `<rect x="${width * x - size}" y="${floor + 30}" width="${size * 2}" height="${height * 0.66}"
-      fill="down ${color}/.7 ${color}/.45@60 ${color}/0"/>`);
+  const lit = signs.map(
+    ([x, y, size, color]) =>
+      `<rect x="${width * x - size / 2}" y="${floor * y - size}" width="${size}" height="${size * 3.2}" rx="5"
+      fill="${color}"/>${shine([width * x, floor * y + 20], 110, color, 0.6)}`,
+  );
+  const mirrorings = signs.map(
+    ([x, , size, color]) =>
+      `<rect x="${width * x - size}" y="${floor + 30}" width="${size * 2}" height="${height * 0.66}"
+      fill="down ${color}/.7 ${color}/.45@60 ${color}/0"/>`,
+  );
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #16222e #385266@60 #7d96a3"/>
     ${houses}${lit.join('')}
     <rect x="-40" y="${floor}" width="${width + 80}" height="${height}" fill="down #4a6577 #2a3d4c@30 #101a23"/>
     ${blurred(mirrorings.join(''), 14)}
-    ${draw(6, (index) => `<path d="M${width * (0.31 + index * 0.066)}
-      ${floor + 12}h${width * 0.04}l-${6 + (2.5 - index) * 3} 26h-${width * 0.045}Z" fill="#c9d8e0" opacity=".5"/>`)}`;
+    ${draw(
+      6,
+      (index) => `<path d="M${width * (0.31 + index * 0.066)}
+      ${floor + 12}h${width * 0.04}l-${6 + (2.5 - index) * 3} 26h-${width * 0.045}Z" fill="#c9d8e0" opacity=".5"/>`,
+    )}`;
 }
 
 /** A cab that waits; it looks to the right. */
@@ -105,23 +123,30 @@ const cab = `
   <rect x="-262" y="-50" width="526" height="17" rx="8" fill="#c9d3d8"/>
   <ellipse cx="246" cy="-106" rx="14" ry="17" fill="#fffbe0"/>
   <rect x="-258" y="-116" width="16" height="28" rx="5" fill="#e23b3b"/>
-  ${[-150, 150].map((x) => `<circle cx="${x}" cy="-38" r="46" fill="#0c1014"/>
-    <circle cx="${x}" cy="-38" r="22" fill="#c9d3d8"/>`).join('')}`;
+  ${[-150, 150]
+    .map(
+      (x) => `<circle cx="${x}" cy="-38" r="46" fill="#0c1014"/>
+    <circle cx="${x}" cy="-38" r="22" fill="#c9d3d8"/>`,
+    )
+    .join('')}`;
 
 /** A traffic light on its pole, on red. */
 const signal = `
   <path d="M0 0V-440" stroke="#33454f" stroke-width="17"/><path d="M-20 0H20V-30H-20Z" fill="#33454f"/>
   <rect x="-44" y="-560" width="88" height="196" rx="14" fill="across #e0a92c #f7cf52@40 #a87a14"/>
-  ${['#ff3d35', '#5a4614', '#1f4a30'].map((color, index) =>
-    `<circle cy="${-524 + index * 60}" r="23" fill="${color}"/>`).join('')}`;
+  ${['#ff3d35', '#5a4614', '#1f4a30']
+    .map((color, index) => `<circle cy="${-524 + index * 60}" r="23" fill="${color}"/>`)
+    .join('')}`;
 
 const litSignal = (point: Point, scale: number): string =>
   `${standing(signal, point, { scale, foot: 60 })}
     ${shine([point[0], point[1] - 524 * scale], 190 * scale, '#ff4438', 0.75)}`;
 
 const rain = ({ width, height }: RoomView): string => {
-  const drops = draw(80, (index) =>
-    `M${((index * 0.618) % 1) * width * 1.1} ${((index * 0.377) % 1) * height}l-9 ${44 + (index % 4) * 12}`);
+  const drops = draw(
+    80,
+    (index) => `M${((index * 0.618) % 1) * width * 1.1} ${((index * 0.377) % 1) * height}l-9 ${44 + (index % 4) * 12}`,
+  );
   return `<path d="${drops}" stroke="#cfe4f0" stroke-opacity=".3" stroke-width="2.5"/>`;
 };
 

@@ -25,8 +25,12 @@ function drawMotif(view: FeltView): string {
   const isWide = view.name === 'desktop';
   const [first, second] = besideBoard(view);
   const corner = (point: Point, color: string): string =>
-    glow(isWide ? [point[0] < 1000 ? 150 : 2255, 485] : [562, point[1] < 700 ? 90 : 1470], isWide ? 620 : 560,
-      isWide ? 640 : 430, { color, opacity: 0.95 });
+    glow(
+      isWide ? [point[0] < 1000 ? 150 : 2255, 485] : [562, point[1] < 700 ? 90 : 1470],
+      isWide ? 620 : 560,
+      isWide ? 640 : 430,
+      { color, opacity: 0.95 },
+    );
   const scale = isWide ? 0.88 : 0.84;
   return `${corner(first!, '#8f1f28')}${corner(second!, '#1a3f96')}
     ${rimShape(view, view.rail + 34, `fill="none" stroke="${white}" stroke-opacity=".3" stroke-width="7"`)}
@@ -39,10 +43,16 @@ const ropes = (view: FeltView): string => {
   const rope = (share: number, color: string): string =>
     rimShape(view, view.rail * share, `fill="none" stroke="${color}" stroke-width="${view.rail * 0.25}"`);
   const ties = alongRim(view, view.rail * 0.46, 20).map(({ point, turn }) =>
-    place(`<rect x="-9" y="${-view.rail * 0.46}" width="18" height="${view.rail * 0.92}" rx="5" fill="#14151c"/>`,
-      point, { turn }));
-  return relief(`${rope(0.15, red)}${rope(0.46, white)}${rope(0.77, '#2f66cc')}`,
-    { edge: 5, polish: 0.3 }) + relief(ties.join(''), { edge: 3, polish: 0.2 });
+    place(
+      `<rect x="-9" y="${-view.rail * 0.46}" width="18" height="${view.rail * 0.92}" rx="5" fill="#14151c"/>`,
+      point,
+      { turn },
+    ),
+  );
+  return (
+    relief(`${rope(0.15, red)}${rope(0.46, white)}${rope(0.77, '#2f66cc')}`, { edge: 5, polish: 0.3 }) +
+    relief(ties.join(''), { edge: 3, polish: 0.2 })
+  );
 };
 
 // The room: the lights are on the ring, and the crowd is behind them.
@@ -52,8 +62,10 @@ const crowd = ({ width, floor, name }: RoomView): string =>
   draw(3, (row) => {
     const step = 56 - row * 4;
     return draw(Math.ceil(width / step) + 2, (index) => {
-      const [x, y] = [index * step - (row % 2 ? 28 : 0) + ((index * 17) % 13),
-        floor - (name === 'desktop' ? 150 : 220) + row * 56 + ((index * 29) % 17)];
+      const [x, y] = [
+        index * step - (row % 2 ? 28 : 0) + ((index * 17) % 13),
+        floor - (name === 'desktop' ? 150 : 220) + row * 56 + ((index * 29) % 17),
+      ];
       return `<path d="M${x - 27} ${y + 84}Q${x - 29} ${y + 30} ${x} ${y + 26}Q${x + 29} ${y + 30} ${x + 27} ${y + 84}Z"
         fill="${['#2b2a3c', '#35324a', '#241f30'][(index + row) % 3]}"/>
         <circle cx="${x}" cy="${y + 9}" r="19" fill="${['#4a4054', '#3d374c', '#564a5a'][(index * 5 + row) % 3]}"/>`;
@@ -62,8 +74,10 @@ const crowd = ({ width, floor, name }: RoomView): string =>
 
 const truss = ({ width, name }: RoomView): string => {
   const [top, bottom] = name === 'desktop' ? [8, 50] : [52, 104];
-  const braces = draw(Math.ceil(width / 60) + 1, (index) =>
-    `M${index * 60 - 10} ${bottom}L${index * 60 + 20} ${top}L${index * 60 + 50} ${bottom}`);
+  const braces = draw(
+    Math.ceil(width / 60) + 1,
+    (index) => `M${index * 60 - 10} ${bottom}L${index * 60 + 20} ${top}L${index * 60 + 50} ${bottom}`,
+  );
   return `<path d="${braces}" fill="none" stroke="#5d6270" stroke-width="6"/>
     <path d="M-40 ${top}H${width + 40}M-40 ${bottom}H${width + 40}" stroke="#8d93a3" stroke-width="9"/>`;
 };
@@ -73,23 +87,36 @@ function drawHall(view: RoomView): string {
   const isWide = name === 'desktop';
   const lamps = (isWide ? [0.28, 0.39, 0.5, 0.61, 0.72] : [0.44, 0.62]).map((share) => {
     const [x, y] = [width * share, isWide ? 64 : 122];
-    return `${blurred(`<path d="M${x - 16} ${y}L${x - 150} ${floor + 40}H${x + 150}L${x + 16} ${y}Z"
-      fill="down #fff3d0/.55 #fff3d0/0"/>`, 10)}<path d="M${x - 26} ${y - 20}H${x + 26}L${x + 36} ${y + 17}H${x - 36}Z"
+    return `${blurred(
+      `<path d="M${x - 16} ${y}L${x - 150} ${floor + 40}H${x + 150}L${x + 16} ${y}Z"
+      fill="down #fff3d0/.55 #fff3d0/0"/>`,
+      10,
+    )}<path d="M${x - 26} ${y - 20}H${x + 26}L${x + 36} ${y + 17}H${x - 36}Z"
       fill="#20222c"/><ellipse cx="${x}" cy="${y + 17}" rx="34" ry="10" fill="#fffbe8"/>
       ${shine([x, y + 17], 120, '#fff0c8', 0.7)}`;
   });
-  const ring = [[0.52, red], [0.72, white], [0.92, '#2f66cc']].map(([share, color]) =>
-    `<path d="M-40 ${floor * (share as number)}
+  const ring = [
+    [0.52, red],
+    [0.72, white],
+    [0.92, '#2f66cc'],
+  ].map(
+    ([share, color]) =>
+      `<path d="M-40 ${floor * (share as number)}
       Q${width / 2} ${floor * (share as number) + 17} ${width + 40} ${floor * (share as number)}" fill="none"
-      stroke="${color}" stroke-width="13"/>`);
+      stroke="${color}" stroke-width="13"/>`,
+  );
   return `<rect x="-40" y="-40" width="${width + 80}" height="${floor + 42}" fill="down #12131c #2c2436"/>${crowd(view)}
     ${truss(view)}${lamps.join('')}${ring.join('')}
-    ${drawFloor(view, 'down #dfe4ec #8f9db5@24 #2b3450', `<path d="M${width * 0.1} ${height}L${width * 0.3} ${floor}
+    ${drawFloor(
+      view,
+      'down #dfe4ec #8f9db5@24 #2b3450',
+      `<path d="M${width * 0.1} ${height}L${width * 0.3} ${floor}
       M${width * 0.9} ${height}L${width * 0.7} ${floor}" stroke="#5d7096" stroke-opacity=".5" stroke-width="7"/>
       <g fill="none"><ellipse cx="${width / 2}" cy="${height * 0.62}" rx="${width * 0.4}" ry="${height * 0.27}"
         stroke="${red}" stroke-opacity=".6" stroke-width="20"/>
         <ellipse cx="${width / 2}" cy="${height * 0.62}" rx="${width * 0.37}" ry="${height * 0.245}" stroke="#2f66cc"
-          stroke-opacity=".6" stroke-width="11"/></g>`)}`;
+          stroke-opacity=".6" stroke-width="11"/></g>`,
+    )}`;
 }
 
 /** A ring post with its padding, a stool before it, and a bucket. */

@@ -15,14 +15,49 @@ interface Creek {
 const creeks: readonly Creek[] = [
   {
     points: [
-      [-480, -110], [-350, -220], [-230, -90], [-350, 60], [-230, 210], [-70, 130], [-130, -40],
-      [0, -160], [140, -70], [60, 70], [170, 190], [60, 320], [120, 440],
+      [-480, -110],
+      [-350, -220],
+      [-230, -90],
+      [-350, 60],
+      [-230, 210],
+      [-70, 130],
+      [-130, -40],
+      [0, -160],
+      [140, -70],
+      [60, 70],
+      [170, 190],
+      [60, 320],
+      [120, 440],
     ],
     width: 34,
   },
-  { points: [[-225, 150], [-240, 270], [-120, 300], [-90, 390]], width: 18 },
-  { points: [[0, -120], [-30, -230], [90, -260], [110, -350]], width: 18 },
-  { points: [[100, -115], [190, -190], [150, -280], [230, -370]], width: 13 },
+  {
+    points: [
+      [-225, 150],
+      [-240, 270],
+      [-120, 300],
+      [-90, 390],
+    ],
+    width: 18,
+  },
+  {
+    points: [
+      [0, -120],
+      [-30, -230],
+      [90, -260],
+      [110, -350],
+    ],
+    width: 18,
+  },
+  {
+    points: [
+      [100, -115],
+      [190, -190],
+      [150, -280],
+      [230, -370],
+    ],
+    width: 13,
+  },
 ];
 
 const drawCreeks = (extra: number): string =>
@@ -65,14 +100,20 @@ function drawMarsh(view: RoomView): string {
   };
   return `<rect x="-40" y="-40" width="${width + 80}" height="${horizon + 42}" fill="down #6c6f86 #b98a86@45
     #f0a878@78 #ffd9a0"/>
-    ${draw(5, (index) => `<ellipse cx="${width * ((index * 0.37 + 0.12) % 1)}" cy="${horizon * (0.2 + index * 0.12)}"
-    rx="${width * 0.2}" ry="${7 + (index % 3) * 4}" fill="#ffcfa0" opacity=".55"/>`)}
+    ${draw(
+      5,
+      (index) => `<ellipse cx="${width * ((index * 0.37 + 0.12) % 1)}" cy="${horizon * (0.2 + index * 0.12)}"
+    rx="${width * 0.2}" ry="${7 + (index % 3) * 4}" fill="#ffcfa0" opacity=".55"/>`,
+    )}
     <circle cx="${width * 0.5}" cy="${horizon - 26}" r="58" fill="#fff0cc"/>
     <rect x="-40" y="${horizon}" width="${width + 80}" height="${floor}" fill="down #ffd2a0 #d6937a@25 #7d7a83"/>
     ${draw(5, bank)}
-    ${draw(60, (index) => `<path d="M${(index / 60) * width} ${floor + 20}q${index % 2 ? 9 : -7} -50
+    ${draw(
+      60,
+      (index) => `<path d="M${(index / 60) * width} ${floor + 20}q${index % 2 ? 9 : -7} -50
     ${index % 3 ? 14 : -16} ${-76 - ((index * 29) % 48)}" stroke="${index % 4 ? '#4b4c2f' : '#8d7c4c'}"
-    stroke-width="6" fill="none"/>`)}`;
+    stroke-width="6" fill="none"/>`,
+    )}`;
 }
 
 function drawPorch(view: RoomView): string {
@@ -102,16 +143,21 @@ const wickerChair = `
   <path d="M60 -176Q84 -400 150 -420Q196 -420 180 -330L128 -130Z" fill="across #b5854c #e8c48c@45 #7a5530"/>
   <path d="M-128 -246Q-40 -276 78 -250" stroke="#c99a5c" stroke-width="22" fill="none" stroke-linecap="round"/>
   <path d="M-118 -240V-170" stroke="#9a7040" stroke-width="14"/>
-  ${draw(6, (row) => `<path d="M${76 + row * 3} ${-180 - row * 36}L${142 + row * 7} ${-168 - row * 40}"
-  stroke="#6d4c2a" stroke-opacity=".55" stroke-width="6"/>`)}
+  ${draw(
+    6,
+    (row) => `<path d="M${76 + row * 3} ${-180 - row * 36}L${142 + row * 7} ${-168 - row * 40}"
+  stroke="#6d4c2a" stroke-opacity=".55" stroke-width="6"/>`,
+  )}
   <path d="M-112 -212Q0 -236 108 -212L104 -186H-110Z" fill="#5e7a72"/>`;
 
 /** Two crossed oars with painted blades. */
 const oars = [-1, 1]
-  .map((side) => `<g transform="rotate(${side * 24})"><rect x="-7" y="-230" width="14" height="400" fill="across
+  .map(
+    (side) => `<g transform="rotate(${side * 24})"><rect x="-7" y="-230" width="14" height="400" fill="across
     #8a6338 #e0b87c #7a5530"/>
     <path d="M-24 -230Q-32 -330 0 -350Q32 -330 24 -230Z" fill="${sand}"/>
-    <path d="M-28 -290H28L26 -256H-26Z" fill="#b5533c"/></g>`)
+    <path d="M-28 -290H28L26 -256H-26Z" fill="#b5533c"/></g>`,
+  )
   .join('');
 
 /** A carved duck on the railing. */

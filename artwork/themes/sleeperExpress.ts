@@ -11,10 +11,12 @@ const [brass, wine] = ['#dcb56a', '#8c2f2a'];
 const track = (view: FeltView): string => {
   const inset = view.rail + 58;
   const sleepers = alongRim(view, inset, view.name === 'desktop' ? 118 : 88).map(({ point, turn }) =>
-    place('<rect x="-8" y="-38" width="16" height="76" rx="3"/>', point, { turn }));
+    place('<rect x="-8" y="-38" width="16" height="76" rx="3"/>', point, { turn }),
+  );
   return `<g fill="#7a5a36">${sleepers.join('')}</g>
-    ${[-19, 19].map((away) =>
-      rimShape(view, inset + away, `fill="none" stroke="${brass}" stroke-width="8"`)).join('')}`;
+    ${[-19, 19]
+      .map((away) => rimShape(view, inset + away, `fill="none" stroke="${brass}" stroke-width="8"`))
+      .join('')}`;
 };
 
 const feather = (index: number): string => {
@@ -28,23 +30,28 @@ const wing = draw(5, feather);
 
 const wingedWheel = `<g fill="${brass}">${wing}${mirrored(wing)}</g><g fill="none" stroke="${brass}">
   <circle r="72" stroke-width="15"/><circle r="18" stroke-width="10"/>
-  <path d="${draw(5, (index) =>
-    `M0 0m${(Math.cos(index * 1.2566 - 1.57) * 22).toFixed(1)} ${(Math.sin(index * 1.2566 - 1.57) * 22).toFixed(1)}
-      L${(Math.cos(index * 1.2566 - 1.57) * 66).toFixed(1)} ${(Math.sin(index * 1.2566 - 1.57) * 66).toFixed(1)}`)}"
+  <path d="${draw(
+    5,
+    (index) =>
+      `M0 0m${(Math.cos(index * 1.2566 - 1.57) * 22).toFixed(1)} ${(Math.sin(index * 1.2566 - 1.57) * 22).toFixed(1)}
+      L${(Math.cos(index * 1.2566 - 1.57) * 66).toFixed(1)} ${(Math.sin(index * 1.2566 - 1.57) * 66).toFixed(1)}`,
+  )}"
       stroke-width="10"/></g>
   <path d="M-16 -84L-26 -122L-10 -108L0 -130L10 -108L26 -122L16 -84Z" fill="${brass}"/>`;
 
 const drawMotif = (view: FeltView): string => {
   const scale = view.name === 'desktop' ? 0.78 : 0.84;
   return `<g opacity=".42">${track(view)}</g><g opacity=".46">
-    ${besideBoard(view).map(([x, y]) =>
-      place(wingedWheel, [view.name === 'desktop' ? x + (x < 1000 ? 40 : -40) : x, y + 10], { scale })).join('')}</g>`;
+    ${besideBoard(view)
+      .map(([x, y]) => place(wingedWheel, [view.name === 'desktop' ? x + (x < 1000 ? 40 : -40) : x, y + 10], { scale }))
+      .join('')}</g>`;
 };
 
 /** Mahogany with an inlay of brass. */
 const inlay = (view: FeltView): string => {
   const diamonds = alongRim(view, view.rail * 0.46, 44).map(({ point, turn }) =>
-    place('<path d="M-22 0L0 -9L22 0L0 9Z"/>', point, { turn }));
+    place('<path d="M-22 0L0 -9L22 0L0 9Z"/>', point, { turn }),
+  );
   const line = (share: number): string =>
     rimShape(view, view.rail * share, `fill="none" stroke="${brass}" stroke-width="4"`);
   return `${line(0.24)}${line(0.68)}<g fill="${brass}">${relief(diamonds.join(''), { edge: 2, polish: 0.4 })}</g>`;
@@ -52,8 +59,18 @@ const inlay = (view: FeltView): string => {
 
 // The room: a saloon car somewhere in the mountains, after dinner.
 
-const peaks: readonly Point[] = [[0, 0.62], [0.1, 0.42], [0.19, 0.56], [0.3, 0.3], [0.42, 0.54], [0.52, 0.36],
-  [0.64, 0.58], [0.76, 0.28], [0.88, 0.52], [1, 0.4]];
+const peaks: readonly Point[] = [
+  [0, 0.62],
+  [0.1, 0.42],
+  [0.19, 0.56],
+  [0.3, 0.3],
+  [0.42, 0.54],
+  [0.52, 0.36],
+  [0.64, 0.58],
+  [0.76, 0.28],
+  [0.88, 0.52],
+  [1, 0.4],
+];
 
 function drawNight({ width, floor, name }: RoomView): string {
   const shore = floor * (name === 'desktop' ? 0.66 : 0.62);
@@ -65,9 +82,12 @@ function drawNight({ width, floor, name }: RoomView): string {
     <rect x="-40" y="${shore - 4}" width="${width + 80}" height="${floor}" fill="down #54749a #1d3150"/>
     <path d="M${moon[0] - 40} ${shore + 12}h80M${moon[0] - 26} ${shore + 28}h56M${moon[0] - 34} ${shore + 46}h70"
       stroke="#eaf2ff" stroke-width="5"/>
-    ${draw(34, (index) => `<path d="M${index * (width / 33)} ${shore + 12}l-14 0
+    ${draw(
+      34,
+      (index) => `<path d="M${index * (width / 33)} ${shore + 12}l-14 0
       L${index * (width / 33)} ${shore - 26 - ((index * 17) % 26)}l14 ${38 + ((index * 17) % 26)}Z"
-      fill="#14263c"/>`)}`;
+      fill="#14263c"/>`,
+    )}`;
 }
 
 function drawCar(view: RoomView): string {
@@ -75,19 +95,26 @@ function drawCar(view: RoomView): string {
   const isWide = name === 'desktop';
   const places = isWide ? [0.14, 0.38, 0.62, 0.86] : [0.2, 0.64];
   const [half, top, sill] = [isWide ? 138 : 132, floor * (isWide ? 0.05 : 0.14), floor * 0.78];
-  const panes = places.map((share) =>
-    `<rect x="${width * share - half}" y="${top}" width="${half * 2}" height="${sill - top}" rx="26"/>`).join('');
+  const panes = places
+    .map((share) => `<rect x="${width * share - half}" y="${top}" width="${half * 2}" height="${sill - top}" rx="26"/>`)
+    .join('');
   const dressed = places.map((share) => {
     const curtain = `<path d="M${-half} ${top - 8}H${-half * 0.5}
       Q${-half * 0.56} ${sill * 0.6} ${-half * 0.94} ${sill * 0.72}V${sill}H${-half}Z"
       fill="across #5a1c1a #b5453c@50 #7a2824"/><path d="M${-half} ${sill * 0.7}L${-half * 0.78} ${sill * 0.72}"
       stroke="${brass}" stroke-width="9"/>`;
-    return place(`${curtain}${mirrored(curtain)}<rect x="${-half}" y="${top}" width="${half * 2}" height="${sill - top}"
-      rx="26" fill="none" stroke="${brass}" stroke-width="7"/>`, [width * share, 0]);
+    return place(
+      `${curtain}${mirrored(curtain)}<rect x="${-half}" y="${top}" width="${half * 2}" height="${sill - top}"
+      rx="26" fill="none" stroke="${brass}" stroke-width="7"/>`,
+      [width * share, 0],
+    );
   });
-  const panels = draw(Math.ceil(width / 130) + 1, (index) =>
-    `<rect x="${index * 130 - 50}" y="${floor * 0.84}" width="108" height="${floor * 0.12}" rx="5" fill="none"
-      stroke="#c98a4e" stroke-opacity=".7" stroke-width="5"/>`);
+  const panels = draw(
+    Math.ceil(width / 130) + 1,
+    (index) =>
+      `<rect x="${index * 130 - 50}" y="${floor * 0.84}" width="108" height="${floor * 0.12}" rx="5" fill="none"
+      stroke="#c98a4e" stroke-opacity=".7" stroke-width="5"/>`,
+  );
   const strip = (from: number, to: number): string =>
     polygon([onFloor(view, from, 1), onFloor(view, to, 1), onFloor(view, to, 0), onFloor(view, from, 0)]);
   const reach = isWide ? 1 : 1.5;
@@ -108,8 +135,11 @@ const chair = `
     fill="slant #4f8a6a #2b5d47@40 #143024"/>
   <path d="M-20 -206H108Q126 -206 126 -186V-130H-20Z" fill="down #6fa884 #2f664e"/>
   <path d="M-100 -392Q-40 -420 -18 -372L-22 -324Q-70 -350 -118 -326Z" fill="#f3ead8" opacity=".9"/>
-  ${draw(6, (index) => `<circle cx="${-90 + (index % 2) * 46}" cy="${-290 + Math.floor(index / 2) * 56}" r="6"
-    fill="#0f261c"/>`)}<path d="M-130 -30H140" stroke="${brass}" stroke-width="7"/>`;
+  ${draw(
+    6,
+    (index) => `<circle cx="${-90 + (index % 2) * 46}" cy="${-290 + Math.floor(index / 2) * 56}" r="6"
+    fill="#0f261c"/>`,
+  )}<path d="M-130 -30H140" stroke="${brass}" stroke-width="7"/>`;
 
 /** Luggage for a long journey. */
 const suitcases = `

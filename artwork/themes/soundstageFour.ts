@@ -22,8 +22,18 @@ function drawMotif(view: FeltView): string {
   const isWide = view.name === 'desktop';
   const { width, height } = view;
   const lamps: readonly (readonly [Point, number])[] = isWide
-    ? [[[300, 60], -14], [[760, 60], 30], [[width - 300, 60], 14], [[width - 760, 60], -30]]
-    : [[[250, 120], -22], [[width - 250, 120], 22], [[250, height - 120], 202], [[width - 250, height - 120], 158]];
+    ? [
+        [[300, 60], -14],
+        [[760, 60], 30],
+        [[width - 300, 60], 14],
+        [[width - 760, 60], -30],
+      ]
+    : [
+        [[250, 120], -22],
+        [[width - 250, 120], 22],
+        [[250, height - 120], 202],
+        [[width - 250, height - 120], 158],
+      ];
   const numbers = besideBoard(view).map((point) => place(stencil, point, { scale: isWide ? 0.86 : 0.72 }));
   return `<g opacity=".44">${numbers.join('')}</g>
     <g opacity=".42">${lamps.map(([point, turn]) => place(beam(turn), point)).join('')}</g>`;
@@ -32,8 +42,13 @@ function drawMotif(view: FeltView): string {
 const clapperStripes = (view: FeltView): string => {
   const half = view.rail * 0.36;
   const stripes = alongRim(view, view.rail * 0.5, view.name === 'desktop' ? 78 : 66).map(({ point, turn }) =>
-    place(`<path d="M${-half * 1.3} ${half}L${-half * 0.1} ${-half}H${half * 1.1}L${-half * 0.1} ${half}Z"
-      fill="#f5f1e6"/>`, point, { turn }));
+    place(
+      `<path d="M${-half * 1.3} ${half}L${-half * 0.1} ${-half}H${half * 1.1}L${-half * 0.1} ${half}Z"
+      fill="#f5f1e6"/>`,
+      point,
+      { turn },
+    ),
+  );
   return `${stripes.join('')}${rimShape(view, view.rail * 0.9, `fill="none" stroke="${amber}" stroke-width="5"`)}`;
 };
 
@@ -43,8 +58,11 @@ const clapperStripes = (view: FeltView): string => {
 function drawGrid({ width, floor, name }: RoomView): string {
   const heights = name === 'desktop' ? [22, 78] : [60, 150];
   const tubes = heights.map((y) => `M-40 ${y}H${width + 40}`).join('');
-  const struts = draw(Math.ceil(width / 70), (index) => `M${index * 70} ${heights[0]}L${index * 70 + 35}
-    ${heights[1]}L${index * 70 + 70} ${heights[0]}`);
+  const struts = draw(
+    Math.ceil(width / 70),
+    (index) => `M${index * 70} ${heights[0]}L${index * 70 + 35}
+    ${heights[1]}L${index * 70 + 70} ${heights[0]}`,
+  );
   return `<path d="${struts}" stroke="#2b2a2c" stroke-width="7" fill="none"/>
     <path d="${tubes}" stroke="#565254" stroke-width="13"/>
     <path d="M${width * 0.5 - 230} ${floor}V${floor * 0.3}H${width * 0.5 + 230}V${floor}" fill="none" stroke="#4d4742"
@@ -70,13 +88,24 @@ const backdrop = ({ width, floor, name }: RoomView): string => {
 
 const drawStage = (view: RoomView): string => {
   const { width, floor } = view;
-  const panels = draw(Math.ceil(width / 100), (index) => `<rect x="${index * 100 + 5}" y="-40" width="90"
-    height="${floor + 40}" fill="across #1d1c1e #312f31 #1a191b"/>`);
+  const panels = draw(
+    Math.ceil(width / 100),
+    (index) => `<rect x="${index * 100 + 5}" y="-40" width="90"
+    height="${floor + 40}" fill="across #1d1c1e #312f31 #1a191b"/>`,
+  );
   return `${drawWall(view, '#131214')}${panels}${backdrop(view)}${drawGrid(view)}
-    ${drawFloor(view, 'down #4d4843 #2b2927@28 #111012', `<path d="${boardSeams(view, 10)}" stroke="#0b0a0c"
-    stroke-opacity=".6" stroke-width="6"/>`)}
-    ${[-0.5, 0.5].map((side) => `<path d="M${width * (0.5 + side * 0.86) - 26}
-    ${floor + 46}h52M${width * (0.5 + side * 0.86)} ${floor + 30}v32" stroke="${amber}" stroke-width="9"/>`).join('')}`;
+    ${drawFloor(
+      view,
+      'down #4d4843 #2b2927@28 #111012',
+      `<path d="${boardSeams(view, 10)}" stroke="#0b0a0c"
+    stroke-opacity=".6" stroke-width="6"/>`,
+    )}
+    ${[-0.5, 0.5]
+      .map(
+        (side) => `<path d="M${width * (0.5 + side * 0.86) - 26}
+    ${floor + 46}h52M${width * (0.5 + side * 0.86)} ${floor + 30}v32" stroke="${amber}" stroke-width="9"/>`,
+      )
+      .join('')}`;
 };
 
 /** A studio lamp with barn doors on a stand; it shines to the right. */
@@ -108,13 +137,27 @@ const camera = `
   <ellipse cx="-196" cy="-336" rx="12" ry="54" fill="#8fb3c9"/>
   <circle cx="-46" cy="-452" r="66" fill="slant #8d8680 #2b2927"/><circle cx="76" cy="-452" r="66" fill="slant #8d8680
   #2b2927"/>
-  ${[-46, 76].map((x) => draw(5, (index) => `<circle cx="${x + Math.cos(index * 1.257) * 38}"
-  cy="${-452 + Math.sin(index * 1.257) * 38}" r="13" fill="#111012"/>`)).join('')}
+  ${[-46, 76]
+    .map((x) =>
+      draw(
+        5,
+        (index) => `<circle cx="${x + Math.cos(index * 1.257) * 38}"
+  cy="${-452 + Math.sin(index * 1.257) * 38}" r="13" fill="#111012"/>`,
+      ),
+    )
+    .join('')}
   <circle cx="62" cy="-336" r="9" fill="#ff5a3c"/>`;
 
 const lightCone = (point: Point, turn: number, length: number): string =>
-  place(blurred(`<path d="M0 -40L${length} ${-length * 0.36}V${length * 0.36}L0 40Z" fill="across #ffd58a/.42
-    #ffd58a/.1@60 #ffd58a/0"/>`, 14), point, { turn });
+  place(
+    blurred(
+      `<path d="M0 -40L${length} ${-length * 0.36}V${length * 0.36}L0 40Z" fill="across #ffd58a/.42
+    #ffd58a/.1@60 #ffd58a/0"/>`,
+      14,
+    ),
+    point,
+    { turn },
+  );
 
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'

@@ -19,8 +19,11 @@ const wedge = (index: number, count: number, inner: number, outer: number, gap =
   ]);
 
 const ray = (index: number, count: number, inner: number, outer: number): string =>
-  polygon([around(origin, (index - 0.34) / count, inner), around(origin, index / count, outer),
-    around(origin, (index + 0.34) / count, inner)]);
+  polygon([
+    around(origin, (index - 0.34) / count, inner),
+    around(origin, index / count, outer),
+    around(origin, (index + 0.34) / count, inner),
+  ]);
 
 const sunFace = `
   <circle r="62" fill="#b98a30"/><path d="M-40 -18H-12V-4H-40ZM12 -18H40V-4H12ZM-6 -22H6V14H16V24H-16V14H-6ZM-30 34H30
@@ -35,10 +38,16 @@ const calendar = `
 
 const drawMotif = (view: FeltView): string => {
   const scale = view.name === 'desktop' ? 0.92 : 0.84;
-  const stones = besideBoard(view).map((point) => place(calendar, point, { scale })).join('');
+  const stones = besideBoard(view)
+    .map((point) => place(calendar, point, { scale }))
+    .join('');
   return `<g opacity=".54">${relief(stones, { edge: 4, height: 0.9 })}</g>
-    ${rimShape(view, view.rail + 34, `fill="none" stroke="${jade}" stroke-opacity=".55" stroke-width="26"
-      stroke-dasharray="34 6"`)}`;
+    ${rimShape(
+      view,
+      view.rail + 34,
+      `fill="none" stroke="${jade}" stroke-opacity=".55" stroke-width="26"
+      stroke-dasharray="34 6"`,
+    )}`;
 };
 
 /** A flight of steps and a hook, as masons cut it again and again. */
@@ -60,8 +69,14 @@ const terrace = (half: number, y: number, height: number): string =>
   <path d="M${-half + height * 0.5 - 6} ${y - height}H${half - height * 0.5 + 6}" stroke="#d9c98c" stroke-width="7"/>`;
 
 const pyramid = `
-  ${[[330, 0, 62], [270, -62, 58], [214, -120, 54], [162, -174, 48]].map(([half, y, height]) =>
-    terrace(half!, y!, height!)).join('')}
+  ${[
+    [330, 0, 62],
+    [270, -62, 58],
+    [214, -120, 54],
+    [162, -174, 48],
+  ]
+    .map(([half, y, height]) => terrace(half!, y!, height!))
+    .join('')}
   <path d="M-86 -222H86V-282H-86Z" fill="#a3946a"/><path d="M-22 -222V-266H22V-222Z" fill="#ffd97a"/>
   <path d="M-104 -282H104L86 -312H-86Z" fill="#c9b87e"/>
   <path d="M-46 0L-32 -222H32L46 0Z" fill="#c9b87e"/>
@@ -79,9 +94,17 @@ const frond = (turn: number, size: number, tone: string): string => {
   return `<path d="${leaflets}M-4 0L0 ${-size}L4 0Z" fill="${tone}" transform="rotate(${turn})"/>`;
 };
 
-const fern = [[-76, 250], [70, 270], [-48, 300], [44, 310], [-16, 330], [14, 300]]
+const fern = [
+  [-76, 250],
+  [70, 270],
+  [-48, 300],
+  [44, 310],
+  [-16, 330],
+  [14, 300],
+]
   .map(([turn, size], index) =>
-    frond(turn!, size!, ['#1c4a30', '#235c3a', '#2f7a48', '#28693f', '#3f9458', '#358550'][index]!))
+    frond(turn!, size!, ['#1c4a30', '#235c3a', '#2f7a48', '#28693f', '#3f9458', '#358550'][index]!),
+  )
   .join('');
 
 function drawForest(view: RoomView): string {
@@ -89,7 +112,8 @@ function drawForest(view: RoomView): string {
   const isWide = name === 'desktop';
   const sun: Point = [width / 2, floor * (isWide ? 0.2 : 0.26)];
   const beams = draw(18, (index) =>
-    polygon([sun, around(sun, (index - 0.18) / 18, width), around(sun, (index + 0.18) / 18, width)]));
+    polygon([sun, around(sun, (index - 0.18) / 18, width), around(sun, (index + 0.18) / 18, width)]),
+  );
   const trees = draw(26, (index) => {
     const x = (index / 25) * width;
     const away = Math.abs(index - 12.5) / 12.5;
@@ -101,9 +125,16 @@ function drawForest(view: RoomView): string {
       fill="#fff6d2"/>
     ${trees}<rect x="-40" y="${floor - 40}" width="${width + 80}" height="44" fill="#1f5a3c"/>
     ${place(pyramid, [width / 2, floor], { scale: isWide ? 0.8 : 0.96 })}
-    ${drawFloor(view, 'down #d9b878 #8a6f42@24 #33281a', draw(8, (row) =>
-      `<path d="M-40 ${floor + 10 + row * row * 13 + row * 14}H${width + 40}" stroke="#3a3622" stroke-opacity=".5"
-        stroke-width="6"/>`))}`;
+    ${drawFloor(
+      view,
+      'down #d9b878 #8a6f42@24 #33281a',
+      draw(
+        8,
+        (row) =>
+          `<path d="M-40 ${floor + 10 + row * row * 13 + row * 14}H${width + 40}" stroke="#3a3622" stroke-opacity=".5"
+        stroke-width="6"/>`,
+      ),
+    )}`;
 }
 
 /** A bowl of fire on a carved head. */

@@ -14,8 +14,9 @@ const leaf = (turn: number, length: number, tone: string): string =>
 
 const carvedFace = (bone: string): string => `
   <g transform="translate(0 -120)">
-  ${[-78, 78, -52, 52, -26, 26, 0].map((turn, index) =>
-    leaf(turn, 128 + (index % 3) * 16, [lagoon, '#2f8a6d'][index % 2]!)).join('')}</g>
+  ${[-78, 78, -52, 52, -26, 26, 0]
+    .map((turn, index) => leaf(turn, 128 + (index % 3) * 16, [lagoon, '#2f8a6d'][index % 2]!))
+    .join('')}</g>
   <path d="M-112 -130H112L126 -20L104 130Q60 186 0 190Q-60 186 -104 130L-126 -20Z" fill="#a8682e"/>
   <path d="M-92 -110H92L84 -72Q40 -96 0 -66Q-40 -96 -84 -72Z" fill="${coral}"/>
   <path d="M-92 -56Q-50 -84 -18 -48Q-26 -8 -60 -8Q-92 -14 -92 -56ZM92 -56Q50 -84 18 -48Q26 -8 60 -8Q92 -14 92 -56Z"
@@ -28,15 +29,23 @@ const carvedFace = (bone: string): string => `
 
 const barkCloth = (view: FeltView): string => {
   const places = alongRim(view, view.rail + 40, view.name === 'desktop' ? 100 : 74);
-  return places.map(({ point, turn }, index) =>
-    place(`<path d="${index % 2 ? 'M-22 24H22L0 -24Z' : 'M-22 -24H22L0 24Z'}"
-      fill="${index % 2 ? '#1f0f06' : '#b5803f'}"/>`, point, { turn })).join('');
+  return places
+    .map(({ point, turn }, index) =>
+      place(
+        `<path d="${index % 2 ? 'M-22 24H22L0 -24Z' : 'M-22 -24H22L0 24Z'}"
+      fill="${index % 2 ? '#1f0f06' : '#b5803f'}"/>`,
+        point,
+        { turn },
+      ),
+    )
+    .join('');
 };
 
 const drawMotif = (view: FeltView): string =>
   `<g opacity=".5">${barkCloth(view)}</g><g opacity=".5">
-    ${besideBoard(view).map(([x, y]) =>
-      place(carvedFace('#b08c58'), [x, y + 16], { scale: view.name === 'desktop' ? 0.92 : 0.84 })).join('')}</g>`;
+    ${besideBoard(view)
+      .map(([x, y]) => place(carvedFace('#b08c58'), [x, y + 16], { scale: view.name === 'desktop' ? 0.92 : 0.84 }))
+      .join('')}</g>`;
 
 /** Canes of bamboo, tied where they meet. */
 const bamboo = (view: FeltView): string => {
@@ -48,8 +57,12 @@ const bamboo = (view: FeltView): string => {
         ? `<path d="M0 ${-half * 1.1}Q9 0 0 ${half}" stroke="#7a6420" stroke-width="9" fill="none"/>
           <path d="M9 ${-half * 1.1}Q18 0 9 ${half}" stroke="#fff0b0" stroke-width="5" fill="none"/>`
         : `<g fill="#6d3f1c" stroke="#3a1f0c" stroke-width="3">
-          ${[-20, -7, 6, 19].map((x) => `<rect x="${x - 6}" y="${-half * 1.12}" width="13" height="${half * 2.12}"
-            rx="5"/>`).join('')}</g>`,
+          ${[-20, -7, 6, 19]
+            .map(
+              (x) => `<rect x="${x - 6}" y="${-half * 1.12}" width="13" height="${half * 2.12}"
+            rx="5"/>`,
+            )
+            .join('')}</g>`,
       point,
       { turn },
     ),
@@ -66,8 +79,9 @@ function drawBay({ width, floor, name }: RoomView): string {
   const palm = (x: number, height: number, lean: number): string =>
     `<path d="M${x} ${floor}Q${x + lean * 0.2} ${floor - height * 0.6} ${x + lean} ${floor - height}" fill="none"
       stroke="#2a1a20" stroke-width="13"/><g transform="translate(${x + lean} ${floor - height})">
-      ${[-110, -74, -38, 0, 40, 76, 112].map((turn) =>
-        `<path d="M0 0Q40 -46 96 -6Q46 -22 0 0Z" fill="#2a1a20" transform="rotate(${turn - 40})"/>`).join('')}</g>`;
+      ${[-110, -74, -38, 0, 40, 76, 112]
+        .map((turn) => `<path d="M0 0Q40 -46 96 -6Q46 -22 0 0Z" fill="#2a1a20" transform="rotate(${turn - 40})"/>`)
+        .join('')}</g>`;
   return `<rect x="-40" y="-40" width="${width + 80}" height="${sea + 42}"
     fill="down #2a3f66 #a8506a@50 #ff9a4f@88 #ffd07a"/><circle cx="${sun[0]}" cy="${sun[1]}" r="${isWide ? 70 : 84}"
     fill="#fff0b8"/>
@@ -85,20 +99,32 @@ function drawHut(view: RoomView): string {
   const posts = (isWide ? [0.2, 0.8] : [0.06, 0.94]).map(
     (share) => `<rect x="${width * share - 19}" y="-40" width="38" height="${floor + 44}"
       fill="across #7a5a20 #e6c46a@40 #6d4c18"/>
-      ${draw(5, (joint) => `<path d="M${width * share - 21} ${joint * 70 + 20}h42" stroke="#5a3f14"
-        stroke-width="7"/>`)}`,
+      ${draw(
+        5,
+        (joint) => `<path d="M${width * share - 21} ${joint * 70 + 20}h42" stroke="#5a3f14"
+        stroke-width="7"/>`,
+      )}`,
   );
-  const thatch = draw(Math.ceil(width / 17) + 3, (index) =>
-    `M${index * 17 - 24} -40L${index * 17 - 12} ${38 + ((index * 37) % 26)}L${index * 17 + 5} -40Z`);
-  const canes = draw(Math.ceil(width / 30) + 2, (index) =>
-    `<rect x="${index * 30 - 30}" y="${floor * 0.8}" width="27" height="${floor * 0.22}"
-      fill="across #7a5a20 #d9b55a@40 #6d4c18"/>`);
+  const thatch = draw(
+    Math.ceil(width / 17) + 3,
+    (index) => `M${index * 17 - 24} -40L${index * 17 - 12} ${38 + ((index * 37) % 26)}L${index * 17 + 5} -40Z`,
+  );
+  const canes = draw(
+    Math.ceil(width / 30) + 2,
+    (index) =>
+      `<rect x="${index * 30 - 30}" y="${floor * 0.8}" width="27" height="${floor * 0.22}"
+      fill="across #7a5a20 #d9b55a@40 #6d4c18"/>`,
+  );
   return `${drawBay(view)}${canes}<rect x="-40" y="${floor * 0.77}" width="${width + 80}" height="15" fill="#5a3418"/>
     ${posts.join('')}
     <rect x="-40" y="-40" width="${width + 80}" height="66" fill="#6d4a20"/><path d="${thatch}" fill="#a87a38"/>
     <path d="${thatch}" fill="#d9ac5c" transform="translate(8 -22)"/>
-    ${drawFloor(view, 'down #8a5c34 #55361f@26 #1c130c', `<path d="${boardSeams(view, 16)}" stroke="#1c0f08"
-      stroke-opacity=".6" stroke-width="7"/>`)}`;
+    ${drawFloor(
+      view,
+      'down #8a5c34 #55361f@26 #1c130c',
+      `<path d="${boardSeams(view, 16)}" stroke="#1c0f08"
+      stroke-opacity=".6" stroke-width="7"/>`,
+    )}`;
 }
 
 /** A tall carved post with two faces. */
@@ -118,8 +144,9 @@ const drink = `
   <path d="M-44 -344L-10 -322L2 -366L-8 -322L42 -344" stroke="#fff0c8" stroke-width="4" fill="none"/>
   <path d="M-12 -324L-2 -270" stroke="#c9a06a" stroke-width="5"/>
   <g transform="translate(62 -278)">
-  ${[0, 72, 144, 216, 288].map((turn) =>
-    `<ellipse cy="-19" rx="14" ry="20" fill="#ff7a9a" transform="rotate(${turn})"/>`).join('')}
+  ${[0, 72, 144, 216, 288]
+    .map((turn) => `<ellipse cy="-19" rx="14" ry="20" fill="#ff7a9a" transform="rotate(${turn})"/>`)
+    .join('')}
       <circle r="9" fill="#ffe08a"/></g>`;
 
 const torch = `<path d="M-9 0L-7 -330H7L9 0Z" fill="across #7a5a20 #e6c46a@40 #6d4c18"/>
@@ -139,9 +166,13 @@ const float = `<path d="M0 -260V-54" stroke="#3a2414" stroke-width="5"/>
 const litFloat = (point: Point, scale: number, color: string): string =>
   place(float, point, { scale }) + shine(point, 190 * scale, color, 0.6);
 
-const fronds = [-66, -36, -8, 22, 50].map((turn, index) => `<g transform="rotate(${turn})">
+const fronds = [-66, -36, -8, 22, 50]
+  .map(
+    (turn, index) => `<g transform="rotate(${turn})">
   <path d="M0 0Q70 -120 0 -290Q-70 -120 0 0Z" fill="${['#1f5a42', '#2f7a56', '#3f9a6a'][index % 3]}"/>
-  <path d="M0 0V-280" stroke="#7acb94" stroke-width="5"/></g>`).join('');
+  <path d="M0 0V-280" stroke="#7acb94" stroke-width="5"/></g>`,
+  )
+  .join('');
 
 const drawFurniture = ({ name }: RoomView): string =>
   name === 'desktop'

@@ -63,13 +63,22 @@ function drawSkylines(view: FeltView): string {
 }
 
 const drawMotif = (view: FeltView): string =>
-  `<g opacity=".5">${drawSkylines(view)}</g>${rimShape(view, view.rail + 26, `fill="none" stroke="${glass}"
-    stroke-opacity=".5" stroke-width="4"`)}`;
+  `<g opacity=".5">${drawSkylines(view)}</g>${rimShape(
+    view,
+    view.rail + 26,
+    `fill="none" stroke="${glass}"
+    stroke-opacity=".5" stroke-width="4"`,
+  )}`;
 
 /** A line of light let into the rail. */
 const lightLine = (view: FeltView): string => {
-  const line = (width: number, color: string): string => rimShape(view, view.rail * 0.5, `fill="none"
-    stroke="${color}" stroke-width="${width}"`);
+  const line = (width: number, color: string): string =>
+    rimShape(
+      view,
+      view.rail * 0.5,
+      `fill="none"
+    stroke="${color}" stroke-width="${width}"`,
+    );
   return `${blurred(line(18, '#2fa8e0'), 9)}${line(5, '#d5f5ff')}`;
 };
 
@@ -108,8 +117,12 @@ function drawSuite(view: RoomView): string {
     <circle cx="${moon[0]}" cy="${moon[1]}" r="34" fill="#eef6ff"/>
     ${draw(30, (index) => farTower(index, view))}${lightDots(view)}
     <path d="${frames}" stroke="#0a0f18" stroke-width="15"/><path d="${frames}" stroke="#4a6d8c" stroke-width="3"/>
-    ${drawFloor(view, 'down #38506a #1a2738@25 #0c121c', `<path d="${boardSeams(view, 14)}" stroke="#8fe0ff"
-    stroke-opacity=".14" stroke-width="4"/>`)}
+    ${drawFloor(
+      view,
+      'down #38506a #1a2738@25 #0c121c',
+      `<path d="${boardSeams(view, 14)}" stroke="#8fe0ff"
+    stroke-opacity=".14" stroke-width="4"/>`,
+    )}
     <rect x="-40" y="${floor - 5}" width="${width + 80}" height="8" fill="#ffce7a"/>`;
 }
 

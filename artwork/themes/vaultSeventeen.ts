@@ -20,8 +20,11 @@ const dialMark = (index: number): string =>
 const dial = `
   <circle r="322" fill="none" stroke="#8d9aa3" stroke-width="8"/>${draw(60, dialMark)}
   <circle r="236" fill="#1d2428" fill-opacity=".5" stroke="${gold}" stroke-width="7"/>
-  ${draw(5, (index) => `<g transform="rotate(${index * 72})"><path d="M-15 -60L-11 -196H11L15 -60Z" fill="#9fabb3"/>
-  <circle cy="-196" r="25" fill="${gold}"/></g>`)}
+  ${draw(
+    5,
+    (index) => `<g transform="rotate(${index * 72})"><path d="M-15 -60L-11 -196H11L15 -60Z" fill="#9fabb3"/>
+  <circle cy="-196" r="25" fill="${gold}"/></g>`,
+  )}
   <circle r="78" fill="#59656d" stroke="#c8d2d8" stroke-width="7"/>
   <path d="${numberOutline('17', 66)}" fill="${gold}"/>`;
 
@@ -33,12 +36,22 @@ function drawMotif(view: FeltView): string {
 
 const bolts = (view: FeltView): string =>
   alongRim(view, view.rail * 0.5, 36)
-    .map(({ point, turn }) => place(`<circle cy="4" r="20" fill="#000" opacity=".45"/>
-      <path d="${hexagon(18)}" fill="down #f2f6f8 #8d9aa3 #4a555c"/><circle r="8" fill="#59656d"/>`, point, { turn }))
+    .map(({ point, turn }) =>
+      place(
+        `<circle cy="4" r="20" fill="#000" opacity=".45"/>
+      <path d="${hexagon(18)}" fill="down #f2f6f8 #8d9aa3 #4a555c"/><circle r="8" fill="#59656d"/>`,
+        point,
+        { turn },
+      ),
+    )
     .join('');
 
-const hexagon = (radius: number): string => `M${draw(6, (corner) => `${corner ? 'L' : ''}
-  ${at(around([0, 0], corner / 6, radius))}`)}Z`;
+const hexagon = (radius: number): string =>
+  `M${draw(
+    6,
+    (corner) => `${corner ? 'L' : ''}
+  ${at(around([0, 0], corner / 6, radius))}`,
+  )}Z`;
 
 // The room: behind the round door, among numbered boxes.
 
@@ -54,8 +67,12 @@ function drawBoxes({ width, floor }: RoomView): string {
     const isOpen = (column * 7 + row * 5) % 17 === 4;
     const front = isOpen ? 'round #ffe6a0 #d9a040 #5a3c14' : 'slant #93a1aa #5f6c75@40 #39444b';
     return `<rect x="${x + 4}" y="${y + 4}" width="${BOX.width - 8}" height="${BOX.height - 8}" rx="4" fill="${front}"/>
-      ${isOpen ? '' : `<rect x="${x + 34}" y="${y + 16}" width="28" height="12" rx="2" fill="${gold}"/>
-      <circle cx="${x + 48}" cy="${y + 42}" r="6" fill="#20272b"/>`}`;
+      ${
+        isOpen
+          ? ''
+          : `<rect x="${x + 34}" y="${y + 16}" width="28" height="12" rx="2" fill="${gold}"/>
+      <circle cx="${x + 48}" cy="${y + 42}" r="6" fill="#20272b"/>`
+      }`;
   });
 }
 
@@ -76,11 +93,17 @@ function drawStrongroom(view: RoomView): string {
 const vaultDoor = `
   <circle r="318" fill="#0d1113"/><circle r="304" fill="slant #f0f5f7 #8d9aa3@30 #4d5960@62 #a8b4bb"/>
   <circle r="262" fill="slant #4d5960 #77858e@50 #b9c5cc"/><circle r="246" fill="slant #a8b4bb #69767f@45 #39444b"/>
-  ${draw(24, (index) => `<circle cx="${Math.cos((index * Math.PI) / 12) * 283}"
-  cy="${Math.sin((index * Math.PI) / 12) * 283}" r="11" fill="slant #fff #59656d"/>`)}
-  ${draw(8, (index) => `<g transform="rotate(${index * 45 + 22.5})">
+  ${draw(
+    24,
+    (index) => `<circle cx="${Math.cos((index * Math.PI) / 12) * 283}"
+  cy="${Math.sin((index * Math.PI) / 12) * 283}" r="11" fill="slant #fff #59656d"/>`,
+  )}
+  ${draw(
+    8,
+    (index) => `<g transform="rotate(${index * 45 + 22.5})">
   <rect x="-20" y="-236" width="40" height="86" rx="7" fill="across #4d5960 #dfe8ec@40 #59656d"/>
-    <rect x="-28" y="-168" width="56" height="22" rx="4" fill="${gold}"/></g>`)}
+    <rect x="-28" y="-168" width="56" height="22" rx="4" fill="${gold}"/></g>`,
+  )}
   <circle r="128" fill="slant #dfe8ec #77858e@50 #39444b"/>
   <g fill="none" stroke="${gold}"><circle r="96" stroke-width="17"/><path d="M0 -130V130M-113 -65L113 65M-113 65L113
   -65" stroke-width="15" stroke-linecap="round"/></g>
@@ -126,8 +149,6 @@ export const vaultSeventeenRoom = furnishedRoom({
   name: 'vault-seventeen',
   night: '#0f1316',
   lamp: '#ffe6b0',
-  surroundings: (view) =>
-    drawStrongroom(view) +
-    lampLight(view),
+  surroundings: (view) => drawStrongroom(view) + lampLight(view),
   things: drawTreasure,
 });

@@ -37,7 +37,8 @@ const tear = (x: number, y: number, turn: number) =>
   `<path d="M0-11C6-3 8 1 8 5A8 8 0 0 1-8 5C-8 1-6-3 0-11Z" fill="url(#blue)"
     transform="translate(${x} ${y}) rotate(${turn})"/>`;
 
-const puff = '<path fill="url(#cloud)" d="M4 80C-2 68 8 58 18 61C22 50 38 50 42 60C50 52 62 55 64 64C74 56 92 62 92 76C93 86 84 92 74 90H18C11 92 6 87 4 80Z"/>';
+const puff =
+  '<path fill="url(#cloud)" d="M4 80C-2 68 8 58 18 61C22 50 38 50 42 60C50 52 62 55 64 64C74 56 92 62 92 76C93 86 84 92 74 90H18C11 92 6 87 4 80Z"/>';
 
 export const faces: Record<string, string> = {
   confused: `${head}${shine}${eye(33, 45)}${eye(63, 45)}${line('M24 31Q32 25 40 30')}${line('M56 28Q64 30 71 36')}

@@ -7,7 +7,8 @@ const limb = (path: string, width: number) =>
   `<path d="${path}" stroke="${skinEdge}" stroke-width="${width + 3}"/>
     <path d="${path}" stroke="#ffcf45" stroke-width="${width}"/>`;
 
-const heart = 'M48 88C36 74 6 58 6 34C6 18 18 9 30 9C38 9 45 13 48 21C51 13 58 9 66 9C78 9 90 18 90 34C90 58 60 74 48 88Z';
+const heart =
+  'M48 88C36 74 6 58 6 34C6 18 18 9 30 9C38 9 45 13 48 21C51 13 58 9 66 9C78 9 90 18 90 34C90 58 60 74 48 88Z';
 
 export const things: Record<string, string> = {
   banana: `<path d="M23 20C12 54 38 94 80 84Q88 80 84 73C62 71 44 50 40 18Z" fill="url(#banana)"/>

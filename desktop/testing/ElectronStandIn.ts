@@ -134,7 +134,8 @@ export class ElectronStandIn {
       },
       {
         getAllWindows: () => [...windows],
-        fromWebContents: (contents: ContentsStandIn) => windows.find(({ webContents }) => webContents === contents) ?? null,
+        fromWebContents: (contents: ContentsStandIn) =>
+          windows.find(({ webContents }) => webContents === contents) ?? null,
       },
     );
     const app = Object.assign(new EventEmitter(), {

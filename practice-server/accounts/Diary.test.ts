@@ -21,7 +21,11 @@ const open = (most = 10): Diary<Entry> => {
   const read = (line: string): Entry => JSON.parse(line) as Entry;
   return new Diary<Entry>(new DiaryFolder(folder), 'hands', { read, write: JSON.stringify, most });
 };
-const listIds = (diary: Diary<Entry>, userId = 'ann'): string => diary.list(userId).map(({ id }) => id).join('');
+const listIds = (diary: Diary<Entry>, userId = 'ann'): string =>
+  diary
+    .list(userId)
+    .map(({ id }) => id)
+    .join('');
 const write = (diary: Diary<Entry>, ids: string): void => {
   for (const id of ids) diary.add('ann', { id, startedAt: 0 });
 };
@@ -39,7 +43,10 @@ test('keeps what each player has played, whether somebody looks at it meanwhile 
 test('takes a later word on the same entry in place of the earlier one', () => {
   write(open(), 'ab');
   open().add('ann', { id: 'a', startedAt: 7 });
-  expect(open().list('ann')).toEqual([{ id: 'a', startedAt: 7 }, { id: 'b', startedAt: 0 }]);
+  expect(open().list('ann')).toEqual([
+    { id: 'a', startedAt: 7 },
+    { id: 'b', startedAt: 0 },
+  ]);
 });
 
 test('loses no more than the line that a crash has cut short', () => {
@@ -55,7 +62,9 @@ test('stores a past once, however many players have it, and goes on from there',
   for (const userId of ['ann', 'bob', 'cem']) diary.begin(userId, past);
   write(diary, 'd');
   expect([listIds(diary), listIds(diary, 'bob')]).toEqual(['abcd', 'abc']);
-  const stored = readdirSync(folder).map((name) => readFileSync(join(folder, name), 'utf8')).join('');
+  const stored = readdirSync(folder)
+    .map((name) => readFileSync(join(folder, name), 'utf8'))
+    .join('');
   expect(stored.split(past[0]!)).toHaveLength(2);
 
   write(diary, 'efg');

@@ -90,7 +90,10 @@ export class Diary<Entry extends { readonly id: string }> {
     const past = lines[0]?.startsWith(SHARED_PAST) ? this.list(lines.shift()!.slice(SHARED_PAST.length)) : [];
     const own = lines.slice(-this.form.most).flatMap((line) => this.readLine(line));
     const entries = [...past, ...own].slice(-this.form.most);
-    const diary = { entries: new Map(entries.map((entry) => [entry.id, entry])), lineCount: past.length + lines.length };
+    const diary = {
+      entries: new Map(entries.map((entry) => [entry.id, entry])),
+      lineCount: past.length + lines.length,
+    };
     this.shorten(userId, diary);
     return diary;
   }

@@ -53,11 +53,17 @@ function findBirth(processId: number): string {
   try {
     if (platform() === 'linux') {
       // The name before the last bracket may hold anything.
-      return readFileSync(`/proc/${processId}/stat`, 'utf8').replace(/^.*\) /s, '').split(' ')[19] ?? '';
+      return (
+        readFileSync(`/proc/${processId}/stat`, 'utf8')
+          .replace(/^.*\) /s, '')
+          .split(' ')[19] ?? ''
+      );
     }
     if (platform() !== 'darwin') return '';
     const env = { LC_ALL: 'C', TZ: 'UTC' };
-    return execFileSync('/bin/ps', ['-o', 'lstart=', '-p', String(processId)], { env }).toString().trim();
+    return execFileSync('/bin/ps', ['-o', 'lstart=', '-p', String(processId)], { env })
+      .toString()
+      .trim();
   } catch {
     return '';
   }

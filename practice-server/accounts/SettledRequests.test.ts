@@ -113,9 +113,16 @@ describe('after many other requests and a restart', () => {
     ann = signIn(evening);
     ann.say('room/sit', sit);
     expect(ann.last('room/sitSuccessful')).toEqual({ roomId: 't1' });
-    for (const [name, data] of [['balanceUpdate', topUp], ['balanceUpdateStatus', topUp]] as const) {
+    for (const [name, data] of [
+      ['balanceUpdate', topUp],
+      ['balanceUpdateStatus', topUp],
+    ] as const) {
       ann.say(`room/${name}`, data);
-      expect(ann.last('room/balanceUpdateResult')).toMatchObject({ status: 'completed', requestId: 'chips', amount: 50 });
+      expect(ann.last('room/balanceUpdateResult')).toMatchObject({
+        status: 'completed',
+        requestId: 'chips',
+        amount: 50,
+      });
     }
     ann.say('room/balanceUpdateStatus', { roomId: 't1', requestId: 'too-much' });
     expect(ann.last('room/balanceUpdateResult')).toMatchObject({ status: 'rejected', reason: 'amountOutOfRange' });

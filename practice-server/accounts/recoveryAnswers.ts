@@ -1,4 +1,9 @@
-import type { CashRecoveryLookup, CashRecoveryQuery, CashRecoveryRecord, CashRecoverySnapshot } from '../../src/protocol/cashRecovery';
+import type {
+  CashRecoveryLookup,
+  CashRecoveryQuery,
+  CashRecoveryRecord,
+  CashRecoverySnapshot,
+} from '../../src/protocol/cashRecovery';
 import { isId } from '../ground/readers';
 
 const QUERY_ID = /^[A-Za-z0-9._:-]{1,96}$/;

@@ -58,7 +58,16 @@ describe('money', () => {
       ['copper-fox', { stake: 100 }, 100],
       ['dice-storm', { stake: 50, choice: 'over' }, 50],
       ['baccarat-31', { stake: 20, choice: 'banker' }, 20],
-      ['roulette-21', { bets: [{ spot: '17', stake: 20 }, { spot: 'red', stake: 100 }] }, 120],
+      [
+        'roulette-21',
+        {
+          bets: [
+            { spot: '17', stake: 20 },
+            { spot: 'red', stake: 100 },
+          ],
+        },
+        120,
+      ],
     ] as const;
     for (let count = 0; count < 200; count += 1) {
       for (const [slug, round, staked] of rounds) {

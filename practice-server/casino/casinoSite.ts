@@ -32,12 +32,11 @@ export async function answerAtCasino(
   else if (pathname === SEEN_PATH) await noteSeen(request, response, room);
   else if (pathname.startsWith(PLAY_PATH)) {
     leadToGame(response, room, pathname.slice(PLAY_PATH.length), searchParams.get('pokerToken') ?? '');
-  }
-  else if (pathname.startsWith(CATEGORIES_PATH)) {
+  } else if (pathname.startsWith(CATEGORIES_PATH)) {
     const slug = findByName(gamesOfCategories, pathname.slice(CATEGORIES_PATH.length));
     leadToGame(response, room, slug ?? '', searchParams.get('pokerToken') ?? '');
-  }
-  else if (pathname.startsWith(FILES_PATH)) await sendPageFile(response, gameFiles.find(pathname.slice(FILES_PATH.length)));
+  } else if (pathname.startsWith(FILES_PATH))
+    await sendPageFile(response, gameFiles.find(pathname.slice(FILES_PATH.length)));
   else return false;
   return true;
 }
@@ -67,7 +66,8 @@ async function playRound(request: IncomingMessage, response: ServerResponse, roo
     return;
   }
   try {
-    if (!room.requests.allows(visit.userId)) throw new RefusedRound('That was too much at once. Try again in a moment.');
+    if (!room.requests.allows(visit.userId))
+      throw new RefusedRound('That was too much at once. Try again in a moment.');
     const result = visit.playRound(round);
     sendJson(response, 200, { balance: visit.purse.balance, result });
   } catch (error) {

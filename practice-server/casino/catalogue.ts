@@ -66,7 +66,11 @@ function matches(game: CasinoGame, filter: CasinoGamesFilter): boolean {
 
 /** Nobody types the apostrophe of a title. */
 function fold(text: string): string {
-  return text.toLowerCase().replace(/[’']/g, '').replace(/[\s-]+/g, ' ').trim();
+  return text
+    .toLowerCase()
+    .replace(/[’']/g, '')
+    .replace(/[\s-]+/g, ' ')
+    .trim();
 }
 
 function describeGame(game: CasinoGame, origin: string) {

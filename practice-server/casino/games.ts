@@ -106,8 +106,8 @@ export const casinoGames: readonly CasinoGame[] = mixMakers([...machineGames, ..
   volatility: game.kind === 'slots' ? 1 + ((index * 7) % 5) : 1 + (index % 2),
 }));
 
-export const popularGames: readonly CasinoGame[] = popularTitles.map(
-  (title) => casinoGames.find((game) => game.title === title)!,
+export const popularGames: readonly CasinoGame[] = popularTitles.map((title) =>
+  casinoGames.find((game) => game.title === title)!,
 );
 
 export function findCasinoGame(slug: string): CasinoGame | undefined {
@@ -115,7 +115,10 @@ export function findCasinoGame(slug: string): CasinoGame | undefined {
 }
 
 function toSlug(title: string): string {
-  return title.toLowerCase().replace(/’/g, '').replace(/[^a-z0-9]+/g, '-');
+  return title
+    .toLowerCase()
+    .replace(/’/g, '')
+    .replace(/[^a-z0-9]+/g, '-');
 }
 
 function mixMakers(games: readonly Table[]): Table[] {

@@ -9,7 +9,8 @@ export function acceptUpgrades(http: Server, servers: ReadonlyMap<string, WebSoc
     // Whoever hangs up in the middle must not take the whole server along.
     socket.on('error', () => {});
     const server = servers.get((request.url ?? '').replace(/\?.*$/, ''));
-    if (server) server.handleUpgrade(request, socket, head, (webSocket) => server.emit('connection', webSocket, request));
+    if (server)
+      server.handleUpgrade(request, socket, head, (webSocket) => server.emit('connection', webSocket, request));
     else socket.end(NOTHING_HERE);
   });
   return () => {

@@ -47,7 +47,12 @@ export async function answerGraphql(
     return;
   }
   if (!room.requests.allows(signIn.account.id)) {
-    sendJson(response, 429, { errors: [{ message: 'Too many requests.', extensions: { code: 'RATE_LIMITED' } }] }, corsHeaders);
+    sendJson(
+      response,
+      429,
+      { errors: [{ message: 'Too many requests.', extensions: { code: 'RATE_LIMITED' } }] },
+      corsHeaders,
+    );
     return;
   }
   const body = await readJson(request, LARGEST_QUERY_BYTES);
@@ -69,7 +74,11 @@ function readOperationName(source: string): string {
   return /^\s*(?:query|mutation)\s+(\w+)/.exec(source)?.[1] ?? '';
 }
 
-export async function answerQuery(source: string, variableValues: JsonRecord, contextValue: Asker): Promise<ExecutionResult> {
+export async function answerQuery(
+  source: string,
+  variableValues: JsonRecord,
+  contextValue: Asker,
+): Promise<ExecutionResult> {
   try {
     return await execute({ schema, document: readQuery(source), variableValues, rootValue: resolvers, contextValue });
   } catch (error) {

@@ -10,11 +10,13 @@ const MINUTE_MS = 60_000;
 
 /** The day's standings of the casino's race. */
 export function renderRacePage(race: CasinoRace): string {
-  const rows = race.describe('', MOST_RACERS).leaderboard.map(({ amount, prize, rank, username }) => [
-    `${rank}. ${username}`,
-    `${formatCount(Math.floor(amount))} points`,
-    prize ? `$${formatCount(prize.totalNumber)}` : '',
-  ]);
+  const rows = race
+    .describe('', MOST_RACERS)
+    .leaderboard.map(({ amount, prize, rank, username }) => [
+      `${rank}. ${username}`,
+      `${formatCount(Math.floor(amount))} points`,
+      prize ? `$${formatCount(prize.totalNumber)}` : '',
+    ]);
   const text = 'One point for each dollar that is wagered in the casino. It starts anew at midnight, UTC.';
   return renderPage('Daily race', text, renderTable(rows));
 }
@@ -26,7 +28,9 @@ export function renderSchedulePage(tournaments: readonly Tournament[], now: numb
     .slice(0, MOST_TOURNAMENTS)
     .map(({ terms: { buyIn, entryFee, name, startsAt } }) => [
       name,
-      buyIn === 0 ? 'Freeroll' : toDollars(buyIn + entryFee).toLocaleString('en-US', { style: 'currency', currency: CURRENCY }),
+      buyIn === 0
+        ? 'Freeroll'
+        : toDollars(buyIn + entryFee).toLocaleString('en-US', { style: 'currency', currency: CURRENCY }),
       `in ${formatWait(startsAt - now)}`,
     ]);
   return renderPage('Tournaments', 'Register in the client, under Tournament.', renderTable(rows));

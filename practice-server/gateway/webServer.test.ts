@@ -26,19 +26,32 @@ it('gives nobody all of its connections', async () => {
   const sockets = await Promise.all(Array.from({ length: MOST_CONNECTIONS_PER_ADDRESS }, open));
   await expect(fetch(server.url)).rejects.toThrow();
   for (const socket of sockets) socket.destroy();
-  await expect.poll(() => fetch(server.url).then(({ status }) => status, () => null)).toBe(200);
+  await expect
+    .poll(() =>
+      fetch(server.url).then(
+        ({ status }) => status,
+        () => null,
+      ),
+    )
+    .toBe(200);
 });
 
 it.each<[string, (player: SignIn) => { path: string; body: object }]>([
   ['GraphQL', () => ({ path: '/graphql', body: { query: '{ casinoCategories { id } }' } })],
-  ['a game', ({ account }) => {
-    const visit = server.room.casinoDesk.open(casinoGames[0]!, account.id, false);
-    return { path: ROUND_PATH, body: { visit, stake: 20 } };
-  }],
-  ['the cashier', ({ account }) => {
-    const page = getPagePath(server.room.operator.visits.open('cashier', account.id));
-    return { path: page.replace('?', '/take?'), body: { gift: 0 } };
-  }],
+  [
+    'a game',
+    ({ account }) => {
+      const visit = server.room.casinoDesk.open(casinoGames[0]!, account.id, false);
+      return { path: ROUND_PATH, body: { visit, stake: 20 } };
+    },
+  ],
+  [
+    'the cashier',
+    ({ account }) => {
+      const page = getPagePath(server.room.operator.visits.open('cashier', account.id));
+      return { path: page.replace('?', '/take?'), body: { gift: 0 } };
+    },
+  ],
 ])('lets nobody keep the server busy with %s', async (_, prepare) => {
   const player = server.room.signIns.withPassword('Ann', { salt: 'aa', hash: 'bb' }) as SignIn;
   const { path, body } = prepare(player);

@@ -65,8 +65,7 @@ async function answer(
   else if (isOwnPicturePath(path)) answerOwnPicture(path, response, room.pictures);
   else if (path === SITE_PATH || path.startsWith(`${SITE_PATH}/`)) {
     sendPage(response, 200, getSitePage(path.slice(SITE_PATH.length), room));
-  }
-  else if (request.method !== 'GET' && request.method !== 'HEAD') sendPage(response, 405, nothingHerePage);
+  } else if (request.method !== 'GET' && request.method !== 'HEAD') sendPage(response, 405, nothingHerePage);
   else if (path === SETTINGS_PATH) sendClientSettings(response);
   else if (await serveFile(clientFolder ?? PICTURES_FOLDER, path, request, response)) return;
   else if (!clientFolder) sendPage(response, path === '/' ? 200 : 404, clientMissingPage);

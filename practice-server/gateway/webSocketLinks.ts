@@ -69,7 +69,11 @@ function getAddress({ socket }: IncomingMessage): string {
   return socket.remoteAddress ?? '';
 }
 
-function createLink(socket: WebSocket, clock: Clock, origin: Pick<Link, 'serverAddress' | 'ipAddress' | 'userAgent'>): Link {
+function createLink(
+  socket: WebSocket,
+  clock: Clock,
+  origin: Pick<Link, 'serverAddress' | 'ipAddress' | 'userAgent'>,
+): Link {
   return {
     ...origin,
     send: (text) => {

@@ -74,7 +74,8 @@ export class TournamentHistory implements TournamentListener {
 
   private hideFromStrangers(userId: string, record: TournamentRecord): TournamentRecord {
     const { access } = this.tournaments;
-    const isOpen = !record.isProtected || access.hasAccess(userId, this.tournaments.find(record.id) ?? this.guard(record));
+    const isOpen =
+      !record.isProtected || access.hasAccess(userId, this.tournaments.find(record.id) ?? this.guard(record));
     return isOpen ? record : { ...record, result: null };
   }
 

@@ -53,7 +53,8 @@ export function describeHandDetails(record: HandRecord, owner: HandGuest) {
     const shown = splitCards(shownCards);
     return { seat, guest: isOwner ? owner : { userId, username }, before, after, shown, isOwner };
   });
-  const describeRank = (seat: number) => rankShownHand(players.find((player) => player.seat === seat)!.shown, record.board);
+  const describeRank = (seat: number) =>
+    rankShownHand(players.find((player) => player.seat === seat)!.shown, record.board);
   const summary = describeHand(record, owner);
   return {
     ...summary,

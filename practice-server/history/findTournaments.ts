@@ -61,7 +61,11 @@ function createFilter(query: TournamentQuery): (record: TournamentRecord) => boo
     isAmountBetween(record.buyIn, query.minBuyIn, query.maxBuyIn) &&
     isAmountBetween(record.entryFee, query.minEntryFee, query.maxEntryFee) &&
     isAmountBetween(record.guarantee, query.minGuaranteedPrizePool, query.maxGuaranteedPrizePool) &&
-    isBetween(record.lateRegistrationMs / MINUTE_MS, query.minLateRegistrationMinutes, query.maxLateRegistrationMinutes) &&
+    isBetween(
+      record.lateRegistrationMs / MINUTE_MS,
+      query.minLateRegistrationMinutes,
+      query.maxLateRegistrationMinutes,
+    ) &&
     isBetween(record.players, query.minRegisteredPlayers, query.maxRegisteredPlayers) &&
     isBetween(record.maxPlayers, query.minMaxPlayers, query.maxMaxPlayers) &&
     isWanted(record.isSatellite, query.isSatellite) &&

@@ -45,8 +45,12 @@ beforeEach(() => {
 describe('a played hand', () => {
   const readDetails = async (reader: number): Promise<Details> => {
     const { gameId } = evening.table.hand!.ids;
-    const fields = 'players { username holeCards } winners { username amount handRankName } turnHistory { roundName username action amount }';
-    return (await ask(guests[reader]!.userId, `userCashHandDetails(userId: "", gameId: "${gameId}") { ${fields} }`)) as never;
+    const fields =
+      'players { username holeCards } winners { username amount handRankName } turnHistory { roundName username action amount }';
+    return (await ask(
+      guests[reader]!.userId,
+      `userCashHandDetails(userId: "", gameId: "${gameId}") { ${fields} }`,
+    )) as never;
   };
   /** "Ann AS AH, Bob ?" */
   const readCards = async (reader: number): Promise<string> => {
@@ -56,7 +60,12 @@ describe('a played hand', () => {
   const checkDown = '1 check, 2 check, 0 check, 1 check, 2 check, 0 check, 1 check, 2 check, 0 check';
 
   test.each([
-    ['folded cards', '0 raise 6, 1 fold, 2 call, 2 check, 0 check, 2 check, 0 check, 2 check, 0 check', 0, 'Bob ?, Cem QS QH, Ann AS AH'],
+    [
+      'folded cards',
+      '0 raise 6, 1 fold, 2 call, 2 check, 0 check, 2 check, 0 check, 2 check, 0 check',
+      0,
+      'Bob ?, Cem QS QH, Ann AS AH',
+    ],
     ['one’s own folded cards', '0 raise 6, 1 fold, 2 fold', 1, 'Bob KS KH, Cem ?, Ann ?'],
     ['a winner who need not show', '0 raise 6, 1 fold, 2 fold', 2, 'Bob ?, Cem QS QH, Ann ?'],
     ['a beaten hand that stays face down', `0 call, 1 call, 2 check, ${checkDown}`, 0, 'Bob KS KH, Cem ?, Ann AS AH'],
@@ -94,8 +103,12 @@ describe('a played hand', () => {
     const { gameId } = evening.table.hand!.ids;
     const stranger = evening.invite('Dee');
     const { userId } = guests[0]!;
-    expect(await ask(stranger.userId, `userCashHandDetails(userId: "${userId}", gameId: "${gameId}") { gameId }`)).toBeNull();
-    expect(await ask(stranger.userId, `userCashHandHistory(userId: "${userId}") { items { gameId } }`)).toEqual({ items: [] });
+    expect(
+      await ask(stranger.userId, `userCashHandDetails(userId: "${userId}", gameId: "${gameId}") { gameId }`),
+    ).toBeNull();
+    expect(await ask(stranger.userId, `userCashHandHistory(userId: "${userId}") { items { gameId } }`)).toEqual({
+      items: [],
+    });
   });
 });
 
@@ -123,9 +136,22 @@ describe('a list of hands', () => {
     { ...hand, id: 'a', startedAt: 1_000, after: 2_050, pot: 300 },
     { ...hand, id: 'b', startedAt: 2_000, after: 0, pot: 900, roomName: 'Willow', smallBlind: 5, bigBlind: 10 },
     { ...hand, id: 'c', startedAt: 2_000, pot: 300 },
-    { ...hand, id: 'd', startedAt: 3_000, after: 900, game: 'aof', smallBlind: 0, bigBlind: 0, ante: 25, roomName: 'Spark' },
+    {
+      ...hand,
+      id: 'd',
+      startedAt: 3_000,
+      after: 900,
+      game: 'aof',
+      smallBlind: 0,
+      bigBlind: 0,
+      ante: 25,
+      roomName: 'Spark',
+    },
   ];
-  const find = (query: HandQuery): string => findHands(hands, query).items.map(({ id }) => id).join('');
+  const find = (query: HandQuery): string =>
+    findHands(hands, query)
+      .items.map(({ id }) => id)
+      .join('');
 
   test.each<[HandQuery, string]>([
     [{}, 'dcba'],
@@ -173,8 +199,11 @@ describe('a list of hands', () => {
     },
   );
 
-  test.each<HandQuery>([{ cursor: 'x' }, { limit: 0 }, { limit: 1_000 }, { sortBy: 'constructor' }, { startTimeFrom: 'now' }])(
-    'refuses %j',
-    (query) => expect(() => find(query)).toThrow(),
-  );
+  test.each<HandQuery>([
+    { cursor: 'x' },
+    { limit: 0 },
+    { limit: 1_000 },
+    { sortBy: 'constructor' },
+    { startTimeFrom: 'now' },
+  ])('refuses %j', (query) => expect(() => find(query)).toThrow());
 });

@@ -54,7 +54,13 @@ export function inventHands(count: number, random: Random, now: number): HandRec
   });
 }
 
-function playEvening(table: TableSettings, hands: number, from: number, people: BotPeople, random: Random): HandRecord[] {
+function playEvening(
+  table: TableSettings,
+  hands: number,
+  from: number,
+  people: BotPeople,
+  random: Random,
+): HandRecord[] {
   const invite = (): Guest => {
     const bot = people.invite();
     const { avatarUrl, countryCode, userId, username } = bot;
@@ -107,7 +113,16 @@ function playHand(
   }
   const shownCards = listShownCards(hand.settle());
   for (const { seat, stack } of hand.seats) guests.get(seat)!.stack = stack;
-  const settled = { id: createId(), settings: table, startedAt, endedAt: time + STREET_MS, hand, players: guests, turns, shownCards };
+  const settled = {
+    id: createId(),
+    settings: table,
+    startedAt,
+    endedAt: time + STREET_MS,
+    hand,
+    players: guests,
+    turns,
+    shownCards,
+  };
   return recordHand(settled, OWN_SEAT);
 }
 

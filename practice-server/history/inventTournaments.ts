@@ -39,7 +39,12 @@ function playTournament(series: TournamentSeries, time: number, people: BotPeopl
   const tournament = new Tournament(planTerms(series, startsAt), createStoppedClock(startsAt));
   const { addOn, maxPlayers, minPlayers, rebuy } = tournament.terms;
   const players = Math.min(maxPlayers, 1 + bots.least + randomBelow(bots.most - bots.least + 1, random));
-  inventResults(tournament, { lastedMs: Math.round(players * MINUTES_PER_PLAYER * MINUTE_MS), people, players, random });
+  inventResults(tournament, {
+    lastedMs: Math.round(players * MINUTES_PER_PLAYER * MINUTE_MS),
+    people,
+    players,
+    random,
+  });
   for (const entrant of tournament.entrants) {
     entrant.rebuys = rebuy ? randomBelow(rebuy.mostPerPlayer + 1, random) : 0;
     entrant.addOns = addOn ? randomBelow(addOn.mostPerPlayer + 1, random) : 0;

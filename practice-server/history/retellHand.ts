@@ -27,12 +27,17 @@ const postNames: Record<PostKind, string> = {
 /** Plays the bets once more, to say what each player could choose from, and how the chips found their owners. */
 export function retellHand(summary: HandSummary, story: HandStory): HandStep[] {
   const hand = new Hand(setUp(summary, story));
-  const posts = hand.start().flatMap((event) => (event.type === 'posted' ? [describePost(event, summary.startedAt)] : []));
+  const posts = hand
+    .start()
+    .flatMap((event) => (event.type === 'posted' ? [describePost(event, summary.startedAt)] : []));
   const turns = story.turns.map((turn) => takeTurn(hand, turn, summary.startedAt));
   return [...posts, ...turns, ...describeEnd(hand, summary, story)];
 }
 
-export function setUp({ ante, bigBlind, game, smallBlind }: HandSummary, { blindSeats, button, players }: HandStory): HandSetup {
+export function setUp(
+  { ante, bigBlind, game, smallBlind }: HandSummary,
+  { blindSeats, button, players }: HandStory,
+): HandSetup {
   return {
     game,
     button,
@@ -46,7 +51,14 @@ export function setUp({ ante, bigBlind, game, smallBlind }: HandSummary, { blind
 }
 
 function describePost({ amount, kind, seat }: Extract<HandEvent, { type: 'posted' }>, time: number): HandStep {
-  return { time, roundName: kind === 'ante' ? 'ante' : 'preFlop', seat, action: postNames[kind], amount, choices: null };
+  return {
+    time,
+    roundName: kind === 'ante' ? 'ante' : 'preFlop',
+    seat,
+    action: postNames[kind],
+    amount,
+    choices: null,
+  };
 }
 
 function takeTurn(hand: Hand, [type, total, afterMs]: RecordedTurn, startedAt: number): HandStep {

@@ -55,7 +55,13 @@ describe('a played tournament', () => {
     const own = places.find(({ userId }) => userId === guest.userId)!;
     const { position, prize } = own;
     const item = { tournamentGameId: 'g1', status: 'COMPLETED', isPasswordProtected: true };
-    const open = { ...item, hasPasswordAccess: true, prizePool: 40, totalPlayers: 4, user: { username: 'Ann', position, prize } };
+    const open = {
+      ...item,
+      hasPasswordAccess: true,
+      prizePool: 40,
+      totalPlayers: 4,
+      user: { username: 'Ann', position, prize },
+    };
     expect(guest.wallet - paid).toBeCloseTo(prize);
     expect(await read()).toEqual({ items: [open] });
     expect(await ask(evening, guest.userId, LEADERBOARD)).toEqual(places);
@@ -112,11 +118,33 @@ describe('a list of tournaments', () => {
   };
   const won = { ...ordinary.result!, position: 1, prize: 3_000 };
   const records: readonly TournamentRecord[] = [
-    { ...ordinary, id: 'a', startedAt: 1_000, result: won, hasRebuys: true, hasAddOns: true, lateRegistrationMs: 3 * MINUTE_MS },
+    {
+      ...ordinary,
+      id: 'a',
+      startedAt: 1_000,
+      result: won,
+      hasRebuys: true,
+      hasAddOns: true,
+      lateRegistrationMs: 3 * MINUTE_MS,
+    },
     { ...ordinary, id: 'b', startedAt: 2_000, name: 'Elm Path', isSatellite: true, guarantee: 11_000, players: 12 },
-    { ...ordinary, id: 'c', startedAt: 3_000, status: 'CANCELLED', result: { ...won, position: null, prize: 0 }, buyIn: 50_000 },
+    {
+      ...ordinary,
+      id: 'c',
+      startedAt: 3_000,
+      status: 'CANCELLED',
+      result: { ...won, position: null, prize: 0 },
+      buyIn: 50_000,
+    },
     { ...ordinary, id: 'd', startedAt: 4_000, isProtected: true, result: null, maxPlayers: 60 },
-    { ...ordinary, id: 'e', startedAt: 5_000, status: 'RUNNING', result: { ...won, position: null, prize: 0 }, entryFee: 0 },
+    {
+      ...ordinary,
+      id: 'e',
+      startedAt: 5_000,
+      status: 'RUNNING',
+      result: { ...won, position: null, prize: 0 },
+      entryFee: 0,
+    },
   ];
 
   test.each<[TournamentQuery, string]>([
@@ -148,7 +176,11 @@ describe('a list of tournaments', () => {
     [{ gameType: 'AOF' }, ''],
     [{ currencyType: 'CRYPTO' }, ''],
   ])('%j gives %s', (query, expected) => {
-    expect(findTournaments(records, query).items.map(({ id }) => id).join('')).toBe(expected);
+    expect(
+      findTournaments(records, query)
+        .items.map(({ id }) => id)
+        .join(''),
+    ).toBe(expected);
   });
 
   test('can be invented: all kinds of the programme, each at a time of its own', () => {
@@ -158,7 +190,8 @@ describe('a list of tournaments', () => {
     expect(past.every(({ endedAt }) => endedAt! < now)).toBe(true);
     for (const { places, prizePool, result, status } of past) {
       const paidOut = places.reduce((sum, [, , prize]) => sum + prize, 0);
-      if (status === 'COMPLETED') expect([paidOut, places[result!.position! - 1]![2]]).toEqual([prizePool, result!.prize]);
+      if (status === 'COMPLETED')
+        expect([paidOut, places[result!.position! - 1]![2]]).toEqual([prizePool, result!.prize]);
     }
   });
 });

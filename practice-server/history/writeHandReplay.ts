@@ -274,7 +274,9 @@ class HandReplayWriter {
       winners: [...won].map(([seat, amount]) => ({
         playerId: `seat-${seat}`,
         totalAward: toAmount(amount),
-        awards: awards.filter((award) => award.seat === seat).map(({ potId, amount: part }) => ({ potId, amount: part })),
+        awards: awards
+          .filter((award) => award.seat === seat)
+          .map(({ potId, amount: part }) => ({ potId, amount: part })),
         ...this.describeWinningHand(seat),
       })),
       returns: returned

@@ -19,7 +19,10 @@ test.each(cases)('%s: a request, and an answer', (fault, request, answer) => {
     for (const seatIndex of [0, 1, 2]) guest.say('room/requestSitOptions', { roomId: 't1', seatIndex });
     evening.clock.advance(evening.room.faults.lateMs);
     expect(guest.isCutOff).toBe(fault.startsWith('cut'));
-    return guest.all('room/sitOptionsResponse').map((response) => response.seatIndex).join('');
+    return guest
+      .all('room/sitOptionsResponse')
+      .map((response) => response.seatIndex)
+      .join('');
   };
   expect([ask('requestSitOptions'), ask('sitOptionsResponse')]).toEqual([request, answer]);
 });

@@ -46,7 +46,9 @@ export class CasinoRace {
     this.beginDay();
     const now = this.clock.now();
     const ranking = this.rank(now);
-    const earlier = new Map(this.rank(now - 3_600_000).map((entry, index) => [entry.person.userId, { ...entry, rank: index + 1 }]));
+    const earlier = new Map(
+      this.rank(now - 3_600_000).map((entry, index) => [entry.person.userId, { ...entry, rank: index + 1 }]),
+    );
     const entries = ranking.map(({ person, points }, index) => {
       const previous = earlier.get(person.userId);
       return {
@@ -110,7 +112,12 @@ function inviteRunners(day: number): Runner[] {
   const people = new BotPeople(random, 'racer');
   return Array.from({ length: RUNNERS }, () => {
     const start = random() * 0.6 - 0.2;
-    return { person: people.invite(), finalPoints: MOST_POINTS * random() ** 3, start, end: start + 0.2 + random() * 0.5 };
+    return {
+      person: people.invite(),
+      finalPoints: MOST_POINTS * random() ** 3,
+      start,
+      end: start + 0.2 + random() * 0.5,
+    };
   });
 }
 

@@ -53,7 +53,8 @@ test('the cashier gives what was chosen, to its visitor alone and for an hour', 
   const page = await visit('Deposit', ann);
   const before = ann.wallet();
   expect(await act(page, 'take', { gift: 2 })).toMatchObject({ status: 200, balance: before / 100 + 5000 });
-  for (const gift of [3, -1, 0.5, '1', 'constructor']) expect(await act(page, 'take', { gift })).toMatchObject({ status: 409 });
+  for (const gift of [3, -1, 0.5, '1', 'constructor'])
+    expect(await act(page, 'take', { gift })).toMatchObject({ status: 409 });
   expect(await act(page, 'constructor')).toMatchObject({ status: 404 });
 
   page.pathname = page.pathname.replace('cashier', 'wheel');
@@ -127,11 +128,19 @@ test('players read what the others say, also what was said while their link was 
   const heard: ChatMessage[] = [];
   const bob = createPlayer('Bob');
   const { chat } = server.room.operator;
-  const listener = { userId: bob.signIn.account.id, onMessage: (message: ChatMessage) => heard.push(message), onCrowd: () => {} };
+  const listener = {
+    userId: bob.signIn.account.id,
+    onMessage: (message: ChatMessage) => heard.push(message),
+    onCrowd: () => {},
+  };
   const [annsPage, bobsPage] = [await visit('Chat', ann), await visit('Chat', bob)];
 
   const hangUp = chat.listen(listener, 0);
-  await act(annsPage, 'say', { text: ' <b>Hello</b> ', userId: 'bob', link: { kind: 'table', id: 't1', name: 'Oak', x: 1 } });
+  await act(annsPage, 'say', {
+    text: ' <b>Hello</b> ',
+    userId: 'bob',
+    link: { kind: 'table', id: 't1', name: 'Oak', x: 1 },
+  });
   hangUp();
   await act(bobsPage, 'say', { text: 'Hi' });
   chat.listen(listener, heard[0]!.id);
@@ -141,7 +150,8 @@ test('players read what the others say, also what was said while their link was 
   ]);
   expect(heard[0]!.link).not.toHaveProperty('x');
 
-  for (const text of ['  ', 'x'.repeat(501), 7]) expect(await act(annsPage, 'say', { text })).toMatchObject({ status: 409 });
+  for (const text of ['  ', 'x'.repeat(501), 7])
+    expect(await act(annsPage, 'say', { text })).toMatchObject({ status: 409 });
   const answers = await Promise.all(Array.from({ length: 10 }, () => act(annsPage, 'say', { text: 'Again' })));
   expect(answers.filter(({ status }) => status === 409)).toHaveLength(3);
 });
@@ -150,7 +160,9 @@ test('the account keeps a picture that there is, a name and a flag', async () =>
   const page = await visit('Account', ann);
   const picture = './images/avatar/default-avatar-7.jpg';
   expect(await act(page, 'choosePicture', { avatarUrl: picture })).toMatchObject({ status: 200 });
-  expect(await act(page, 'choosePicture', { avatarUrl: 'https://elsewhere.example/a.png' })).toMatchObject({ status: 409 });
+  expect(await act(page, 'choosePicture', { avatarUrl: 'https://elsewhere.example/a.png' })).toMatchObject({
+    status: 409,
+  });
   const profile = { firstName: 'Ann', lastName: '', countryCode: 'PT' };
   await act(page, 'save', profile);
   expect(await act(page, 'save', { ...profile, countryCode: 'pt' })).toMatchObject({ status: 409 });

@@ -79,7 +79,8 @@ async function act(
     return;
   }
   try {
-    if (!room.requests.allows(userId || (request.socket.remoteAddress ?? ''))) throw new PageRefusal('That was too much at once. Try again in a moment.');
+    if (!room.requests.allows(userId || (request.socket.remoteAddress ?? '')))
+      throw new PageRefusal('That was too much at once. Try again in a moment.');
     const wish = await readJson(request, LARGEST_WISH_BYTES);
     sendJson(response, 200, perform(userId, wish, `http://${request.headers.host}/`));
   } catch (error) {

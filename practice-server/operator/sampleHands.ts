@@ -32,7 +32,9 @@ const wantedHands: readonly { title: string; fits: (replay: HandReplayDocument) 
   {
     title: 'Everybody folds',
     fits: ({ timeline }) =>
-      timeline.some(({ event, state }) => event.kind === 'winnerDeclared' && event.reason === 'fold' && state.board.length > 3),
+      timeline.some(
+        ({ event, state }) => event.kind === 'winnerDeclared' && event.reason === 'fold' && state.board.length > 3,
+      ),
   },
   {
     title: 'All-in or fold',

@@ -11,7 +11,11 @@ export const conversations: readonly (readonly Remark[])[] = [
   [{ text: 'Pocket aces, and everybody folds. Every time.' }, { text: 'They know you too well.' }],
   [{ text: 'Who’s in for this one?', shows: 'tournament' }, { text: 'Just registered.' }, { text: 'See you there!' }],
   [{ text: 'Is all-in or fold worth a try?' }, { text: 'A hand takes half a minute. Perfect with a coffee.' }],
-  [{ text: 'Who called my bluff with third pair?' }, { text: 'That would be me. Sorry!' }, { text: 'Good call, though.' }],
+  [
+    { text: 'Who called my bluff with third pair?' },
+    { text: 'That would be me. Sorry!' },
+    { text: 'Good call, though.' },
+  ],
   [{ text: 'This one’s getting lively.', shows: 'table' }],
   [{ text: 'Has anybody tried the new table themes?' }, { text: 'All of them. I always end up underwater.' }],
   [

@@ -41,7 +41,12 @@ class Player {
   }
 
   upload(requestId: string, content: Buffer): void {
-    this.say('updateAvatar', { requestId, filename: 'x', mimeType: 'image/png', contentBase64: content.toString('base64') });
+    this.say('updateAvatar', {
+      requestId,
+      filename: 'x',
+      mimeType: 'image/png',
+      contentBase64: content.toString('base64'),
+    });
   }
 
   async hear(name: string, fields: Data = {}): Promise<Data> {
@@ -81,7 +86,10 @@ test('the catalog is one that clients take, and every picture in it is there', a
 
 test('a new picture is seen by everybody at once, and still after a restart', async () => {
   const table = server.table('t1');
-  table.takeSeat({ userId: annsId, username: 'Ann', avatarUrl: './images/avatar/default-avatar-1.jpg' }, { seat: table.settings.seats - 1, stack: 100 });
+  table.takeSeat(
+    { userId: annsId, username: 'Ann', avatarUrl: './images/avatar/default-avatar-1.jpg' },
+    { seat: table.settings.seats - 1, stack: 100 },
+  );
   const bob = new Player(server.url);
   await bob.signIn('Bob');
 

@@ -8,9 +8,7 @@ export type Game = 'texas' | 'aof';
 export type ActionType = 'fold' | 'check' | 'call' | 'bet' | 'raise' | 'all-in';
 
 /** The amount of a bet or raise is the player's total of the round, chips that already lie there included. */
-export type Action =
-  | { type: 'fold' | 'check' | 'call' | 'all-in' }
-  | { type: 'bet' | 'raise'; amount: number };
+export type Action = { type: 'fold' | 'check' | 'call' | 'all-in' } | { type: 'bet' | 'raise'; amount: number };
 
 /**
  * Bets and raises are totals of the round, as in `Action`; calls and all-ins are the chips to add.

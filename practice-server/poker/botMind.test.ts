@@ -16,7 +16,10 @@ type Mind = (view: PlayerView, random: Random) => Action;
 const BLINDS = { smallBlind: 10, bigBlind: 20, ante: 0 };
 const NO_BLINDS = { smallBlind: 0, bigBlind: 0 };
 
-const botWith = (temperament: Temperament): Mind => (view, random) => decide(view, temperament, random);
+const botWith =
+  (temperament: Temperament): Mind =>
+  (view, random) =>
+    decide(view, temperament, random);
 const bots = Object.values(TEMPERAMENTS).map(botWith);
 
 /** Every hand begins with the same stacks. Answers with what each mind won, and with all that was done. */
@@ -52,7 +55,10 @@ function habits(temperament: Temperament, cards: HoleCards, board: readonly Card
   const counts: Partial<Record<Action['type'], number>> = {};
   for (let time = 0; time < 200; time++) {
     const deal = dealCards([0, 1], random, { holeCards: { 1: cards }, board });
-    const players = [{ seat: 0, stack: 2_000 }, { seat: 1, stack: 2_100 }];
+    const players = [
+      { seat: 0, stack: 2_000 },
+      { seat: 1, stack: 2_100 },
+    ];
     const hand = new Hand({ game: 'texas', players, deal, ...BLINDS, ...nextPositions(null, [0, 1]) });
     hand.start();
     if (board.length > 0) {
@@ -94,7 +100,7 @@ describe.each(Object.entries(TEMPERAMENTS))('a %s bot', (_, temperament) => {
   });
 });
 
-test('a table of bots is lively: they fold to bets often, and often they don\'t', () => {
+test("a table of bots is lively: they fold to bets often, and often they don't", () => {
   const { log } = playHands(bots, { hands: 1_000 });
   const answers = log.filter(({ view }) => view.street !== 'preFlop' && view.currentBet > 0);
   const folds = answers.filter(({ action }) => action.type === 'fold').length / answers.length;

@@ -9,9 +9,7 @@ export type Suit = (typeof SUITS)[number];
 export type Card = `${Rank}${Suit}`;
 export type HoleCards = readonly [Card, Card];
 
-export const FULL_DECK: readonly Card[] = SUITS.flatMap((suit) =>
-  RANKS.map((rank): Card => `${rank}${suit}`),
-);
+export const FULL_DECK: readonly Card[] = SUITS.flatMap((suit) => RANKS.map((rank): Card => `${rank}${suit}`));
 
 export function shuffle<Item>(items: readonly Item[], random: Random): Item[] {
   const shuffled = [...items];

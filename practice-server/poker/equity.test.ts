@@ -13,13 +13,34 @@ describe('exact where few boards are left', () => {
     // Nine diamonds are left, but two of them also pair the board for the set.
     [
       'a flush draw against a set on the turn',
-      [['KS', 'KH'], ['AD', '10D']],
+      [
+        ['KS', 'KH'],
+        ['AD', '10D'],
+      ],
       'KC 2D 7H 9D',
       [37 / 44, 0, 7 / 44, 0],
       44,
     ],
-    ['a board that nobody beats is shared', [['2C', '3D'], ['4C', '5D']], '10S JS QS KS AS', [0, 1, 0, 1], 1],
-    ['a drawing dead hand on the flop', [['AS', 'AH'], ['2C', '3D']], 'AC AD KS', [1, 0, 0, 0], 990],
+    [
+      'a board that nobody beats is shared',
+      [
+        ['2C', '3D'],
+        ['4C', '5D'],
+      ],
+      '10S JS QS KS AS',
+      [0, 1, 0, 1],
+      1,
+    ],
+    [
+      'a drawing dead hand on the flop',
+      [
+        ['AS', 'AH'],
+        ['2C', '3D'],
+      ],
+      'AC AD KS',
+      [1, 0, 0, 0],
+      990,
+    ],
   ])('%s', (_, holeCards, board, [firstWins, firstTies, secondWins, secondTies], boards) => {
     const equity = allInEquity(hands(...holeCards), cards(board), [mainPot(0, 1)]);
     expect(equity).toMatchObject({ isApproximate: false, sampleCount: boards, totalPossibleRunouts: boards });

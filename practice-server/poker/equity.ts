@@ -16,17 +16,10 @@ export interface PotEquity extends Pot {
 }
 
 /** What the players of an all-in may hope for, pot by pot, in the words of the protocol but by seat. */
-export interface AllInEquity
-  extends Pick<
-    AllInEquityUpdate,
-    | 'street'
-    | 'communityCardsCount'
-    | 'cardsToCome'
-    | 'method'
-    | 'sampleCount'
-    | 'totalPossibleRunouts'
-    | 'isApproximate'
-  > {
+export interface AllInEquity extends Pick<
+  AllInEquityUpdate,
+  'street' | 'communityCardsCount' | 'cardsToCome' | 'method' | 'sampleCount' | 'totalPossibleRunouts' | 'isApproximate'
+> {
   readonly pots: readonly PotEquity[];
 }
 
@@ -101,12 +94,7 @@ function combinations(items: number, chosen: number): number {
 }
 
 /** Counts every way to complete the board and answers how many there are. */
-function enumerateBoards(
-  board: SuitSets,
-  deck: readonly SuitSets[],
-  cardsToCome: number,
-  count: CountBoard,
-): number {
+function enumerateBoards(board: SuitSets, deck: readonly SuitSets[], cardsToCome: number, count: CountBoard): number {
   if (cardsToCome === 0) {
     count(board);
     return 1;

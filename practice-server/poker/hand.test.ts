@@ -66,12 +66,7 @@ describe('forced bets', () => {
       ['0 smallBlind 10', '1 bigBlind 20'],
       0,
     ],
-    [
-      'an empty small blind',
-      { stacks: [500, 500, 500], blindSeats: { small: 5, big: 1 } },
-      ['1 bigBlind 20'],
-      2,
-    ],
+    ['an empty small blind', { stacks: [500, 500, 500], blindSeats: { small: 5, big: 1 } }, ['1 bigBlind 20'], 2],
     [
       'antes come first and can leave nothing for the blind',
       { stacks: [500, 3, 12], ante: 5 },
@@ -84,12 +79,7 @@ describe('forced bets', () => {
       ['1 smallBlind 10', '2 bigBlind 20', '3 entry 20'],
       3,
     ],
-    [
-      'all-in with the blinds, nobody is left to act',
-      { stacks: [10, 15] },
-      ['0 smallBlind 10', '1 bigBlind 15'],
-      null,
-    ],
+    ['all-in with the blinds, nobody is left to act', { stacks: [10, 15] }, ['0 smallBlind 10', '1 bigBlind 15'], null],
     [
       'a small blind that covers an all-in big blind is not asked',
       { stacks: [500, 8] },
@@ -128,16 +118,8 @@ describe('what a player may do', () => {
       'fold call:60 raise:120-500 all-in:490',
     ],
     ['a short stack can only go all-in', { stacks: [500, 60, 500], actions: '0 raise 70' }, 'fold all-in:50'],
-    [
-      'too little for a full raise',
-      { stacks: [500, 100, 500], actions: '0 raise 70' },
-      'fold call:60 all-in:90',
-    ],
-    [
-      'the big blind is short, the price is not',
-      { stacks: [500, 500, 5] },
-      'fold call:20 raise:40-500 all-in:500',
-    ],
+    ['too little for a full raise', { stacks: [500, 100, 500], actions: '0 raise 70' }, 'fold call:60 all-in:90'],
+    ['the big blind is short, the price is not', { stacks: [500, 500, 5] }, 'fold call:20 raise:40-500 all-in:500'],
     [
       'against an all-in alone there is nothing to raise',
       { stacks: [500, 200], actions: '0 call, 1 all-in' },
@@ -145,7 +127,7 @@ describe('what a player may do', () => {
     ],
     ['heads-up against a short big blind only that is matched', { stacks: [500, 15] }, 'fold call:5'],
     [
-      'a short all-in doesn\'t reopen the betting for the first raiser',
+      "a short all-in doesn't reopen the betting for the first raiser",
       { stacks: [1000, 130, 1000], actions: '0 raise 100, 1 all-in, 2 call' },
       'fold call:30',
     ],
@@ -163,7 +145,7 @@ describe('what a player may do', () => {
       'fold call:90 raise:270-1000 all-in:900',
     ],
     [
-      'an opening all-in below the big blind doesn\'t reopen it for who checked',
+      "an opening all-in below the big blind doesn't reopen it for who checked",
       { stacks: [500, 500, 30], actions: '0 call, 1 call, 2 check, 1 check, 2 all-in, 0 call' },
       'fold call:10',
     ],
@@ -203,7 +185,12 @@ describe('the course of a hand', () => {
   test('an all-in that is called deals the board when the hand is settled, with all cards shown', () => {
     const { events, hand } = settle({ stacks: [500, 400], actions: '0 call, 1 check, 1 all-in, 0 call' });
     expect(events.map((event) => event.type)).toEqual(['showdown', 'streetDealt', 'streetDealt', 'settled']);
-    expect(events[0]).toMatchObject({ hands: [{ seat: 1, mustShow: true }, { seat: 0, mustShow: true }] });
+    expect(events[0]).toMatchObject({
+      hands: [
+        { seat: 1, mustShow: true },
+        { seat: 0, mustShow: true },
+      ],
+    });
     expect(hand.board).toHaveLength(5);
   });
 });
@@ -227,11 +214,7 @@ describe('who is paid what', () => {
       { stacks: [500, 500, 500], actions: '0 fold, 1 fold' },
       [500, 490, 510],
     ],
-    [
-      'what the shorter stack can\'t match goes back',
-      { stacks: [300, 1000], actions: '0 all-in, 1 call' },
-      [600, 700],
-    ],
+    ["what the shorter stack can't match goes back", { stacks: [300, 1000], actions: '0 all-in, 1 call' }, [600, 700]],
     [
       'three all-ins of different height: each pot to its best hand',
       { stacks: [50, 120, 300, 500], actions: '3 all-in, 0 all-in, 1 all-in, 2 all-in' },
@@ -248,7 +231,7 @@ describe('who is paid what', () => {
       [15, 510, 480],
     ],
     [
-      'chips that don\'t divide go to the first players left of the button',
+      "chips that don't divide go to the first players left of the button",
       {
         stacks: [100, 100, 100],
         ante: 1,
@@ -275,7 +258,10 @@ describe('who is paid what', () => {
     const actions = '0 all-in, 1 all-in, 2 all-in';
     const { result } = settle({ stacks: [50, 300, 120], cards: ranked, actions });
     expect(result.returned).toEqual({ seat: 1, amount: 180 });
-    expect(result.pots.map((pot) => [pot.id, pot.amount])).toEqual([['main', 150], ['side-1', 140]]);
+    expect(result.pots.map((pot) => [pot.id, pot.amount])).toEqual([
+      ['main', 150],
+      ['side-1', 140],
+    ]);
     expect(result.players).toMatchObject([
       { seat: 1, won: 140, awards: [{ potId: 'side-1', amount: 140 }], rank: { name: 'One Pair' } },
       { seat: 2, won: 0, awards: [] },
@@ -287,12 +273,20 @@ describe('who is paid what', () => {
     [
       'who bet the river shows first, a better hand after it',
       '1 check, 2 bet 20, 0 call, 1 call',
-      [[2, true], [0, true], [1, false]],
+      [
+        [2, true],
+        [0, true],
+        [1, false],
+      ],
     ],
     [
       'without a bet the first left of the button does',
       '1 check, 2 check, 0 check',
-      [[1, true], [2, false], [0, true]],
+      [
+        [1, true],
+        [2, false],
+        [0, true],
+      ],
     ],
   ])('%s', (_, river, expected) => {
     const quiet = '1 check, 2 check, 0 check';

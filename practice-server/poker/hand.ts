@@ -222,7 +222,10 @@ export class Hand {
 
   /** Who bet or raised last shows first; without a bet on the river, the first player left of the button. */
   private showdown(): HandEvent {
-    const first = Math.max(0, this.ownSeats.findIndex((seat) => seat.seat === this.round.aggressor));
+    const first = Math.max(
+      0,
+      this.ownSeats.findIndex((seat) => seat.seat === this.round.aggressor),
+    );
     const players = stillIn([...this.ownSeats.slice(first), ...this.ownSeats.slice(0, first)]);
     const isAllIn = players.some((seat) => seat.stack === 0);
     return { type: 'showdown', hands: showHands(players, this.board, isAllIn) };

@@ -33,7 +33,7 @@ export function nextPositions(
   playing: readonly number[],
   waiting: readonly number[] = [],
 ): Positions {
-  if (playing.length < 2) throw new RangeError('A hand needs two players who don\'t wait');
+  if (playing.length < 2) throw new RangeError("A hand needs two players who don't wait");
   if (!previous?.blindSeats) return firstPositions(seatsAfter(-1, playing));
 
   const last = previous.blindSeats;

@@ -13,13 +13,49 @@ function stakes(text: string) {
 
 test.each([
   ['equal stakes are one pot', '20 20 20', [[60, 0, 1, 2]]],
-  ['folded chips don\'t open a side pot', '20 [5] 20 [12]', [[57, 0, 2]]],
-  ['three all-ins of different height', '50 100 200 200', [[200, 0, 1, 2, 3], [150, 1, 2, 3], [200, 2, 3]]],
-  ['two all-ins of the same height', '50 50 80 80', [[200, 0, 1, 2, 3], [60, 2, 3]]],
-  ['a folded player paid between two all-ins', '50 [70] 100 100', [[200, 0, 2, 3], [120, 2, 3]]],
+  ["folded chips don't open a side pot", '20 [5] 20 [12]', [[57, 0, 2]]],
+  [
+    'three all-ins of different height',
+    '50 100 200 200',
+    [
+      [200, 0, 1, 2, 3],
+      [150, 1, 2, 3],
+      [200, 2, 3],
+    ],
+  ],
+  [
+    'two all-ins of the same height',
+    '50 50 80 80',
+    [
+      [200, 0, 1, 2, 3],
+      [60, 2, 3],
+    ],
+  ],
+  [
+    'a folded player paid between two all-ins',
+    '50 [70] 100 100',
+    [
+      [200, 0, 2, 3],
+      [120, 2, 3],
+    ],
+  ],
   ['a folded player paid more than anybody left', '10 [30] 10', [[50, 0, 2]]],
-  ['a bet that others may still match opens no pot', '50 90+ 70+', [[150, 0, 1, 2], [60, 1, 2]]],
-  ['an all-in in the middle of a round does', '50 90 [60] 70+', [[200, 0, 1, 3], [70, 1, 3]]],
+  [
+    'a bet that others may still match opens no pot',
+    '50 90+ 70+',
+    [
+      [150, 0, 1, 2],
+      [60, 1, 2],
+    ],
+  ],
+  [
+    'an all-in in the middle of a round does',
+    '50 90 [60] 70+',
+    [
+      [200, 0, 1, 3],
+      [70, 1, 3],
+    ],
+  ],
   ['nothing paid yet', '0 0', []],
 ])('%s', (_, paid, expected) => {
   const pots = splitPots(stakes(paid));

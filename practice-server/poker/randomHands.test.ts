@@ -70,20 +70,24 @@ function faultOf(hand: Hand, random: Random): string | null {
   return nobodyFolded && wonTooMuch ? 'somebody won more than they matched' : null;
 }
 
-test(`no chip appears or vanishes in ${HANDS} hands of random play`, () => {
-  const random = seededRandom('random hands');
-  const endings = { folded: 0, shown: 0, sidePots: 0, split: 0, returned: 0 };
-  for (let number = 1; number <= HANDS; number++) {
-    const hand = randomHand(random);
-    const fault = faultOf(hand, random);
-    if (fault) expect.fail(`Hand ${number}: ${fault}\n${JSON.stringify([hand.setup, hand.result])}`);
+test(
+  `no chip appears or vanishes in ${HANDS} hands of random play`,
+  () => {
+    const random = seededRandom('random hands');
+    const endings = { folded: 0, shown: 0, sidePots: 0, split: 0, returned: 0 };
+    for (let number = 1; number <= HANDS; number++) {
+      const hand = randomHand(random);
+      const fault = faultOf(hand, random);
+      if (fault) expect.fail(`Hand ${number}: ${fault}\n${JSON.stringify([hand.setup, hand.result])}`);
 
-    const result = hand.result!;
-    endings[result.isFoldWin ? 'folded' : 'shown'] += 1;
-    if (result.pots.length > 1) endings.sidePots += 1;
-    if (result.players.filter((player) => player.won > 0).length > result.pots.length) endings.split += 1;
-    if (result.returned) endings.returned += 1;
-  }
-  // The play is only worth something when it comes through all doors often.
-  expect(Math.min(...Object.values(endings))).toBeGreaterThan(HANDS / 200);
-}, UNTIL_DONE);
+      const result = hand.result!;
+      endings[result.isFoldWin ? 'folded' : 'shown'] += 1;
+      if (result.pots.length > 1) endings.sidePots += 1;
+      if (result.players.filter((player) => player.won > 0).length > result.pots.length) endings.split += 1;
+      if (result.returned) endings.returned += 1;
+    }
+    // The play is only worth something when it comes through all doors often.
+    expect(Math.min(...Object.values(endings))).toBeGreaterThan(HANDS / 200);
+  },
+  UNTIL_DONE,
+);

@@ -33,7 +33,10 @@ export class PoolDesk {
 
   constructor(ports: PoolDeskPorts) {
     this.ports = ports;
-    this.lost = new LostRequests(ports.clock, (userId, requestId) => ports.book.findRequest(userId, requestId) !== undefined);
+    this.lost = new LostRequests(
+      ports.clock,
+      (userId, requestId) => ports.book.findRequest(userId, requestId) !== undefined,
+    );
   }
 
   quote(session: Session, question: RoomMessages['quickJoinQuote']): void {

@@ -4,11 +4,48 @@ type Stakes = { blinds: readonly [small: number, big: number] } | { ante: number
 
 /** The bots of each table: a fixed number fills it up, and a queue forms. In cents. */
 const plan: readonly (Stakes & { name: string; tables: readonly TableSettings['bots'][] })[] = [
-  { name: 'River', blinds: [5, 10], tables: [{ least: 3, most: 5 }, { least: 2, most: 4 }, { least: 0, most: 0 }] },
-  { name: 'Delta', blinds: [50, 100], tables: [{ least: 6, most: 6 }, { least: 3, most: 5 }] },
-  { name: 'Ocean', blinds: [100, 200], tables: [{ least: 6, most: 6 }, { least: 6, most: 6 }] },
-  { name: 'Flint', ante: 25, tables: [{ least: 3, most: 3 }, { least: 1, most: 2 }, { least: 2, most: 2 }] },
-  { name: 'Torch', ante: 100, tables: [{ least: 3, most: 3 }, { least: 3, most: 3 }] },
+  {
+    name: 'River',
+    blinds: [5, 10],
+    tables: [
+      { least: 3, most: 5 },
+      { least: 2, most: 4 },
+      { least: 0, most: 0 },
+    ],
+  },
+  {
+    name: 'Delta',
+    blinds: [50, 100],
+    tables: [
+      { least: 6, most: 6 },
+      { least: 3, most: 5 },
+    ],
+  },
+  {
+    name: 'Ocean',
+    blinds: [100, 200],
+    tables: [
+      { least: 6, most: 6 },
+      { least: 6, most: 6 },
+    ],
+  },
+  {
+    name: 'Flint',
+    ante: 25,
+    tables: [
+      { least: 3, most: 3 },
+      { least: 1, most: 2 },
+      { least: 2, most: 2 },
+    ],
+  },
+  {
+    name: 'Torch',
+    ante: 100,
+    tables: [
+      { least: 3, most: 3 },
+      { least: 3, most: 3 },
+    ],
+  },
 ];
 
 /** Pools of some stakes: most have a free seat somewhere, some are full. */

@@ -13,7 +13,7 @@ function poolTable(poolId: 'Elm' | 'Ash', tableNumber: number, bots = nobody): T
   return poolId === 'Elm' ? holdemTable(table, 50, 100) : allInOrFoldTable(table, 100);
 }
 
-function open(options: Partial<PracticeRoomOptions> & Pick<Evening, 'clock'> | object = {}): Evening {
+function open(options: (Partial<PracticeRoomOptions> & Pick<Evening, 'clock'>) | object = {}): Evening {
   return new Evening({ tables: [poolTable('Elm', 1), poolTable('Ash', 1, full)], ...options });
 }
 

@@ -45,7 +45,8 @@ export class PriceDesk {
       noServer: true,
       maxPayload: LONGEST_FRAME,
       handleProtocols: (protocols) => (protocols.has(SUBPROTOCOL) ? SUBPROTOCOL : false),
-      verifyClient: ({ req }: { req: IncomingMessage }) => isOwnPage(req.headers.origin, req.headers.host) && this.readers.size < MOST_LINKS,
+      verifyClient: ({ req }: { req: IncomingMessage }) =>
+        isOwnPage(req.headers.origin, req.headers.host) && this.readers.size < MOST_LINKS,
     });
     this.server.on('connection', (socket, request) => this.welcome(socket, request));
   }

@@ -105,7 +105,10 @@ describe('in the middle of a hand', () => {
     bob.act('all-in');
 
     const next = new Evening({ storage, clock: evening.clock });
-    expect(next.table.players).toMatchObject([{ username: 'Ann', stack: 15_000 }, { username: 'Bob', stack: 20_000 }]);
+    expect(next.table.players).toMatchObject([
+      { username: 'Ann', stack: 15_000 },
+      { username: 'Bob', stack: 20_000 },
+    ]);
     const again = next.connect();
     again.say('authentication/loginWithToken', { token: ann.last('authentication/loginSuccess').sessionToken });
     expect(again.wallet).toBe(850);
@@ -131,7 +134,10 @@ describe('new chips', () => {
   const topUp = { roomId: 't1', amount: 120, requestId: 'top' };
 
   function loseAllChips(evening: Evening) {
-    evening.table.script.cards.push({ holeCards: { 0: ['2C', '7D'], 1: ['AS', 'AH'] }, board: ['KS', 'KD', 'KH', 'QS', 'JD'] });
+    evening.table.script.cards.push({
+      holeCards: { 0: ['2C', '7D'], 1: ['AS', 'AH'] },
+      board: ['KS', 'KD', 'KH', 'QS', 'JD'],
+    });
     const [loser, winner] = [evening.seat('Ann', 0, 100), evening.seat('Bob', 1)];
     evening.startHand();
     loser.act('all-in');
@@ -186,7 +192,10 @@ describe('new chips', () => {
     evening.clock.advance(1_000);
     ann.say('room/stand', { roomId: 't1' });
     ann.say('room/balanceUpdate', { ...topUp, amount });
-    expect(ann.all('room/balanceUpdateResult')).toMatchObject([{ status: 'rejected', reason }, { status: 'rejected', reason }]);
+    expect(ann.all('room/balanceUpdateResult')).toMatchObject([
+      { status: 'rejected', reason },
+      { status: 'rejected', reason },
+    ]);
   });
 
   test('that got lost on the way are reported as never received, and refused should they still come', () => {

@@ -116,7 +116,9 @@ export class CashDesk {
     }
     const amount = toCents(message.amount);
     const player = table?.findPlayer(userId);
-    const reason = this.givenUp.has(userId, requestId ?? '') ? 'notReceived' : this.getTopUpRefusal(table, player, amount);
+    const reason = this.givenUp.has(userId, requestId ?? '')
+      ? 'notReceived'
+      : this.getTopUpRefusal(table, player, amount);
     const request: CashRequest = { userId, requestId, roomId, amount: amount ?? 0 };
     if (reason || !player?.stayId) {
       const refusal = { roomId, status: 'rejected', requestId, reason: reason ?? 'notSeated' } as const;

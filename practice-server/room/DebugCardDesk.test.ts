@@ -15,7 +15,8 @@ async function ask({ room }: Evening, { userId }: Guest, operation: string): Pro
   return errors ? errors[0]!.extensions.code : { ...(data!.answer as object) };
 }
 
-const askStatus = (evening: Evening, guest: Guest): Promise<unknown> => ask(evening, guest, '{ answer: debugCardAccessStatus');
+const askStatus = (evening: Evening, guest: Guest): Promise<unknown> =>
+  ask(evening, guest, '{ answer: debugCardAccessStatus');
 const disable = (evening: Evening, guest: Guest): Promise<unknown> =>
   ask(evening, guest, 'mutation { answer: disableDebugCardAccess');
 const enable = (evening: Evening, guest: Guest, password = PASSWORD): Promise<unknown> =>

@@ -74,7 +74,10 @@ class WildPlayer {
 
   private buyChips({ sitOptions }: IJoinedRoomState): void {
     this.client.handler.sendBalanceUpdate(this.roomId, this.userId, sitOptions!.buyInLimits.max);
-    this.client.handler.updateRoomState({ roomId: this.roomId, state: { showSitOptionsModal: false, sitOptions: null } });
+    this.client.handler.updateRoomState({
+      roomId: this.roomId,
+      state: { showSitOptionsModal: false, sitOptions: null },
+    });
   }
 
   private pick<T>(choices: readonly T[]): T {
@@ -126,47 +129,51 @@ test.each([
   ["hold'em", 't1', 150, 'North'],
   ['all-in or fold', 't2', 150, 'North'],
   ["hold'em with all cards open", 't1', 60, 'engineer'],
-])('the client follows a long evening of %s without asking twice', async (_, roomId, hands, username) => {
-  const client = new ConnectedClient();
-  const storage = new MemoryStorage();
-  const room = new PracticeRoom({
-    tables: planTables(2),
-    storage,
-    clock: client.timers,
-    seed: roomId,
-    speed: 1,
-    hidePassword: hideQuickly,
-    debugPassword: PASSWORD,
-  });
-  const { table }: { table: Table } = room.tables.get(roomId)!;
-  room.open();
-  await client.signIn(room, username);
-  client.handler.joinRoom(roomId);
-  await client.play(0);
-  const seat = [0, 1, 2, 3, 4, 5].find((candidate) => table.isSeatFree(candidate))!;
-  client.handler.requestSit(roomId, seat, table.settings.maxBuyIn / 100);
-  const player = new WildPlayer(client, roomId, seededRandom('wild'));
+])(
+  'the client follows a long evening of %s without asking twice',
+  async (_, roomId, hands, username) => {
+    const client = new ConnectedClient();
+    const storage = new MemoryStorage();
+    const room = new PracticeRoom({
+      tables: planTables(2),
+      storage,
+      clock: client.timers,
+      seed: roomId,
+      speed: 1,
+      hidePassword: hideQuickly,
+      debugPassword: PASSWORD,
+    });
+    const { table }: { table: Table } = room.tables.get(roomId)!;
+    room.open();
+    await client.signIn(room, username);
+    client.handler.joinRoom(roomId);
+    await client.play(0);
+    const seat = [0, 1, 2, 3, 4, 5].find((candidate) => table.isSeatFree(candidate))!;
+    client.handler.requestSit(roomId, seat, table.settings.maxBuyIn / 100);
+    const player = new WildPlayer(client, roomId, seededRandom('wild'));
 
-  const seesAllCards = room.debugCardDesk.enable(player['userId'], PASSWORD) === null;
-  expect(seesAllCards).toBe(username === 'engineer');
+    const seesAllCards = room.debugCardDesk.enable(player['userId'], PASSWORD) === null;
+    expect(seesAllCards).toBe(username === 'engineer');
 
-  const end = client.timers.now() + hands * LONGEST_HAND_MS;
-  while (table.handsPlayed < hands) {
-    await client.play(STEP_MS);
-    expect(client.timers.now(), 'the table has stopped').toBeLessThan(end);
-    const { scene } = table;
-    const told = describeTable(scene, player['userId'], 'full');
-    const state = pickLasting(seesAllCards ? showAllCards(told, scene) : told);
-    expect(pickLasting(pickShown(client.table(roomId), state))).toEqual(state);
-    player.act();
-  }
-  const count = (name: string): number => client.said.filter((said) => said === name).length;
-  expect(complaints).toEqual([]);
-  // A client looks at its table anew after each top-up, and only then.
-  expect(count('room/requestState')).toBe(count('room/balanceUpdate'));
-  expect(Math.min(count('room/playerTurnResponse'), count('room/setAutoAction'))).toBeGreaterThan(20);
-  expect(sequences).toEqual(sequences.map((_, index) => sequences[0]! + index));
-}, UNTIL_DONE);
+    const end = client.timers.now() + hands * LONGEST_HAND_MS;
+    while (table.handsPlayed < hands) {
+      await client.play(STEP_MS);
+      expect(client.timers.now(), 'the table has stopped').toBeLessThan(end);
+      const { scene } = table;
+      const told = describeTable(scene, player['userId'], 'full');
+      const state = pickLasting(seesAllCards ? showAllCards(told, scene) : told);
+      expect(pickLasting(pickShown(client.table(roomId), state))).toEqual(state);
+      player.act();
+    }
+    const count = (name: string): number => client.said.filter((said) => said === name).length;
+    expect(complaints).toEqual([]);
+    // A client looks at its table anew after each top-up, and only then.
+    expect(count('room/requestState')).toBe(count('room/balanceUpdate'));
+    expect(Math.min(count('room/playerTurnResponse'), count('room/setAutoAction'))).toBeGreaterThan(20);
+    expect(sequences).toEqual(sequences.map((_, index) => sequences[0]! + index));
+  },
+  UNTIL_DONE,
+);
 
 test('a page that is loaded anew in the middle of a hand comes back to its seat and its turn', async () => {
   const first = new ConnectedClient();

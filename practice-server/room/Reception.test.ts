@@ -3,7 +3,9 @@ import { describe, expect, test } from 'vitest';
 import { MemoryStorage } from '../accounts/AccountFile';
 import { Evening, type Guest } from '../testing/Evening';
 
-const loginTexts = JSON.parse(readFileSync('public/locales/en/Login.json', 'utf8')) as { refusals: Record<string, string> };
+const loginTexts = JSON.parse(readFileSync('public/locales/en/Login.json', 'utf8')) as {
+  refusals: Record<string, string>;
+};
 const ann = { username: 'Ann', password: 'secret' };
 
 const getNames = (guest: Guest): string[] => guest.told.map((frame) => frame.name);
@@ -12,7 +14,11 @@ test('a new name gets an account, a known one needs its password', () => {
   const evening = new Evening();
   const guest = evening.connect();
   guest.say('authentication/login', ann);
-  expect(guest.last('authentication/loginSuccess')).toMatchObject({ authenticated: true, username: 'Ann', balance: 1000 });
+  expect(guest.last('authentication/loginSuccess')).toMatchObject({
+    authenticated: true,
+    username: 'Ann',
+    balance: 1000,
+  });
   guest.link.closed();
 
   const other = evening.connect();
@@ -41,7 +47,8 @@ test('who guesses a password is stopped for a while, but not its owner elsewhere
   const evening = new Evening();
   evening.invite('Ann').link.closed();
   const guesser = evening.connect();
-  for (let attempt = 0; attempt < 12; attempt += 1) guesser.say('authentication/login', { ...ann, password: `${attempt}` });
+  for (let attempt = 0; attempt < 12; attempt += 1)
+    guesser.say('authentication/login', { ...ann, password: `${attempt}` });
   guesser.say('authentication/login', ann);
   expect(guesser.last('authentication/loginFailed')).toMatchObject({ reason: 'too_many_attempts' });
 
@@ -62,8 +69,11 @@ test('who goes on guessing waits longer each time, and who knows the password st
     let guesses = 0;
     for (let minute = 0; minute < hours * 60; minute += 1) {
       guesser.told = [];
-      for (let attempt = 0; attempt < 12; attempt += 1) guesser.say('authentication/login', { ...ann, password: 'guess' });
-      guesses += guesser.all('authentication/loginFailed').filter(({ reason }) => reason === 'invalid_credentials').length;
+      for (let attempt = 0; attempt < 12; attempt += 1)
+        guesser.say('authentication/login', { ...ann, password: 'guess' });
+      guesses += guesser
+        .all('authentication/loginFailed')
+        .filter(({ reason }) => reason === 'invalid_credentials').length;
       evening.clock.advance(60_000);
     }
     return guesses;

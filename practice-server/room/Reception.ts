@@ -99,7 +99,8 @@ export class Reception {
       if (refusal) this.refuse(session, refusal);
       else {
         hidePassword(password, signIns.getSalt(username), (secret) =>
-          this.decide(session, () => signIns.withPassword(username, secret, ipAddress)));
+          this.decide(session, () => signIns.withPassword(username, secret, ipAddress)),
+        );
       }
     },
     loginWithToken: (session, { token }) => {

@@ -13,8 +13,14 @@ test.each([
   ['a type of every object', '{"type":"__proto__","event":"toString","data":{}}'],
   ['no data', '{"type":"room","event":"sit"}'],
   ['data of the wrong kind', '{"type":"room","event":"sit","data":{"roomId":1,"seatIndex":"0","buyInAmount":null}}'],
-  ['an id that is too long to be kept', `{"type":"room","event":"balanceUpdate","data":{"roomId":"t1","amount":9,"requestId":"${'x'.repeat(129)}"}}`],
-  ['an id of strange characters', '{"type":"room","event":"balanceUpdate","data":{"roomId":"t1","amount":9,"requestId":"a b"}}'],
+  [
+    'an id that is too long to be kept',
+    `{"type":"room","event":"balanceUpdate","data":{"roomId":"t1","amount":9,"requestId":"${'x'.repeat(129)}"}}`,
+  ],
+  [
+    'an id of strange characters',
+    '{"type":"room","event":"balanceUpdate","data":{"roomId":"t1","amount":9,"requestId":"a b"}}',
+  ],
   ['a table that isn’t there', '{"type":"room","event":"sitBackIn","data":{"roomId":"t9"}}'],
 ])('%s gets a clear answer, and nothing else happens', (_, frame) => {
   const evening = new Evening();
@@ -29,7 +35,10 @@ const lists = `[${'[],'.repeat(100_000)}[]]`;
 
 test.each([
   ['of another kind', `{"type":"room","event":"sit","data":${lists}}`],
-  ['that calls itself a picture', `{"type":"player","event":"updateAvatar","data":{"x":${lists},"contentBase64":"AA=="}}`],
+  [
+    'that calls itself a picture',
+    `{"type":"player","event":"updateAvatar","data":{"x":${lists},"contentBase64":"AA=="}}`,
+  ],
 ])('a long frame %s ends its link before anybody parses it', (_, frame) => {
   const guest = new Evening().invite('Ann');
   const parse = vi.spyOn(JSON, 'parse');

@@ -3,7 +3,7 @@ import type { Asker } from './Asker';
 import type { DebugCardRefusal } from './DebugCardDesk';
 
 const refusals: Record<DebugCardRefusal, { message: string; code: string }> = {
-  denied: { message: 'This account can\'t see hidden cards with this password.', code: 'DEBUG_CARD_ACCESS_DENIED' },
+  denied: { message: "This account can't see hidden cards with this password.", code: 'DEBUG_CARD_ACCESS_DENIED' },
   tooManyAttempts: { message: 'Too many attempts. Try again in a minute.', code: 'RATE_LIMITED' },
   notConnected: { message: 'Open the client first.', code: 'NOT_CONNECTED' },
 };

@@ -30,7 +30,12 @@ export function createHandlers(room: PracticeRoom): PlayerHandlers {
       chatMessage: (session, text) => room.lobby.say(session, text),
     },
     player: createPlayerHandlers(room),
-    room: { ...createTableHandlers(room), ...createCashHandlers(room), ...createWishHandlers(room), ...createPoolHandlers(room) },
+    room: {
+      ...createTableHandlers(room),
+      ...createCashHandlers(room),
+      ...createWishHandlers(room),
+      ...createPoolHandlers(room),
+    },
     tournament: room.tournamentDesk.handlers,
   };
 }
@@ -79,17 +84,19 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     if (player) table.comeBack(player);
   });
   const answerState = at(({ table }, session) => table.answerState(session));
-  const leave = (exit: SeatExit): Handler<{ roomId: string; leaveIntentId?: string }> => (session, message) => {
-    const { roomId, leaveIntentId } = message;
-    const { userId } = session;
-    const table = room.findTable(roomId)?.table;
-    const player = table?.findPlayer(userId);
-    const isOld = leaveIntentId && room.quickJoins.isAboutEarlierSeat(userId, leaveIntentId, player);
-    // Who has a seat may not have asked for the table yet, after a break of the link.
-    if (player) table?.feed.add(session);
-    if (!isOld && table?.feed.getViewer(userId)) table.leave(userId, exit, leaveIntentId);
-    else session.tell('room', 'leaveSuccessful', { roomId, action: exit, deferred: false, leaveIntentId });
-  };
+  const leave =
+    (exit: SeatExit): Handler<{ roomId: string; leaveIntentId?: string }> =>
+    (session, message) => {
+      const { roomId, leaveIntentId } = message;
+      const { userId } = session;
+      const table = room.findTable(roomId)?.table;
+      const player = table?.findPlayer(userId);
+      const isOld = leaveIntentId && room.quickJoins.isAboutEarlierSeat(userId, leaveIntentId, player);
+      // Who has a seat may not have asked for the table yet, after a break of the link.
+      if (player) table?.feed.add(session);
+      if (!isOld && table?.feed.getViewer(userId)) table.leave(userId, exit, leaveIntentId);
+      else session.tell('room', 'leaveSuccessful', { roomId, action: exit, deferred: false, leaveIntentId });
+    };
   return {
     join: (session, { roomId, requestId }) => {
       const table = room.findTable(roomId)?.table;
@@ -118,7 +125,8 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     setAutoAction: at(({ requests }, { userId }, message) => requests.setAutoAction(userId, message)),
     cancelAutoAction: at(({ requests }, { userId }, message) => requests.cancelAutoAction(userId, message)),
     sendTableReaction: at(({ requests }, { userId }, { targetUserId, reactionId }) =>
-      requests.react(userId, targetUserId, reactionId)),
+      requests.react(userId, targetUserId, reactionId),
+    ),
     playerShowCards: at(({ requests, table }, session, { cards }) => {
       const isShown = requests.showCards(session.userId, cards);
       if (!isShown) tellAtTable(session, table.settings.roomId, 'nothingToShow');
@@ -138,7 +146,8 @@ function createCashHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, CashEv
   const { cashDesk } = room;
   return {
     requestSitOptions: handleAtTable(room, ({ table }, session, { seatIndex }) =>
-      cashDesk.offerSeat(session, table, seatIndex)),
+      cashDesk.offerSeat(session, table, seatIndex),
+    ),
     sit: (session, message) => cashDesk.sit(session, room.findTable(message.roomId)?.table, message),
     requestBalanceOptions: handleAtTable(room, ({ table }, session) => cashDesk.offerTopUp(session, table)),
     balanceUpdate: (session, message) => cashDesk.topUp(session, room.findTable(message.roomId)?.table, message),
@@ -157,7 +166,8 @@ function createCashHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, CashEv
 function createWishHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, TablePreferenceCommand> {
   const wish = (command: TablePreferenceCommand) =>
     handleAtTable<{ roomId: string; requestId: string }>(room, ({ requests }, { userId }, { requestId }) =>
-      requests.setWish(userId, command, requestId));
+      requests.setWish(userId, command, requestId),
+    );
   return {
     topUpNextHand: wish('topUpNextHand'),
     topUpAlways: wish('topUpAlways'),
@@ -192,7 +202,11 @@ function handleAtTable<M extends { roomId: string }>(
 }
 
 /** The tournament whose password the player lacks, when its table is meant. */
-function findLockedGame({ tournaments }: PracticeRoom, { userId }: Session, table: Table | undefined): string | undefined {
+function findLockedGame(
+  { tournaments }: PracticeRoom,
+  { userId }: Session,
+  table: Table | undefined,
+): string | undefined {
   const gameId = table?.settings.tournament?.gameId;
   return gameId && !tournaments.isOpenTo(userId, gameId) ? gameId : undefined;
 }

@@ -58,12 +58,26 @@ describe('a client hears of a hand in the order in which it can show it', () => 
       'won when everybody else folds',
       '0 call, 1 check, 1 bet 4, 0 fold',
       [
-        'preFlop $0', 'handStarted', 'turnStarted', 'playerTurn',
-        'playerAction', 'preFlop $0', 'turnStarted',
-        'playerAction', 'preFlop $0',
-        'flop $4 2C 3D 7H', 'streetDealt', 'turnStarted',
-        'playerAction', 'flop $4 2C 3D 7H', 'turnStarted', 'playerTurn',
-        'playerAction', 'showdownFold $4 2C 3D 7H', 'winnerDeclared', 'handEnded',
+        'preFlop $0',
+        'handStarted',
+        'turnStarted',
+        'playerTurn',
+        'playerAction',
+        'preFlop $0',
+        'turnStarted',
+        'playerAction',
+        'preFlop $0',
+        'flop $4 2C 3D 7H',
+        'streetDealt',
+        'turnStarted',
+        'playerAction',
+        'flop $4 2C 3D 7H',
+        'turnStarted',
+        'playerTurn',
+        'playerAction',
+        'showdownFold $4 2C 3D 7H',
+        'winnerDeclared',
+        'handEnded',
         'showdownFold $0 2C 3D 7H',
       ],
     ],
@@ -71,12 +85,28 @@ describe('a client hears of a hand in the order in which it can show it', () => 
       'all-in before the flop',
       '0 all-in, 1 call',
       [
-        'preFlop $0', 'handStarted', 'turnStarted', 'playerTurn',
-        'playerAction', 'preFlop $0', 'turnStarted',
-        'playerAction', 'preFlop $0', 'preFlop $200',
-        'showdownStarted', 'showdownCardsRevealed', 'allInEquityUpdated',
-        'streetDealt', 'allInEquityUpdated', 'streetDealt', 'allInEquityUpdated', 'streetDealt', 'allInEquityUpdated',
-        'showdown $200 2C 3D 7H 8S 10C', 'winnerDeclared', 'handEnded',
+        'preFlop $0',
+        'handStarted',
+        'turnStarted',
+        'playerTurn',
+        'playerAction',
+        'preFlop $0',
+        'turnStarted',
+        'playerAction',
+        'preFlop $0',
+        'preFlop $200',
+        'showdownStarted',
+        'showdownCardsRevealed',
+        'allInEquityUpdated',
+        'streetDealt',
+        'allInEquityUpdated',
+        'streetDealt',
+        'allInEquityUpdated',
+        'streetDealt',
+        'allInEquityUpdated',
+        'showdown $200 2C 3D 7H 8S 10C',
+        'winnerDeclared',
+        'handEnded',
       ],
     ],
   ])('%s', (_, actions, expected) => {
@@ -220,7 +250,10 @@ test('nobody sees the cards of another before they are shown', () => {
   // The second shows kings, the first beats them with aces; until then each knows the own hand only.
   const isBeforeShowdown = ({ name, data }: ToldFrame): boolean =>
     name !== 'room/gameplayEvent' || data.kind !== 'showdownCardsRevealed';
-  const hidden = first.told.slice(0, first.told.findIndex((frame) => !isBeforeShowdown(frame)));
+  const hidden = first.told.slice(
+    0,
+    first.told.findIndex((frame) => !isBeforeShowdown(frame)),
+  );
   expect(JSON.stringify(hidden)).toContain('"AS","AH"');
   expect(JSON.stringify(hidden)).not.toContain('KS');
   expect(second.last('room/gameplayEvent').kind).toBe('handEnded');
@@ -264,7 +297,10 @@ test('who comes when a runout is still being shown finds the chips where they en
   const { state } = game.evening.invite('Spectator').last('room/joinSuccessful');
 
   expect(state).toMatchObject({ stateName: 'showdown', pot: 0, visiblePot: 0, currentBet: 0 });
-  expect(state!.players!.map(({ balance, currentBet }) => [balance, currentBet])).toEqual([[280, 0], [0, 0]]);
+  expect(state!.players!.map(({ balance, currentBet }) => [balance, currentBet])).toEqual([
+    [280, 0],
+    [0, 0],
+  ]);
   expect(getBalances(game.guests[1]!)).toEqual([0, 0]);
 });
 

@@ -117,7 +117,9 @@ export class HandPlay {
 
   /** Whoever held a hand to the end and need not show it may still want to. */
   mayShow(player: SeatedPlayer): boolean {
-    return this.outcome !== null && this.isIn(player) && !this.getSeat(player).hasFolded && !this.shownCards.has(player);
+    return (
+      this.outcome !== null && this.isIn(player) && !this.getSeat(player).hasFolded && !this.shownCards.has(player)
+    );
   }
 
   show(player: SeatedPlayer, cards: readonly Card[]): void {

@@ -1,6 +1,10 @@
 import type { ClientMessages } from '../../src/protocol/messages';
 import type { TablePreferenceCommand, TablePreferences } from '../../src/protocol/room';
-import { tableReactionIds, type TableReactionId, type TableReactionRejectionReason } from '../../src/protocol/tableReaction';
+import {
+  tableReactionIds,
+  type TableReactionId,
+  type TableReactionRejectionReason,
+} from '../../src/protocol/tableReaction';
 import { toIsoTime } from '../ground/clock';
 import { createId } from '../ground/ids';
 import { toCents } from '../ground/money';

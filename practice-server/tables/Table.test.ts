@@ -189,7 +189,9 @@ describe('bots', () => {
 
   test('do as they are told', () => {
     const evening = new Evening({ tables: [{ ...emptyTable, bots: { least: 2, most: 2 } }] });
-    evening.table.script.decide = ({ actions }) => ({ type: actions.some(({ type }) => type === 'all-in') ? 'all-in' : 'call' });
+    evening.table.script.decide = ({ actions }) => ({
+      type: actions.some(({ type }) => type === 'all-in') ? 'all-in' : 'call',
+    });
     evening.table.script.cards.push({ board: ['10S', 'JS', 'QS', 'KS', 'AS'] });
     const guest = evening.invite('Ann');
     evening.startHand();

@@ -323,7 +323,11 @@ export class Table implements HandHost {
     const { positions, dealt } = lineup;
     const { game, smallBlind, bigBlind, ante, tournament } = this.settings;
     this.positions = positions;
-    const deal = dealCards(dealt.map((player) => player.seat), this.random, this.script.cards.shift());
+    const deal = dealCards(
+      dealt.map((player) => player.seat),
+      this.random,
+      this.script.cards.shift(),
+    );
     const players = dealt.map(({ seat, stack, postsToEnter }) => ({ seat, stack, postsToEnter }));
     const chip = tournament && CHIP;
     const setup = { game, ...positions, smallBlind, bigBlind, ante, chip, players, deal };

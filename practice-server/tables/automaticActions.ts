@@ -9,7 +9,10 @@ export interface AutomaticAction {
 }
 
 /** Null when the choice no longer fits, so that the player must be asked. */
-export function chooseAutomatically({ intent, maxCall = 0 }: AutomaticAction, actions: readonly LegalAction[]): Action | null {
+export function chooseAutomatically(
+  { intent, maxCall = 0 }: AutomaticAction,
+  actions: readonly LegalAction[],
+): Action | null {
   const find = (type: LegalAction['type']): LegalAction | undefined => actions.find((action) => action.type === type);
   const allIn: Action | null = find('all-in') ? { type: 'all-in' } : null;
   const check: Action | null = find('check') ? { type: 'check' } : null;

@@ -13,7 +13,18 @@ export interface PortraitGroup {
 }
 
 const animals = [
-  'Fox', 'Owl', 'Bear', 'Black Cat', 'Wolf', 'Panda', 'Tiger', 'Raccoon', 'Lion', 'Rabbit', 'Frog', 'Shark',
+  'Fox',
+  'Owl',
+  'Bear',
+  'Black Cat',
+  'Wolf',
+  'Panda',
+  'Tiger',
+  'Raccoon',
+  'Lion',
+  'Rabbit',
+  'Frog',
+  'Shark',
 ];
 
 export const portraitGroups: readonly PortraitGroup[] = [
@@ -27,15 +38,35 @@ export const portraitGroups: readonly PortraitGroup[] = [
     })),
   },
   createGroup('Court Cards', [
-    'King of Spades', 'Queen of Hearts', 'Jack of Diamonds', 'King of Clubs',
-    'Queen of Spades', 'Jack of Clubs', 'Queen of Diamonds', 'Joker',
+    'King of Spades',
+    'Queen of Hearts',
+    'Jack of Diamonds',
+    'King of Clubs',
+    'Queen of Spades',
+    'Jack of Clubs',
+    'Queen of Diamonds',
+    'Joker',
   ]),
   createGroup('Robots', ['Croupier', 'Rusty', 'Beep', 'Voltage', 'Porthole', 'Jukebox', 'Cyclops', 'Teapot']),
   createGroup('Adventurers', [
-    'Astronaut', 'Deep Diver', 'Aviator', 'Pirate', 'Polar Explorer', 'Knight', 'Wizard', 'Detective',
+    'Astronaut',
+    'Deep Diver',
+    'Aviator',
+    'Pirate',
+    'Polar Explorer',
+    'Knight',
+    'Wizard',
+    'Detective',
   ]),
   createGroup('Sea Creatures', [
-    'Octopus', 'Whale', 'Pufferfish', 'Sea Turtle', 'Crab', 'Jellyfish', 'Anglerfish', 'Walrus',
+    'Octopus',
+    'Whale',
+    'Pufferfish',
+    'Sea Turtle',
+    'Crab',
+    'Jellyfish',
+    'Anglerfish',
+    'Walrus',
   ]),
 ];
 

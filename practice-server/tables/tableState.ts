@@ -186,7 +186,11 @@ function describeLog(hand: HandPlay, viewer: SeatedPlayer | undefined): RoomServ
   });
 }
 
-function describePlayer({ hand, now, picture, settings }: TableScene, player: SeatedPlayer, isViewer: boolean): RoomPlayer {
+function describePlayer(
+  { hand, now, picture, settings }: TableScene,
+  player: SeatedPlayer,
+  isViewer: boolean,
+): RoomPlayer {
   const dealt = hand?.isIn(player) ? picture?.seats.find((seat) => seat.seat === player.seat) : undefined;
   return {
     userId: player.userId,

@@ -51,7 +51,13 @@ export class Evening {
 
   constructor(options: Partial<PracticeRoomOptions> & { clock?: FakeTimers } = {}) {
     this.clock = options.clock ?? new FakeTimers();
-    const defaults = { tables: [emptyTable], storage: new MemoryStorage(), seed: 'evening', speed: 1, hidePassword: hideQuickly };
+    const defaults = {
+      tables: [emptyTable],
+      storage: new MemoryStorage(),
+      seed: 'evening',
+      speed: 1,
+      hidePassword: hideQuickly,
+    };
     this.room = new PracticeRoom({ ...defaults, ...options, clock: this.clock });
     this.room.open();
   }

@@ -65,7 +65,10 @@ export class RestlessGuest {
     const requestId = this.createId();
     const { id: quickJoinGroupId, settings } = this.pick(this.pools);
     const buyInAmount = toDollars(this.pick([settings.minBuyIn, settings.maxBuyIn, 2 * settings.maxBuyIn]));
-    const leave: Request[] = [['leave', { roomId, leaveIntentId: requestId }], ['stand', { roomId }]];
+    const leave: Request[] = [
+      ['leave', { roomId, leaveIntentId: requestId }],
+      ['stand', { roomId }],
+    ];
     const [name, data] = this.pick<Request>([
       ['quickJoin', { requestId, quickJoinGroupId, buyInAmount }],
       ['quickJoin', { requestId, quickJoinGroupId, buyInAmount }],

@@ -9,7 +9,10 @@ export function findFaultInBooks(room: PracticeRoom, total: number): string {
   const accounts = room.book.all;
   const money = accounts.reduce((sum, account) => sum + countMoney(account), 0);
   if (money !== total) return `There are ${money} cents in place of ${total}`;
-  return [...accounts.map(findFaultInAccount), ...[...room.tables.values()].map(({ table }) => findFaultAtTable(table, accounts))]
+  return [
+    ...accounts.map(findFaultInAccount),
+    ...[...room.tables.values()].map(({ table }) => findFaultAtTable(table, accounts)),
+  ]
     .filter((fault) => fault !== '')
     .join('\n');
 }

@@ -31,7 +31,13 @@ const MICROSECONDS_PER_SECOND = 1e6;
 /** Runs a room of bots in this process, and sees whether it keeps its own pace. */
 export async function measureLoad({ tables, speed, seconds, watched }: Load): Promise<LoadReport> {
   const settings = planTables(tables);
-  const room = new PracticeRoom({ tables: settings, storage: new MemoryStorage(), clock: systemClock, seed: 'load', speed });
+  const room = new PracticeRoom({
+    tables: settings,
+    storage: new MemoryStorage(),
+    clock: systemClock,
+    seed: 'load',
+    speed,
+  });
   let frames = 0;
   let characters = 0;
   const link = room.connect({

@@ -49,7 +49,9 @@ test('after a breakdown of the server players are still in what is to come, and 
   guest.say('authentication/login', { username: 'Ann', password: 'secret' });
   const { userId } = guest;
   const findNext = (templateId: string): Tournament =>
-    before.room.tournaments.all.find(({ isRegistrationOpen, terms }) => terms.templateId === templateId && isRegistrationOpen)!;
+    before.room.tournaments.all.find(
+      ({ isRegistrationOpen, terms }) => terms.templateId === templateId && isRegistrationOpen,
+    )!;
   const [soon, later] = [findNext('quick-six'), findNext('summit')];
   for (const { terms } of [soon, later]) expect(before.room.tournaments.register(userId, terms.gameId)).toBeNull();
   before.clock.advance(3 * MINUTE_MS);

@@ -189,7 +189,9 @@ export class Tournament {
     const out = this.standings.filter(({ entrant }) => entrant.elimination);
     const positions = new Map(out.map(({ entrant, position }) => [entrant.person.userId, position]));
     const events = this.events.map((event) =>
-      event.type === 'player_elimination' ? { ...event, position: positions.get(event.playerId) ?? event.position } : event,
+      event.type === 'player_elimination'
+        ? { ...event, position: positions.get(event.playerId) ?? event.position }
+        : event,
     );
     return { version: 1, totalPlayers: startingPlayers, totalTables: startingTables, events };
   }

@@ -73,7 +73,9 @@ export class TournamentBook {
 
   /** Gives back what all players of these tournaments have paid. */
   refundAll(isVoid: (entry: TournamentEntry) => boolean): void {
-    this.save(...this.book.all.filter(({ entries }) => entries.some(isVoid)).map((account) => giveBack(account, isVoid)));
+    this.save(
+      ...this.book.all.filter(({ entries }) => entries.some(isVoid)).map((account) => giveBack(account, isVoid)),
+    );
   }
 
   /** The tournament is decided: the entries are used up, and the winners have what they won. */

@@ -78,7 +78,10 @@ export class TournamentPlay implements TournamentHost {
     const tables = Array.from({ length: tournament.startingTables }, () => this.openTable());
     const drawn = shuffle(entrants, this.ports.random);
     for (const [index, entrant] of drawn.entries()) this.deal(entrant, tables[index % tables.length]!);
-    tournament.record({ type: 'tournament_start', tables: tournament.tables.map((entry) => this.describeStart(entry)) });
+    tournament.record({
+      type: 'tournament_start',
+      tables: tournament.tables.map((entry) => this.describeStart(entry)),
+    });
     for (const entrant of entrants) this.invite(entrant);
     for (const table of tables) table.resume();
     this.watchStage();
@@ -140,7 +143,8 @@ export class TournamentPlay implements TournamentHost {
 
   noteViewer(table: Table, userId: string): void {
     const { tournament } = this;
-    if (tournament.phase === 'completed') this.ports.news.tell('onLateViewer', tournament, userId, table.settings.roomId);
+    if (tournament.phase === 'completed')
+      this.ports.news.tell('onLateViewer', tournament, userId, table.settings.roomId);
   }
 
   // After a hand
@@ -157,7 +161,10 @@ export class TournamentPlay implements TournamentHost {
     // Of those who lose everything in one hand, who had more when it began comes out higher.
     const losers = this.listEntrants(table).filter((entrant) => entrant.chips === 0 && !this.sales.isThinking(entrant));
     for (const entrant of losers.sort((one, other) => one.chipsBefore - other.chipsBefore)) {
-      this.beatenBy.set(entrant, winners.map(({ userId, username = '' }) => ({ playerId: userId, username })));
+      this.beatenBy.set(
+        entrant,
+        winners.map(({ userId, username = '' }) => ({ playerId: userId, username })),
+      );
       if (!this.sales.offerRebuy(entrant)) {
         this.eliminate(table, table.findPlayer(entrant.person.userId)!, entrant);
       }
@@ -193,7 +200,9 @@ export class TournamentPlay implements TournamentHost {
     // First of all: should it fail, the table tries again.
     book.payPrizes(
       terms.gameId,
-      new Map(standings.filter(isPerson).map(({ entrant, position }) => [entrant.person.userId, getPrize(prizes, position)])),
+      new Map(
+        standings.filter(isPerson).map(({ entrant, position }) => [entrant.person.userId, getPrize(prizes, position)]),
+      ),
     );
     const winner = standings[0]!.entrant;
     tournament.phase = 'completed';
@@ -251,7 +260,10 @@ export class TournamentPlay implements TournamentHost {
   private findNextBigBlind(table: Table): SeatedPlayer | undefined {
     const movable = table.players.filter((player) => player.stack > 0);
     const lastBigBlind = table.hand?.setup.blindSeats?.big ?? -1;
-    const [seat] = seatsAfter(lastBigBlind, movable.map((player) => player.seat));
+    const [seat] = seatsAfter(
+      lastBigBlind,
+      movable.map((player) => player.seat),
+    );
     return movable.find((player) => player.seat === seat);
   }
 

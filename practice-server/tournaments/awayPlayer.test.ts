@@ -24,7 +24,8 @@ test('who is away keeps the seat and pays for it, can’t take it home, and play
     expect(me()?.isTournamentSitOut).toBe(true);
   };
   waitUntilAway();
-  for (const event of ['stand', 'topUpAlways', 'sitOutNextHand']) guest.say(`room/${event}`, { roomId, requestId: event });
+  for (const event of ['stand', 'topUpAlways', 'sitOutNextHand'])
+    guest.say(`room/${event}`, { roomId, requestId: event });
   expect(me()).toMatchObject({ isSitOut: false, isTournamentSitOut: true });
 
   guest.say('room/sitBackIn', { roomId });

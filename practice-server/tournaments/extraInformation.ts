@@ -48,7 +48,10 @@ export function describeExtraInformation(tournament: Tournament, now: number): R
     collectedFromRebuys: toDollars(tournament.rebuyCount * (rebuy?.price ?? 0)),
     addonsEnabled: addOn !== null,
     addonStatus: addOn ? getStatus(addOnBreak) : 'not_enabled',
-    ...(addOnBreak && { nextAddonPause: toIsoTime(addOnBreak.startsAt), nextAddonEndPause: toIsoTime(addOnBreak.endsAt) }),
+    ...(addOnBreak && {
+      nextAddonPause: toIsoTime(addOnBreak.startsAt),
+      nextAddonEndPause: toIsoTime(addOnBreak.endsAt),
+    }),
     ...(lastAddOnBreak && { lastAddonBreakAt: toIsoTime(lastAddOnBreak.endsAt) }),
     addonCount: tournament.addOnCount,
     collectedFromAddons: toDollars(tournament.addOnCount * (addOn?.price ?? 0)),

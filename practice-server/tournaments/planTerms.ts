@@ -2,7 +2,11 @@ import type { TournamentSeries } from './programme';
 import type { TournamentTerms } from './terms';
 
 /** One tournament of a series. `speed`: how many times faster than ordinary its time passes. */
-export function planTerms({ openForMs, templateId, terms }: TournamentSeries, startsAt: number, speed = 1): TournamentTerms {
+export function planTerms(
+  { openForMs, templateId, terms }: TournamentSeries,
+  startsAt: number,
+  speed = 1,
+): TournamentTerms {
   const { addOn, breaks, lateRegistrationMs, levels } = terms;
   const gameId = `${templateId}-${startsAt.toString(36)}`;
   return {

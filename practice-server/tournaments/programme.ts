@@ -8,7 +8,10 @@ const DAY_MS = 24 * HOUR_MS;
 /** Named in the README, for who wants to try a protected tournament. */
 const PRIVATE_TABLE_PASSWORD = 'copper kettle';
 
-export type FixedTerms = Omit<TournamentTerms, 'gameId' | 'tournamentId' | 'templateId' | 'registrationOpensAt' | 'startsAt'>;
+export type FixedTerms = Omit<
+  TournamentTerms,
+  'gameId' | 'tournamentId' | 'templateId' | 'registrationOpensAt' | 'startsAt'
+>;
 
 /** A tournament that comes again and again. */
 export interface TournamentSeries {

@@ -61,7 +61,11 @@ test('of two who lose everything in one hand, the one with more chips comes out 
   tournaments.start(tournament);
   const { table } = tournament.tables[0]!;
   const [first, second, third] = table.players;
-  for (const [player, chips] of [[first, 1_000], [second, 3_000], [third, 500]] as const) {
+  for (const [player, chips] of [
+    [first, 1_000],
+    [second, 3_000],
+    [third, 500],
+  ] as const) {
     player!.stack = chips * CHIP;
     tournament.findEntrant(player!.userId)!.chips = chips;
   }

@@ -24,7 +24,13 @@ const sum = (amounts: readonly number[]): number => amounts.reduce((total, amoun
 function planTerms(random: Random, startsAt: number): TournamentTerms {
   const chance = (share: number): boolean => random() < share;
   const tickets = chance(0.25) ? 1 + randomBelow(3, random) : 0;
-  const ticket = { name: 'Final ticket', templateId: 'final', tournamentName: 'Final', value: 3_300, validMs: 86_400_000 };
+  const ticket = {
+    name: 'Final ticket',
+    templateId: 'final',
+    tournamentName: 'Final',
+    value: 3_300,
+    validMs: 86_400_000,
+  };
   return {
     gameId: 'g1',
     tournamentId: 't1',
@@ -76,7 +82,8 @@ class Player {
     for (const { data: turn } of turns) {
       const actions = turn.availableActions as TableAction[];
       const { type, minAmount: amount } = actions[randomBelow(actions.length, this.random)]!;
-      if (this.random() < 0.9) this.guest.say('room/playerTurnResponse', { ...turn, action: type, amount, userId: turn.playerId });
+      if (this.random() < 0.9)
+        this.guest.say('room/playerTurnResponse', { ...turn, action: type, amount, userId: turn.playerId });
     }
     if (this.random() < 0.2) tournaments.acceptRebuy(this.userId, 'g1');
     if (this.random() < 0.2) tournaments.acceptAddOn(this.userId, 'g1');
@@ -93,7 +100,9 @@ function findFault(tournament: Tournament): string {
   if (new Set(seated).size !== seated.length) return 'Somebody sits twice';
   const isSeatedRightly = playersLeft.every(({ person }) => seated.includes(person.userId));
   const isOver = tournament.phase === 'completed';
-  return isOver || (isSeatedRightly && seated.length === playersLeft.length) ? '' : 'Somebody without a seat is still in';
+  return isOver || (isSeatedRightly && seated.length === playersLeft.length)
+    ? ''
+    : 'Somebody without a seat is still in';
 }
 
 class BalanceWatch {
@@ -123,59 +132,75 @@ function prepare(seed: string, storage: MortalStorage) {
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
 afterEach(() => vi.restoreAllMocks());
 
-test.each(Array.from({ length: 6 * RUN_LENGTH }, (_, index) => `evening ${index}`))('a whole tournament adds up (%s)', (seed) => {
-  const storage = new MortalStorage();
-  const { evening, players, random, tournament, tournaments } = prepare(seed, storage);
-  const { clock, room } = evening;
-  const balance = new BalanceWatch();
-  tournaments.start(tournament);
-  const start = clock.now();
-  let paid = 0;
-  while (tournament.phase === 'running' && clock.now() < start + LONGEST_TOURNAMENT_MS) {
-    if (random() < 0.02) tournaments.register(players[0]!.userId, 'g1');
-    if (random() < 0.02 && tournament.isLateRegistrationActive) tournaments.admitBot(tournament);
-    for (const player of players) player.act();
-    paid = sum(room.book.all.flatMap((account) => account.entries.map((entry) => entry.paid)));
-    clock.advance(randomBelow(LONGEST_STEP_MS, random));
-    expect(findFault(tournament)).toBe('');
-    expect(balance.isTooLong(tournament, clock.now())).toBe(false);
-  }
-
-  const { entrants, prizePool, prizes, standings } = tournament;
-  expect(tournament.phase).toBe('completed');
-  expect(entrants.filter((entrant) => !entrant.elimination)).toHaveLength(1);
-  expect(new Set(entrants.flatMap((entrant) => entrant.elimination?.order ?? []))).toHaveLength(entrants.length - 1);
-  expect(sum(prizes.map((prize) => prize.amount))).toBe(prizePool);
-  const people = standings.filter(({ entrant }) => !entrant.bot);
-  const won = people.map(({ position }) => getPrize(prizes, position));
-  expect(sum(room.book.all.map((account) => account.wallet))).toBe(ALL_MONEY_CENTS - paid + sum(won.map(({ amount }) => amount)));
-  expect(room.book.all.flatMap((account) => account.tickets)).toHaveLength(won.filter(({ ticket }) => ticket).length);
-  expect(tournament.history!.events.map((event) => event.seq)).toEqual(tournament.history!.events.map((_, index) => index + 1));
-  const places = tournament.history!.events.flatMap((event) => (event.type === 'player_elimination' ? [event.position] : []));
-  expect(places).toEqual(places.map((_, index) => places.length + 1 - index));
-  clock.advance(60_000);
-  expect(tournaments.rooms.size).toBe(0);
-});
-
-test.each(Array.from({ length: 4 * RUN_LENGTH }, (_, index) => `night ${index}`))('a server that dies owes nobody anything (%s)', (seed) => {
-  const storage = new MortalStorage();
-  const { evening, players, random, tournament, tournaments } = prepare(seed, storage);
-  tournaments.start(tournament);
-  storage.dieAtWrite(randomBelow(3, random), random() < 0.5);
-  const end = evening.clock.now() + randomBelow(600_000, random);
-  while (!storage.isDead && evening.clock.now() < end && tournament.phase === 'running') {
-    try {
+test.each(Array.from({ length: 6 * RUN_LENGTH }, (_, index) => `evening ${index}`))(
+  'a whole tournament adds up (%s)',
+  (seed) => {
+    const storage = new MortalStorage();
+    const { evening, players, random, tournament, tournaments } = prepare(seed, storage);
+    const { clock, room } = evening;
+    const balance = new BalanceWatch();
+    tournaments.start(tournament);
+    const start = clock.now();
+    let paid = 0;
+    while (tournament.phase === 'running' && clock.now() < start + LONGEST_TOURNAMENT_MS) {
+      if (random() < 0.02) tournaments.register(players[0]!.userId, 'g1');
+      if (random() < 0.02 && tournament.isLateRegistrationActive) tournaments.admitBot(tournament);
       for (const player of players) player.act();
-    } catch {
-      // This request found the server dead.
+      paid = sum(room.book.all.flatMap((account) => account.entries.map((entry) => entry.paid)));
+      clock.advance(randomBelow(LONGEST_STEP_MS, random));
+      expect(findFault(tournament)).toBe('');
+      expect(balance.isTooLong(tournament, clock.now())).toBe(false);
     }
-    evening.clock.advance(randomBelow(LONGEST_STEP_MS, random));
-  }
 
-  // It may have paid the prizes with its last breath.
-  const isDecided = storage.read().every((account) => account.entries.length === 0);
-  const next = new Evening({ storage: MortalStorage.after(storage), tables: [], clock: new FakeTimers(evening.clock.now()) });
-  const accounts = next.room.book.all;
-  expect(accounts.flatMap((account) => account.entries)).toEqual([]);
-  if (!isDecided) expect(accounts.map(countMoney)).toEqual(names.map(() => WALLET_CENTS));
-});
+    const { entrants, prizePool, prizes, standings } = tournament;
+    expect(tournament.phase).toBe('completed');
+    expect(entrants.filter((entrant) => !entrant.elimination)).toHaveLength(1);
+    expect(new Set(entrants.flatMap((entrant) => entrant.elimination?.order ?? []))).toHaveLength(entrants.length - 1);
+    expect(sum(prizes.map((prize) => prize.amount))).toBe(prizePool);
+    const people = standings.filter(({ entrant }) => !entrant.bot);
+    const won = people.map(({ position }) => getPrize(prizes, position));
+    expect(sum(room.book.all.map((account) => account.wallet))).toBe(
+      ALL_MONEY_CENTS - paid + sum(won.map(({ amount }) => amount)),
+    );
+    expect(room.book.all.flatMap((account) => account.tickets)).toHaveLength(won.filter(({ ticket }) => ticket).length);
+    expect(tournament.history!.events.map((event) => event.seq)).toEqual(
+      tournament.history!.events.map((_, index) => index + 1),
+    );
+    const places = tournament.history!.events.flatMap((event) =>
+      event.type === 'player_elimination' ? [event.position] : [],
+    );
+    expect(places).toEqual(places.map((_, index) => places.length + 1 - index));
+    clock.advance(60_000);
+    expect(tournaments.rooms.size).toBe(0);
+  },
+);
+
+test.each(Array.from({ length: 4 * RUN_LENGTH }, (_, index) => `night ${index}`))(
+  'a server that dies owes nobody anything (%s)',
+  (seed) => {
+    const storage = new MortalStorage();
+    const { evening, players, random, tournament, tournaments } = prepare(seed, storage);
+    tournaments.start(tournament);
+    storage.dieAtWrite(randomBelow(3, random), random() < 0.5);
+    const end = evening.clock.now() + randomBelow(600_000, random);
+    while (!storage.isDead && evening.clock.now() < end && tournament.phase === 'running') {
+      try {
+        for (const player of players) player.act();
+      } catch {
+        // This request found the server dead.
+      }
+      evening.clock.advance(randomBelow(LONGEST_STEP_MS, random));
+    }
+
+    // It may have paid the prizes with its last breath.
+    const isDecided = storage.read().every((account) => account.entries.length === 0);
+    const next = new Evening({
+      storage: MortalStorage.after(storage),
+      tables: [],
+      clock: new FakeTimers(evening.clock.now()),
+    });
+    const accounts = next.room.book.all;
+    expect(accounts.flatMap((account) => account.entries)).toEqual([]);
+    if (!isDecided) expect(accounts.map(countMoney)).toEqual(names.map(() => WALLET_CENTS));
+  },
+);

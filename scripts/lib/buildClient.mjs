@@ -3,14 +3,24 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSy
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 
-const SOURCES = ['src', 'public', 'scripts/lib', 'index.html', 'hand-replay.html', 'vite.config.ts', 'package-lock.json'];
+const SOURCES = [
+  'src',
+  'public',
+  'scripts/lib',
+  'index.html',
+  'hand-replay.html',
+  'vite.config.ts',
+  'package-lock.json',
+];
 const BUILD_STAMP = 'node_modules/.cache/built-sources';
 export const LOGIN_SIZE_LIMIT_KB = 180;
 
 function listFiles(path) {
   if (!existsSync(path)) return [];
   if (!statSync(path).isDirectory()) return [path];
-  return readdirSync(path).sort().flatMap((name) => listFiles(join(path, name)));
+  return readdirSync(path)
+    .sort()
+    .flatMap((name) => listFiles(join(path, name)));
 }
 
 function sourcesKey() {
@@ -25,7 +35,8 @@ function sourcesKey() {
 /** Builds the client into dist/, unless its sources are those of the last build. False when it failed. */
 export async function buildClient() {
   const key = sourcesKey();
-  const isCurrent = existsSync('dist/index.html') && existsSync(BUILD_STAMP) && readFileSync(BUILD_STAMP, 'utf8') === key;
+  const isCurrent =
+    existsSync('dist/index.html') && existsSync(BUILD_STAMP) && readFileSync(BUILD_STAMP, 'utf8') === key;
   if (isCurrent) return true;
 
   const { build } = await import('vite');

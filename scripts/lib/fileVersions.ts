@@ -29,7 +29,8 @@ export function fileVersions(): Plugin {
       return null;
     },
     buildEnd(error) {
-      if (!error && missing.size > 0) this.error(`No versions were put in, since nobody asks for ${[...missing].join()}`);
+      if (!error && missing.size > 0)
+        this.error(`No versions were put in, since nobody asks for ${[...missing].join()}`);
     },
   };
 }

@@ -36,7 +36,10 @@ async function preload(deck: CardDeck): Promise<boolean> {
 /** Gives up at the first file that can't be had. */
 async function fetchFiles(waiting: Iterable<string>): Promise<boolean> {
   for (const address of waiting) {
-    const hasCome = await fetchFile(address).then(() => true, () => retryImage(address, fetchFile));
+    const hasCome = await fetchFile(address).then(
+      () => true,
+      () => retryImage(address, fetchFile),
+    );
     if (!hasCome) return false;
   }
   return true;

@@ -43,7 +43,10 @@ class Page {
     const environment = Object.assign(new TestEnvironment(), { sessionStorage: this.createFallibleStorage() });
     if (previous) environment.timers.advance(previous.now - environment.timers.now());
     const createUuid = (): string => `id-${(ids += 1)}`;
-    this.client = createTestHandler({ createCash: (context) => createCashDesk({ ...context, createUuid }) }, environment);
+    this.client = createTestHandler(
+      { createCash: (context) => createCashDesk({ ...context, createUuid }) },
+      environment,
+    );
     this.client.connection.setupWebSocket();
   }
 

@@ -222,7 +222,10 @@ describe('a top-up', () => {
   });
 
   it.each([
-    ['the player is not sitting out', 'Chips can be added only while you sit out, between two hands. Nothing was sent.'],
+    [
+      'the player is not sitting out',
+      'Chips can be added only while you sit out, between two hands. Nothing was sent.',
+    ],
     ['the link is down', 'Reconnect before approving a cash reload. Nothing was queued.'],
   ])('is not sent while %s, and the player is told at the table, too', (situation, text) => {
     if (situation === 'the link is down') client.page.environment.socket.drop();

@@ -14,7 +14,10 @@ const file = {
 afterEach(() => vi.unstubAllGlobals());
 
 function serve(body: string, status = 200): void {
-  vi.stubGlobal('fetch', vi.fn(async () => new Response(body, { status })));
+  vi.stubGlobal(
+    'fetch',
+    vi.fn(async () => new Response(body, { status })),
+  );
 }
 
 describe('loadSettings', () => {

@@ -36,7 +36,14 @@ it.each([
   [-0, '0', '0', '$0.00', '$0', '$0', '$0'],
   [-2.5, '-2.5', '-2.50', '-$2.50', '-$2.50', '-$2.5', '-$2.5'],
 ])('writes %d as a number, an amount and dollars', (number, ...texts) => {
-  const formats = [formatNumber, formatAmount, formatDollarsAndCents, formatDollars, formatShortDollars, formatDollarsAsGiven];
+  const formats = [
+    formatNumber,
+    formatAmount,
+    formatDollarsAndCents,
+    formatDollars,
+    formatShortDollars,
+    formatDollarsAsGiven,
+  ];
   expect(formats.map((format) => format(number))).toEqual(texts);
 });
 

@@ -4,7 +4,11 @@ import { TextLibrary } from './TextLibrary';
 const library = new TextLibrary();
 library.add('en', 'common', { actions: { close: 'Close' }, left_one: '{{count}} day', left_other: '{{count}} days' });
 library.add('en', 'Table', { pot: 'Pot: {{amount}}', seat: 'Seat' });
-library.add('pl', 'common', { left_one: '{{count}} dzień', left_few: '{{count}} dni', left_many: '{{count}} dni temu' });
+library.add('pl', 'common', {
+  left_one: '{{count}} dzień',
+  left_few: '{{count}} dni',
+  left_many: '{{count}} dni temu',
+});
 library.add('pl', 'Table', { seat: 'Miejsce' });
 library.language = 'pl-PL';
 

@@ -48,12 +48,15 @@ it('has an English text for every key that the client names in full', () => {
   expect(keys.length).toBeGreaterThan(100);
 });
 
-it.each(['account', 'cash', 'lobbies', 'shell', 'table', 'tournaments', 'ui'])('finds no text in the markup of %s', (folder) => {
-  const spoken = /\s(?:alt|aria-label|label|placeholder|title)="(?!Velmora")[^"]*\p{L}{2}[^"]*"/gu;
-  const views = sources.filter((file) => file.startsWith(`${folder}/`) && /(?<!gallery\/\w+)\.tsx$/.test(file));
-  expect(views.flatMap((file) => readFileSync(new URL(file, client), 'utf8').match(spoken) ?? [])).toEqual([]);
-  expect(views.length).toBeGreaterThan(10);
-});
+it.each(['account', 'cash', 'lobbies', 'shell', 'table', 'tournaments', 'ui'])(
+  'finds no text in the markup of %s',
+  (folder) => {
+    const spoken = /\s(?:alt|aria-label|label|placeholder|title)="(?!Velmora")[^"]*\p{L}{2}[^"]*"/gu;
+    const views = sources.filter((file) => file.startsWith(`${folder}/`) && /(?<!gallery\/\w+)\.tsx$/.test(file));
+    expect(views.flatMap((file) => readFileSync(new URL(file, client), 'utf8').match(spoken) ?? [])).toEqual([]);
+    expect(views.length).toBeGreaterThan(10);
+  },
+);
 
 describe.each(supportedLanguages.map(({ code }) => code))('The texts in %s', (language) => {
   let texts = new Map<string, string>();

@@ -34,7 +34,9 @@ it.each<[string, Answer[], string | null]>([
   ['is missing', [missing, missing], null],
   ['is missing where a server answers with its page', [page, page], null],
 ])('a file %s', async (_, answers, text) => {
-  const fetch = vi.fn((_address: string, { signal }: { signal: AbortSignal }) => answers[fetch.mock.calls.length - 1]!(signal));
+  const fetch = vi.fn((_address: string, { signal }: { signal: AbortSignal }) =>
+    answers[fetch.mock.calls.length - 1]!(signal),
+  );
   vi.stubGlobal('fetch', fetch);
   const request = fetchFile('assets/part.js').then(
     (response) => response.text(),

@@ -25,6 +25,7 @@ async function request(address: string, cache?: RequestCache): Promise<Response>
   if (response.status >= 500) throw new Error(`No answer about ${address} (${response.status})`);
   if (!response.ok) throw new MissingFileError(`No ${address} (${response.status})`);
   // Some servers answer with their page when they don't have a file.
-  if (response.headers.get('Content-Type')?.startsWith('text/html')) throw new MissingFileError(`A page in place of ${address}`);
+  if (response.headers.get('Content-Type')?.startsWith('text/html'))
+    throw new MissingFileError(`A page in place of ${address}`);
   return response;
 }

@@ -1,13 +1,6 @@
 import type { LobbyRoom } from '../protocol/lobby';
 import { getGameLabel } from './lobbyRoom';
-import {
-  Currency,
-  joinColumn,
-  moneyColumn,
-  nameColumn,
-  type RoomColumn,
-  type RoomListContext,
-} from './roomColumns';
+import { Currency, joinColumn, moneyColumn, nameColumn, type RoomColumn, type RoomListContext } from './roomColumns';
 import { RoomList, type LobbyProps } from './RoomList';
 import { describeTournamentBuyIn, describeTournamentStakes } from './roomStakes';
 import { formatTournamentSeatCount, getSeatState } from './seatState';

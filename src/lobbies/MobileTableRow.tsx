@@ -76,7 +76,15 @@ function Mark({ table }: { table: LobbyRoom }) {
   const icon = currencyType === 'crypto' ? getCryptoIcon(currency) : undefined;
   return (
     <span className={styles.mark}>
-      {icon && <img src={icon} alt={t('RoomInformation:coinIcon', { coin: currency })} width={36} height={36} draggable={false} />}
+      {icon && (
+        <img
+          src={icon}
+          alt={t('RoomInformation:coinIcon', { coin: currency })}
+          width={36}
+          height={36}
+          draggable={false}
+        />
+      )}
       {currencyType === 'crypto' && <span className={styles.coin}>{currency}</span>}
     </span>
   );

@@ -10,9 +10,7 @@ export const satelliteIconUrl = 'images/lobby/satellite.svg';
 const coins = ['bnb', 'busd', 'dai', 'doge', 'dot', 'shib', 'sol', 'solama', 'usdc', 'usdt', 'vlx', 'xmr'];
 
 /** By currency code in lower case. */
-export const cryptoCoinIcons: ReadonlyMap<string, string> = new Map(
-  coins.map((coin) => [coin, `crypto/${coin}.svg`]),
-);
+export const cryptoCoinIcons: ReadonlyMap<string, string> = new Map(coins.map((coin) => [coin, `crypto/${coin}.svg`]));
 
 /** Undefined where a currency has no icon: then its code is shown. */
 export function getCryptoIcon(currency: string): string | undefined {

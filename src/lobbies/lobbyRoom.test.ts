@@ -106,8 +106,14 @@ describe('the players at a table', () => {
   });
 
   it.each([
-    [[false, true, true], [false, false, false]],
-    [[false, false, true], [true, true, false]],
+    [
+      [false, true, true],
+      [false, false, false],
+    ],
+    [
+      [false, false, true],
+      [true, true, false],
+    ],
   ])('who sit out (%o) play: %o', (sitOut, playing) => {
     const players = sitOut.map((isSitOut, index) => seat(index, isSitOut));
     expect(players.map((player) => isPlaying(createRoom({ players }), player))).toEqual(playing);

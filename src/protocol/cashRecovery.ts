@@ -30,10 +30,7 @@ export interface CashRecoveryRecord {
   result?: { walletAmountUsd: number; walletBalance?: number; simulated: false };
 }
 
-export type CashRecoveryLookup =
-  | { outstanding: true }
-  | { requestId: string }
-  | { cashParticipationId: string };
+export type CashRecoveryLookup = { outstanding: true } | { requestId: string } | { cashParticipationId: string };
 
 export interface CashRecoveryQuery {
   queryId: string;

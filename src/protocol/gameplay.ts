@@ -123,11 +123,23 @@ export interface GameplayEventIdentity {
 export type PlayerActionType = 'fold' | 'check' | 'call' | 'bet' | 'raise' | 'all-in' | 'ante';
 export type DealtStreet = 'flop' | 'turn' | 'river';
 
-export interface HandStartedEvent extends GameplayEventIdentity { kind: 'handStarted' }
-export interface TurnStartedEvent extends GameplayEventIdentity { kind: 'turnStarted'; actorUserId?: string }
-export interface TimerWarningEvent extends GameplayEventIdentity { kind: 'timerWarning'; actorUserId?: string }
-export interface ShowdownStartedEvent extends GameplayEventIdentity { kind: 'showdownStarted' }
-export interface HandEndedEvent extends GameplayEventIdentity { kind: 'handEnded' }
+export interface HandStartedEvent extends GameplayEventIdentity {
+  kind: 'handStarted';
+}
+export interface TurnStartedEvent extends GameplayEventIdentity {
+  kind: 'turnStarted';
+  actorUserId?: string;
+}
+export interface TimerWarningEvent extends GameplayEventIdentity {
+  kind: 'timerWarning';
+  actorUserId?: string;
+}
+export interface ShowdownStartedEvent extends GameplayEventIdentity {
+  kind: 'showdownStarted';
+}
+export interface HandEndedEvent extends GameplayEventIdentity {
+  kind: 'handEnded';
+}
 
 export interface PlayerActionEvent extends GameplayEventIdentity {
   kind: 'playerAction';

@@ -23,10 +23,19 @@ import type { TournamentRankingsRecord } from './tournamentRankings';
 import type { LoginConflictMessage, PokerUserSettings, ServerUser } from './user';
 
 type Empty = Record<string, never>;
-interface RoomTarget { roomId: string }
-interface PreferenceRequest extends RoomTarget { requestId: string }
-interface HandTarget extends RoomTarget { gameId: string; handId: string }
-interface RoundTarget extends HandTarget { roundName: string }
+interface RoomTarget {
+  roomId: string;
+}
+interface PreferenceRequest extends RoomTarget {
+  requestId: string;
+}
+interface HandTarget extends RoomTarget {
+  gameId: string;
+  handId: string;
+}
+interface RoundTarget extends HandTarget {
+  roundName: string;
+}
 
 /** Everything that a client may say: type, event, data. */
 export interface ClientMessages {
@@ -135,7 +144,12 @@ export interface LobbyData {
   chatMessages?: ChatMessage[];
 }
 
-interface BuyInLimits { minBuyIn?: number; maxBuyIn?: number; min?: number; max?: number }
+interface BuyInLimits {
+  minBuyIn?: number;
+  maxBuyIn?: number;
+  min?: number;
+  max?: number;
+}
 
 /** The outcome of a request that bore an id. */
 export interface TournamentResult {
@@ -321,4 +335,3 @@ export interface ServerMessages {
 
 export type ClientEvent<T extends keyof ClientMessages> = keyof ClientMessages[T] & string;
 export type ServerEvent<T extends keyof ServerMessages> = keyof ServerMessages[T] & string;
-

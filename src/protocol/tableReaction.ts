@@ -1,9 +1,34 @@
 /** Throwables: small pictures that players throw at each other across the table. */
 
 export const tableReactionIds = [
-  'banana', 'beer', 'bomb', 'bottle', 'coin', 'confused', 'crown', 'eyes', 'faceInClouds', 'fish', 'ghost',
-  'heartFingers', 'heartHands', 'heart', 'horns', 'lyingFace', 'moneyFace', 'monkeyFace', 'monkeyHands',
-  'penguin', 'poop', 'rofl', 'skull', 'starStruck', 'turtle', 'worm', 'zanyFace', 'zzz',
+  'banana',
+  'beer',
+  'bomb',
+  'bottle',
+  'coin',
+  'confused',
+  'crown',
+  'eyes',
+  'faceInClouds',
+  'fish',
+  'ghost',
+  'heartFingers',
+  'heartHands',
+  'heart',
+  'horns',
+  'lyingFace',
+  'moneyFace',
+  'monkeyFace',
+  'monkeyHands',
+  'penguin',
+  'poop',
+  'rofl',
+  'skull',
+  'starStruck',
+  'turtle',
+  'worm',
+  'zanyFace',
+  'zzz',
 ] as const;
 export type TableReactionId = (typeof tableReactionIds)[number];
 

@@ -67,7 +67,10 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
       data-hand-replay-commentator-visible={isCommentatorVisible}
       data-hand-replay-table-cards-visible={isHandOnTable}
     >
-      <HandReplayClickSurface clickUrl={replay.clickUrl} ariaLabel={t('HandReplay:openPage', { title: presentation.headline })}>
+      <HandReplayClickSurface
+        clickUrl={replay.clickUrl}
+        ariaLabel={t('HandReplay:openPage', { title: presentation.headline })}
+      >
         <TableScreen
           key={`${frameSet.roomId}:epoch:${epoch}`}
           {...noopReplayRoomActions}

@@ -37,9 +37,7 @@ export default function SignedInLayout() {
   return (
     <QueryClientProvider client={queryClient}>
       <AppProviders>
-        <div className={styles.layout}>
-          {isMobileLayout ? <MobileFrame /> : <DesktopFrame />}
-        </div>
+        <div className={styles.layout}>{isMobileLayout ? <MobileFrame /> : <DesktopFrame />}</div>
       </AppProviders>
     </QueryClientProvider>
   );

@@ -14,7 +14,9 @@ vi.mock('../core/settings', () => ({ getSettings: () => ({}) }));
 it('every operation answers, and a feature leaves none to its stand-in', () => {
   const source = readFileSync('src/core/controller/operations.ts', 'utf8');
   const interfaces = [...source.matchAll(/^export interface \w+Operations \{(.*?)^\}/gms)];
-  const names = interfaces.flatMap(([, body]) => [...body!.matchAll(/^  (?:readonly )?(\w+)[(:]/gm)].map(([, name]) => name!));
+  const names = interfaces.flatMap(([, body]) =>
+    [...body!.matchAll(/^  (?:readonly )?(\w+)[(:]/gm)].map(([, name]) => name!),
+  );
   const { handler } = createTestHandler();
   const before = new Map<string, unknown>(Object.entries(handler));
   expect(names.length).toBeGreaterThan(200);

@@ -137,7 +137,10 @@ describe('SoundEngine', () => {
     engine.playSound('card.mp3', { offsetSeconds: 3, durationSeconds: 1 });
     engine.playSound('card.mp3', { durationSeconds: 0 });
     await arrive('./audio/card.mp3');
-    expect(played.map((source) => source.startedWith)).toEqual([[0, 0.5, 0.3], [0, 1.5, 0.5]]);
+    expect(played.map((source) => source.startedWith)).toEqual([
+      [0, 0.5, 0.3],
+      [0, 1.5, 0.5],
+    ]);
   });
 
   it('plays at the volume of the moment, kept between 0 and 1', async () => {

@@ -11,6 +11,10 @@ interface SkeletonProps {
 /** Keeps the place of something that is still being loaded. */
 export function Skeleton({ width = '100%', height = '1em', round = false, className }: SkeletonProps) {
   return (
-    <span aria-hidden className={classNames(styles.skeleton, round && styles.round, className)} style={{ width, height }} />
+    <span
+      aria-hidden
+      className={classNames(styles.skeleton, round && styles.round, className)}
+      style={{ width, height }}
+    />
   );
 }

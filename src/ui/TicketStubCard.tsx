@@ -41,7 +41,12 @@ export function TicketStubCard({
       className={classNames(styles.card, isPast && styles[status])}
       stub={
         <div className={styles.stub}>
-          <img className={styles.trophy} src="images/tournament/velmora-trophy-animated.webp" alt="" draggable={false} />
+          <img
+            className={styles.trophy}
+            src="images/tournament/velmora-trophy-animated.webp"
+            alt=""
+            draggable={false}
+          />
           <span className={styles.kind}>{kind}</span>
         </div>
       }

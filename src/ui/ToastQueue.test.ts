@@ -5,7 +5,10 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 const shown = (queue: ToastQueue): unknown[] =>
-  queue.getState().filter((toast) => !toast.leaving).map((toast) => toast.message);
+  queue
+    .getState()
+    .filter((toast) => !toast.leaving)
+    .map((toast) => toast.message);
 
 test('each notice has its own time on the screen', () => {
   const queue = new ToastQueue({ autoHideDuration: 5000 });

@@ -96,7 +96,10 @@ export class ToastQueue extends Store<readonly Toast[]> {
     const { autoHideDuration = this.autoHideDuration } = toast.options;
     if (autoHideDuration === null) return;
     const shownMs = Math.min(autoHideDuration, LONGEST_TIME_MS);
-    this.hideTimers.set(key, this.timers.setTimeout(() => this.close(key), shownMs));
+    this.hideTimers.set(
+      key,
+      this.timers.setTimeout(() => this.close(key), shownMs),
+    );
   };
 
   /** One notice after the other is seen to leave. When many come at once the rest are gone, and cost nothing. */

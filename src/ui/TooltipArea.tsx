@@ -76,7 +76,12 @@ export function TooltipArea({ children, className }: TooltipAreaProps) {
       {children}
       <BaseTooltip.Root open={isOpen && tip?.anchor.isConnected === true}>
         <BaseTooltip.Portal container={overlays}>
-          <BaseTooltip.Positioner anchor={tip?.anchor} sideOffset={8} collisionPadding={8} className={tooltip.positioner}>
+          <BaseTooltip.Positioner
+            anchor={tip?.anchor}
+            sideOffset={8}
+            collisionPadding={8}
+            className={tooltip.positioner}
+          >
             <BaseTooltip.Popup className={classNames(tooltip.popup, tip?.text.includes('\n') && styles.lines)}>
               <BaseTooltip.Arrow className={tooltip.arrow} />
               {tip?.text}

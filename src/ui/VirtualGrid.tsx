@@ -155,14 +155,16 @@ export function VirtualGrid<Row>({
     if (!element) return;
     const index = Number(element.dataset.index);
     const pageRows = Math.max(Math.floor((scroller.current?.clientHeight ?? 0) / (rowHeight + rowGap)) - 1, 1);
-    const targets = new Map(Object.entries({
-      ArrowDown: index + 1,
-      ArrowUp: index - 1,
-      PageDown: index + pageRows,
-      PageUp: index - pageRows,
-      Home: 0,
-      End: sortedRows.length - 1,
-    }));
+    const targets = new Map(
+      Object.entries({
+        ArrowDown: index + 1,
+        ArrowUp: index - 1,
+        PageDown: index + pageRows,
+        PageUp: index - pageRows,
+        Home: 0,
+        End: sortedRows.length - 1,
+      }),
+    );
     const target = targets.get(event.key);
     if (target !== undefined) moveTo(target);
     else if ((event.key === 'Enter' || event.key === ' ') && event.target === element) onRowClick?.(sortedRows[index]!);
@@ -269,7 +271,12 @@ function GridHeading<Row>({ column, sort, onSort }: GridHeadingProps<Row>) {
   const Arrow = sort?.descending ? ArrowDown : ArrowUp;
   const order = sort?.descending ? 'descending' : 'ascending';
   return (
-    <div role="columnheader" aria-sort={isSorted ? order : undefined} className={styles.heading} data-align={column.align}>
+    <div
+      role="columnheader"
+      aria-sort={isSorted ? order : undefined}
+      className={styles.heading}
+      data-align={column.align}
+    >
       {column.sortValue || column.isSortable ? (
         <button type="button" className={styles.sort} onClick={() => onSort(column.id)}>
           {column.title}

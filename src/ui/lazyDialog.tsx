@@ -10,9 +10,7 @@ interface DialogProps {
 }
 
 /** A dialog in a module of its own. */
-export function lazyDialog<Props extends DialogProps>(
-  importModule: () => Promise<PartModule<Props>>,
-): LazyPart<Props> {
+export function lazyDialog<Props extends DialogProps>(importModule: () => Promise<PartModule<Props>>): LazyPart<Props> {
   const Content = lazyPart<Props>(importModule, DialogFailure);
   const LazyDialog = (props: Props): ReactNode => (
     <Suspense fallback={props.open !== false && <PartToCome />}>

@@ -15,9 +15,37 @@ export interface ChessMove {
  */
 export function startChess(): () => ChessMove {
   const directions = new Map([
-    ['rook', [[0, 1], [1, 0], [0, -1], [-1, 0]]],
-    ['bishop', [[1, 1], [1, -1], [-1, -1], [-1, 1]]],
-    ['knight', [[1, 2], [2, 1], [2, -1], [1, -2], [-1, -2], [-2, -1], [-2, 1], [-1, 2]]],
+    [
+      'rook',
+      [
+        [0, 1],
+        [1, 0],
+        [0, -1],
+        [-1, 0],
+      ],
+    ],
+    [
+      'bishop',
+      [
+        [1, 1],
+        [1, -1],
+        [-1, -1],
+        [-1, 1],
+      ],
+    ],
+    [
+      'knight',
+      [
+        [1, 2],
+        [2, 1],
+        [2, -1],
+        [1, -2],
+        [-1, -2],
+        [-2, -1],
+        [-2, 1],
+        [-1, 2],
+      ],
+    ],
   ]);
   const row = ['rook', 'knight', 'bishop', 'rook', 'bishop', 'knight', 'bishop', 'rook'];
   let squares: (string | null)[] = Array.from({ length: 64 }, (_, index) => {

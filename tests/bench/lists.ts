@@ -55,7 +55,9 @@ async function openHistory(page: Page): Promise<void> {
     const first = variables.cursor ?? 0;
     const next = first + HANDS_PER_PAGE;
     const items = Array.from({ length: HANDS_PER_PAGE }, (_, index) => makeHand(first + index));
-    return route.fulfill({ json: { data: { userCashHandHistory: { items, nextCursor: next < HANDS ? next : null } } } });
+    return route.fulfill({
+      json: { data: { userCashHandHistory: { items, nextCursor: next < HANDS ? next : null } } },
+    });
   });
   await page.getByRole('button', { name: 'User avatar' }).click();
   await page.getByRole('menuitem', { name: 'History' }).click();

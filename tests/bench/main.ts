@@ -43,7 +43,9 @@ if (unknown.length > 0) {
 const [load = 0] = loadavg();
 const cores = availableParallelism();
 if (load > cores / 2) {
-  console.log(`This machine is busy (load ${load.toFixed(1)} on ${cores} cores): figures may be worse than they are.\n`);
+  console.log(
+    `This machine is busy (load ${load.toFixed(1)} on ${cores} cores): figures may be worse than they are.\n`,
+  );
 }
 console.log('A move is one on a plain chess board, measured beside the rest. A blind one is found, but not shown.\n');
 console.log(`${'All but the slowest twentieth stay within'.padEnd(54)}  figure   limit`);

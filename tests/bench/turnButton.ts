@@ -33,9 +33,14 @@ export async function measureTurnButton(): Promise<Measure[]> {
     });
     for (let turn = 1; turn <= TURNS; turn += 1) {
       table.startHand(`h${turn + 1}`, { currentTurnStartTime: new Date().toISOString() });
-      table.offerTurn([{ type: 'fold', minAmount: 0, maxAmount: 0 }, { type: 'call', minAmount: 2, maxAmount: 2 }]);
+      table.offerTurn([
+        { type: 'fold', minAmount: 0, maxAmount: 0 },
+        { type: 'call', minAmount: 2, maxAmount: 2 },
+      ]);
       // Buttons that stand where the last hand's stood take no click at first.
-      await page.locator('[data-control-mode]:not([data-resting]) button[data-action-type="call"]:not([aria-busy])').click();
+      await page
+        .locator('[data-control-mode]:not([data-resting]) button[data-action-type="call"]:not([aria-busy])')
+        .click();
       await server.expect('room/playerTurnResponse');
       // Before the next hand takes the answer off the screen.
       await page.waitForFunction((count) => window.framesUntilAnswer.length === count, turn);

@@ -52,7 +52,11 @@ test('how often notices come is moved first and saved then', async () => {
 
   await slider.press('ArrowLeft');
   const pokerUserSettings = { ...settings, notificationFrequency: 0 };
-  server.send('player', 'userSettingsUpdated', { success: true, pokerUserSettings, keysChanged: ['notificationFrequency'] });
+  server.send('player', 'userSettingsUpdated', {
+    success: true,
+    pokerUserSettings,
+    keysChanged: ['notificationFrequency'],
+  });
   await dialog().getByText('Off - No notifications').waitFor();
   expect(await save.isDisabled()).toBe(true);
 });

@@ -163,7 +163,9 @@ test('card backs come at a later try when their first requests fail', async () =
   const backs = page.locator('[data-player-id="u2"] img[alt="1B"]');
   const readWidths = (): Promise<number[]> =>
     backs.evaluateAll((images) =>
-      images.map((image) => (image instanceof HTMLImageElement && image.src.endsWith('1B.svg') ? image.naturalWidth : 0)),
+      images.map((image) =>
+        image instanceof HTMLImageElement && image.src.endsWith('1B.svg') ? image.naturalWidth : 0,
+      ),
     );
   await expect.poll(readWidths).toEqual([123, 123]);
   expect(failures).toBe(3);

@@ -68,7 +68,10 @@ test('a choice is final when the server says so, and a catalog that has grown ol
   await page.getByText('You will sit down as Heron.').waitFor();
   await button('Use avatar').click();
   const first = await server.expect('player/selectPredefinedAvatar');
-  expect(first.data).toMatchObject({ requestId: expect.stringMatching(/^avatar-select-s\d+-\d+-\w+$/), avatarId: 'Heron' });
+  expect(first.data).toMatchObject({
+    requestId: expect.stringMatching(/^avatar-select-s\d+-\d+-\w+$/),
+    avatarId: 'Heron',
+  });
   await page.getByText('Applying Heron…').waitFor();
   await page.keyboard.press('Escape');
   expect(await button('Close avatar picker').isDisabled()).toBe(true);

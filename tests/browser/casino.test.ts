@@ -119,7 +119,10 @@ test('a game opens in the click that asks for it, and closes with its window', a
   const tab = page.getByRole('listitem').filter({ hasText: 'Star <1>' });
   await tab.waitFor();
   // The window may be gone before the click has been reported.
-  await popup.getByRole('button', { name: 'Close' }).click().catch(() => {});
+  await popup
+    .getByRole('button', { name: 'Close' })
+    .click()
+    .catch(() => {});
   await tab.waitFor({ state: 'detached' });
 });
 
@@ -155,18 +158,24 @@ test('a game’s window can be closed with its button when the client has been r
   await popup.locator('iframe').waitFor();
   page.on('dialog', (dialog) => void dialog.accept());
   await page.reload();
-  await popup.getByRole('button', { name: 'Close' }).click().catch(() => {});
+  await popup
+    .getByRole('button', { name: 'Close' })
+    .click()
+    .catch(() => {});
   await expect.poll(() => popup.isClosed()).toBe(true);
 });
 
-test.each(['javascript:alert(1)', GAME_PAGE, ''])('a launch that leads to "%s" leaves no window behind', async (url) => {
-  launch = () => ({ url });
-  await openCasino();
-  await pressOn(1, 'Play');
-  await page.getByText('Missing launch url').waitFor();
-  await expect.poll(() => context.pages().length).toBe(1);
-  expect(await game(1).last().getByRole('button', { name: 'Play' }).isEnabled()).toBe(true);
-});
+test.each(['javascript:alert(1)', GAME_PAGE, ''])(
+  'a launch that leads to "%s" leaves no window behind',
+  async (url) => {
+    launch = () => ({ url });
+    await openCasino();
+    await pressOn(1, 'Play');
+    await page.getByText('Missing launch url').waitFor();
+    await expect.poll(() => context.pages().length).toBe(1);
+    expect(await game(1).last().getByRole('button', { name: 'Play' }).isEnabled()).toBe(true);
+  },
+);
 
 test('a browser that blocks the window is said to block it, and no game is called open', async () => {
   await openCasino();

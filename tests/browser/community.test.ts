@@ -67,7 +67,10 @@ test('the wheel pays what it says, once it stands still', async () => {
   const [prize] = (await wheel.getByRole('heading', { name: /is yours$/ }).innerText()).split(' ');
   const balance = 1000 + Number(prize!.replace(/[$,]/g, ''));
   await page.getByText(`$${balance.toLocaleString('en-US')}.00`).waitFor();
-  await page.getByRole('alert').filter({ hasText: `The wheel gave you ${prize}.` }).waitFor();
+  await page
+    .getByRole('alert')
+    .filter({ hasText: `The wheel gave you ${prize}.` })
+    .waitFor();
 });
 
 test('a picture that is chosen on the account’s page is worn at once', async () => {

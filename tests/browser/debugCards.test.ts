@@ -49,8 +49,7 @@ function describeTable(roomId: string, state: RoomServerState) {
   return { ...hand, ...numbers, roomId, name: roomId, type: 'texas', state };
 }
 
-const operations = () =>
-  server.graphqlRequests.flatMap(({ query }) => /\w*DebugCardAccess\w*/.exec(query)?.[0] ?? []);
+const operations = () => server.graphqlRequests.flatMap(({ query }) => /\w*DebugCardAccess\w*/.exec(query)?.[0] ?? []);
 const dialog = () => page.getByRole('dialog');
 const password = () => dialog().getByLabel('Password');
 const cardsOfEast = (target: Page) => target.locator('[data-player-cards-player-id="u2"]');
@@ -133,7 +132,9 @@ beforeEach(async () => {
   server.answer('authentication/loginWithToken', () => {
     server.send('authentication', 'loginSuccess', { authenticated: true, id: 'u1', username: 'North', balance: 1000 });
   });
-  server.answer('lobby/join', () => server.send('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [] } }));
+  server.answer('lobby/join', () =>
+    server.send('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [] } }),
+  );
   server.answer('room/join', ({ data }) => {
     server.send('room', 'joinSuccessful', describeTable(String(data.roomId), openTable));
   });
@@ -152,7 +153,9 @@ test('debug cards are off after a sign-in and come with the password alone', asy
   await openSettings();
   server.answerGraphql('EnableDebugCardAccess', () => new Error('DEBUG_CARD_ACCESS_DENIED'));
   await enable(' pa ss ');
-  await expect.poll(() => server.graphqlRequests.map(({ variables }) => variables)).toContainEqual({ password: ' pa ss ' });
+  await expect
+    .poll(() => server.graphqlRequests.map(({ variables }) => variables))
+    .toContainEqual({ password: ' pa ss ' });
   await expect.poll(() => password().isEnabled()).toBe(true);
   expect(await password().inputValue()).toBe('');
   expect(await dialog().getByRole('alert').count()).toBe(0);
@@ -212,7 +215,10 @@ test('all cards leave every table at once when the access ends, and stay away', 
     turnId: 't1',
     actionRequestId: 'a1',
     playerId: 'u1',
-    availableActions: [{ type: 'fold', minAmount: 0, maxAmount: 0 }, { type: 'check', minAmount: 0, maxAmount: 0 }],
+    availableActions: [
+      { type: 'fold', minAmount: 0, maxAmount: 0 },
+      { type: 'check', minAmount: 0, maxAmount: 0 },
+    ],
     state: { ...hand, ...debugCards, roomId: 'r2', stateVersion: version },
   });
   const getTurn = () => page.evaluate(() => window.interactionHandler!.getRoomState('r2')?.turnId);

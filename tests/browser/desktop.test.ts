@@ -29,7 +29,9 @@ afterAll(async () => {
 });
 
 const listBrokenPictures = (page: Page): Promise<string[]> =>
-  page.evaluate(() => [...document.images].filter((image) => image.complete && !image.naturalWidth).map(({ src }) => src));
+  page.evaluate(() =>
+    [...document.images].filter((image) => image.complete && !image.naturalWidth).map(({ src }) => src),
+  );
 
 test('as a desktop program the client signs in, opens a table in its own window and raises it', async () => {
   const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
@@ -47,7 +49,10 @@ test('as a desktop program the client signs in, opens a table in its own window 
   await main.keyboard.press('Enter');
   await main.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: /Hold/ }).click();
   const opening = context.waitForEvent('page');
-  await main.getByRole('row', { name: /Harbour/ }).getByRole('button', { name: 'Open Table' }).click();
+  await main
+    .getByRole('row', { name: /Harbour/ })
+    .getByRole('button', { name: 'Open Table' })
+    .click();
   const table = await opening;
   await table.getByRole('button', { name: 'Game Info' }).click({ trial: true });
   expect([await listBrokenPictures(main), await listBrokenPictures(table)]).toEqual([[], []]);

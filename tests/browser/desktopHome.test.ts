@@ -57,7 +57,9 @@ test('each card, row and banner leads where it says, with the keyboard too', asy
   const lobby = await openWith(() => tournament.getByRole('button').press('Enter'));
   await lobby.getByText(name).first().waitFor();
 
-  const race = await openWith(() => page.getByRole('button', { name: 'JOIN $10K DAILY RACE LEADERBOARD' }).press('Space'));
+  const race = await openWith(() =>
+    page.getByRole('button', { name: 'JOIN $10K DAILY RACE LEADERBOARD' }).press('Space'),
+  );
   await race.waitForURL(/\/site\/casino-race\/all-race\?pokerToken=/);
   expect(await race.evaluate(() => window.opener)).toBeNull();
 

@@ -69,7 +69,10 @@ test(
     await main.fill('#password', 'secret');
     await main.keyboard.press('Enter');
     await main.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: /Hold/ }).click();
-    await main.getByRole('row', { name: /Harbour/ }).getByRole('button', { name: 'Open Table' }).click();
+    await main
+      .getByRole('row', { name: /Harbour/ })
+      .getByRole('button', { name: 'Open Table' })
+      .click();
     let table = await waitForTable(context, main);
     await table.getByText('Sit Here').first().click();
     await table.getByRole('button', { name: 'Play', exact: true }).click();

@@ -19,7 +19,9 @@ beforeEach(async () => {
     server.send('authentication', 'loginSuccess', { authenticated: true, id: 'u1', username: 'north', balance: 500 }),
   );
   server.answerGraphql('TournamentSchedule', () => ({ tournamentSchedule: { items: [], hasNextPage: false } }));
-  server.answerGraphql('CreateChatSession', () => ({ createChatSession: { chatSessionId: 'c1', chatUrl: `${SITE}/chat` } }));
+  server.answerGraphql('CreateChatSession', () => ({
+    createChatSession: { chatSessionId: 'c1', chatUrl: `${SITE}/chat` },
+  }));
   server.answerGraphql('Launch', () => ({ launchCasinoGame: { url: `${SITE}/game`, sessionToken: 's1' } }));
   await page.addInitScript(() => {
     if (window === top) localStorage.setItem('sessionToken', 'S1');
@@ -41,7 +43,13 @@ async function openGame(): Promise<Page> {
   await page.evaluate(() => {
     const { openCasinoGameSession } = window.interactionHandler!;
     const session = { sessionId: 's1', gameId: 'g1', slug: 'star', title: 'Star', image: null, providerId: 'p1' };
-    openCasinoGameSession({ ...session, url: 'https://pages.operator.example/game', demo: true, openedAt: 1, isMobile: false });
+    openCasinoGameSession({
+      ...session,
+      url: 'https://pages.operator.example/game',
+      demo: true,
+      openedAt: 1,
+      isMobile: false,
+    });
   });
   return opening;
 }
@@ -97,7 +105,9 @@ describe('who comes back from the cashier', () => {
   /** Another origin, and yet of this machine: no browser lets pages of the network lead a frame there. */
   async function openCashier(): Promise<Frame> {
     const cashierUrl = `${server.url.replace('127.0.0.1', 'localhost')}changelog.json`;
-    server.answerGraphql('CreateDepositSession', () => ({ createDepositSession: { cashierSessionId: 'd1', cashierUrl } }));
+    server.answerGraphql('CreateDepositSession', () => ({
+      createDepositSession: { cashierSessionId: 'd1', cashierUrl },
+    }));
     await page.getByRole('button', { name: 'Deposit', exact: true }).click();
     const cashier = await findFrame(page, cashierUrl);
     await cashier.evaluate(() => parent.postMessage({ type: 'vlm.deposit.loaded', cashierSessionId: 'd1' }, '*'));
@@ -128,7 +138,10 @@ describe('who comes back from the cashier', () => {
     expect(await bank.evaluate(() => [origin, opener !== null])).toEqual([new URL(FALSE_LOGIN).origin, true]);
     await leadTo(bank, returnUrl());
     // The window may be gone before the click has been reported.
-    await bank.getByRole('button', { name: 'Close' }).click().catch(() => {});
+    await bank
+      .getByRole('button', { name: 'Close' })
+      .click()
+      .catch(() => {});
     await expect.poll(() => bank.isClosed()).toBe(true);
   });
 });

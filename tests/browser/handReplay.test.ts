@@ -92,8 +92,16 @@ describe('the page that frames a replay', () => {
   test.each([
     ['source', { source: 'file' }, "Unsupported hand replay source 'file'."],
     ['channel', { channel: 'short' }, 'The hand replay channel must be an 8-200 character URL-safe nonce.'],
-    ['origin', { parentOrigin: 'file:///hand' }, 'The hand replay parent origin must be an absolute HTTP(S) origin: Unsupported parent origin protocol'],
-    ['other origin', { parentOrigin: 'https://other.example' }, 'The configured hand replay parent origin does not match the iframe referrer.'],
+    [
+      'origin',
+      { parentOrigin: 'file:///hand' },
+      'The hand replay parent origin must be an absolute HTTP(S) origin: Unsupported parent origin protocol',
+    ],
+    [
+      'other origin',
+      { parentOrigin: 'https://other.example' },
+      'The configured hand replay parent origin does not match the iframe referrer.',
+    ],
   ])('isn’t told of a wrong address, which the viewer sees: %s', async (_, change, message) => {
     const frame = await frameReplay(change);
     expect(await frame.innerText('[role=alert]')).toBe(`Replay unavailable\n\n${message}`);
@@ -102,9 +110,24 @@ describe('the page that frames a replay', () => {
 
   test.each([
     ['no hand', { payload: undefined }, 'invalid_replay', 'Invalid hand replay at $: Expected an object'],
-    ['a wrong wish', { viewerPreferences: { narrationMode: 'auto' } }, 'invalid_message', 'The hand replay narrationMode preference is invalid.'],
-    ['an unknown wish', { viewerPreferences: { volume: 1 } }, 'invalid_message', 'The hand replay viewerPreferences object contains an unknown field.'],
-    ['a wrong hand', { payload: { ...kingsOnTheRiver, replayId: '' } }, 'invalid_replay', 'Invalid hand replay at $.replayId: String length must be between 1 and 128'],
+    [
+      'a wrong wish',
+      { viewerPreferences: { narrationMode: 'auto' } },
+      'invalid_message',
+      'The hand replay narrationMode preference is invalid.',
+    ],
+    [
+      'an unknown wish',
+      { viewerPreferences: { volume: 1 } },
+      'invalid_message',
+      'The hand replay viewerPreferences object contains an unknown field.',
+    ],
+    [
+      'a wrong hand',
+      { payload: { ...kingsOnTheRiver, replayId: '' } },
+      'invalid_replay',
+      'Invalid hand replay at $.replayId: String length must be between 1 and 128',
+    ],
     [
       'a look that there isn’t',
       { payload: { ...kingsOnTheRiver, appearance: { overrides: { table: 'moon' } } } },
@@ -158,7 +181,9 @@ describe('the page that frames a replay', () => {
       await setSandbox('allow-scripts');
       const frame = await frameReplay();
       expect(await frame.innerText('[role=alert]')).toContain('can’t run in this sandbox');
-      await expect.poll(hear).toMatchObject([{ ...ready, type: 'velmora.hand-replay.error', error: { code: 'replay_load_failed' } }]);
+      await expect
+        .poll(hear)
+        .toMatchObject([{ ...ready, type: 'velmora.hand-replay.error', error: { code: 'replay_load_failed' } }]);
     });
   });
 
@@ -192,8 +217,18 @@ describe('who speaks German', () => {
   });
 
   test.each([
-    ['he should know', { appearance: { overrides: { table: 'moon' } } }, 'Beim Anzeigen der Hand ist ein Fehler aufgetreten.', 'The hand replay renderer failed.'],
-    ['its maker should know', { replayId: '' }, 'Invalid hand replay at $.replayId: String length must be between 1 and 128', 'Invalid hand replay at $.replayId: String length must be between 1 and 128'],
+    [
+      'he should know',
+      { appearance: { overrides: { table: 'moon' } } },
+      'Beim Anzeigen der Hand ist ein Fehler aufgetreten.',
+      'The hand replay renderer failed.',
+    ],
+    [
+      'its maker should know',
+      { replayId: '' },
+      'Invalid hand replay at $.replayId: String length must be between 1 and 128',
+      'Invalid hand replay at $.replayId: String length must be between 1 and 128',
+    ],
   ])('reads what %s, and the framing page is told in English', async (_, change, shown, told) => {
     const frame = await frameReplay();
     await send({ ...load, payload: { ...kingsOnTheRiver, ...change } });
@@ -212,7 +247,8 @@ describe('a replay', () => {
   const START_MS = Date.parse('2026-05-01T12:00:00Z');
   /** Since the start, when each frame comes. */
   const frameTimes = [
-    1000, 3000, 3500, 4000, 4300, 7300, 9300, 11300, 13300, 15800, 17800, 19800, 20200, 20900, 22400, 23400, 24400, 28400,
+    1000, 3000, 3500, 4000, 4300, 7300, 9300, 11300, 13300, 15800, 17800, 19800, 20200, 20900, 22400, 23400, 24400,
+    28400,
   ];
   const END_MS = 29_400;
 
@@ -353,7 +389,9 @@ describe('a replay', () => {
     expect(await frame.locator('html').getAttribute('data-can-sound')).toBe('true');
     await press('Mute replay audio');
     await press('Replay fullscreen');
-    await expect.poll(() => frame.evaluate(() => document.fullscreenElement?.hasAttribute('data-hand-replay-id'))).toBe(true);
+    await expect
+      .poll(() => frame.evaluate(() => document.fullscreenElement?.hasAttribute('data-hand-replay-id')))
+      .toBe(true);
   });
 
   test.each([

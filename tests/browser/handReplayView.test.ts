@@ -158,7 +158,9 @@ test.each([
 });
 
 const getBox = (element: Locator) =>
-  element.evaluate((box) => box.getBoundingClientRect().toJSON() as Record<'left' | 'top' | 'right' | 'bottom', number>);
+  element.evaluate(
+    (box) => box.getBoundingClientRect().toJSON() as Record<'left' | 'top' | 'right' | 'bottom', number>,
+  );
 
 test('the beak moves while the parrot speaks, or stays open for who wishes no motion', async () => {
   const frame = await showHand();

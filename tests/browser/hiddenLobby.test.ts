@@ -45,7 +45,9 @@ test('a table asks, answers and plays while the lobby is hidden', async () => {
   await table.waitFor(`document.querySelector('[role="dialog"]') === null`);
   await table.click('Audio preset');
   await table.waitFor(`document.querySelector('[role^="menuitem"]') !== null`);
-  await table.run(`document.activeElement.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))`);
+  await table.run(
+    `document.activeElement.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))`,
+  );
   await table.click('Fold');
   await server.expect('room/playerTurnResponse');
 });

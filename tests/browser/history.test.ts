@@ -100,14 +100,16 @@ test('hands come page by page, and filters keep what was typed', async () => {
   await history().getByText('Oak 0', { exact: true }).waitFor();
   expect(requests('CashHistory')).toEqual([firstPage]);
 
-  await history().getByRole('grid').evaluate((grid) => grid.scrollTo(0, grid.scrollHeight));
+  await history()
+    .getByRole('grid')
+    .evaluate((grid) => grid.scrollTo(0, grid.scrollHeight));
   await expect.poll(() => requests('CashHistory')).toEqual([firstPage, { ...firstPage, cursor: 1_700_000_000_000 }]);
   await history().getByRole('grid').press('End');
   await history().getByText('Oak 59', { exact: true }).waitFor();
 
   await history().getByRole('button', { name: 'Filters' }).click();
   await history().getByLabel('Room Name').fill('Oak');
-  await history().getByRole('button', { name: 'Texas Hold\'em' }).click();
+  await history().getByRole('button', { name: "Texas Hold'em" }).click();
   const texas = { gameType: 'TEXAS', roomNameContains: 'Oak', currency: 'USD', currencyType: 'FIAT' };
   await expect.poll(() => requests('CashHistory').at(-1)).toEqual({ ...firstPage, ...texas });
 
@@ -116,7 +118,7 @@ test('hands come page by page, and filters keep what was typed', async () => {
   expect(await history().getByLabel('Room Name').inputValue()).toBe('Oak');
 });
 
-test('a click on a column\'s title sorts by it, and a list that failed comes when the filters are applied again', async () => {
+test("a click on a column's title sorts by it, and a list that failed comes when the filters are applied again", async () => {
   await history().getByText('Oak 0', { exact: true }).waitFor();
   server.answerGraphql('CashHistory', () => ({ userCashHandHistory: null }));
   await history().getByRole('columnheader', { name: 'Pot' }).getByRole('button').click();
@@ -134,7 +136,9 @@ test('the keyboard sorts and comes back from a hand without losing its place', a
   await expect.poll(() => requests('CashHistory').at(-1)).toEqual({ ...firstPage, sortBy: 'pot' });
   await expect.poll(() => pot.evaluate((title) => title === document.activeElement)).toBe(true);
   await page.keyboard.press('Enter');
-  await expect.poll(() => requests('CashHistory').at(-1)).toEqual({ ...firstPage, sortBy: 'pot', sortDirection: 'ASC' });
+  await expect
+    .poll(() => requests('CashHistory').at(-1))
+    .toEqual({ ...firstPage, sortBy: 'pot', sortDirection: 'ASC' });
 
   await history().getByRole('row', { name: 'Oak 3' }).first().press('Enter');
   await history().getByRole('button', { name: 'Back to the list' }).press('Enter');
@@ -152,7 +156,15 @@ test('a hand reads as a story, in which nobody holds the cards of somebody else'
   const story = history().getByRole('region', { name: 'Action Log' });
   await story.waitFor();
   expect((await story.innerText()).split(/\n+/)).toEqual([
-    'Action Log', 'PREFLOP', 'north', 'Raise $6.00', '—', 'FLOP', 'north', 'All In $94.00', '—',
+    'Action Log',
+    'PREFLOP',
+    'north',
+    'Raise $6.00',
+    '—',
+    'FLOP',
+    'north',
+    'All In $94.00',
+    '—',
   ]);
   const players = history().getByRole('table', { name: 'Players' }).getByRole('row');
   await players.nth(1).getByAltText('AS').waitFor();

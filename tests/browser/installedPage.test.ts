@@ -33,7 +33,9 @@ const isLaterBuild = (target: Page) =>
 const areLogoAndTextsKept = () =>
   page.evaluate(async () => {
     const texts = performance.getEntriesByType('resource').filter(({ name }) => name.includes('/locales/'));
-    const kept = await Promise.all(['/images/logo.svg', ...texts.map(({ name }) => name)].map((name) => caches.match(name)));
+    const kept = await Promise.all(
+      ['/images/logo.svg', ...texts.map(({ name }) => name)].map((name) => caches.match(name)),
+    );
     return kept.every(Boolean);
   });
 

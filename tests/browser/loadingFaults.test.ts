@@ -15,7 +15,9 @@ const language = (name: string) => page.getByRole('option', { name });
 
 async function serveNextBuild(target: Page): Promise<void> {
   const program = 'assets/main-next.js';
-  await target.route(`${server.url}?served`, (route) => route.fulfill({ body: `<script src="./${program}"></script>` }));
+  await target.route(`${server.url}?served`, (route) =>
+    route.fulfill({ body: `<script src="./${program}"></script>` }),
+  );
   await target.route(server.url + program, (route) => route.fulfill({ contentType: 'text/javascript', body: '' }));
 }
 

@@ -74,12 +74,11 @@ test('says of each table whether there is a seat, the fullest first', async () =
     createRoom('mine', 4, { players: [{ ...createPlayers(1)[0]!, userId: 'u1' }] }),
   ]);
   await row('full').waitFor();
-  expect(await list().locator('[data-id]').evaluateAll((rows) => rows.map((element) => element.dataset.id))).toEqual([
-    'full',
-    'mine',
-    'open',
-    'waiting',
-  ]);
+  expect(
+    await list()
+      .locator('[data-id]')
+      .evaluateAll((rows) => rows.map((element) => element.dataset.id)),
+  ).toEqual(['full', 'mine', 'open', 'waiting']);
 
   for (const [roomId, count, color, tooltip] of [
     ['full', '6 / 6', 'rgb(255, 0, 77)', 'This table is full.'],
@@ -144,7 +143,10 @@ test('opens a table from its row, and a seat from the panel', async () => {
 
 test('keeps its tables in place under a pressed mouse, and puts them in order when it has gone', async () => {
   await openList([createRoom('one', 3), createRoom('two', 2)]);
-  const order = () => list().locator('[data-id]').evaluateAll((rows) => rows.map(({ dataset }) => dataset.id));
+  const order = () =>
+    list()
+      .locator('[data-id]')
+      .evaluateAll((rows) => rows.map(({ dataset }) => dataset.id));
   await row('one').getByRole('button', { name: 'Open Table' }).hover();
   await page.mouse.down();
   update([createRoom('one', 3), createRoom('two', 5)]);

@@ -26,13 +26,10 @@ async function signIn(username: string, options = {}): Promise<Page> {
 }
 
 const findFace = (page: Page, username: string) =>
-  page.evaluate(
-    (name) => {
-      const rooms = window.interactionHandler!.model.getState().joinedRooms;
-      return rooms[0]?.players.find((player) => player.username === name)?.avatarUrl;
-    },
-    username,
-  );
+  page.evaluate((name) => {
+    const rooms = window.interactionHandler!.model.getState().joinedRooms;
+    return rooms[0]?.players.find((player) => player.username === name)?.avatarUrl;
+  }, username);
 
 test('with the keys alone a player becomes an owl, though the link breaks; everybody at the table sees it', async () => {
   const page = await signIn('ann', { viewport: { width: 1000, height: 600 }, reducedMotion: 'reduce' });
@@ -41,8 +38,13 @@ test('with the keys alone a player becomes an owl, though the link breaks; every
   const { id } = server.room.book.find(({ username }) => username === 'ann')!;
   const [bot] = table.players;
   if (bot) table.leave(bot.userId, 'leaveRoom');
-  const seat = Array.from({ length: table.settings.seats }, (_, index) => index).find((index) => table.isSeatFree(index))!;
-  table.takeSeat({ userId: id, username: 'ann', avatarUrl: './images/avatar/default-avatar-1.jpg' }, { seat, stack: 5000 });
+  const seat = Array.from({ length: table.settings.seats }, (_, index) => index).find((index) =>
+    table.isSeatFree(index),
+  )!;
+  table.takeSeat(
+    { userId: id, username: 'ann', avatarUrl: './images/avatar/default-avatar-1.jpg' },
+    { seat, stack: 5000 },
+  );
   await watcher.evaluate(() => window.interactionHandler!.joinRoom('t1'));
   await expect.poll(() => findFace(watcher, 'ann')).toContain('default-avatar-1.jpg');
 

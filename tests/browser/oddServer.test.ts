@@ -15,11 +15,17 @@ test.each(['constructor', 'toString', 'valueOf', '__proto__'])(
     const page = await table.open(context);
     await page.getByRole('button', { name: 'Game Info' }).click();
     const actions = [{ type: word, minAmount: 2, maxAmount: 2 }];
-    server.send('room', 'activityMessage', { roomId: 'r1', message: { template: word, data: { state: word, reason: word } } });
+    server.send('room', 'activityMessage', {
+      roomId: 'r1',
+      message: { template: word, data: { state: word, reason: word } },
+    });
     table.event('playerAction', { actorUserId: 'u3', action: word, amount: 2 });
     table.offerTurn(actions);
     for (const type of ['texas', 'aof', word]) {
-      const players = [{ ...north, potentialActions: actions }, { ...south, position: word }];
+      const players = [
+        { ...north, potentialActions: actions },
+        { ...south, position: word },
+      ];
       const names = { type, gameType: type, stateName: word, roundName: word, stakeLevel: word, currencyType: word };
       table.startHand(`hand of ${type}`, { ...names, players, pot: 2, mainPot: 2, sidePots: [] });
       table.event('playerAction', { actorUserId: 'u3', action: word, amount: 2 });

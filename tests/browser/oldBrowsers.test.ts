@@ -51,7 +51,10 @@ test('in an old browser one plays, looks at hands again, and hears when a menu c
   await page.keyboard.press('Enter');
   await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: /Hold/ }).click();
   const opening = context.waitForEvent('page');
-  await page.getByRole('row', { name: /Harbour/ }).getByRole('button', { name: 'Open Table' }).click();
+  await page
+    .getByRole('row', { name: /Harbour/ })
+    .getByRole('button', { name: 'Open Table' })
+    .click();
   const table = await opening;
 
   await table.getByRole('button', { name: 'Game Info' }).click({ trial: true });

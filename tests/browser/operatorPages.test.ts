@@ -92,7 +92,10 @@ test('the wheel gives, says so in plain words, and leads to the cashier', async 
 
   const message = '<b>You  won</b> <img src=x onerror="top.hit=1"><script>top.hit=2</script>';
   await say(wheel, { type: 'vlm.wheel.notification', level: 'SUCCESS', message });
-  await page.getByRole('alert').filter({ hasText: /^You won$/ }).waitFor();
+  await page
+    .getByRole('alert')
+    .filter({ hasText: /^You won$/ })
+    .waitFor();
   expect(await page.evaluate(() => window.hit)).toBeUndefined();
 
   for (let count = 0; count < 5; count += 1) {
@@ -102,7 +105,10 @@ test('the wheel gives, says so in plain words, and leads to the cashier', async 
   const notices = page.getByRole('alert').filter({ hasText: 'and so on' });
   await expect.poll(() => notices.count()).toBe(5);
   for (let count = 5; count > 0; count -= 1) {
-    await notices.nth(count - 1).getByRole('button', { name: 'close' }).click();
+    await notices
+      .nth(count - 1)
+      .getByRole('button', { name: 'close' })
+      .click();
     await expect.poll(() => notices.count()).toBe(count - 1);
   }
 
@@ -178,7 +184,8 @@ describe('only the framed page is heard', () => {
     await settle();
     expect(await page.getByText('Loading account...').isVisible()).toBe(true);
     await context.route('https://login.operator.example/**', (route) =>
-      route.fulfill({ contentType: 'text/html', body: emptyPage }));
+      route.fulfill({ contentType: 'text/html', body: emptyPage }),
+    );
     await account.goto('https://login.operator.example/account');
     await say(account, { type: 'vlm.account.avatarUpdated' });
     await settle();
@@ -207,7 +214,8 @@ test('an address that isn’t a web page is never framed', async () => {
 
 test('the chat is told what can be linked, and of two questions only the second is answered', async () => {
   const chat = await openChat();
-  const heard = (type: string) => chat.evaluate((name) => window.heard!.filter((message) => message.type === name), type);
+  const heard = (type: string) =>
+    chat.evaluate((name) => window.heard!.filter((message) => message.type === name), type);
   expect((await heard('vlm.chat.pokerLinkCatalog')).at(-1)).toEqual({
     type: 'vlm.chat.pokerLinkCatalog',
     chatSessionId: 'c1',
@@ -223,7 +231,14 @@ test('the chat is told what can be linked, and of two questions only the second 
     return { tournamentSchedule: { items, nextCursor: 'x', hasNextPage: true } };
   });
   const ask = (requestId: string, query: string) =>
-    say(chat, { type: 'vlm.chat.pokerLinkCatalogRequest', chatSessionId: 'c1', kind: 'mtt', requestId, query, limit: 1 });
+    say(chat, {
+      type: 'vlm.chat.pokerLinkCatalogRequest',
+      chatSessionId: 'c1',
+      kind: 'mtt',
+      requestId,
+      query,
+      limit: 1,
+    });
   await ask('1', 'slow');
   await expect.poll(() => asked('ChatPokerLinkTournamentCatalog').length).toBe(1);
   await ask('2', ' quick ');
@@ -265,7 +280,10 @@ test('the race stands over the chat, with the names of others half hidden', asyn
   await race.getByText('ACTIVE').waitFor();
   expect(asked('CasinoRace')).toEqual([{ slug: 'all-race', limit: 300 }]);
   const rows = await race.getByRole('listitem').allInnerTexts();
-  expect(rows.map((row) => row.replace(/\s+/g, ' '))).toEqual(['#1 R Roberta 1,234.57 pts $1,500', '#2 N You 10.5 pts $1.5K']);
+  expect(rows.map((row) => row.replace(/\s+/g, ' '))).toEqual([
+    '#1 R Roberta 1,234.57 pts $1,500',
+    '#2 N You 10.5 pts $1.5K',
+  ]);
   expect(await race.getByRole('listitem').first().locator('strong > [aria-hidden]').innerText()).toBe('erta');
 
   await race.getByRole('button', { name: 'Close' }).click();

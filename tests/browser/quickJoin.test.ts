@@ -55,10 +55,10 @@ async function callsOf(name: string): Promise<unknown[][]> {
 
 /** The server's answer to the question that was asked last, or to an earlier one. */
 const answer = (page: Page, changes?: Record<string, unknown>, back = 1): Promise<void> =>
-  page.evaluate(
-    ([details, index]) => window.stage.answer(window.stage.queries.at(-index)!, details),
-    [changes, back] as const,
-  );
+  page.evaluate(([details, index]) => window.stage.answer(window.stage.queries.at(-index)!, details), [
+    changes,
+    back,
+  ] as const);
 
 const showStatus = (page: Page, changes: Record<string, unknown>): Promise<void> =>
   page.evaluate(

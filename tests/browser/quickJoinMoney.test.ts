@@ -32,9 +32,24 @@ const stakes = {
   seatingMode: 'pool',
   quickJoinGroupId: 'g1',
 };
-const pool = { ...stakes, roomId: 'p1', name: 'Pool 1', quickJoinEnabled: true, minPlayers: 2, playerSatCount: 2, isActive: true };
+const pool = {
+  ...stakes,
+  roomId: 'p1',
+  name: 'Pool 1',
+  quickJoinEnabled: true,
+  minPlayers: 2,
+  playerSatCount: 2,
+  isActive: true,
+};
 const terms = { normalMinBuyIn: 20, normalMaxBuyIn: 200, minBuyIn: 20, maxBuyIn: 200, ratholeProtected: false };
-const viewer = { userId: 'u1', username: 'North', seatIndex: 3, balance: 1, isSitOut: true, cashParticipationId: 'a'.repeat(64) };
+const viewer = {
+  userId: 'u1',
+  username: 'North',
+  seatIndex: 3,
+  balance: 1,
+  isSitOut: true,
+  cashParticipationId: 'a'.repeat(64),
+};
 
 /** What the server says when it is asked for the account's quick joins. */
 let held: (QuickJoinUpdate & { requestId: string; quickJoinGroupId: string })[];
@@ -53,7 +68,10 @@ beforeEach(async () => {
   server.answer('authentication/login', admit);
   server.answer('authentication/loginWithToken', admit);
   server.answer('lobby/join', () => {
-    server.send('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [{ ...pool, players: [] }], chatMessages: [] } });
+    server.send('lobby', 'joinSuccessful', {
+      type: 'normal',
+      lobbyData: { rooms: [{ ...pool, players: [] }], chatMessages: [] },
+    });
   });
   server.answer('room/quickJoinStatus', ({ data }) => {
     if (data.allPools) server.send('room', 'quickJoinSnapshot', { participations: held, complete: true });
@@ -75,7 +93,14 @@ beforeEach(async () => {
     const money = { currency: 'USD', currencyPrecision: 2, amountStep: 0.01 } as const;
     const quotedAt = new Date().toISOString();
     const query = { queryId: String(data.queryId), quickJoinGroupId: 'g1' };
-    server.send('room', 'quickJoinQuoteResult', { version: 1, serverBootId: 'b1', ...query, quotedAt, status: 'ok', terms: { ...terms, ...money } });
+    server.send('room', 'quickJoinQuoteResult', {
+      version: 1,
+      serverBootId: 'b1',
+      ...query,
+      quotedAt,
+      status: 'ok',
+      terms: { ...terms, ...money },
+    });
   });
   server.answer('room/requestState', () => {
     const state = { ...stakes, name: 'Pool 1', players: [viewer], playerSeatIndex: 3 };
@@ -103,7 +128,8 @@ beforeEach(async () => {
 });
 
 const button = (name: string | RegExp) => page.getByRole('button', { name });
-const say = (update: QuickJoinUpdate): void => server.send('room', 'quickJoinUpdate', { quickJoinGroupId: 'g1', ...update });
+const say = (update: QuickJoinUpdate): void =>
+  server.send('room', 'quickJoinUpdate', { quickJoinGroupId: 'g1', ...update });
 
 /** Buys in for the pool's least amount. The panel may be open. */
 async function join(): Promise<string> {
@@ -135,14 +161,20 @@ test('a buy-in is written down before it is sent, and a reload of the page neith
   const trail = await page.evaluate(() => window.moneyTrail);
   const sentAt = trail.findIndex(([, text]) => text.includes('"event":"quickJoin"'));
   const [journal, text] = trail[sentAt - 1]!;
-  expect([journal, JSON.parse(text)]).toMatchObject([JOURNAL, { version: 3, participations: [{ requestId, status: 'submitting' }] }]);
+  expect([journal, JSON.parse(text)]).toMatchObject([
+    JOURNAL,
+    { version: 3, participations: [{ requestId, status: 'submitting' }] },
+  ]);
   const request =
     `{"requestId":"${requestId}","quickJoinGroupId":"g1","buyInAmount":20,"multiPool":true,"protocolVersion":2,` +
     '"clientType":"human","stateProfile":"human-ui","gameplayEvents":true}';
   expect(trail[sentAt]![1]).toBe(`{"type":"room","event":"quickJoin","data":${request}}`);
 
   await reload();
-  await page.getByRole('region', { name: 'Quick Join g1' }).getByText('Your previous buy-in is still unconfirmed.').waitFor();
+  await page
+    .getByRole('region', { name: 'Quick Join g1' })
+    .getByText('Your previous buy-in is still unconfirmed.')
+    .waitFor();
   expect(await button('Quick Join Texas').isDisabled()).toBe(true);
   expect(server.count('room/quickJoin')).toBe(1);
 
@@ -165,7 +197,12 @@ test('who can’t leave a pool’s table is told, and a leave that got lost is s
   await table.getByText('Your table exit is still unconfirmed.').waitFor();
   await reload();
   expect((await server.expect('room/leave')).data).toEqual(data);
-  server.send('room', 'leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: false, leaveIntentId: String(data.leaveIntentId) });
+  server.send('room', 'leaveSuccessful', {
+    roomId: 'p1',
+    action: 'leaveRoom',
+    deferred: false,
+    leaveIntentId: String(data.leaveIntentId),
+  });
   await button('Leave table').waitFor({ state: 'detached' });
 });
 

@@ -154,9 +154,12 @@ describe('a turn', () => {
     table.offerTurn([fold, { ...call, minAmount: 60, maxAmount: 60 }, allIn]);
     // All in one step, since the buttons rest only for a moment.
     await page.evaluate(async ({ x, y }) => {
-      const find = (text: string) => [...document.querySelectorAll('button')].find(({ textContent }) => textContent === text);
+      const find = (text: string) =>
+        [...document.querySelectorAll('button')].find(({ textContent }) => textContent === text);
       const clickAt = (clientX: number, clientY: number) =>
-        document.elementFromPoint(clientX, clientY)?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }));
+        document
+          .elementFromPoint(clientX, clientY)
+          ?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }));
       const clickOn = (text: string) => {
         const box = find(text)!.getBoundingClientRect();
         clickAt(box.x + 5, box.y + 5);
@@ -173,7 +176,11 @@ describe('a turn', () => {
 
   test('can be prepared, and the preparation taken back', async () => {
     const potentialActions = actions.map((action) => (action.type === 'call' ? { ...action, type: 'check' } : action));
-    const players = [{ ...north, potentialActions }, { ...east, currentBet: 0 }, { ...south, currentBet: 0 }];
+    const players = [
+      { ...north, potentialActions },
+      { ...east, currentBet: 0 },
+      { ...south, currentBet: 0 },
+    ];
     const page = await openTable({
       players,
       stateName: 'flop',
@@ -184,7 +191,10 @@ describe('a turn', () => {
       activePlayerId: 'u2',
     });
     await page.getByRole('button', { name: 'Check/Fold' }).click();
-    expect((await server.expect('room/setAutoAction')).data).toMatchObject({ roundName: 'flop', intent: 'checkOrFold' });
+    expect((await server.expect('room/setAutoAction')).data).toMatchObject({
+      roundName: 'flop',
+      intent: 'checkOrFold',
+    });
     const check = page.getByRole('button', { name: 'Check', exact: true });
     await expect.poll(() => check.getAttribute('aria-pressed')).toBe('true');
     await check.click();
@@ -308,7 +318,9 @@ describe('the board', () => {
     table.snapshot({ stateName: 'river', roundName: 'river', communityCards: board });
     deal('river');
     await expect.poll(() => cards.count(), { timeout: 3000 }).toBe(5);
-    const pictures = await cards.locator('.card-front').evaluateAll((all) => all.map((card) => card.getAttribute('alt')));
+    const pictures = await cards
+      .locator('.card-front')
+      .evaluateAll((all) => all.map((card) => card.getAttribute('alt')));
     expect(pictures).toEqual(board);
   });
 });
@@ -409,7 +421,9 @@ test.each([
     ],
   });
   for (const [index, amount] of expected.entries()) {
-    await seat(page, `u${index + 1}`).getByText(amount, { exact: true }).waitFor();
+    await seat(page, `u${index + 1}`)
+      .getByText(amount, { exact: true })
+      .waitFor();
   }
 });
 

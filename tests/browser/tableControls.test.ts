@@ -58,7 +58,10 @@ describe('a raise', () => {
     expect(await callsOf('send')).toEqual([['all-in', 200]]);
     expect(await page.getByRole('button', { name: 'Fold' }).isDisabled()).toBe(true);
     await page.getByRole('button', { name: 'Fold' }).click();
-    expect(await callsOf('send')).toEqual([['all-in', 200], ['fold', 0]]);
+    expect(await callsOf('send')).toEqual([
+      ['all-in', 200],
+      ['fold', 0],
+    ]);
   });
 
   test('is typed, shown and sent as one amount', async () => {
@@ -118,7 +121,10 @@ test('a pre-action shows where it is armed, and another press takes it back', as
   expect(await check.getAttribute('aria-pressed')).toBe('true');
   await check.click();
   expect(await check.getAttribute('aria-pressed')).toBe('false');
-  expect(await callsOf('auto')).toEqual([['fold', undefined], [null, undefined]]);
+  expect(await callsOf('auto')).toEqual([
+    ['fold', undefined],
+    [null, undefined],
+  ]);
 });
 
 test('the appearance menu of a test bench stays while one look after the other is tried', async () => {
@@ -248,8 +254,21 @@ test('a copied hand can be pasted', async () => {
 
 describe('everyone can read and use', () => {
   const scenes = [
-    'turn', 'five&mobile', 'preActions', 'sitOut', 'seatOptions', 'seatOptionsInWords', 'showCards', 'statusBreak',
-    'statusReaction', 'buyIn', 'buyInShort', 'buyInAofLocked', 'rebuy', 'won', 'results',
+    'turn',
+    'five&mobile',
+    'preActions',
+    'sitOut',
+    'seatOptions',
+    'seatOptionsInWords',
+    'showCards',
+    'statusBreak',
+    'statusReaction',
+    'buyIn',
+    'buyInShort',
+    'buyInAofLocked',
+    'rebuy',
+    'won',
+    'results',
   ];
   test.each(scenes)('%s', async (scene) => {
     expect(await findBarriers(await openScene(scene))).toEqual([]);

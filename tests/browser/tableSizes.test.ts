@@ -22,9 +22,14 @@ afterAll(() => browser.close());
 
 beforeEach(async () => {
   server = await ScriptedServer.start();
-  const players = ['u1', 'u2', 'u3', 'u4', 'u5', 'u6'].map(
-    (userId, seatIndex): RoomPlayer => ({ ...north, userId, username: userId, seatIndex, balance, currentBet: 12.5 }),
-  );
+  const players = ['u1', 'u2', 'u3', 'u4', 'u5', 'u6'].map((userId, seatIndex): RoomPlayer => ({
+    ...north,
+    userId,
+    username: userId,
+    seatIndex,
+    balance,
+    currentBet: 12.5,
+  }));
   const board = { stateName: 'river', roundName: 'river', communityCards: ['10H', 'QS', '2C', '4D', '7H'] };
   table = new ScriptedTable(server, { ...board, players, smallBlindId: 'u2', bigBlindId: 'u3' });
 });
@@ -57,7 +62,9 @@ async function listCovered(elements: Locator): Promise<string[]> {
 /** Which of them lie under a card of the board. */
 async function listUnderBoard(elements: Locator): Promise<(string | null)[]> {
   return elements.evaluateAll((all) => {
-    const board = [...document.querySelectorAll('.community-card-container')].map((card) => card.getBoundingClientRect());
+    const board = [...document.querySelectorAll('.community-card-container')].map((card) =>
+      card.getBoundingClientRect(),
+    );
     const isUnder = (box: DOMRect): boolean =>
       board.some(({ left, right, top, bottom }) => {
         return box.left < right && left < box.right && box.top < bottom && top < box.bottom;
@@ -80,37 +87,46 @@ const sizes: [width: number, height: number, isTelephone: boolean][] = [
   [1440, 900, false],
 ];
 
-test.each(sizes)('at %i by %i every player and his time are seen, and every button can be pressed', async (width, height, isPhone) => {
-  const page = await openTable(width, height, isPhone);
-  table.offerTurn([
-    { type: 'fold', minAmount: 0, maxAmount: 0 },
-    { type: 'call', minAmount: 2, maxAmount: 2 },
-    { type: 'raise', minAmount: 4, maxAmount: 200 },
-    { type: 'all-in', minAmount: 200, maxAmount: 200 },
-  ]);
-  await page.getByRole('button', { name: 'Call $2.00' }).waitFor();
-  // The table follows its window a moment later.
-  await expect.poll(() => listCovered(page.locator('[data-player-id]'))).toEqual([]);
-  const seats = page.locator('[data-poker-seat-unit], [data-player-cards-player-id]');
-  await expect.poll(() => listUnderBoard(seats)).toEqual([]);
-  const stacks = page.locator('[data-player-id]').getByText('$1,234,567.89');
-  expect(await stacks.evaluateAll((all) => all.map((stack) => stack.scrollWidth > stack.clientWidth))).toEqual(
-    Array(6).fill(false),
-  );
-  // A table that has just come takes no taps yet.
-  await expect.poll(() => listCovered(page.locator('button:visible'))).toEqual([]);
-  const timer = (await page.locator('[data-turn-timer]').boundingBox())!;
-  const plate = (await page.locator('[data-player-id="u1"]').boundingBox())!;
-  expect(Math.abs(timer.x + timer.width / 2 - plate.x - plate.width / 2)).toBeLessThan(plate.width / 4);
-  expect(Math.abs(timer.y - plate.y - plate.height)).toBeLessThan(plate.height / 3);
-  const controls = (await page.locator('[data-control-mode]').boundingBox())!;
-  const isBeside = timer.x + timer.width <= controls.x || controls.x + controls.width <= timer.x;
-  expect(isBeside || timer.y + timer.height + (isPhone ? SHADE_PX : 0) <= controls.y).toBe(true);
+test.each(sizes)(
+  'at %i by %i every player and his time are seen, and every button can be pressed',
+  async (width, height, isPhone) => {
+    const page = await openTable(width, height, isPhone);
+    table.offerTurn([
+      { type: 'fold', minAmount: 0, maxAmount: 0 },
+      { type: 'call', minAmount: 2, maxAmount: 2 },
+      { type: 'raise', minAmount: 4, maxAmount: 200 },
+      { type: 'all-in', minAmount: 200, maxAmount: 200 },
+    ]);
+    await page.getByRole('button', { name: 'Call $2.00' }).waitFor();
+    // The table follows its window a moment later.
+    await expect.poll(() => listCovered(page.locator('[data-player-id]'))).toEqual([]);
+    const seats = page.locator('[data-poker-seat-unit], [data-player-cards-player-id]');
+    await expect.poll(() => listUnderBoard(seats)).toEqual([]);
+    const stacks = page.locator('[data-player-id]').getByText('$1,234,567.89');
+    expect(await stacks.evaluateAll((all) => all.map((stack) => stack.scrollWidth > stack.clientWidth))).toEqual(
+      Array(6).fill(false),
+    );
+    // A table that has just come takes no taps yet.
+    await expect.poll(() => listCovered(page.locator('button:visible'))).toEqual([]);
+    const timer = (await page.locator('[data-turn-timer]').boundingBox())!;
+    const plate = (await page.locator('[data-player-id="u1"]').boundingBox())!;
+    expect(Math.abs(timer.x + timer.width / 2 - plate.x - plate.width / 2)).toBeLessThan(plate.width / 4);
+    expect(Math.abs(timer.y - plate.y - plate.height)).toBeLessThan(plate.height / 3);
+    const controls = (await page.locator('[data-control-mode]').boundingBox())!;
+    const isBeside = timer.x + timer.width <= controls.x || controls.x + controls.width <= timer.x;
+    expect(isBeside || timer.y + timer.height + (isPhone ? SHADE_PX : 0) <= controls.y).toBe(true);
 
-  server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true, isMuckEnabled: true, opponents: [], cards: [] });
-  await page.getByRole('button', { name: 'Show Ace of spades', exact: true }).waitFor();
-  expect(await listCovered(page.locator('[data-player-id="u1"]'))).toEqual([]);
-});
+    server.send('room', 'showCardsOption', {
+      roomId: 'r1',
+      canShow: true,
+      isMuckEnabled: true,
+      opponents: [],
+      cards: [],
+    });
+    await page.getByRole('button', { name: 'Show Ace of spades', exact: true }).waitFor();
+    expect(await listCovered(page.locator('[data-player-id="u1"]'))).toEqual([]);
+  },
+);
 
 test('whoever sits out on a telephone finds the way back where others may show their cards', async () => {
   const page = await openTable(360, 640, true);
@@ -166,7 +182,10 @@ test('the slider stays beside its buttons when the window shrinks during a turn'
 
 test('the menu of a telephone holds the actions for the next turn beside its entries', async () => {
   const page = await openTable(390, 844, true);
-  const players = [{ ...north, potentialActions: raise }, { ...north, userId: 'u2', seatIndex: 1 }];
+  const players = [
+    { ...north, potentialActions: raise },
+    { ...north, userId: 'u2', seatIndex: 1 },
+  ];
   table.snapshot({ players, activePlayerId: 'u2', stateName: 'flop', roundName: 'flop' });
   await page.getByRole('button', { name: 'Open table menu' }).click();
   const menu = page.getByRole('dialog', { name: 'Table menu' });

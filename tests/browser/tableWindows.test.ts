@@ -170,7 +170,8 @@ test('the button of the shown lobby stays in sight in a narrow bar', async () =>
   const lobbies = page.getByRole('navigation', { name: 'Lobbies' });
   await lobbies.getByRole('button', { name: 'Tournament' }).click();
   await page.setViewportSize({ width: 320, height: 700 });
-  const rightEdge = (target: Locator) => target.evaluate((element) => Math.floor(element.getBoundingClientRect().right));
+  const rightEdge = (target: Locator) =>
+    target.evaluate((element) => Math.floor(element.getBoundingClientRect().right));
   const current = lobbies.locator('[aria-current]');
   await expect.poll(async () => (await rightEdge(current)) <= (await rightEdge(lobbies))).toBe(true);
 });
@@ -212,7 +213,10 @@ test('a tournament’s table says first how the player came there, and closes wi
   await lobbies.getByRole('button', { name: /Hold/ }).click();
   await page.evaluate(() => {
     const tournamentEndedInfo = { closeLastTableUponWinSeconds: 1 };
-    window.interactionHandler!.updateRoomState({ roomId: 'r1', state: { showTournamentWinModal: true, tournamentEndedInfo } });
+    window.interactionHandler!.updateRoomState({
+      roomId: 'r1',
+      state: { showTournamentWinModal: true, tournamentEndedInfo },
+    });
   });
   await server.expect('room/leave');
   await expect.poll(windowCount).toBe(0);
@@ -233,7 +237,9 @@ test('a window that comes by itself takes no click or key at first', async () =>
     const button = document.querySelector('button')!;
     const { x, y, width, height } = button.getBoundingClientRect();
     const isHit = button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
-    const isHeard = button.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
+    const isHeard = button.dispatchEvent(
+      new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }),
+    );
     return [isHit, isHeard];
   });
   expect(takesInput).toEqual([false, false]);

@@ -77,7 +77,10 @@ test('a table that comes by itself leaves no menu of the lobby standing over it'
 
 test('the tab of the shown table stays in sight when it comes to say more', async () => {
   const sitOutAt = async (name: string) => {
-    await page.getByRole('button', { name: `Open ${name}` }).first().tap();
+    await page
+      .getByRole('button', { name: `Open ${name}` })
+      .first()
+      .tap();
     const tab = page.getByRole('list', { name: 'Open tables and games' }).getByRole('button', { name });
     await tab.waitFor({ timeout: 20_000 });
     await page.evaluate(() => {
@@ -123,7 +126,10 @@ test('a balance of millions leaves the way to deposit on the screen', async () =
       const { model } = window.interactionHandler!;
       model.setState({ user: { ...model.getState().user, balance: 12_345_678.9 } });
     });
-    for (const shown of [page.getByText('$12,345,678.90'), page.getByRole('button', { name: 'Deposit', exact: true })]) {
+    for (const shown of [
+      page.getByText('$12,345,678.90'),
+      page.getByRole('button', { name: 'Deposit', exact: true }),
+    ]) {
       const box = (await shown.boundingBox())!;
       expect(box.x).toBeGreaterThan(0);
       expect(box.x + box.width).toBeLessThan(width);
@@ -158,7 +164,10 @@ test('the back button closes a menu, then leads home, and only then out of the c
 });
 
 test('a tournament opens over the home, and stands on top once the player is in', async () => {
-  const card = page.getByRole('region', { name: 'Upcoming Tournaments' }).getByRole('button', { name: 'The Summit' }).first();
+  const card = page
+    .getByRole('region', { name: 'Upcoming Tournaments' })
+    .getByRole('button', { name: 'The Summit' })
+    .first();
   await card.tap({ timeout: 20_000 });
   const lobby = page.getByRole('dialog', { name: 'The Summit' });
   await lobby.getByRole('button', { name: 'Register', exact: true }).tap();
@@ -197,5 +206,7 @@ test('pages of the operator get the session, pages of others don’t, and none g
 test('a casino game starts from its picture, and coins have their prices', async () => {
   const game = await follow('Baccarat');
   await game.locator('iframe').waitFor({ timeout: 20_000 });
-  await expect.poll(() => page.locator('dl').innerText(), { timeout: 20_000 }).toMatch(/BTC\s+\$[\d,]+\.\d\d\s+ETH\s+\$[\d,]+\.\d\d/);
+  await expect
+    .poll(() => page.locator('dl').innerText(), { timeout: 20_000 })
+    .toMatch(/BTC\s+\$[\d,]+\.\d\d\s+ETH\s+\$[\d,]+\.\d\d/);
 });

@@ -39,7 +39,10 @@ test(
     const press = async (name: string): Promise<void> => {
       const table = context.pages().find((page) => page !== main && !page.isClosed());
       const button = table?.getByRole('button', { name, exact: name === 'Play' });
-      await button?.last().click({ timeout: 300 }).catch(() => {});
+      await button
+        ?.last()
+        .click({ timeout: 300 })
+        .catch(() => {});
       await main.waitForTimeout(50);
     };
     const pressUntil = async (names: string[], isDone: () => boolean): Promise<void> => {

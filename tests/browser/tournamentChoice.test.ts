@@ -75,7 +75,10 @@ const startNext = (): void => {
 };
 
 async function openOnTelephone(): Promise<Page> {
-  const context = await page.context().browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+  const context = await page
+    .context()
+    .browser()!
+    .newContext({ viewport: { width: 390, height: 844 }, ...telephone });
   const phone = await context.newPage();
   await signIn(phone);
   await phone.getByRole('navigation', { name: 'Lobbies' }).getByText('Tourneys').tap();
@@ -88,8 +91,12 @@ async function signIn(view: Page): Promise<void> {
 }
 
 const rowOf = (phone: Page, gameId: string) =>
-  phone.getByRole('list', { name: 'Tournaments' }).getByRole('listitem').filter({ hasText: `Vault ${gameId}` });
-const registerOf = (phone: Page, gameId: string) => rowOf(phone, gameId).getByRole('button', { name: 'Register', exact: true });
+  phone
+    .getByRole('list', { name: 'Tournaments' })
+    .getByRole('listitem')
+    .filter({ hasText: `Vault ${gameId}` });
+const registerOf = (phone: Page, gameId: string) =>
+  rowOf(phone, gameId).getByRole('button', { name: 'Register', exact: true });
 
 test('a finger enters the tournament on which it came down, however the list has changed since', async () => {
   const phone = await openOnTelephone();
@@ -106,7 +113,9 @@ test('a finger enters the tournament on which it came down, however the list has
   const reads = server.graphqlRequests.length;
   startNext();
   // The list without the first, and how the others stand.
-  await expect.poll(() => server.graphqlRequests.slice(reads).some(({ variables }) => asksFor(variables, 'b', 'c'))).toBe(true);
+  await expect
+    .poll(() => server.graphqlRequests.slice(reads).some(({ variables }) => asksFor(variables, 'b', 'c')))
+    .toBe(true);
   await touch('touchEnd');
   expect((await server.expect('tournament/addPlayer')).data).toMatchObject({ gameId: 'b' });
 
@@ -135,7 +144,8 @@ test('who has registered is never offered it again because an answer fails or is
   const panel = page.getByRole('region', { name: 'Tournament Info' });
   await panel.getByRole('button', { name: 'Unregister' }).waitFor();
 
-  const isOffered = (view: Page): Promise<number> => view.getByRole('button', { name: 'Register', exact: true }).count();
+  const isOffered = (view: Page): Promise<number> =>
+    view.getByRole('button', { name: 'Register', exact: true }).count();
   const refuse = (): unknown => new Error('BUSY');
   const isLate = (): Promise<unknown> => new Promise(() => {});
   for (const fault of [refuse, isLate]) {
@@ -204,7 +214,10 @@ test('a tap on "Register" is answered at once, and moves no other row until the 
   const { requestId } = (await server.expect('tournament/addPlayer')).data;
   const before = await rowOf(phone, 'c').boundingBox();
   const finger = await phone.context().newCDPSession(phone);
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: before!.x + 50, y: before!.y + 50 }] });
+  await finger.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x: before!.x + 50, y: before!.y + 50 }],
+  });
   own.add('b');
   server.send('tournament', 'addPlayerResult', { gameId: 'b', requestId: String(requestId), success: true });
   await rowOf(phone, 'b').getByRole('button', { name: 'Registered' }).waitFor();

@@ -43,7 +43,14 @@ beforeEach(async () => {
     live: { status: 'RUNNING', isViewerRegistered: false },
     rankings: [standing('ANN', 1000), standing('Bob', 9000), standing('Joanna', 5000)],
     payoutStructure: [
-      { minPlayers: 1, maxPlayers: 50, payouts: [{ position: 1, percentage: 50 }, { position: 2, percentage: 30 }] },
+      {
+        minPlayers: 1,
+        maxPlayers: 50,
+        payouts: [
+          { position: 1, percentage: 50 },
+          { position: 2, percentage: 30 },
+        ],
+      },
     ],
     activeRooms: [{ roomId: 'r7', tableName: 'Night Vault Table 7', playerCount: 3, isFinalTournamentTable: true }],
   };
@@ -76,11 +83,13 @@ test("a tournament's lobby in its own window: the standings keep their places in
   expect(await lobby.evaluate(() => window.name)).toBe('tournament-lobby-g1');
   await lobby.getByText('Bob').waitFor();
   const [, ...standings] = await readRows(lobby);
-  expect(standings.map((row) => row.split(/\s+/))).toEqual([
-    ['1', 'Bob', '9,000', '$250.00'],
-    ['2', 'Joanna', '5,000', '$150.00'],
-    ['3', 'ANN', '1,000'],
-  ].map((row) => expect.arrayContaining(row)));
+  expect(standings.map((row) => row.split(/\s+/))).toEqual(
+    [
+      ['1', 'Bob', '9,000', '$250.00'],
+      ['2', 'Joanna', '5,000', '$150.00'],
+      ['3', 'ANN', '1,000'],
+    ].map((row) => expect.arrayContaining(row)),
+  );
 
   await lobby.getByRole('searchbox').fill(' ann ');
   await lobby.getByText('Bob').waitFor({ state: 'detached' });
@@ -98,7 +107,11 @@ test('a lobby keeps the price and the size of a tournament that the schedule has
   const lobby = await openLobby();
   await lobby.getByText('12 / 100').first().waitFor();
   listed = [];
-  details = { ...details, tournament: { gameId: 'g1', name: 'Night Vault', status: 'PAUSED', registeredPlayerCount: 13 }, live: {} };
+  details = {
+    ...details,
+    tournament: { gameId: 'g1', name: 'Night Vault', status: 'PAUSED', registeredPlayerCount: 13 },
+    live: {},
+  };
   await page.evaluate(() => window.dispatchEvent(new Event('vlmTournamentLobbyPollingRefresh')));
   await lobby.getByText('On Break').waitFor();
   await lobby.getByText('13 / 100').first().waitFor();

@@ -55,15 +55,28 @@ beforeEach(async () => {
     return { unlockTournamentAccess: { ...standing(gameId), ...answer, requestId, success: hasAccess } };
   });
   server.answerGraphql('TournamentSchedule', () => ({
-    tournamentSchedule: { items: [{ ...nightVault, hasPasswordAccess: hasAccess }], hasNextPage: false, nextCursor: null },
+    tournamentSchedule: {
+      items: [{ ...nightVault, hasPasswordAccess: hasAccess }],
+      hasNextPage: false,
+      nextCursor: null,
+    },
   }));
   server.answerGraphql('TournamentLobbyLiveRows', () => ({
-    tournamentLobbyLiveRows: { serverTime: now, items: [{ gameId: 'g1', status: 'REGISTRATION', registeredPlayerCount: 2 }] },
+    tournamentLobbyLiveRows: {
+      serverTime: now,
+      items: [{ gameId: 'g1', status: 'REGISTRATION', registeredPlayerCount: 2 }],
+    },
   }));
   server.answerGraphql('TournamentLobbyDetails', () => ({
     tournamentLobbyDetails: {
       serverTime: now,
-      tournament: { gameId: 'g1', name: 'Night Vault', status: 'REGISTRATION', isPasswordProtected: true, hasPasswordAccess: true },
+      tournament: {
+        gameId: 'g1',
+        name: 'Night Vault',
+        status: 'REGISTRATION',
+        isPasswordProtected: true,
+        hasPasswordAccess: true,
+      },
       live: { isViewerRegistered: false, viewerRoomId: null, status: 'REGISTRATION' },
       rankings: [{ userId: 'u7', username: PLAYER, balance: 1500 }],
     },

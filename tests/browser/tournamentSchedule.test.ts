@@ -24,7 +24,9 @@ beforeEach(async () => {
     const from = Number(after ?? 0);
     const end = from + Number(first);
     const hasNextPage = end < items.length;
-    return { tournamentSchedule: { items: items.slice(from, end), hasNextPage, nextCursor: hasNextPage ? String(end) : null } };
+    return {
+      tournamentSchedule: { items: items.slice(from, end), hasNextPage, nextCursor: hasNextPage ? String(end) : null },
+    };
   });
   server.answerGraphql('TournamentLobbyLiveRows', ({ gameIdsIn }) => {
     const rows = (gameIdsIn as string[]).map((gameId) => {
@@ -86,14 +88,19 @@ test('a long day is read page by page, shown in parts, and followed live only wh
   await openSchedule();
   await seesText('1-20 of 250 tournaments');
   await seesText('2026-03-10 (1/13)');
-  expect(await row('g0').innerText()).toMatch(/Today, 14:00\s+Night Vault\s+Hold'em\s+\$10 \+ \$1\s+12\s+Registration\s+\$500\.00/i);
+  expect(await row('g0').innerText()).toMatch(
+    /Today, 14:00\s+Night Vault\s+Hold'em\s+\$10 \+ \$1\s+12\s+Registration\s+\$500\.00/i,
+  );
   await expect.poll(() => server.graphqlRequests.some(({ query }) => query.includes('LiveRows'))).toBe(true);
   const liveRequest = server.graphqlRequests.find(({ query }) => query.includes('LiveRows'))!;
   expect(liveRequest.variables.gameIdsIn).toHaveLength(20);
 
   const pages = takeRequests('TournamentSchedule').filter(({ first }) => first === 200);
   const day = { startTimeFrom: '2026-03-10T00:00:00.000Z', startTimeTo: '2026-03-10T23:59:59.999Z', gameType: 'TEXAS' };
-  expect(pages.slice(0, 2)).toEqual([{ ...day, first: 200 }, { ...day, first: 200, after: '200' }]);
+  expect(pages.slice(0, 2)).toEqual([
+    { ...day, first: 200 },
+    { ...day, first: 200, after: '200' },
+  ]);
 
   const grid = page.getByRole('grid', { name: 'Tournaments' });
   const scrollDown = () => grid.evaluate((list) => list.scrollTo(0, list.scrollHeight));

@@ -6,7 +6,15 @@ import { closeOutline, cutOut, gold, lacquer, lacquered, turned } from './shapes
 import type { Outline, Profile } from './shapes';
 
 const sevenOutline: Outline = [
-  [14, 6], [88, 6], [88, 26], [54, 94], [28, 94], [60, 29], [32, 29], [32, 37], [14, 37],
+  [14, 6],
+  [88, 6],
+  [88, 26],
+  [54, 94],
+  [28, 94],
+  [60, 29],
+  [32, 29],
+  [32, 37],
+  [14, 37],
 ];
 
 /** The number that everybody hopes for, 1 high, with a golden rim. */
@@ -41,11 +49,29 @@ function drawWheelFace(): string {
 /** A roulette wheel, radius 2, lying on the ground. */
 export function rouletteWheel(): string {
   const bowl: Profile = [
-    [0.001, 0], [1.7, 0], [1.95, 0.2], [2, 0.46], [1.93, 0.52], [1.85, 0.47], [1.62, 0.3], [1.54, 0.22], [1.5, 0.2],
-    [1.08, 0.2], [1.02, 0.27], [0.6, 0.36], [0.001, 0.42],
+    [0.001, 0],
+    [1.7, 0],
+    [1.95, 0.2],
+    [2, 0.46],
+    [1.93, 0.52],
+    [1.85, 0.47],
+    [1.62, 0.3],
+    [1.54, 0.22],
+    [1.5, 0.2],
+    [1.08, 0.2],
+    [1.02, 0.27],
+    [0.6, 0.36],
+    [0.001, 0.42],
   ];
   const turret: Profile = [
-    [0.001, 0.3], [0.34, 0.36], [0.3, 0.44], [0.1, 0.52], [0.08, 0.74], [0.16, 0.82], [0.16, 0.9], [0.06, 0.98],
+    [0.001, 0.3],
+    [0.34, 0.36],
+    [0.3, 0.44],
+    [0.1, 0.52],
+    [0.08, 0.74],
+    [0.16, 0.82],
+    [0.16, 0.9],
+    [0.06, 0.98],
     [0.001, 1],
   ];
   const arms = [20, 110, 200, 290]
@@ -61,7 +87,14 @@ export function rouletteWheel(): string {
 /** A rocket that points upwards, 3 high, with its fire below 0. */
 export function rocket(): string {
   const hull: Profile = [
-    [0.001, 0], [0.34, 0], [0.44, 0.4], [0.52, 1], [0.48, 1.7], [0.3, 2.4], [0.08, 2.86], [0.001, 2.94],
+    [0.001, 0],
+    [0.34, 0],
+    [0.44, 0.4],
+    [0.52, 1],
+    [0.48, 1.7],
+    [0.3, 2.4],
+    [0.08, 2.86],
+    [0.001, 2.94],
   ];
   const [white, red] = [color('#f6efe9'), color('#e00f47')];
   const fin = `prism{linear_spline -.05,.05,5,<.36,1.05>,<.98,.3>,<.98,-.22>,<.38,.12>,<.36,1.05> rotate -90*x}`;
@@ -70,7 +103,12 @@ export function rocket(): string {
     object{${turned(hull)} ${lacquer}
       pigment{gradient y color_map{[0 ${white}][.64 ${white}][.64 ${red}][1 ${red}]} scale 3}}
     union{${fins} ${lacquered('#e00f47')}}
-    union{${turned([[0.001, -0.14], [0.3, -0.16], [0.26, 0.04], [0.001, 0.06]])}
+    union{${turned([
+      [0.001, -0.14],
+      [0.3, -0.16],
+      [0.26, 0.04],
+      [0.001, 0.06],
+    ])}
       torus{.2,.05 rotate 90*x translate <0,1.36,-.5>} ${gold}}
     sphere{0,.2 scale <1,1,.4> translate <0,1.36,-.48> ${lacquered('#2a6fd0')}}
     cone{-.1*y,.25,-1.25*y,0 no_shadow finish{emission 1.5 diffuse 0}
@@ -79,14 +117,28 @@ export function rocket(): string {
 }
 
 const forecast = [
-  [-0.62, -0.34], [-0.46, -0.2], [-0.3, -0.04], [-0.18, -0.1], [-0.05, -0.18],
-  [0.12, 0], [0.3, 0.2], [0.44, 0.34], [0.56, 0.5],
+  [-0.62, -0.34],
+  [-0.46, -0.2],
+  [-0.3, -0.04],
+  [-0.18, -0.1],
+  [-0.05, -0.18],
+  [0.12, 0],
+  [0.3, 0.2],
+  [0.44, 0.34],
+  [0.56, 0.5],
 ] as const;
 
 /** A ball that knows what will be, on a golden foot, 2.5 high. */
 export function crystalBall(): string {
   const foot: Profile = [
-    [0.001, 0], [0.86, 0], [0.86, 0.12], [0.62, 0.22], [0.5, 0.4], [0.6, 0.56], [0.7, 0.66], [0.001, 0.5],
+    [0.001, 0],
+    [0.86, 0],
+    [0.86, 0.12],
+    [0.62, 0.22],
+    [0.5, 0.4],
+    [0.6, 0.56],
+    [0.7, 0.66],
+    [0.001, 0.5],
   ];
   const curve = forecast.map(([x, y]) => `${vector([x, y, -Math.sqrt(1.01 - x ** 2 - y ** 2)])},.062`);
   return `union{

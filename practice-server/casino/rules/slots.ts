@@ -100,5 +100,8 @@ export function getReturnToPlayer(pays: PayTable): number {
 
 function drawSymbol(random: Random): number {
   let rest = random();
-  return Math.max(0, chances.findIndex((chance) => (rest -= chance) < 0));
+  return Math.max(
+    0,
+    chances.findIndex((chance) => (rest -= chance) < 0),
+  );
 }

@@ -28,12 +28,7 @@ const card = create('main', { className: 'card cashier' });
 
 function showCard(title: string, ...content: (Node | null)[]): void {
   card.replaceChildren(
-    create(
-      'header',
-      {},
-      create('h1', {}, title),
-      isFramed && createIconButton('Close', icons.close, close),
-    ),
+    create('header', {}, create('h1', {}, title), isFramed && createIconButton('Close', icons.close, close)),
     ...content.filter((part) => part !== null),
   );
 }

@@ -35,7 +35,8 @@ export const icons = {
   plus: 'M5 12h14M12 5v14',
   send: 'M22 2 11 13M22 2l-7 20-4-9-9-4z',
   gift: 'M12 7v14M20 11v8a2 2 0 0 1-2 2H6a2 2 0 0 1-2-2v-8M3 7h18v4H3zM7.5 7a2.5 2.5 0 1 1 0-5C11 2 12 7 12 7s1-5 4.5-5a2.5 2.5 0 0 1 0 5',
-  trophy: 'M6 9H4.5a2.5 2.5 0 0 1 0-5H6m12 5h1.5a2.5 2.5 0 0 0 0-5H18M4 22h16M10 15v2.5c0 2-3 2-3 4.5M14 15v2.5c0 2 3 2 3 4.5M18 2H6v7a6 6 0 0 0 12 0z',
+  trophy:
+    'M6 9H4.5a2.5 2.5 0 0 1 0-5H6m12 5h1.5a2.5 2.5 0 0 0 0-5H18M4 22h16M10 15v2.5c0 2-3 2-3 4.5M14 15v2.5c0 2 3 2 3 4.5M18 2H6v7a6 6 0 0 0 12 0z',
   detach: 'M15 3h6v6M10 14 21 3M18 13v6a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2V8a2 2 0 0 1 2-2h6',
   check: 'M20 6 9 17l-5-5',
 };
@@ -64,7 +65,11 @@ export function formatMoney(dollars: number): string {
 }
 
 export function createIconButton(label: string, icon: string, onclick: () => void): HTMLButtonElement {
-  return create('button', { type: 'button', className: 'iconButton', ariaLabel: label, title: label, onclick }, createIcon(icon));
+  return create(
+    'button',
+    { type: 'button', className: 'iconButton', ariaLabel: label, title: label, onclick },
+    createIcon(icon),
+  );
 }
 
 export function show(...content: Child[]): void {

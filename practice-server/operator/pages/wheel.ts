@@ -64,7 +64,10 @@ function createStage(disc: SVGElement): SVGElement {
     createShape('circle', { r: 108, class: 'rim' }),
     disc,
     createShape('circle', { r: 20, class: 'hub' }),
-    createShape('path', { d: 'M0 -9 C6 -3 9 1 9 4 A4.5 4.5 0 0 1 1 6 L3 10 H-3 L-1 6 A4.5 4.5 0 0 1 -9 4 C-9 1 -6 -3 0 -9Z', class: 'spade' }),
+    createShape('path', {
+      d: 'M0 -9 C6 -3 9 1 9 4 A4.5 4.5 0 0 1 1 6 L3 10 H-3 L-1 6 A4.5 4.5 0 0 1 -9 4 C-9 1 -6 -3 0 -9Z',
+      class: 'spade',
+    }),
     createShape('path', { d: 'M-9 -117 H9 L0 -96Z', class: 'pointer' }),
   );
   return stage;
@@ -91,7 +94,11 @@ function showWheel({ prizes, waitMs }: WheelState): void {
   const disc = drawWheel(prizes);
   const title = create('h1');
   const line = create('p', { role: 'status' });
-  const button = create('button', { type: 'button', className: 'primary', onclick: () => void spin() }, 'Spin the wheel');
+  const button = create(
+    'button',
+    { type: 'button', className: 'primary', onclick: () => void spin() },
+    'Spin the wheel',
+  );
   const rest = (waitLeftMs: number): void => {
     button.disabled = true;
     button.textContent = `Next spin in ${formatWait(waitLeftMs)}`;
@@ -103,7 +110,10 @@ function showWheel({ prizes, waitMs }: WheelState): void {
     try {
       const { index, waitMs: waitLeftMs } = await ask<Spin>('spin');
       await turn(disc, index, prizes.length);
-      const isPaid = await ask('collect').then(() => true, () => false);
+      const isPaid = await ask('collect').then(
+        () => true,
+        () => false,
+      );
       const prize = formatMoney(prizes[index]!);
       title.textContent = `${prize} is yours`;
       line.textContent = isPaid
@@ -128,8 +138,18 @@ function showWheel({ prizes, waitMs }: WheelState): void {
       { className: 'spinning' },
       create('div', { className: 'words' }, title, line),
       createStage(disc),
-      create('div', { className: 'choices' }, button, isFramed &&
-        create('button', { type: 'button', className: 'quiet', onclick: deposit }, createIcon(icons.gift), 'More play money at the cashier')),
+      create(
+        'div',
+        { className: 'choices' },
+        button,
+        isFramed &&
+          create(
+            'button',
+            { type: 'button', className: 'quiet', onclick: deposit },
+            createIcon(icons.gift),
+            'More play money at the cashier',
+          ),
+      ),
     ),
   );
 }

@@ -82,7 +82,12 @@ export class TournamentDesk {
     },
   };
 
-  private answer(event: string, session: Session, { gameId, requestId }: Request, act: (userId: string) => Answer): void {
+  private answer(
+    event: string,
+    session: Session,
+    { gameId, requestId }: Request,
+    act: (userId: string) => Answer,
+  ): void {
     const { userId } = session;
     this.answers.once([event, userId, gameId, requestId], () => act(userId))(session);
   }

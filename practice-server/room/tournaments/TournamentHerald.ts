@@ -54,7 +54,9 @@ export class TournamentHerald implements TournamentListener {
   onStart(tournament: Tournament): void {
     const { gameId, name } = tournament.terms;
     for (const { person } of listPeople(tournament)) {
-      this.ports.findSession(person.userId)?.tell('tournament', 'tournamentStarted', { name, tournamentGameId: gameId });
+      this.ports
+        .findSession(person.userId)
+        ?.tell('tournament', 'tournamentStarted', { name, tournamentGameId: gameId });
     }
   }
 
@@ -122,7 +124,13 @@ export class TournamentHerald implements TournamentListener {
       const isWatching = tournament.tables.some(({ table }) => table.feed.getViewer(userId));
       const params = { name, position: findPosition(tournament, userId) };
       if (isWatching) tellAtTable(session);
-      else session.tell('app', 'serverMessage', { messageKey: 'tournament.eliminated', params, type: 'TOURNAMENT_ELIMINATED', scope: 'app' });
+      else
+        session.tell('app', 'serverMessage', {
+          messageKey: 'tournament.eliminated',
+          params,
+          type: 'TOURNAMENT_ELIMINATED',
+          scope: 'app',
+        });
     });
   }
 
@@ -132,7 +140,8 @@ export class TournamentHerald implements TournamentListener {
     for (const { entrant, position } of standings) {
       if (entrant.bot) continue;
       this.tellSurely(entrant.person.userId, terms.gameId, (session) =>
-        session.tell('tournament', 'tournamentEnded', { ...info, position }));
+        session.tell('tournament', 'tournamentEnded', { ...info, position }),
+      );
     }
   }
 

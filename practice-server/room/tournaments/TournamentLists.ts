@@ -48,7 +48,9 @@ export class TournamentLists {
   listRooms(userId: string): LobbyRoom[] {
     return this.tournaments.all
       .filter((tournament) => this.hasAccess(userId, tournament))
-      .flatMap((tournament) => tournament.tables.map(({ table }) => describeTournamentRoom(tournament, describeRoom(table))));
+      .flatMap((tournament) =>
+        tournament.tables.map(({ table }) => describeTournamentRoom(tournament, describeRoom(table))),
+      );
   }
 
   private hasAccess(userId: string, tournament: Tournament): boolean {

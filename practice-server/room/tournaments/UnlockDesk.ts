@@ -14,9 +14,18 @@ export interface UnlockRequest {
 }
 
 type GrantedCode = 'ACCESS_GRANTED' | 'ALREADY_GRANTED' | 'PASSWORD_NOT_REQUIRED';
-type DeniedCode = 'PASSWORD_REQUIRED' | 'INVALID_PASSWORD' | 'RATE_LIMITED' | 'TOURNAMENT_NOT_FOUND' | 'INVALID_REQUEST';
+type DeniedCode =
+  | 'PASSWORD_REQUIRED'
+  | 'INVALID_PASSWORD'
+  | 'RATE_LIMITED'
+  | 'TOURNAMENT_NOT_FOUND'
+  | 'INVALID_REQUEST';
 
-const grantedCodes: readonly string[] = ['ACCESS_GRANTED', 'ALREADY_GRANTED', 'PASSWORD_NOT_REQUIRED'] satisfies GrantedCode[];
+const grantedCodes: readonly string[] = [
+  'ACCESS_GRANTED',
+  'ALREADY_GRANTED',
+  'PASSWORD_NOT_REQUIRED',
+] satisfies GrantedCode[];
 
 const SHORTEST_PASSWORD_BYTES = 4;
 const LONGEST_PASSWORD_BYTES = 72;

@@ -45,7 +45,8 @@ function describePlay(tournament: Tournament): Partial<TournamentRankingsRecord>
     addonChips: addOn?.chips,
     initialTotalChipBalance: startedAt === null ? 0 : tournament.initialChips,
     currentTotalChipBalance: tournament.chipsInPlay,
-    rankings: startedAt === null ? [] : tournament.standings.map((standing) => describeRow(standing, phase === 'completed')),
+    rankings:
+      startedAt === null ? [] : tournament.standings.map((standing) => describeRow(standing, phase === 'completed')),
     tableStructureHistory: tournament.history,
   };
 }

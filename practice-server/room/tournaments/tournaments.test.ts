@@ -47,7 +47,11 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals());
 
 describe('the schedule', () => {
-  const range = (from: number, to: number) => ({ startTimeFrom: toIsoTime(from), startTimeTo: toIsoTime(to), gameType: 'TEXAS' });
+  const range = (from: number, to: number) => ({
+    startTimeFrom: toIsoTime(from),
+    startTimeTo: toIsoTime(to),
+    gameType: 'TEXAS',
+  });
   const readNames = async (filter: object): Promise<string[]> => {
     const items = await fetchTournamentScheduleRange({ ...range(start, start + DAY_MS), ...filter });
     return items.map((item) => normalizeScheduleItem(item)!.name);
@@ -88,12 +92,14 @@ describe('the schedule', () => {
       { gameId: 'g4', name: 'Tomorrow', registrationOpensAt: start },
       { gameId: 'g5', name: 'All in', game: 'aof' },
     ] as const;
-    for (const plan of plans) evening.room.tournaments.announce(planTournament(start, { entryMode: 'cash_only', ...plan }));
+    for (const plan of plans)
+      evening.room.tournaments.announce(planTournament(start, { entryMode: 'cash_only', ...plan }));
     expect(await readNames(filter)).toEqual(names);
   });
 
   test('has the order of the lobby’s own list, so that nothing moves when it comes', async () => {
-    for (const gameId of ['g2', 'g3', 'g1']) evening.room.tournaments.announce(planTournament(start, { gameId, name: gameId }));
+    for (const gameId of ['g2', 'g3', 'g1'])
+      evening.room.tournaments.announce(planTournament(start, { gameId, name: gameId }));
     asker.say('lobby/join', { type: 'normal' });
     const { upcomingTournaments } = asker.last('lobby/lobbyUpdate');
     expect(upcomingTournaments!.map(({ name }) => name)).toEqual(await readNames({}));
@@ -129,7 +135,11 @@ describe('a registration', () => {
   ])('%s is refused with a reason', (_, request, terms, code) => {
     evening.room.tournaments.announce(planTournament(start, terms));
     asker.say('tournament/addPlayer', { ...register, ...request });
-    expect(asker.last('tournament/addPlayerResult')).toMatchObject({ success: false, code, message: expect.any(String) });
+    expect(asker.last('tournament/addPlayerResult')).toMatchObject({
+      success: false,
+      code,
+      message: expect.any(String),
+    });
     expect(asker.wallet).toBe(1_000);
   });
 
@@ -147,7 +157,9 @@ describe('a registration', () => {
       tickets: [{ _id: 'k1', allowedTournaments: [{ templateId: 'night-vault' }], expired: false }],
     });
     expect(asker.last('tournament/playerUnregistered')).toEqual({ tournamentGameId: 'g1', userId: asker.userId });
-    expect(asker.last('app/serverMessage')).toMatchObject({ message: expect.stringContaining('Night Vault was cancelled') });
+    expect(asker.last('app/serverMessage')).toMatchObject({
+      message: expect.stringContaining('Night Vault was cancelled'),
+    });
   });
 
   test('that came to nothing while the player was away is told of once, when the player is back', () => {
@@ -161,7 +173,10 @@ describe('a registration', () => {
       guest.link.closed();
       return [guest.wallet, guest.all('tournament/playerUnregistered').length];
     });
-    expect(visits).toEqual([[1_000, 1], [1_000, 0]]);
+    expect(visits).toEqual([
+      [1_000, 1],
+      [1_000, 0],
+    ]);
   });
 });
 
@@ -186,7 +201,10 @@ describe('a protected tournament', () => {
       const before = asker.told.length;
       for (const type of ['normal', 'tournament_rooms', 'tournament_rankings']) asker.say('lobby/join', { type });
       asker.say('room/requestState', { roomId });
-      const answers = [await fetchTournamentLobbyDetails({ gameId: 'g1' }), await fetchTournamentLobbyLiveRows({ gameIdsIn: ['g1'] })];
+      const answers = [
+        await fetchTournamentLobbyDetails({ gameId: 'g1' }),
+        await fetchTournamentLobbyLiveRows({ gameIdsIn: ['g1'] }),
+      ];
       const told = asker.told.slice(before).filter(({ name }) => name !== 'app/serverMessage');
       return JSON.stringify([told, answers]);
     };
@@ -195,7 +213,11 @@ describe('a protected tournament', () => {
     expect(seen).not.toMatch(/"(?:balance|playersRemaining|handCount)":[1-9]/);
 
     asker.say('room/join', { roomId, requestId: 'j1' });
-    expect(asker.last('tournament/accessRequired')).toMatchObject({ gameId: 'g1', requestId: 'j1', code: 'PASSWORD_REQUIRED' });
+    expect(asker.last('tournament/accessRequired')).toMatchObject({
+      gameId: 'g1',
+      requestId: 'j1',
+      code: 'PASSWORD_REQUIRED',
+    });
     await unlock(password);
     asker.say('room/join', { roomId, requestId: 'j2' });
     expect(asker.last('room/joinSuccessful')).toMatchObject({ roomId, requestId: 'j2', tournamentGameId: 'g1' });
@@ -260,18 +282,27 @@ test('an add-on is offered in its break, sold as often as it may be, and refused
   const { tournaments } = evening.room;
   const addOn = { price: 500, chips: 600, mostPerPlayer: 1, afterLevel: 1, durationMs: MINUTE_MS };
   const tournament = tournaments.announce(planTournament(start, { addOn }));
-  for (const guest of [asker, evening.invite('Bob')]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  for (const guest of [asker, evening.invite('Bob')])
+    guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
   tournaments.start(tournament);
   while (asker.all('tournament/addonOffer').length === 0 && tournament.levelNumber < 2) evening.clock.advance(1_000);
   const { endsAt } = asker.last('tournament/addonOffer');
-  expect(asker.last('tournament/addonOffer')).toMatchObject({ tournamentId: 'g1', chips: 600, price: 5, maxPerPlayer: 1 });
+  expect(asker.last('tournament/addonOffer')).toMatchObject({
+    tournamentId: 'g1',
+    chips: 600,
+    price: 5,
+    maxPerPlayer: 1,
+  });
 
   const buy = (requestId: string): void => asker.say('tournament/addonAccept', { gameId: 'g1', requestId });
   for (const requestId of ['a1', 'a1', 'a2']) buy(requestId);
   evening.clock.advance(Date.parse(endsAt) - evening.clock.now());
   buy('a3');
   const bought = { requestId: 'a1', result: 'success', chipsGranted: 600 };
-  const refusals = [{ requestId: 'a2', code: 'ADDON_MAX_REACHED' }, { requestId: 'a3', code: 'ADDON_WINDOW_CLOSED' }];
+  const refusals = [
+    { requestId: 'a2', code: 'ADDON_MAX_REACHED' },
+    { requestId: 'a3', code: 'ADDON_WINDOW_CLOSED' },
+  ];
   expect(asker.all('tournament/addonResult')).toMatchObject([bought, bought, ...refusals]);
   expect(asker.wallet).toBe(984);
 });
@@ -280,7 +311,8 @@ test('an add-on that waits for an answer is offered again to who comes back, and
   const { tournaments } = evening.room;
   const addOn = { price: 500, chips: 600, mostPerPlayer: 1, afterLevel: 1, durationMs: MINUTE_MS };
   const tournament = tournaments.announce(planTournament(start, { addOn }));
-  for (const guest of [asker, evening.invite('Bob')]) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  for (const guest of [asker, evening.invite('Bob')])
+    guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
   tournaments.start(tournament);
   const { roomId } = tournament.tables[0]!.table.settings;
   const watcher = evening.invite('Cem');
@@ -331,7 +363,9 @@ test('who buys back in during the add-on break is offered the add-on, too, and s
 
 test('a player hears of the start, of the own elimination and of the end', async () => {
   const { tournaments } = evening.room;
-  const tournament = tournaments.announce(planTournament(start, { levels: [{ smallBlind: 400, bigBlind: 800, ante: 0, durationMs: Infinity }] }));
+  const tournament = tournaments.announce(
+    planTournament(start, { levels: [{ smallBlind: 400, bigBlind: 800, ante: 0, durationMs: Infinity }] }),
+  );
   asker.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
   for (let bots = 0; bots < 3; bots += 1) tournaments.admitBot(tournament);
   asker.say('lobby/join', { type: 'tournament_rankings' });
@@ -343,16 +377,27 @@ test('a player hears of the start, of the own elimination and of the end', async
 
   const { position } = asker.last('tournament/tournamentEnded');
   if (position !== 1) {
-    expect(asker.last('room/tournamentEliminationStatus')).toMatchObject({ position, eliminated: true, userId: asker.userId });
+    expect(asker.last('room/tournamentEliminationStatus')).toMatchObject({
+      position,
+      eliminated: true,
+      userId: asker.userId,
+    });
   }
   evening.clock.advance(5_000);
   const { tournaments: rankings } = asker.last('lobby/lobbyUpdate');
-  expect(rankings).toMatchObject([{
-    gameId: 'g1',
-    status: 'COMPLETED',
-    rankings: [{ position: 1, eliminationTime: null, balance: 4_000 }, { position: 2 }, { position: 3 }, { position: 4 }],
-    tableStructureHistory: { events: expect.arrayContaining([expect.objectContaining({ type: 'tournament_end' })]) },
-  }]);
+  expect(rankings).toMatchObject([
+    {
+      gameId: 'g1',
+      status: 'COMPLETED',
+      rankings: [
+        { position: 1, eliminationTime: null, balance: 4_000 },
+        { position: 2 },
+        { position: 3 },
+        { position: 4 },
+      ],
+      tableStructureHistory: { events: expect.arrayContaining([expect.objectContaining({ type: 'tournament_end' })]) },
+    },
+  ]);
 });
 
 test('who loads the page anew while the winner is shown sees the result again, and later no table', () => {

@@ -13,7 +13,8 @@ const avatar = (avatarId: string, change = {}) => ({
 });
 const group = (id: string, avatars: unknown[], change = {}) => ({ id, name: id, position: 0, avatars, ...change });
 const catalogOf = (...groups: unknown[]) => ({ revision: '1', groups });
-const many = <T>(count: number, create: (index: number) => T): T[] => Array.from({ length: count }, (_, i) => create(i));
+const many = <T>(count: number, create: (index: number) => T): T[] =>
+  Array.from({ length: count }, (_, i) => create(i));
 
 test('a catalog is put in order, and equal positions stay as they came', () => {
   const groups = [
@@ -37,7 +38,15 @@ test.each<[string, unknown]>([
   ['groups must be a bounded array.', catalogOf(...many(65, (index) => group(`g${index}`, [])))],
   ['Duplicate group ID: a.', catalogOf(group('a', []), group('a', []))],
   ['groups[0].avatars must be an array.', catalogOf({ ...group('a', []), avatars: null })],
-  ['Avatar catalog exceeds the maximum entry count.', catalogOf(group('a', many(501, () => ({}))))],
+  [
+    'Avatar catalog exceeds the maximum entry count.',
+    catalogOf(
+      group(
+        'a',
+        many(501, () => ({})),
+      ),
+    ),
+  ],
   ['Duplicate avatar ID: x.', catalogOf(group('a', [avatar('x')]), group('b', [avatar('x')]))],
   ['groups[0].avatars[0].name must not contain surrounding', catalogOf(group('a', [avatar('x', { name: ' x' })]))],
   ['groups[0].avatars[0].name has an invalid length.', catalogOf(group('a', [avatar('x', { name: '  ' })]))],

@@ -100,7 +100,9 @@ export class AvatarCatalogProtocol {
     const selection = this.findSelection(data);
     if (!selection) return false;
     if (codesOfStaleCatalog.has(trimmedOrUndefined(data.code) ?? '')) this.cachedCatalog = null;
-    selection.reject(trimmedOrUndefined(data.message) ?? trimmedOrUndefined(data.error) ?? t('Avatars:errors.selectionFailed'));
+    selection.reject(
+      trimmedOrUndefined(data.message) ?? trimmedOrUndefined(data.error) ?? t('Avatars:errors.selectionFailed'),
+    );
     return true;
   }
 

@@ -11,7 +11,13 @@ interface AboutModalProps {
 export default function AboutModal({ version, onClose }: AboutModalProps) {
   const t = useTexts('common', 'AboutModal', 'DesktopHeader');
   return (
-    <Dialog open onClose={onClose} title={t('DesktopHeader:menu.about')} closeLabel={t('actions.dismiss')} className={styles.dialog}>
+    <Dialog
+      open
+      onClose={onClose}
+      title={t('DesktopHeader:menu.about')}
+      closeLabel={t('actions.dismiss')}
+      className={styles.dialog}
+    >
       <div className={styles.content}>
         <span className={styles.icon}>
           <img src="images/app-icon.svg" alt={t('pictures.icon')} height={60} draggable={false} />

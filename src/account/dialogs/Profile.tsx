@@ -21,7 +21,13 @@ export default function Profile({ user, onClose }: ProfileProps) {
   ];
   return (
     <Dialog open onClose={onClose} title={t('DesktopHeader:profile.title')} className={styles.dialog}>
-      <Avatar name={username} label={t('DesktopHeader:userAvatar')} src={avatarUrl} size={104} className={styles.avatar} />
+      <Avatar
+        name={username}
+        label={t('DesktopHeader:userAvatar')}
+        src={avatarUrl}
+        size={104}
+        className={styles.avatar}
+      />
       <dl className={styles.lines}>
         {lines.map(([label, value]) => (
           <div key={label}>

@@ -53,7 +53,7 @@ describe('the origins that may speak', () => {
     ['https://maker.example.evil.test', false],
     ['null', false],
     ['', false],
-  ])('are the maker\'s: %s, %s', (origin, expected) => {
+  ])("are the maker's: %s, %s", (origin, expected) => {
     expect(isMakerSiteOrigin(origin)).toBe(expected);
   });
 });

@@ -42,7 +42,13 @@ export function parseWheelMessage(data: unknown): WheelMessage | null {
   };
 }
 
-function readNotification({ level, message, dismissOn, persistent, timeout }: JsonRecord): WheelNotification | undefined {
+function readNotification({
+  level,
+  message,
+  dismissOn,
+  persistent,
+  timeout,
+}: JsonRecord): WheelNotification | undefined {
   const text = trimmedOrUndefined(message);
   if (!text) return undefined;
   const levelName = trimmedOrUndefined(level)?.toLowerCase();

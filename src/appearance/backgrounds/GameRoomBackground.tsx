@@ -100,7 +100,11 @@ export const GameRoomBackground = memo(function GameRoomBackground({ preset, con
       )}
       {scene && !sceneFailed && (
         <>
-          <div className={styles.picture} style={scene.fallbackStyle} data-game-room-background-layer="scene-fallback" />
+          <div
+            className={styles.picture}
+            style={scene.fallbackStyle}
+            data-game-room-background-layer="scene-fallback"
+          />
           <Suspense fallback={null}>
             <GameRoomBackgroundSceneHost
               key={`${scene.sceneId}:${scene.viewport}:${scene.motion}`}

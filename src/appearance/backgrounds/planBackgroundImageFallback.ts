@@ -33,11 +33,7 @@ export function planBackgroundImageFallback(
 
 type Picture = Pick<BackgroundViewDescriptor, 'image' | 'imageFallback'>;
 
-function choosePicture(
-  plan: BackgroundRenderPlan,
-  failedSources: ReadonlySet<string>,
-  sceneFailed: boolean,
-): Picture {
+function choosePicture(plan: BackgroundRenderPlan, failedSources: ReadonlySet<string>, sceneFailed: boolean): Picture {
   if (plan.kind === 'css' || (plan.kind === 'canvas' && !sceneFailed)) return { image: null, imageFallback: null };
   if (plan.kind !== 'canvas' && !failedSources.has(plan.src)) {
     const { src, fit, position } = plan;

@@ -19,7 +19,9 @@ test('a list of lights keeps the first sound one of a name, and needs one that i
   expect(registry.list().map(({ displayName }) => displayName)).toEqual(['Glow', 'None']);
   expect(registry.resolve('constructor')).toMatchObject({ effect: none, didFallback: true });
   expect(registry.resolve(undefined).requestedName).toBeNull();
-  expect(() => new OverlayEffectRegistry([glow, { ...none, renderer: glow.renderer }])).toThrow('require a none preset');
+  expect(() => new OverlayEffectRegistry([glow, { ...none, renderer: glow.renderer }])).toThrow(
+    'require a none preset',
+  );
 });
 
 test('a light moves, unless the player wishes it to hold still', () => {
@@ -33,8 +35,21 @@ test('a light moves, unless the player wishes it to hold still', () => {
 });
 
 test.each<[string, OverlayEffectPreset['renderer']]>([
-  ['throws', () => { throw new Error('broken'); }],
-  ['repeats a key', () => ({ layers: [{ key: 'a', style: {} }, { key: 'a', style: {} }] })],
+  [
+    'throws',
+    () => {
+      throw new Error('broken');
+    },
+  ],
+  [
+    'repeats a key',
+    () => ({
+      layers: [
+        { key: 'a', style: {} },
+        { key: 'a', style: {} },
+      ],
+    }),
+  ],
 ])('a renderer that %s leaves a still light', (_fault, renderer) => {
   const plan = planOverlayEffect({ ...glow, renderer }, 'desktop', false, art);
   expect(plan).toMatchObject({ usedFallback: true, layers: [], style: { opacity: 0.5, pointerEvents: 'none' } });

@@ -1,9 +1,5 @@
 import { drift, glow } from './glow';
-import {
-  NONE_OVERLAY_EFFECT_NAME,
-  type OverlayEffectPreset,
-  type OverlayRenderer,
-} from './OverlayEffectPreset';
+import { NONE_OVERLAY_EFFECT_NAME, type OverlayEffectPreset, type OverlayRenderer } from './OverlayEffectPreset';
 import { renderTensionOverlay, tensionPlasmaField } from './renderTensionOverlay';
 
 /** Light along the rim, none over the board. */

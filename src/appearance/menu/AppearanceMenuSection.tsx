@@ -53,8 +53,7 @@ export function AppearanceMenuSection({ section, isExpanded, onToggle }: Appeara
 }
 
 interface OptionProps
-  extends AppearanceOption,
-    Pick<AppearanceSection, 'optionMarker' | 'swatchMarker' | 'fallbackSwatch' | 'onSelect'> {
+  extends AppearanceOption, Pick<AppearanceSection, 'optionMarker' | 'swatchMarker' | 'fallbackSwatch' | 'onSelect'> {
   isChosen: boolean;
 }
 

@@ -12,7 +12,10 @@ interface AppearanceSwatchProps {
 
 /** The colours of a look, side by side. */
 export function AppearanceSwatch({ swatch, fallback, marker }: AppearanceSwatchProps) {
-  const colors = [swatch].flat().map(sanitizeSwatchColor).filter((color) => color !== null);
+  const colors = [swatch]
+    .flat()
+    .map(sanitizeSwatchColor)
+    .filter((color) => color !== null);
   const stripes = colors.length > 0 ? colors.slice(0, MOST_STRIPES) : [sanitizeSwatchColor(fallback) ?? 'transparent'];
   return (
     <span className={styles.swatch} {...{ [marker]: 'true' }}>

@@ -1,12 +1,5 @@
 import { gradient } from '../gradient';
-import {
-  potTrayDots,
-  potTrayFringe,
-  potTrayLines,
-  potTrayShadow,
-  potTrayVignette,
-  potTrayWeave,
-} from './potTrayPaint';
+import { potTrayDots, potTrayFringe, potTrayLines, potTrayShadow, potTrayVignette, potTrayWeave } from './potTrayPaint';
 import { NONE_POT_TRAY_NAME, type PotTrayPaint, type PotTrayPreset } from './PotTrayPreset';
 
 const CLEAR = 'transparent';
@@ -30,7 +23,8 @@ const crimsonCloth: PotTrayPaint = {
 };
 
 const rivets = ['8px 8px', 'calc(100% - 8px) 8px', '8px calc(100% - 8px)', 'calc(100% - 8px) calc(100% - 8px)'].map(
-  (place) => `radial-gradient(circle at ${place}, #e3e9ee 0.6px, #8a949d 1.5px, rgb(12 15 18 / 70%) 2.1px, ${CLEAR} 3px)`,
+  (place) =>
+    `radial-gradient(circle at ${place}, #e3e9ee 0.6px, #8a949d 1.5px, rgb(12 15 18 / 70%) 2.1px, ${CLEAR} 3px)`,
 );
 
 const brushedSteel: PotTrayPaint = {

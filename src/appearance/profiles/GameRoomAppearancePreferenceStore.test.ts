@@ -18,7 +18,11 @@ describe('the look of a room', () => {
     expect(listener).not.toHaveBeenCalled();
 
     const { snapshot } = store.setTable('obsidian-ember');
-    expect(snapshot).toMatchObject({ tableName: 'obsidian-ember', table: { name: 'obsidian-ember' }, profileName: null });
+    expect(snapshot).toMatchObject({
+      tableName: 'obsidian-ember',
+      table: { name: 'obsidian-ember' },
+      profileName: null,
+    });
     expect(listener).toHaveBeenCalledTimes(1);
 
     unsubscribe();

@@ -1,11 +1,7 @@
 import { CheckedPresets } from '../../cards/CheckedPresets';
 import { isRecord } from '../../protocol/values';
 import { isFilledText, isSwatch } from '../presetChecks';
-import {
-  appearanceSelectionKey,
-  selectionNames,
-  type GameRoomAppearanceProfile,
-} from './GameRoomAppearanceProfile';
+import { appearanceSelectionKey, selectionNames, type GameRoomAppearanceProfile } from './GameRoomAppearanceProfile';
 
 export const DEFAULT_APPEARANCE_PROFILE_NAME = 'classic';
 
@@ -24,7 +20,8 @@ export class GameRoomAppearanceProfileRegistry extends CheckedPresets<GameRoomAp
       adopt: (entry) => {
         const key = appearanceSelectionKey(entry);
         const twin = profilesBySelection.get(key);
-        if (twin) throw new Error(`Duplicate GameRoom appearance profile selection: '${twin.name}' and '${entry.name}'`);
+        if (twin)
+          throw new Error(`Duplicate GameRoom appearance profile selection: '${twin.name}' and '${entry.name}'`);
         const profile = freezeProfile(entry);
         profilesBySelection.set(key, profile);
         return profile;

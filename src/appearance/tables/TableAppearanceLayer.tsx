@@ -33,7 +33,11 @@ interface LayerDescriptor {
  * What a look lays in the place of the table's own felt, which is the table's to draw. A new picture is shown when it
  * has come; until then the table looks as before.
  */
-export const TableAppearanceLayer = memo(function TableAppearanceLayer({ preset, viewport, nativeArtworkUrl = null }: TableAppearanceLayerProps) {
+export const TableAppearanceLayer = memo(function TableAppearanceLayer({
+  preset,
+  viewport,
+  nativeArtworkUrl = null,
+}: TableAppearanceLayerProps) {
   const { document } = useWindowContext();
   const prefersReducedMotion = useReducedMotion();
   const [failedSource, setFailedSource] = useState<string | null>(null);
@@ -108,11 +112,7 @@ function describeLayer(
  * Also for the table's own felt, which the table only has to draw: it would be bare until the picture has come. If that
  * never does, the look before it stays.
  */
-function preparePicture(
-  next: LayerDescriptor,
-  document: Document,
-  signal: AbortSignal,
-): Promise<void> | undefined {
+function preparePicture(next: LayerDescriptor, document: Document, signal: AbortSignal): Promise<void> | undefined {
   const image = getSoundImage(next);
   if (image) return preloadAppearanceImage(image.src, document, signal);
   if (next.plan.kind !== 'native' || !next.nativeArtworkUrl) return undefined;

@@ -20,7 +20,11 @@ function plan(source: TableAppearanceSource, { still = false, mask = MASK }: { s
 
 describe('what is drawn for a table look', () => {
   it('stretches a picture over the felt, in whose shape it is cut', () => {
-    const source: TableAppearanceSource = { kind: 'image', ...replacing, responsive: { desktop: image, mobile: image } };
+    const source: TableAppearanceSource = {
+      kind: 'image',
+      ...replacing,
+      responsive: { desktop: image, mobile: image },
+    };
     expect(plan(source)).toMatchObject({
       kind: 'image',
       fit: 'fill',

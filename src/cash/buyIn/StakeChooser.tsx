@@ -98,12 +98,7 @@ function listAmounts({ stake, amount }: StakeEntry): (number | undefined)[] {
 }
 
 /** The whole entry in one sentence, for those who hear it. */
-function nameEntry(
-  entry: StakeEntry,
-  precision: number,
-  mark: string | null,
-  t: ReturnType<typeof useTexts>,
-): string {
+function nameEntry(entry: StakeEntry, precision: number, mark: string | null, t: ReturnType<typeof useTexts>): string {
   const { type, ante, smallBlind, bigBlind, currency, name } = entry.stake;
   const toMoney = (value: unknown): string => {
     const amount = formatRoomAmount(value, precision);

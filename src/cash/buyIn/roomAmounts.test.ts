@@ -20,7 +20,11 @@ it.each<[number | undefined, number, number[]]>([
 });
 
 it('amounts have their digits grouped, as in the header', () => {
-  const texts = [formatRoomMoney(1001.5, 2, 'USD'), formatRoomMoney(1000.12345678, 8, 'BNB'), formatRoomMoney(1.005, 2)];
+  const texts = [
+    formatRoomMoney(1001.5, 2, 'USD'),
+    formatRoomMoney(1000.12345678, 8, 'BNB'),
+    formatRoomMoney(1.005, 2),
+  ];
   expect(texts).toEqual(['1,001.50 USD', '1,000.12345678 BNB', '1.01']);
 });
 

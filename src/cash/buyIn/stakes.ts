@@ -17,9 +17,7 @@ export function selectStakes<T extends PoolRoom>(rooms: readonly T[], type: stri
 }
 
 export function isSameStake(one: PoolRoom, other: PoolRoom): boolean {
-  return (
-    one.quickJoinGroupId === other.quickJoinGroupId && one.currency === other.currency && one.type === other.type
-  );
+  return one.quickJoinGroupId === other.quickJoinGroupId && one.currency === other.currency && one.type === other.type;
 }
 
 export function isStakeJoined({ getPoolParticipation }: Pools, { quickJoinGroupId }: PoolRoom): boolean {

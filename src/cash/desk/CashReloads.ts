@@ -94,10 +94,7 @@ export class CashReloads {
   };
 
   /** Asks about the quick joins whose seats show a reload: the exit from such a seat settles it, too. */
-  readonly requestCashReloadObservationStatus = (
-    roomId?: string,
-    accountId = this.stores.session.ownerId,
-  ): void => {
+  readonly requestCashReloadObservationStatus = (roomId?: string, accountId = this.stores.session.ownerId): void => {
     const { quickJoins, reloads, session } = this.stores;
     if (!session.isOnline()) return;
     for (const { requestId, quickJoinGroupId } of reloads.observationStatusRequests(accountId, roomId)) {

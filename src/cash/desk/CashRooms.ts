@@ -42,8 +42,7 @@ export class CashRooms {
   readonly isQuickJoinRoom = (roomId: string | null | undefined): boolean => {
     if (!roomId) return false;
     const { cashQuickJoinPools, joinedRooms, lobby } = this.context.model.getState();
-    const isPool = (room: IJoinedRoomState | LobbyRoom): boolean =>
-      room.roomId === roomId && isQuickJoinPoolRoom(room);
+    const isPool = (room: IJoinedRoomState | LobbyRoom): boolean => room.roomId === roomId && isQuickJoinPoolRoom(room);
     return (
       joinedRooms.some(isPool) ||
       lobby.rooms.some(isPool) ||

@@ -52,11 +52,7 @@ export class QuickJoinExits {
       );
     const isConfirmed = quickJoins.observeFinalRoomLeave(data);
     const participation = leaving ?? quickJoins.getByRoomId(roomId);
-    this.context.operations.requestQuickJoinStatus(
-      participation?.requestId,
-      participation?.quickJoinGroupId,
-      false,
-    );
+    this.context.operations.requestQuickJoinStatus(participation?.requestId, participation?.quickJoinGroupId, false);
     return isConfirmed;
   };
 

@@ -44,7 +44,13 @@ function update(requestId: string | null, changes: Record<string, unknown>): voi
   client.receive('quickJoinUpdate', { requestId, quickJoinGroupId: 'g1', ...changes });
 }
 
-const viewer = { userId: 'u1', username: 'north', seatIndex: 2, balance: 50, cashParticipationId: participationOf('a') };
+const viewer = {
+  userId: 'u1',
+  username: 'north',
+  seatIndex: 2,
+  balance: 50,
+  cashParticipationId: participationOf('a'),
+};
 
 /** The server seats the player and shows him the table. */
 function seat(requestId: string | null): void {
@@ -53,7 +59,10 @@ function seat(requestId: string | null): void {
   update(requestId, { status: 'seated', roomId: 'p1', seatIndex: 2 });
 }
 
-const admission = (requestId: string | null, changes: Partial<CashRecoveryRecord> = {}): Partial<CashRecoveryRecord> => ({
+const admission = (
+  requestId: string | null,
+  changes: Partial<CashRecoveryRecord> = {},
+): Partial<CashRecoveryRecord> => ({
   requestId: requestId!,
   source: 'quickJoin',
   quickJoinGroupId: 'g1',
@@ -64,7 +73,9 @@ const admission = (requestId: string | null, changes: Partial<CashRecoveryRecord
 describe('a quick join', () => {
   it('brings the player to the table that was found, and asks for it once', async () => {
     const requestId = join();
-    expect(client.sent('quickJoin')).toEqual([expect.objectContaining({ requestId, buyInAmount: 50, multiPool: true })]);
+    expect(client.sent('quickJoin')).toEqual([
+      expect.objectContaining({ requestId, buyInAmount: 50, multiPool: true }),
+    ]);
     expect(client.handler.cashQuickJoinQuoteController!.getState()).toMatchObject({ reason: 'admissionPending' });
     expect(join()).toBeNull();
 
@@ -149,7 +160,10 @@ describe('leaving a pool', () => {
 
   it('leaves the player his seat until then, with the hand that he is in', () => {
     client.receive('leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: true, ...getLeave() });
-    client.receive('stateUpdate', createTableFrame('p1', { stateVersion: 2, seq: 2, state: { ...poolTable, players: [viewer] } }));
+    client.receive(
+      'stateUpdate',
+      createTableFrame('p1', { stateVersion: 2, seq: 2, state: { ...poolTable, players: [viewer] } }),
+    );
     expect(client.handler.getRoomState('p1')!.cashAdmissionUnresolved).toBe(false);
     client.handler.requestTopUpNextHand('p1');
     expect(client.sent('topUpNextHand')).toEqual([]);
@@ -218,7 +232,16 @@ describe('after a reload of the page', () => {
     expect(join(next)).toBeNull();
 
     next.receive('quickJoinUpdate', { requestId, quickJoinGroupId: 'g1', status: 'failed', reason: 'poolDisabled' });
-    next.serve(30, createRecord({ recordId: 'other', requestId: 'other', active: false, participationState: 'closed', exitConfirmed: true }));
+    next.serve(
+      30,
+      createRecord({
+        recordId: 'other',
+        requestId: 'other',
+        active: false,
+        participationState: 'closed',
+        exitConfirmed: true,
+      }),
+    );
     expect(next.notice).toBeNull();
     expect(join(next)).not.toBe(requestId);
     expect(next.sent('quickJoin')).toHaveLength(1);

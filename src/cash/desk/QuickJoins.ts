@@ -43,7 +43,8 @@ export class QuickJoins {
     const { connection, model } = this.context;
     const { quickJoins, quotes, session } = this.stores;
     if (!session.isOnline() || !isQuickJoinPoolRoom(table)) return false;
-    if (!model.getState().cashQuickJoinDiscoveryAvailable || !connection.isLobbySubscriptionReady('normal')) return false;
+    if (!model.getState().cashQuickJoinDiscoveryAvailable || !connection.isLobbySubscriptionReady('normal'))
+      return false;
     if (this.rooms.isCashQuickJoinFundingBlocked()) return false;
     // The player may have looked at an older list.
     const published = this.findOpenPool(table);
@@ -68,11 +69,7 @@ export class QuickJoins {
     return true;
   };
 
-  readonly requestQuickJoinStatus = (
-    requestId?: string,
-    quickJoinGroupId?: string,
-    userInitiated = true,
-  ): void => {
+  readonly requestQuickJoinStatus = (requestId?: string, quickJoinGroupId?: string, userInitiated = true): void => {
     const { operations } = this.context;
     const { quickJoins, recovery, session } = this.stores;
     quickJoins.requestStatus(requestId, quickJoinGroupId, { userInitiated });

@@ -30,7 +30,10 @@ export default function CashQuickJoinButton({ room }: { room: PoolRoom }) {
   useTexts('Cash');
   const joins = useCashQuickJoin();
   const isSuperseded = useReentryOfferSuperseded();
-  const stakes = selectStakes(useQuickJoinPools().map((pool) => pool.room), room.type);
+  const stakes = selectStakes(
+    useQuickJoinPools().map((pool) => pool.room),
+    room.type,
+  );
   const [dialog, setDialog] = useState<{ reentryRequestId?: string } | null>(null);
   const [hasLeaveFailed, setHasLeaveFailed] = useState(false);
   if (!isQuickJoinPoolRoom(room)) return null;

@@ -39,9 +39,7 @@ export function QuickJoinParticipationStatus(props: QuickJoinParticipationStatus
     <section className={styles.participation} aria-label={label}>
       <h3 className={styles.pool}>{quickJoinGroupId || nameless}</h3>
       <StatusBox severity={status === 'failed' ? 'error' : 'info'}>{describeQuickJoinStatus(described)}</StatusBox>
-      {isUnclear && (
-        <p className={styles.hint}>{t('Cash:launcher.unresolved')}</p>
-      )}
+      {isUnclear && <p className={styles.hint}>{t('Cash:launcher.unresolved')}</p>}
       {isOffer && <CashQuickJoinReentryDetails room={room} state={participation} />}
       {isOffer && room && isCurrent && (
         <Button variant="primary" fullWidth disabled={!canReview} onClick={() => onReview(room, requestId)}>

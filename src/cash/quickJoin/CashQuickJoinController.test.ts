@@ -156,7 +156,11 @@ describe('a report of the server', () => {
 
   it.each<Case>([
     [[], { status: 'failed', reason: 'requestNotFound' }, { status: 'pending', reason: 'requestNotFound' }],
-    [[{ ...seated, status: 'seating' }], { status: 'failed', reason: 'admissionAlreadyStarted' }, { status: 'seating' }],
+    [
+      [{ ...seated, status: 'seating' }],
+      { status: 'failed', reason: 'admissionAlreadyStarted' },
+      { status: 'seating' },
+    ],
     [[], { status: 'failed', reason: 'ratholePayoutPending' }, { status: 'failed' }],
     [[seated], { status: 'idle' }, { status: 'idle', roomId: 'p1' }],
     [[seated], { ...exit, roomId: 'p2' }, { status: 'idle', roomId: 'p2' }],

@@ -1,11 +1,4 @@
-import {
-  getOwnerKey,
-  getPlaceholderKey,
-  isOwned,
-  isResolved,
-  isUncertain,
-  type Participation,
-} from './participation';
+import { getOwnerKey, getPlaceholderKey, isOwned, isResolved, isUncertain, type Participation } from './participation';
 import { isRoomId, toStoredParticipation } from './participationFields';
 import { carryReentryMarks } from './reentryMarks';
 import { SubmittedIds } from './SubmittedIds';

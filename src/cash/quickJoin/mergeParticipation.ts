@@ -1,11 +1,4 @@
-import {
-  hasLeaveIntent,
-  isFinalStatus,
-  isLiveStatus,
-  isOwned,
-  isResolved,
-  type Participation,
-} from './participation';
+import { hasLeaveIntent, isFinalStatus, isLiveStatus, isOwned, isResolved, type Participation } from './participation';
 import { isGroupId } from './participationFields';
 import type { CompletedExit } from './QuickJoinLedger';
 import type { ParticipationReport } from './quickJoinMessages';
@@ -63,8 +56,7 @@ export function mergeParticipation(
     ...(status !== 'cancelled' && status !== 'failed' && mergeLeaveIntent(known, report, exit)),
     finalLeaveConfirmed,
     participationExitConfirmed: isExit,
-    cancelRequested:
-      status === 'queued' && known?.cancelRequested === true && report.reason !== 'requestGroupMismatch',
+    cancelRequested: status === 'queued' && known?.cancelRequested === true && report.reason !== 'requestGroupMismatch',
     reconciliationRequired:
       namesOtherGroup(known, report) ||
       isInconclusive(known, report) ||

@@ -169,9 +169,7 @@ export class CashLedger {
   }
 
   isOpen(lookup: CashRecoveryLookup): boolean {
-    return (
-      this.hasUnresolvedOwner(lookup) || this.unresolvedAdmissions.some((entry) => isCoveredBy(lookup, entry))
-    );
+    return this.hasUnresolvedOwner(lookup) || this.unresolvedAdmissions.some((entry) => isCoveredBy(lookup, entry));
   }
 
   hasFundedSeat(roomId: string): boolean {

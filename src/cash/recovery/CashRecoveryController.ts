@@ -16,11 +16,7 @@ import {
   type TransientRecoveryError,
 } from './recoveryErrors';
 import { RecoveryQueries, RECOVERY_QUEUE_LIMIT, type RecoveryQuery, type SeenIds } from './RecoveryQueries';
-import {
-  cashRecoveryLookupKey,
-  isCashRecoveryRecordUnresolved,
-  parseCashRecoverySnapshot,
-} from './recoveryRecords';
+import { cashRecoveryLookupKey, isCashRecoveryRecordUnresolved, parseCashRecoverySnapshot } from './recoveryRecords';
 
 export interface CashRecoveryPorts extends CashLedgerPorts {
   send(query: CashRecoveryQuery): void;
@@ -304,9 +300,7 @@ export class CashRecoveryController {
   private followUpDiscovery(seen: SeenIds): void {
     const open = this.ledger.records.filter((record) => record.active || isCashRecoveryRecordUnresolved(record));
     const missing = open.filter((record) => !seen.recordIds.has(record.recordId));
-    const error = this.ledger.awaitRecords(
-      missing.filter((record) => record.active).map((record) => record.recordId),
-    );
+    const error = this.ledger.awaitRecords(missing.filter((record) => record.active).map((record) => record.recordId));
     if (error) this.fail(error);
 
     // Every question takes a heartbeat: first comes what keeps the player from buying in.
@@ -413,9 +407,7 @@ function isOutstanding(lookup: CashRecoveryLookup | undefined): boolean {
 }
 
 function isExactLookup(lookup: ExactLookup): boolean {
-  return 'requestId' in lookup
-    ? isCashRequestId(lookup.requestId)
-    : isCashParticipationId(lookup.cashParticipationId);
+  return 'requestId' in lookup ? isCashRequestId(lookup.requestId) : isCashParticipationId(lookup.cashParticipationId);
 }
 
 function addSeen(seen: SeenIds | undefined, records: readonly CashRecoveryRecord[]): SeenIds {

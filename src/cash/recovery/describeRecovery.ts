@@ -34,9 +34,7 @@ function describeCause(state: CashRecoveryState, open: CashRecoveryRecord[]): st
   }
   if (open.length > 0) return 'Confirming cash admission, reload or exit automatically.';
   if (manualAdmissionRequestIds.length > 0) {
-    return (
-      'Cash buy-in needs confirmation. Checking the original action; do not submit replacement funding.'
-    );
+    return 'Cash buy-in needs confirmation. Checking the original action; do not submit replacement funding.';
   }
   return 'Checking account cash recovery before another buy-in.';
 }

@@ -113,10 +113,7 @@ export function hasDistinctIdentities(records: Iterable<CashRecoveryRecord>): bo
   return true;
 }
 
-function dropOldest(
-  records: Map<string, CashRecoveryRecord>,
-  mustStay: (record: CashRecoveryRecord) => boolean,
-): void {
+function dropOldest(records: Map<string, CashRecoveryRecord>, mustStay: (record: CashRecoveryRecord) => boolean): void {
   for (const record of records.values()) {
     if (records.size <= RECOVERY_RECORD_LIMIT) return;
     if (!mustStay(record)) records.delete(record.recordId);

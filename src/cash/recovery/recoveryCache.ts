@@ -1,11 +1,6 @@
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { isRecord, parseJson } from '../../protocol/values';
-import {
-  isManualCashAdmission,
-  linkAdmissions,
-  type AdmissionMap,
-  type ManualCashAdmission,
-} from './manualAdmissions';
+import { isManualCashAdmission, linkAdmissions, type AdmissionMap, type ManualCashAdmission } from './manualAdmissions';
 import { hasDistinctIdentities, RECOVERY_RECORD_LIMIT, type RecordBook } from './mergeRecords';
 import { parseCashRecoveryRecord } from './recoveryRecords';
 
@@ -68,10 +63,7 @@ function readRecords(list: unknown): Map<string, CashRecoveryRecord> | null {
   return records;
 }
 
-function readReconciliationIds(
-  list: unknown,
-  records: ReadonlyMap<string, CashRecoveryRecord>,
-): Set<string> | null {
+function readReconciliationIds(list: unknown, records: ReadonlyMap<string, CashRecoveryRecord>): Set<string> | null {
   if (list === undefined) return new Set();
   if (!Array.isArray(list) || list.length > RECONCILIATION_LIMIT) return null;
   return list.every((id) => typeof id === 'string' && records.has(id)) ? new Set(list as string[]) : null;

@@ -1,11 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { answer, createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
-import {
-  isCashRecoveryRecordUnresolved,
-  parseCashRecoveryRecord,
-  parseCashRecoverySnapshot,
-} from './recoveryRecords';
+import { isCashRecoveryRecordUnresolved, parseCashRecoveryRecord, parseCashRecoverySnapshot } from './recoveryRecords';
 
 describe('a cash record', () => {
   it('keeps its known fields in their order and drops the rest', () => {

@@ -9,27 +9,20 @@ import type {
   CashRecoveryStatus,
 } from '../../protocol/cashRecovery';
 import { isRecord, type JsonRecord } from '../../protocol/values';
-import { isAmount, isBoundedText, isCashParticipationId, isCashQueryId, isCashRequestId } from '../vocabulary/cashShapes';
+import {
+  isAmount,
+  isBoundedText,
+  isCashParticipationId,
+  isCashQueryId,
+  isCashRequestId,
+} from '../vocabulary/cashShapes';
 
 /** Reads what the server says about cash outcomes. Whatever breaks a rule is refused as a whole. */
 
 const kinds: readonly CashRecordKind[] = ['admission', 'reload', 'exit'];
 const sources: readonly CashRecordSource[] = ['manual', 'quickJoin', 'automatic', 'exit'];
-const outcomes: readonly CashRecordStatus[] = [
-  'reserved',
-  'pending',
-  'completed',
-  'rejected',
-  'cancelled',
-  'unknown',
-];
-const participationStates: readonly CashParticipationState[] = [
-  'queued',
-  'admitting',
-  'seated',
-  'leaving',
-  'closed',
-];
+const outcomes: readonly CashRecordStatus[] = ['reserved', 'pending', 'completed', 'rejected', 'cancelled', 'unknown'];
+const participationStates: readonly CashParticipationState[] = ['queued', 'admitting', 'seated', 'leaving', 'closed'];
 const answers: readonly CashRecoveryStatus[] = [
   'ok',
   'unknown',

@@ -170,9 +170,7 @@ describe('a reload journal that fails', () => {
     for (let count = 0; count < 65; count += 1) journal.observePending('u1', `t${count}`, 'stay', `o${count}`);
     expect(journal.getOwners('u1')).toHaveLength(64);
     journal.handleResult('u1', { ...completed, roomId: 't1' }, 'stay');
-    expect(t(openPage().getError('u1')!)).toBe(
-      'Reload recovery capacity exceeded. Contact support before funding.',
-    );
+    expect(t(openPage().getError('u1')!)).toBe('Reload recovery capacity exceeded. Contact support before funding.');
   });
 });
 

@@ -97,12 +97,7 @@ export class CashQuickJoinReloadGuard {
   // The player's own reloads
 
   /** Writes a reload down before it is sent. False: send nothing. `context`: of a quick join's seat. */
-  begin(
-    accountId: string,
-    roomId: string,
-    details: ReloadDetails,
-    context?: CashReloadObservationContext,
-  ): boolean {
+  begin(accountId: string, roomId: string, details: ReloadDetails, context?: CashReloadObservationContext): boolean {
     const journal = this.journal(accountId);
     if (!accountId || this.hasPending(accountId, roomId) || !isNewReload(journal, roomId, details)) return false;
     const { participationId } = details;
@@ -183,14 +178,30 @@ export class CashQuickJoinReloadGuard {
   }
 
   // Reloads that a table's snapshot tells of, and exits that settle them
-  get observePending() { return this.markers.observePending; }
-  get observeUnmarked() { return this.markers.observeUnmarked; }
-  get bindDurableParticipation() { return this.markers.bindDurableParticipation; }
-  get applyDurableClosure() { return this.markers.applyDurableClosure; }
-  get resolveSnapshotObservations() { return this.markers.resolveSnapshotObservations; }
-  get isSnapshotObservationResolved() { return this.markers.isSnapshotObservationResolved; }
-  get isDurableObservationResolved() { return this.markers.isDurableObservationResolved; }
-  get isMarkerPending() { return this.markers.isMarkerPending; }
+  get observePending() {
+    return this.markers.observePending;
+  }
+  get observeUnmarked() {
+    return this.markers.observeUnmarked;
+  }
+  get bindDurableParticipation() {
+    return this.markers.bindDurableParticipation;
+  }
+  get applyDurableClosure() {
+    return this.markers.applyDurableClosure;
+  }
+  get resolveSnapshotObservations() {
+    return this.markers.resolveSnapshotObservations;
+  }
+  get isSnapshotObservationResolved() {
+    return this.markers.isSnapshotObservationResolved;
+  }
+  get isDurableObservationResolved() {
+    return this.markers.isDurableObservationResolved;
+  }
+  get isMarkerPending() {
+    return this.markers.isMarkerPending;
+  }
 
   // What to ask the server
 
@@ -211,10 +222,7 @@ export class CashQuickJoinReloadGuard {
   }
 
   /** The quick joins to ask about: only the exit from such a seat settles what its mark has told. */
-  observationStatusRequests(
-    accountId: string,
-    roomId?: string,
-  ): { requestId: string; quickJoinGroupId: string }[] {
+  observationStatusRequests(accountId: string, roomId?: string): { requestId: string; quickJoinGroupId: string }[] {
     const contexts = this.journal(accountId)
       .owners.filter(isCashReloadObservationMarker)
       .map((owner) => owner.observationContext)

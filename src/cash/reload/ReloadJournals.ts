@@ -1,10 +1,4 @@
-import {
-  emptyJournal,
-  readFirstJournal,
-  readJournal,
-  writeJournal,
-  type CashReloadJournal,
-} from './reloadJournal';
+import { emptyJournal, readFirstJournal, readJournal, writeJournal, type CashReloadJournal } from './reloadJournal';
 
 export interface ReloadStorage {
   getItem(key: string): string | null;

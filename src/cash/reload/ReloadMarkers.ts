@@ -160,8 +160,7 @@ export class ReloadMarkers {
     const { durableClosures, error, resolvedObservations } = this.journals.journal(accountId);
     if (error || !isCashReloadObservationContext(context) || context.accountId !== accountId) return false;
     const isProven =
-      context.gameType === 'aof' &&
-      resolvedObservations.some((other) => isSameCashReloadObservation(other, context));
+      context.gameType === 'aof' && resolvedObservations.some((other) => isSameCashReloadObservation(other, context));
     return isProven || durableClosures.some((closure) => closureMatchesContext(closure, context));
   };
 
@@ -236,8 +235,7 @@ function createMarker(
   const marker: CashReloadEntry = { roomId, participationId, status: 'unknown', reason: MARKED_AS_PENDING };
   if (isName(operationId)) marker.operationId = operationId;
   const isStayCredible =
-    stayId === undefined ||
-    (isCashParticipationId(stayId) && areSameOrUnknown(context?.cashParticipationId, stayId));
+    stayId === undefined || (isCashParticipationId(stayId) && areSameOrUnknown(context?.cashParticipationId, stayId));
   if (!isStayCredible || (operationId !== undefined && !marker.operationId)) return marker;
 
   if (isCashReloadContextBound(context, accountId, roomId, participationId)) {

@@ -78,9 +78,12 @@ export function readJournal(text: string, accountId: string): { journal: CashRel
 export function readFirstJournal(text: string): CashReloadJournal | null {
   const roomIds = readList(parseJson(text), OWNER_LIMIT, (roomId) => (isName(roomId) ? roomId : null));
   if (!roomIds) return null;
-  const owners = [...new Set(roomIds)].map(
-    (roomId): CashReloadEntry => ({ roomId, participationId: '', status: 'unknown', reason: 'legacyOutcomeUnknown' }),
-  );
+  const owners = [...new Set(roomIds)].map((roomId): CashReloadEntry => ({
+    roomId,
+    participationId: '',
+    status: 'unknown',
+    reason: 'legacyOutcomeUnknown',
+  }));
   return { ...emptyJournal, owners };
 }
 

@@ -78,7 +78,10 @@ export class CashClient {
   /** The lobby and the three answers that open funding, with what the server still holds open. */
   open(outstanding: CashRecoveryRecord[] = []): this {
     const { socket } = this.page.environment;
-    socket.receive('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [table, poolTable], chatMessages: [] } });
+    socket.receive('lobby', 'joinSuccessful', {
+      type: 'normal',
+      lobbyData: { rooms: [table, poolTable], chatMessages: [] },
+    });
     this.reply(outstanding);
     this.receive('quickJoinSnapshot', { participations: [], complete: true });
     return this;

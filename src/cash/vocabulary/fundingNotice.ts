@@ -12,11 +12,7 @@ export const CASH_FUNDING_NOTICE_MESSAGES: Readonly<Record<CashFundingNotice, st
 
 type CashFundingState = Pick<
   AppState,
-  | 'connected'
-  | 'cashQuickJoinAccount'
-  | 'cashRecovery'
-  | 'cashQuickJoinReloadRooms'
-  | 'cashQuickJoinReloadError'
+  'connected' | 'cashQuickJoinAccount' | 'cashRecovery' | 'cashQuickJoinReloadRooms' | 'cashQuickJoinReloadError'
 > & { user: Pick<AppState['user'], 'authenticated'> };
 
 /** `isBlocked`: the controller's own verdict, which also knows the joined tables. */

@@ -51,21 +51,19 @@ export function isOfferDismissed(participation: QuickJoinParticipation): boolean
 function hasOpenQuestion(participation: QuickJoinParticipation): boolean {
   return Boolean(
     participation.persistenceError ||
-      participation.reconciliationRequired ||
-      participation.missingFromInventory ||
-      participation.ownershipConflict ||
-      participation.cancelRequested ||
-      participation.unresolvedPreviousRequestId !== undefined ||
-      participation.unclassifiedRecoveryRoomId !== undefined ||
-      participation.unresolvedRequestIds?.length,
+    participation.reconciliationRequired ||
+    participation.missingFromInventory ||
+    participation.ownershipConflict ||
+    participation.cancelRequested ||
+    participation.unresolvedPreviousRequestId !== undefined ||
+    participation.unclassifiedRecoveryRoomId !== undefined ||
+    participation.unresolvedRequestIds?.length,
   );
 }
 
 function hasOpenLeave(participation: QuickJoinParticipation): boolean {
   if (participation.finalLeaveConfirmed) return false;
-  return Boolean(
-    participation.leaveIntentId || participation.leaveIntentRequestId || participation.leaveIntentRoomId,
-  );
+  return Boolean(participation.leaveIntentId || participation.leaveIntentRequestId || participation.leaveIntentRoomId);
 }
 
 export function getReentryBuyInLimits(table: PoolTable, participation: Participation): ReentryBuyInLimits | null {

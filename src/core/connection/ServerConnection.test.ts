@@ -197,11 +197,7 @@ describe('messages while the link is down', () => {
     connection.standFromRoom('r1');
     connection.requestRoomState('r1');
     open();
-    expect(environment.socket.events).toEqual([
-      'authentication/loginWithVlmToken',
-      'room/stand',
-      'room/requestState',
-    ]);
+    expect(environment.socket.events).toEqual(['authentication/loginWithVlmToken', 'room/stand', 'room/requestState']);
   });
 
   it('never include one that moves money', () => {

@@ -1,9 +1,4 @@
-import {
-  clientCapabilities,
-  PONG_FRAME,
-  type MessageType,
-  type ServerEnvelope,
-} from '../../protocol/envelope';
+import { clientCapabilities, PONG_FRAME, type MessageType, type ServerEnvelope } from '../../protocol/envelope';
 import type { JoinableLobbyKind, LobbyKind } from '../../protocol/lobby';
 import type { ClientEvent, ClientMessages } from '../../protocol/messages';
 import { isRecord, toRecord, toText } from '../../protocol/values';
@@ -228,11 +223,7 @@ export class ServerConnection {
   }
 
   /** Returns whether it was sent; it is never held back. */
-  sendPoolFundingPreference(
-    roomId: string,
-    event: 'topUpNextHand' | 'topUpAlways',
-    requestId: string,
-  ): boolean {
+  sendPoolFundingPreference(roomId: string, event: 'topUpNextHand' | 'topUpAlways', requestId: string): boolean {
     if (!this.canSendPoolFunding()) return false;
     this.send('room', event, { roomId, requestId }, roomId);
     return true;

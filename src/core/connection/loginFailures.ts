@@ -14,6 +14,11 @@ export function isAlreadyAuthenticatedFailure(data: unknown): boolean {
 function saysWord(data: unknown, word: string): boolean {
   const { code, reason } = toRecord(data);
   return [code, reason].some(
-    (text) => typeof text === 'string' && text.trim().replace(/[\s-]+/g, '_').toUpperCase() === word,
+    (text) =>
+      typeof text === 'string' &&
+      text
+        .trim()
+        .replace(/[\s-]+/g, '_')
+        .toUpperCase() === word,
   );
 }

@@ -22,7 +22,10 @@ afterEach(() => vi.unstubAllGlobals());
 
 function answer(body: unknown, status = 200): void {
   const text = typeof body === 'string' ? body : JSON.stringify(body);
-  vi.stubGlobal('fetch', vi.fn(async () => new Response(text, { status })));
+  vi.stubGlobal(
+    'fetch',
+    vi.fn(async () => new Response(text, { status })),
+  );
 }
 
 it('asks in the name of the player', async () => {
@@ -65,7 +68,7 @@ it('sends nothing without a session', async () => {
   expect(fetch).not.toHaveBeenCalled();
 });
 
-describe('a request whose answer doesn\'t come, or only its beginning,', () => {
+describe("a request whose answer doesn't come, or only its beginning,", () => {
   const untilAborted = (signal: AbortSignal) =>
     new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason as Error)));
   const stuckBody = (signal: AbortSignal): ReadableStream =>
@@ -85,7 +88,7 @@ describe('a request whose answer doesn\'t come, or only its beginning,', () => {
     await request;
   });
 
-  it.each(silences)('ends with the caller\'s abort: %s', async (_, respond) => {
+  it.each(silences)("ends with the caller's abort: %s", async (_, respond) => {
     vi.stubGlobal('fetch', (_address: string, { signal }: { signal: AbortSignal }) => respond(signal));
     const caller = new AbortController();
     const request = expect(pokerGraphqlRequest({ query: '{ ok }', signal: caller.signal })).rejects.toMatchObject({
@@ -120,7 +123,7 @@ it('calls a broken link a lost connection', async () => {
   await expect(pokerGraphqlRequest({ query: '{ ok }' })).rejects.toMatchObject({ kind: 'connection' });
 });
 
-it('gives the session token to the operator\'s site and to no other', () => {
+it("gives the session token to the operator's site and to no other", () => {
   expect(siteUrlWithSessionToken('casino/')).toBe('https://site.example/casino/?pokerToken=S1');
   expect(appendSessionToken('https://site.example/x?pokerToken=old&a=1')).toBe(
     'https://site.example/x?pokerToken=S1&a=1',

@@ -30,13 +30,7 @@ export interface PokerGraphqlRequest {
 const PATIENCE_MS = 20_000;
 
 const authenticationStatuses = [401, 403];
-const authenticationCodes = [
-  'UNAUTHENTICATED',
-  'UNAUTHORIZED',
-  'NOT_AUTHENTICATED',
-  'TOKEN_EXPIRED',
-  'INVALID_TOKEN',
-];
+const authenticationCodes = ['UNAUTHENTICATED', 'UNAUTHORIZED', 'NOT_AUTHENTICATED', 'TOKEN_EXPIRED', 'INVALID_TOKEN'];
 
 export function getPokerGraphqlEndpoint(): string {
   return getSettings().graphqlUrl;

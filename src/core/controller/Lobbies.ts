@@ -1,6 +1,14 @@
 import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
 import type { TournamentRankingRow, TournamentRecord } from '../../protocol/tournament';
-import { isRecord, toFiniteNumber, toIdentifier, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import {
+  isRecord,
+  toFiniteNumber,
+  toIdentifier,
+  toList,
+  toRecord,
+  toText,
+  type JsonRecord,
+} from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { AppState } from '../model/AppState';
 import { isQuickJoinPoolRoom, poolFields } from '../rooms/quickJoinPool';
@@ -59,10 +67,7 @@ export class Lobbies implements LobbyOperations {
     if (isForShownList) this.updateRooms(rooms, lobby.chatMessages);
   };
 
-  readonly normalizeHomeLobbyTournament = (
-    source: TournamentRecord,
-    isUserRegistered: boolean,
-  ): TournamentRecord => {
+  readonly normalizeHomeLobbyTournament = (source: TournamentRecord, isUserRegistered: boolean): TournamentRecord => {
     const { operations } = this.context;
     const record: TournamentRecord = {
       ...source,

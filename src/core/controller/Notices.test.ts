@@ -35,7 +35,7 @@ describe('a server notice', () => {
     expect(shown()).toEqual([text]);
   });
 
-  it('falls back to the server\'s own words, then to the key', () => {
+  it("falls back to the server's own words, then to the key", () => {
     test = createTestHandler({ texts: { t: (key) => key, hasText: () => false } });
     test.handler.handleServerMessage({ messageKey: 'news', message: 'In words' });
     test.handler.handleServerMessage({ messageKey: 'news' });
@@ -97,7 +97,7 @@ it('marks a player whose link is down, and nobody else', () => {
   expect(test.model.getState()).toBe(before);
 });
 
-it('keeps the newest lines of a table\'s activity', () => {
+it("keeps the newest lines of a table's activity", () => {
   for (let line = 0; line <= 200; line += 1) {
     test.handler.addRoomActivityMessage({ roomId: 'r1', message: { template: `${line}` } });
   }
@@ -130,7 +130,7 @@ describe('a failed balance update', () => {
     expect(handleCashReloadResult).toHaveBeenCalledWith(failure);
   });
 
-  it('is spelt out at a pool\'s table, where no second reload may follow', () => {
+  it("is spelt out at a pool's table, where no second reload may follow", () => {
     test = createTestHandler({ createCash: () => ({ ...createInertCash(), isQuickJoinRoom: () => true }) });
     signInAtTable(test);
     test.handler.handleBalanceUpdateFailed({ roomId: 'r1', reason: 'insufficientFunds' });

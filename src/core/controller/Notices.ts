@@ -1,12 +1,5 @@
 import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
-import {
-  isRecord,
-  toAmount,
-  toNonNegativeNumber,
-  toRecord,
-  toText,
-  type JsonRecord,
-} from '../../protocol/values';
+import { isRecord, toAmount, toNonNegativeNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { describeCode } from '../describeCode';
 import { readTickets } from '../model/readTickets';
 import { readActivityMessage } from '../rooms/activityMessage';

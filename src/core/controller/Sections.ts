@@ -81,10 +81,7 @@ export class Sections implements SectionOperations {
 
   readonly clearSingleViewRoomId = (): void => this.setSingleViewRoomId(null);
 
-  readonly setSingleViewCasinoGameId = (
-    singleViewCasinoGameId: string | null,
-    afterwards?: () => void,
-  ): void => {
+  readonly setSingleViewCasinoGameId = (singleViewCasinoGameId: string | null, afterwards?: () => void): void => {
     this.context.model.setState(({ user }) => ({ user: { ...user, singleViewCasinoGameId } }), afterwards);
   };
 

@@ -11,12 +11,15 @@ afterEach(() => vi.clearAllMocks());
 /** A router over operations that only write down their names. */
 function record(answers: Record<string, unknown> = {}) {
   const called: string[] = [];
-  const operations = new Proxy({}, {
-    get: (_target, name: string) => () => {
-      called.push(name);
-      return name in answers ? answers[name] : { terminal: true };
+  const operations = new Proxy(
+    {},
+    {
+      get: (_target, name: string) => () => {
+        called.push(name);
+        return name in answers ? answers[name] : { terminal: true };
+      },
     },
-  });
+  );
   const context = { operations, texts: { t: String }, alert: () => {} } as unknown as ControllerContext;
   const { handleMessage } = new ServerHandler(context);
   return { called, handleMessage };
@@ -84,7 +87,7 @@ describe('the router', () => {
     expect(error.mock.calls.map(([text]) => text as string)).toEqual(logged ? [logged] : []);
   });
 
-  it('keeps the session\'s key out of the log, also when a sign-in is answered without its type', () => {
+  it("keeps the session's key out of the log, also when a sign-in is answered without its type", () => {
     record().handleMessage(undefined, 'loginSuccess', { id: 'u1', sessionToken: 'S1', user: { token: 'S1' } });
     const hidden = { id: 'u1', sessionToken: '(hidden)', user: { token: '(hidden)' } };
     expect(error).toHaveBeenCalledWith('Invalid message received:', { event: 'loginSuccess', data: hidden });
@@ -137,7 +140,7 @@ describe('at a joined table', () => {
   });
 });
 
-it('tells the player when the server\'s own seating goes wrong', () => {
+it("tells the player when the server's own seating goes wrong", () => {
   const test = createTestHandler({
     createTournaments: (context) => ({
       ...createInertTournaments(context),

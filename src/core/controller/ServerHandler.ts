@@ -45,150 +45,162 @@ function hideSecrets(message: JsonRecord): unknown {
 function authenticationEvents(context: ControllerContext): EventHandlers {
   const { operations } = context;
   const session = new SessionReplies(context);
-  return new Map(Object.entries({
-    loginSuccess: (data) => session.handleLoginSuccess(data),
-    loginFailed: (data) => session.handleLoginFailed(data),
-    tokenExpired: () => session.handleLoginFailed(),
-    notAuthenticated: () => session.handleLoginFailed(),
-    forceLogout: () => session.handleForceLogout(),
-    loginConflict: (data) => operations.handleLoginConflict(data),
-    loginTakeoverCancelled: (data) => operations.handleLoginTakeoverCancelled(data),
-  }));
+  return new Map(
+    Object.entries({
+      loginSuccess: (data) => session.handleLoginSuccess(data),
+      loginFailed: (data) => session.handleLoginFailed(data),
+      tokenExpired: () => session.handleLoginFailed(),
+      notAuthenticated: () => session.handleLoginFailed(),
+      forceLogout: () => session.handleForceLogout(),
+      loginConflict: (data) => operations.handleLoginConflict(data),
+      loginTakeoverCancelled: (data) => operations.handleLoginTakeoverCancelled(data),
+    }),
+  );
 }
 
 function appEvents({ operations }: ControllerContext): EventHandlers {
-  return new Map(Object.entries({
-    userConnectedCount: (data) => operations.setUserConnectedCount(Number(toRecord(data).count) || 0),
-    message: (data) => operations.handleServerMessage(data),
-    serverMessage: (data) => operations.handleServerMessage(data),
-  }));
+  return new Map(
+    Object.entries({
+      userConnectedCount: (data) => operations.setUserConnectedCount(Number(toRecord(data).count) || 0),
+      message: (data) => operations.handleServerMessage(data),
+      serverMessage: (data) => operations.handleServerMessage(data),
+    }),
+  );
 }
 
 function playerEvents({ operations }: ControllerContext): EventHandlers {
-  return new Map(Object.entries({
-    avatarCatalog: (data) => operations.handleAvatarCatalog(data),
-    avatarCatalogFailed: (data) => operations.handleAvatarCatalogFailed(data),
-    avatarUpdate: (data) => operations.handleAvatarUpdate(data),
-    avatarUpdateFailed: (data) => operations.handleAvatarUpdateFailed(data),
-    walletBalanceUpdate: (data) => operations.updateWalletBalance(data),
-    ticketsUpdate: (data) => operations.updateUserTickets(toList(toRecord(data).tickets)),
-    updatePlayerConnectionStatus: (data) => operations.updatePlayerConnectionStatus(data),
-    userSettingsUpdated: (data) => operations.handleUserSettingsUpdated(data),
-    userSettingsUpdateFailed: (data) => operations.handleUserSettingsUpdateFailed(data),
-  }));
+  return new Map(
+    Object.entries({
+      avatarCatalog: (data) => operations.handleAvatarCatalog(data),
+      avatarCatalogFailed: (data) => operations.handleAvatarCatalogFailed(data),
+      avatarUpdate: (data) => operations.handleAvatarUpdate(data),
+      avatarUpdateFailed: (data) => operations.handleAvatarUpdateFailed(data),
+      walletBalanceUpdate: (data) => operations.updateWalletBalance(data),
+      ticketsUpdate: (data) => operations.updateUserTickets(toList(toRecord(data).tickets)),
+      updatePlayerConnectionStatus: (data) => operations.updatePlayerConnectionStatus(data),
+      userSettingsUpdated: (data) => operations.handleUserSettingsUpdated(data),
+      userSettingsUpdateFailed: (data) => operations.handleUserSettingsUpdateFailed(data),
+    }),
+  );
 }
 
 function lobbyEvents({ operations }: ControllerContext): EventHandlers {
-  return new Map(Object.entries({
-    lobbyUpdate: (data) => operations.updateLobbyState(data),
-    joinSuccessful: (data) => {
-      const { type, lobbyData } = toRecord(data);
-      const lobby = toRecord(lobbyData);
-      if (type === 'normal' || type === 'tournament_rooms') operations.updateLobbyState({ ...lobby, type });
-      else if (type === 'tournament_rankings') operations.updateLobbyTournamentRankingsState(lobby);
-      else if (!type && Array.isArray(lobby.rooms)) operations.updateLobbyState(lobby);
-    },
-    chatMessage: (data) => {
-      const { message, user } = toRecord(data);
-      if (typeof message === 'string' && typeof user === 'string') operations.addChatMessage(message, user);
-    },
-    chatHistory: (data) => operations.setChatHistory(data),
-  }));
+  return new Map(
+    Object.entries({
+      lobbyUpdate: (data) => operations.updateLobbyState(data),
+      joinSuccessful: (data) => {
+        const { type, lobbyData } = toRecord(data);
+        const lobby = toRecord(lobbyData);
+        if (type === 'normal' || type === 'tournament_rooms') operations.updateLobbyState({ ...lobby, type });
+        else if (type === 'tournament_rankings') operations.updateLobbyTournamentRankingsState(lobby);
+        else if (!type && Array.isArray(lobby.rooms)) operations.updateLobbyState(lobby);
+      },
+      chatMessage: (data) => {
+        const { message, user } = toRecord(data);
+        if (typeof message === 'string' && typeof user === 'string') operations.addChatMessage(message, user);
+      },
+      chatHistory: (data) => operations.setChatHistory(data),
+    }),
+  );
 }
 
 function roomEvents(context: ControllerContext): EventHandlers {
   const { operations } = context;
   const table = new TableReplies(context);
   const tournament = new TournamentReplies(context);
-  return new Map(Object.entries({
-    joinSuccessful: (data) => {
-      tournament.observe('joinSuccessful', data);
-      operations.handleRoomJoinSuccessful(data);
-    },
-    joinInClient: (data) => table.handleJoinInClient(data),
-    joinFailed: (data) => table.handleRoomJoinFailed(data),
-    JoinFailed: (data) => table.handleRoomJoinFailed(data),
-    rejoinSuccessful: (data) => void tournament.observe('rejoinSuccessful', data),
-    rejoinFailed: (data) => {
-      if (!tournament.observe('rejoinFailed', data)) operations.handleRejoinFailed(data);
-    },
-    leaveSuccessful: (data) => table.handleRoomLeaveSuccessful(data),
-    leaveFailed: (data) => table.handleRoomLeaveFailed(data),
+  return new Map(
+    Object.entries({
+      joinSuccessful: (data) => {
+        tournament.observe('joinSuccessful', data);
+        operations.handleRoomJoinSuccessful(data);
+      },
+      joinInClient: (data) => table.handleJoinInClient(data),
+      joinFailed: (data) => table.handleRoomJoinFailed(data),
+      JoinFailed: (data) => table.handleRoomJoinFailed(data),
+      rejoinSuccessful: (data) => void tournament.observe('rejoinSuccessful', data),
+      rejoinFailed: (data) => {
+        if (!tournament.observe('rejoinFailed', data)) operations.handleRejoinFailed(data);
+      },
+      leaveSuccessful: (data) => table.handleRoomLeaveSuccessful(data),
+      leaveFailed: (data) => table.handleRoomLeaveFailed(data),
 
-    stateUpdate: (data) => operations.handleRoomStateUpdate(data),
-    gameplayEvent: (data) => operations.handleGameplayEvent(data),
-    gameStarting: (data) => table.handleGameStarting(data),
-    playerTurn: (data) => operations.handlePlayerTurnRequest(data),
-    autoActionUpdated: (data) => operations.handleAutoActionUpdated(data),
-    autoActionCancelled: (data) => operations.handleAutoActionCancelled(data),
-    autoActionRejected: (data) => operations.handleAutoActionRejected(data),
-    showCardsOption: (data) => operations.handleShowCardsOption(data),
-    tableReaction: (data) => operations.handleTableReaction(data),
-    tableReactionRejected: (data) => operations.handleTableReactionRejected(data),
-    tablePreferenceResult: (data) => operations.handleTablePreferenceResult(data),
-    activityMessage: (data) => operations.addRoomActivityMessage(data),
+      stateUpdate: (data) => operations.handleRoomStateUpdate(data),
+      gameplayEvent: (data) => operations.handleGameplayEvent(data),
+      gameStarting: (data) => table.handleGameStarting(data),
+      playerTurn: (data) => operations.handlePlayerTurnRequest(data),
+      autoActionUpdated: (data) => operations.handleAutoActionUpdated(data),
+      autoActionCancelled: (data) => operations.handleAutoActionCancelled(data),
+      autoActionRejected: (data) => operations.handleAutoActionRejected(data),
+      showCardsOption: (data) => operations.handleShowCardsOption(data),
+      tableReaction: (data) => operations.handleTableReaction(data),
+      tableReactionRejected: (data) => operations.handleTableReactionRejected(data),
+      tablePreferenceResult: (data) => operations.handleTablePreferenceResult(data),
+      activityMessage: (data) => operations.addRoomActivityMessage(data),
 
-    sitOptionsResponse: (data) => table.handleSitOptionsResponse(data),
-    postOrWaitOptions: (data) => operations.handlePostOrWaitOptions(data),
-    sitSuccessful: (data) => operations.handleSitOnRoomSuccessful(data),
-    sitSuccessNextRound: (data) => operations.handleSitOnRoomSuccessful(data),
-    sitFailed: (data) => table.handleSitFailed(data),
-    sitFailedNoMoney: (data) => table.handleSitFailedNoMoney(data),
-    balanceWarning: (data) => operations.handleBalanceWarning(data),
-    balanceOptionsResponse: (data) => table.handleBalanceOptionsResponse(data),
-    balanceUpdateFailed: (data) => operations.handleBalanceUpdateFailed(data),
+      sitOptionsResponse: (data) => table.handleSitOptionsResponse(data),
+      postOrWaitOptions: (data) => operations.handlePostOrWaitOptions(data),
+      sitSuccessful: (data) => operations.handleSitOnRoomSuccessful(data),
+      sitSuccessNextRound: (data) => operations.handleSitOnRoomSuccessful(data),
+      sitFailed: (data) => table.handleSitFailed(data),
+      sitFailedNoMoney: (data) => table.handleSitFailedNoMoney(data),
+      balanceWarning: (data) => operations.handleBalanceWarning(data),
+      balanceOptionsResponse: (data) => table.handleBalanceOptionsResponse(data),
+      balanceUpdateFailed: (data) => operations.handleBalanceUpdateFailed(data),
 
-    balanceUpdateResult: (data) => operations.handleCashReloadResult(data),
-    cashRecoverySnapshot: (data) => operations.handleCashRecoverySnapshot(data),
-    quickJoinQuoteResult: (data) => operations.handleQuickJoinQuoteResult(data),
-    quickJoinUpdate: (data) => operations.handleQuickJoinUpdate(data),
-    quickJoinSnapshot: (data) => operations.handleQuickJoinSnapshot(data),
+      balanceUpdateResult: (data) => operations.handleCashReloadResult(data),
+      cashRecoverySnapshot: (data) => operations.handleCashRecoverySnapshot(data),
+      quickJoinQuoteResult: (data) => operations.handleQuickJoinQuoteResult(data),
+      quickJoinUpdate: (data) => operations.handleQuickJoinUpdate(data),
+      quickJoinSnapshot: (data) => operations.handleQuickJoinSnapshot(data),
 
-    setGameId: (data) => operations.setGameId(data),
-    tournamentEliminationStatus: (data) => operations.handleTournamentEliminationStatus(data),
-  }));
+      setGameId: (data) => operations.setGameId(data),
+      tournamentEliminationStatus: (data) => operations.handleTournamentEliminationStatus(data),
+    }),
+  );
 }
 
 function tournamentEvents(context: ControllerContext): EventHandlers {
   const { operations } = context;
   const replies = new TournamentReplies(context);
-  return new Map(Object.entries({
-    accessRequired: (data) => operations.handleTournamentAccessRequired(data),
+  return new Map(
+    Object.entries({
+      accessRequired: (data) => operations.handleTournamentAccessRequired(data),
 
-    addPlayerResult: (data) => replies.handleRegistrationResult('addPlayerResult', data),
-    AddPlayerResult: (data) => replies.handleRegistrationResult('AddPlayerResult', data),
-    registerWithTicketResult: (data) => replies.handleRegistrationResult('registerWithTicketResult', data),
-    RegisterWithTicketResult: (data) => replies.handleRegistrationResult('RegisterWithTicketResult', data),
-    addPlayerSuccess: (data) => {
-      if (!replies.observe('addPlayerSuccess', data)) replies.refresh();
-    },
-    removePlayerSuccess: () => replies.refresh(),
-    playerUnregistered: (data) => {
-      operations.handleTournamentPlayerUnregistered(data);
-      operations.refreshTournamentSchedule();
-    },
+      addPlayerResult: (data) => replies.handleRegistrationResult('addPlayerResult', data),
+      AddPlayerResult: (data) => replies.handleRegistrationResult('AddPlayerResult', data),
+      registerWithTicketResult: (data) => replies.handleRegistrationResult('registerWithTicketResult', data),
+      RegisterWithTicketResult: (data) => replies.handleRegistrationResult('RegisterWithTicketResult', data),
+      addPlayerSuccess: (data) => {
+        if (!replies.observe('addPlayerSuccess', data)) replies.refresh();
+      },
+      removePlayerSuccess: () => replies.refresh(),
+      playerUnregistered: (data) => {
+        operations.handleTournamentPlayerUnregistered(data);
+        operations.refreshTournamentSchedule();
+      },
 
-    openTableResult: (data) => void replies.observe('openTableResult', data),
-    OpenTableResult: (data) => void replies.observe('OpenTableResult', data),
-    rebuyResult: (data) => replies.handleRebuyResult('rebuyResult', data),
-    RebuyResult: (data) => replies.handleRebuyResult('RebuyResult', data),
-    rebuyOffer: (data) => operations.attachRebuyOfferToTournamentRoom(data),
-    addonOffer: (data) => operations.attachAddonOfferToTournamentRoom(data),
-    addonResult: (data) => {
-      if (!replies.observe('addonResult', data)) operations.handleTournamentAddonResult(data);
-    },
-    error: (data) => {
-      if (!replies.observe('error', data)) operations.handleTournamentError(data);
-    },
+      openTableResult: (data) => void replies.observe('openTableResult', data),
+      OpenTableResult: (data) => void replies.observe('OpenTableResult', data),
+      rebuyResult: (data) => replies.handleRebuyResult('rebuyResult', data),
+      RebuyResult: (data) => replies.handleRebuyResult('RebuyResult', data),
+      rebuyOffer: (data) => operations.attachRebuyOfferToTournamentRoom(data),
+      addonOffer: (data) => operations.attachAddonOfferToTournamentRoom(data),
+      addonResult: (data) => {
+        if (!replies.observe('addonResult', data)) operations.handleTournamentAddonResult(data);
+      },
+      error: (data) => {
+        if (!replies.observe('error', data)) operations.handleTournamentError(data);
+      },
 
-    tournamentStarted: (data) => {
-      operations.notifyTournamentStarted(data);
-      replies.refresh();
-    },
-    tournamentEnded: (data) => {
-      operations.notifyTournamentEnded(data);
-      replies.refresh();
-    },
-    configUpdated: () => operations.requestLobbyUpdate(),
-  }));
+      tournamentStarted: (data) => {
+        operations.notifyTournamentStarted(data);
+        replies.refresh();
+      },
+      tournamentEnded: (data) => {
+        operations.notifyTournamentEnded(data);
+        replies.refresh();
+      },
+      configUpdated: () => operations.requestLobbyUpdate(),
+    }),
+  );
 }

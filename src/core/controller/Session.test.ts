@@ -162,7 +162,10 @@ describe('a lost link', () => {
     const test = createTestHandler();
     test.signIn();
     const tournament = { isTournamentTable: true, hasPasswordAccess: undefined };
-    for (const [roomId, gameId] of [['r1', 't1'], ['r2', 't2']] as const) {
+    for (const [roomId, gameId] of [
+      ['r1', 't1'],
+      ['r2', 't2'],
+    ] as const) {
       joinTable(test, roomId);
       test.model.setState(({ joinedRooms }) => ({
         joinedRooms: joinedRooms.map((room) =>
@@ -201,7 +204,8 @@ describe('the end of a session', () => {
     ],
     [
       'gives way to somebody else',
-      ({ environment }) => environment.socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u9' }),
+      ({ environment }) =>
+        environment.socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u9' }),
     ],
   ])('leaves no money and no seat open in the name of who %s', async (_, end) => {
     const endCashSession = vi.fn();

@@ -3,10 +3,7 @@ import { toRecord } from '../../protocol/values';
 import type { ServerConnection } from '../connection/ServerConnection';
 import type { Timers } from '../environment';
 import { defaultUserSettings } from '../model/AppState';
-import {
-  getNotificationFrequencyDescription,
-  getNotificationFrequencySliderConfig,
-} from './notificationFrequency';
+import { getNotificationFrequencyDescription, getNotificationFrequencySliderConfig } from './notificationFrequency';
 import type { NotificationThrottle } from './NotificationThrottle';
 
 export interface SoundPort {
@@ -159,7 +156,11 @@ export class UserSettingsManager {
     this.timers.clearTimeout(this.debounceTimers.get(key));
     this.debounceTimers.delete(key);
     if (delayMs === 0) this.sendPendingUpdates();
-    else this.debounceTimers.set(key, this.timers.setTimeout(() => this.sendPendingUpdates(), delayMs));
+    else
+      this.debounceTimers.set(
+        key,
+        this.timers.setTimeout(() => this.sendPendingUpdates(), delayMs),
+      );
   }
 
   sendPendingUpdates(): void {

@@ -14,6 +14,8 @@ const namespaces = ['Notifications', 'Login'];
 export function findNoticeText({ messageKey, params }: JsonRecord, texts: Texts): string | null {
   const name = toText(messageKey);
   if (!name) return null;
-  const key = namespaces.map((namespace) => `${namespace}:${findByName(textsWithoutAnte, name) ?? name}`).find((key) => texts.hasText(key));
+  const key = namespaces
+    .map((namespace) => `${namespace}:${findByName(textsWithoutAnte, name) ?? name}`)
+    .find((key) => texts.hasText(key));
   return key ? texts.t(key, toRecord(params)) : null;
 }

@@ -19,7 +19,10 @@ const roomDefaults: JsonRecord = {
 };
 
 export function readLobbyRooms(value: unknown): LobbyRoom[] {
-  return toList(value).filter(isRecord).filter(({ roomId }) => toIdentifier(roomId) !== null).map(readLobbyRoom);
+  return toList(value)
+    .filter(isRecord)
+    .filter(({ roomId }) => toIdentifier(roomId) !== null)
+    .map(readLobbyRoom);
 }
 
 function readLobbyRoom(room: JsonRecord): LobbyRoom {

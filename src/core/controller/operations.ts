@@ -30,7 +30,8 @@ import type {
  * windows and outside checks call it. Data that comes from the server enters as `unknown`.
  */
 export interface ControllerOperations
-  extends SessionOperations,
+  extends
+    SessionOperations,
     UserSettingsOperations,
     LoginConflictOperations,
     SectionOperations,
@@ -160,10 +161,7 @@ export interface RoomProtocolSnapshot {
 }
 
 /** The snapshot that a record shows. */
-export type SnapshotMark = Pick<
-  IJoinedRoomState,
-  'roomId' | 'gameId' | 'handId' | 'stateVersion' | 'snapshotSeq'
->;
+export type SnapshotMark = Pick<IJoinedRoomState, 'roomId' | 'gameId' | 'handId' | 'stateVersion' | 'snapshotSeq'>;
 
 /** The controller's memory of one table's protocol, since the last snapshot that named its hand. */
 export interface RoomProtocolCache {
@@ -339,12 +337,7 @@ export interface CashOperations {
     record?: IJoinedRoomState,
     isTrusted?: boolean,
   ): RoomPlayer[];
-  getCashReloadPlayers(
-    roomId: string,
-    state: TableState,
-    record?: IJoinedRoomState,
-    isTrusted?: boolean,
-  ): RoomPlayer[];
+  getCashReloadPlayers(roomId: string, state: TableState, record?: IJoinedRoomState, isTrusted?: boolean): RoomPlayer[];
   /** Names the player's stay at the table, so that the top-ups of two stays are kept apart. */
   getCashReloadParticipation(roomId: string, state?: TableState): string;
   getCashReloadObservationContext(
@@ -389,11 +382,7 @@ export interface CashOperations {
   getQuickJoinParticipation(roomId: string): QuickJoinParticipation | undefined;
   /** What a pool's tables have in common: stakes, limits, currency. */
   getQuickJoinPoolTerms(quickJoinGroupId: string): LobbyRoom | undefined;
-  observeRecoveryAssignment(assignment: {
-    roomId: string;
-    quickJoinGroupId?: string;
-    requestId?: string;
-  }): boolean;
+  observeRecoveryAssignment(assignment: { roomId: string; quickJoinGroupId?: string; requestId?: string }): boolean;
   /** Journals the wish to leave a pool's table. Null when it can't be journalled: then nothing may be sent. */
   beginRoomLeave(roomId: string): string | null;
   isReentryOfferActionable(participation: QuickJoinParticipation): boolean;

@@ -194,11 +194,7 @@ export class JoinReplies {
     return [state, findRoom(this.context.model, roomId), listed].find(isQuickJoinPoolRoom);
   }
 
-  private recoverPoolSeat(
-    request: RoomProtocolSnapshot,
-    pool: TableDescription | undefined,
-    frame: unknown,
-  ): void {
+  private recoverPoolSeat(request: RoomProtocolSnapshot, pool: TableDescription | undefined, frame: unknown): void {
     const { operations } = this.context;
     const reply = toRecord(frame);
     if (pool && operations.hasSnapshotViewerSeat(request)) {
@@ -311,9 +307,8 @@ export class JoinReplies {
       ...(keepsPrivateView && this.projection.project(snapshot, old, { keepsKnownCards: isPublic })),
     } as IJoinedRoomState;
     const index = joinedRooms.findIndex((other) => other.roomId === room.roomId);
-    model.setState(
-      { joinedRooms: index < 0 ? [...joinedRooms, stored] : joinedRooms.with(index, stored) },
-      () => operations.completeRoomSnapshotCommit(stored),
+    model.setState({ joinedRooms: index < 0 ? [...joinedRooms, stored] : joinedRooms.with(index, stored) }, () =>
+      operations.completeRoomSnapshotCommit(stored),
     );
     this.tournamentSeats.observe(room.roomId);
   }

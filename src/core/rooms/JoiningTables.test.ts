@@ -141,7 +141,10 @@ describe('a seat given by the server', () => {
     ['comes to the front when it is another’s turn there', 'u2', 'r2', undefined],
   ])('at a second tournament’s table, on a telephone, %s', (_name, activePlayerId, shown, isHeldBack) => {
     const client = start({ isMobileLayout: true });
-    client.receive('joinInClient', seat('r1', { tournamentGameId: 't1', roomState: { type: 'texas', activePlayerId } }));
+    client.receive(
+      'joinInClient',
+      seat('r1', { tournamentGameId: 't1', roomState: { type: 'texas', activePlayerId } }),
+    );
     client.receive('joinInClient', seat('r2', { tournamentGameId: 't2' }));
     expect(section(client)).toEqual([AppSection.POKER_SINGLE_ROOM_VIEW, shown]);
     expect(client.room('r2').isHeldBack).toBe(isHeldBack);

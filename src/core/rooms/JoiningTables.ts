@@ -66,11 +66,7 @@ export class JoiningTables {
     this.askForSeat(roomId, seatIndex);
   };
 
-  readonly handleAlreadyInRoom = (
-    roomId: string,
-    seatIndex?: number | null,
-    requestWindow?: Window | null,
-  ): void => {
+  readonly handleAlreadyInRoom = (roomId: string, seatIndex?: number | null, requestWindow?: Window | null): void => {
     const { isMobileLayout, windows } = this.context;
     if (!isMobileLayout && windows.focusWindow(roomId, requestWindow)) return;
     this.switchToRoomInMainView(roomId, seatIndex);

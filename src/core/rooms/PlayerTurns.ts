@@ -4,10 +4,7 @@ import { isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache } from '../controller/operations';
 import { changeRoom } from './changeRoom';
-import {
-  getEmbeddedDebugVisibilityProjection,
-  isEmbeddedDebugVisibilityCorrelated,
-} from './embeddedDebugCards';
+import { getEmbeddedDebugVisibilityProjection, isEmbeddedDebugVisibilityCorrelated } from './embeddedDebugCards';
 import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { isTableAction } from './tableState';
@@ -81,9 +78,7 @@ export class PlayerTurns {
     const shown = showsDebugCards ? { ...room, ...getEmbeddedDebugVisibilityProjection(room, debugCards) } : room;
     const { actions } = command;
     const offerActions = (player: RoomPlayer): RoomPlayer =>
-      player.userId === command.userId
-        ? { ...player, availableActions: actions, potentialActions: actions }
-        : player;
+      player.userId === command.userId ? { ...player, availableActions: actions, potentialActions: actions } : player;
     return {
       ...shown,
       players: shown.players.map(offerActions),

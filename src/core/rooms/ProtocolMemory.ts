@@ -133,11 +133,7 @@ export class ProtocolMemory {
     return this.update(cache, snapshot, players);
   }
 
-  private update(
-    cache: RoomProtocolCache,
-    snapshot: RoomProtocolSnapshot,
-    players: RoomPlayer[],
-  ): RoomProtocolCache {
+  private update(cache: RoomProtocolCache, snapshot: RoomProtocolSnapshot, players: RoomPlayer[]): RoomProtocolCache {
     const viewer = findPlayer({ players }, cache.viewerId);
     cache.stateVersion = snapshot.stateVersion;
     cache.lastSnapshotSeq = snapshot.seq;
@@ -169,11 +165,7 @@ export function toSnapshotMark(snapshot: RoomProtocolSnapshot): SnapshotMark {
 }
 
 export function isSameSnapshot(one: SnapshotMark, other: SnapshotMark): boolean {
-  return (
-    isSameHand(one, other) &&
-    one.stateVersion === other.stateVersion &&
-    one.snapshotSeq === other.snapshotSeq
-  );
+  return isSameHand(one, other) && one.stateVersion === other.stateVersion && one.snapshotSeq === other.snapshotSeq;
 }
 
 function createTableProtocol(): TableProtocol {

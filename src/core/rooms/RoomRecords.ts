@@ -12,8 +12,7 @@ export class RoomRecords {
 
   readonly getRoomState = (roomId: string): IJoinedRoomState | undefined => findRoom(this.context.model, roomId);
 
-  readonly getJoinedRoomIds = (): string[] =>
-    this.context.model.getState().joinedRooms.map((room) => room.roomId);
+  readonly getJoinedRoomIds = (): string[] => this.context.model.getState().joinedRooms.map((room) => room.roomId);
 
   /** A patch never sets a turn: only the server opens one. It may end one. */
   readonly updateRoomState = ({ roomId, state }: { roomId: string; state: RoomPatch }): void => {
@@ -29,9 +28,7 @@ export class RoomRecords {
     const viewerId = this.context.model.getState().user.id;
     this.context.operations.retireRoomTurnCommand(room.roomId, room.availableActions);
     const hide = (player: RoomPlayer): RoomPlayer =>
-      player.userId === viewerId
-        ? { ...player, cards: null, availableActions: null, potentialActions: null }
-        : player;
+      player.userId === viewerId ? { ...player, cards: null, availableActions: null, potentialActions: null } : player;
     return {
       ...room,
       availableActions: null,

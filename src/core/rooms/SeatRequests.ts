@@ -149,9 +149,7 @@ export class SeatRequests {
   private isSeatedByQuickJoin(roomId: string): boolean {
     const participation = this.context.operations.getQuickJoinParticipation(roomId);
     return (
-      participation?.roomId === roomId &&
-      participation.status === 'seated' &&
-      !participation.reconciliationRequired
+      participation?.roomId === roomId && participation.status === 'seated' && !participation.reconciliationRequired
     );
   }
 

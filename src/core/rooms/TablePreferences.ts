@@ -3,10 +3,7 @@ import { isSameHand } from '../../protocol/sameHand';
 import { findByName, isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom, findRoom } from './changeRoom';
-import {
-  getEmbeddedDebugVisibilityProjection,
-  isEmbeddedDebugVisibilityCorrelated,
-} from './embeddedDebugCards';
+import { getEmbeddedDebugVisibilityProjection, isEmbeddedDebugVisibilityCorrelated } from './embeddedDebugCards';
 import {
   isTablePreferencePlayerLists,
   isTopUpPreferenceState,
@@ -74,8 +71,7 @@ export class TablePreferences {
   readonly requestTopUpNextHand = (roomId: string): void => this.requestTopUp(roomId, 'topUpNextHand');
   readonly requestTopUpAlways = (roomId: string): void => this.requestTopUp(roomId, 'topUpAlways');
   readonly requestCancelTopUp = (roomId: string): void => this.sendTablePreferenceRequest(roomId, 'cancelTopUp');
-  readonly requestSitOutNextHand = (roomId: string): void =>
-    this.sendTablePreferenceRequest(roomId, 'sitOutNextHand');
+  readonly requestSitOutNextHand = (roomId: string): void => this.sendTablePreferenceRequest(roomId, 'sitOutNextHand');
   readonly requestCancelSitOutNextHand = (roomId: string): void =>
     this.sendTablePreferenceRequest(roomId, 'cancelSitOutNextHand');
   readonly requestSitOutNextBb = (roomId: string): void => this.sendTablePreferenceRequest(roomId, 'sitOutNextBb');

@@ -1,8 +1,4 @@
-import {
-  tableReactionIds,
-  tableReactionRejectionReasons,
-  type TableReactionEvent,
-} from '../../protocol/tableReaction';
+import { tableReactionIds, tableReactionRejectionReasons, type TableReactionEvent } from '../../protocol/tableReaction';
 import { findByName, toFiniteNumber, toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { tableReactionEventBus } from './gameplayEventBus';

@@ -9,8 +9,14 @@ describe('readGameplayEvent', () => {
   it.each([
     [turn, turn],
     [{ ...turn, cards: ['QS', null] }, turn],
-    [{ kind: 'turnStarted', actorUserId: 'u1', cards: ['AS'] }, { kind: 'turnStarted', actorUserId: 'u1' }],
-    [{ kind: 'playerAction', actorUserId: 'u1', action: 'call', amount: 20 }, { action: 'call', amount: 20 }],
+    [
+      { kind: 'turnStarted', actorUserId: 'u1', cards: ['AS'] },
+      { kind: 'turnStarted', actorUserId: 'u1' },
+    ],
+    [
+      { kind: 'playerAction', actorUserId: 'u1', action: 'call', amount: 20 },
+      { action: 'call', amount: 20 },
+    ],
     [
       {
         ...win,

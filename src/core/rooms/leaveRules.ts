@@ -12,10 +12,7 @@ export interface TournamentPresence {
 /** A player who still plays in a tournament stays at its table. */
 export function canLeaveTournamentRoom(presence: TournamentPresence): boolean {
   return (
-    !presence.isTournamentTable ||
-    presence.isTableClosed ||
-    !presence.isUserSeated ||
-    presence.isTournamentEliminated
+    !presence.isTournamentTable || presence.isTableClosed || !presence.isUserSeated || presence.isTournamentEliminated
   );
 }
 

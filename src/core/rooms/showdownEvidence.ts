@@ -1,10 +1,5 @@
 import { isValidCardCode, normalizeCardCode } from '../../protocol/cards';
-import {
-  handCategories,
-  ranksOfCategory,
-  type HandTieBreak,
-  type ShowdownHandEvidence,
-} from '../../protocol/gameplay';
+import { handCategories, ranksOfCategory, type HandTieBreak, type ShowdownHandEvidence } from '../../protocol/gameplay';
 import { isRecord, toList } from '../../protocol/values';
 
 const CARDS_IN_A_HAND = 5;

@@ -21,15 +21,13 @@ describe('a table’s state', () => {
     expect(readTableState(state)).toEqual({});
   });
 
-  it.each([
-    { cards: [5] },
-    { balance: {} },
-    { potentialActions: [null] },
-    { availableActions: [{ type: null }] },
-  ])('leaves %j out of a player', (fields) => {
-    const [name] = Object.keys(fields);
-    expect(readPlayer(fields)).not.toHaveProperty(name!);
-  });
+  it.each([{ cards: [5] }, { balance: {} }, { potentialActions: [null] }, { availableActions: [{ type: null }] }])(
+    'leaves %j out of a player',
+    (fields) => {
+      const [name] = Object.keys(fields);
+      expect(readPlayer(fields)).not.toHaveProperty(name!);
+    },
+  );
 
   it('loses the players that are none, and takes null for an empty list', () => {
     expect(readTableState({ players: [player, null, {}], winners: null })).toEqual({ players: [player], winners: [] });

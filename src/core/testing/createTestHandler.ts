@@ -1,6 +1,10 @@
 import { ServerConnection } from '../connection/ServerConnection';
 import type { TableWindows } from '../controller/ControllerContext';
-import { createInteractionHandler, type InteractionHandler, type InteractionHandlerOptions } from '../controller/InteractionHandler';
+import {
+  createInteractionHandler,
+  type InteractionHandler,
+  type InteractionHandlerOptions,
+} from '../controller/InteractionHandler';
 import type { NotificationOptions } from '../controller/operations';
 import type { TextValues } from '../../i18n/TextLibrary';
 import { t } from '../../i18n/textFiles';

@@ -15,16 +15,15 @@ import { prepareTestBenchStage, type TestBenchRevisions } from './prepareTestBen
 import type { TestBenchConfiguration } from './TestBenchConfiguration';
 import styles from './TestBenchGameRoomStage.module.css';
 
-interface TestBenchGameRoomStageProps
-  extends Pick<
-    GameRoomViewProps,
-    | 'isDetached'
-    | 'additionalHeaderActions'
-    | 'appearanceSelectorOpen'
-    | 'onAppearanceSelectorOpenChange'
-    | 'appearanceSelectorExpandedSections'
-    | 'onAppearanceSelectorExpandedSectionsChange'
-  > {
+interface TestBenchGameRoomStageProps extends Pick<
+  GameRoomViewProps,
+  | 'isDetached'
+  | 'additionalHeaderActions'
+  | 'appearanceSelectorOpen'
+  | 'onAppearanceSelectorOpenChange'
+  | 'appearanceSelectorExpandedSections'
+  | 'onAppearanceSelectorExpandedSectionsChange'
+> {
   roomId: string;
   userState: UserState;
   /** Complete and without contradictions. */

@@ -44,11 +44,36 @@ describe('the beginning of a session', () => {
   it.each<{ status: Outcome; disable: Outcome; asked: string[]; master: object }>([
     { status: notEligible, disable: off, asked: ['status'], master: { phase: 'ready', eligible: false, error: null } },
     { status: on, disable: off, asked: ['status', 'disable'], master: { phase: 'ready', eligible: true, error: null } },
-    { status: on, disable: on, asked: ['status', 'disable'], master: { phase: 'ready', eligible: true, error: 'unavailable' } },
-    { status: on, disable: offline, asked: ['status', 'disable'], master: { phase: 'ready', eligible: true, error: 'unavailable' } },
-    { status: offline, disable: off, asked: ['status', 'disable'], master: { phase: 'ready', eligible: true, error: null } },
-    { status: offline, disable: notEligible, asked: ['status', 'disable'], master: { phase: 'ready', eligible: false, error: null } },
-    { status: offline, disable: offline, asked: ['status', 'disable'], master: { phase: 'error', eligible: false, error: 'unavailable' } },
+    {
+      status: on,
+      disable: on,
+      asked: ['status', 'disable'],
+      master: { phase: 'ready', eligible: true, error: 'unavailable' },
+    },
+    {
+      status: on,
+      disable: offline,
+      asked: ['status', 'disable'],
+      master: { phase: 'ready', eligible: true, error: 'unavailable' },
+    },
+    {
+      status: offline,
+      disable: off,
+      asked: ['status', 'disable'],
+      master: { phase: 'ready', eligible: true, error: null },
+    },
+    {
+      status: offline,
+      disable: notEligible,
+      asked: ['status', 'disable'],
+      master: { phase: 'ready', eligible: false, error: null },
+    },
+    {
+      status: offline,
+      disable: offline,
+      asked: ['status', 'disable'],
+      master: { phase: 'error', eligible: false, error: 'unavailable' },
+    },
   ])('finds access off: $status, then $disable', async ({ status, disable, asked, master }) => {
     answers = { ...answers, status, disable };
     const started = access.startAuthenticatedSession();

@@ -1,11 +1,20 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { parseSettings, setSettings } from '../../core/settings';
-import { fetchDebugCardAccessStatus, requestDebugCardAccessDisable, requestDebugCardAccessEnable } from './debugCardRequests';
+import {
+  fetchDebugCardAccessStatus,
+  requestDebugCardAccessDisable,
+  requestDebugCardAccessEnable,
+} from './debugCardRequests';
 import { disableDebugCardAccessOnExit } from './disableDebugCardAccessOnExit';
 
 beforeEach(() => {
   vi.stubGlobal('localStorage', { getItem: () => 'S1' });
-  const settings = { serverSocketUrl: '/socket', graphqlUrl: '/graphql', siteBaseUrl: '/site/', makerSiteDomain: 'example' };
+  const settings = {
+    serverSocketUrl: '/socket',
+    graphqlUrl: '/graphql',
+    siteBaseUrl: '/site/',
+    makerSiteDomain: 'example',
+  };
   setSettings(parseSettings(settings, 'https://play.example/'));
 });
 afterEach(() => vi.unstubAllGlobals());
@@ -31,8 +40,10 @@ it('passes on that it was cancelled', async () => {
 it('gives up a change that the server never answers', async () => {
   const limit = new AbortController();
   vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(limit.signal);
-  vi.stubGlobal('fetch', (_address: string, { signal }: RequestInit) =>
-    new Promise((_, reject) => signal!.addEventListener('abort', () => reject(signal!.reason))),
+  vi.stubGlobal(
+    'fetch',
+    (_address: string, { signal }: RequestInit) =>
+      new Promise((_, reject) => signal!.addEventListener('abort', () => reject(signal!.reason))),
   );
   const change = requestDebugCardAccessDisable();
   limit.abort(new DOMException('Too late', 'TimeoutError'));
@@ -41,9 +52,21 @@ it('gives up a change that the server never answers', async () => {
 
 it('switches off with a request that outlives the page, when there is a session', () => {
   const send = vi.fn(() => Promise.reject(new Error('gone')));
-  expect(disableDebugCardAccessOnExit(() => '/graphql', () => null, send)).toBe(false);
+  expect(
+    disableDebugCardAccessOnExit(
+      () => '/graphql',
+      () => null,
+      send,
+    ),
+  ).toBe(false);
   expect(send).not.toHaveBeenCalled();
-  expect(disableDebugCardAccessOnExit(() => '/graphql', () => 'S1', send)).toBe(true);
+  expect(
+    disableDebugCardAccessOnExit(
+      () => '/graphql',
+      () => 'S1',
+      send,
+    ),
+  ).toBe(true);
   expect(send).toHaveBeenCalledWith('/graphql', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', Authorization: 'Bearer S1' },

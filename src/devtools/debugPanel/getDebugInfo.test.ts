@@ -15,7 +15,15 @@ function createRoom(fields: Partial<IJoinedRoomState> = {}): IJoinedRoomState {
 describe('what is listed of a table', () => {
   it('has the amounts as they are stored', () => {
     const info = getDebugInfo(
-      createRoom({ smallBlind: 0.25, bigBlind: 0.5, minBuyIn: 20, maxBuyIn: 50, pot: 1.123, currentBet: 0.1, roundingDust: 0.01 }),
+      createRoom({
+        smallBlind: 0.25,
+        bigBlind: 0.5,
+        minBuyIn: 20,
+        maxBuyIn: 50,
+        pot: 1.123,
+        currentBet: 0.1,
+        roundingDust: 0.01,
+      }),
     );
     expect(info['Room Info']).toMatchObject({ stakes: '$0.25/$0.5', min: '$20', max: '$50' });
     expect(info['Pot Info']).toEqual({
@@ -28,7 +36,13 @@ describe('what is listed of a table', () => {
 
   it('says what is missing between two hands', () => {
     const info = getDebugInfo(
-      createRoom({ pot: null, currentBet: null, activePlayerId: null, currentTurnStartTime: 'soon', secondsUntilNextGame: 0 }),
+      createRoom({
+        pot: null,
+        currentBet: null,
+        activePlayerId: null,
+        currentTurnStartTime: 'soon',
+        secondsUntilNextGame: 0,
+      }),
     );
     expect(info['Game State']).toMatchObject({ state: 'N/A', nextIn: 'N/A', active: 'N/A', cards: 'No cards' });
     expect(info['Pot Info']).toMatchObject({ pot: '$0', currentBet: '$0' });
@@ -51,7 +65,11 @@ describe('what is listed of a table', () => {
 });
 
 it('names who plays for a side pot, and who has left by the id', () => {
-  const sidePots = [{ amount: 12.5, eligiblePlayerIds: ['u2', 'u9'] }, { amount: 3, eligiblePlayers: ['u1'] }, { amount: 1 }];
+  const sidePots = [
+    { amount: 12.5, eligiblePlayerIds: ['u2', 'u9'] },
+    { amount: 3, eligiblePlayers: ['u1'] },
+    { amount: 1 },
+  ];
   expect(getSidePotInfo(createRoom({ sidePots }))).toEqual([
     { amount: '$12.5', eligiblePlayers: 'Bob, u9' },
     { amount: '$3', eligiblePlayers: 'Ann' },

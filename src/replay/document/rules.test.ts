@@ -38,7 +38,7 @@ describe('what stays a hand', () => {
     { 'result.winners[0].handCategory': 'TWO_pair' },
     { 'result.winners[0].handCategory': 'Royal' },
     { 'visibility.audience': 'private', 'visibility.holeCards': 'all', 'viewer.playerId': null },
-    { 'extensions': { 'com.example/replay.notes': [null, 1.5, { deep: [[[[['eighth']]]]] }] } },
+    { extensions: { 'com.example/replay.notes': [null, 1.5, { deep: [[[[['eighth']]]]] }] } },
   ];
   test.each(changes)('%o', (change) => {
     expect(seeErrors(change)).toEqual([]);
@@ -204,26 +204,14 @@ describe('every single table state', () => {
       'Player state is duplicated',
       'duplicate-value',
     ],
-    [
-      { 'timeline[2].state.players[1].playerId': 'p-ann' },
-      '$.timeline[2].state.players',
-      'Missing state for p-bob',
-    ],
+    [{ 'timeline[2].state.players[1].playerId': 'p-ann' }, '$.timeline[2].state.players', 'Missing state for p-bob'],
     [
       { 'timeline[5].state.players[0].totalCommitted': '99.99' },
       '$.timeline[5].state.players[0]',
       'Current bet cannot exceed total committed chips',
     ],
-    [
-      { 'initialState.deducted': '1' },
-      '$.initialState.deducted',
-      'Initial deductions must be zero',
-    ],
-    [
-      { 'initialState.street': 'showdown' },
-      '$.initialState',
-      'Initial state must be preFlop with an empty board',
-    ],
+    [{ 'initialState.deducted': '1' }, '$.initialState.deducted', 'Initial deductions must be zero'],
+    [{ 'initialState.street': 'showdown' }, '$.initialState', 'Initial state must be preFlop with an empty board'],
   ]);
 
   test('conserves the chips, to the last one, whoever holds them', () => {
@@ -368,11 +356,7 @@ describe('the course of a hand', () => {
       '$.timeline[13].state.board',
       'State board must append exactly the dealt cards',
     ],
-    [
-      { 'timeline[13].state.street': 'showdown' },
-      '$.timeline[13].state.street',
-      'State street must match streetDealt',
-    ],
+    [{ 'timeline[13].state.street': 'showdown' }, '$.timeline[13].state.street', 'State street must match streetDealt'],
     [
       { 'timeline[13].state.activePlayerId': 'p-ann' },
       '$.timeline[13].state.activePlayerId',
@@ -389,11 +373,7 @@ describe('the course of a hand', () => {
       'Card count must be between 3 and 3',
       'limit-exceeded',
     ],
-    [
-      { 'timeline[16].event': timerWarning },
-      '$.timeline',
-      'A replay must contain exactly one winnerDeclared frame',
-    ],
+    [{ 'timeline[16].event': timerWarning }, '$.timeline', 'A replay must contain exactly one winnerDeclared frame'],
     [
       { 'timeline[17].event': winnerDeclared },
       '$.timeline[17].event.kind',
@@ -404,11 +384,7 @@ describe('the course of a hand', () => {
       '$.timeline[16].event.winnerIds',
       'Declared winners must match result.winners',
     ],
-    [
-      { 'timeline[16].state.street': 'river' },
-      '$.timeline[16].state.street',
-      'winnerDeclared state must be complete',
-    ],
+    [{ 'timeline[16].state.street': 'river' }, '$.timeline[16].state.street', 'winnerDeclared state must be complete'],
     [
       { 'timeline[15].event': winnerDeclared },
       '$.timeline[15].state',
@@ -429,11 +405,7 @@ describe('the settlement', () => {
   refuses([
     [higherRake, '$.result.deductions', 'Deductions do not match state accounting'],
     [higherRake, '$.result', 'Settled stack does not match routed chips for p-cat'],
-    [
-      { 'result.deductions[0].amount': '1.01' },
-      '$.result',
-      'Awards, returns, and deductions do not equal potTotal',
-    ],
+    [{ 'result.deductions[0].amount': '1.01' }, '$.result', 'Awards, returns, and deductions do not equal potTotal'],
     [{ 'result.deductions[0].amount': '1.01' }, '$.result', 'Settlement routes do not consume main'],
     [{ 'result.totalAwarded': '119' }, '$.result.totalAwarded', 'totalAwarded does not equal winner awards'],
     [
@@ -484,11 +456,7 @@ describe('the settlement', () => {
       '$.result.showdownHands',
       'Showdown hand diagnostics require a complete five-card board',
     ],
-    [
-      { [`${hand}.playerId`]: 'p-bob' },
-      `$.${hand}`,
-      'Showdown hand diagnostics require publicly revealed hole cards',
-    ],
+    [{ [`${hand}.playerId`]: 'p-bob' }, `$.${hand}`, 'Showdown hand diagnostics require publicly revealed hole cards'],
     [{ [`${hand}.playerId`]: 'p-bob' }, `$.${hand}`, 'Folded players cannot expose showdown hand diagnostics'],
     [
       { [`${hand}.playerId`]: 'p-bob' },
@@ -539,11 +507,7 @@ describe('what is said twice', () => {
       'Showdown hand player is duplicated',
     ],
     [{ 'timeline[10].state.potLayers[2]': side }, '$.timeline[10].state.potLayers', 'Pot layer is duplicated'],
-    [
-      { 'timeline[3].event.playerIds[2]': 'p-bob' },
-      '$.timeline[3].event.playerIds[2]',
-      'Identifier is duplicated',
-    ],
+    [{ 'timeline[3].event.playerIds[2]': 'p-bob' }, '$.timeline[3].event.playerIds[2]', 'Identifier is duplicated'],
     [
       { 'timeline[11].event.players[2]': catsHand },
       '$.timeline[11].event.players[2].playerId',

@@ -48,8 +48,7 @@ export function validateHoleCardVisibility(
       if (isRevealed) continue;
       errors.addViolation(`${player.path}.cardsVisibility`, 'Publicly revealed hole cards must remain revealed');
     } else if (isRevealed && !mayBecomePublic(player)) {
-      const message =
-        'Hole cards may first become public only through showdownCardsRevealed after showdownStarted';
+      const message = 'Hole cards may first become public only through showdownCardsRevealed after showdownStarted';
       errors.addViolation(`${player.path}.cardsVisibility`, message);
     }
   }

@@ -99,7 +99,10 @@ function validateHandsAgree(
 
 /** "Full House" and "FULL_HOUSE" are "full-house"; other words than the nine are none. */
 function toHandCategory(words = ''): HandCategory | undefined {
-  const name = words.trim().toLowerCase().replace(/[\s_]+/g, '-');
+  const name = words
+    .trim()
+    .toLowerCase()
+    .replace(/[\s_]+/g, '-');
   return handCategories.find((category) => category === name);
 }
 

@@ -56,11 +56,7 @@ function validateShowdownHand(
   return { index, playerId, handValue, bestFiveCards, category };
 }
 
-function validateTieBreak(
-  value: unknown,
-  path: string,
-  errors: ValidationErrorCollector,
-): HandCategory | undefined {
+function validateTieBreak(value: unknown, path: string, errors: ValidationErrorCollector): HandCategory | undefined {
   const tieBreak = validateReplayObject(value, path, errors, ['category', 'ranks']);
   if (!tieBreak) return undefined;
   const category = validateReplayChoice(tieBreak.category, `${path}.category`, errors, handCategories);

@@ -1,6 +1,11 @@
 import { parseAllInEquityUpdate } from '../../core/rooms/allInEquity';
 import type { AllInEquityUpdate, GameplayEvent } from '../../protocol/gameplay';
-import { BLIND_POST_LABELS, normalizeBlindPostCue, type ForcedBetKind, type ForcedBetPlacementCue } from '../../table/seat/forcedBets';
+import {
+  BLIND_POST_LABELS,
+  normalizeBlindPostCue,
+  type ForcedBetKind,
+  type ForcedBetPlacementCue,
+} from '../../table/seat/forcedBets';
 import type { HandReplayDocument, ReplayEvent, ReplayFrame, ReplayState } from '../document/HandReplayDocument';
 import { buildReplayGameplayEvent } from './buildReplayGameplayEvent';
 import { buildReplayRoomState, type ReplayRoomMoment, type ReplayTurnClock } from './buildReplayRoomState';
@@ -81,7 +86,14 @@ function announceForcedBet(
   if (event.kind !== 'forcedBetPosted' || !isAnnounced(event.betKind)) return null;
   const { playerId, betKind: kind } = event;
   const key = [handId, sequence, playerId, kind].join(':');
-  return normalizeBlindPostCue({ key, gameId, handId, playerId, kind, amount: replayAmountToNumber(replay, event.amount) });
+  return normalizeBlindPostCue({
+    key,
+    gameId,
+    handId,
+    playerId,
+    kind,
+    amount: replayAmountToNumber(replay, event.amount),
+  });
 }
 
 function isAnnounced(kind: string): kind is ForcedBetKind {

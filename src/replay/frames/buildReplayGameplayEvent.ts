@@ -1,5 +1,11 @@
 import type { GameplayEvent, GameplayEventIdentity, PotEquity } from '../../protocol/gameplay';
-import type { HandReplayDocument, ReplayEvent, ReplayFrame, ReplayPotEquity, ReplayState } from '../document/HandReplayDocument';
+import type {
+  HandReplayDocument,
+  ReplayEvent,
+  ReplayFrame,
+  ReplayPotEquity,
+  ReplayState,
+} from '../document/HandReplayDocument';
 import {
   buildReplayLoser,
   buildReplayReturns,
@@ -140,7 +146,9 @@ function describeWinners(
   return {
     winnerIds: [...winnerIds],
     winners: winners.map((winner) => buildReplayWinnerSummary(replay, winner, winnerState)),
-    nonWinners: replay.players.filter(({ id }) => !isWinner(id)).map((player) => buildReplayLoser(replay, player, state)),
+    nonWinners: replay.players
+      .filter(({ id }) => !isWinner(id))
+      .map((player) => buildReplayLoser(replay, player, state)),
     returns: buildReplayReturns(replay),
     foldWin: reason === 'fold',
     byDefault: reason === 'fold',

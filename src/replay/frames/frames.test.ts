@@ -25,7 +25,12 @@ function tell(steps: string): ReplayFrame[] {
       river: { kind: 'streetDealt', street: 'river' },
     };
     const activePlayerId = kind === 'turn' || kind === '*' ? playerId : null;
-    return { sequence: index + 1, atMs: Number(atMs), event: events[kind!], state: { activePlayerId } } as unknown as ReplayFrame;
+    return {
+      sequence: index + 1,
+      atMs: Number(atMs),
+      event: events[kind!],
+      state: { activePlayerId },
+    } as unknown as ReplayFrame;
   });
 }
 
@@ -44,8 +49,14 @@ describe('the time of each event', () => {
 
   test('is told by the states where no event begins a turn', () => {
     const find = (steps: string) =>
-      findReplayTurnWindows(tell(steps)).map(({ startFrameIndex, actionFrameIndex }) => [startFrameIndex, actionFrameIndex]);
-    expect(find('flop - 0, * ann 0, * ann 0, act ann 0, * bob 0, act bob 0')).toEqual([[1, 3], [4, 5]]);
+      findReplayTurnWindows(tell(steps)).map(({ startFrameIndex, actionFrameIndex }) => [
+        startFrameIndex,
+        actionFrameIndex,
+      ]);
+    expect(find('flop - 0, * ann 0, * ann 0, act ann 0, * bob 0, act bob 0')).toEqual([
+      [1, 3],
+      [4, 5],
+    ]);
     expect(find('* ann 0, act ann 0, act ann 0')).toEqual([[0, 1]]);
     expect(find('turn bob 0, act ann 0')).toEqual([]);
   });
@@ -55,7 +66,9 @@ describe('the table', () => {
   test('pays only when the winner is declared', () => {
     const { roomState, gameplayEvent } = frameOf('winnerDeclared');
     expect(frames.filter(({ roomState }) => roomState.winners.length > 0)).toEqual(frames.slice(16));
-    expect(roomState.winners).toMatchObject([{ userId: 'p-cat', winAmount: 120, mainPotAmount: 120, handName: 'Two Pair' }]);
+    expect(roomState.winners).toMatchObject([
+      { userId: 'p-cat', winAmount: 120, mainPotAmount: 120, handName: 'Two Pair' },
+    ]);
     expect(gameplayEvent).toMatchObject({
       winners: [{ userId: 'p-cat', balanceAfterSettlement: 120 }],
       returns: [{ userId: 'p-ann', amount: 40 }],
@@ -80,21 +93,35 @@ describe('the table', () => {
       const frameSet = buildHandReplayFrames({ ...replay, timeline: [first!, { ...second!, event }, ...rest] });
       return frameSet.frames[1]!.forcedBetPlacement?.label;
     };
-    expect(['ante', 'smallBlind', 'bigBlind', 'straddle', 'bringIn'].map((kind) => announce(kind))).toEqual(['ANTE', 'SB', 'BB', undefined, undefined]);
+    expect(['ante', 'smallBlind', 'bigBlind', 'straddle', 'bringIn'].map((kind) => announce(kind))).toEqual([
+      'ANTE',
+      'SB',
+      'BB',
+      undefined,
+      undefined,
+    ]);
     expect(announce('bigBlind', '0')).toBeUndefined();
   });
 
   test('has an id that fits into an address', () => {
     const { roomId } = buildHandReplayFrames({ ...replay, replayId: `a b/c:${'d'.repeat(200)}` });
     expect(roomId).toBe(`hand-replay:a-b-c-${'d'.repeat(90)}`);
-    expect(initialRoomState.players.map(({ avatarUrl }) => avatarUrl)).toEqual([3, 2, 3].map((n) => `./images/avatar/default-avatar-${n}.jpg`));
-    expect(resolveReplayAvatarUrl({ avatarPreset: 'default-13' }, 4, '/x')).toBe('/x/images/avatar/default-avatar-5.jpg');
+    expect(initialRoomState.players.map(({ avatarUrl }) => avatarUrl)).toEqual(
+      [3, 2, 3].map((n) => `./images/avatar/default-avatar-${n}.jpg`),
+    );
+    expect(resolveReplayAvatarUrl({ avatarPreset: 'default-13' }, 4, '/x')).toBe(
+      '/x/images/avatar/default-avatar-5.jpg',
+    );
   });
 
   test('refuses what it can’t show', () => {
     const withoutWinner = replay.timeline.filter(({ event }) => event.kind !== 'winnerDeclared');
-    expect(() => buildHandReplayFrames({ ...replay, timeline: withoutWinner })).toThrow('does not contain winnerDeclared');
-    expect(() => buildHandReplayFrames({ ...replay, players: replay.players.slice(1) })).toThrow("unknown player 'p-ann'");
+    expect(() => buildHandReplayFrames({ ...replay, timeline: withoutWinner })).toThrow(
+      'does not contain winnerDeclared',
+    );
+    expect(() => buildHandReplayFrames({ ...replay, players: replay.players.slice(1) })).toThrow(
+      "unknown player 'p-ann'",
+    );
     expect(() => buildReplayAppearanceStore({ overrides: { cardDeck: 'moon' } })).toThrow("selection 'cardDeck:moon'");
     expect(() => buildReplayAppearanceStore({ profile: 'moon' })).toThrow("selection 'profile:moon'");
   });

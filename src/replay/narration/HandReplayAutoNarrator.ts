@@ -22,12 +22,7 @@ import {
   type NarrationMoment,
 } from './NarrationMoment';
 import { narrationPhrasePools as pools } from './narrationPhrasePools';
-import {
-  elideNarrationText,
-  formatNarrationNameList,
-  joinNarrationClauses,
-  openNarrationLine,
-} from './narrationText';
+import { elideNarrationText, formatNarrationNameList, joinNarrationClauses, openNarrationLine } from './narrationText';
 import { chooseToldAmount, namePot } from './narrationWords';
 
 type EventOf<Kind extends ReplayEvent['kind']> = Extract<ReplayEvent, { kind: Kind }>;

@@ -42,7 +42,13 @@ test('the comments of the document are shown as they are, and none where there i
 });
 
 test('what the sample hand lacks', () => {
-  const action = { kind: 'playerAction', playerId: 'p-ann', totalBetAfter: '6', isAuto: false, isTimeout: false } as const;
+  const action = {
+    kind: 'playerAction',
+    playerId: 'p-ann',
+    totalBetAfter: '6',
+    isAuto: false,
+    isTimeout: false,
+  } as const;
   const chips = { currency: { code: 'CHIPS', type: 'tournament_chips', fractionDigits: 0 } } as const;
   expect(describe({ ...action, action: 'call', amount: '2.50' })).toBe('Ann calls 2.50 USD.');
   expect(describe({ ...action, action: 'raise', amount: '4' }, chips)).toBe('Ann raises to 6 chips.');

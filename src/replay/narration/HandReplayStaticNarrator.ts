@@ -10,10 +10,7 @@ export class HandReplayStaticNarrator {
 
   constructor(readonly replay: HandReplayDocument) {}
 
-  resolveFrameComment(
-    entry: ReplayFrame,
-    mode: HandReplayNarrationMode = this.defaultStaticMode,
-  ): string | undefined {
+  resolveFrameComment(entry: ReplayFrame, mode: HandReplayNarrationMode = this.defaultStaticMode): string | undefined {
     if (mode === 'authored') return entry.comment?.trim() || undefined;
     return mode === 'automatic' ? this.describe(entry) : undefined;
   }

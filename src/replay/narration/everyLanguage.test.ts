@@ -82,9 +82,12 @@ function listEvents({ players }: HandReplayDocument, board: readonly string[]): 
   });
   return [
     { kind: 'handStarted' },
-    ...(['ante', 'smallBlind', 'bigBlind', 'straddle', 'bringIn'] as const).map(
-      (betKind): ReplayEvent => ({ kind: 'forcedBetPosted', playerId: first, betKind, amount: '2' }),
-    ),
+    ...(['ante', 'smallBlind', 'bigBlind', 'straddle', 'bringIn'] as const).map((betKind): ReplayEvent => ({
+      kind: 'forcedBetPosted',
+      playerId: first,
+      betKind,
+      amount: '2',
+    })),
     ...groups.map((playerIds): ReplayEvent => ({ kind: 'holeCardsDealt', playerIds })),
     { kind: 'turnStarted', playerId: first },
     { kind: 'timerWarning', playerId: first, remainingMs: 800 },
@@ -108,7 +111,10 @@ function listEvents({ players }: HandReplayDocument, board: readonly string[]): 
     compare('turn', [20, 80], 3),
     { kind: 'streetDealt', street: 'river', cards: board.slice(4) },
     compare('river', [50, 50]),
-    compare('river', ids.map(() => 10)),
+    compare(
+      'river',
+      ids.map(() => 10),
+    ),
     { kind: 'showdownStarted' },
     ...groups.map((group): ReplayEvent => ({
       kind: 'showdownCardsRevealed',

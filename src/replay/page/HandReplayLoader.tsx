@@ -2,12 +2,7 @@ import { Suspense, use, useEffect, useState } from 'react';
 import type { HandReplayGameRoomAdapterProps } from '../HandReplayGameRoomAdapter';
 import { HandReplayErrorBoundary } from './HandReplayErrorBoundary';
 import { HandReplayStatusScreen } from './HandReplayStatusScreen';
-import {
-  describeHandReplayLoadError,
-  ignoreFailure,
-  loadHandReplay,
-  type LoadedHandReplay,
-} from './loadHandReplay';
+import { describeHandReplayLoadError, ignoreFailure, loadHandReplay, type LoadedHandReplay } from './loadHandReplay';
 import type { HandReplayFailure, ParentMessageHandReplaySource } from './ParentMessageHandReplaySource';
 
 type LoaderState =

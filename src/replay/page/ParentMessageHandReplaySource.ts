@@ -103,15 +103,17 @@ export class ParentMessageHandReplaySource {
       this.postStatus(handReplayMessageTypes.ready);
     } catch (error) {
       const reason = (error instanceof Error && error.message) || 'transport failure';
-      throw new HandReplaySourceError(
-        'transport_error',
-        `Could not contact the hand replay embedding page: ${reason}`,
-      );
+      throw new HandReplaySourceError('transport_error', `Could not contact the hand replay embedding page: ${reason}`);
     }
   }
 
   private postStatus(type: string, error?: HandReplayFailure): void {
-    const message = { type, protocolVersion: HAND_REPLAY_PROTOCOL_VERSION, channel: this.channel, ...(error && { error }) };
+    const message = {
+      type,
+      protocolVersion: HAND_REPLAY_PROTOCOL_VERSION,
+      channel: this.channel,
+      ...(error && { error }),
+    };
     this.hostWindow.parent.postMessage(message, this.parentOrigin);
   }
 }

@@ -41,7 +41,8 @@ export function validateViewerPreferencesMessage(value: unknown): HandReplayView
     preferences.narrationMode = narrationMode;
   }
   if ('commentatorEnabled' in value) {
-    if (typeof commentatorEnabled !== 'boolean') throw invalidPreference('commentatorEnabled preference must be a boolean.');
+    if (typeof commentatorEnabled !== 'boolean')
+      throw invalidPreference('commentatorEnabled preference must be a boolean.');
     preferences.commentatorEnabled = commentatorEnabled;
   }
   return preferences;

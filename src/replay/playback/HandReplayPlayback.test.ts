@@ -182,6 +182,11 @@ test('another hand begins anew, with its own options', () => {
   playback.play();
   timers.advance(5000);
   const { epoch, runRevision } = look();
-  const next = new HandReplayPlayback({ ...frameSet }, { ...(kingsOnTheRiver.options as ReplayOptions), loop: true }, timers, playback);
+  const next = new HandReplayPlayback(
+    { ...frameSet },
+    { ...(kingsOnTheRiver.options as ReplayOptions), loop: true },
+    timers,
+    playback,
+  );
   expect(next.getController()).toMatchObject({ cursor: 0, epoch: epoch + 1, runRevision: runRevision + 1, loop: true });
 });

@@ -59,7 +59,13 @@ function TransportButtons(controller: HandReplayPlaybackController) {
   const { isPlaying, canGoBack, canGoForward } = controller;
   return (
     <>
-      <ReplayButton label={t('HandReplay:controls.restartHand')} tip={t('HandReplay:controls.restart')} icon="restart" disabled={!canGoBack} onClick={controller.restart} />
+      <ReplayButton
+        label={t('HandReplay:controls.restartHand')}
+        tip={t('HandReplay:controls.restart')}
+        icon="restart"
+        disabled={!canGoBack}
+        onClick={controller.restart}
+      />
       <ReplayButton
         className={styles.play}
         label={t(isPlaying ? 'HandReplay:controls.pauseReplay' : 'HandReplay:controls.playReplay')}

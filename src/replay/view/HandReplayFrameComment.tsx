@@ -58,15 +58,7 @@ export function HandReplayFrameComment({
 function drawSegment(segment: CommentSegment, index: number): ReactNode {
   if (segment.kind === 'text') return segment.value;
   const { cardCode } = segment;
-  return (
-    <PlayingCard
-      key={index}
-      card={cardCode}
-      alt={nameCard(cardCode)}
-      className={styles.card}
-      style={cardSize}
-    />
-  );
+  return <PlayingCard key={index} card={cardCode} alt={nameCard(cardCode)} className={styles.card} style={cardSize} />;
 }
 
 /** English has a word for each rank; the table's texts, which all languages have, leave the numbers as figures. */

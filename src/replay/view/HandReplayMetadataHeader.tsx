@@ -63,7 +63,12 @@ function GameFacts(presentation: HandReplayMetadataPresentation) {
           {compactGameLabel}
         </span>
       </Fact>
-      <Fact name="mode" term={t('HandReplay:details.terms.format')} fullValue={modeLabel} className={tournamentStageLabel && styles.replaced}>
+      <Fact
+        name="mode"
+        term={t('HandReplay:details.terms.format')}
+        fullValue={modeLabel}
+        className={tournamentStageLabel && styles.replaced}
+      >
         {modeLabel}
       </Fact>
       {tournamentStageLabel && (

@@ -7,8 +7,7 @@ import { formatReplayClock } from './formatReplayClock';
 
 const replay = kingsOnTheRiver as unknown as HandReplayDocument;
 
-const present = (changes: Partial<HandReplayDocument>) =>
-  buildReplayMetadataPresentation({ ...replay, ...changes }, t);
+const present = (changes: Partial<HandReplayDocument>) => buildReplayMetadataPresentation({ ...replay, ...changes }, t);
 
 afterEach(() => {
   library.language = 'en';

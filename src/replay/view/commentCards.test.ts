@@ -21,9 +21,10 @@ test.each([
   ['Ann shows QS QD; Flop: AS, 7D, 2C.', ['Ann shows ', 'QS QD;', ' Flop: ', 'AS, 7D, 2C.', '']],
   ['翻牌AS, 7D, 2C。Ann亮出QS QD。', ['翻牌', 'AS, 7D, 2C。', 'Ann亮出', 'QS QD。', '']],
   ['แอนเปิดไพ่QS QDแล้ว', ['แอนเปิดไพ่', 'QS QD', 'แล้ว']],
-  ['يكشف \u2066Ann\u2069 \u2066QS QD\u2069؛ والفلوب \u2066AS, 7D\u2069.', [
-    'يكشف \u2066Ann\u2069 \u2066', 'QS QD\u2069؛', ' والفلوب \u2066', 'AS, 7D\u2069.', '',
-  ]],
+  [
+    'يكشف \u2066Ann\u2069 \u2066QS QD\u2069؛ والفلوب \u2066AS, 7D\u2069.',
+    ['يكشف \u2066Ann\u2069 \u2066', 'QS QD\u2069؛', ' والفلوب \u2066', 'AS, 7D\u2069.', ''],
+  ],
 ])('cards in a row stay together, with the full stop behind them: %s', (text, pieces) => {
   expect(splitCardRows(text)).toEqual(pieces);
 });
@@ -31,7 +32,16 @@ test.each([
 test('signs stay on the line of what they belong to', () => {
   const text = holdSignsToWords('Et voici : « non merci » ! 56 % ; Türk %56, 2 Ann 0.5 USD.');
   expect(text.split(' ')).toEqual([
-    'Et', 'voici\u00A0:', '«\u00A0non', 'merci\u00A0»\u00A0!', '56\u00A0%\u00A0;', 'Türk', '%56,', '2', 'Ann', '0.5\u00A0USD.',
+    'Et',
+    'voici\u00A0:',
+    '«\u00A0non',
+    'merci\u00A0»\u00A0!',
+    '56\u00A0%\u00A0;',
+    'Türk',
+    '%56,',
+    '2',
+    'Ann',
+    '0.5\u00A0USD.',
   ]);
 });
 

@@ -32,7 +32,9 @@ export function CommunityChat(props: CommunityChatProps) {
     joinRoom(roomId, null, chatWindow);
   };
   const openTournament = (gameId: string): void => {
-    const initialTournament = tournaments.find(({ gameId: id, tournamentId }) => id === gameId || tournamentId === gameId);
+    const initialTournament = tournaments.find(
+      ({ gameId: id, tournamentId }) => id === gameId || tournamentId === gameId,
+    );
     tournamentLobbies?.openTournamentLobby({ tournamentGameId: gameId, initialTournament, sourceWindow: chatWindow });
   };
   const openWheel = (): void => {

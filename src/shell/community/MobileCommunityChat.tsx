@@ -20,7 +20,14 @@ export function MobileCommunityChat() {
     if (isAtTable) leaveForTable();
   }, [isAtTable]);
   return (
-    <Dialog open onClose={close} title={t('OperatorPages:chat.title')} hideTitle modal={false} className={styles.dialog}>
+    <Dialog
+      open
+      onClose={close}
+      title={t('OperatorPages:chat.title')}
+      hideTitle
+      modal={false}
+      className={styles.dialog}
+    >
       <Suspense fallback={null}>
         <CommunityChatPanel title={t('OperatorPages:chat.title')} className={styles.chat} onClose={close} />
       </Suspense>

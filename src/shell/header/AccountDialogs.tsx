@@ -1,13 +1,7 @@
 import { isUrl } from '../../protocol/isUrl';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { CLIENT_VERSION } from '../version';
-import {
-  AboutModal,
-  AvatarPickerModal,
-  HistoryModal,
-  Profile,
-  SettingsModal,
-} from './dialogs';
+import { AboutModal, AvatarPickerModal, HistoryModal, Profile, SettingsModal } from './dialogs';
 
 export type AccountDialog = 'avatar' | 'history' | 'settings' | 'about';
 

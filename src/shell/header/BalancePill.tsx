@@ -10,7 +10,12 @@ export function BalancePill() {
   const { cashier } = useFramedPages();
   return (
     <div className={styles.pill}>
-      <img src="images/dollar-coin.svg" alt={t('RoomInformation:coinIcon', { coin: 'USD' })} height={20} draggable={false} />
+      <img
+        src="images/dollar-coin.svg"
+        alt={t('RoomInformation:coinIcon', { coin: 'USD' })}
+        height={20}
+        draggable={false}
+      />
       <Balance />
       <button
         type="button"

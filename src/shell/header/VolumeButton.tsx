@@ -40,7 +40,11 @@ export function VolumeButton() {
           formatValue={(value) => `${value}%`}
         />
       </div>
-      <IconButton label={t(isMuted ? 'DesktopHeader:volume.unmute' : 'DesktopHeader:volume.mute')} size="small" onClick={control.toggleMute}>
+      <IconButton
+        label={t(isMuted ? 'DesktopHeader:volume.unmute' : 'DesktopHeader:volume.mute')}
+        size="small"
+        onClick={control.toggleMute}
+      >
         {isMuted ? <Volume2 /> : <VolumeX />}
       </IconButton>
     </Popover>

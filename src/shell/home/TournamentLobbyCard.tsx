@@ -119,7 +119,13 @@ function Players({ players }: { players: readonly TournamentPlayer[] }) {
   return (
     <div className={styles.players}>
       {players.slice(0, MOST_AVATARS).map(({ userId, username = '' }) => (
-        <Avatar key={userId} name={username} src={defaultAvatarForUser(userId)} size={AVATAR_PX} className={styles.avatar} />
+        <Avatar
+          key={userId}
+          name={username}
+          src={defaultAvatarForUser(userId)}
+          size={AVATAR_PX}
+          className={styles.avatar}
+        />
       ))}
       {further > 0 && <span className={styles.further}>+{further}</span>}
     </div>

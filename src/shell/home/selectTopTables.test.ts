@@ -20,6 +20,9 @@ it('shows the fullest tables with a free seat, four at most, and none of the poo
     createRoom('D', 'aof', 1, { currencyType: 'crypto', seatingMode: 'pool' }),
     ...[0, 4, 1, 4, 2, 3].map((players, index) => createRoom(`T${index}`, 'texas', players)),
   ];
-  const select = (list: 'aof' | 'cash' | 'crypto'): string => selectTopTables(rooms, list, 4).map(({ roomId }) => roomId).join(' ');
+  const select = (list: 'aof' | 'cash' | 'crypto'): string =>
+    selectTopTables(rooms, list, 4)
+      .map(({ roomId }) => roomId)
+      .join(' ');
   expect([select('aof'), select('crypto'), select('cash')]).toEqual(['A B', 'B', 'T1 T3 T5 T4']);
 });

@@ -66,12 +66,7 @@ function ExistingSessions({ sessions }: { sessions: LoginConflict['existingSessi
       </h2>
       <ul className={styles.sessions}>
         {sessions.map((session, index) => (
-          <ExistingSessionCard
-            key={session.clientId ?? index}
-            session={session}
-            index={index}
-            showIndex={!isOne}
-          />
+          <ExistingSessionCard key={session.clientId ?? index} session={session} index={index} showIndex={!isOne} />
         ))}
       </ul>
     </section>

@@ -70,10 +70,7 @@ export function MobileAccountMenu({ hidden }: { hidden: boolean }) {
             </MenuItem>
           )}
           {isDeveloperAccount(username) && (
-            <MenuItem
-              icon={<FlaskConical aria-hidden />}
-              onSelect={() => showSection(AppSection.GAME_ROOM_TEST_BENCH)}
-            >
+            <MenuItem icon={<FlaskConical aria-hidden />} onSelect={() => showSection(AppSection.GAME_ROOM_TEST_BENCH)}>
               GameRoom Test Bench
             </MenuItem>
           )}

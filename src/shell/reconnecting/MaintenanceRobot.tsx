@@ -13,12 +13,7 @@ const RED = '#e5134d';
 export function MaintenanceRobot() {
   const t = useTexts('Login');
   return (
-    <svg
-      className={styles.robot}
-      viewBox="0 0 400 424"
-      role="img"
-      aria-label={t('Login:reconnecting.robot')}
-    >
+    <svg className={styles.robot} viewBox="0 0 400 424" role="img" aria-label={t('Login:reconnecting.robot')}>
       <defs>
         <linearGradient id="robot-shell" x1=".1" x2=".8" y2="1">
           <stop stopColor="#7d8296" />

@@ -132,19 +132,22 @@ describe('tables with windows of their own', () => {
   it.each([
     ['its window', false, ['b'], null],
     ['the main window', true, [], 'b'],
-  ])('lets a tournament’s table that was played in %s be followed by the next there', (_name, isClosed, detached, shown) => {
-    page.play(table('a', { ...tournament, ...seat }));
-    if (isClosed) page.tables.handleDetachedWindowClose('a');
-    page.draw();
-    page.draw({
-      joinedRooms: [table('b', { ...tournament, ...seat })],
-      singleViewRoomId: isClosed ? 'b' : null,
-      roomTransfer: { from: 'a', to: 'b' },
-    });
-    page.draw({ roomTransfer: null });
-    expect(page.detached).toEqual(detached);
-    expect(page.shown).toBe(shown);
-  });
+  ])(
+    'lets a tournament’s table that was played in %s be followed by the next there',
+    (_name, isClosed, detached, shown) => {
+      page.play(table('a', { ...tournament, ...seat }));
+      if (isClosed) page.tables.handleDetachedWindowClose('a');
+      page.draw();
+      page.draw({
+        joinedRooms: [table('b', { ...tournament, ...seat })],
+        singleViewRoomId: isClosed ? 'b' : null,
+        roomTransfer: { from: 'a', to: 'b' },
+      });
+      page.draw({ roomTransfer: null });
+      expect(page.detached).toEqual(detached);
+      expect(page.shown).toBe(shown);
+    },
+  );
 
   it('says in the main window what a table has to say whose window the player has closed', () => {
     const pendingNotification = { message: 'You will leave the table', type: 'SYSTEM_MESSAGE', timestamp: 1 };
@@ -325,7 +328,11 @@ describe('a table that was held back while the player decided at another one', (
     ['when he has acted', [table('a', seat), table('b', heldBack)], 'b'],
     ['when the other one is gone', [table('b', heldBack)], 'b'],
     ['the last of several', [table('a', seat), table('b', heldBack), table('c', heldBack)], 'c'],
-    ['where his turn is, before the others', [table('a', seat), table('b', { ...heldBack, ...turn }), table('c', heldBack)], 'b'],
+    [
+      'where his turn is, before the others',
+      [table('a', seat), table('b', { ...heldBack, ...turn }), table('c', heldBack)],
+      'b',
+    ],
     ['after a table that waits for him, too', [table('a', seat), table('c', turn), table('b', heldBack)], 'c'],
   ])('comes %s', (_name, joinedRooms, shown) => {
     page.play(...joinedRooms);

@@ -97,7 +97,10 @@ export const LobbyButtons = memo(function LobbyButtons() {
   const t = useTexts('RoomBar');
   const username = useAppState(({ user }) => user.username);
   const activeSection = useAppState(({ user, joinedRooms }) =>
-    getActiveLobbySection(user.section, joinedRooms.find(({ roomId }) => roomId === user.singleViewRoomId)),
+    getActiveLobbySection(
+      user.section,
+      joinedRooms.find(({ roomId }) => roomId === user.singleViewRoomId),
+    ),
   );
   const buttons = useRef<HTMLElement>(null);
   const width = useElementSize(buttons)?.width;

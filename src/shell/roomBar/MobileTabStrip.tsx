@@ -60,19 +60,14 @@ export function MobileTabStrip({ tables }: { tables: DetachedTables }) {
     <div
       className={styles.strip}
       data-at-table={isAtTable || undefined}
-      data-beside-debug-switch={(isTestBench || (isTableView && hasDebugSwitch)) || undefined}
+      data-beside-debug-switch={isTestBench || (isTableView && hasDebugSwitch) || undefined}
     >
       <ul ref={tabs} className={styles.tabs} aria-label={t('RoomBar:openTabs')}>
         {casinoSessions.map((session) => (
           <GameTab key={session.sessionId} session={session} isShown={session.sessionId === shownGameId} />
         ))}
         {joinedRooms.map((room) => (
-          <TableTab
-            key={room.roomId}
-            room={room}
-            tables={tables}
-            isShown={room.roomId === shownRoomId}
-          />
+          <TableTab key={room.roomId} room={room} tables={tables} isShown={room.roomId === shownRoomId} />
         ))}
       </ul>
       {joinedRooms.length > 0 && <AutoFocusSwitch tables={tables} />}

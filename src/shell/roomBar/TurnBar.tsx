@@ -18,10 +18,7 @@ function RunningBar({ startTime, turnTime }: { startTime: number; turnTime: numb
   return (
     <>
       <span className={styles.glow} />
-      <span
-        className={styles.bar}
-        style={{ animationDuration: `${turnTime}s`, animationDelay: `${-elapsedMs}ms` }}
-      />
+      <span className={styles.bar} style={{ animationDuration: `${turnTime}s`, animationDelay: `${-elapsedMs}ms` }} />
     </>
   );
 }

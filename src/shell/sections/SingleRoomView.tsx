@@ -15,7 +15,9 @@ export default function SingleRoomView() {
   const room = useAppState(({ joinedRooms, user }) =>
     joinedRooms.find(({ roomId }) => roomId === user.singleViewRoomId),
   );
-  const isDetached = useShellState(({ detachedRooms }) => room !== undefined && detachedRooms.get(room.roomId) === true);
+  const isDetached = useShellState(
+    ({ detachedRooms }) => room !== undefined && detachedRooms.get(room.roomId) === true,
+  );
   if (!room) return <NoRoom />;
   if (isDetached) return <RoomElsewhere />;
   if (!shownTypes.includes(room.type)) return null;

@@ -36,11 +36,7 @@ export class DetachedIssueLog {
     this.now = now;
   }
 
-  readonly logDetachedIssue = (
-    event: string,
-    data?: Record<string, unknown>,
-    level: IssueLevel = 'warn',
-  ): void => {
+  readonly logDetachedIssue = (event: string, data?: Record<string, unknown>, level: IssueLevel = 'warn'): void => {
     attempt(() => {
       const issues = this.getIssues();
       issues.push({ ts: this.now(), event, data });

@@ -22,8 +22,7 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
   const { requestLeaveRoom, requestRoomState, updateRoomState } = useInteractionHandler();
   const userId = useAppState(({ user }) => user.id);
 
-  const askToLeave = (isAsking: boolean): void =>
-    updateRoomState({ roomId, state: { showLeaveRoomDialog: isAsking } });
+  const askToLeave = (isAsking: boolean): void => updateRoomState({ roomId, state: { showLeaveRoomDialog: isAsking } });
 
   const leaveRoom = (): void => {
     if (isUserSeated(roomState, userId) && !isTableClosed) askToLeave(true);

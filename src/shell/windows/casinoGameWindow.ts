@@ -16,7 +16,10 @@ function casinoWindowId(sessionId: string): string {
 }
 
 /** Null when the browser lets none open. */
-export function openCasinoGameWindow(session: CasinoGameSession, fallbackTitle = t('Casino:gameView.title')): Window | null {
+export function openCasinoGameWindow(
+  session: CasinoGameSession,
+  fallbackTitle = t('Casino:gameView.title'),
+): Window | null {
   const id = casinoWindowId(session.sessionId);
   const title = session.title || fallbackTitle;
   const popup = findGameWindow(id);

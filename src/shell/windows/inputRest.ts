@@ -17,7 +17,8 @@ export function restWindow(popup: Window, wasOpenedByPlayer = false): () => void
     endSwallowing();
   };
   // A window that can't be seen yet has no frames. It counts their time from its own beginning.
-  return () => void popup.requestAnimationFrame((now) => popup.setTimeout(end, REST_MS - (wasOpenedByPlayer ? now : 0)));
+  return () =>
+    void popup.requestAnimationFrame((now) => popup.setTimeout(end, REST_MS - (wasOpenedByPlayer ? now : 0)));
 }
 
 /** For a window that is about to be raised. One in which the player is already doesn't come over anything. */

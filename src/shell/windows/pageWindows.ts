@@ -26,8 +26,7 @@ followPlayer(window, null);
 /** What the controller may do with the tables' windows. */
 export const tableWindows: TableWindows = {
   hasReservedWindow: detachedWindows.hasReservedWindow,
-  hasWindow: (roomId) =>
-    detachedWindows.hasReservedWindow(roomId) || detachedWindows.getActiveWindow(roomId) !== null,
+  hasWindow: (roomId) => detachedWindows.hasReservedWindow(roomId) || detachedWindows.getActiveWindow(roomId) !== null,
   reserveDetachedWindow: (roomId, requestWindow) => {
     const features = windowFocusManager.buildPlacedFeatures();
     detachedWindows.reserveDetachedWindow(roomId, features, requestWindow ?? undefined);

@@ -40,7 +40,9 @@ export function ChipFlightLayer({ players, pot, winnerIndicators, collapsePotLay
   }, []);
   return (
     <div ref={layer} className={styles.layer} aria-hidden="true">
-      {batches.map((batch) => <ChipBatch key={batch[0]?.batchId} batch={batch} onLanded={remove} />)}
+      {batches.map((batch) => (
+        <ChipBatch key={batch[0]?.batchId} batch={batch} onLanded={remove} />
+      ))}
     </div>
   );
 }

@@ -6,11 +6,7 @@ import { chipPicture } from './chipPicture';
 import { ChipScale } from './ChipScale';
 import { chipHeightFor, POKER_CHIP_WIDTHS } from './chipSizes';
 import styles from './ChipStack.module.css';
-import {
-  resolveChipStackDenominationLayout,
-  resolveChipStackTriangleFrontIndex,
-  stackChips,
-} from './chipStackLayout';
+import { resolveChipStackDenominationLayout, resolveChipStackTriangleFrontIndex, stackChips } from './chipStackLayout';
 
 /** By how much each chip stands above the one below: a share of its width, and at least so many pixels. */
 const STEP_PER_WIDTH = 0.2;

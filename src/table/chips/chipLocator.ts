@@ -13,8 +13,7 @@ export function createChipLocator(table: Element, overlay: HTMLElement): ChipLoc
   };
   const find = (mark: string, value: string): Element | null =>
     table.querySelector(`[data-${mark}="${CSS.escape(value)}"]`);
-  const locate = (element: Element | null): Point | null =>
-    element && measure(element.querySelector(RACK) ?? element);
+  const locate = (element: Element | null): Point | null => element && measure(element.querySelector(RACK) ?? element);
   return {
     findBet: (userId) => locate(find('chip-anchor', BET_PREFIX + userId)),
     findPlayer: (userId) => {

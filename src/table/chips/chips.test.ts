@@ -4,11 +4,7 @@ import { breakIntoChips } from './chipDenominations';
 import { chipsForFlight, flightRemovalDelay, launchChips, planChipFlight } from './chipFlight';
 import { ChipFlightDetector, type ChipLocator, type TableMoney } from './ChipFlightDetector';
 import { POKER_CHIP_WIDTHS } from './chipSizes';
-import {
-  resolveChipStackDenominationLayout,
-  resolveChipStackTriangleFrontIndex,
-  stackChips,
-} from './chipStackLayout';
+import { resolveChipStackDenominationLayout, resolveChipStackTriangleFrontIndex, stackChips } from './chipStackLayout';
 
 const write = (chips: { value: number; count: number }[]): string =>
   chips.map(({ value, count }) => `${value}x${count}`).join(' ');
@@ -34,11 +30,19 @@ it('stacks an amount in a few columns, the lowest in front', () => {
 describe('chip flights', () => {
   const here = { x: 0, y: 0 };
   const there = { x: 100, y: 0 };
-  const players = new Map([['u1', { x: 1, y: 1 }], ['u2', { x: 2, y: 2 }], ['u3', { x: 3, y: 3 }]]);
+  const players = new Map([
+    ['u1', { x: 1, y: 1 }],
+    ['u2', { x: 2, y: 2 }],
+    ['u3', { x: 3, y: 3 }],
+  ]);
   const locator: ChipLocator = {
     findBet: (userId) => (userId === 'u1' ? { x: 10, y: 10 } : null),
     findPlayer: (userId) => players.get(userId) ?? null,
-    findPots: () => new Map([['pot', { x: 50, y: 50 }], ['side-pot-1', { x: 60, y: 50 }]]),
+    findPots: () =>
+      new Map([
+        ['pot', { x: 50, y: 50 }],
+        ['side-pot-1', { x: 60, y: 50 }],
+      ]),
   };
 
   function picture(bet: number, pot: number, winners: [string, Partial<WinnerIndicator>][] = []): TableMoney {
@@ -71,7 +75,11 @@ describe('chip flights', () => {
       { id: 'b', amount: 7, source: 'side' as const, potIndex: 1 },
       { id: 'c', amount: 3, source: 'side' as const, potIndex: 2 },
     ];
-    const payout = picture(0, 30, [['u1', { awardRoutes }], ['gone', {}], ['u2', {}]]);
+    const payout = picture(0, 30, [
+      ['u1', { awardRoutes }],
+      ['gone', {}],
+      ['u2', {}],
+    ]);
     const flights = flyAfter(picture(0, 30), payout);
     expect(flights.map(({ from, to, amount, startDelayMs }) => [from.x, to.x, amount, startDelayMs])).toEqual([
       [50, 1, 20, 0],
@@ -93,7 +101,10 @@ describe('chip flights', () => {
 
   it('takes the chips away when the last one has landed', () => {
     const win = { kind: 'win' as const, from: here, to: there, amount: 1234.56 };
-    const flights = launchChips([{ ...win, startDelayMs: 0 }, { ...win, startDelayMs: 160 }]);
+    const flights = launchChips([
+      { ...win, startDelayMs: 0 },
+      { ...win, startDelayMs: 160 },
+    ]);
     expect(flights).toHaveLength(18);
     expect(flightRemovalDelay(flights)).toBe(1756);
   });

@@ -39,11 +39,7 @@ export function SeatStatus({ isSitOut, isTournamentSitOut, sitOutBank, onRejoinC
   );
 }
 
-function describeStatus(seat: {
-  isSitOut: boolean;
-  isTournamentSitOut: boolean;
-  secondsLeft: number | null;
-}): string {
+function describeStatus(seat: { isSitOut: boolean; isTournamentSitOut: boolean; secondsLeft: number | null }): string {
   if (seat.isTournamentSitOut) return t('TurnActionControls:seatStatus.tournament');
   if (!seat.isSitOut) return t('TurnActionControls:seatStatus.waitingForBB');
   if (seat.secondsLeft === null) return t('TurnActionControls:seatStatus.sittingOut');

@@ -29,12 +29,7 @@ export function ShowCardsOptions({ cards, onOptionSelect, isMobile = false }: Sh
   return createPortal(
     <div {...rest} className={classNames(styles.options, isMobile && styles.mobile)}>
       {[[first], [second], [...cards]].map((shown) => (
-        <button
-          key={shown.join()}
-          type="button"
-          className={styles.option}
-          onClick={() => onOptionSelect(shown)}
-        >
+        <button key={shown.join()} type="button" className={styles.option} onClick={() => onOptionSelect(shown)}>
           {t('GameRoom:seat.show')}
           {shown.map((card) => (
             <span key={card} className={styles.card} role="img" aria-label={describeCards([card])}>

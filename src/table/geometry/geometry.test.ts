@@ -50,7 +50,14 @@ it('derives the sizes of a seat', () => {
 });
 
 it('rounds corners, never further than the middle of an edge', () => {
-  const triangle = buildRoundedPolygonPath([[0, 0], [10, 0], [0, 4]], 3);
+  const triangle = buildRoundedPolygonPath(
+    [
+      [0, 0],
+      [10, 0],
+      [0, 4],
+    ],
+    3,
+  );
   expect(triangle).toMatch(/^M0\.00 2\.00 Q0\.00 0\.00 3\.00 0\.00 L7\.00 0\.00 Q10\.00 0\.00 /);
 });
 

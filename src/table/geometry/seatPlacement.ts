@@ -13,8 +13,19 @@ export const SEAT_SLOT_SIZE = 110;
 
 /** Left and top of each seat's centre, in percent of the table. Seats are numbered clockwise from the top left. */
 export const tableSeatLayout = {
-  texas: [[24, 16.25], [76, 16.25], [96, 56], [76, 92.75], [24, 92.75], [4, 56]],
-  aof: [[25, 16.5], [75, 16.5], [50, 91.5]],
+  texas: [
+    [24, 16.25],
+    [76, 16.25],
+    [96, 56],
+    [76, 92.75],
+    [24, 92.75],
+    [4, 56],
+  ],
+  aof: [
+    [25, 16.5],
+    [75, 16.5],
+    [50, 91.5],
+  ],
 } as const;
 
 /** The four corner seats of the large table stand this much further out, in pixels. */

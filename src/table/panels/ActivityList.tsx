@@ -83,9 +83,7 @@ function PlayerAction({ data, words }: RowContentProps) {
     <>
       <span className={styles.action}>
         <b style={{ color: activityUserColor(username) }}>{username}</b> <i>→</i>{' '}
-        <strong style={{ color: activityActionColor(data.action) }}>
-          {formatActionLabel(data.action, words)}
-        </strong>
+        <strong style={{ color: activityActionColor(data.action) }}>{formatActionLabel(data.action, words)}</strong>
       </span>
       {amount > 0 && <span className={styles.amount}>{words.formatCurrency(amount)}</span>}
     </>

@@ -70,12 +70,7 @@ interface PresetButtonProps {
 
 function PresetButton({ isChosen, isDisabled, onClick, children }: PresetButtonProps) {
   return (
-    <Button
-      className={styles.preset}
-      disabled={isDisabled}
-      aria-pressed={isChosen && !isDisabled}
-      onClick={onClick}
-    >
+    <Button className={styles.preset} disabled={isDisabled} aria-pressed={isChosen && !isDisabled} onClick={onClick}>
       <span className={styles.presetText}>{children}</span>
     </Button>
   );

@@ -135,9 +135,7 @@ function TableTitle(props: BuyinModalProps & { tableCurrency: TableCurrency }) {
         </span>
       </span>
       {!isMobile && (
-        <span className={styles.game}>
-          {t(type === 'texas' ? 'BuyInModal:holdemNL' : 'BuyInModal:allInOrFold')}
-        </span>
+        <span className={styles.game}>{t(type === 'texas' ? 'BuyInModal:holdemNL' : 'BuyInModal:allInOrFold')}</span>
       )}
     </span>
   );
@@ -176,12 +174,7 @@ function WaitChoice({ isPossible, isChosen, onChange }: WaitChoiceProps) {
   const explanation = t(isPossible ? 'BuyInModal:waitForBB.description' : 'BuyInModal:waitForBB.unavailable');
   return (
     <div className={styles.wait}>
-      <Checkbox
-        className={styles.waitBox}
-        checked={isPossible && isChosen}
-        disabled={!isPossible}
-        onChange={onChange}
-      >
+      <Checkbox className={styles.waitBox} checked={isPossible && isChosen} disabled={!isPossible} onChange={onChange}>
         {t('BuyInModal:waitForBB.label')}
       </Checkbox>
       <Popover

@@ -40,7 +40,11 @@ export function HandResultsTable(props: HandResultsTableProps) {
             return (
               <tr key={userId} data-result={isWinner ? 'won' : hasFolded ? 'folded' : 'lost'}>
                 <td className={styles.result}>
-                  {isWinner ? <Trophy aria-label={t('GameRoom:results.won')} /> : <X aria-label={t(hasFolded ? 'GameRoom:winnersDisplay.folded' : 'GameRoom:results.lost')} />}
+                  {isWinner ? (
+                    <Trophy aria-label={t('GameRoom:results.won')} />
+                  ) : (
+                    <X aria-label={t(hasFolded ? 'GameRoom:winnersDisplay.folded' : 'GameRoom:results.lost')} />
+                  )}
                 </td>
                 <td className={styles.name}>
                   {row.username}{' '}

@@ -71,11 +71,7 @@ export function HandSummary(props: HandSummaryProps) {
               </span>
               <Amount label={t('GameRoom:gameInfo.columns.balance')} value={formatCurrency(player.balance ?? 0)} />
               {(player.currentBet ?? 0) > 0 && (
-                <Amount
-                  label={t('GameRoom:gameInfo.columns.bet')}
-                  value={formatCurrency(player.currentBet!)}
-                  isMoney
-                />
+                <Amount label={t('GameRoom:gameInfo.columns.bet')} value={formatCurrency(player.currentBet!)} isMoney />
               )}
             </li>
           );

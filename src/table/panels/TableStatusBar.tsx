@@ -32,7 +32,13 @@ export interface TableStatusBarProps {
 
 /** What the table waits for, or has just been told, at the upper edge of the table. */
 export const TableStatusBar = memo(function TableStatusBar(props: TableStatusBarProps) {
-  const { isTableClosed, isTournamentStarting, isPausedForTableOperation = false, notification, isMobile = false } = props;
+  const {
+    isTableClosed,
+    isTournamentStarting,
+    isPausedForTableOperation = false,
+    notification,
+    isMobile = false,
+  } = props;
   const pause = resolveTournamentPause(isPausedForTableOperation, props.tournamentExtraInformation);
   const status = resolveTableStatus({
     isTableClosed,

@@ -34,13 +34,7 @@ export function OfferButtons({ offer }: { offer: TournamentOffer }) {
   const rest = useRest(kind, place);
   return (
     <>
-      <Button
-        {...rest}
-        size="large"
-        className={styles.half}
-        disabled={isPending}
-        onClick={() => answer('decline')}
-      >
+      <Button {...rest} size="large" className={styles.half} disabled={isPending} onClick={() => answer('decline')}>
         {t(`BuyInModal:${kind}.${offerKeys[kind].decline}`)}
       </Button>
       <Button

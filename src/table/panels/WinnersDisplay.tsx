@@ -75,10 +75,7 @@ export default function WinnersDisplay(props: WinnersDisplayProps) {
         </section>
       </div>
       {isAnalysisOpen && (
-        <GameAnalysisPanel
-          hand={{ playerTurnHistory, winners, nonWinners }}
-          onClose={() => setIsAnalysisOpen(false)}
-        />
+        <GameAnalysisPanel hand={{ playerTurnHistory, winners, nonWinners }} onClose={() => setIsAnalysisOpen(false)} />
       )}
     </section>
   );

@@ -81,7 +81,12 @@ describe('the log', () => {
     orderActivityMessages(messages).map(({ message }) => message.data?.message);
 
   test('stands in the order of its times, lines without one at the end', () => {
-    const lines = [at(null, { message: 'x' }), at(2, { message: 'b' }), at(1, { message: 'a' }), at(2, { message: 'c' })];
+    const lines = [
+      at(null, { message: 'x' }),
+      at(2, { message: 'b' }),
+      at(1, { message: 'a' }),
+      at(2, { message: 'c' }),
+    ];
     expect(read(...lines)).toEqual(['a', 'b', 'c', 'x']);
   });
 

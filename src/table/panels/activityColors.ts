@@ -44,7 +44,16 @@ const actionColors = {
 };
 
 const userColors = [
-  '#e0c48a', '#8fc7e8', '#c3a5e8', '#8fd8c4', '#e8a8c0', '#9fb8e8', '#e8b894', '#d3a8d8', '#8fd0d8', '#cfd08f',
+  '#e0c48a',
+  '#8fc7e8',
+  '#c3a5e8',
+  '#8fd8c4',
+  '#e8a8c0',
+  '#9fb8e8',
+  '#e8b894',
+  '#d3a8d8',
+  '#8fd0d8',
+  '#cfd08f',
 ] as const;
 
 export function activityRowColor({ template, data }: ActivityMessage): string {

@@ -112,7 +112,11 @@ function formatServerText({ messageKey, data, params }: ActivityMessage, { t, ha
 
 function formatWinners(data: Record<string, unknown>, words: ActivityWords): string {
   const lines = listWinners(data).map((winner) =>
-    tidy(splitWinnerText(winner, words).map(({ text }) => text).join('')),
+    tidy(
+      splitWinnerText(winner, words)
+        .map(({ text }) => text)
+        .join(''),
+    ),
   );
   return lines.length > 0 ? lines.join(' · ') : tidy(words.t('Activity:activity.winners'));
 }

@@ -15,11 +15,7 @@ export interface BuyInPreset {
 }
 
 /** Shares of a full stack, in the currency's own units: 100 big blinds of 0.07 are 7, not a trace more. */
-export function listBuyInPresets(
-  bigBlind: number,
-  { min, max }: BuyInLimits,
-  currency: TableCurrency,
-): BuyInPreset[] {
+export function listBuyInPresets(bigBlind: number, { min, max }: BuyInLimits, currency: TableCurrency): BuyInPreset[] {
   return BIG_BLIND_PRESETS.map((count) => {
     const amount = roundAtDecimals(count * bigBlind, getAmountDecimals(currency));
     return { label: `${count}BB`, amount, isAllowed: amount >= min && amount <= max };

@@ -42,7 +42,10 @@ describe('the picture of a turn', () => {
 
 test('the results list winners, then who stayed in, then who folded, better hands first', () => {
   const players = ['a', 'b', 'c', 'd', 'e'].map((userId) => ({ userId, username: userId }) as RoomPlayer);
-  const winners = [{ userId: 'c', handRank: { value: 3 } }, { userId: 'd', handRank: { value: 7 } }];
+  const winners = [
+    { userId: 'c', handRank: { value: 3 } },
+    { userId: 'd', handRank: { value: 7 } },
+  ];
   const nonWinners = [{ userId: 'a', hasFolded: true }, { userId: 'e', handRank: { value: 9 } }, { userId: 'gone' }];
   const rows = listHandResults(players, winners, nonWinners);
   expect(rows.map(({ userId }) => userId)).toEqual(['d', 'c', 'e', 'b', 'a']);

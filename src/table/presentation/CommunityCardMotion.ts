@@ -1,10 +1,6 @@
 import type { HandIdentity } from './handIdentity';
 import type { PresentationTimers } from './PresentationTimers';
-import {
-  COMMUNITY_CARD_ANIMATION_SLACK_MS,
-  COMMUNITY_CARD_MOTION,
-  COMMUNITY_CARD_MOVE_FLIP_MS,
-} from './timings';
+import { COMMUNITY_CARD_ANIMATION_SLACK_MS, COMMUNITY_CARD_MOTION, COMMUNITY_CARD_MOVE_FLIP_MS } from './timings';
 
 /** One card on its way to its place on the board. */
 export interface CommunityCardPlacement extends HandIdentity {
@@ -38,7 +34,10 @@ export class CommunityCardMotion {
     const { timers } = this.options;
     timers.cancel(this.endTimers.get(cardIndex) ?? null);
     const endAfterMs = COMMUNITY_CARD_MOVE_FLIP_MS + COMMUNITY_CARD_ANIMATION_SLACK_MS;
-    this.endTimers.set(cardIndex, timers.start(() => this.end(cardIndex), endAfterMs));
+    this.endTimers.set(
+      cardIndex,
+      timers.start(() => this.end(cardIndex), endAfterMs),
+    );
   }
 
   /** Forgets all motion without telling the board, which is about to be emptied. */

@@ -1,10 +1,6 @@
 import type { AllInEquityUpdate, GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay';
 import type { AudioPresetManager } from '../sound/AudioPresetManager';
-import {
-  buildActionBadgePresentation,
-  type ActionBadgePresentation,
-  type TerminalBadgeOptions,
-} from './actionBadges';
+import { buildActionBadgePresentation, type ActionBadgePresentation, type TerminalBadgeOptions } from './actionBadges';
 import { BoardPresentation } from './BoardPresentation';
 import type { CommunityCardPlacement } from './CommunityCardMotion';
 import { EquityPresentation, type EquityDisplayState, type EquitySnapshotReason } from './EquityPresentation';
@@ -147,10 +143,7 @@ export class PokerPresentationCoordinator {
   }
 
   /** Whether the snapshot's chances are shown now. */
-  syncShowdownEquitySnapshot(
-    equity: AllInEquityUpdate | null | undefined,
-    reason: EquitySnapshotReason,
-  ): boolean {
+  syncShowdownEquitySnapshot(equity: AllInEquityUpdate | null | undefined, reason: EquitySnapshotReason): boolean {
     return this.equitySnapshotCoordinator.syncSnapshot(equity, reason);
   }
 

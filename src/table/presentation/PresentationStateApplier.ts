@@ -11,8 +11,10 @@ import type { HandIdentity } from './handIdentity';
 import type { WinnerPresentation } from './winnerPresentation';
 
 /** What players did and won, as the seats show it. */
-export interface SeatPresentationState
-  extends Pick<WinnerPresentation, 'winnerIndicators' | 'returnIndicators' | 'showdownHandRanks'> {
+export interface SeatPresentationState extends Pick<
+  WinnerPresentation,
+  'winnerIndicators' | 'returnIndicators' | 'showdownHandRanks'
+> {
   readonly actionBadges: ActionBadges;
   /** What the signed-in player chose to do when the turn comes. */
   readonly selectedAutoAction: { readonly type: AutoActionIntent } | null;

@@ -59,14 +59,16 @@ export function buildDebugHandRankingRows(
   const rows = rankings.flatMap(({ handName, ...ranking }) => {
     const player = displayedPlayers.find(({ userId }) => userId === ranking.userId);
     if (!player?.username || !resolveDebugHoleCards({ ...hand, visualPlayer: player })) return [];
-    return [{
-      ...ranking,
-      seatIndex: player.seatIndex,
-      displayName: player.username,
-      rawHandName: handName,
-      handTitle: formatDebugHandTitle(handName),
-      isCurrentUser: isCurrentUserSeated && ranking.userId === currentUserId,
-    }];
+    return [
+      {
+        ...ranking,
+        seatIndex: player.seatIndex,
+        displayName: player.username,
+        rawHandName: handName,
+        handTitle: formatDebugHandTitle(handName),
+        isCurrentUser: isCurrentUserSeated && ranking.userId === currentUserId,
+      },
+    ];
   });
   return rows.sort((row, other) => row.place - other.place);
 }

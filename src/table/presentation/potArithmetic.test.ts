@@ -6,7 +6,15 @@ it.each([
   [30, 20, [10], [20, 10, 30, true]],
   [30, 0, [0], [0, 0, 0, true]],
 ])('splits a pot of %s, main pot %s, side pots %o', (pot, mainPot, sidePots, expected) => {
-  expect(Object.values(splitPotLayers(pot, mainPot, sidePots.map((amount) => ({ amount }))))).toEqual(expected);
+  expect(
+    Object.values(
+      splitPotLayers(
+        pot,
+        mainPot,
+        sidePots.map((amount) => ({ amount })),
+      ),
+    ),
+  ).toEqual(expected);
 });
 
 it('adds the bets of the round unless they are in the side pots already', () => {

@@ -53,7 +53,11 @@ describe('presentation roster store', () => {
     const folder = player('u3', 4, { isPlayingCurrentGame: false });
     const onTakenSeat = player('u4', 2);
     let store = capture(afterFold, { players: [folder, player('u1', 0), player('u2', 2), onTakenSeat] });
-    expect(listSeats(store)).toEqual([['u1', '2C 7D', false], ['u2', 'hidden', false], ['u3', 'hidden', true]]);
+    expect(listSeats(store)).toEqual([
+      ['u1', '2C 7D', false],
+      ['u2', 'hidden', false],
+      ['u3', 'hidden', true],
+    ]);
     expect(store.stagedFoldActorIdsByKey.size).toBe(0);
 
     const reveal = event({ kind: 'showdownCardsRevealed', players: [{ userId: 'u2', cards: ['AS', 'AD'] }] });

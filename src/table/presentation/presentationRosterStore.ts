@@ -50,7 +50,8 @@ type ShowdownOfHand = Partial<
 >;
 
 export interface HandCapture
-  extends ShowdownOfHand,
+  extends
+    ShowdownOfHand,
     Pick<
       IJoinedRoomState,
       'roomId' | 'gameId' | 'handId' | 'stateName' | 'dealerId' | 'smallBlindId' | 'bigBlindId' | 'players'
@@ -374,10 +375,10 @@ function listResultUserIds({ winners = [], nonWinners = [], gameplayEvent: event
 export function wasDealtIn(player: RoomPlayer): boolean {
   return Boolean(
     player.isActiveInCurrentGame ||
-      player.isPlayingCurrentGame ||
-      player.hasFoldedInCurrentGame ||
-      player.isFolded ||
-      player.hasTimedOutThisGame,
+    player.isPlayingCurrentGame ||
+    player.hasFoldedInCurrentGame ||
+    player.isFolded ||
+    player.hasTimedOutThisGame,
   );
 }
 

@@ -31,9 +31,7 @@ export function buildShowdownHandRanks(result: ShowdownResult): Map<string, Show
   const { winners, nonWinners = [], publiclyRevealedPlayerIds } = result;
   const folded = new Set(result.foldedPlayerIds);
   const revealed = publiclyRevealedPlayerIds && new Set(publiclyRevealedPlayerIds);
-  const shownLosers = nonWinners.filter(
-    ({ userId }) => !folded.has(userId) && (!revealed || revealed.has(userId)),
-  );
+  const shownLosers = nonWinners.filter(({ userId }) => !folded.has(userId) && (!revealed || revealed.has(userId)));
   const losingCategories = new Set(shownLosers.map(categoryOf));
   const contested = new Set(winners.map(categoryOf).filter((category) => losingCategories.has(category)));
 

@@ -8,8 +8,7 @@ export const COMMUNITY_CARD_MOTION = Object.freeze({
   flipDurationMs: 300,
   revealCadenceMs: 400,
 });
-export const COMMUNITY_CARD_MOVE_FLIP_MS =
-  COMMUNITY_CARD_MOTION.moveDurationMs + COMMUNITY_CARD_MOTION.flipDurationMs;
+export const COMMUNITY_CARD_MOVE_FLIP_MS = COMMUNITY_CARD_MOTION.moveDurationMs + COMMUNITY_CARD_MOTION.flipDurationMs;
 /** A card counts as moving a little longer than it does, so that its style never ends early. */
 export const COMMUNITY_CARD_ANIMATION_SLACK_MS = 100;
 

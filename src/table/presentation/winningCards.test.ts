@@ -34,7 +34,10 @@ it('joins what is known of a winner, but takes nothing from the snapshot of anot
     presentationHand: hand,
     snapshotHand: hand,
     eventCardsByUserId: new Map([['u1', ['AS']]]),
-    frozenCardsByUserId: new Map([['u1', ['AS', 'AD']], ['u2', ['2C']]]),
+    frozenCardsByUserId: new Map([
+      ['u1', ['AS', 'AD']],
+      ['u2', ['2C']],
+    ]),
     snapshotWinners: [{ userId: 'u1', handCategory: 'One Pair', winningCards: ['AD', 'AH', '9C'] }],
     communityCards: [],
   };

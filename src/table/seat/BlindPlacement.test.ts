@@ -27,18 +27,21 @@ it.each<[string, SeatBetPicture[], (string | undefined)[]]>([
   ['the next hand’s', [small, { ...small, identity: '1:h2' }], ['SB']],
   ['none when the table was only opened', [empty, { ...small, infersFromBet: false }], [undefined]],
   ['no raise', [small, { ...empty, bet: 6 }], [undefined]],
-  ['an announced one, when its chips are there', [
-    empty,
-    { ...empty, explicitCue: cue },
-    { ...empty, explicitCue: cue, bet: 2 },
-    { ...empty, explicitCue: cue, bet: 9 },
-  ], [undefined, 'BB', undefined]],
-  ['none that was taken back', [
-    empty,
-    { ...empty, explicitCue: cue },
-    empty,
-    { ...empty, bet: 2, infersFromBet: false },
-  ], [undefined, undefined, undefined]],
+  [
+    'an announced one, when its chips are there',
+    [
+      empty,
+      { ...empty, explicitCue: cue },
+      { ...empty, explicitCue: cue, bet: 2 },
+      { ...empty, explicitCue: cue, bet: 9 },
+    ],
+    [undefined, 'BB', undefined],
+  ],
+  [
+    'none that was taken back',
+    [empty, { ...empty, explicitCue: cue }, empty, { ...empty, bet: 2, infersFromBet: false }],
+    [undefined, undefined, undefined],
+  ],
 ])('shows %s', (_name, [first, ...others], expected) => {
   expect(placementsOf(first!, ...others)).toEqual(expected);
 });

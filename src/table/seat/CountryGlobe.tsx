@@ -10,7 +10,12 @@ export function CountryGlobe({ className }: { className?: string }) {
   const label = t('GameRoom:seat.noCountry');
   return (
     <Tooltip content={label}>
-      <span className={classNames(styles.globe, className)} role="img" aria-label={label} data-poker-country-fallback="globe">
+      <span
+        className={classNames(styles.globe, className)}
+        role="img"
+        aria-label={label}
+        data-poker-country-fallback="globe"
+      >
         <Globe aria-hidden />
       </span>
     </Tooltip>

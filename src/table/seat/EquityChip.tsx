@@ -73,9 +73,11 @@ export const EquityChip = memo(function EquityChip(props: EquityChipProps) {
           </button>
         }
       >
-        {equity.mode === 'visible'
-          ? equity.details.map((pot) => <PotChances key={pot.potId} pot={pot} currency={currency} />)
-          : <UpdatingPots stale={equity.stale} pots={equity.details} currency={currency} />}
+        {equity.mode === 'visible' ? (
+          equity.details.map((pot) => <PotChances key={pot.potId} pot={pot} currency={currency} />)
+        ) : (
+          <UpdatingPots stale={equity.stale} pots={equity.details} currency={currency} />
+        )}
       </Popover>
     </div>
   );

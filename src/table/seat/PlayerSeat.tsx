@@ -144,11 +144,21 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           isViewer={occupant.isViewer}
           isMobile={isMobile}
           outline={
-            isWinner ? 'winner' : occupant.isFolded ? 'folded' : isOnTurn ? 'turn' : occupant.isViewer ? 'viewer' : 'other'
+            isWinner
+              ? 'winner'
+              : occupant.isFolded
+                ? 'folded'
+                : isOnTurn
+                  ? 'turn'
+                  : occupant.isViewer
+                    ? 'viewer'
+                    : 'other'
           }
         />
         {(occupant.isDisconnected || occupant.isSittingOut) && (
-          <span className={styles.status}>{t(occupant.isDisconnected ? 'GameRoom:seat.offline' : 'GameRoom:seat.sitOut')}</span>
+          <span className={styles.status}>
+            {t(occupant.isDisconnected ? 'GameRoom:seat.offline' : 'GameRoom:seat.sitOut')}
+          </span>
         )}
         {occupant.countryCode && <CountryFlag countryCode={occupant.countryCode} className={styles.country} />}
         {!occupant.countryCode && table.turnTimerClock && <CountryGlobe className={styles.country} />}

@@ -44,7 +44,11 @@ export const SeatBets = memo(function SeatBets({ userId, bet, forcedBet, visualS
       )}
       {amount !== null && (
         <div className={styles.bet} style={rack.placement} data-chip-exiting={isExiting || undefined}>
-          <div className={styles.anchor} data-landing={placement !== null || undefined} data-chip-anchor={`bet-${userId}`}>
+          <div
+            className={styles.anchor}
+            data-landing={placement !== null || undefined}
+            data-chip-anchor={`bet-${userId}`}
+          >
             <ChipStack {...describeStack(amount, rack, table)} />
           </div>
         </div>
@@ -53,7 +57,11 @@ export const SeatBets = memo(function SeatBets({ userId, bet, forcedBet, visualS
   );
 });
 
-function describeStack(amount: number, rack: ChipRack, { currency, shape }: SeatTable): ComponentProps<typeof ChipStack> {
+function describeStack(
+  amount: number,
+  rack: ChipRack,
+  { currency, shape }: SeatTable,
+): ComponentProps<typeof ChipStack> {
   return {
     amount,
     label: formatPlainMoney(amount, currency),

@@ -44,7 +44,10 @@ export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
       data-fading={isFadingOut || undefined}
     >
       {(result || remark) && (
-        <div className={classNames(styles.row, remark && styles[alignment])} data-settlement-result-row-player-id={userId}>
+        <div
+          className={classNames(styles.row, remark && styles[alignment])}
+          data-settlement-result-row-player-id={userId}
+        >
           {result?.kind === 'won' && (
             <span className={styles.won} data-winner-amount-player-id={userId}>
               +{amount}

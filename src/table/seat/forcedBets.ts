@@ -19,9 +19,7 @@ export interface ForcedBetPlacementCue {
 /** Only in these states can a bet be a forced one. */
 const FORCED_BET_STATE_NAMES = ['dealing', 'preFlop', 'preflop', 'blinds', 'ante'];
 
-export function normalizeBlindPostCue(
-  cue: Omit<ForcedBetPlacementCue, 'label'>,
-): ForcedBetPlacementCue | null {
+export function normalizeBlindPostCue(cue: Omit<ForcedBetPlacementCue, 'label'>): ForcedBetPlacementCue | null {
   const { kind, amount } = cue;
   const [key = '', gameId = '', handId = '', playerId = ''] = [cue.key, cue.gameId, cue.handId, cue.playerId].map(
     (text) => text.trim(),

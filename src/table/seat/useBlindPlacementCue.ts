@@ -27,8 +27,7 @@ export function useBlindPlacementCue(seat: SeatBetPicture): BlindPlacementCue {
   // On a busy machine the effect may come late; it lasts as long all the same.
   useEffect(() => {
     if (!effect) return undefined;
-    const end = (): void =>
-      setMemory((last) => (last.placement === effect ? { ...last, placement: null } : last));
+    const end = (): void => setMemory((last) => (last.placement === effect ? { ...last, placement: null } : last));
     const timer = window.setTimeout(end, BLIND_PLACEMENT_MS);
     return () => window.clearTimeout(timer);
   }, [window, effect]);

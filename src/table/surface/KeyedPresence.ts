@@ -63,11 +63,13 @@ export class KeyedPresence<T> {
     const exiting = staying.filter((slot) => slot.isExiting);
     const taken = new Set(exiting.map((slot) => slot.slotIndex));
     let slotIndex = -1;
-    const present = staying.filter((slot) => !slot.isExiting).map((slot) => {
-      do slotIndex += 1;
-      while (taken.has(slotIndex));
-      return { ...slot, slotIndex };
-    });
+    const present = staying
+      .filter((slot) => !slot.isExiting)
+      .map((slot) => {
+        do slotIndex += 1;
+        while (taken.has(slotIndex));
+        return { ...slot, slotIndex };
+      });
     this.slots = [...exiting, ...present];
   }
 }

@@ -122,7 +122,12 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           baseUsesFreeformCanvas={isFreeform}
         />
         {isFinalTournamentTable && !isMobile && (
-          <img className={styles.trophy} src="./images/table/table-trophy.png" alt={t('GameRoom:pictures.trophy')} draggable={false} />
+          <img
+            className={styles.trophy}
+            src="./images/table/table-trophy.png"
+            alt={t('GameRoom:pictures.trophy')}
+            draggable={false}
+          />
         )}
         {props.children}
         <div
@@ -139,7 +144,11 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           collapsePotLayers={microDesktopPresentation}
         />
         {!microDesktopPresentation && (
-          <div className={styles.totalPot} data-tournament={isTournamentTable || undefined} data-poker-table-center="total-pot">
+          <div
+            className={styles.totalPot}
+            data-tournament={isTournamentTable || undefined}
+            data-poker-table-center="total-pot"
+          >
             {t('GameRoom:gameInfo.labels.pot')}: {formatMoney(pots.totalPot, currency)}
           </div>
         )}

@@ -46,7 +46,10 @@ it('holds only what was swept in, also where a small table shows everything as o
   const small = { isMicroDesktop: true };
   const betting = draw({ stateName: 'flop', visiblePot: 12 }, small);
   const swept = draw({ stateName: 'turn', visiblePot: 15 }, { ...small, players: [] });
-  expect([betting, swept]).toMatchObject([{ mainPot: 12, shownPot: 15 }, { mainPot: 15, shownPot: 15 }]);
+  expect([betting, swept]).toMatchObject([
+    { mainPot: 12, shownPot: 15 },
+    { mainPot: 15, shownPot: 15 },
+  ]);
 });
 
 it('counts the bets of all-in or fold once: a live pot holds them, a recorded one does not yet', () => {

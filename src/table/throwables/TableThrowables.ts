@@ -149,7 +149,13 @@ export class TableThrowables extends Store<TableThrowablesState> {
     const names = { id: reactionEventId, sourceUsername, targetUsername };
     timers.clearTimeout(this.statusTimer);
     this.statusTimer = timers.setTimeout(() => this.change({ tableReactionStatus: null }), STATUS_DURATION_MS);
-    this.change({ tableReactionStatus: { ...names, reactionLabel: t(`GameRoom:throwables.${reactionId}`), reactionAssetUrl: assetUrl } });
+    this.change({
+      tableReactionStatus: {
+        ...names,
+        reactionLabel: t(`GameRoom:throwables.${reactionId}`),
+        reactionAssetUrl: assetUrl,
+      },
+    });
   }
 
   private startFlight({ reactionEventId, reactionId, sourceUserId, targetUserId }: TableReactionEvent): void {

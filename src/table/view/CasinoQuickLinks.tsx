@@ -8,7 +8,11 @@ interface CasinoQuickLinksProps {
 }
 
 const games = [
-  { path: '/casino/play/blackjack-18', picture: './images/casino/blackjack.svg', textKey: 'Casino:quickLinks.blackjack' },
+  {
+    path: '/casino/play/blackjack-18',
+    picture: './images/casino/blackjack.svg',
+    textKey: 'Casino:quickLinks.blackjack',
+  },
   { path: '/casino/play/baccarat-31', picture: './images/casino/baccarat.svg', textKey: 'Casino:quickLinks.baccarat' },
   { path: '/casino/play/roulette-21', picture: './images/casino/roulette.svg', textKey: 'Casino:quickLinks.roulette' },
 ];

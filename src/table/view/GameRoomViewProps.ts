@@ -12,28 +12,27 @@ import type { ForcedBetPlacementCue } from '../seat/forcedBets';
 import type { TurnTimerClock } from '../seat/turnProgress';
 
 /** What a table asks of the controller, or of whoever plays its part. */
-export interface TableOperations
-  extends Pick<
-    ControllerOperations,
-    | 'sendAction'
-    | 'switchToLobby'
-    | 'sendBalanceUpdate'
-    | 'requestSitOptions'
-    | 'requestSit'
-    | 'updateRoomState'
-    | 'requestShowCardsOption'
-    | 'requestTopUpNextHand'
-    | 'requestTopUpAlways'
-    | 'requestCancelTopUp'
-    | 'requestSitOutNextHand'
-    | 'requestCancelSitOutNextHand'
-    | 'requestSitOutNextBb'
-    | 'requestCancelSitOutNextBb'
-    | 'requestSetAutoAction'
-    | 'requestCancelAutoAction'
-    | 'requestSendTableReaction'
-    | 'requestSitBackIn'
-  > {
+export interface TableOperations extends Pick<
+  ControllerOperations,
+  | 'sendAction'
+  | 'switchToLobby'
+  | 'sendBalanceUpdate'
+  | 'requestSitOptions'
+  | 'requestSit'
+  | 'updateRoomState'
+  | 'requestShowCardsOption'
+  | 'requestTopUpNextHand'
+  | 'requestTopUpAlways'
+  | 'requestCancelTopUp'
+  | 'requestSitOutNextHand'
+  | 'requestCancelSitOutNextHand'
+  | 'requestSitOutNextBb'
+  | 'requestCancelSitOutNextBb'
+  | 'requestSetAutoAction'
+  | 'requestCancelAutoAction'
+  | 'requestSendTableReaction'
+  | 'requestSitBackIn'
+> {
   leaveRoom: ControllerOperations['requestLeaveRoom'];
   standFromRoom: ControllerOperations['requestStandFromRoom'];
 }

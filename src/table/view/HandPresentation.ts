@@ -195,10 +195,7 @@ export class HandPresentation {
   }
 
   private showRetainedWinner(room: IJoinedRoomState): void {
-    this.coordinator.applyRetainedWinnerDeclaredEvent(
-      room.lastWinnerDeclaredEvent,
-      room.lastWinnerDeclaredReceivedAt,
-    );
+    this.coordinator.applyRetainedWinnerDeclaredEvent(room.lastWinnerDeclaredEvent, room.lastWinnerDeclaredReceivedAt);
   }
 
   private readonly settle = (event: WinnerDeclaredEvent): void => {

@@ -71,11 +71,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
         <Button variant="quiet" disabled={props.isDetached} onClick={closing(requests.handleSwitchToLobby)}>
           {t('GameRoom:menu.goToLobby')}
         </Button>
-        <Button
-          variant="quiet"
-          disabled={!viewer.isSeated || isTournamentTable}
-          onClick={closing(requests.askToStand)}
-        >
+        <Button variant="quiet" disabled={!viewer.isSeated || isTournamentTable} onClick={closing(requests.askToStand)}>
           {t(isTournamentTable ? 'GameRoom:tooltips.cantStandUpTournament' : 'GameRoom:tooltips.standUp')}
         </Button>
         <Button variant="quiet" disabled={!canLeave} onClick={closing(requests.requestToLeave)}>

@@ -53,7 +53,11 @@ export function PlayerControls({ table }: { table: LiveTable }) {
       />
       <PreActions table={table} />
       {canShowCards && (
-        <ShowCardsOptions cards={player.cards ?? []} onOptionSelect={requests.handleShowCards} isMobile={isMobileLayout} />
+        <ShowCardsOptions
+          cards={player.cards ?? []}
+          onOptionSelect={requests.handleShowCards}
+          isMobile={isMobileLayout}
+        />
       )}
     </PanelPlace>
   );

@@ -71,11 +71,7 @@ export const TableHeader = memo(function TableHeader(props: TableHeaderProps) {
       >
         <DoorOpen />
       </HeaderButton>
-      <HeaderButton
-        label={t('GameRoom:tooltips.handResults')}
-        disabled={!hasResults}
-        onClick={props.onShowResults}
-      >
+      <HeaderButton label={t('GameRoom:tooltips.handResults')} disabled={!hasResults} onClick={props.onShowResults}>
         <History />
       </HeaderButton>
       <ThrowableToggle throwables={props.throwables} />

@@ -35,7 +35,8 @@ interface TableInformationProps {
 
 /** What is played for at this table, in its corner. */
 export const TableInformation = memo(function TableInformation(props: TableInformationProps) {
-  const { roomId, name, isAof, isFinalTournamentTable, smallBlind, bigBlind, ante, currency, gameId, tournament } = props;
+  const { roomId, name, isAof, isFinalTournamentTable, smallBlind, bigBlind, ante, currency, gameId, tournament } =
+    props;
   const t = useTexts('GameRoom');
   const format = (amount: number): string => formatMoney(amount, currency);
   const shownName = name || t('labels.na');

@@ -27,11 +27,7 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
     : (viewer.isSeated && room.cashQuickJoinReloadError) || reason;
   if (room.isTournamentTable || !(isWaiting || isLeaving) || !text) return null;
   return (
-    <div
-      className={styles.place}
-      data-mobile={isMobileLayout || undefined}
-      data-seated={viewer.isSeated || undefined}
-    >
+    <div className={styles.place} data-mobile={isMobileLayout || undefined} data-seated={viewer.isSeated || undefined}>
       <StatusBox severity={fundingNotice === 'checking' ? 'info' : 'warning'} className={styles.notice}>
         {text}
       </StatusBox>

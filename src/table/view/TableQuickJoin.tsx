@@ -16,11 +16,7 @@ export function TableQuickJoin({ table }: { table: LiveTable }) {
   const hasSeat = viewer.isSeated && !viewer.isCashSeatPending;
   if (!quickJoinRecoveryFeature.ENABLED || !isPoolTable || hasSeat) return null;
   return (
-    <div
-      className={styles.place}
-      data-mobile={isMobileLayout || undefined}
-      data-poker-quick-join-room-id={room.roomId}
-    >
+    <div className={styles.place} data-mobile={isMobileLayout || undefined} data-poker-quick-join-room-id={room.roomId}>
       <Suspense fallback={null}>
         <CashQuickJoinButton room={room} />
       </Suspense>

@@ -135,7 +135,9 @@ function ReadyTable(props: TableScreenProps) {
             overlayEffect={choices.overlayEffect}
             potTrayPreset={choices.potTray}
             flopRevealAnimation={choices.flopRevealAnimation}
-            aspectRatio={props.desktopTableAspectRatioOverride ?? (isDetached ? DETACHED_TABLE_ASPECT_RATIO : undefined)}
+            aspectRatio={
+              props.desktopTableAspectRatioOverride ?? (isDetached ? DETACHED_TABLE_ASPECT_RATIO : undefined)
+            }
             isMobile={isMobile}
             microDesktopPresentation={isMicroDesktop}
             onResponsiveScaleChange={followScale}

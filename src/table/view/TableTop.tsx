@@ -15,7 +15,10 @@ import { TournamentInformationDialog } from './TournamentInformationDialog';
 import { useHeaderActions } from './useHeaderActions';
 
 /** Nothing that a player would miss: should it not load, its place stays empty. */
-const CasinoQuickLinks = lazyPart(() => import('./CasinoQuickLinks'), () => null);
+const CasinoQuickLinks = lazyPart(
+  () => import('./CasinoQuickLinks'),
+  () => null,
+);
 
 // The same elements each time: they have nothing to do with what happens at the table.
 const embeddedQuickLinks = describeQuickLinks(true);

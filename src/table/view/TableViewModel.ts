@@ -119,8 +119,7 @@ export class TableViewModel {
 
   readonly closeDebugPanel = (): void => this.store.change({ showDebugPanel: false, isDebugPaused: false });
 
-  readonly toggleDebugPause = (): void =>
-    this.store.change(({ isDebugPaused }) => ({ isDebugPaused: !isDebugPaused }));
+  readonly toggleDebugPause = (): void => this.store.change(({ isDebugPaused }) => ({ isDebugPaused: !isDebugPaused }));
 
   private readonly handleAcceptedGameplayEvent = (event: GameplayEvent): void => {
     if (!this.hand.present(event)) return;

@@ -10,9 +10,7 @@ const partialFields: ReadonlySet<keyof GameRoomViewState> = new Set([
   'isDebugPaused',
 ]);
 
-type StateChange =
-  | Partial<GameRoomViewState>
-  | ((state: GameRoomViewState) => Partial<GameRoomViewState> | null);
+type StateChange = Partial<GameRoomViewState> | ((state: GameRoomViewState) => Partial<GameRoomViewState> | null);
 
 /** Holds what a table shows, and tells its screen of every real change. */
 export class TableViewStore extends Store<GameRoomViewState> {

@@ -1,4 +1,8 @@
-import { resolveDebugCommunityCards, buildDebugHandRankingRows, type DebugHandRankingRow } from '../presentation/debugCards';
+import {
+  resolveDebugCommunityCards,
+  buildDebugHandRankingRows,
+  type DebugHandRankingRow,
+} from '../presentation/debugCards';
 import {
   mergeVisualPlayers,
   selectPresentationRoster,

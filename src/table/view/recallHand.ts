@@ -13,11 +13,7 @@ import type { HandState } from './GameRoomViewState';
 import { freezeSeatsOfShowdown } from './showdownOfRecord';
 
 /** The marks that a hand's events have left at the seats, for a table that is opened in its middle. */
-export function recallHand({
-  earlierEvents = [],
-  roomState: room,
-  userState,
-}: GameRoomViewProps): Partial<HandState> {
+export function recallHand({ earlierEvents = [], roomState: room, userState }: GameRoomViewProps): Partial<HandState> {
   if (earlierEvents.length === 0) return {};
   const badges = earlierEvents.reduce<ActionBadges>(
     (earlier, event) => followEvent(earlier, event, userState.id),

@@ -72,7 +72,10 @@ export class AccessChecks {
     if (this.confirming.has(gameId)) return;
     this.confirming.add(gameId);
     const isCurrent = this.context.operations.captureTournamentAccessSession();
-    const isAnswered = await this.isOpenNow(gameId).then(() => true, () => false);
+    const isAnswered = await this.isOpenNow(gameId).then(
+      () => true,
+      () => false,
+    );
     if (!isCurrent()) return;
     this.confirming.delete(gameId);
     if (!isAnswered) this.knowledge.markPending(gameId);

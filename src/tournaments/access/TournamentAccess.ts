@@ -128,11 +128,7 @@ export class TournamentAccess extends Store<TournamentAccessState> implements To
     else if (!proceed()) cancel();
   }
 
-  private async checkAndRun(
-    intent: TournamentAccessIntent,
-    proceed: () => boolean,
-    cancel: () => void,
-  ): Promise<void> {
+  private async checkAndRun(intent: TournamentAccessIntent, proceed: () => boolean, cancel: () => void): Promise<void> {
     const { gameId, isCurrent, kind, requestId, windowId } = intent;
     let isOpen = false;
     if (kind !== 'reconnectRoom') this.waiting.start(requestId, this.getName(gameId));
@@ -194,7 +190,10 @@ export class TournamentAccess extends Store<TournamentAccessState> implements To
   }
 
   private getName(gameId: string): string {
-    return this.knowledge.getObservation(gameId).tournamentName ?? this.context.texts.t('Notifications:tournament.defaultName');
+    return (
+      this.knowledge.getObservation(gameId).tournamentName ??
+      this.context.texts.t('Notifications:tournament.defaultName')
+    );
   }
 
   private reportFailure(gameId: string, message = ''): void {

@@ -92,11 +92,7 @@ export default function TournamentPasswordDialog({
           <span>{t('Tournament:access.title', { name: tournamentName })}</span>
         </span>
       }
-      description={
-        <span id="tournament-password-dialog-description">
-          {t('Tournament:access.description')}
-        </span>
-      }
+      description={<span id="tournament-password-dialog-description">{t('Tournament:access.description')}</span>}
       actions={
         <>
           <Button onClick={cancel}>{t('Tournament:access.cancel')}</Button>

@@ -46,9 +46,7 @@ export const tournamentAccessErrorMessages = {
     'Tournament access requires a secure connection. Please reopen the client securely and try again.',
   ),
   serverResponse: tryAgain('The tournament access service returned an error. Please try again.'),
-  malformedResponse: final(
-    'The tournament access service returned an invalid response. Please try again later.',
-  ),
+  malformedResponse: final('The tournament access service returned an invalid response. Please try again later.'),
 };
 
 export type TournamentAccessErrorKind = keyof typeof tournamentAccessErrorMessages;

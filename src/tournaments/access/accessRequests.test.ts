@@ -19,14 +19,26 @@ beforeEach(() => void new AccessClient());
 afterEach(() => vi.unstubAllGlobals());
 
 function answer(data: unknown): void {
-  vi.stubGlobal('fetch', vi.fn(async () => Response.json({ data })));
+  vi.stubGlobal(
+    'fetch',
+    vi.fn(async () => Response.json({ data })),
+  );
 }
 const unlock = (password = 'owls') => submitTournamentUnlock({ gameId: 'g1', password, requestId });
 
 it.each([
-  [{ ...granted, retryAfterMs: -5 }, { code: 'ACCESS_GRANTED', retryAfterMs: 0 }],
-  [{ ...refused, code: 'RATE_LIMITED', retryAfterMs: 0 }, { code: 'RATE_LIMITED', retryAfterMs: 0 }],
-  [{ ...refused, code: 'INVALID_PASSWORD', more: 1 }, { code: 'INVALID_PASSWORD', retryAfterMs: null }],
+  [
+    { ...granted, retryAfterMs: -5 },
+    { code: 'ACCESS_GRANTED', retryAfterMs: 0 },
+  ],
+  [
+    { ...refused, code: 'RATE_LIMITED', retryAfterMs: 0 },
+    { code: 'RATE_LIMITED', retryAfterMs: 0 },
+  ],
+  [
+    { ...refused, code: 'INVALID_PASSWORD', more: 1 },
+    { code: 'INVALID_PASSWORD', retryAfterMs: null },
+  ],
 ])('reads %o', async (unlockTournamentAccess, expected) => {
   answer({ unlockTournamentAccess });
   await expect(unlock()).resolves.toMatchObject(expected);

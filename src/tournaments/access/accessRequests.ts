@@ -87,7 +87,12 @@ export async function fetchTournamentAccessStatus(
   signal?: AbortSignal,
 ): Promise<TournamentAccessStatusRecord> {
   requireGameId(gameId);
-  const request = { query: TOURNAMENT_ACCESS_STATUS_QUERY, variables: { gameId }, signal, patienceMs: STATUS_PATIENCE_MS };
+  const request = {
+    query: TOURNAMENT_ACCESS_STATUS_QUERY,
+    variables: { gameId },
+    signal,
+    patienceMs: STATUS_PATIENCE_MS,
+  };
   const data = await send(request);
   return orMalformed(() => parseTournamentAccessStatus(data.tournamentAccessStatus, gameId));
 }

@@ -1,6 +1,10 @@
 import type { TournamentAccessFlags } from '../../protocol/tournament';
 import { isRecord, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import { protectedTournamentDetailFields, protectedTournamentListFields, redactTournamentDetails } from './redactTournament';
+import {
+  protectedTournamentDetailFields,
+  protectedTournamentListFields,
+  redactTournamentDetails,
+} from './redactTournament';
 
 /** Parts of an answer that speak of the same tournament. */
 const partNames = ['tournament', 'scheduled', 'live'] as const;

@@ -51,7 +51,10 @@ export const protectedTournamentDetailFields = [
 ] as const;
 
 /** The record itself says that it needs a password that this player hasn't given. */
-export function isExplicitlyLockedTournament({ hasPasswordAccess, isPasswordProtected }: TournamentAccessFlags): boolean {
+export function isExplicitlyLockedTournament({
+  hasPasswordAccess,
+  isPasswordProtected,
+}: TournamentAccessFlags): boolean {
   return isPasswordProtected === true && hasPasswordAccess !== true;
 }
 
@@ -72,7 +75,10 @@ export function redactTournamentRecord(record: TournamentRecord): TournamentReco
 }
 
 /** A whole answer about one tournament: its own fields, and those of its parts. */
-export function redactTournamentDetails<Details extends object>(details: Details, flags: TournamentAccessFlags): Details {
+export function redactTournamentDetails<Details extends object>(
+  details: Details,
+  flags: TournamentAccessFlags,
+): Details {
   if (!isExplicitlyLockedTournament(flags)) return details;
   const redacted = { ...redactFields(details) } as JsonRecord;
   if (isRecord(redacted.live)) redacted.live = redactLive(redacted.live);

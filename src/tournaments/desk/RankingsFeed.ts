@@ -21,7 +21,9 @@ export class RankingsFeed {
 
   readonly updateLobbyTournamentRankingsState = (payload: unknown): void => {
     const { model, operations } = this.context;
-    const incoming = toList(toRecord(payload).tournaments).filter(isRecord).map(withoutNulls) as unknown as TournamentRankingsRecord[];
+    const incoming = toList(toRecord(payload).tournaments)
+      .filter(isRecord)
+      .map(withoutNulls) as unknown as TournamentRankingsRecord[];
     operations.purgeNewExplicitTournamentDenials(incoming as unknown as TournamentRecord[]);
     const tournaments = incoming.map((record) => this.read(record));
     const { joinedRooms, lobbyTournamentRankings, user } = model.getState();

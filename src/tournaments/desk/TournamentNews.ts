@@ -153,7 +153,11 @@ type Ranking = NonNullable<TournamentEndedInfo['rankingData']>[number];
 
 /** What can't be read is left out: the table that celebrates must not break. */
 function readWinner({ chips, country, prize, username }: JsonRecord): Winner {
-  return { ...readPerson({ country, username }), prize: toAmount(prize) ?? undefined, chips: toAmount(chips) ?? undefined };
+  return {
+    ...readPerson({ country, username }),
+    prize: toAmount(prize) ?? undefined,
+    chips: toAmount(chips) ?? undefined,
+  };
 }
 
 function readRanking({ balance, country, id, position, prize, username }: JsonRecord): Ranking {

@@ -1,7 +1,20 @@
-import type { TournamentRankingsRow, StructureHistory, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
+import type {
+  TournamentRankingsRow,
+  StructureHistory,
+  TournamentRankingsRecord,
+} from '../../protocol/tournamentRankings';
 import { toRecord } from '../../protocol/values';
 
-const asTheyAre = ['gameId', 'isPasswordProtected', 'hasPasswordAccess', 'tournamentName', 'templateId', 'status', 'type', 'startTime'];
+const asTheyAre = [
+  'gameId',
+  'isPasswordProtected',
+  'hasPasswordAccess',
+  'tournamentName',
+  'templateId',
+  'status',
+  'type',
+  'startTime',
+];
 const numbers = [
   'buyIn',
   'prizePool',
@@ -21,7 +34,16 @@ const numbers = [
   'addonChips',
 ];
 const texts = ['lateRegistrationStartDate', 'lateRegistrationEndDate'];
-const playerFields = ['userId', 'username', 'balance', 'rank', 'position', 'eliminationTime', 'registrationTime', 'chipsBeforeElimination'];
+const playerFields = [
+  'userId',
+  'username',
+  'balance',
+  'rank',
+  'position',
+  'eliminationTime',
+  'registrationTime',
+  'chipsBeforeElimination',
+];
 const eventFields = ['seq', 'type', 'timestamp', 'playersRemaining', 'tablesActive'];
 const historyFields = ['version', 'totalPlayers', 'totalTables'];
 

@@ -12,8 +12,21 @@ const room = (roomId = 'r1') => client.handler.getRoomState(roomId);
 
 /** The server brings the player to a table of the tournament "g". */
 function seat(roomId: string, players: object[] = [], seq = 1): void {
-  const roomState = { name: roomId, type: 'texas', isTournamentTable: true, tournamentGameId: 'g', tournamentId: 't', players };
-  const frame = createTableFrame(roomId, { tournamentGameId: 'g', tournamentId: 't', roomState, seq, stateVersion: seq });
+  const roomState = {
+    name: roomId,
+    type: 'texas',
+    isTournamentTable: true,
+    tournamentGameId: 'g',
+    tournamentId: 't',
+    players,
+  };
+  const frame = createTableFrame(roomId, {
+    tournamentGameId: 'g',
+    tournamentId: 't',
+    roomState,
+    seq,
+    stateVersion: seq,
+  });
   receive('joinInClient', frame, 'room');
 }
 
@@ -21,8 +34,17 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   client = createTestHandler({ createTournaments: (context) => createTournamentDesk(context, new QueryClient()) });
   client.signIn();
-  const listed = { gameId: 'g', name: 'Sunday', isPasswordProtected: false, playerList: [{ userId: 'u1' }], registeredPlayers: [], registeredPlayerCount: 3 };
-  client.model.setState({ lobbyTournament: { tournaments: [listed as unknown as TournamentRecord], chatMessages: [] } });
+  const listed = {
+    gameId: 'g',
+    name: 'Sunday',
+    isPasswordProtected: false,
+    playerList: [{ userId: 'u1' }],
+    registeredPlayers: [],
+    registeredPlayerCount: 3,
+  };
+  client.model.setState({
+    lobbyTournament: { tournaments: [listed as unknown as TournamentRecord], chatMessages: [] },
+  });
 });
 
 it('a move to another table takes the old one’s place and its window in one step', () => {
@@ -46,7 +68,9 @@ it.each([
   client.windows.clear();
   client.model.setState(({ joinedRooms }) => {
     const own = { ...joinedRooms[0]!, activePlayerId: 'u1' };
-    return { joinedRooms: [own, { ...own, roomId: 'r9', isTournamentTable: false, tournamentGameId: '', tournamentId: '' }] };
+    return {
+      joinedRooms: [own, { ...own, roomId: 'r9', isTournamentTable: false, tournamentGameId: '', tournamentId: '' }],
+    };
   });
   client.handler.setSection(`poker_single_room_view:${shownBefore}`);
   client.environment.timers.advance(3000);
@@ -57,7 +81,11 @@ it.each([
 
 it('a move leaves a table alone that the player only watches', () => {
   seat('r1');
-  const own = { ...room('r1')!, roomId: 'r2', players: [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 9 }] };
+  const own = {
+    ...room('r1')!,
+    roomId: 'r2',
+    players: [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 9 }],
+  };
   client.model.setState(({ joinedRooms }) => ({ joinedRooms: [...joinedRooms, own] }));
   client.environment.timers.advance(3000);
   seat('r3');
@@ -86,25 +114,37 @@ describe('a move to a table that the player watches', () => {
 
   it.each<[string, () => void]>([
     ['the invitation comes first', () => seat('r2', [me], 2)],
-    ['the table’s own state does', () => {
-      tell('stateUpdate', 'r2', 2, [me]);
-      seat('r2', [me], 3);
-    }],
-    ['the old table shows it first', () => {
-      tell('stateUpdate', 'r1', 2, []);
-      seat('r2', [me], 2);
-    }],
-    ['the link broke, and both are renewed', () => {
-      reconnect();
-      tell('joinSuccessful', 'r1', 5, []);
-      tell('joinSuccessful', 'r2', 5, [me]);
-    }],
-    ['the new one is renewed first', () => {
-      reconnect();
-      tell('joinSuccessful', 'r2', 5, [me]);
-      tell('joinSuccessful', 'r1', 5, []);
-      expect(client.environment.socket.events).toContain('room/leave');
-    }],
+    [
+      'the table’s own state does',
+      () => {
+        tell('stateUpdate', 'r2', 2, [me]);
+        seat('r2', [me], 3);
+      },
+    ],
+    [
+      'the old table shows it first',
+      () => {
+        tell('stateUpdate', 'r1', 2, []);
+        seat('r2', [me], 2);
+      },
+    ],
+    [
+      'the link broke, and both are renewed',
+      () => {
+        reconnect();
+        tell('joinSuccessful', 'r1', 5, []);
+        tell('joinSuccessful', 'r2', 5, [me]);
+      },
+    ],
+    [
+      'the new one is renewed first',
+      () => {
+        reconnect();
+        tell('joinSuccessful', 'r2', 5, [me]);
+        tell('joinSuccessful', 'r1', 5, []);
+        expect(client.environment.socket.events).toContain('room/leave');
+      },
+    ],
   ])('takes his old one away, and him along: %s', (_, move) => {
     watch();
     receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
@@ -144,7 +184,10 @@ describe('a move to a table that the player watches', () => {
 
 it.each([
   [{ message: 'Full' }, 'Full'],
-  [{ message: 'Full', messageKey: 'tournamentRefusals.tournamentFull' }, 'Notifications:tournamentRefusals.tournamentFull {}'],
+  [
+    { message: 'Full', messageKey: 'tournamentRefusals.tournamentFull' },
+    'Notifications:tournamentRefusals.tournamentFull {}',
+  ],
 ])('tells a refusal in the client’s own words, if the server names them: %o', (refusal, notice) => {
   receive('error', { gameId: 'g', ...refusal });
   expect(lastNotice()).toBe(notice);
@@ -181,36 +224,42 @@ describe('offers of chips', () => {
   it.each([
     ['rebuy', { gameId: 'g', success: true }],
     ['addon', { tournamentId: 'g', result: 'success', chipsGranted: 5000 }],
-  ] as const)('stay until the server has answered, and are paid once however often they are accepted: %s', (kind, result) => {
-    const accept = (): void =>
-      kind === 'rebuy' ? client.handler.sendTournamentRebuyAccept('g') : client.handler.sendTournamentAddonAccept('g');
-    const listIds = (): unknown[] =>
-      client.environment.socket.messages
-        .filter(({ event }) => event === `${kind}Accept`)
-        .map(({ data }) => (data as { requestId: string }).requestId);
-    const offer = (): void => receive(`${kind}Offer`, { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
+  ] as const)(
+    'stay until the server has answered, and are paid once however often they are accepted: %s',
+    (kind, result) => {
+      const accept = (): void =>
+        kind === 'rebuy'
+          ? client.handler.sendTournamentRebuyAccept('g')
+          : client.handler.sendTournamentAddonAccept('g');
+      const listIds = (): unknown[] =>
+        client.environment.socket.messages
+          .filter(({ event }) => event === `${kind}Accept`)
+          .map(({ data }) => (data as { requestId: string }).requestId);
+      const offer = (): void =>
+        receive(`${kind}Offer`, { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
 
-    offer();
-    accept();
-    accept();
-    const [requestId] = listIds();
-    expect(listIds()).toEqual([requestId, requestId]);
-    expect(room()?.showSitOptionsModal).toBe(true);
+      offer();
+      accept();
+      accept();
+      const [requestId] = listIds();
+      expect(listIds()).toEqual([requestId, requestId]);
+      expect(room()?.showSitOptionsModal).toBe(true);
 
-    client.environment.socket.drop();
-    client.signIn();
-    accept();
-    expect(listIds()).toEqual([requestId]);
-    // Another rebuy is another purchase, though nobody knows what became of the first. An add-on may be the same one.
-    offer();
-    accept();
-    expect(listIds()[1] === requestId).toBe(kind === 'addon');
-    receive(`${kind}Result`, { ...result, requestId: listIds()[1] });
-    expect(room()?.showSitOptionsModal).toBe(false);
-    offer();
-    accept();
-    expect([requestId, listIds()[1]]).not.toContain(listIds()[2]);
-  });
+      client.environment.socket.drop();
+      client.signIn();
+      accept();
+      expect(listIds()).toEqual([requestId]);
+      // Another rebuy is another purchase, though nobody knows what became of the first. An add-on may be the same one.
+      offer();
+      accept();
+      expect(listIds()[1] === requestId).toBe(kind === 'addon');
+      receive(`${kind}Result`, { ...result, requestId: listIds()[1] });
+      expect(room()?.showSitOptionsModal).toBe(false);
+      offer();
+      accept();
+      expect([requestId, listIds()[1]]).not.toContain(listIds()[2]);
+    },
+  );
 
   it('go with the player to his next table', () => {
     receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
@@ -227,7 +276,10 @@ describe('the end', () => {
     const rankingData = [null, { username: 'east', position: 1, balance: null, prize: '50' }];
     receive('tournamentEnded', { roomId: 'r1', winnerInformation: { username: 'east' }, rankingData });
     expect(room()?.tournamentEndedInfo?.rankingData).toMatchObject([{ username: 'east', balance: 0, prize: 50 }]);
-    expect(room()).toMatchObject({ showTournamentWinModal: true, tournamentCloseAt: client.environment.timers.now() + 20_000 });
+    expect(room()).toMatchObject({
+      showTournamentWinModal: true,
+      tournamentCloseAt: client.environment.timers.now() + 20_000,
+    });
     expect(lastNotice()).toContain('"winnerName":"east","seconds":20');
   });
 
@@ -265,7 +317,10 @@ describe('the end', () => {
 it('a player who has left the list is gone from it, and counted once', () => {
   receive('playerUnregistered', { tournamentGameId: 'g', userId: 'u1' });
   receive('playerUnregistered', { tournamentGameId: 'g', userId: 'u1' });
-  expect(client.model.getState().lobbyTournament.tournaments[0]).toMatchObject({ playerList: [], registeredPlayerCount: 2 });
+  expect(client.model.getState().lobbyTournament.tournaments[0]).toMatchObject({
+    playerList: [],
+    registeredPlayerCount: 2,
+  });
 });
 
 it('rankings change the state only when they show something new, and tell the tables who is out', () => {
@@ -286,7 +341,11 @@ it('rankings change the state only when they show something new, and tell the ta
 });
 
 it('an event of a tournament’s course that lacks its lists and names can still be drawn', () => {
-  const events = [null, { type: 'tournament_start', tables: [{ tableNumber: 1 }] }, { type: 'player_elimination', position: 3 }];
+  const events = [
+    null,
+    { type: 'tournament_start', tables: [{ tableNumber: 1 }] },
+    { type: 'player_elimination', position: 3 },
+  ];
   const tournament = { gameId: 'g', tournamentName: 'Sunday', status: 'RUNNING', tableStructureHistory: { events } };
   client.environment.socket.receive('lobby', 'lobbyUpdate', { type: 'tournament_rankings', tournaments: [tournament] });
   const [shown] = client.model.getState().lobbyTournamentRankings.tournaments;

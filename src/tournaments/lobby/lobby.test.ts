@@ -39,7 +39,14 @@ describe('the standings', () => {
   ];
   const payoutStructure = [
     { minPlayers: 2, maxPlayers: 19, payouts: [{ position: 1, percentage: 100 }] },
-    { minPlayers: 20, maxPlayers: 50, payouts: [{ position: 1, percentage: 50 }, { position: 2, percentage: 30 }] },
+    {
+      minPlayers: 20,
+      maxPlayers: 50,
+      payouts: [
+        { position: 1, percentage: 50 },
+        { position: 2, percentage: 30 },
+      ],
+    },
   ];
 
   it('number the players by their chips and give each place its share of the larger pool', () => {
@@ -57,7 +64,10 @@ describe('the standings', () => {
       { userId: 'y', username: 'Yan', balance: 0, position: 1 },
     ];
     const standings = listStandings(tournament({ rankings, payoutStructure }));
-    expect(standings.map(({ place, prize }) => [place, prize])).toEqual([[1, 60], [2, 40]]);
+    expect(standings.map(({ place, prize }) => [place, prize])).toEqual([
+      [1, 60],
+      [2, 40],
+    ]);
   });
 });
 
@@ -72,7 +82,13 @@ describe("the player's own table", () => {
     ['none where the player only watches', [room('r1', { playerSeatIndex: null })], 'server'],
     ['none of another tournament', [room('r1', { tournamentGameId: 'g2' })], 'server'],
   ])('is %s', (_, joinedRooms, expected) => {
-    const query = { joinedRooms, tournamentGameId: ' g1 ', userId: 'u1', preferredRoomId: 'r2', viewerRoomId: ' server ' };
+    const query = {
+      joinedRooms,
+      tournamentGameId: ' g1 ',
+      userId: 'u1',
+      preferredRoomId: 'r2',
+      viewerRoomId: ' server ',
+    };
     expect(resolveTournamentJoinRoom(query)).toBe(expected);
   });
 });

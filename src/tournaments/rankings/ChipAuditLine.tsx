@@ -54,7 +54,9 @@ function Calculation({ tournament, audit }: { tournament: TournamentRankingsReco
       <p>{t('Tournament:rankings.audit.actual', { chips: formatChips(tournament.currentTotalChipBalance) })}</p>
       {hasExtraChips && isVerified && <p className={styles.rebuys}>✓ {t('Tournament:rankings.audit.verified')}</p>}
       {hasExtraChips && !isVerified && (
-        <p className={styles.wrong}>✗ {t('Tournament:rankings.audit.difference', { chips: formatChips(difference) })}</p>
+        <p className={styles.wrong}>
+          ✗ {t('Tournament:rankings.audit.difference', { chips: formatChips(difference) })}
+        </p>
       )}
     </div>
   );

@@ -83,27 +83,30 @@ function useProgression(tournaments: readonly TournamentRankingsRecord[], userId
   // A denial has come meanwhile. Access that is given later doesn't open it again.
   if (isLocked) setGameId(null);
 
-  const open = useCallback((tournament: TournamentRankingsRecord): void => {
-    const chosen = selection.begin();
-    const proceed = (): void => {
-      if (!chosen.isCurrent()) return;
-      chosen.complete();
-      setGameId(tournament.gameId);
-    };
-    if (!access) {
-      if (!isTournamentAccessDenied(tournament)) proceed();
-      return;
-    }
-    const { hasPasswordAccess, isPasswordProtected, tournamentName } = tournament;
-    const request = {
-      kind: 'details',
-      gameId: tournament.gameId,
-      isCurrent: chosen.isCurrent,
-      tournamentName,
-      isPasswordProtected,
-      hasPasswordAccess,
-    } as const;
-    chosen.track(access.guardIntent(request, proceed), tournament.gameId, access.cancelIntent);
-  }, [access, selection]);
+  const open = useCallback(
+    (tournament: TournamentRankingsRecord): void => {
+      const chosen = selection.begin();
+      const proceed = (): void => {
+        if (!chosen.isCurrent()) return;
+        chosen.complete();
+        setGameId(tournament.gameId);
+      };
+      if (!access) {
+        if (!isTournamentAccessDenied(tournament)) proceed();
+        return;
+      }
+      const { hasPasswordAccess, isPasswordProtected, tournamentName } = tournament;
+      const request = {
+        kind: 'details',
+        gameId: tournament.gameId,
+        isCurrent: chosen.isCurrent,
+        tournamentName,
+        isPasswordProtected,
+        hasPasswordAccess,
+      } as const;
+      chosen.track(access.guardIntent(request, proceed), tournament.gameId, access.cancelIntent);
+    },
+    [access, selection],
+  );
   return { selected: isLocked ? undefined : listed, open, close };
 }

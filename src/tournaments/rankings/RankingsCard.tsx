@@ -70,7 +70,9 @@ function PublicFigures({ tournament, isLocked }: { tournament: TournamentRanking
       <RankingStatLine label={t('Tournament:info.players')} value={`${playersRegistered} / ${maxPlayers}`} />
       <RankingStatLine
         label={t('Tournament:columns.start')}
-        value={isLocked ? start : t('Tournament:rankings.startAndHands', { date: setDateApart(start), count: handCount })}
+        value={
+          isLocked ? start : t('Tournament:rankings.startAndHands', { date: setDateApart(start), count: handCount })
+        }
       />
       {lateRegistrationEndDate && (
         <RankingStatLine label={t('Tournament:info.lateRegEnd')} value={formatMoment(lateRegistrationEndDate)} />
@@ -116,15 +118,35 @@ function ChipFigures({ tournament }: { tournament: TournamentRankingsRecord }) {
       <ChipAuditLine tournament={tournament} />
       {wasPlayed && (
         <>
-          <ExtraChips label={t('Tournament:info.rebuys')} count={rebuyCount} money={collectedFromRebuys} color="#4caf50" />
-          <ExtraChips label={t('Tournament:info.addons')} count={addonCount} money={collectedFromAddons} color="#2196f3" />
+          <ExtraChips
+            label={t('Tournament:info.rebuys')}
+            count={rebuyCount}
+            money={collectedFromRebuys}
+            color="#4caf50"
+          />
+          <ExtraChips
+            label={t('Tournament:info.addons')}
+            count={addonCount}
+            money={collectedFromAddons}
+            color="#2196f3"
+          />
         </>
       )}
     </dl>
   );
 }
 
-function ExtraChips({ label, count = 0, money = 0, color }: { label: string; count?: number; money?: number; color: string }) {
+function ExtraChips({
+  label,
+  count = 0,
+  money = 0,
+  color,
+}: {
+  label: string;
+  count?: number;
+  money?: number;
+  color: string;
+}) {
   if (money <= 0) return null;
   const value = (
     <>
@@ -134,11 +156,21 @@ function ExtraChips({ label, count = 0, money = 0, color }: { label: string; cou
   return <RankingStatLine label={label} value={value} color={color} />;
 }
 
-function Standings({ tournament, userId, isLocked }: { tournament: TournamentRankingsRecord; userId: string; isLocked: boolean }) {
+function Standings({
+  tournament,
+  userId,
+  isLocked,
+}: {
+  tournament: TournamentRankingsRecord;
+  userId: string;
+  isLocked: boolean;
+}) {
   const t = useTexts('Tournament');
   const { rankings, status } = tournament;
   if (isLocked) return <p className={styles.empty}>{t('Tournament:rankings.locked')}</p>;
   if (rankings.length > 0) return <StandingsTable rankings={rankings} userId={userId} />;
   const isToCome = status === 'REGISTRATION' || status === 'SCHEDULED';
-  return <p className={styles.empty}>{t(isToCome ? 'Tournament:rankings.afterStart' : 'Tournament:rankings.notYet')}</p>;
+  return (
+    <p className={styles.empty}>{t(isToCome ? 'Tournament:rankings.afterStart' : 'Tournament:rankings.notYet')}</p>
+  );
 }

@@ -11,25 +11,51 @@ function create(changes: Partial<TournamentRankingsRecord>): TournamentRankingsR
 it('shows what goes on, then the newest that are over, then the next to come', () => {
   const at = (day: number): string => new Date(Date.UTC(2026, 0, day)).toISOString();
   const list = (status: string, count: number): TournamentRankingsRecord[] =>
-    Array.from({ length: count }, (_, index) => create({ gameId: `${status}-${index + 1}`, status, startTime: at(index + 1) }));
-  const all = [...list('COMPLETED', 15), ...list('registration', 12), ...list('late_registration', 1), ...list('registering', 1)];
+    Array.from({ length: count }, (_, index) =>
+      create({ gameId: `${status}-${index + 1}`, status, startTime: at(index + 1) }),
+    );
+  const all = [
+    ...list('COMPLETED', 15),
+    ...list('registration', 12),
+    ...list('late_registration', 1),
+    ...list('registering', 1),
+  ];
   const shown = selectRankingsTournaments(all, 'all').map(({ gameId }) => gameId);
   expect(shown).toHaveLength(21);
-  expect([shown[0], shown[1], shown[10], shown[11]]).toEqual(['late_registration-1', 'COMPLETED-15', 'COMPLETED-6', 'registration-1']);
+  expect([shown[0], shown[1], shown[10], shown[11]]).toEqual([
+    'late_registration-1',
+    'COMPLETED-15',
+    'COMPLETED-6',
+    'registration-1',
+  ]);
   expect(selectRankingsTournaments(all, 'completed')).toHaveLength(15);
 });
 
 it.each([
   [{ currentTotalChipBalance: 1200.2 }, { showsGrowth: true, isVerified: true }],
   [{ currentTotalChipBalance: 1200.4 }, { showsGrowth: true, isVerified: false }],
-  [{ currentTotalChipBalance: 1200, rebuyChips: 0 }, { hasExtraChips: false, expected: 900 }],
+  [
+    { currentTotalChipBalance: 1200, rebuyChips: 0 },
+    { hasExtraChips: false, expected: 900 },
+  ],
 ])('counts the chips after: %o', (changes, expected) => {
-  const tournament = create({ status: 'completed', initialTotalChipBalance: 900, rebuyCount: 3, startingChips: 100, ...changes });
+  const tournament = create({
+    status: 'completed',
+    initialTotalChipBalance: 900,
+    rebuyCount: 3,
+    startingChips: 100,
+    ...changes,
+  });
   expect(computeChipAudit(tournament)).toMatchObject({ isFinished: true, ...expected });
 });
 
 it('ranks players without a place last', () => {
-  const rows = [{ userId: 'a' }, { userId: 'b', rank: 2 }, { userId: 'c', position: 1 }, { userId: 'd', position: 0, rank: 3 }];
+  const rows = [
+    { userId: 'a' },
+    { userId: 'b', rank: 2 },
+    { userId: 'c', position: 1 },
+    { userId: 'd', position: 0, rank: 3 },
+  ];
   expect(sortStandings(rows as never).map(({ userId }) => userId)).toEqual(['c', 'b', 'd', 'a']);
 });
 
@@ -37,11 +63,31 @@ describe('the course of a tournament', () => {
   let seq = 0;
   const at = (seconds: number): string => new Date(Date.UTC(2026, 0, 1, 10, 0, 0, seconds * 1000)).toISOString();
   const event = (type: string, seconds: number, details: object = {}): StructureEvent =>
-    ({ seq: (seq += 1), type, timestamp: at(seconds), playersRemaining: 9, tablesActive: 2, ...details }) as StructureEvent;
+    ({
+      seq: (seq += 1),
+      type,
+      timestamp: at(seconds),
+      playersRemaining: 9,
+      tablesActive: 2,
+      ...details,
+    }) as StructureEvent;
   const out = (position: number, seconds: number): StructureEvent =>
-    event('player_elimination', seconds, { position, playerId: `p${position}`, tableNumber: 1, eliminatedBy: [{ playerId: 'p1', username: 'Ann' }] });
+    event('player_elimination', seconds, {
+      position,
+      playerId: `p${position}`,
+      tableNumber: 1,
+      eliminatedBy: [{ playerId: 'p1', username: 'Ann' }],
+    });
   const move = (playerId: string, seconds: number, batchId?: string): StructureEvent =>
-    event('player_move', seconds, { playerId, fromTableNumber: 1, toTableNumber: 2, toSeatNumber: 3, chips: 5, reason: 'balance', batchId });
+    event('player_move', seconds, {
+      playerId,
+      fromTableNumber: 1,
+      toTableNumber: 2,
+      toSeatNumber: 3,
+      chips: 5,
+      reason: 'balance',
+      batchId,
+    });
 
   it('gathers moves of one batch, and puts those who went out together in order', () => {
     const entries = groupProgressionEvents([
@@ -74,7 +120,13 @@ describe('the course of a tournament', () => {
         event('tournament_start', 0, { tables: [{ tableId: 't', tableNumber: 7, players: [seat] }] }),
         move('p1', 5),
         out(2, 9),
-        event('tournament_end', 9, { winnerId: 'p1', winnerUsername: 'Ann', winnerPrize: 50, totalHands: 30, durationMinutes: 12 }),
+        event('tournament_end', 9, {
+          winnerId: 'p1',
+          winnerUsername: 'Ann',
+          winnerPrize: 50,
+          totalHands: 30,
+          durationMinutes: 12,
+        }),
       ],
     } satisfies StructureHistory;
     const journey = buildPlayerJourney(history, 'p1');
@@ -83,7 +135,14 @@ describe('the course of a tournament', () => {
       { event: 'Moved', toTableNumber: 2 },
       { event: 'Won', prize: 50 },
     ]);
-    expect(buildPlayerJourney(history, 'p2')).toMatchObject([{ event: 'Eliminated', position: 2, eliminatedBy: 'Ann' }]);
-    expect(summarizeProgression(history)).toMatchObject({ isComplete: true, totalMoves: 1, durationMinutes: 12, winner: { prize: 50 } });
+    expect(buildPlayerJourney(history, 'p2')).toMatchObject([
+      { event: 'Eliminated', position: 2, eliminatedBy: 'Ann' },
+    ]);
+    expect(summarizeProgression(history)).toMatchObject({
+      isComplete: true,
+      totalMoves: 1,
+      durationMinutes: 12,
+      winner: { prize: 50 },
+    });
   });
 });

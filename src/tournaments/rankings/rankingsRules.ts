@@ -52,8 +52,12 @@ export function selectRankingsTournaments(
   const start = ({ startTime }: TournamentRankingsRecord): number => Date.parse(startTime) || 0;
   return [
     ...listOf(live),
-    ...listOf(finished).sort((one, other) => start(other) - start(one)).slice(0, SHOWN_OF_A_KIND),
-    ...listOf(upcoming).sort((one, other) => start(one) - start(other)).slice(0, SHOWN_OF_A_KIND),
+    ...listOf(finished)
+      .sort((one, other) => start(other) - start(one))
+      .slice(0, SHOWN_OF_A_KIND),
+    ...listOf(upcoming)
+      .sort((one, other) => start(one) - start(other))
+      .slice(0, SHOWN_OF_A_KIND),
   ];
 }
 

@@ -30,7 +30,14 @@ export function logLobbyDetailsDebug(tag: string, record: TournamentRecord | und
   if (!record || !isWatched(record.gameId)) return;
   const { gameId, status, activeRooms, updatedAt = null } = record;
   const activeRoomsLength = activeRooms?.length ?? 0;
-  console.debug(`[tournament-lobby:${tag}]`, { gameId, status, activeRoomsLength, ...pick(record), updatedAt, ...extra });
+  console.debug(`[tournament-lobby:${tag}]`, {
+    gameId,
+    status,
+    activeRoomsLength,
+    ...pick(record),
+    updatedAt,
+    ...extra,
+  });
 }
 
 export function logScheduleItemDebug(item: unknown): void {
@@ -42,7 +49,9 @@ export function logScheduleItemDebug(item: unknown): void {
 export function logLiveRowsDebug(tag: string, request: unknown, answer: { serverTime?: string; items: unknown }): void {
   const gameId = readTournamentLobbyDebugGameId();
   if (!gameId) return;
-  const row = toList(answer.items).filter(isRecord).find((item) => item.gameId === gameId);
+  const row = toList(answer.items)
+    .filter(isRecord)
+    .find((item) => item.gameId === gameId);
   const { isUserRegistered, status, updatedAt = null } = toRecord(row);
   console.debug(`[tournament-lobby:${tag}]`, {
     gameId,

@@ -1,5 +1,14 @@
 import type { TicketPrize, TournamentActiveRoom, TournamentRecord } from '../../protocol/tournament';
-import { isRecord, toAmount, toFiniteNumber, toFlag, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import {
+  isRecord,
+  toAmount,
+  toFiniteNumber,
+  toFlag,
+  toList,
+  toRecord,
+  toText,
+  type JsonRecord,
+} from '../../protocol/values';
 import { redactTournamentDetails, redactTournamentRecord } from '../access/redactTournament';
 import { enrichRankingCountries } from './rankingCountries';
 import {
@@ -156,7 +165,9 @@ function buildDetailsRecord(details: JsonRecord): TournamentRecord {
     playerList: toRecords(details.playerList),
     results: toRecords(details.results),
     rankings: enrichRankingCountries(details.rankings, details.playerList, details.results),
-    activeRooms: isOver ? [] : toRecords<TournamentActiveRoom>(details.activeRooms).filter(({ roomId }) => toText(roomId)),
+    activeRooms: isOver
+      ? []
+      : toRecords<TournamentActiveRoom>(details.activeRooms).filter(({ roomId }) => toText(roomId)),
     viewerRoomId: toText(live.viewerRoomId)?.trim() || null,
     serverTime: toText(details.serverTime) ?? undefined,
   };
@@ -179,7 +190,9 @@ function readTotals(live: JsonRecord): Partial<TournamentRecord> {
   };
 }
 
-function readMoney(source: JsonRecord): Pick<TournamentRecord, 'buyIn' | 'entryFee' | 'prizePool' | 'guaranteedPrizePool'> {
+function readMoney(
+  source: JsonRecord,
+): Pick<TournamentRecord, 'buyIn' | 'entryFee' | 'prizePool' | 'guaranteedPrizePool'> {
   return {
     buyIn: toAmount(source.buyIn),
     entryFee: toAmount(source.entryFee) ?? 0,

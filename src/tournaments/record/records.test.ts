@@ -1,6 +1,11 @@
 import { describe, expect, it } from 'vitest';
 import { mergeDetailsIntoSchedule, mergeLiveRowsIntoSchedule } from './mergeTournaments';
-import { detailsTournament, normalizeLiveRow, normalizeLobbyDetails, normalizeScheduleItem } from './normalizeTournaments';
+import {
+  detailsTournament,
+  normalizeLiveRow,
+  normalizeLobbyDetails,
+  normalizeScheduleItem,
+} from './normalizeTournaments';
 import { enrichRankingCountries } from './rankingCountries';
 
 const item = {
@@ -27,7 +32,10 @@ describe('an item of the schedule', () => {
     [{ gameId: 'template', id: 'other' }, { gameId: 'other' }],
     [{ gameId: 'template', id: 'template' }, null],
     [{ name: '' }, null],
-    [{ buyIn: '10.50', prizePool: '900' }, { buyIn: 10.5, prizePool: 900 }],
+    [
+      { buyIn: '10.50', prizePool: '900' },
+      { buyIn: 10.5, prizePool: 900 },
+    ],
     [{ buyIn: undefined }, { buyIn: null }],
   ])('with %o reads %o', (changes, expected) => {
     const record = normalizeScheduleItem({ ...item, ...changes });
@@ -38,11 +46,27 @@ describe('an item of the schedule', () => {
 
 describe('live rows and details', () => {
   it('replace the counters of their own tournament alone, and empty them at its end', () => {
-    const rooms = [{ roomId: 'r1', tableName: 'One', playerCount: 6, maximumPlayers: 6, isFinalTournamentTable: false }];
-    const live = normalizeLiveRow({ gameId: 'g1', status: 'completed', activePlayerCount: 12, isViewerRegistered: true });
-    const [merged, ...others] = mergeLiveRowsIntoSchedule([{ ...row, activeRooms: rooms }], [live, normalizeLiveRow({ gameId: 'g2' })]);
+    const rooms = [
+      { roomId: 'r1', tableName: 'One', playerCount: 6, maximumPlayers: 6, isFinalTournamentTable: false },
+    ];
+    const live = normalizeLiveRow({
+      gameId: 'g1',
+      status: 'completed',
+      activePlayerCount: 12,
+      isViewerRegistered: true,
+    });
+    const [merged, ...others] = mergeLiveRowsIntoSchedule(
+      [{ ...row, activeRooms: rooms }],
+      [live, normalizeLiveRow({ gameId: 'g2' })],
+    );
     expect(others).toEqual([]);
-    expect(merged).toMatchObject({ status: 'completed', activePlayerCount: 0, isUserRegistered: true, buyIn: 10, activeRooms: rooms });
+    expect(merged).toMatchObject({
+      status: 'completed',
+      activePlayerCount: 0,
+      isUserRegistered: true,
+      buyIn: 10,
+      activeRooms: rooms,
+    });
   });
 
   it('keep the money and limits of the schedule', () => {

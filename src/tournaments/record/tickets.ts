@@ -26,7 +26,11 @@ export function eligibleTicketsForTournament(
     !ticket.used &&
     !ticket.expired &&
     (listAllowed(ticket).some(admits) || ids.includes(String(ticket.tournamentId ?? '')));
-  return sortTickets(toList<TournamentTicket>(tickets).filter(isRecord as (value: unknown) => boolean).filter(isEligible));
+  return sortTickets(
+    toList<TournamentTicket>(tickets)
+      .filter(isRecord as (value: unknown) => boolean)
+      .filter(isEligible),
+  );
 }
 
 export function sortTickets(tickets: readonly TournamentTicket[]): TournamentTicket[] {
@@ -63,10 +67,18 @@ export function groupTicketsForDisplay(tickets: readonly TournamentTicket[]): Ti
 }
 
 function describeGroup(ticket: TournamentTicket): { key: string; label: string } {
-  const allowed = listAllowed(ticket).map(describeAllowed).filter((entry) => entry !== null);
+  const allowed = listAllowed(ticket)
+    .map(describeAllowed)
+    .filter((entry) => entry !== null);
   const ownName = ticket.tournamentData?.name?.trim();
   const label = allowed.find((entry) => entry.label)?.label || ownName || ticket.ticketName?.trim();
-  return { key: getGroupKey(ticket, allowed.map((entry) => entry.key)), label: label || t('Tournament:tickets.unnamedGroup') };
+  return {
+    key: getGroupKey(
+      ticket,
+      allowed.map((entry) => entry.key),
+    ),
+    label: label || t('Tournament:tickets.unnamedGroup'),
+  };
 }
 
 function getGroupKey(ticket: TournamentTicket, allowedKeys: string[]): string {

@@ -19,11 +19,7 @@ export function formatEntryPrice(price: EntryPrice, t: TextLookUp): string {
   return describePrice(price, t, formatDollarsAndCents);
 }
 
-function describePrice(
-  { buyIn, entryFee }: EntryPrice,
-  t: TextLookUp,
-  format: (amount: number) => string,
-): string {
+function describePrice({ buyIn, entryFee }: EntryPrice, t: TextLookUp, format: (amount: number) => string): string {
   if (buyIn === null) return t('Tournament:labels.na');
   return buyIn ? setApart(`${format(buyIn)} + ${format(entryFee)}`) : t('Tournament:gameTypes.freeroll');
 }

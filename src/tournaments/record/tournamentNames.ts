@@ -37,7 +37,7 @@ export function normalizeGameType(gameType: unknown): string | null {
 export function resolveTournamentGameId(item: unknown): string | null {
   if (!isRecord(item)) return null;
   const isOwn = (id: unknown): boolean => toText(id) !== null && id !== item.tournamentTemplateId;
-  return [item.gameId, item.id].find(isOwn) as string | undefined ?? null;
+  return ([item.gameId, item.id].find(isOwn) as string | undefined) ?? null;
 }
 
 export function findScheduleItemByGameId(items: unknown, gameId: string | null | undefined): JsonRecord | undefined {

@@ -1,7 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import { normalizeScheduleItem } from './normalizeTournaments';
-import { canRegisterForTournament, getLateRegistrationRemainingMs, getRegistrationEntryMode, isLateRegistrationOpen } from './registration';
+import {
+  canRegisterForTournament,
+  getLateRegistrationRemainingMs,
+  getRegistrationEntryMode,
+  isLateRegistrationOpen,
+} from './registration';
 import {
   formatStartCountdown,
   formatStartDistance,
@@ -21,7 +26,14 @@ beforeEach(() => void vi.useFakeTimers({ now: NOW }));
 afterEach(() => void vi.useRealTimers());
 
 function create(changes: Partial<TournamentRecord> = {}): TournamentRecord {
-  const item = { gameId: 'g', tournamentId: 't', name: 'Noon', gameType: 'TEXAS', status: 'REGISTRATION', startTime: at(30) };
+  const item = {
+    gameId: 'g',
+    tournamentId: 't',
+    name: 'Noon',
+    gameType: 'TEXAS',
+    status: 'REGISTRATION',
+    startTime: at(30),
+  };
   return { ...normalizeScheduleItem(item)!, maxPlayers: 9, ...changes };
 }
 
@@ -36,8 +48,16 @@ describe('registration', () => {
     ['in a break', { status: 'paused', isRegistrationOpen: true }, false],
     ['late', { ...started, lateRegistrationMinutes: 30 }, true],
     ['late, when all seats are taken', { ...started, lateRegistrationMinutes: 30, registeredPlayerCount: 9 }, false],
-    ['late, against the server’s word', { ...started, lateRegistrationMinutes: 30, isLateRegistrationActive: false }, false],
-    ['at the final table', { ...started, isLateRegistrationActive: true, tournamentExtraInformation: { isFinalTable: true } }, false],
+    [
+      'late, against the server’s word',
+      { ...started, lateRegistrationMinutes: 30, isLateRegistrationActive: false },
+      false,
+    ],
+    [
+      'at the final table',
+      { ...started, isLateRegistrationActive: true, tournamentExtraInformation: { isFinalTable: true } },
+      false,
+    ],
     ['once it was closed', { isRegistrationOpen: true, lateRegistrationClosedAt: at(-1) }, false],
   ])('%s', (_when, changes, isOpen) => {
     expect(canRegisterForTournament(create(changes))).toBe(isOpen);
@@ -75,7 +95,11 @@ describe('the time to the start', () => {
     expect(tournamentStartText(create(), t)).toEqual({ label: 'startsIn', text: '30:00', color: '#FFC100' });
     expect(tournamentStartText(create({ status: 'paused' }), t)).toMatchObject({ label: null, text: 'onBreak' });
     expect(getStartCountdownProgress(create())).toBe(50);
-    expect([26 * 60, 59.98, -1].map((minutes) => formatTimeLeft(at(minutes), t))).toEqual(['1d 2h', '59m 58s', 'ended']);
+    expect([26 * 60, 59.98, -1].map((minutes) => formatTimeLeft(at(minutes), t))).toEqual([
+      '1d 2h',
+      '59m 58s',
+      'ended',
+    ]);
   });
 });
 

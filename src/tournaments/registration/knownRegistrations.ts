@@ -31,8 +31,7 @@ class KnownRegistrations extends Store<Registrations> {
     this.moment += 1;
     const { moment } = this;
     return (answered) => {
-      const isNew = ({ gameId }: Answered[number]): boolean =>
-        moment > (this.moments.get(gameId) ?? this.forgottenAt);
+      const isNew = ({ gameId }: Answered[number]): boolean => moment > (this.moments.get(gameId) ?? this.forgottenAt);
       const news = answered.filter(isNew);
       for (const { gameId } of news) this.moments.set(gameId, moment);
       const changes = news
@@ -62,6 +61,7 @@ export function withKnownRegistration(
   known: Registrations,
   isAnswered = false,
 ): TournamentRecord {
-  const isUserRegistered = known.get(tournament.gameId) ?? tournament.isUserRegistered ?? (isAnswered ? false : undefined);
+  const isUserRegistered =
+    known.get(tournament.gameId) ?? tournament.isUserRegistered ?? (isAnswered ? false : undefined);
   return isUserRegistered === tournament.isUserRegistered ? tournament : { ...tournament, isUserRegistered };
 }

@@ -26,7 +26,11 @@ interface Player {
   tickets: readonly TournamentTicket[];
 }
 
-export function getRegistrationOffer(tournament: TournamentRecord, player: Player, now = Date.now()): RegistrationOffer {
+export function getRegistrationOffer(
+  tournament: TournamentRecord,
+  player: Player,
+  now = Date.now(),
+): RegistrationOffer {
   const isIn = isUserRegisteredForTournament(tournament, player.id);
   const isUnknown = !isIn && tournament.isUserRegistered === undefined;
   const nothing = { isUnknown, canUnregister: false, takesMoney: false, ticket: null, needsTicket: false };

@@ -26,7 +26,11 @@ export function EmptySchedule({ hasFailed, isFetching, tryAgain }: EmptySchedule
     <div className={styles.place} role="status">
       <Icon className={styles.sign} aria-hidden />
       <p className={styles.title}>{t(hasFailed ? 'errors.genericError' : 'Tournament:schedule.empty')}</p>
-      {hasFailed ? <TryAgainButton tryAgain={tryAgain} isTrying={isFetching} /> : <p>{t('Tournament:schedule.emptyHint')}</p>}
+      {hasFailed ? (
+        <TryAgainButton tryAgain={tryAgain} isTrying={isFetching} />
+      ) : (
+        <p>{t('Tournament:schedule.emptyHint')}</p>
+      )}
     </div>
   );
 }

@@ -51,7 +51,9 @@ export function lobbyDetailsQuery(request: LobbyDetailsRequest | null) {
       ? async ({ signal }) => {
           const read = (limit: AbortSignal) => fetchTournamentLobbyDetails(request, limit);
           const remember = knownRegistrations.ask();
-          const answer = normalizeLobbyDetails(await ask('lobby-details', { request, requestKey: gameId }, signal, read));
+          const answer = normalizeLobbyDetails(
+            await ask('lobby-details', { request, requestKey: gameId }, signal, read),
+          );
           const tournament = detailsTournament(answer);
           const extra = { request, responseServerTime: answer.serverTime };
           logLobbyDetailsDebug('lobby-details-response', tournament, extra);
@@ -61,7 +63,9 @@ export function lobbyDetailsQuery(request: LobbyDetailsRequest | null) {
       : skipToken,
     // Once it is over there is hardly anything new.
     refetchInterval: ({ state }) =>
-      isFinishedTournamentStatus(detailsTournament(state.data)?.status) ? scheduleRefetchIntervalMs : lobbyPollIntervalMs,
+      isFinishedTournamentStatus(detailsTournament(state.data)?.status)
+        ? scheduleRefetchIntervalMs
+        : lobbyPollIntervalMs,
   });
 }
 

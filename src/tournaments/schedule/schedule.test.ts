@@ -26,7 +26,11 @@ describe('what the server is asked', () => {
     [{ preset: 'OPEN', status: 'RUNNING' }, { statusIn: undefined, clientStatusFilter: 'OPEN' }, 1],
     [{ nameContains: '  ' }, { nameContains: undefined }, 1],
     [{ nameContains: ' sunday ' }, { nameContains: 'sunday' }, 371],
-    [{ preset: 'EVENTS', status: 'RUNNING' }, { isEvent: true, statusIn: ['REGISTRATION', 'SCHEDULED', 'STARTING'] }, 371],
+    [
+      { preset: 'EVENTS', status: 'RUNNING' },
+      { isEvent: true, statusIn: ['REGISTRATION', 'SCHEDULED', 'STARTING'] },
+      371,
+    ],
     [{ preset: 'UPCOMING_TICKET_ENTRY' }, { registrationEntryModeIn: ['TICKET_ONLY', 'CASH_OR_TICKET'] }, 371],
   ] as const)('for %o', (changes, expected, days) => {
     const variables = scheduleFiltersToVariables({ ...filters, ...changes });
@@ -71,7 +75,9 @@ describe('a long range', () => {
     expect(await fetchTournamentScheduleRange(day)).toEqual([1, 2, 3]);
     expect(pages.ask.mock.calls.map(([variables]) => variables.after)).toEqual([undefined, 'c1']);
 
-    pages.ask.mockResolvedValueOnce({ items: [1], hasNextPage: true, nextCursor: 'c1' }).mockRejectedValueOnce(new Error('away'));
+    pages.ask
+      .mockResolvedValueOnce({ items: [1], hasNextPage: true, nextCursor: 'c1' })
+      .mockRejectedValueOnce(new Error('away'));
     await expect(fetchTournamentScheduleRange(day)).rejects.toThrow('away');
   });
 });

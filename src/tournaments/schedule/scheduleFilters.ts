@@ -106,7 +106,11 @@ export function scheduleFiltersToVariables(filters: TournamentScheduleFilters): 
   const { nameContains, preset, status } = filters;
   const name = nameContains.trim();
   const clientStatusFilter = getClientStatusFilter(filters);
-  const statusIn = listPresets.includes(preset) ? upcomingTournamentStatuses : preset === 'OPEN' ? null : getStatuses(status);
+  const statusIn = listPresets.includes(preset)
+    ? upcomingTournamentStatuses
+    : preset === 'OPEN'
+      ? null
+      : getStatuses(status);
   return {
     ...getRange(filters),
     ...(statusIn && { statusIn }),
@@ -148,7 +152,9 @@ function getStatuses(status: ScheduleStatusFilter): readonly string[] | null {
   return status === 'REGISTRATION' ? ['REGISTRATION', 'SCHEDULED'] : [status];
 }
 
-function getRange(filters: TournamentScheduleFilters): Pick<TournamentScheduleVariables, 'startTimeFrom' | 'startTimeTo'> {
+function getRange(
+  filters: TournamentScheduleFilters,
+): Pick<TournamentScheduleVariables, 'startTimeFrom' | 'startTimeTo'> {
   const today = readDateKey(toScheduleDateKey(new Date()))!;
   const isRange = isRangeScheduleQuery(filters);
   const from = isRange ? today : (readDateKey(filters.date) ?? today);

@@ -85,13 +85,19 @@ export async function fetchTournamentSchedulePage(
   return readRoot(data, 'tournamentSchedule') as unknown as SchedulePage;
 }
 
-export async function fetchTournamentLobbyLiveRows(request: LiveRowsRequest, signal?: AbortSignal): Promise<JsonRecord> {
+export async function fetchTournamentLobbyLiveRows(
+  request: LiveRowsRequest,
+  signal?: AbortSignal,
+): Promise<JsonRecord> {
   const data = await pokerGraphqlRequest({ query: liveRowsQuery, variables: { ...request }, signal });
   return readRoot(data, 'tournamentLobbyLiveRows');
 }
 
 /** As the server sent them. */
-export async function fetchTournamentLobbyDetails(request: LobbyDetailsRequest, signal?: AbortSignal): Promise<unknown> {
+export async function fetchTournamentLobbyDetails(
+  request: LobbyDetailsRequest,
+  signal?: AbortSignal,
+): Promise<unknown> {
   const ask = async (query: string): Promise<unknown> => {
     const data = await pokerGraphqlRequest({ query, variables: { ...request }, signal });
     return data.tournamentLobbyDetails;

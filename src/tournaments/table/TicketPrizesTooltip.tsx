@@ -63,7 +63,10 @@ function AllPrizes({ ticketPrizes }: { ticketPrizes: readonly TicketPrize[] }) {
           status="available"
           statusLabel={t('Tournament:info.prize')}
           noteIcon={Trophy}
-          noteLabel={formatPlaceRanges(positions.toSorted((one, other) => one - other), t)}
+          noteLabel={formatPlaceRanges(
+            positions.toSorted((one, other) => one - other),
+            t,
+          )}
           glintDelaySeconds={(index % GLINTS) * GLINT_PAUSE_SECONDS}
         />
       ))}

@@ -2,7 +2,11 @@ import type { ReactNode } from 'react';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useTournamentTicketPrizes } from '../schedule/useTournamentByGameId';
-import { useTournamentTablePrizePool, type TournamentPrizes, type TournamentTable } from './useTournamentTablePrizePool';
+import {
+  useTournamentTablePrizePool,
+  type TournamentPrizes,
+  type TournamentTable,
+} from './useTournamentTablePrizePool';
 
 interface TournamentTablePrizePoolProps {
   roomState: TournamentTable;

@@ -34,12 +34,12 @@ export class AccessClient {
       makerSiteDomain: 'example',
       developerUserNames: [],
       tournamentDebugAccounts: [],
-    siteOnlyUserNames: [],
-    communityChat: true,
-    priceFeedUrl: null,
-    telegramBotUrl: null,
-    telegramChannelUrl: null,
-    telegramStickersUrl: null,
+      siteOnlyUserNames: [],
+      communityChat: true,
+      priceFeedUrl: null,
+      telegramBotUrl: null,
+      telegramChannelUrl: null,
+      telegramStickersUrl: null,
       allowInsecureTournamentUnlock: false,
       allowInsecureAvatars: false,
     });
@@ -64,7 +64,10 @@ export class AccessClient {
   /** All that is kept anywhere in the client, as one text. */
   readEverything(): string {
     const { environment, model, notices } = this.page;
-    const queries = this.queryClient.getQueryCache().getAll().map(({ queryKey, state }) => [queryKey, state.data]);
+    const queries = this.queryClient
+      .getQueryCache()
+      .getAll()
+      .map(({ queryKey, state }) => [queryKey, state.data]);
     return JSON.stringify([
       model.getState(),
       this.access.getState(),

@@ -134,7 +134,13 @@ function Stage() {
     </div>
   );
   const popup = parameters.has('popup') ? window.open('', 'quick-join-popup', 'width=1024,height=640') : null;
-  return popup ? <PopupWindow window={popup} onClose={() => undefined}>{button}</PopupWindow> : button;
+  return popup ? (
+    <PopupWindow window={popup} onClose={() => undefined}>
+      {button}
+    </PopupWindow>
+  ) : (
+    button
+  );
 }
 
 createRoot(document.getElementById('root')!).render(

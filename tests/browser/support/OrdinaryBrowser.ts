@@ -23,7 +23,9 @@ export class OrdinaryBrowser {
   static async start(): Promise<OrdinaryBrowser> {
     const folder = await mkdtemp(join(tmpdir(), 'browser-'));
     const switches = ['--headless=new', '--no-sandbox', '--no-first-run', '--remote-debugging-port=0'];
-    const browser = spawn(chromiumPath(), [...switches, `--user-data-dir=${folder}`, 'about:blank'], { stdio: 'ignore' });
+    const browser = spawn(chromiumPath(), [...switches, `--user-data-dir=${folder}`, 'about:blank'], {
+      stdio: 'ignore',
+    });
     const port = await waitFor(async () => {
       const lines = await readFile(join(folder, 'DevToolsActivePort'), 'utf8').catch(() => '');
       return lines.split('\n')[0];
@@ -78,7 +80,9 @@ export class OrdinaryWindow {
   }
 
   async type(selector: string, text: string): Promise<void> {
-    await this.waitFor(`(document.querySelector('${selector}')?.focus(), document.activeElement?.matches('${selector}'))`);
+    await this.waitFor(
+      `(document.querySelector('${selector}')?.focus(), document.activeElement?.matches('${selector}'))`,
+    );
     await this.send('Input.insertText', { text });
   }
 

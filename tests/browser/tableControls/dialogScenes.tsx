@@ -91,24 +91,28 @@ function Won({ prize, seconds = 20 }: { prize?: number; seconds?: number }) {
 
 const names = ['North', 'RiverRat', 'Queen of Hearts 1987'];
 
-const turnHistory = ['call', 'raise', 'call', 'check', 'bet', 'fold'].map(
-  (type, index): PlayerTurnRecord => ({
-    time: `10:0${index}:12`,
-    roundName: index < 3 ? 'preFlop' : 'flop',
-    userId: `u${(index % 3) + 1}`,
-    username: names[index % 3]!,
-    selectedAction: { action: type, amount: type === 'check' || type === 'fold' ? 0 : 2 + index * 1.5 },
-    availableActions: [action('fold'), action('call', 2), action('raise', 4, 200)],
-    pot: 3 + index * 9.5,
-    communityCards: index < 3 ? [] : ['AS', '10H', '4D'],
-    playerBalances: names.map((username, seat) => ({ userId: `u${seat + 1}`, username, amount: 80.5 + seat * 60 })),
-    playerCurrentBets: [{ userId: 'u2', amount: 1 }, { userId: 'u3', amount: 2 }],
-    playerCards: [{ userId: 'u1', cards: ['AD', 'KD'] }, { userId: 'u2', cards: ['9C', '9S'] }],
-    dealerId: 'u1',
-    smallBlindId: 'u2',
-    bigBlindId: 'u3',
-  }),
-);
+const turnHistory = ['call', 'raise', 'call', 'check', 'bet', 'fold'].map((type, index): PlayerTurnRecord => ({
+  time: `10:0${index}:12`,
+  roundName: index < 3 ? 'preFlop' : 'flop',
+  userId: `u${(index % 3) + 1}`,
+  username: names[index % 3]!,
+  selectedAction: { action: type, amount: type === 'check' || type === 'fold' ? 0 : 2 + index * 1.5 },
+  availableActions: [action('fold'), action('call', 2), action('raise', 4, 200)],
+  pot: 3 + index * 9.5,
+  communityCards: index < 3 ? [] : ['AS', '10H', '4D'],
+  playerBalances: names.map((username, seat) => ({ userId: `u${seat + 1}`, username, amount: 80.5 + seat * 60 })),
+  playerCurrentBets: [
+    { userId: 'u2', amount: 1 },
+    { userId: 'u3', amount: 2 },
+  ],
+  playerCards: [
+    { userId: 'u1', cards: ['AD', 'KD'] },
+    { userId: 'u2', cards: ['9C', '9S'] },
+  ],
+  dealerId: 'u1',
+  smallBlindId: 'u2',
+  bigBlindId: 'u3',
+}));
 
 const twoPair = {
   value: 3,
@@ -142,9 +146,7 @@ function Results({ currency = dollars }: { currency?: TableCurrency }) {
 
 export const dialogScenes = {
   buyIn: () => <BuyIn />,
-  buyInSmallBlinds: () => (
-    <BuyIn smallBlind={0.03} bigBlind={0.07} state={{ buyInLimits: { min: 2, max: 7 } }} />
-  ),
+  buyInSmallBlinds: () => <BuyIn smallBlind={0.03} bigBlind={0.07} state={{ buyInLimits: { min: 2, max: 7 } }} />,
   buyInNoChoice: () => <BuyIn state={{ gameState: { isGameActive: false, requiresChoice: false } }} />,
   buyInShort: () => <BuyIn userBalance={3} state={{ gameState: warn('notEnoughBalance') }} />,
   buyInTopUp: () => <BuyIn state={{ gameState: warn('shouldReload') }} />,
@@ -152,9 +154,7 @@ export const dialogScenes = {
     <BuyIn currency="bnb" currencyType="crypto" smallBlind={0.00001} bigBlind={0.00002} state={cryptoOptions} />
   ),
   buyInAof: () => <BuyIn type="aof" ante={0.25} state={{ buyInLimits: { min: 5, max: 5 } }} />,
-  buyInAofLocked: () => (
-    <BuyIn type="aof" ante={0.25} state={{ buyInLimits: { min: 17.4, max: 17.4 }, ...lock }} />
-  ),
+  buyInAofLocked: () => <BuyIn type="aof" ante={0.25} state={{ buyInLimits: { min: 17.4, max: 17.4 }, ...lock }} />,
   rebuy: () => <BuyIn {...tournament} state={{ rebuyOffer }} />,
   rebuyExpiring: () => <BuyIn {...tournament} state={{ rebuyOffer: { ...rebuyOffer, expiresAt: timeIn(2.5) } }} />,
   addon: () => <BuyIn {...tournament} state={{ addonOffer }} />,

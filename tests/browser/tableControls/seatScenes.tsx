@@ -25,9 +25,7 @@ function SeatOptions({ iconOnly = true }: { iconOnly?: boolean }) {
         isSatOut={false}
         topUpNextHandPlayers={listOf(chosen.next)}
         topUpAllHandsPlayers={listOf(chosen.all)}
-        onTopUpOptionChange={(option) =>
-          setChosen({ ...chosen, next: option === 'next', all: option === 'all' })
-        }
+        onTopUpOptionChange={(option) => setChosen({ ...chosen, next: option === 'next', all: option === 'all' })}
       />
     </div>
   );

@@ -106,10 +106,7 @@ export const turnScenes = {
   turn: () => <Turn actions={[fold, action('call', 2), action('raise', 4, 200), action('all-in', 200)]} />,
   check: () => <Turn actions={[fold, check, action('bet', 2, 98.5), action('all-in', 98.5)]} />,
   apart: () => (
-    <Turn
-      actions={[fold, action('call', 2), action('raise', 4, 100), action('all-in', 90)]}
-      playerCurrentBet={2}
-    />
+    <Turn actions={[fold, action('call', 2), action('raise', 4, 100), action('all-in', 90)]} playerCurrentBet={2} />
   ),
   five: () => <Turn actions={fiveActions} currency={chips} pot={7400} />,
   short: () => <Turn actions={[fold, action('all-in', 3.4)]} />,
@@ -119,9 +116,7 @@ export const turnScenes = {
   preActions: () => <PreActions foldLabel="Check/Fold" />,
   preActionsFacingBet: () => <PreActions first={action('call', 12.5)} foldLabel="Fold" />,
   preActionsAof: () => <PreActions type="aof" />,
-  sitOut: () => (
-    <Away isSitOut sitOutBank={{ isActive: true, remainingSeconds: 125.2, expiresAt: timeIn(125.2) }} />
-  ),
+  sitOut: () => <Away isSitOut sitOutBank={{ isActive: true, remainingSeconds: 125.2, expiresAt: timeIn(125.2) }} />,
   sitOutWithoutBank: () => <Away isSitOut />,
   tournamentSitOut: () => <Away isTournamentSitOut />,
   waitingForBigBlind: () => <Away isWaitingForBigBlind />,

@@ -5,8 +5,8 @@ import type { Room } from './Room';
 
 /** As they lie in the wheel. */
 const order = [
-  0, 32, 15, 19, 4, 21, 2, 25, 17, 34, 6, 27, 13, 36, 11, 30, 8, 23, 10, 5, 24, 16, 33, 1, 20, 14, 31, 9, 22, 18, 29,
-  7, 28, 12, 35, 3, 26,
+  0, 32, 15, 19, 4, 21, 2, 25, 17, 34, 6, 27, 13, 36, 11, 30, 8, 23, 10, 5, 24, 16, 33, 1, 20, 14, 31, 9, 22, 18, 29, 7,
+  28, 12, 35, 3, 26,
 ];
 const ROWS = 3;
 const SPIN_MS = 3600;
@@ -32,7 +32,8 @@ export function playRoulette(room: Room): void {
   let lastBets = new Map<string, number>();
   let angle = 0;
 
-  const sumOf = (chips: ReadonlyMap<string, number>): number => [...chips.values()].reduce((sum, chip) => sum + chip, 0);
+  const sumOf = (chips: ReadonlyMap<string, number>): number =>
+    [...chips.values()].reduce((sum, chip) => sum + chip, 0);
   const drawBets = (): void => {
     for (const [name, spot] of spots) {
       spot.querySelector('.chip')?.remove();
@@ -68,7 +69,7 @@ export function playRoulette(room: Room): void {
     for (const spot of spots.values()) spot.classList.remove('hit');
     const from = angle;
     const target = -(order.indexOf(number) * 360) / POCKETS;
-    angle = from - (((from - target) % 360) + 360) % 360 - TURNS * 360;
+    angle = from - ((((from - target) % 360) + 360) % 360) - TURNS * 360;
     const keyframes = [{ transform: `rotate(${from}deg)` }, { transform: `rotate(${angle}deg)` }];
     const duration = hasReducedMotion ? 0 : SPIN_MS;
     await wheel.animate(keyframes, { duration, easing: 'cubic-bezier(0.1, 0.6, 0.15, 1)', fill: 'forwards' }).finished;

@@ -17,10 +17,13 @@ export function createSharingSheet(onPick: (link: ChatLink) => void): { element:
   let turn = 0;
   let searchTimer = 0;
   const list = create('ul');
-  const search = create('input', { type: 'search', placeholder: 'Search', ariaLabel: 'Search', oninput: () => searchSoon() });
-  const buttons = tabs.map((tab) =>
-    create('button', { type: 'button', onclick: () => choose(tab.kind) }, tab.label),
-  );
+  const search = create('input', {
+    type: 'search',
+    placeholder: 'Search',
+    ariaLabel: 'Search',
+    oninput: () => searchSoon(),
+  });
+  const buttons = tabs.map((tab) => create('button', { type: 'button', onclick: () => choose(tab.kind) }, tab.label));
   const close = (): void => {
     element.hidden = true;
   };

@@ -111,11 +111,7 @@ function AvatarPicker(props: AvatarPickerModalProps) {
             nextAvatar={nextAvatar}
             isApplying={busyAction === 'select'}
           />
-          <UploadButton
-            isDisabled={!uploadAvatar || isBusy}
-            isUploading={busyAction === 'upload'}
-            onChoose={upload}
-          />
+          <UploadButton isDisabled={!uploadAvatar || isBusy} isUploading={busyAction === 'upload'} onChoose={upload} />
           {categories.length > 0 && (
             <AvatarCategories categories={categories} activeId={activeId} isDisabled={isBusy} onShow={show} />
           )}

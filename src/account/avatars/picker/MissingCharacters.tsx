@@ -26,9 +26,7 @@ export function MissingCharacters({ load, isDisabled, onReload }: MissingCharact
   return (
     <div className={styles.place}>
       <ImageOff className={styles.sign} aria-hidden />
-      <p role={isFailure ? 'alert' : undefined}>
-        {isFailure ? load.message : t('Avatars:none')}
-      </p>
+      <p role={isFailure ? 'alert' : undefined}>{isFailure ? load.message : t('Avatars:none')}</p>
       <Button disabled={isDisabled} onClick={onReload}>
         {t(isFailure ? 'Avatars:retry' : 'Avatars:checkAgain')}
       </Button>

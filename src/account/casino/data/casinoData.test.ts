@@ -10,7 +10,13 @@ beforeEach(() => vi.stubGlobal('location', { protocol: 'https:' }));
 afterEach(() => vi.unstubAllGlobals());
 
 it('gives equal filters one form that holds only what narrows the list', () => {
-  const filter = { status: ' ', tagSlugs: [' b', 'a', 'b', ''], providerIds: [], searchTitle: ' ', isMobile: undefined };
+  const filter = {
+    status: ' ',
+    tagSlugs: [' b', 'a', 'b', ''],
+    providerIds: [],
+    searchTitle: ' ',
+    isMobile: undefined,
+  };
   expect(normalizeCasinoGamesFilter(filter)).toEqual({ status: 'Active', tagSlugs: ['a', 'b'] });
 });
 

@@ -27,7 +27,7 @@ export function normalizeCasinoGamesFilter(filter: CasinoGamesFilter = {}): Casi
 
 function named<Name extends keyof CasinoGamesFilter>(
   name: Name,
-  value: CasinoGamesFilter[Name] & (string | readonly string[]) | undefined,
+  value: (CasinoGamesFilter[Name] & (string | readonly string[])) | undefined,
 ): CasinoGamesFilter {
   return value?.length ? { [name]: value } : {};
 }

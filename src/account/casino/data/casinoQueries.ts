@@ -25,8 +25,13 @@ export const casinoQueryKeys = {
   providers: (slotegratorOnly: boolean) => ['casino', 'providers', slotegratorOnly],
   categories: () => ['casino', 'categories'],
   games: (filter: CasinoGamesFilter, pageSize: number) => ['casino', 'games', filter, pageSize],
-  gamesPage: (filter: CasinoGamesFilter, page: number, pageSize: number) =>
-    ['casino', 'gamesPage', filter, page, pageSize],
+  gamesPage: (filter: CasinoGamesFilter, page: number, pageSize: number) => [
+    'casino',
+    'gamesPage',
+    filter,
+    page,
+    pageSize,
+  ],
 };
 
 export function casinoProvidersQuery(slotegratorOnly = true) {
@@ -106,7 +111,11 @@ export async function fetchCasinoGameBySlug(
 }
 
 export function slugToSearchTitle(slug: string): string {
-  return slug.trim().replace(/-mobile$/i, '').replace(/[-_]+/g, ' ').trim();
+  return slug
+    .trim()
+    .replace(/-mobile$/i, '')
+    .replace(/[-_]+/g, ' ')
+    .trim();
 }
 
 export function getCachedCasinoGameBySlug(cache: QueryClient, slug: string, isMobile: boolean): CasinoGame | undefined {

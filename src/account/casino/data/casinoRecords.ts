@@ -119,7 +119,9 @@ function readGame(game: unknown): CasinoGame[] {
       image: toText(game.image),
       alternativeImageFile: readFile(game.alternativeImageFile),
       providerId: toText(game.providerId),
-      categoryIds: toList(game.categoryIds).map(toText).filter((categoryId) => categoryId !== null),
+      categoryIds: toList(game.categoryIds)
+        .map(toText)
+        .filter((categoryId) => categoryId !== null),
       mobileClient: game.mobileClient === true,
       desktopClient: game.desktopClient === true,
       demoWorking: game.demoWorking === true,
@@ -130,7 +132,9 @@ function readGame(game: unknown): CasinoGame[] {
       volatility: toFiniteNumber(game.volatility) ?? toText(game.volatility),
       isBonusBuy: game.isBonusBuy === true,
       isMegaways: game.isMegaways === true,
-      tags: toList(game.tags).map(readTag).filter((tag) => tag !== null),
+      tags: toList(game.tags)
+        .map(readTag)
+        .filter((tag) => tag !== null),
     },
   ];
 }

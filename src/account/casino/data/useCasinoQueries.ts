@@ -18,12 +18,7 @@ export function useCasinoCategories() {
   return useQuery(casinoCategoriesQuery());
 }
 
-export function useCasinoGamesPage(
-  filter: CasinoGamesFilter,
-  page = 1,
-  pageSize = PAGE_SIZE,
-  { enabled = true } = {},
-) {
+export function useCasinoGamesPage(filter: CasinoGamesFilter, page = 1, pageSize = PAGE_SIZE, { enabled = true } = {}) {
   return useQuery({ ...casinoGamesPageQuery(filter, page, pageSize), enabled });
 }
 

@@ -21,10 +21,12 @@ beforeEach(() => {
     casinoCategories: [{ id: 'c1', slug: 'dice' }],
   };
   vi.stubGlobal('sessionStorage', new MemoryStorage());
-  vi.mocked(pokerGraphqlRequest).mockReset().mockImplementation(async () => {
-    if (answers.failure) throw answers.failure;
-    return answers as never;
-  });
+  vi.mocked(pokerGraphqlRequest)
+    .mockReset()
+    .mockImplementation(async () => {
+      if (answers.failure) throw answers.failure;
+      return answers as never;
+    });
 });
 afterEach(() => vi.unstubAllGlobals());
 

@@ -50,5 +50,7 @@ function readPreset(value: unknown): CasinoLobbyPreset | null {
 }
 
 function readIds(value: unknown): string[] {
-  return toList(value).map(toText).filter((id) => id !== null);
+  return toList(value)
+    .map(toText)
+    .filter((id) => id !== null);
 }

@@ -3,11 +3,7 @@ import { memo, useCallback, useRef, useState, type SyntheticEvent } from 'react'
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
 import { Skeleton } from '../../../ui/Skeleton';
-import {
-  casinoGameCardImageUrl,
-  casinoGameTileImageUrl,
-  casinoProviderIconUrl,
-} from '../data/casinoPictures';
+import { casinoGameCardImageUrl, casinoGameTileImageUrl, casinoProviderIconUrl } from '../data/casinoPictures';
 import { casinoProviderDisplayName } from '../data/casinoLabels';
 import type { CasinoGame, CasinoProvider } from '../data/casinoRecords';
 import type { LaunchGame } from '../launch/useGameLaunch';

@@ -2,11 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import type { CasinoGamesFilter } from '../data/casinoGamesFilter';
 import { GAMES_AGGREGATOR } from '../data/casinoQueries';
-import {
-  subscribeCasinoLobbyPreset,
-  takeCasinoLobbyPreset,
-  type CasinoLobbyPreset,
-} from '../launch/casinoLobbyPreset';
+import { subscribeCasinoLobbyPreset, takeCasinoLobbyPreset, type CasinoLobbyPreset } from '../launch/casinoLobbyPreset';
 import { restoreCasinoLobbyState } from './keptCasinoLobbyState';
 
 const SEARCH_DELAY_MS = 300;

@@ -6,11 +6,7 @@ import type { CasinoLobbyFilters } from './useCasinoLobbyFilters';
 const FAR_DOWN_PX = isMobileLayout ? 300 : 600;
 
 /** Who comes back soon finds the games where he left them. Other games begin at the top. */
-export function useKeptScroll(
-  column: RefObject<HTMLElement | null>,
-  filters: CasinoLobbyFilters,
-  isLaidOut: boolean,
-) {
+export function useKeptScroll(column: RefObject<HTMLElement | null>, filters: CasinoLobbyFilters, isLaidOut: boolean) {
   const { categoryIds, filterKey, firstScrollOffset, presetCount, providerIds, searchInput } = filters;
   const [isFarDown, setIsFarDown] = useState(false);
   const offset = useRef(firstScrollOffset);

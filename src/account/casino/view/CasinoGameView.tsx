@@ -31,9 +31,7 @@ export default function CasinoGameView({ sessions, activeSessionId, visible, onB
             allow="autoplay; fullscreen; clipboard-write"
           />
         ))}
-      {visible && (launchInDetachedWindow || !isOpen) && (
-        <Notice isOpen={isOpen} onBackToCasino={onBackToCasino} />
-      )}
+      {visible && (launchInDetachedWindow || !isOpen) && <Notice isOpen={isOpen} onBackToCasino={onBackToCasino} />}
     </main>
   );
 }

@@ -30,7 +30,9 @@ export function CashHandActionLog({ actions, board, currency }: CashHandActionLo
         <ol>
           {actions.map((action, place) => (
             <li key={place} className={styles.action} data-action={action.action}>
-              <span className={styles.name}>{action.username ?? action.playerId ?? t('Tournament:players.player')}</span>
+              <span className={styles.name}>
+                {action.username ?? action.playerId ?? t('Tournament:players.player')}
+              </span>
               <span className={styles.deed}>{describeAction(action, currency, t)}</span>
               <span className={styles.time}>{formatHistoryTime(action.time)}</span>
             </li>

@@ -72,12 +72,7 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
   const { currency, players, showdownCards, winners } = details;
   return (
     <>
-      <HandSummary
-        hand={details}
-        gameId={details.gameId ?? summary.gameId}
-        board={board}
-        ownCards={ownCards}
-      />
+      <HandSummary hand={details} gameId={details.gameId ?? summary.gameId} board={board} ownCards={ownCards} />
       <HistorySection title={t('Tournament:info.players')}>
         {players.length === 0 ? (
           <p className={styles.none}>{t('History:hand.noPlayers')}</p>
@@ -90,8 +85,14 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
           <ul className={styles.lines}>
             {showdownCards.map((shown, index) => (
               <li key={index}>
-                <span className={styles.name}>{shown.username ?? shown.userId ?? t('History:hand.player', { number: index + 1 })}</span>
-                {!isMobileLayout && <span className={styles.rank}>{shown.handRankName ? nameHand(shown.handRankName) : t('History:hand.unknownRank')}</span>}
+                <span className={styles.name}>
+                  {shown.username ?? shown.userId ?? t('History:hand.player', { number: index + 1 })}
+                </span>
+                {!isMobileLayout && (
+                  <span className={styles.rank}>
+                    {shown.handRankName ? nameHand(shown.handRankName) : t('History:hand.unknownRank')}
+                  </span>
+                )}
                 <HistoryCardRow hole cards={shown.cards} />
               </li>
             ))}
@@ -106,7 +107,9 @@ function HandStory({ details, summary, userId }: HandStoryProps) {
           <ul className={styles.lines}>
             {winners.map((winner, index) => (
               <li key={index}>
-                <span className={styles.name}>{winner.username ?? winner.userId ?? t('History:hand.winner', { number: index + 1 })}</span>
+                <span className={styles.name}>
+                  {winner.username ?? winner.userId ?? t('History:hand.winner', { number: index + 1 })}
+                </span>
                 <span className={styles.rank}>{winner.handRankName && nameHand(winner.handRankName)}</span>
                 <span className={styles.won}>{formatHistoryGain(winner.amount, currency)}</span>
               </li>
@@ -132,9 +135,15 @@ function HandSummary({ board, gameId, hand, ownCards }: HandSummaryProps) {
     <HistorySection>
       <HistoryIdLine label={t('History:hand.gameId')} id={gameId} kind="game" />
       <div className={styles.facts}>
-        <HistoryStat label={t(isAnteOnly(hand) ? 'Tournament:columns.stakes' : 'GameRoom:gameInfo.labels.blinds')} value={describeStakes(hand, t)} />
+        <HistoryStat
+          label={t(isAnteOnly(hand) ? 'Tournament:columns.stakes' : 'GameRoom:gameInfo.labels.blinds')}
+          value={describeStakes(hand, t)}
+        />
         <HistoryStat label={t('GameRoom:gameInfo.labels.pot')} value={formatHistoryMoney(pot, currency)} />
-        <HistoryStat label={t('History:columns.net')} value={<HistoryAmount amount={cashHandNet(hand)} currency={currency} />} />
+        <HistoryStat
+          label={t('History:columns.net')}
+          value={<HistoryAmount amount={cashHandNet(hand)} currency={currency} />}
+        />
       </div>
       <div className={styles.facts}>
         <HistoryCardRow hole label={t('History:hand.hole')} cards={ownCards} />
@@ -164,16 +173,24 @@ function PlayerTable({ details, ownCards, userId }: PlayerTableProps) {
   const t = useTexts('History', 'Tournament', 'GameRoom');
   const { currency, players } = details;
   return (
-    <HistoryTable label={t('Tournament:info.players')} columns={playerColumns.map((textKey) => t(textKey))} widths={PLAYER_WIDTHS}>
+    <HistoryTable
+      label={t('Tournament:info.players')}
+      columns={playerColumns.map((textKey) => t(textKey))}
+      widths={PLAYER_WIDTHS}
+    >
       {players.map((player, index) => {
         const { finalBalance, initialBalance, userId: playerId, username } = player;
         const cards = findPlayerCards(player, details, userId, ownCards);
         return (
           <HistoryTableRow key={index} isOwn={playerId === userId}>
-            <HistoryTableCell>{username ?? playerId ?? t('History:hand.player', { number: index + 1 })}</HistoryTableCell>
+            <HistoryTableCell>
+              {username ?? playerId ?? t('History:hand.player', { number: index + 1 })}
+            </HistoryTableCell>
             {!isMobileLayout && (
               <HistoryTableCell>
-                {setApart([initialBalance, finalBalance].map((amount) => formatHistoryMoney(amount, currency)).join(' → '))}
+                {setApart(
+                  [initialBalance, finalBalance].map((amount) => formatHistoryMoney(amount, currency)).join(' → '),
+                )}
               </HistoryTableCell>
             )}
             <HistoryTableCell>

@@ -38,7 +38,13 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
     minWidth: 46,
     render: ({ hand }, isTabStop) => <CopyIdButton id={hand.gameId} kind="game" isTabStop={isTabStop} />,
   },
-  { id: 'room', textKey: 'History:columns.room', share: 2, minWidth: 90, render: ({ hand }) => hand.roomName ?? <UnknownRoom /> },
+  {
+    id: 'room',
+    textKey: 'History:columns.room',
+    share: 2,
+    minWidth: 90,
+    render: ({ hand }) => hand.roomName ?? <UnknownRoom />,
+  },
   {
     id: 'type',
     textKey: 'History:columns.type',
@@ -46,7 +52,13 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
     minWidth: 76,
     render: ({ hand }) => <GameTypeBadge gameType={hand.gameType} />,
   },
-  { id: 'blinds', textKey: 'GameRoom:gameInfo.labels.blinds', minWidth: 120, desktopOnly: true, render: ({ hand }) => describeBlinds(hand) },
+  {
+    id: 'blinds',
+    textKey: 'GameRoom:gameInfo.labels.blinds',
+    minWidth: 120,
+    desktopOnly: true,
+    render: ({ hand }) => describeBlinds(hand),
+  },
   {
     id: 'pot',
     textKey: 'GameRoom:gameInfo.labels.pot',

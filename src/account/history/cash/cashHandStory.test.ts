@@ -27,7 +27,7 @@ it('shows nobody the cards of somebody else of whom as little is known', () => {
   expect(cards).toEqual([[], [], ['2C', '2D'], ['KS', 'KD']]);
 });
 
-it('finds the player\'s own cards wherever they are', () => {
+it("finds the player's own cards wherever they are", () => {
   const summary = readCashHandDetails({ user: { holeCards: ['4S', '4D'] } });
   const find = (details: object) => findOwnCards(readCashHandDetails(details), { ...summary, roomId: null }, 'u1')[0];
   const players = [{ userId: 'u1', holeCards: ['2S', '2D'] }];

@@ -48,6 +48,9 @@ export function listCurrencies(
     const label = t(isLoading ? 'History:filters.loadingCurrencies' : 'History:filters.noCurrencies');
     return [any, { value: 'none', label, disabled: true }];
   }
-  const options = offered.map((option) => ({ value: currencyOptionKey(option), label: currencyOptionLabel(option, t) }));
+  const options = offered.map((option) => ({
+    value: currencyOptionKey(option),
+    label: currencyOptionLabel(option, t),
+  }));
   return [any, ...options];
 }

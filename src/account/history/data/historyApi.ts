@@ -53,7 +53,9 @@ export const historyApi = {
   },
 
   /** Null when the server doesn't remember the hand. */
-  async getCashHandDetails(request: { userId: string; gameId: string } & Cancellable): Promise<CashHandDetailsRecord | null> {
+  async getCashHandDetails(
+    request: { userId: string; gameId: string } & Cancellable,
+  ): Promise<CashHandDetailsRecord | null> {
     const { signal, ...variables } = request;
     const { userCashHandDetails: details } = await ask(cashHandDetailsDocument, variables, signal);
     return isRecord(details) ? readCashHandDetails(details) : null;
@@ -61,7 +63,9 @@ export const historyApi = {
 
   async getCashCurrencyOptions(request: { gameType?: 'TEXAS' } & Cancellable): Promise<CashCurrencyOption[]> {
     const { signal, ...variables } = request;
-    return readCurrencyOptions(requireList(await ask(cashCurrenciesDocument, variables, signal), 'cashCurrencyOptions'));
+    return readCurrencyOptions(
+      requireList(await ask(cashCurrenciesDocument, variables, signal), 'cashCurrencyOptions'),
+    );
   },
 
   async getTournamentLeaderboard(

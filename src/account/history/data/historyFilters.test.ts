@@ -1,5 +1,10 @@
 import { expect, it } from 'vitest';
-import { cashHistoryFilterDefaults, chooseGameType, toCashHistoryFilters, type CashHistoryFilterForm } from './cashHistoryFilters';
+import {
+  cashHistoryFilterDefaults,
+  chooseGameType,
+  toCashHistoryFilters,
+  type CashHistoryFilterForm,
+} from './cashHistoryFilters';
 import { compactHistoryFilters } from './filterValues';
 import { toTournamentHistoryFilters, tournamentHistoryFilterDefaults } from './tournamentHistoryFilters';
 
@@ -40,7 +45,7 @@ it('reads what was typed, and leaves out what says nothing', () => {
   });
 });
 
-it('asks for Hold\'em hands in dollars, whatever currency was chosen before', () => {
+it("asks for Hold'em hands in dollars, whatever currency was chosen before", () => {
   const texas = { gameType: 'TEXAS', currency: 'USD', currencyType: 'FIAT' };
   expect(cashFilters({ gameType: 'texas', currency: 'BTC', currencyType: 'CRYPTO' })).toEqual(texas);
   const back = chooseGameType(chooseGameType(cashHistoryFilterDefaults, 'texas'), 'aof');

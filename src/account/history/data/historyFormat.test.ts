@@ -25,7 +25,7 @@ it.each([
   expect(formatHistoryMoney(amount, currency)).toBe(text);
 });
 
-it('writes times as the player\'s clock shows them', () => {
+it("writes times as the player's clock shows them", () => {
   const time = new Date(2025, 2, 7, 21, 5);
   expect(formatHistoryDateTime(time.getTime())).toBe('2025, Mar 7 09:05 PM');
   expect(formatHistoryDateTime(time.toISOString())).toBe('2025, Mar 7 09:05 PM');

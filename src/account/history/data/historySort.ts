@@ -33,7 +33,10 @@ const tournamentHistorySortFields: Record<TournamentHistoryColumn, string> = {
 export const latestFirst = { column: 'date', direction: 'desc' } as const;
 
 /** A second click on a column turns its order round. */
-export function toggleHistorySort<Column extends string>(sort: HistorySort<Column>, column: Column): HistorySort<Column> {
+export function toggleHistorySort<Column extends string>(
+  sort: HistorySort<Column>,
+  column: Column,
+): HistorySort<Column> {
   const isTurned = sort.column === column && sort.direction === 'desc';
   return { column, direction: isTurned ? 'asc' : 'desc' };
 }
@@ -42,6 +45,9 @@ export function toCashHistorySort({ column, direction }: HistorySort<CashHistory
   return { sortBy: cashHistorySortFields[column], sortDirection: direction === 'asc' ? 'ASC' : 'DESC' };
 }
 
-export function toTournamentHistorySort({ column, direction }: HistorySort<TournamentHistoryColumn>): HistorySortVariables {
+export function toTournamentHistorySort({
+  column,
+  direction,
+}: HistorySort<TournamentHistoryColumn>): HistorySortVariables {
   return { sortBy: tournamentHistorySortFields[column], sortDirection: direction === 'asc' ? 'ASC' : 'DESC' };
 }

@@ -32,7 +32,12 @@ const ranges = [
   { min: 'minBuyIn', max: 'maxBuyIn', textKey: 'History:columns.buyIn' },
   { min: 'minEntryFee', max: 'maxEntryFee', textKey: 'History:result.entryFee' },
   { min: 'minGuaranteedPrizePool', max: 'maxGuaranteedPrizePool', textKey: 'History:filters.guaranteed' },
-  { min: 'minRegisteredPlayers', max: 'maxRegisteredPlayers', textKey: 'History:filters.registered', isWholeNumber: true },
+  {
+    min: 'minRegisteredPlayers',
+    max: 'maxRegisteredPlayers',
+    textKey: 'History:filters.registered',
+    isWholeNumber: true,
+  },
   { min: 'minMaxPlayers', max: 'maxMaxPlayers', textKey: 'History:filters.maxPlayers', isWholeNumber: true },
 ] as const;
 

@@ -55,7 +55,9 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
   const pages = useHistoryPages(query);
   const rows = useMemo(() => {
     const items = pages.data?.pages.flatMap((page) => page.items) ?? [];
-    const shown = items.map((item) => redactTournamentHistoryItem(item, access?.getKnownAccess(item.tournamentGameId ?? '')));
+    const shown = items.map((item) =>
+      redactTournamentHistoryItem(item, access?.getKnownAccess(item.tournamentGameId ?? '')),
+    );
     return toTournamentRows(shown, sort.column === 'date', t);
   }, [pages.data, access, sort.column, t]);
   const sortBy = useCallback((column: TournamentHistoryColumn) => {
@@ -79,8 +81,10 @@ export function TournamentHistoryTab({ userId }: { userId: string }) {
     setFilters(toTournamentHistoryFilters(next));
   };
 
-  if (opened && isTournamentAccessDenied(opened, access?.getKnownAccess(opened.tournamentGameId ?? ''))) setOpened(null);
-  else if (opened) return <TournamentResultDetails userId={userId} tournament={opened} onBack={() => setOpened(null)} />;
+  if (opened && isTournamentAccessDenied(opened, access?.getKnownAccess(opened.tournamentGameId ?? '')))
+    setOpened(null);
+  else if (opened)
+    return <TournamentResultDetails userId={userId} tournament={opened} onBack={() => setOpened(null)} />;
   return (
     <>
       <HistoryControls>

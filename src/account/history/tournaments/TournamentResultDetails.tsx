@@ -46,7 +46,9 @@ export function TournamentResultDetails({ onBack, tournament, userId }: Tourname
       <TournamentSummary tournament={tournament} />
       <OwnResult tournament={tournament} isCancelled={isCancelled} />
       {user?.eliminatedAt && !isCancelled && (
-        <p className={styles.note}>{t('History:result.eliminated', { time: formatHistoryDateTime(user.eliminatedAt) })}</p>
+        <p className={styles.note}>
+          {t('History:result.eliminated', { time: formatHistoryDateTime(user.eliminatedAt) })}
+        </p>
       )}
       <ExtraChips rebuys={user?.rebuyCount ?? 0} addons={user?.addonCount ?? 0} />
       <HistorySection title={t('History:result.leaderboard')}>
@@ -64,8 +66,15 @@ function TournamentSummary({ tournament }: { tournament: TournamentHistoryItem }
       <HistoryIdLine label={t('History:result.tournamentId')} id={tournamentGameId} kind="tournament" />
       <div className={styles.facts}>
         <HistoryStat label={t('History:columns.buyIn')} value={formatHistoryMoney(buyIn)} />
-        {entryFee !== null && entryFee > 0 && <HistoryStat label={t('History:result.entryFee')} value={formatHistoryMoney(entryFee)} />}
-        {typeof prizePool === 'number' && <HistoryStat label={t('GameRoom:tournamentExtraInfo.stats.prizePool')} value={formatHistoryMoney(prizePool)} />}
+        {entryFee !== null && entryFee > 0 && (
+          <HistoryStat label={t('History:result.entryFee')} value={formatHistoryMoney(entryFee)} />
+        )}
+        {typeof prizePool === 'number' && (
+          <HistoryStat
+            label={t('GameRoom:tournamentExtraInfo.stats.prizePool')}
+            value={formatHistoryMoney(prizePool)}
+          />
+        )}
         {typeof totalPlayers === 'number' && <HistoryStat label={t('Tournament:info.players')} value={totalPlayers} />}
         {typeof totalHandCount === 'number' && <HistoryStat label={t('History:result.hands')} value={totalHandCount} />}
       </div>
@@ -84,7 +93,11 @@ function OwnResult({ isCancelled, tournament: { totalPlayers, user } }: OwnResul
   const prize = isCancelled ? null : (user?.prize ?? null);
   return (
     <HistorySection title={t('History:result.own')} isWin={isGain(prize)}>
-      <HistoryTable label={t('History:result.own')} columns={rankingColumns.map((textKey) => t(textKey))} widths={RANKING_WIDTHS}>
+      <HistoryTable
+        label={t('History:result.own')}
+        columns={rankingColumns.map((textKey) => t(textKey))}
+        widths={RANKING_WIDTHS}
+      >
         <HistoryTableRow>
           <HistoryTableCell>{describeRank(position)}</HistoryTableCell>
           <HistoryTableCell>
@@ -122,7 +135,11 @@ function Leaderboard({ tournamentGameId, userId }: { tournamentGameId: string; u
   if (isError) return <p className={styles.note}>{t('History:result.unavailable')}</p>;
   if (entries.length === 0) return <p className={styles.note}>{t('History:result.notYet')}</p>;
   return (
-    <HistoryTable label={t('History:result.leaderboard')} columns={rankingColumns.map((textKey) => t(textKey))} widths={RANKING_WIDTHS}>
+    <HistoryTable
+      label={t('History:result.leaderboard')}
+      columns={rankingColumns.map((textKey) => t(textKey))}
+      widths={RANKING_WIDTHS}
+    >
       {entries.map(({ position, prize, userId: playerId, username }, index) => {
         const isOwn = playerId === userId;
         const name = username ?? playerId ?? t('History:hand.player', { number: index + 1 });
@@ -147,4 +164,3 @@ function describeRank(position: number | null): string {
 function Prize({ prize }: { prize: number | null }) {
   return isGain(prize) ? <HistoryAmount amount={prize} /> : NOTHING;
 }
-

@@ -2,13 +2,7 @@ import { useTexts } from '../../../i18n';
 import { isTournamentAccessDenied } from '../../../tournaments/access/accessDenial';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { TournamentLockBadge } from '../../../tournaments/access/TournamentLockBadge';
-import {
-  formatHistoryGain,
-  formatHistoryMoney,
-  isCancelledTournament,
-  isGain,
-  NOTHING,
-} from '../data/historyFormat';
+import { formatHistoryGain, formatHistoryMoney, isCancelledTournament, isGain, NOTHING } from '../data/historyFormat';
 import type { TournamentHistoryItem } from '../data/historyRecords';
 import type { TournamentHistoryColumn } from '../data/historySort';
 import { CopyIdButton } from '../pieces/CopyIdButton';
@@ -33,7 +27,13 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
         <CopyIdButton id={tournament.tournamentGameId} kind="tournament" isTabStop={isTabStop} />
       ),
   },
-  { id: 'name', textKey: 'Tournament:columns.name', share: 3, minWidth: 70, render: ({ tournament }) => <Name tournament={tournament} /> },
+  {
+    id: 'name',
+    textKey: 'Tournament:columns.name',
+    share: 3,
+    minWidth: 70,
+    render: ({ tournament }) => <Name tournament={tournament} />,
+  },
   {
     id: 'status',
     textKey: 'Tournament:info.status',
@@ -41,7 +41,13 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     minWidth: isMobileLayout ? 86 : 96,
     render: ({ tournament }) => <TournamentStatusBadge status={tournament.status} />,
   },
-  { id: 'pos', textKey: 'History:columns.place', minWidth: 80, desktopOnly: true, render: ({ tournament }) => describePlace(tournament) },
+  {
+    id: 'pos',
+    textKey: 'History:columns.place',
+    minWidth: 80,
+    desktopOnly: true,
+    render: ({ tournament }) => describePlace(tournament),
+  },
   {
     id: 'buyin',
     textKey: 'History:columns.buyIn',
@@ -56,7 +62,13 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     share: isMobileLayout ? 0 : 2,
     render: ({ tournament }) => <HistoryDate time={tournament.startTime} />,
   },
-  { id: 'prize', textKey: 'History:columns.prize', align: 'end', minWidth: 62, render: ({ tournament }) => <Prize tournament={tournament} /> },
+  {
+    id: 'prize',
+    textKey: 'History:columns.prize',
+    align: 'end',
+    minWidth: 62,
+    render: ({ tournament }) => <Prize tournament={tournament} />,
+  },
 ];
 
 function HiddenId() {

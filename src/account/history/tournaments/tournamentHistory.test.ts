@@ -14,7 +14,12 @@ it('keeps the result of a locked tournament out of the page until its password i
   const item = tournament({ ...played, isPasswordProtected: true, hasPasswordAccess: false });
   const locked = redactTournamentHistoryItem(item);
   for (const field of secrets) expect(locked).not.toHaveProperty(field);
-  expect(locked).toMatchObject({ tournamentGameId: 'g1', buyIn: 10, isPasswordProtected: true, hasPasswordAccess: false });
+  expect(locked).toMatchObject({
+    tournamentGameId: 'g1',
+    buyIn: 10,
+    isPasswordProtected: true,
+    hasPasswordAccess: false,
+  });
   expect(redactTournamentHistoryItem(locked, true)).toMatchObject({ hasPasswordAccess: true });
 });
 
@@ -29,7 +34,8 @@ it('locks what is known to be denied, though the list calls it open', () => {
 it('puts a heading over each month, as long as the list is in the order of time', () => {
   const starts = [new Date(2026, 3, 2), new Date(2026, 2, 30), new Date(2026, 2, 1), null];
   const list = starts.map((start) => tournament({ startTime: start?.toISOString(), status: 'COMPLETED' }));
-  const describe = (byMonth: boolean) => toTournamentRows(list, byMonth, readEnglishTexts('History')).map(({ month }) => month ?? 'row');
+  const describe = (byMonth: boolean) =>
+    toTournamentRows(list, byMonth, readEnglishTexts('History')).map(({ month }) => month ?? 'row');
   expect(describe(true)).toEqual([
     { label: 'April 2026', count: 1 },
     'row',

@@ -31,7 +31,12 @@ export function toTournamentRows(
     }
     lastMonth = month;
     heading.count += 1;
-    rows.push({ key: String(index), isShaded: index % 2 === 1, canOpen: isCompletedTournament(tournament), tournament });
+    rows.push({
+      key: String(index),
+      isShaded: index % 2 === 1,
+      canOpen: isCompletedTournament(tournament),
+      tournament,
+    });
   }
   return rows;
 }

@@ -42,9 +42,7 @@ export function CommunityChatPanel({ active = true, ...props }: CommunityChatPan
 function ActivePanel(props: CommunityChatPanelProps) {
   const [visit, startAnew] = useReducer((count: number) => count + 1, 0);
   const race = useCasinoRace();
-  return (
-    <ChatVisit key={`${visit} ${JSON.stringify(props.input)}`} panel={props} race={race} startAnew={startAnew} />
-  );
+  return <ChatVisit key={`${visit} ${JSON.stringify(props.input)}`} panel={props} race={race} startAnew={startAnew} />;
 }
 
 interface ChatVisitProps {

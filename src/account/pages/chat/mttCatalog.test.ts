@@ -100,7 +100,14 @@ it('starts anew with a cursor that is none, and drops the server’s own when th
 
 it('describes each tournament once, in one line', () => {
   const list = [
-    { gameId: ' g1 ', name: ' Late \n Night ', status: 'LATE_REGISTRATION', buyIn: 1234.5, imageName: ' ', isPasswordProtected: true },
+    {
+      gameId: ' g1 ',
+      name: ' Late \n Night ',
+      status: 'LATE_REGISTRATION',
+      buyIn: 1234.5,
+      imageName: ' ',
+      isPasswordProtected: true,
+    },
     { gameId: 'g1', name: 'Again' },
     { gameId: 'g2', name: ' ' },
     { gameId: 'g3', name: 'Bare', buyIn: '5', startTime: 'soon', hasPasswordAccess: 'yes' },

@@ -1,7 +1,14 @@
 import { pokerGraphqlRequest } from '../../../core/connection/pokerGraphqlRequest';
 import { toFiniteNumber, toList, toRecord, toText, trimmedOrUndefined } from '../../../protocol/values';
 import { DAY_MS, encodeMttCatalogCursor, parseMttCatalogCursor, type MttCatalogPosition } from './mttCatalogCursor';
-import { formatBuyIn, formatStart, formatStatus, joinDetails, readPasswordFlags, type PokerLinkItem } from './pokerLinks';
+import {
+  formatBuyIn,
+  formatStart,
+  formatStatus,
+  joinDetails,
+  readPasswordFlags,
+  type PokerLinkItem,
+} from './pokerLinks';
 
 /** Tournaments that players can show to each other, page by page. */
 export interface MttCatalogPage {
@@ -134,7 +141,9 @@ function toVariables(position: MttCatalogPosition, first: number): ScheduleVaria
 }
 
 function normalizeQuery(query: unknown): string {
-  const words = String(query ?? '').replace(/\s+/g, ' ').trim();
+  const words = String(query ?? '')
+    .replace(/\s+/g, ' ')
+    .trim();
   return [...words].slice(0, LONGEST_QUERY).join('').trim();
 }
 

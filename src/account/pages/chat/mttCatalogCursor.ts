@@ -34,8 +34,8 @@ export function encodeMttCatalogCursor(position: MttCatalogPosition): string {
 export function parseMttCatalogCursor(text: unknown, query: string): MttCatalogPosition | null {
   const cursor = typeof text === 'string' && text.length <= LONGEST_CURSOR ? readCursor(text) : null;
   if (cursor?.v !== VERSION || cursor.query !== query) return null;
-  const [rangeStartMs, rangeEndMs, windowStartMs] = [cursor.rangeStart, cursor.rangeEnd, cursor.windowStart].map((time) =>
-    Date.parse(toText(time) ?? ''),
+  const [rangeStartMs, rangeEndMs, windowStartMs] = [cursor.rangeStart, cursor.rangeEnd, cursor.windowStart].map(
+    (time) => Date.parse(toText(time) ?? ''),
   ) as [number, number, number];
   const length = rangeEndMs - rangeStartMs;
   // Comparisons with a time that can't be read are false.

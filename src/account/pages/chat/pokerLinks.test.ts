@@ -52,10 +52,19 @@ it('posts no more than the page can take, and nothing without a name', () => {
 });
 
 it.each([
-  [{ type: 'game', slug: ' a ', demo: 'yes' }, { type: 'game', slug: 'a', image: null }],
-  [{ type: 'game', slug: 'a', title: 'A', demo: false }, { type: 'game', slug: 'a', title: 'A', image: null, demo: false }],
+  [
+    { type: 'game', slug: ' a ', demo: 'yes' },
+    { type: 'game', slug: 'a', image: null },
+  ],
+  [
+    { type: 'game', slug: 'a', title: 'A', demo: false },
+    { type: 'game', slug: 'a', title: 'A', image: null, demo: false },
+  ],
   [{ type: 'game', id: 'a' }, null],
-  [{ type: 'provider', slug: 'a' }, { type: 'provider', slug: 'a' }],
+  [
+    { type: 'provider', slug: 'a' },
+    { type: 'provider', slug: 'a' },
+  ],
   [{ type: 'category', id: ' ' }, null],
   [{ type: 'page', slug: 'a' }, null],
   ['game', null],

@@ -80,8 +80,7 @@ function drawDunes(
 ): void {
   dunes.forEach(({ sand, light, shade }, index) => {
     const crest = duneLine + Math.round((index * (height - duneLine)) / 3.4);
-    const topAt = (x: number) =>
-      crest + Math.round(Math.sin(x * (0.05 + 0.03 * index) + 1.7 * index) * (2 + index));
+    const topAt = (x: number) => crest + Math.round(Math.sin(x * (0.05 + 0.03 * index) + 1.7 * index) * (2 + index));
     for (let x = 0; x < width; x++) {
       const top = topAt(x);
       const facesLight = topAt(x + 3) <= top && topAt(x - 3) >= top;

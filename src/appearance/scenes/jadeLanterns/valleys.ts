@@ -79,8 +79,20 @@ export const valleys: ForEachViewport<Valley> = {
       { x: 201, y: 9, phase: 5.8, swing: 1, size: 2 },
     ],
     branches: [
-      [{ x: 0, y: 9 }, { x: 10, y: 6 }, { x: 24, y: 2 }, { x: 38, y: 8 }, { x: 45, y: 7 }],
-      [{ x: 239, y: 8 }, { x: 229, y: 4 }, { x: 215, y: 10 }, { x: 201, y: 3 }, { x: 193, y: 5 }],
+      [
+        { x: 0, y: 9 },
+        { x: 10, y: 6 },
+        { x: 24, y: 2 },
+        { x: 38, y: 8 },
+        { x: 45, y: 7 },
+      ],
+      [
+        { x: 239, y: 8 },
+        { x: 229, y: 4 },
+        { x: 215, y: 10 },
+        { x: 201, y: 3 },
+        { x: 193, y: 5 },
+      ],
     ],
     floatingLanterns: [
       { offset: 20, row: 4, speed: 1.4, phase: 0.7 },
@@ -118,8 +130,18 @@ export const valleys: ForEachViewport<Valley> = {
       { x: 10, y: 158, phase: 2.4, swing: 1, size: 2 },
     ],
     branches: [
-      [{ x: 0, y: 19 }, { x: 7, y: 16 }, { x: 18, y: 8 }, { x: 26, y: 9 }],
-      [{ x: 95, y: 20 }, { x: 88, y: 18 }, { x: 77, y: 10 }, { x: 69, y: 11 }],
+      [
+        { x: 0, y: 19 },
+        { x: 7, y: 16 },
+        { x: 18, y: 8 },
+        { x: 26, y: 9 },
+      ],
+      [
+        { x: 95, y: 20 },
+        { x: 88, y: 18 },
+        { x: 77, y: 10 },
+        { x: 69, y: 11 },
+      ],
     ],
     floatingLanterns: [
       { offset: 12, row: 5, speed: 1.1, phase: 0.7 },

@@ -61,12 +61,7 @@ export function swim(fish: Fish, width: number, delta: number): void {
   if (fish.speed < 0 && fish.x < -BEYOND_THE_EDGE) fish.x = width + BEYOND_THE_EDGE;
 }
 
-export function drawFish(
-  context: SceneContext,
-  fish: Fish,
-  time: number,
-  clearance: Clearance,
-): void {
+export function drawFish(context: SceneContext, fish: Fish, time: number, clearance: Clearance): void {
   const x = Math.floor(fish.x);
   const y = Math.floor(fish.y + Math.sin(time * fish.bobRate + fish.bobPhase) * fish.bobAmount);
   if (clearance(x, y) >= 0.55) drawSprite(context, fish.sprite, x - 2, y - 1);

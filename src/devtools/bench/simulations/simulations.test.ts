@@ -27,7 +27,8 @@ describe('the streets', () => {
     expect(events.map(({ eventId }) => eventId)).toEqual(names.map((name) => `test-bench-replay-7-${name}`));
     expect(events.map(({ sequence }) => sequence)).toEqual(names.map((_name, index) => 1_000_070 + index));
     // Just as a server might have sent them.
-    for (const event of events) expect(readGameplayEvent(event as unknown as JsonRecord)).toMatchObject({ kind: event.kind });
+    for (const event of events)
+      expect(readGameplayEvent(event as unknown as JsonRecord)).toMatchObject({ kind: event.kind });
   });
 });
 
@@ -36,7 +37,10 @@ describe('the settlement', () => {
     const room = build({ winnerPresentationVisible: true });
     const event = buildTestBenchSettlementEvent(room)!;
     expect(readGameplayEvent(event as unknown as JsonRecord)).toMatchObject({ kind: 'winnerDeclared' });
-    const paid = [...event.winners.map(({ winAmount = 0 }) => winAmount), ...event.returns!.map(({ amount }) => amount)];
+    const paid = [
+      ...event.winners.map(({ winAmount = 0 }) => winAmount),
+      ...event.returns!.map(({ amount }) => amount),
+    ];
     expect(paid).toEqual([150, 350, 100]);
     expect(event.winnerIds).toEqual(room.players.slice(0, 2).map(({ userId }) => userId));
   });
@@ -73,7 +77,13 @@ test.each([
   ['a throw without a number', { sequence: 0 }, false],
   ['a throw at no time', { serverTime: ' ' }, false],
 ])('the table hears of %s, or not', (_, change, isHeard) => {
-  const thrown = { sourceId: 'me', targetId: 'test-bench-player-2', reactionId: 'beer', sequence: 3, serverTime: 'now' };
+  const thrown = {
+    sourceId: 'me',
+    targetId: 'test-bench-player-2',
+    reactionId: 'beer',
+    sequence: 3,
+    serverTime: 'now',
+  };
   const event = buildTestBenchReactionEvent(build(), { ...thrown, ...change });
   expect(event?.reactionEventId).toBe(isHeard ? 'bench:test-bench-reaction:me:3' : undefined);
 });

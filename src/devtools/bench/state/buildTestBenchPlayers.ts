@@ -51,7 +51,10 @@ export function buildTestBenchPlayers(seating: TestBenchSeating): SeatedTestBenc
     .filter(({ userId }) => userId !== testBenchHeroId)
     .slice(0, occupiedSeatCount - 1)
     .map((player, index) => seatOther(player, index, seating));
-  const hero = seatHero(fixtures.find(({ userId }) => userId === testBenchHeroId)!, seating);
+  const hero = seatHero(
+    fixtures.find(({ userId }) => userId === testBenchHeroId)!,
+    seating,
+  );
   const heroSeatIndex = Math.min(heroSeats[variant], others.length);
   const players = [...others.slice(0, heroSeatIndex), hero, ...others.slice(heroSeatIndex)];
   return {

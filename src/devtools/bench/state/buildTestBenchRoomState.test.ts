@@ -15,15 +15,46 @@ const build = (configuration: Partial<TestBenchConfiguration> = {}) =>
 
 describe('the configuration', () => {
   test.each([
-    ['nothing', {}, { variant: 'texas', mode: 'river', playerCards: 'revealed', heroTurnActive: true, occupiedSeatCount: 6, communityCardCount: 5 }],
+    [
+      'nothing',
+      {},
+      {
+        variant: 'texas',
+        mode: 'river',
+        playerCards: 'revealed',
+        heroTurnActive: true,
+        occupiedSeatCount: 6,
+        communityCardCount: 5,
+      },
+    ],
     ['too many seats', { variant: 'aof', occupiedSeatCount: 9.7 }, { occupiedSeatCount: 3 }],
     ['too few', { occupiedSeatCount: -2 }, { occupiedSeatCount: 0, heroTurnActive: false }],
-    ['a text for a number', { occupiedSeatCount: '4', communityCardCount: Infinity }, { occupiedSeatCount: 6, communityCardCount: 5 }],
+    [
+      'a text for a number',
+      { occupiedSeatCount: '4', communityCardCount: Infinity },
+      { occupiedSeatCount: 6, communityCardCount: 5 },
+    ],
     ['a turn at the showdown', { mode: 'showdown', heroTurnActive: true }, { heroTurnActive: false }],
     [
       'a settled hand that contradicts all else',
-      { winnerPresentationVisible: true, mode: 'river', playerCards: 'private', tableCardsVisible: false, playerStatusIndicatorsVisible: true, occupiedSeatCount: 1, communityCardCount: 0 },
-      { mode: 'showdown', playerCards: 'revealed', tableCardsVisible: true, playerStatusIndicatorsVisible: false, heroTurnActive: false, occupiedSeatCount: 6, communityCardCount: 5 },
+      {
+        winnerPresentationVisible: true,
+        mode: 'river',
+        playerCards: 'private',
+        tableCardsVisible: false,
+        playerStatusIndicatorsVisible: true,
+        occupiedSeatCount: 1,
+        communityCardCount: 0,
+      },
+      {
+        mode: 'showdown',
+        playerCards: 'revealed',
+        tableCardsVisible: true,
+        playerStatusIndicatorsVisible: false,
+        heroTurnActive: false,
+        occupiedSeatCount: 6,
+        communityCardCount: 5,
+      },
     ],
   ])('makes sense of %s', (_, given, expected) => {
     expect(normalizeTestBenchConfiguration(given as Partial<TestBenchConfiguration>)).toMatchObject(expected);
@@ -32,9 +63,26 @@ describe('the configuration', () => {
 
 describe('the table', () => {
   test.each([
-    ['texas', 6, { dealerId: 'test-bench-player-1', smallBlindId: 'test-bench-player-2', bigBlindId: 'test-bench-player-3', playerSeatIndex: 4 }],
-    ['texas', 2, { dealerId: 'test-bench-player-1', smallBlindId: 'test-bench-player-1', bigBlindId: 'me', playerSeatIndex: 1 }],
-    ['texas', 1, { dealerId: 'me', smallBlindId: null, playerSeatIndex: 0, activePlayerId: null, showdownEquity: null }],
+    [
+      'texas',
+      6,
+      {
+        dealerId: 'test-bench-player-1',
+        smallBlindId: 'test-bench-player-2',
+        bigBlindId: 'test-bench-player-3',
+        playerSeatIndex: 4,
+      },
+    ],
+    [
+      'texas',
+      2,
+      { dealerId: 'test-bench-player-1', smallBlindId: 'test-bench-player-1', bigBlindId: 'me', playerSeatIndex: 1 },
+    ],
+    [
+      'texas',
+      1,
+      { dealerId: 'me', smallBlindId: null, playerSeatIndex: 0, activePlayerId: null, showdownEquity: null },
+    ],
     ['texas', 0, { dealerId: null, smallBlindId: null, playerSeatIndex: null, pot: 0, showdownEquity: null }],
     ['aof', 3, { dealerId: 'test-bench-player-1', smallBlindId: null, playerSeatIndex: 2, stateName: 'dealing' }],
   ] as const)('%s seats %i', (variant, occupiedSeatCount, expected) => {
@@ -46,7 +94,8 @@ describe('the table', () => {
 
   test('lies with as much money as its players have put in', () => {
     const { pot, sidePots, players, potBeforeDistribution } = build();
-    const sum = (amounts: (number | null | undefined)[]) => amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
+    const sum = (amounts: (number | null | undefined)[]) =>
+      amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
     expect(potBeforeDistribution).toBe(sum([pot, ...sidePots.map(({ amount }) => amount)]));
     expect(potBeforeDistribution + sum(players.map(({ currentBet }) => currentBet))).toBe(
       sum(players.map(({ totalBet }) => totalBet)),
@@ -88,7 +137,9 @@ describe('the table', () => {
     expect(players.map(({ cards }) => cards)).toEqual([['AH', '2D'], ['AD', '3D'], ['8C', '8D'], null, null, null]);
     expect([pot, sidePots.map(({ amount }) => amount)]).toEqual([300, [200]]);
     expect(showdownCards).toHaveLength(3);
-    expect(showdownEquity!.pots.map(({ playerEquities }) => playerEquities.map((share) => share.equityPercentage))).toEqual([
+    expect(
+      showdownEquity!.pots.map(({ playerEquities }) => playerEquities.map((share) => share.equityPercentage)),
+    ).toEqual([
       [50, 50, 0],
       [100, 0],
     ]);

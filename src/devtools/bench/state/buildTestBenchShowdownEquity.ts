@@ -27,7 +27,11 @@ export function buildTestBenchPotEquities(
     const ids = pot.eligiblePlayerIds;
     if (board.length < BOARD_CARD_COUNT) return describePot(pot, index, shareEvenly(ids));
     const winnerId = findTestBenchPotWinner(pot, players, board)?.userId;
-    return describePot(pot, index, ids.map((playerId) => toEquity(playerId, playerId === winnerId ? 100 : 0)));
+    return describePot(
+      pot,
+      index,
+      ids.map((playerId) => toEquity(playerId, playerId === winnerId ? 100 : 0)),
+    );
   });
 }
 

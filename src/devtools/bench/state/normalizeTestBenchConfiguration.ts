@@ -7,9 +7,7 @@ import {
 } from '../TestBenchConfiguration';
 
 /** A whole configuration from what is known of it, without contradictions: the settled hand decides all else. */
-export function normalizeTestBenchConfiguration(
-  given: Partial<TestBenchConfiguration> = {},
-): TestBenchConfiguration {
+export function normalizeTestBenchConfiguration(given: Partial<TestBenchConfiguration> = {}): TestBenchConfiguration {
   const variant = given.variant === 'aof' ? 'aof' : 'texas';
   const seats = maximumSeats[variant];
   if (given.winnerPresentationVisible === true) {

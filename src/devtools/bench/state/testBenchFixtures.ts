@@ -13,12 +13,60 @@ export const testBenchBoard = ['AS', 'KH', 'QD', 'JC', '4C'] as const;
  * and the others called: the hero is to answer. What all have put in is what lies on the table.
  */
 export const testBenchPeople = [
-  { id: 'test-bench-player-1', name: 'Marlowe', country: 'CA', balance: 12_450.75, totalBet: 950, currentBet: 435, cards: ['AH', 'AD'] },
-  { id: 'test-bench-player-2', name: 'QuietRiver', country: 'BR', balance: 8888.25, totalBet: 825, currentBet: 435, cards: ['KS', 'KC'] },
-  { id: 'test-bench-player-3', name: 'Juno_88', country: 'JP', balance: 6420.5, totalBet: 700, currentBet: 435, cards: ['9S', '9C'] },
-  { id: 'test-bench-player-4', name: 'TheLongestNameOfAll', country: 'DE', balance: 3075.25, totalBet: 575, currentBet: 435, cards: ['7D', '7C'] },
-  { id: testBenchHeroId, name: testBenchHeroName, country: 'SE', balance: 1777.75, totalBet: 450, currentBet: 50, cards: heroHoleCards },
-  { id: 'test-bench-player-6', name: 'TinCrown', country: 'ZA', balance: 0, totalBet: 325, currentBet: 200, cards: ['6S', '3C'] },
+  {
+    id: 'test-bench-player-1',
+    name: 'Marlowe',
+    country: 'CA',
+    balance: 12_450.75,
+    totalBet: 950,
+    currentBet: 435,
+    cards: ['AH', 'AD'],
+  },
+  {
+    id: 'test-bench-player-2',
+    name: 'QuietRiver',
+    country: 'BR',
+    balance: 8888.25,
+    totalBet: 825,
+    currentBet: 435,
+    cards: ['KS', 'KC'],
+  },
+  {
+    id: 'test-bench-player-3',
+    name: 'Juno_88',
+    country: 'JP',
+    balance: 6420.5,
+    totalBet: 700,
+    currentBet: 435,
+    cards: ['9S', '9C'],
+  },
+  {
+    id: 'test-bench-player-4',
+    name: 'TheLongestNameOfAll',
+    country: 'DE',
+    balance: 3075.25,
+    totalBet: 575,
+    currentBet: 435,
+    cards: ['7D', '7C'],
+  },
+  {
+    id: testBenchHeroId,
+    name: testBenchHeroName,
+    country: 'SE',
+    balance: 1777.75,
+    totalBet: 450,
+    currentBet: 50,
+    cards: heroHoleCards,
+  },
+  {
+    id: 'test-bench-player-6',
+    name: 'TinCrown',
+    country: 'ZA',
+    balance: 0,
+    totalBet: 325,
+    currentBet: 200,
+    cards: ['6S', '3C'],
+  },
 ] as const;
 
 export const TEST_BENCH_MAIN_POT = 981.5;

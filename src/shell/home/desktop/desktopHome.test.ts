@@ -8,7 +8,14 @@ import { findHighlightedTournament, formatCountdownHms, parseUltimateSeriesBuyIn
 const START = '2036-01-01T12:00:00Z';
 
 function createTournament(changes: Partial<TournamentRecord>): TournamentRecord {
-  const item = { gameId: 'g', tournamentId: 't', name: 'Noon', gameType: 'TEXAS', status: 'REGISTRATION', startTime: START };
+  const item = {
+    gameId: 'g',
+    tournamentId: 't',
+    name: 'Noon',
+    gameType: 'TEXAS',
+    status: 'REGISTRATION',
+    startTime: START,
+  };
   return { ...normalizeScheduleItem(item)!, ...changes };
 }
 
@@ -19,7 +26,9 @@ it('leaves each featured table in its place while players come and go', () => {
       const players = Array.from({ length: count }, () => ({}));
       return { roomId, type: 'aof', maxPlayers: 3, players } as unknown as LobbyRoom;
     });
-    return select({ lobby: { rooms, chatMessages: [] } }).map((room) => room.roomId).join(' ');
+    return select({ lobby: { rooms, chatMessages: [] } })
+      .map((room) => room.roomId)
+      .join(' ');
   };
   expect(showAfter({ a: 1, b: 2, c: 1, d: 0 })).toBe('b a c');
   expect(showAfter({ a: 1, b: 1, c: 2, d: 2 })).toBe('b a c');

@@ -92,8 +92,7 @@ function useTournamentDetails() {
   const userId = useAppState(({ user }) => user.id);
   const selection = useTournamentSelection(useInteractionHandler(), userId);
   const [gameId, setGameId] = useState<string | null>(null);
-  const open = (tournament: TournamentRecord): void =>
-    selection.select(tournament, () => setGameId(tournament.gameId));
+  const open = (tournament: TournamentRecord): void => selection.select(tournament, () => setGameId(tournament.gameId));
   const close = (): void => {
     selection.cancel();
     setGameId(null);

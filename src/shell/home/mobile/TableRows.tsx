@@ -15,7 +15,9 @@ const keyOf = ({ roomId }: LobbyRoom): string => roomId;
 export function OwnTables({ title }: { title: string }) {
   const rooms = useAppState(({ lobby }) => lobby.rooms);
   const openTables = useOpenTables();
-  return <TableRows title={title} rooms={rooms.filter(({ roomId }) => openTables.some((open) => open.roomId === roomId))} />;
+  return (
+    <TableRows title={title} rooms={rooms.filter(({ roomId }) => openTables.some((open) => open.roomId === roomId))} />
+  );
 }
 
 export function TopTables({ title, list }: { title: string; list: TopList }) {

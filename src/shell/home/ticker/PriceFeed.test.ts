@@ -11,7 +11,10 @@ class FakeSocket extends EventTarget {
   readonly sent: string[] = [];
   readyState = 0;
 
-  constructor(readonly address: string, readonly protocol: string) {
+  constructor(
+    readonly address: string,
+    readonly protocol: string,
+  ) {
     super();
     FakeSocket.opened.push(this);
   }
@@ -71,9 +74,18 @@ it('subscribes, also when the server welcomes it, and keeps the link alive', () 
 });
 
 it.each([
-  [{ value: 640, valueChange: -0.5 }, { price: '$640.00', delta: 'down' }],
-  [{ value: '64000.5 and more', valueChange: '0' }, { price: '$64,000.50', delta: 'up' }],
-  [{ value: '0.125', valueChange: 'none' }, { price: '$0.13', delta: 'down' }],
+  [
+    { value: 640, valueChange: -0.5 },
+    { price: '$640.00', delta: 'down' },
+  ],
+  [
+    { value: '64000.5 and more', valueChange: '0' },
+    { price: '$64,000.50', delta: 'up' },
+  ],
+  [
+    { value: '0.125', valueChange: 'none' },
+    { price: '$0.13', delta: 'down' },
+  ],
 ])('reads %o', (data, price) => {
   latest().say(quote(data));
   expect(prices).toEqual({ BTC: price });

@@ -3,7 +3,9 @@ import type { HandIdentity } from '../handIdentity';
 
 /** Everything of an event but what numbers it. */
 type EventDetails = GameplayEvent extends infer Event
-  ? Event extends GameplayEvent ? Omit<Event, keyof GameplayEventIdentity> : never
+  ? Event extends GameplayEvent
+    ? Omit<Event, keyof GameplayEventIdentity>
+    : never
   : never;
 
 export const testHand: HandIdentity = { roomId: 'r1', gameId: 'g1', handId: 'h1' };

@@ -133,7 +133,7 @@ describe('a server that is silent', () => {
     return wish;
   }
 
-  it('lets the player go, who gains access by a late answer but isn\'t taken back', async () => {
+  it("lets the player go, who gains access by a late answer but isn't taken back", async () => {
     const { cancel, show } = await waitForUnlock();
     client.access.cancelPrompt();
     expect(client.prompt).toBeNull();
@@ -163,7 +163,7 @@ describe('a server that is silent', () => {
     expect(client.access.getKnownAccess('g1')).toBeUndefined();
   });
 
-  it('keeps nobody out whose password it has taken, when only its lists don\'t come', async () => {
+  it("keeps nobody out whose password it has taken, when only its lists don't come", async () => {
     const { show } = await open();
     const queryFn = () => new Promise<never>(() => {});
     const stopList = new QueryObserver(client.queryClient, { queryKey: scheduleKey, queryFn }).subscribe(() => {});
@@ -273,7 +273,7 @@ describe('a request that the server refuses', () => {
     expect(patient).not.toHaveBeenCalled();
   });
 
-  it('tells why a tournament that is gone can\'t be opened', async () => {
+  it("tells why a tournament that is gone can't be opened", async () => {
     refuse(register(), { code: 'TOURNAMENT_NOT_FOUND', terminal: true });
     await client.settle();
     expect(client.page.notices.map(({ message }) => message)).toEqual([
@@ -321,7 +321,10 @@ describe('what the client knows of a tournament', () => {
     expect(client.handler.isProtectedTournamentRoomFrameDenied({ roomId: 'r1' })).toBe(true);
     expect(client.sent('leave')).toHaveLength(0);
     const [notice] = client.page.notices.slice(-1);
-    expect(notice).toMatchObject({ message: expect.stringContaining('accessEndedWhileSeated'), options: { autoHideDuration: null } });
+    expect(notice).toMatchObject({
+      message: expect.stringContaining('accessEndedWhileSeated'),
+      options: { autoHideDuration: null },
+    });
     expect(client.page.focused).toEqual(['page']);
 
     const close = vi.fn();
@@ -332,7 +335,7 @@ describe('what the client knows of a tournament', () => {
     expect(client.sent('join').at(-1)).toMatchObject({ roomId: 'r1' });
   });
 
-  it('tells him at another table, too, from which it doesn\'t take him while he has to act there', async () => {
+  it("tells him at another table, too, from which it doesn't take him while he has to act there", async () => {
     watchTable();
     const frame = createTableFrame('r2');
     client.page.windows.add('r2');
@@ -375,12 +378,18 @@ describe('what the client knows of a tournament', () => {
     client.page.environment.socket.drop();
     client.page.environment.timers.advance(5000);
     client.page.signIn();
-    const [first] = client.sent('join').filter((data) => data.roomId === 'r1').slice(-1);
+    const [first] = client
+      .sent('join')
+      .filter((data) => data.roomId === 'r1')
+      .slice(-1);
     const challenge = { code: 'PASSWORD_REQUIRED', terminal: true, challenge: true, canRetryAfterUnlock: true };
     client.receive('accessRequired', { gameId: 'g1', requestId: first!.requestId, ...challenge });
     await client.settle();
     client.page.environment.timers.advance(2000);
-    const [last] = client.sent('join').filter((data) => data.roomId === 'r1').slice(-1);
+    const [last] = client
+      .sent('join')
+      .filter((data) => data.roomId === 'r1')
+      .slice(-1);
     expect(last!.requestId).not.toBe(first!.requestId);
     expect(client.prompt).toBeNull();
   });
@@ -388,7 +397,12 @@ describe('what the client knows of a tournament', () => {
   it('is open in the lists, too, once a player is back in the seat that he had lost', async () => {
     takeSeat();
     fillLists();
-    client.receive('accessRequired', { gameId: 'g1', source: 'loginReconnect', code: 'PASSWORD_REQUIRED', terminal: false });
+    client.receive('accessRequired', {
+      gameId: 'g1',
+      source: 'loginReconnect',
+      code: 'PASSWORD_REQUIRED',
+      terminal: false,
+    });
     await client.settle();
     expect(client.handler.getTournamentAccessForStorage('g1')).toBe(false);
     // He has given the password in another browser.

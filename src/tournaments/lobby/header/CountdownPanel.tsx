@@ -83,7 +83,9 @@ function Phase({ lobby: { hasTerms, tournament } }: { lobby: TournamentLobby }) 
     <dl className={styles.phase}>
       {hasTerms && (
         <div>
-          <dt style={{ color: toLegibleColor(getStartCountdownColor(tournament)) }}>{getStartPhaseLabel(tournament, t)}</dt>
+          <dt style={{ color: toLegibleColor(getStartCountdownColor(tournament)) }}>
+            {getStartPhaseLabel(tournament, t)}
+          </dt>
           <dd>{formatStartDistance(tournament)}</dd>
         </div>
       )}

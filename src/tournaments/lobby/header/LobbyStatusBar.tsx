@@ -36,7 +36,9 @@ export function LobbyStatusBar({ lobby, joinButton, registration, ...actions }: 
     <div className={styles.bar}>
       {hasTerms && (
         <p className={styles.phase}>
-          <span style={{ color: toLegibleColor(getStartCountdownColor(tournament)) }}>{getStartPhaseLabel(tournament, t)}</span>{' '}
+          <span style={{ color: toLegibleColor(getStartCountdownColor(tournament)) }}>
+            {getStartPhaseLabel(tournament, t)}
+          </span>{' '}
           {formatStartDistance(tournament)}
         </p>
       )}

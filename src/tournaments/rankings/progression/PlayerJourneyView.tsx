@@ -49,7 +49,11 @@ export function PlayerJourneyView(props: PlayerJourneyViewProps) {
         <ul>
           {players.map(({ playerId, username }) => (
             <li key={playerId}>
-              <button type="button" aria-pressed={playerId === selectedPlayerId} onClick={() => onPlayerSelect(playerId)}>
+              <button
+                type="button"
+                aria-pressed={playerId === selectedPlayerId}
+                onClick={() => onPlayerSelect(playerId)}
+              >
                 {username}
               </button>
             </li>
@@ -74,8 +78,18 @@ export function PlayerJourneyView(props: PlayerJourneyViewProps) {
 
 function JourneyStep({ step }: { step: PlayerJourneyStep }) {
   const t = useTexts('Tournament');
-  const { chips, eliminatedBy, event, fromTableNumber, position, prize, seatNumber, tableNumber, timestamp, toTableNumber } =
-    step;
+  const {
+    chips,
+    eliminatedBy,
+    event,
+    fromTableNumber,
+    position,
+    prize,
+    seatNumber,
+    tableNumber,
+    timestamp,
+    toTableNumber,
+  } = step;
   const { color, Icon, textKey } = stepLooks[event];
   const way =
     fromTableNumber && toTableNumber

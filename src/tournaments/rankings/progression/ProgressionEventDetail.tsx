@@ -50,7 +50,8 @@ function EventContent({ event }: { event: TimelineEntry }) {
     default:
       return (
         <p>
-          {t('Tournament:info.players')}: {event.playersRemaining} | {t('Tournament:tables.table')}: {event.tablesActive}
+          {t('Tournament:info.players')}: {event.playersRemaining} | {t('Tournament:tables.table')}:{' '}
+          {event.tablesActive}
         </p>
       );
   }
@@ -66,7 +67,8 @@ function Start({ event }: { event: EventOf<'tournament_start'> }) {
           <Box key={tableId} title={t('Tournament:tableStructure.table', { table: tableNumber })}>
             {players.map(({ chips, playerId, seatNumber, username }) => (
               <p key={playerId}>
-                {t('Tournament:tableStructure.seat', { seat: seatNumber })}: <strong>{username}</strong> ({formatChips(chips)})
+                {t('Tournament:tableStructure.seat', { seat: seatNumber })}: <strong>{username}</strong> (
+                {formatChips(chips)})
               </p>
             ))}
           </Box>
@@ -154,7 +156,9 @@ function End({ event }: { event: EventOf<'tournament_end'> }) {
       </span>
       <p className={styles.headline}>{t('Tournament:tableStructure.wins', { name: event.winnerUsername })}</p>
       <Tag color="#66d06b">{formatShortDollars(event.winnerPrize)}</Tag>
-      <Figure label={t('Tournament:tableStructure.duration')}>{t('Tournament:tableStructure.minutes', { minutes: event.durationMinutes })}</Figure>
+      <Figure label={t('Tournament:tableStructure.duration')}>
+        {t('Tournament:tableStructure.minutes', { minutes: event.durationMinutes })}
+      </Figure>
     </>
   );
 }
@@ -167,7 +171,9 @@ function Moves({ event }: { event: GroupedMoves }) {
       <span className={styles.disc}>
         <Users aria-hidden />
       </span>
-      <p className={styles.headline}>{t('Tournament:tableStructure.playersMovedCount', { count: event.moves.length })}</p>
+      <p className={styles.headline}>
+        {t('Tournament:tableStructure.playersMovedCount', { count: event.moves.length })}
+      </p>
       <Tag>{describeReason(event.reason, t)}</Tag>
       {destinations.map((destination) => (
         <Box key={destination} title={`→ ${t('Tournament:tableStructure.table', { table: destination })}`}>

@@ -32,7 +32,12 @@ export function TournamentProgressionDialog({ open, onClose, tournament }: Progr
   if (isTournamentAccessDenied(tournament)) return null;
   if (!history?.events?.length) {
     return (
-      <Dialog open={open} onClose={onClose} size="medium" title={t('Tournament:tableStructure.titleOf', { name: tournamentName })}>
+      <Dialog
+        open={open}
+        onClose={onClose}
+        size="medium"
+        title={t('Tournament:tableStructure.titleOf', { name: tournamentName })}
+      >
         <div className={styles.empty}>
           <ChartGantt aria-hidden />
           <p className={styles.emptyTitle}>{t('Tournament:tableStructure.none')}</p>
@@ -68,7 +73,9 @@ function ProgressionHead({ name, history }: { name: string; history: StructureHi
     },
     { label: t('Tournament:tableStructure.initialTables'), value: totalTables, color: '#2196f3', Icon: Grid2x2 },
     { label: t('Tournament:tableStructure.moves'), value: totalMoves, color: '#ff9800', Icon: ArrowRightLeft },
-    ...(winner ? [{ label: t('Tournament:rankings.winner'), value: winner.username, color: '#ffd700', Icon: Trophy }] : []),
+    ...(winner
+      ? [{ label: t('Tournament:rankings.winner'), value: winner.username, color: '#ffd700', Icon: Trophy }]
+      : []),
   ];
   return (
     <span className={styles.head}>

@@ -119,7 +119,13 @@ export default function DesktopTournamentLobby({ userState, interactionHandler }
           </TooltipArea>
         )}
       </div>
-      <ScheduleDetailsPanel tournament={shown} now={list.now} user={userState} actions={actions} openLobby={openLobby} />
+      <ScheduleDetailsPanel
+        tournament={shown}
+        now={list.now}
+        user={userState}
+        actions={actions}
+        openLobby={openLobby}
+      />
     </div>
   );
 }

@@ -47,7 +47,10 @@ it('the panel counts down to the start, and tells of late registration only wher
     scheduleStartTimeText(tournament, NOW, t).note,
   ];
   expect(describePanel(createTournament())).toEqual([{ text: '2h 0m', note: null }, '2h 0m']);
-  expect(describePanel(createTournament({ registrationDurationMinutes: 180 }))[0]).toEqual({ text: 'opens', note: '2h 0m' });
+  expect(describePanel(createTournament({ registrationDurationMinutes: 180 }))[0]).toEqual({
+    text: 'opens',
+    note: '2h 0m',
+  });
   expect(describePanel(createTournament(running, -MINUTE))).toEqual([{ text: 'closes', note: null }, 'started']);
   expect(describePanel(createTournament({ ...running, lateRegistrationMinutes: 30 }, -MINUTE))[0]).toEqual({
     text: 'lateRegistration',

@@ -117,7 +117,9 @@ function PlayersCell({ t, tournament }: CellProps) {
 }
 
 function StateCell({ tournament, t, userId }: CellProps & { userId: string }) {
-  const { color, text } = useEverySecond((now) => withLegibleColor(describeTournamentState(tournament, userId, t, now)));
+  const { color, text } = useEverySecond((now) =>
+    withLegibleColor(describeTournamentState(tournament, userId, t, now)),
+  );
   return (
     <span className={styles.state} style={{ '--state-color': color }}>
       {text}

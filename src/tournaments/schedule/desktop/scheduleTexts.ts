@@ -3,11 +3,7 @@ import { formatDate, formatDayAndTime } from '../../../figures/dates';
 import { formatMinutes, formatSeconds } from '../../../figures/durations';
 import type { TextLookUp } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import {
-  getLateRegistrationRemainingMs,
-  isLateRegistrationOpen,
-  registrationWindow,
-} from '../../record/registration';
+import { getLateRegistrationRemainingMs, isLateRegistrationOpen, registrationWindow } from '../../record/registration';
 import { formatTimeLeft } from '../../record/startTexts';
 
 interface ColoredText {

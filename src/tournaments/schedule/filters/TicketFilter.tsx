@@ -24,7 +24,11 @@ export function TicketFilter({ tickets, selectedTicketId, onChange }: TicketFilt
       options={listOptions(tickets, t)}
       value={selectedTicketId}
       onChange={onChange}
-      shownText={selectedTicketId === '' ? t('Tournament:tickets.select') : (getName(selected) ?? t('Tournament:tickets.selected'))}
+      shownText={
+        selectedTicketId === ''
+          ? t('Tournament:tickets.select')
+          : (getName(selected) ?? t('Tournament:tickets.selected'))
+      }
       icon={<Ticket aria-hidden className={selectedTicketId === '' ? styles.icon : styles.chosenTicket} />}
     />
   );

@@ -52,7 +52,9 @@ export function TournamentScheduleFilterBar({
         onChange={(nameContains) => change({ nameContains })}
         collapses={!isMobileLayout && !compact}
       />
-      {onTicketChange && <TicketFilter tickets={tickets} selectedTicketId={selectedTicketId} onChange={onTicketChange} />}
+      {onTicketChange && (
+        <TicketFilter tickets={tickets} selectedTicketId={selectedTicketId} onChange={onTicketChange} />
+      )}
       <DateFilter
         hideLabel={!isMobileLayout}
         size={controlSize}

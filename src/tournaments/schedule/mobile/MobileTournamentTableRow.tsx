@@ -3,12 +3,7 @@ import { useRef, type ComponentProps } from 'react';
 import type { UserState } from '../../../core/model/AppState';
 import { formatDollarsAndCents } from '../../../figures/money';
 import { useTexts } from '../../../i18n';
-import {
-  chipIconUrl,
-  freerollIconUrl,
-  mobilePlayersIconUrl,
-  satelliteIconUrl,
-} from '../../../lobbies/lobbyAssets';
+import { chipIconUrl, freerollIconUrl, mobilePlayersIconUrl, satelliteIconUrl } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { classNames } from '../../../ui/classNames';
 import { TournamentLockBadge } from '../../access/TournamentLockBadge';
@@ -131,7 +126,9 @@ function RowButton({ className, onTap, ...props }: ComponentProps<'button'> & { 
 function StateLine({ tournament, userId }: { tournament: TournamentRecord; userId: string }) {
   const t = useTexts('Tournament');
   const start = useEverySecond(() => withLegibleColor(tournamentStartText(tournament, t)));
-  const state = useEverySecond(() => withLegibleColor(describeBriefTournamentState(tournament, userId, t, REGISTERED_COLOR)));
+  const state = useEverySecond(() =>
+    withLegibleColor(describeBriefTournamentState(tournament, userId, t, REGISTERED_COLOR)),
+  );
   return (
     <p className={styles.state}>
       <span className={styles.start}>
@@ -140,8 +137,12 @@ function StateLine({ tournament, userId }: { tournament: TournamentRecord; userI
       <span className={styles.pill} style={{ '--state-color': state.color }}>
         {state.text}
       </span>
-      {tournament.isSatellite && <img src={satelliteIconUrl} alt={t('Tournament:tooltips.satellite')} width={14} height={14} />}
-      {tournament.buyIn === 0 && <img src={freerollIconUrl} alt={t('Tournament:tooltips.freeroll')} width={14} height={14} />}
+      {tournament.isSatellite && (
+        <img src={satelliteIconUrl} alt={t('Tournament:tooltips.satellite')} width={14} height={14} />
+      )}
+      {tournament.buyIn === 0 && (
+        <img src={freerollIconUrl} alt={t('Tournament:tooltips.freeroll')} width={14} height={14} />
+      )}
     </p>
   );
 }
@@ -166,10 +167,12 @@ function StakesLine({ tournament }: { tournament: TournamentRecord }) {
   return (
     <p className={styles.stakes}>
       <span>
-        <img src={chipIconUrl} alt={t('Tournament:info.buyIn')} width={14} height={14} /> <bdi>{describeBuyIn(tournament, t)}</bdi>
+        <img src={chipIconUrl} alt={t('Tournament:info.buyIn')} width={14} height={14} />{' '}
+        <bdi>{describeBuyIn(tournament, t)}</bdi>
       </span>
       <span>
-        <img src={mobilePlayersIconUrl} alt={t('Tournament:info.players')} width={14} height={12} /> <bdi>{players}</bdi>
+        <img src={mobilePlayersIconUrl} alt={t('Tournament:info.players')} width={14} height={12} />{' '}
+        <bdi>{players}</bdi>
       </span>
       <span>
         <img src="images/lobby/mobile/crown.svg" alt={t('Tournament:info.prize')} width={16} height={14} />{' '}

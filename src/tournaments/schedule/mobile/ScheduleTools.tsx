@@ -23,11 +23,20 @@ export function ScheduleTools({ list, onReset, onShowFilters }: ScheduleToolsPro
       <FiltersButton isOpen={false} onClick={onShowFilters} />
       <span className={styles.gap} />
       <PresetButton list={list} preset="CURRENT" label={t('Tournament:schedule.presets.current')} icon="current" />
-      <PresetButton list={list} preset="UPCOMING_SATELLITES" label={t('Tournament:schedule.presets.satellites')} icon="satellite" />
+      <PresetButton
+        list={list}
+        preset="UPCOMING_SATELLITES"
+        label={t('Tournament:schedule.presets.satellites')}
+        icon="satellite"
+      />
       <ToolButton aria-label={t('Tournament:schedule.resetFilters')} onClick={onReset}>
         <RotateCcw aria-hidden />
       </ToolButton>
-      <ToolButton aria-label={t('Tournament:schedule.previousTournaments')} disabled={!pager.canGoBack} onClick={pager.goBack}>
+      <ToolButton
+        aria-label={t('Tournament:schedule.previousTournaments')}
+        disabled={!pager.canGoBack}
+        onClick={pager.goBack}
+      >
         <ChevronLeft aria-hidden />
       </ToolButton>
       <ToolButton aria-label={t('Tournament:schedule.nextTournaments')} disabled={!pager.canGoOn} onClick={pager.goOn}>
@@ -40,7 +49,12 @@ export function ScheduleTools({ list, onReset, onShowFilters }: ScheduleToolsPro
 export function FiltersButton({ isOpen, onClick }: { isOpen: boolean; onClick: () => void }) {
   const t = useTexts('Tournament');
   return (
-    <ToolButton aria-label={t('Tournament:schedule.filters')} aria-expanded={isOpen} className={styles.filters} onClick={onClick}>
+    <ToolButton
+      aria-label={t('Tournament:schedule.filters')}
+      aria-expanded={isOpen}
+      className={styles.filters}
+      onClick={onClick}
+    >
       <ToolIcon name="filters" />
     </ToolButton>
   );

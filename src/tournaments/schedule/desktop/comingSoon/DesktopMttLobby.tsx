@@ -19,7 +19,6 @@ const states: Record<DemonstrationState, { textKey: string; color: string }> = {
   cancelled: { textKey: 'Tournament:status.cancelled', color: '#B3B3B3' },
 };
 
-
 /** Shows what a schedule of hold'em tournaments will look like. It can be looked at, not used. */
 export default function DesktopMttLobby() {
   const t = useTexts('RoomBar', 'Tournament');
@@ -71,7 +70,13 @@ function createColumns(t: TextLookUp): GridColumn<DemonstrationRow>[] {
       minWidth: 160,
       render: ({ startsAt }) => `${formatDayAndMonth(startsAt)} ${formatClockTime(startsAt)}`,
     },
-    { id: 'name', title: t('Tournament:columns.name'), minWidth: 200, share: 100, render: (row) => <NameCell row={row} /> },
+    {
+      id: 'name',
+      title: t('Tournament:columns.name'),
+      minWidth: 200,
+      share: 100,
+      render: (row) => <NameCell row={row} />,
+    },
     { id: 'type', title: t('Tournament:info.gameType'), minWidth: 120, render: () => t('Tournament:gameTypes.holdem') },
     {
       id: 'buyIn',

@@ -60,6 +60,9 @@ export function createDemonstrationRows(now: number): DemonstrationRow[] {
     state,
     prize,
     isSatellite,
-    organisers: Array.from({ length: organiserCount }, (_, place) => organisers[(index * 3 + place) % organisers.length]!),
+    organisers: Array.from(
+      { length: organiserCount },
+      (_, place) => organisers[(index * 3 + place) % organisers.length]!,
+    ),
   }));
 }
