@@ -24,7 +24,7 @@ export async function stageDesktop(settings, folder = STAGE) {
   // The bundler's own notes are of no use there.
   cpSync('dist', join(folder, 'build'), { recursive: true, filter: (file) => basename(file) !== '.vite' });
   writeJson(join(folder, 'build/settings.json'), settings);
-  writeJson(join(folder, 'package.json'), { ...description, version: await readClientVersion() });
+  writeJson(join(folder, 'package.json'), { ...description, version: readClientVersion() });
   for (const picture of pictures) cpSync(picture, join(folder, picture));
   await Promise.all(scripts.map((name) => bundleScript(name, folder)));
 }
@@ -56,9 +56,8 @@ export function withWholeAddresses(settings, base) {
 }
 
 /** By it, installed programs see whether a release is newer. */
-async function readClientVersion() {
-  const { CLIENT_VERSION } = await importSource('./src/shell/version.ts');
-  return CLIENT_VERSION;
+function readClientVersion() {
+  return JSON.parse(readFileSync('package.json', 'utf8')).version;
 }
 
 async function importSource(file) {

@@ -1,2 +1,4 @@
+import { version } from '../../package.json';
+
 /** The client's version, as players and the support see it. */
-export const CLIENT_VERSION = '1.61.0';
+export const CLIENT_VERSION = version;
