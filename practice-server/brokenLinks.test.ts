@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getCashFundingNotice } from '../src/cash/vocabulary/fundingNotice';
-import type { IJoinedRoomState } from '../src/protocol/room';
+import type { IJoinedRoomState } from '../src/core/model/IJoinedRoomState';
 import { randomBelow, seededRandom, type Random } from './poker/random';
 import { countMoney, emptyTable, Evening } from './testing/Evening';
 import { HandPlayer } from './testing/HandPlayer';

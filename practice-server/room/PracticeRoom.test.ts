@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { gameplayEventBus } from '../../src/core/rooms/gameplayEventBus';
-import type { IJoinedRoomState, RoomServerState, TableAction } from '../../src/protocol/room';
+import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
+import type { RoomServerState, TableAction } from '../../src/protocol/room';
 import { MemoryStorage } from '../accounts/AccountFile';
 import { randomBelow, seededRandom, type Random } from '../poker/random';
 import { showAllCards } from '../tables/allCards';

@@ -1,6 +1,6 @@
 import { createCashDesk } from '../../src/cash/createCashDesk';
 import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
-import type { IJoinedRoomState } from '../../src/protocol/room';
+import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
 import type { OpenLink, PracticeRoom } from '../room/PracticeRoom';
 
 const STEP_MS = 50;

@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../src/protocol/room';
+import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
 import { randomBelow, type Random } from '../poker/random';
 import type { ShakyPage } from './ShakyPage';
 

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { LobbyRoom } from '../protocol/lobby';
-import type { IJoinedRoomState } from '../protocol/room';
+import type { IJoinedRoomState } from '../core/model/IJoinedRoomState';
 import { findLobbyRoomByElement } from './CashLobbyRoomVisibility';
 import { getCryptoIcon } from './lobbyAssets';
 import { selectLobbyRooms, type LobbyList } from './lobbyRoom';

@@ -1,7 +1,7 @@
 import type { AppearanceViewport } from '../appearance/AppearanceViewport';
 import type { TextLookUp } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
-import type { IJoinedRoomState } from '../protocol/room';
+import type { IJoinedRoomState } from '../core/model/IJoinedRoomState';
 import { isManualSeatingRoom } from './CashLobbyRoomVisibility';
 
 /** A table that the player has open. No list needs more of it, or should hold who sits there. */

@@ -4,7 +4,7 @@ import { readStored, writeStored } from '../core/storage';
 import { t } from '../i18n/textFiles';
 import { onMissingFile } from '../loading/importWithFiles';
 import { offerNewBuild } from '../loading/newBuild';
-import type { IJoinedRoomState } from '../protocol/room';
+import type { IJoinedRoomState } from '../core/model/IJoinedRoomState';
 import type { AppShell } from './AppShell';
 import { fetchServedBuild, findBuild } from './installation/servedBuild';
 import { reloadWithoutPrompt } from './roomBar/useBeforeUnloadPrompt';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { AppState } from '../core/model/AppState';
 import type { OpenTable } from '../lobbies/lobbyRoom';
-import type { IJoinedRoomState } from '../protocol/room';
+import type { IJoinedRoomState } from '../core/model/IJoinedRoomState';
 import { useAppState } from './AppShellContext';
 
 type Rooms = readonly IJoinedRoomState[];

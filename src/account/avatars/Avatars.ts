@@ -1,7 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { AvatarOperations } from '../../core/controller/operations';
 import { getSettings } from '../../core/settings';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toRecord, trimmedOrUndefined } from '../../protocol/values';
 import { AvatarCatalogProtocol, SELECTION_PREFIX } from './AvatarCatalogProtocol';
 import { readAsBase64, validateAvatarFile } from './avatarFile';

@@ -6,7 +6,8 @@ import { findPlayer, isSeatIndex } from '../../core/rooms/presence';
 import { isQuickJoinPoolRoom, poolFields } from '../../core/rooms/quickJoinPool';
 import { isOfTournament, isTournamentChipRoom } from '../../core/rooms/tournamentMarks';
 import type { LobbyRoom } from '../../protocol/lobby';
-import type { IJoinedRoomState, RoomPlayer, RoomServerState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer, RoomServerState } from '../../protocol/room';
 import { toRecord, type JsonRecord } from '../../protocol/values';
 import type { CashStores } from './CashStores';
 

@@ -1,7 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { findRoom } from '../../core/rooms/changeRoom';
 import type { LobbyRoom } from '../../protocol/lobby';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { getRoomCurrencyPrecision, toExactAmount } from '../vocabulary/cashAmounts';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';

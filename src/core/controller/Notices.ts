@@ -1,4 +1,4 @@
-import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
+import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
 import { isRecord, toAmount, toNonNegativeNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { describeCode } from '../describeCode';
 import { readTickets } from '../model/readTickets';

@@ -1,10 +1,9 @@
 import type { AvatarCatalog } from '../../protocol/avatars';
 import type { GameplayEvent } from '../../protocol/gameplay';
 import type { LobbyKind, LobbyRoom } from '../../protocol/lobby';
+import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
 import type {
   AutoActionIntent,
-  IJoinedRoomState,
-  RoomPatch,
   RoomPlayer,
   RoomServerState,
   TablePreferenceCommand,

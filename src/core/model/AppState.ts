@@ -1,5 +1,5 @@
 import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from './IJoinedRoomState';
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import type { LoginSession, PokerUserSettings } from '../../protocol/user';

@@ -1,5 +1,5 @@
 import type { GameplayEvent, GameplayEventKind } from '../../protocol/gameplay';
-import type { RoomPatch } from '../../protocol/room';
+import type { RoomPatch } from '../model/IJoinedRoomState';
 import { isSameHand } from '../../protocol/sameHand';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';

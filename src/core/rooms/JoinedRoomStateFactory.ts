@@ -1,6 +1,6 @@
 import { t } from '../../i18n/textFiles';
 import type { LobbyRoom } from '../../protocol/lobby';
-import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
+import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
 import { toList, toNonNegativeNumber, toText, type JsonRecord } from '../../protocol/values';
 import { normalizeDebugCommunityCards, validateDebugHandRankings } from './debugCards';
 import { readTableState, type TableState } from './tableState';

@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { AppSection } from '../model/AppSection';

@@ -1,4 +1,5 @@
-import type { IJoinedRoomState, RoomPlayer, TableAction, TurnCommand } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import type { RoomPlayer, TableAction, TurnCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import { isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';

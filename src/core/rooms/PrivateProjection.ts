@@ -1,4 +1,5 @@
-import type { IJoinedRoomState, RoomPatch, RoomPlayer, TurnCommand } from '../../protocol/room';
+import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
+import type { RoomPlayer, TurnCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';

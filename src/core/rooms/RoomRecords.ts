@@ -1,4 +1,5 @@
-import type { IJoinedRoomState, RoomPatch, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom, findRoom } from './changeRoom';
 

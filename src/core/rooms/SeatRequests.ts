@@ -1,4 +1,5 @@
-import type { BalanceWarning, IJoinedRoomState, PostOrWaitOptions, SitOptions } from '../../protocol/room';
+import type { IJoinedRoomState, SitOptions } from '../model/IJoinedRoomState';
+import type { BalanceWarning, PostOrWaitOptions } from '../../protocol/room';
 import { toAmount, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom } from './changeRoom';

@@ -1,4 +1,5 @@
-import type { IJoinedRoomState, TablePreferenceCommand } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import type { TablePreferenceCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import { findByName, isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';

@@ -1,4 +1,5 @@
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import { isRecord, toFiniteNumber, toNonNegativeNumber, toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';

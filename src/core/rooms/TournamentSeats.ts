@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
 import { isUserSeated } from './presence';

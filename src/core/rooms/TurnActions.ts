@@ -1,9 +1,5 @@
-import {
-  autoActionIntents,
-  type AutoActionIntent,
-  type IJoinedRoomState,
-  type ShowCardsOptions,
-} from '../../protocol/room';
+import { type IJoinedRoomState } from '../model/IJoinedRoomState';
+import { autoActionIntents, type AutoActionIntent, type ShowCardsOptions } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import { tableReactionIds } from '../../protocol/tableReaction';
 import { toList, toRecord, toText } from '../../protocol/values';

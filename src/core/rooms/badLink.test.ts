@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { GameplayEvent } from '../../protocol/gameplay';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { JsonRecord } from '../../protocol/values';
 import { gameplayEventBus } from './gameplayEventBus';
 import { createRandom } from './testing/randomNumbers';

@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { AppModel } from '../model/AppModel';
 
 /** Replaces the record of one joined table. A table that isn't joined stays so; the same record changes nothing. */

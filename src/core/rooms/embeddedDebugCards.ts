@@ -1,4 +1,4 @@
-import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
+import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
 import { isRecord, toFiniteNumber, toList, toText, type JsonRecord } from '../../protocol/values';
 import { normalizeDebugCommunityCards, validateDebugHandRankings } from './debugCards';
 

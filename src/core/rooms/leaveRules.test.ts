@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { canLeaveRoomImmediately, canLeaveTournamentRoom, classifyRoomLeave } from './leaveRules';
 import { seatIndexOfUser } from './presence';
 

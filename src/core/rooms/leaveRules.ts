@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { toRecord } from '../../protocol/values';
 import { isUserSeated } from './presence';
 

@@ -1,4 +1,4 @@
-import type { RoomPatch } from '../../protocol/room';
+import type { RoomPatch } from '../model/IJoinedRoomState';
 
 /** What a record has gathered during a hand beside its snapshots. */
 export const newHandMemory: Readonly<RoomPatch> = {

@@ -1,4 +1,4 @@
-import type { RoomPatch } from '../../protocol/room';
+import type { RoomPatch } from '../model/IJoinedRoomState';
 import { isRecord, toRecord, toText, type JsonRecord } from '../../protocol/values';
 
 /** Who tops up or sits out when, as lists of user ids on a table's record. */

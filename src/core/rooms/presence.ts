@@ -1,4 +1,5 @@
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 
 type SeatedTable = Pick<IJoinedRoomState, 'players' | 'playerSeatIndex'>;
 

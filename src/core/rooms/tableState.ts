@@ -1,5 +1,6 @@
 import { isCardList } from '../../protocol/cards';
-import type { IJoinedRoomState, RoomServerState, TableAction } from '../../protocol/room';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import type { RoomServerState, TableAction } from '../../protocol/room';
 import { isRecord, toAmount, toText, type JsonRecord } from '../../protocol/values';
 import { readActivityMessage } from './activityMessage';
 import { normalizeShowdownHandEvidence } from './showdownEvidence';

@@ -1,5 +1,5 @@
 import { tableReactionEventBus } from '../../core/rooms/gameplayEventBus';
-import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
+import type { IJoinedRoomState, RoomPatch } from '../../core/model/IJoinedRoomState';
 import { buildTestBenchReactionEvent } from './simulations/buildTestBenchReactionEvent';
 import { testBenchNoopRoomActions } from './state/testBenchNoopRoomActions';
 

@@ -1,6 +1,6 @@
 import type { Timers } from '../../core/environment';
 import { gameplayEventBus } from '../../core/rooms/gameplayEventBus';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { BLIND_PLACEMENT_MS } from '../../table/seat/BlindPlacement';
 import type { ForcedBetPlacementCue } from '../../table/seat/forcedBets';
 import type { TestBenchStagePlan } from './prepareTestBenchStage';

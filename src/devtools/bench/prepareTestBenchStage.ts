@@ -1,6 +1,6 @@
 import type { UserState } from '../../core/model/AppState';
 import type { GameplayEvent } from '../../protocol/gameplay';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { buildTestBenchForcedBetPlan, type TestBenchForcedBetStep } from './simulations/buildTestBenchForcedBetPlan';
 import { buildTestBenchSettlementEvent } from './simulations/buildTestBenchSettlementEvent';
 import { buildTestBenchStreetReplay } from './simulations/buildTestBenchStreetReplay';

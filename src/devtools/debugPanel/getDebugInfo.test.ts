@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 import { getDebugInfo } from './getDebugInfo';
 import { getSidePotInfo } from './getSidePotInfo';
 

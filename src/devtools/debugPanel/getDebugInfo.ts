@@ -1,5 +1,6 @@
 import { findPlayer } from '../../core/rooms/presence';
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 
 const NONE = 'N/A';
 /** Among a player's letters. */

@@ -1,5 +1,5 @@
 import { findPlayer } from '../../core/rooms/presence';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toList, toText } from '../../protocol/values';
 
 export interface SidePotInfo {

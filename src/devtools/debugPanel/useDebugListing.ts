@@ -1,6 +1,6 @@
 import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { hideDebugCards } from '../../core/rooms/debugCards';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { useDebugCardsEnd } from '../../table/view/useDebugCardsEnd';
 import { useDebugCardAccess } from '../debugCards/DebugCardAccessProvider';
 import { getDebugInfo, type DebugInfo } from './getDebugInfo';

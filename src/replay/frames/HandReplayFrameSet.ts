@@ -1,5 +1,5 @@
 import type { GameplayEvent } from '../../protocol/gameplay';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { ForcedBetPlacementCue } from '../../table/seat/forcedBets';
 
 /** A recorded hand as the table understands it: what it shows, and when. */

@@ -1,5 +1,6 @@
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
-import type { IJoinedRoomState, RoomPlayer, RoomServerState, ShowdownCards, SidePot } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer, RoomServerState, ShowdownCards, SidePot } from '../../protocol/room';
 import type { HandReplayDocument, ReplayState } from '../document/HandReplayDocument';
 import { buildReplayLoser, buildReplayWinner, getReplayPlayerName } from './buildReplayResults';
 import { buildReplaySeatPlayer } from './buildReplaySeatPlayer';

@@ -1,5 +1,5 @@
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TurnTimerClock } from '../../table/seat/turnProgress';
 import type { HandReplayPlaybackRate } from '../document/HandReplayDocument';
 

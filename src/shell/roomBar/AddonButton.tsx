@@ -1,6 +1,6 @@
 import CirclePlus from 'lucide-react/icons/circle-plus';
 import { useTexts } from '../../i18n';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
 import { useInteractionHandler } from '../AppShellContext';

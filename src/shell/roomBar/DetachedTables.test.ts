@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { readSectionRequest, singleRoomSection } from '../../core/model/AppSection';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { FakeTimers } from '../../core/testing/FakeTimers';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
 import { DetachedTables, type DetachedTablesState, type DetachedTablesView } from './DetachedTables';
 

@@ -1,7 +1,7 @@
 import type { Timers } from '../../core/environment';
 import { AppSection, singleRoomSection } from '../../core/model/AppSection';
 import { isTurnOf, isUserSeated } from '../../core/rooms/presence';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { Store } from '../../store/Store';
 import {
   reconcileDetachedRooms,

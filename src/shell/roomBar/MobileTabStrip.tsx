@@ -7,7 +7,7 @@ import { useEffect, useRef } from 'react';
 import { AppSection, casinoGameSection, isTableSection } from '../../core/model/AppSection';
 import type { CasinoGameSession } from '../../core/model/AppState';
 import { useTexts } from '../../i18n';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useInteractionHandler } from '../AppShellContext';
 import { useBackButton } from '../mobile/useBackButton';

@@ -2,7 +2,7 @@ import SquareArrowDownLeft from 'lucide-react/icons/square-arrow-down-left';
 import SquareArrowOutUpRight from 'lucide-react/icons/square-arrow-out-up-right';
 import { memo } from 'react';
 import { useTexts } from '../../i18n';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { classNames } from '../../ui/classNames';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';

@@ -4,7 +4,7 @@ import Pause from 'lucide-react/icons/pause';
 import RotateCw from 'lucide-react/icons/rotate-cw';
 import { memo, Suspense, type CSSProperties } from 'react';
 import { useTexts } from '../../i18n';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { describeCards } from '../../cards/describeCards';
 import type { PlayingCardProps } from '../../cards/PlayingCard';
 import { classNames } from '../../ui/classNames';

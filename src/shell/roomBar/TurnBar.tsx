@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { useAppState } from '../AppShellContext';
 import styles from './TurnBar.module.css';
 

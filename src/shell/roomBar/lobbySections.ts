@@ -1,5 +1,5 @@
 import { AppSection, isTableSection } from '../../core/model/AppSection';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 
 type ShownRoom = Pick<IJoinedRoomState, 'type' | 'currencyType' | 'isTournamentTable'>;
 

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 import { getSeatStatus } from './seatStatus';
 
 const cards = ['AS', 'KD'];

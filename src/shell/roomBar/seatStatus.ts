@@ -1,6 +1,6 @@
 import { findPlayer, includesUser, isUserSeated } from '../../core/rooms/presence';
 import { t } from '../../i18n/textFiles';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 
 export type SeatStatus =
   | { kind: 'watching' }

@@ -1,5 +1,5 @@
 import { getTournamentId, isOfTournament, isTournamentChipRoom } from '../../core/rooms/tournamentMarks';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toRecord } from '../../protocol/values';
 
 /** Old servers mark a tournament's tables only by their name. */

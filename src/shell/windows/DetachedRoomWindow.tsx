@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { isUserSeated } from '../../core/rooms/presence';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { PartBoundary } from '../../ui/PartBoundary';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { formatRoomWindowTitle } from './formatRoomWindowTitle';

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { LazyDebugPanel } from '../../devtools/debugPanel/LazyDebugPanel';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { GameRoomViewProps, TableOperations } from '../../table/view/GameRoomViewProps';
 import { useTournamentLobbyWindows } from '../../tournaments/lobby/windows/useTournamentLobbyWindows';
 import { useAppState, useInteractionHandler } from '../AppShellContext';

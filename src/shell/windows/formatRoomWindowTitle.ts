@@ -1,5 +1,5 @@
 import { t } from '../../i18n/textFiles';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { findByName } from '../../protocol/values';
 
 type TitledRoom = Pick<IJoinedRoomState, 'roomId' | 'type'> &

@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 
 /** True: the table is shown in its own window. */
 export type DetachedRooms = ReadonlyMap<string, boolean>;

@@ -2,7 +2,7 @@ import Timer from 'lucide-react/icons/timer';
 import { parseLongCountdown } from '../../figures/clock';
 import { formatExactDuration } from '../../figures/durations';
 import { useTexts } from '../../i18n';
-import type { SitOptions } from '../../protocol/room';
+import type { SitOptions } from '../../core/model/IJoinedRoomState';
 import { useSecondsCountdown } from '../countdown';
 import styles from './BuyInStatus.module.css';
 

@@ -5,7 +5,7 @@ import { formatBuyInAmount, formatDollarsAndCents, type TableCurrency } from '..
 import { formatFixed } from '../../figures/numbers';
 import { useTexts } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
-import type { SitOptions } from '../../protocol/room';
+import type { SitOptions } from '../../core/model/IJoinedRoomState';
 import { Button } from '../../ui/Button';
 import { Checkbox } from '../../ui/Checkbox';
 import { classNames } from '../../ui/classNames';

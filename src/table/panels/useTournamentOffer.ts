@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
-import type { AddonOffer, RebuyOffer, SitOptions } from '../../protocol/room';
+import type { AddonOffer, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
 import { useClickLock } from '../controls/useClickLock';
 import { momentIn, useCountdown } from '../countdown';
 

@@ -1,5 +1,5 @@
 import { isOfTournament } from '../../core/rooms/tournamentMarks';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 
 type TableKind = Partial<
   Pick<

@@ -1,5 +1,5 @@
 import { roundAtDecimals } from '../../figures/decimals';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toFiniteNumber, toNonNegativeNumber } from '../../protocol/values';
 
 const MOST_DECIMALS = 12;

@@ -1,5 +1,6 @@
 import type { GameplayEvent, HandResult, WinnerDeclaredEvent } from '../../protocol/gameplay';
-import type { IJoinedRoomState, RoomPlayer, ShowdownCards } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer, ShowdownCards } from '../../protocol/room';
 import { buildShowdownHandRanks, type ShowdownHandRank } from './showdownHandRanks';
 import { buildWinningCardsSummary, uniqueWinningCardCodes } from './winningCards';
 

@@ -15,7 +15,7 @@ import { useFeltAtHand } from '../../appearance/tables/useFeltAtHand';
 import { TableOverlayEffectLayer } from '../../appearance/effects/TableOverlayEffectLayer';
 import { formatMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { FlopRevealAnimation } from '../../cards/flopRevealAnimations';
 import { ChipFlightLayer } from '../chips/ChipFlightLayer';
 import type { TableMoney } from '../chips/ChipFlightDetector';

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
-import type { RoomPatch, RoomPlayer } from '../../protocol/room';
+import type { RoomPatch } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 import { describePots, type PotScene } from './potPicture';
 
 const room = JoinedRoomStateFactory.createWithDefaults({

@@ -1,4 +1,5 @@
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 import { toNonNegativeNumber } from '../../protocol/values';
 import { splitPotLayers, visibleTotalPot } from '../presentation/potArithmetic';
 import { describeSidePots, type SidePotPicture } from './sidePots';

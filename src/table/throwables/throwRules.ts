@@ -1,5 +1,6 @@
 import { findPlayer, includesUser } from '../../core/rooms/presence';
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 
 type ThrowingRoom = Pick<IJoinedRoomState, 'players' | 'type' | 'isTournamentTable' | 'playersWaitingForBB'>;
 

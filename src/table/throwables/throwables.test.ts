@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 import type { TableReactionEvent } from '../../protocol/tableReaction';
 import { getFlightLift } from './TableReactionOverlay';
 import { tableReactionList } from './tableReactionCatalog';

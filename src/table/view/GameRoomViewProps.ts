@@ -6,7 +6,7 @@ import type { ControllerOperations } from '../../core/controller/operations';
 import type { UserState } from '../../core/model/AppState';
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import type { GameplayEvent } from '../../protocol/gameplay';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { PresentationClock } from '../presentation/PresentationTimers';
 import type { ForcedBetPlacementCue } from '../seat/forcedBets';
 import type { TurnTimerClock } from '../seat/turnProgress';

@@ -1,11 +1,6 @@
 import type { HandResult } from '../../protocol/gameplay';
-import type {
-  ActivityMessage,
-  IJoinedRoomState,
-  PlayerTurnRecord,
-  RoomPlayer,
-  ShowdownCards,
-} from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { ActivityMessage, PlayerTurnRecord, RoomPlayer, ShowdownCards } from '../../protocol/room';
 import { hiddenEquity, type EquityDisplayState } from '../presentation/EquityPresentation';
 import { getHandKey } from '../presentation/handIdentity';
 import type { SeatPresentationState } from '../presentation/PresentationStateApplier';

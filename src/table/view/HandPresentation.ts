@@ -1,5 +1,6 @@
 import type { GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay';
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 import { isHandUnchanged } from '../../protocol/sameHand';
 import { removeHandActionBadges } from '../presentation/actionBadges';
 import { supportsAllInEquity } from '../presentation/allInEquitySupport';

@@ -1,5 +1,5 @@
 import { isUserSeated } from '../../core/rooms/presence';
-import type { IJoinedRoomState, RoomPatch } from '../../protocol/room';
+import type { IJoinedRoomState, RoomPatch } from '../../core/model/IJoinedRoomState';
 import { playSound } from '../../sound';
 import { preActionIntentOf } from '../controls/preActions';
 import type { TopUpOption } from '../controls/TopUpOptions';

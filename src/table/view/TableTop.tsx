@@ -1,7 +1,7 @@
 import { Suspense, useCallback, useMemo, useState, type ReactElement } from 'react';
 import { canLeaveTournamentRoom } from '../../core/rooms/leaveRules';
 import { t } from '../../i18n';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentTable } from '../../tournaments/table/useTournamentTablePrizePool';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { lazyPart } from '../../ui/lazyPart';

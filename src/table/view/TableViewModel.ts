@@ -2,7 +2,7 @@ import { replaceEqualDeep } from '@tanstack/react-query';
 import { hideDebugCards } from '../../core/rooms/debugCards';
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import type { GameplayEvent } from '../../protocol/gameplay';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { getHandKey } from '../presentation/handIdentity';
 import type { SeatMarks } from '../seat/seatMarks';
 import type { AudioPresetManager } from '../sound/AudioPresetManager';

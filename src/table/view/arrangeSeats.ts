@@ -1,5 +1,6 @@
 import { getSmallestAmount } from '../../figures/money';
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import { supportsAllInEquity } from '../presentation/allInEquitySupport';
 import { resolveDebugHoleCards } from '../presentation/debugCards';

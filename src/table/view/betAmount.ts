@@ -1,5 +1,6 @@
 import { getCurrencyDecimals } from '../../figures/decimals';
-import type { IJoinedRoomState, TableAction, TurnCommand } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { TableAction, TurnCommand } from '../../protocol/room';
 import { findSizingAction, toAdditionalBetAmounts } from '../controls/betSizing';
 import type { BetPreset } from '../controls/TurnActionControls';
 import { clampBetAmount, potForBetSizing, potFractionAmount } from '../presentation/potArithmetic';

@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import { getHandKey } from '../presentation/handIdentity';
 import { removeActionBadge } from '../presentation/actionBadges';

@@ -1,5 +1,5 @@
 import type { GameplayEvent, GameplayEventKind } from '../../protocol/gameplay';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import {
   applyGameplayEventToRoster,
   captureHandRoster,

@@ -1,5 +1,6 @@
 import type { GameplayEvent, HandResult, WinnerDeclaredEvent } from '../../protocol/gameplay';
-import type { ActivityMessage, IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { ActivityMessage } from '../../protocol/room';
 import { toTitleCase } from '../presentation/showdownHandRanks';
 import { winnerHandName } from '../presentation/winningCards';
 

@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { findByName } from '../../protocol/values';
 import { CHECK_FOLD_LABEL } from '../controls/preActions';
 import type { ViewerAtTable } from './viewer';

@@ -1,5 +1,5 @@
 import type { GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import {
   buildActionBadgePresentation,
   keepTerminalActionBadges,

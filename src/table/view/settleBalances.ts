@@ -1,5 +1,5 @@
 import type { WinnerDeclaredEvent } from '../../protocol/gameplay';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toNonNegativeNumber } from '../../protocol/values';
 import { selectPresentationRoster } from '../presentation/presentationRosterStore';
 import { resolveSettlementDisplayBalance } from '../presentation/settlementBalance';

@@ -1,6 +1,6 @@
 import { isTournamentChipRoom } from '../../core/rooms/tournamentMarks';
 import type { TableCurrency } from '../../figures/money';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 
 type StakedRoom = Pick<
   IJoinedRoomState,

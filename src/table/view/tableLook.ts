@@ -1,6 +1,6 @@
 import type { GameRoomBackgroundContext } from '../../appearance/backgrounds/GameRoomBackgroundPreset';
 import type { TableAppearanceContext } from '../../appearance/tables/roomConditions';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { getTableCurrency } from './tableCurrency';
 
 /** An all-in-or-fold stack is 20 antes. */

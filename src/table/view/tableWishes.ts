@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 
 /** Who has asked for what at the next hands; user ids. */
 export type TableWishes = Record<

@@ -1,5 +1,6 @@
 import { findPlayer, isUserSeated } from '../../core/rooms/presence';
-import type { IJoinedRoomState, RoomPlayer } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../protocol/room';
 
 /** How the signed-in player stands at a table. */
 export interface ViewerAtTable {

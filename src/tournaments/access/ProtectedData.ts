@@ -5,7 +5,7 @@ import { AppSection } from '../../core/model/AppSection';
 import type { AppState } from '../../core/model/AppState';
 import { isTurnOf, isUserSeated } from '../../core/rooms/presence';
 import type { LobbyRoom } from '../../protocol/lobby';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import { isRecord, toList, toRecord, toText } from '../../protocol/values';

@@ -3,7 +3,7 @@ import { findNoticeText } from '../../core/controller/findNoticeText';
 import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { changeRoom } from '../../core/rooms/changeRoom';
 import { formatNumber } from '../../figures/numbers';
-import type { SitOptions } from '../../protocol/room';
+import type { SitOptions } from '../../core/model/IJoinedRoomState';
 import { toAmount, toRecord, toText } from '../../protocol/values';
 import { findTournamentTable } from './tournamentTables';
 

@@ -1,6 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import { isRecord, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';

@@ -4,7 +4,7 @@ import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { isUserSeated } from '../../core/rooms/presence';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toRecord, toText } from '../../protocol/values';
 
 /** The player sees his new table before he reads about it. */

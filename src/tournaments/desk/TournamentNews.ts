@@ -1,7 +1,8 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
-import type { IJoinedRoomState, TournamentEndedInfo } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { TournamentEndedInfo } from '../../protocol/room';
 import { isRecord, toAmount, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { isNamed, isTableOf } from './tournamentTables';
 

@@ -1,6 +1,6 @@
 import type { AppState } from '../../core/model/AppState';
 import type { TournamentRecord } from '../../protocol/tournament';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 
 /** Messages and records name a tournament by its game id, its tournament id, or both. */
 export function isTableOf(room: IJoinedRoomState, tournamentId: string | null): boolean {

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { readEnglishTexts } from '../../i18n/testing/readEnglishTexts';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { formatPlaceRanges } from '../table/ticketPlaces';
 import { getCurrentBlindLevel } from './describeLobby';

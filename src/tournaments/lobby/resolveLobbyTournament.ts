@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toText } from '../../protocol/values';
 import { redactTournamentRecord } from '../access/redactTournament';

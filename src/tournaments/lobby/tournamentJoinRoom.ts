@@ -1,5 +1,5 @@
 import { isUserSeated } from '../../core/rooms/presence';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 
 interface OpenRoomQuery {
   joinedRooms: readonly IJoinedRoomState[];

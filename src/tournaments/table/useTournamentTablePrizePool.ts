@@ -1,5 +1,5 @@
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
-import type { IJoinedRoomState } from '../../protocol/room';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TicketPrize } from '../../protocol/tournament';
 import { toFiniteNumber, toRecord, toText } from '../../protocol/values';
 import { displayPrizePool } from '../record/tournamentAmounts';

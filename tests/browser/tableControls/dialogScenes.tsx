@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 import type { TableCurrency } from '../../../src/figures/money';
-import type { PlayerTurnRecord, SitOptions } from '../../../src/protocol/room';
+import type { SitOptions } from '../../../src/core/model/IJoinedRoomState';
+import type { PlayerTurnRecord } from '../../../src/protocol/room';
 import BuyinModal, { type BuyinModalProps } from '../../../src/table/panels/BuyinModal';
 import WinnersDisplay from '../../../src/table/panels/WinnersDisplay';
 import { WinTournamentModal } from '../../../src/table/panels/WinTournamentModal';

@@ -1,5 +1,5 @@
 import type { ServerEnvelope } from '../../../protocol/envelope';
-import type { IJoinedRoomState } from '../../../protocol/room';
+import type { IJoinedRoomState } from '../../model/IJoinedRoomState';
 import { createInertCash } from '../../controller/inertCash';
 import type { CashOperations } from '../../controller/operations';
 import { createTestHandler } from '../../testing/createTestHandler';

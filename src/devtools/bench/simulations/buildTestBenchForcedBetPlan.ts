@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../../protocol/room';
+import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import { normalizeBlindPostCue, type ForcedBetKind, type ForcedBetPlacementCue } from '../../../table/seat/forcedBets';
 
 /** Blinds or antes that are put down one after the other. */

@@ -1,5 +1,6 @@
 import type { HandResult, WinnerDeclaredEvent } from '../../../protocol/gameplay';
-import type { IJoinedRoomState, RoomPlayer } from '../../../protocol/room';
+import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
+import type { RoomPlayer } from '../../../protocol/room';
 import { testBenchBoard, testBenchSettlement, testBenchTime } from '../state/testBenchFixtures';
 
 const SEQUENCE = 1_500_000;

@@ -1,5 +1,5 @@
 import type { DealtStreet, GameplayEvent, GameplayEventIdentity } from '../../../protocol/gameplay';
-import type { IJoinedRoomState } from '../../../protocol/room';
+import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import { FLOP_CARD_COUNT } from '../TestBenchConfiguration';
 
 /** Far above what a fresh table has heard; each revision has room for all of its events. */

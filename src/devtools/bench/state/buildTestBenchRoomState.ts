@@ -1,6 +1,7 @@
 import { JoinedRoomStateFactory } from '../../../core/rooms/JoinedRoomStateFactory';
 import type { AllInEquityUpdate, EquityStreet } from '../../../protocol/gameplay';
-import type { IJoinedRoomState, RoomPlayer, RoomServerState, ShowdownCards, SidePot } from '../../../protocol/room';
+import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
+import type { RoomPlayer, RoomServerState, ShowdownCards, SidePot } from '../../../protocol/room';
 import { trimmedOrUndefined } from '../../../protocol/values';
 import { maximumSeats, type TestBenchConfiguration } from '../TestBenchConfiguration';
 import { buildTestBenchPlayers, settleTestBenchPlayers, type TestBenchViewer } from './buildTestBenchPlayers';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { IJoinedRoomState } from '../../../protocol/room';
+import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { AccessClient } from '../../testing/AccessClient';
 import { LobbyWindowList } from './LobbyWindowList';

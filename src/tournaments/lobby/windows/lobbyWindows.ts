@@ -1,4 +1,4 @@
-import type { IJoinedRoomState } from '../../../protocol/room';
+import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { isTableOf } from '../../desk/tournamentTables';
 import { readStartTime, type RoomTournamentData } from '../resolveLobbyTournament';

@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import type { IJoinedRoomState } from '../../../protocol/room';
+import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../../protocol/tournament';
 
 export interface TournamentLobbyRequest {

@@ -1,0 +1,226 @@
+import type { AllInEquityUpdate, HandResult, WinnerDeclaredEvent } from '../../protocol/gameplay';
+import type {
+  ActivityMessage,
+  AutoActionIntent,
+  BalanceWarning,
+  DebugHandRanking,
+  PendingBalanceUpdate,
+  PlayerTurnRecord,
+  PostOrWaitOptions,
+  RoomPlayer,
+  ShowCardsOptions,
+  ShowdownCards,
+  SidePot,
+  TournamentEndedInfo,
+  TurnCommand,
+} from '../../protocol/room';
+
+export interface RebuyOffer {
+  tournamentId: string;
+  chips: number;
+  price: number;
+  secondsToExpire: number;
+  /** Counted from when the offer came. */
+  expiresAt?: string;
+}
+
+export interface AddonOffer {
+  tournamentId: string;
+  endsAt: string | number;
+  price: number;
+  chips: number;
+  maxPerPlayer: number;
+}
+
+/** What the buy-in dialog of a table offers; null on the record when no dialog is pending. */
+export interface SitOptions {
+  /** -1: a top-up of a seated player rather than a choice of seat. */
+  seatIndex: number;
+  buyInLimits: { min: number; max: number };
+  gameState: {
+    isGameActive: boolean;
+    requiresChoice: boolean;
+    waitForBB?: boolean;
+    postOrWaitOptions?: PostOrWaitOptions;
+    balanceWarning?: BalanceWarning;
+  };
+  stoodAt?: string | number | null;
+  normalBuyinResetAt?: string | number | null;
+  timeUntilNormalBuyinResets?: string | null;
+  currency?: string;
+  currencyType?: string;
+  exchangeRate?: number;
+  exchangeCurrencyValue?: number;
+  rebuyOffer?: RebuyOffer;
+  addonOffer?: AddonOffer;
+}
+
+export interface TableNotification {
+  message: string;
+  type: string;
+  timestamp: number;
+}
+
+/**
+ * The client's record of one joined table: all that the table view, the room bar and the table's own window
+ * show. It is replaced, never changed in place. It also carries server fields that nobody here reads.
+ */
+export interface IJoinedRoomState {
+  roomId: string;
+  name: string;
+  type: string;
+  gameType: string;
+  gameId: string;
+  handId: string;
+  /** The game id that the table header shows. */
+  gameId_?: string;
+  currentGameId: string;
+  joinSource: 'lobby' | 'server_request';
+  joinedAt: string;
+  initialized: boolean;
+  tableNumber?: number;
+
+  smallBlind: number;
+  bigBlind: number;
+  ante: number;
+  minBuyIn: number;
+  maxBuyIn: number;
+  minPlayers: number;
+  maxPlayers: number;
+  currencyType: string;
+  currency: string;
+  currencyPrecision?: number;
+  exchangeCurrencyValue: number;
+  stakeLevel: string;
+  seatingMode?: string;
+  quickJoinGroupId?: string;
+  quickJoinEnabled?: boolean;
+  canAcceptQuickJoinSeat?: boolean;
+  isActive: boolean;
+  isTableClosed: boolean;
+  isPausedForTableOperation: boolean;
+  /** Seconds. */
+  turnTime: number;
+  secondsBeforeRemovingSitOutPlayers: number;
+
+  players: RoomPlayer[];
+  spectators: unknown;
+  playerSeatIndex: number | null;
+  playerSatCount: number;
+  dealerId: string | null;
+  smallBlindId: string | null;
+  bigBlindId: string | null;
+  /** Collections of user ids; readers only test membership (`includesUser`). */
+  topUpNextHandPlayers: Iterable<string>;
+  topUpAllHandsPlayers: Iterable<string>;
+  willSitOutNextHandPlayers: Iterable<string>;
+  willSitOutNextBbPlayers: Iterable<string>;
+  playersWaitingForBB: Iterable<string>;
+  pendingBalanceUpdates: PendingBalanceUpdate[] | null;
+
+  stateName: string | null;
+  roundName: string | null;
+  communityCards: string[];
+  deck: string[];
+  pot: number | null;
+  mainPot: number;
+  sidePots: SidePot[];
+  visibleSidePots: SidePot[];
+  visiblePot: number;
+  eligiblePotPlayers: string[];
+  currentBet: number | null;
+  potBeforeDistribution: number;
+  roundingDust: number;
+  winners: HandResult[];
+  nonWinners: HandResult[];
+  winnersPotDistribution: unknown[];
+  showdown: boolean;
+  foldWin: boolean;
+  byDefault: boolean;
+  shouldShowdown: boolean;
+  shouldEndRound: boolean;
+  showdownCards: ShowdownCards[];
+  playersActedThisRound: number;
+  playerTurnHistory: PlayerTurnRecord[];
+  playerEquities: unknown;
+  showdownEquity: AllInEquityUpdate | null;
+  consecutiveGamesCount: number;
+  secondsUntilNextGame: number;
+  gameStartingIn?: number | null;
+
+  activePlayerId: string | null;
+  currentTurnStartTime: string | null;
+  availableActions: TurnCommand | null;
+  turnId?: string;
+  actionRequestId?: string;
+  privateStateViewerId?: string;
+  autoActionIntent?: AutoActionIntent | null;
+  autoActionRoundName?: string | null;
+  showCardsOptions?: ShowCardsOptions;
+
+  stateVersion: number;
+  snapshotSeq: number;
+  lastAppliedGameplaySequence?: number;
+  lastGameplayEventSequence?: number;
+  lastGameplayEventId?: string;
+  serverTime?: string;
+
+  /** A change makes the table view drop its running presentation and start again from the record. */
+  presentationEpoch: number;
+  /** Equals `presentationEpoch` when the blinds and antes of a new hand are to be animated. */
+  forcedBetPresentationEpoch: number | null;
+  showdownEquityHydrationRevision: number;
+  showdownPresentationHydrationRevision: number;
+  /** Rises with every snapshot that answers a request for a fresh one: the board catches up with it. */
+  boardRepairRevision?: number;
+  lastWinnerDeclaredEvent?: WinnerDeclaredEvent;
+  /** Milliseconds since the epoch. */
+  lastWinnerDeclaredReceivedAt?: number;
+
+  debugCommunityCards?: string[];
+  debugHandRankings?: DebugHandRanking[];
+
+  cashAdmissionUnresolved?: boolean;
+  cashQuickJoinRequestId?: string;
+  cashQuickJoinReloadPending?: boolean;
+  cashQuickJoinReloadError?: string | null;
+  cashRecoveryFundingBlocked?: boolean;
+
+  isTournamentTable: boolean;
+  isFinalTournamentTable: boolean;
+  tournamentGameId?: string;
+  tournamentId?: string;
+  tournamentName?: string;
+  addonEnabled: boolean;
+  addonEndsAt: string | number | null;
+  tournamentExtraInformation?: Record<string, unknown> | null;
+  isTournamentStarting: boolean;
+  /** Of the tournament, in dollars. */
+  prizePool?: number;
+  guaranteedPrizePool?: number;
+  /** The player is out of the tournament. */
+  tournamentEliminated?: boolean;
+  tournamentEliminationTime?: string | null;
+  tournamentPosition?: number | null;
+  newRoomId?: string;
+  tableAssignment?: unknown;
+  isPasswordProtected?: boolean;
+  hasPasswordAccess?: boolean;
+  showTournamentWinModal?: boolean;
+  tournamentEndedInfo?: TournamentEndedInfo | null;
+  tournamentCloseAt?: number | null;
+
+  showSitOptionsModal: boolean;
+  sitOptions: SitOptions | null;
+  showLeaveSeatDialog: boolean;
+  showLeaveRoomDialog: boolean;
+  showSitFailedNoMoneyAlert: boolean;
+  isGameInfoExpanded: boolean;
+  pendingNotification?: TableNotification | null;
+  /** It has come while the table in front waited for the player, and is still to be shown. */
+  isHeldBack?: boolean;
+  activityMessages: ActivityMessage[];
+  chatMessages: unknown[];
+}
+
+export type RoomPatch = Partial<IJoinedRoomState>;
