@@ -1,1 +1,1 @@
-export { noopRoomActions as noopReplayRoomActions } from '../table/view/noopRoomActions';
+export { noopRoomActions as noopReplayRoomActions } from '../table/model/noopRoomActions';

@@ -3,7 +3,7 @@ import type { UserState } from '../../core/model/AppState';
 import { DETACHED_TABLE_ASPECT_RATIO } from '../../table/geometry/tableScale';
 import type { ForcedBetPlacementCue } from '../../table/seat/forcedBets';
 import GameRoomView from '../../table/view/GameRoomView';
-import type { GameRoomViewProps } from '../../table/view/GameRoomViewProps';
+import type { GameRoomViewProps } from '../../table/model/GameRoomViewProps';
 import { toTableWindow } from '../../table/view/useTableViewModel';
 import { useWindowContext } from '../../ui/WindowContext';
 import { useDebugCardAccess } from '../debugCards/DebugCardAccessProvider';

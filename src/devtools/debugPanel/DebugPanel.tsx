@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { createPortal } from 'react-dom';
-import type { DebugPanelProps } from '../../table/view/GameRoomViewProps';
+import type { DebugPanelProps } from '../../table/model/GameRoomViewProps';
 import { useWindowContext, WindowProvider } from '../../ui/WindowContext';
 import { DebugListingView } from './DebugListingView';
 import styles from './DebugPanel.module.css';

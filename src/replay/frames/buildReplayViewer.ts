@@ -1,4 +1,4 @@
-import type { GameRoomViewProps } from '../../table/view/GameRoomViewProps';
+import type { GameRoomViewProps } from '../../table/model/GameRoomViewProps';
 import type { HandReplayDocument } from '../document/HandReplayDocument';
 
 /** From whose seat the table is seen: a player's, or nobody's. */

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createGameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import { AudioPresetManager } from '../../table/sound/AudioPresetManager';
-import type { GameRoomViewProps } from '../../table/view/GameRoomViewProps';
-import { TableViewModel } from '../../table/view/TableViewModel';
+import type { GameRoomViewProps } from '../../table/model/GameRoomViewProps';
+import { TableViewModel } from '../../table/model/TableViewModel';
 import type { HandReplayDocument } from '../document/HandReplayDocument';
 import { noopReplayRoomActions } from '../noopReplayRoomActions';
 import kingsOnTheRiver from '../testing/kingsOnTheRiver.json';

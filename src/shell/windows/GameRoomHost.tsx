@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { LazyDebugPanel } from '../../devtools/debugPanel/LazyDebugPanel';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import type { GameRoomViewProps, TableOperations } from '../../table/view/GameRoomViewProps';
+import type { GameRoomViewProps, TableOperations } from '../../table/model/GameRoomViewProps';
 import { useTournamentLobbyWindows } from '../../tournaments/lobby/windows/useTournamentLobbyWindows';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { isDeveloperAccount } from '../isDeveloperAccount';

@@ -1,5 +1,5 @@
 import type { ControllerOperations } from '../../core/controller/operations';
-import type { TableOperations } from '../../table/view/GameRoomViewProps';
+import type { TableOperations } from '../../table/model/GameRoomViewProps';
 
 /** The controller, under the names by which a table knows it. */
 export function getTableCallbacks(controller: ControllerOperations): TableOperations {

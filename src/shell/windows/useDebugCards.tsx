@@ -3,7 +3,7 @@ import EyeOff from 'lucide-react/icons/eye-off';
 import { useMemo } from 'react';
 import { useDebugCardAccess, useDebugCardAccessSnapshot } from '../../devtools/debugCards/DebugCardAccessProvider';
 import { useTexts } from '../../i18n';
-import type { TableHeaderAction } from '../../table/view/GameRoomViewProps';
+import type { TableHeaderAction } from '../../table/model/GameRoomViewProps';
 
 const ICON_COLOR = 'rgba(255, 255, 255, 0.12)';
 const noActions: readonly TableHeaderAction[] = [];

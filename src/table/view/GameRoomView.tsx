@@ -1,7 +1,7 @@
 import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { canCurrentUserSendTableReactions } from '../throwables/throwRules';
-import type { GameRoomViewProps } from './GameRoomViewProps';
+import type { GameRoomViewProps } from '../model/GameRoomViewProps';
 import styles from './GameRoomView.module.css';
 import { HandResults } from './HandResults';
 import type { LiveTable } from './LiveTable';
@@ -14,7 +14,7 @@ import { TableQuickJoin } from './TableQuickJoin';
 import { TableScreen, type LiveTableParts } from './TableScreen';
 import { TableStatus } from './TableStatus';
 import { ThrowableLayer, ThrowablePicker } from './TableThrowing';
-import { TableTop } from './TableTop';
+import { TableTop } from './header/TableTop';
 
 const liveParts: LiveTableParts = { Above, OnFelt, OverFelt: HandResults, Around };
 

@@ -1,11 +1,11 @@
 import type { TableCurrency } from '../../figures/money';
 import type { TableThrowables } from '../throwables/TableThrowables';
-import type { GameRoomViewProps } from './GameRoomViewProps';
-import type { GameRoomViewState } from './GameRoomViewState';
-import type { TableViewModel } from './TableViewModel';
-import type { TableWishes } from './tableWishes';
+import type { GameRoomViewProps } from '../model/GameRoomViewProps';
+import type { GameRoomViewState } from '../presentation/GameRoomViewState';
+import type { TableViewModel } from '../model/TableViewModel';
+import type { TableWishes } from '../picture/tableWishes';
 import type { TableAppearance } from './useTableAppearance';
-import type { ViewerAtTable } from './viewer';
+import type { ViewerAtTable } from '../picture/viewer';
 
 /** A table at which hands are played now, as the parts around the felt are given it. */
 export interface LiveTable {

@@ -9,9 +9,9 @@ import { TurnActionControls } from '../controls/TurnActionControls';
 import { PanelPlace } from '../controls/useRest';
 import type { TurnCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
-import { getBetDecimals } from './betAmount';
+import { getBetDecimals } from '../controls/betAmount';
 import type { LiveTable } from './LiveTable';
-import { getPreActionFoldLabel, isAutoActionsEnabled } from './preActionRules';
+import { getPreActionFoldLabel, isAutoActionsEnabled } from '../controls/preActionRules';
 
 const noActions = { actions: [] };
 /** The server says first whose turn it is, and right after that what the player can do. */

@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { SitOutOptions } from '../controls/SitOutOptions';
 import { TopUpOptions } from '../controls/TopUpOptions';
-import type { TableRequests } from './TableRequests';
-import type { TableWishes } from './tableWishes';
+import type { TableRequests } from '../model/TableRequests';
+import type { TableWishes } from '../picture/tableWishes';
 
 interface SeatWishesProps {
   playerId: string;

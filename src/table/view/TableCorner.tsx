@@ -4,7 +4,7 @@ import { findSizingAction } from '../controls/betSizing';
 import { GameInfoPanel } from '../panels/GameInfoPanel';
 import type { LiveTable } from './LiveTable';
 import { hasSeatOptions } from './PlayerControls';
-import { getTotalPot } from './potFigures';
+import { getTotalPot } from '../presentation/potFigures';
 import { SeatWishes } from './SeatWishes';
 import styles from './TableCorner.module.css';
 

@@ -12,19 +12,19 @@ import type { SeatTable } from '../seat/SeatPicture';
 import { TurnGlow, TurnLight } from '../seat/TurnMark';
 import { DebugCommunityBoard } from '../surface/DebugCommunityBoard';
 import { PokerTableSurface } from '../surface/PokerTableSurface';
-import type { TableLayout } from './drawTable';
-import type { GameRoomViewProps } from './GameRoomViewProps';
-import type { GameRoomViewState } from './GameRoomViewState';
+import type { TableLayout } from '../picture/drawTable';
+import type { GameRoomViewProps } from '../model/GameRoomViewProps';
+import type { GameRoomViewState } from '../presentation/GameRoomViewState';
 import styles from './GameRoomView.module.css';
 import { keepSizeBesideKeyboard } from './keepSizeBesideKeyboard';
 import type { LiveTable } from './LiveTable';
-import { getTableCurrency } from './tableCurrency';
-import { getGameRoomBackgroundContext, getStakeLevel } from './tableLook';
+import { getTableCurrency } from '../picture/tableCurrency';
+import { getGameRoomBackgroundContext, getStakeLevel } from '../picture/tableLook';
 import { useTableAppearance } from './useTableAppearance';
 import { useTableThrowables } from './useTableThrowables';
 import { useTableViewModel } from './useTableViewModel';
 import { useUprightTable } from './useUprightTable';
-import { describeViewer } from './viewer';
+import { describeViewer } from '../picture/viewer';
 
 type TablePart = ComponentType<{ table: LiveTable }>;
 

@@ -6,7 +6,7 @@ import { useStore } from '../../ui/useStore';
 import { TableReactionOverlay } from '../throwables/TableReactionOverlay';
 import { TableReactionPicker } from '../throwables/TableReactionPicker';
 import type { TableThrowables } from '../throwables/TableThrowables';
-import { HeaderButton } from './HeaderButton';
+import { HeaderButton } from './header/HeaderButton';
 import styles from './TableThrowing.module.css';
 
 /** Over the seats: what flies from one to another. */

@@ -7,8 +7,8 @@ import { gameRoomAppearancePreferences } from '../../appearance/profiles/gameRoo
 import { defaultTableAppearanceRegistry } from '../../appearance/tables/defaultTableAppearanceRegistry';
 import type { TableAppearancePreset } from '../../appearance/tables/TableAppearancePreset';
 import { useStore } from '../../ui/useStore';
-import type { GameRoomViewProps } from './GameRoomViewProps';
-import { getTableAppearanceContext } from './tableLook';
+import type { GameRoomViewProps } from '../model/GameRoomViewProps';
+import { getTableAppearanceContext } from '../picture/tableLook';
 
 /** How a table looks, and may look. The same record until something of it changes. */
 export interface TableAppearance {

@@ -3,7 +3,7 @@ import { tableReactionEventBus } from '../../core/rooms/gameplayEventBus';
 import { useWindowContext } from '../../ui/WindowContext';
 import { getTableReactionPoint } from '../throwables/getTableReactionPoint';
 import { TableThrowables } from '../throwables/TableThrowables';
-import type { GameRoomViewProps } from './GameRoomViewProps';
+import type { GameRoomViewProps } from '../model/GameRoomViewProps';
 import { toTableWindow } from './useTableViewModel';
 
 /** What is thrown at a table, as one view of it shows it. A replay takes no part. */

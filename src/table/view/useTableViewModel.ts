@@ -2,10 +2,10 @@ import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'reac
 import { gameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import { useWindowContext } from '../../ui/WindowContext';
 import { AudioPresetManager } from '../sound/AudioPresetManager';
-import type { GameRoomViewProps } from './GameRoomViewProps';
-import type { GameRoomViewState } from './GameRoomViewState';
-import type { TableWindow } from './TableContext';
-import { TableViewModel } from './TableViewModel';
+import type { GameRoomViewProps } from '../model/GameRoomViewProps';
+import type { GameRoomViewState } from '../presentation/GameRoomViewState';
+import type { TableWindow } from '../presentation/TableContext';
+import { TableViewModel } from '../model/TableViewModel';
 
 /** Joins a table's logic to its screen: what it shows with these properties, and when it hears of them. */
 export function useTableViewModel(props: GameRoomViewProps): { model: TableViewModel; state: GameRoomViewState } {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { createGameRoomAppearancePreferenceStore } from '../../../src/appearance/profiles/GameRoomAppearancePreferenceStore';
 import { defaultTableAppearanceRegistry } from '../../../src/appearance/tables/defaultTableAppearanceRegistry';
-import { TableAppearanceMenu } from '../../../src/table/view/TableAppearanceMenu';
+import { TableAppearanceMenu } from '../../../src/table/view/header/TableAppearanceMenu';
 import { note } from './setting';
 
 /** As a test bench shows it, which tries one look after the other. */

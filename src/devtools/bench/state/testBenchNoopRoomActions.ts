@@ -1,1 +1,1 @@
-export { noopRoomActions as testBenchNoopRoomActions } from '../../../table/view/noopRoomActions';
+export { noopRoomActions as testBenchNoopRoomActions } from '../../../table/model/noopRoomActions';

@@ -7,17 +7,17 @@ import { getHandKey } from '../presentation/handIdentity';
 import type { SeatMarks } from '../seat/seatMarks';
 import type { AudioPresetManager } from '../sound/AudioPresetManager';
 import { findSizingAction } from '../controls/betSizing';
-import { followTurn } from './betAmount';
-import { deriveViewState } from './deriveViewState';
-import { drawTable, type TableLayout, type TablePicture } from './drawTable';
-import { createGameplayActivityMessage } from './gameplayActivity';
+import { followTurn } from '../controls/betAmount';
+import { deriveViewState } from '../presentation/deriveViewState';
+import { drawTable, type TableLayout, type TablePicture } from '../picture/drawTable';
+import { createGameplayActivityMessage } from '../presentation/gameplayActivity';
 import type { GameRoomViewProps } from './GameRoomViewProps';
-import { readAutoAction, startHand, type GameRoomViewState } from './GameRoomViewState';
-import { HandPresentation } from './HandPresentation';
-import { recallHand } from './recallHand';
-import type { TableContext, TableWindow } from './TableContext';
+import { readAutoAction, startHand, type GameRoomViewState } from '../presentation/GameRoomViewState';
+import { HandPresentation } from '../presentation/HandPresentation';
+import { recallHand } from '../presentation/recallHand';
+import type { TableContext, TableWindow } from '../presentation/TableContext';
 import { TableRequests } from './TableRequests';
-import { TableViewStore } from './TableViewStore';
+import { TableViewStore } from '../presentation/TableViewStore';
 
 const STATUS_NOTIFICATION_MS = 4000;
 const MOST_ACTIVITY_MESSAGES = 80;
@@ -39,7 +39,7 @@ export class TableViewModel {
     this.window = window;
     this.audioPresetManager = audioPresetManager;
     this.store = new TableViewStore(createViewState(props));
-    const context: TableContext = { store: this.store, window, getProps: () => this.props };
+    const context: TableContext<GameRoomViewProps> = { store: this.store, window, getProps: () => this.props };
     this.requests = new TableRequests(context);
     this.hand = new HandPresentation(context, audioPresetManager);
     this.seatMarks = {

@@ -1,5 +1,5 @@
-import { siteUrlWithSessionToken } from '../../core/connection/siteLinks';
-import { useTexts } from '../../i18n';
+import { siteUrlWithSessionToken } from '../../../core/connection/siteLinks';
+import { useTexts } from '../../../i18n';
 import styles from './CasinoQuickLinks.module.css';
 
 interface CasinoQuickLinksProps {

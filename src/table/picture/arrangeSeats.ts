@@ -18,10 +18,10 @@ import type {
   SeatTurn,
 } from '../seat/SeatPicture';
 import { canOpenTableReactionPickerForPlayer } from '../throwables/throwRules';
-import type { GameRoomViewState } from './GameRoomViewState';
+import type { GameRoomViewState } from '../presentation/GameRoomViewState';
 import { getTableSeatCount, rotateSeat } from './seatRotation';
 import { getTableCurrency } from './tableCurrency';
-import { hasHoleCards, isRoundInPlay } from './tableStages';
+import { hasHoleCards, isRoundInPlay } from '../presentation/tableStages';
 import type { ViewerAtTable } from './viewer';
 
 /** All that decides how the seats look. */

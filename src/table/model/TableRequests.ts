@@ -5,21 +5,21 @@ import { preActionIntentOf } from '../controls/preActions';
 import type { TopUpOption } from '../controls/TopUpOptions';
 import type { BetPreset } from '../controls/TurnActionControls';
 import type { PostOrWait } from '../panels/BuyinModal';
-import { chooseBetAmount, clampToAction } from './betAmount';
+import { chooseBetAmount, clampToAction } from '../controls/betAmount';
 import type { GameRoomViewProps } from './GameRoomViewProps';
-import { getPreActionFoldLabel } from './preActionRules';
-import type { TableContext } from './TableContext';
-import { describeViewer, type ViewerAtTable } from './viewer';
+import { getPreActionFoldLabel } from '../controls/preActionRules';
+import type { TableContext } from '../presentation/TableContext';
+import { describeViewer, type ViewerAtTable } from '../picture/viewer';
 
 const CLICK_SOUND = 'click.mp3';
 
 /** Turns what the player does at the table into requests. */
 export class TableRequests {
-  private readonly context: TableContext;
+  private readonly context: TableContext<GameRoomViewProps>;
   /** Each makes those before it void. */
   private lobbyIntents = 0;
 
-  constructor(context: TableContext) {
+  constructor(context: TableContext<GameRoomViewProps>) {
     this.context = context;
   }
 

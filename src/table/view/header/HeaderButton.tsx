@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { IconButton } from '../../ui/IconButton';
-import { Tooltip } from '../../ui/Tooltip';
+import { IconButton } from '../../../ui/IconButton';
+import { Tooltip } from '../../../ui/Tooltip';
 
 interface HeaderButtonProps {
   label: string;

@@ -1,8 +1,8 @@
 import type { WinnerDeclaredEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toNonNegativeNumber } from '../../protocol/values';
-import { selectPresentationRoster } from '../presentation/presentationRosterStore';
-import { resolveSettlementDisplayBalance } from '../presentation/settlementBalance';
+import { selectPresentationRoster } from './presentationRosterStore';
+import { resolveSettlementDisplayBalance } from './settlementBalance';
 import type { GameRoomViewState } from './GameRoomViewState';
 
 type Indicators = Pick<GameRoomViewState, 'winnerIndicators' | 'returnIndicators'>;

@@ -1,11 +1,11 @@
 import { Suspense, type ReactNode } from 'react';
-import { useTexts } from '../../i18n';
-import { TournamentTablePrizeValue } from '../../tournaments/table/TournamentTablePrizeValue';
-import type { TournamentTable } from '../../tournaments/table/useTournamentTablePrizePool';
-import { lazyPart } from '../../ui/lazyPart';
+import { useTexts } from '../../../i18n';
+import { TournamentTablePrizeValue } from '../../../tournaments/table/TournamentTablePrizeValue';
+import type { TournamentTable } from '../../../tournaments/table/useTournamentTablePrizePool';
+import { lazyPart } from '../../../ui/lazyPart';
 import { StakeLine } from './StakeLine';
 
-const TournamentTablePrizePool = lazyPart(() => import('../../tournaments/table/TournamentTablePrizePool'));
+const TournamentTablePrizePool = lazyPart(() => import('../../../tournaments/table/TournamentTablePrizePool'));
 
 interface TournamentPrizeLineProps {
   tournament: TournamentTable;

@@ -1,10 +1,10 @@
 import Speaker from 'lucide-react/icons/speaker';
 import { memo, useState } from 'react';
-import { hasText, useTexts, type TextLookUp } from '../../i18n';
-import { IconButton } from '../../ui/IconButton';
-import { Menu, MenuCheckItem } from '../../ui/Menu';
-import type { AudioPresetManager } from '../sound/AudioPresetManager';
-import type { TableSoundPreset } from '../sound/tableSoundPresets';
+import { hasText, useTexts, type TextLookUp } from '../../../i18n';
+import { IconButton } from '../../../ui/IconButton';
+import { Menu, MenuCheckItem } from '../../../ui/Menu';
+import type { AudioPresetManager } from '../../sound/AudioPresetManager';
+import type { TableSoundPreset } from '../../sound/tableSoundPresets';
 
 /** Chooses how this table sounds. Tables that are opened later follow. */
 export const AudioPresetMenu = memo(function AudioPresetMenu({ manager }: { manager: AudioPresetManager }) {

@@ -1,16 +1,16 @@
 import { memo, useMemo } from 'react';
-import { gameRoomBackgroundCatalog } from '../../appearance/backgrounds/gameRoomBackgroundCatalog';
-import type { AppearanceChoices } from '../../appearance/menu/AppearanceChoices';
+import { gameRoomBackgroundCatalog } from '../../../appearance/backgrounds/gameRoomBackgroundCatalog';
+import type { AppearanceChoices } from '../../../appearance/menu/AppearanceChoices';
 import {
   GameRoomAppearanceSelector,
   type AppearanceMenuControl,
-} from '../../appearance/menu/GameRoomAppearanceSelector';
-import { defaultOverlayEffectRegistry } from '../../appearance/effects/OverlayEffectRegistry';
-import { potTrayCatalog } from '../../appearance/potTrays/potTrayCatalog';
-import { appearanceProfileCatalog } from '../../appearance/profiles/appearanceProfileCatalog';
-import { cardDeckCatalog } from '../../cards/cardDecks';
-import { flopRevealAnimationCatalog } from '../../cards/flopRevealAnimations';
-import type { TableAppearance } from './useTableAppearance';
+} from '../../../appearance/menu/GameRoomAppearanceSelector';
+import { defaultOverlayEffectRegistry } from '../../../appearance/effects/OverlayEffectRegistry';
+import { potTrayCatalog } from '../../../appearance/potTrays/potTrayCatalog';
+import { appearanceProfileCatalog } from '../../../appearance/profiles/appearanceProfileCatalog';
+import { cardDeckCatalog } from '../../../cards/cardDecks';
+import { flopRevealAnimationCatalog } from '../../../cards/flopRevealAnimations';
+import type { TableAppearance } from '../useTableAppearance';
 
 interface TableAppearanceMenuProps extends AppearanceMenuControl {
   appearance: TableAppearance;

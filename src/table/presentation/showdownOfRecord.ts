@@ -1,11 +1,7 @@
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import { getHandKey } from '../presentation/handIdentity';
-import {
-  captureHandRoster,
-  createEmptyRosterStore,
-  type PresentationRosterStore,
-} from '../presentation/presentationRosterStore';
-import { buildShowdownHandRanks, type ShowdownHandRank } from '../presentation/showdownHandRanks';
+import { getHandKey } from './handIdentity';
+import { captureHandRoster, createEmptyRosterStore, type PresentationRosterStore } from './presentationRosterStore';
+import { buildShowdownHandRanks, type ShowdownHandRank } from './showdownHandRanks';
 import { isShowdownStage } from './tableStages';
 
 /** What a record alone says about a hand that is decided: for a table that is opened, or comes back, just then. */

@@ -1,5 +1,5 @@
 import type { Timers } from '../../core/environment';
-import type { GameRoomViewProps } from './GameRoomViewProps';
+import type { PresentedTable } from './PresentedTable';
 import type { TableViewStore } from './TableViewStore';
 
 /** What a table's logic takes from the window that shows it. */
@@ -10,9 +10,9 @@ export interface TableWindow extends Timers {
 }
 
 /** What the parts of a table's logic share. */
-export interface TableContext {
+export interface TableContext<Table extends PresentedTable = PresentedTable> {
   readonly store: TableViewStore;
   readonly window: TableWindow;
-  /** As the screen shows them now. */
-  getProps(): GameRoomViewProps;
+  /** As the screen shows it now. */
+  getProps(): Table;
 }

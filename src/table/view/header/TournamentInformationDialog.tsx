@@ -1,14 +1,14 @@
 import X from 'lucide-react/icons/x';
 import { Suspense } from 'react';
-import { useTexts } from '../../i18n';
-import type { TournamentTable } from '../../tournaments/table/useTournamentTablePrizePool';
-import { Dialog } from '../../ui/Dialog';
-import { IconButton } from '../../ui/IconButton';
-import { lazyPart } from '../../ui/lazyPart';
-import { Spinner } from '../../ui/Spinner';
+import { useTexts } from '../../../i18n';
+import type { TournamentTable } from '../../../tournaments/table/useTournamentTablePrizePool';
+import { Dialog } from '../../../ui/Dialog';
+import { IconButton } from '../../../ui/IconButton';
+import { lazyPart } from '../../../ui/lazyPart';
+import { Spinner } from '../../../ui/Spinner';
 import styles from './TournamentInformationDialog.module.css';
 
-const TournamentTableExtraInfo = lazyPart(() => import('../../tournaments/table/TournamentTableExtraInfo'));
+const TournamentTableExtraInfo = lazyPart(() => import('../../../tournaments/table/TournamentTableExtraInfo'));
 
 interface TournamentInformationDialogProps {
   tournament: TournamentTable;

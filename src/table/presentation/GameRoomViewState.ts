@@ -1,10 +1,10 @@
 import type { HandResult } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { ActivityMessage, PlayerTurnRecord, RoomPlayer, ShowdownCards } from '../../protocol/room';
-import { hiddenEquity, type EquityDisplayState } from '../presentation/EquityPresentation';
-import { getHandKey } from '../presentation/handIdentity';
-import type { SeatPresentationState } from '../presentation/PresentationStateApplier';
-import type { PresentationRosterStore } from '../presentation/presentationRosterStore';
+import { hiddenEquity, type EquityDisplayState } from './EquityPresentation';
+import { getHandKey } from './handIdentity';
+import type { SeatPresentationState } from './PresentationStateApplier';
+import type { PresentationRosterStore } from './presentationRosterStore';
 import type { PotFigures } from './potFigures';
 import { freezeSeatsOfShowdown, getRevealKey, getShowdownHandRanks } from './showdownOfRecord';
 

@@ -1,11 +1,11 @@
 import { Suspense, useCallback, useMemo, useState, type ReactElement } from 'react';
-import { canLeaveTournamentRoom } from '../../core/rooms/leaveRules';
-import { t } from '../../i18n';
-import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import type { TournamentTable } from '../../tournaments/table/useTournamentTablePrizePool';
-import { isMobileLayout } from '../../ui/isMobileLayout';
-import { lazyPart } from '../../ui/lazyPart';
-import type { LiveTable } from './LiveTable';
+import { canLeaveTournamentRoom } from '../../../core/rooms/leaveRules';
+import { t } from '../../../i18n';
+import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
+import type { TournamentTable } from '../../../tournaments/table/useTournamentTablePrizePool';
+import { isMobileLayout } from '../../../ui/isMobileLayout';
+import { lazyPart } from '../../../ui/lazyPart';
+import type { LiveTable } from '../LiveTable';
 import { MobileTableMenu } from './MobileTableMenu';
 import { TableAppearanceMenu } from './TableAppearanceMenu';
 import { TableHeader } from './TableHeader';

@@ -1,5 +1,5 @@
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import { splitPotLayers, visibleTotalPot } from '../presentation/potArithmetic';
+import { splitPotLayers, visibleTotalPot } from './potArithmetic';
 import { haveSameFields } from '../../ui/useStore';
 
 /** The money in the middle, as a record states it. */

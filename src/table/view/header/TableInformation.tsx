@@ -1,16 +1,16 @@
 import Copy from 'lucide-react/icons/copy';
 import { memo, useState } from 'react';
-import { formatMoney, type TableCurrency } from '../../figures/money';
-import { useTexts } from '../../i18n';
-import { setApart } from '../../i18n/setApart';
-import { IconButton } from '../../ui/IconButton';
-import type { TournamentTable } from '../../tournaments/table/useTournamentTablePrizePool';
-import { Tooltip } from '../../ui/Tooltip';
-import { useWindowContext } from '../../ui/WindowContext';
-import { ChipGlyph } from '../chips/ChipGlyph';
-import { POKER_CHIP_WIDTHS } from '../chips/chipSizes';
+import { formatMoney, type TableCurrency } from '../../../figures/money';
+import { useTexts } from '../../../i18n';
+import { setApart } from '../../../i18n/setApart';
+import { IconButton } from '../../../ui/IconButton';
+import type { TournamentTable } from '../../../tournaments/table/useTournamentTablePrizePool';
+import { Tooltip } from '../../../ui/Tooltip';
+import { useWindowContext } from '../../../ui/WindowContext';
+import { ChipGlyph } from '../../chips/ChipGlyph';
+import { POKER_CHIP_WIDTHS } from '../../chips/chipSizes';
 import { StakeLine } from './StakeLine';
-import { getTableChipDenom } from './tableChip';
+import { getTableChipDenom } from '../../picture/tableChip';
 import styles from './TableInformation.module.css';
 import { TournamentPrizeLine } from './TournamentPrizeLine';
 

@@ -6,14 +6,14 @@ import {
   removeActionBadge,
   retainShowdownActionBadgeMap,
   type ActionBadges,
-} from '../presentation/actionBadges';
-import { buildWinnerIndicators } from '../presentation/winnerPresentation';
-import type { GameRoomViewProps } from './GameRoomViewProps';
+} from './actionBadges';
+import { buildWinnerIndicators } from './winnerPresentation';
+import type { PresentedTable } from './PresentedTable';
 import type { HandState } from './GameRoomViewState';
 import { freezeSeatsOfShowdown } from './showdownOfRecord';
 
 /** The marks that a hand's events have left at the seats, for a table that is opened in its middle. */
-export function recallHand({ earlierEvents = [], roomState: room, userState }: GameRoomViewProps): Partial<HandState> {
+export function recallHand({ earlierEvents = [], roomState: room, userState }: PresentedTable): Partial<HandState> {
   if (earlierEvents.length === 0) return {};
   const badges = earlierEvents.reduce<ActionBadges>(
     (earlier, event) => followEvent(earlier, event, userState.id),

@@ -3,12 +3,9 @@ import type { AppearanceMenuControl } from '../../appearance/menu/GameRoomAppear
 import type { GameRoomAppearancePreferenceStore } from '../../appearance/profiles/GameRoomAppearancePreferenceStore';
 import type { DebugCardAccess } from '../../core/controller/debugCardAccess';
 import type { ControllerOperations } from '../../core/controller/operations';
-import type { UserState } from '../../core/model/AppState';
 import type { GameplayEventBus } from '../../core/rooms/gameplayEventBus';
-import type { GameplayEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import type { PresentationClock } from '../presentation/PresentationTimers';
-import type { ForcedBetPlacementCue } from '../seat/forcedBets';
+import type { DrawnTable } from '../picture/drawTable';
 import type { TurnTimerClock } from '../seat/turnProgress';
 
 /** What a table asks of the controller, or of whoever plays its part. */
@@ -70,27 +67,12 @@ export interface TournamentLobbyIntent {
   sourceWindow?: Window;
 }
 
-export interface GameRoomViewProps extends TableOperations {
-  roomState: IJoinedRoomState;
-  userState: Pick<UserState, 'id' | 'username' | 'balance'>;
-  /** "replay": shows a recorded hand, asks for nothing and offers nothing. */
-  viewMode?: 'live' | 'replay';
-  /** The table fills its window's view; only then it sounds. */
-  isSingleRoomView?: boolean;
-  /** The table has a window of its own. */
-  isDetached?: boolean;
-
+export interface GameRoomViewProps extends TableOperations, DrawnTable {
   /** Absent: the page's own bus. */
   gameplayEventSource?: GameplayEventBus;
-  /** Of the hand on the table, for one that is opened in the middle of a recorded hand. */
-  earlierEvents?: readonly GameplayEvent[];
-  /** Absent: the timers of the window that shows the table. */
-  presentationClock?: PresentationClock;
   turnTimerClock?: TurnTimerClock;
   /** No real turn can be missed here: its end is heard only in a window that has the focus, like all else. */
   isTurnTimerDiscreet?: boolean;
-  gameplayAudioEnabled?: boolean;
-  forcedBetPlacementCue?: ForcedBetPlacementCue | null;
 
   /** Absent: the look that the page remembers for the room. */
   appearancePreferenceStore?: GameRoomAppearancePreferenceStore;
@@ -102,8 +84,6 @@ export interface GameRoomViewProps extends TableOperations {
   appearanceSelectorExpandedSections?: AppearanceMenuControl['expandedSections'];
   onAppearanceSelectorExpandedSectionsChange?: AppearanceMenuControl['onExpandedSectionsChange'];
   theme?: string;
-  tableCardsVisible?: boolean;
-  debugCardsVisible?: boolean;
   /** Absent: nobody here sees the others' cards. */
   debugCardAccess?: DebugCardAccess;
   /** Width over height. */

@@ -1,8 +1,8 @@
 import type { GameplayEvent, HandResult, WinnerDeclaredEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { ActivityMessage } from '../../protocol/room';
-import { toTitleCase } from '../presentation/showdownHandRanks';
-import { winnerHandName } from '../presentation/winningCards';
+import { toTitleCase } from './showdownHandRanks';
+import { winnerHandName } from './winningCards';
 
 type MadeMessage = Required<Pick<ActivityMessage, 'template' | 'data'>> & Pick<ActivityMessage, 'messageKey'>;
 

@@ -6,7 +6,7 @@ import {
   enrichRosterFoldsFromSnapshot,
   stageRosterWinningCards,
   type PresentationRosterStore,
-} from '../presentation/presentationRosterStore';
+} from './presentationRosterStore';
 
 /** From one of these on, the seats stay as the hand leaves them, whatever the record says. */
 const kindsThatFreezeSeats: readonly GameplayEventKind[] = [

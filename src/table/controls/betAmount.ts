@@ -1,10 +1,10 @@
 import { getCurrencyDecimals } from '../../figures/decimals';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TableAction, TurnCommand } from '../../protocol/room';
-import { findSizingAction, toAdditionalBetAmounts } from '../controls/betSizing';
-import type { BetPreset } from '../controls/TurnActionControls';
+import { findSizingAction, toAdditionalBetAmounts } from './betSizing';
+import type { BetPreset } from './TurnActionControls';
 import { clampBetAmount, potForBetSizing, potFractionAmount } from '../presentation/potArithmetic';
-import { getTableCurrency } from './tableCurrency';
+import { getTableCurrency } from '../picture/tableCurrency';
 
 const potFractions: Record<BetPreset, number> = { halfPot: 0.5, threeFourthsPot: 0.75, fullPot: 1 };
 

@@ -1,7 +1,7 @@
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { findByName } from '../../protocol/values';
-import { CHECK_FOLD_LABEL } from '../controls/preActions';
-import type { ViewerAtTable } from './viewer';
+import { CHECK_FOLD_LABEL } from './preActions';
+import type { ViewerAtTable } from '../picture/viewer';
 
 const stagesWithPreActions = {
   texas: ['dealing', 'preFlop', 'flop', 'turn', 'river'],

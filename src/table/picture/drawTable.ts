@@ -13,10 +13,17 @@ import type { RoomPlayer } from '../../protocol/room';
 import type { SeatPicture } from '../seat/SeatPicture';
 import { describePots, type PotPicture } from '../surface/potPicture';
 import { arrangeSeats } from './arrangeSeats';
-import type { GameRoomViewProps } from './GameRoomViewProps';
-import type { GameRoomViewState } from './GameRoomViewState';
+import type { PresentedTable } from '../presentation/PresentedTable';
+import type { ForcedBetPlacementCue } from '../seat/forcedBets';
+import type { GameRoomViewState } from '../presentation/GameRoomViewState';
 import { listWishes, type TableWishes } from './tableWishes';
 import { describeViewer } from './viewer';
+
+export interface DrawnTable extends PresentedTable {
+  tableCardsVisible?: boolean;
+  debugCardsVisible?: boolean;
+  forcedBetPlacementCue?: ForcedBetPlacementCue | null;
+}
 
 /** All that lies on the felt and sits around it, in plain values. */
 export interface TablePicture {
@@ -45,7 +52,7 @@ export interface TableLayout {
 
 const WHOLE_BOARD = 5;
 
-export function drawTable(props: GameRoomViewProps, state: GameRoomViewState, layout: TableLayout): TablePicture {
+export function drawTable(props: DrawnTable, state: GameRoomViewState, layout: TableLayout): TablePicture {
   const { roomState: room, userState, tableCardsVisible = true } = props;
   const isReplay = props.viewMode === 'replay';
   const selection = selectPresentationRoster(state.presentationRosterStore, room.roomId);
@@ -89,7 +96,7 @@ function withBetsOfRecord(players: readonly RoomPlayer[], ofRecord: readonly Roo
 }
 
 function findWinningCards(
-  { roomState: room }: GameRoomViewProps,
+  { roomState: room }: DrawnTable,
   { winnerIndicators, showdownHandRanks }: GameRoomViewState,
   selection: PresentationRosterSelection | null,
   communityCards: readonly string[],
@@ -107,7 +114,7 @@ function findWinningCards(
 }
 
 function describeFutureBoard(
-  { roomState: room, userState }: GameRoomViewProps,
+  { roomState: room, userState }: DrawnTable,
   displayedPlayers: readonly RoomPlayer[],
 ): FutureBoard | null {
   const { gameId, handId, debugCommunityCards } = room;

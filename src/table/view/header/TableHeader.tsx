@@ -5,17 +5,17 @@ import Info from 'lucide-react/icons/info';
 import LogOut from 'lucide-react/icons/log-out';
 import Trophy from 'lucide-react/icons/trophy';
 import { memo, type ReactNode } from 'react';
-import { useTexts } from '../../i18n';
-import { IconButton } from '../../ui/IconButton';
-import { Tooltip } from '../../ui/Tooltip';
-import type { AudioPresetManager } from '../sound/AudioPresetManager';
-import type { TableThrowables } from '../throwables/TableThrowables';
+import { useTexts } from '../../../i18n';
+import { IconButton } from '../../../ui/IconButton';
+import { Tooltip } from '../../../ui/Tooltip';
+import type { AudioPresetManager } from '../../sound/AudioPresetManager';
+import type { TableThrowables } from '../../throwables/TableThrowables';
 import { AudioPresetMenu } from './AudioPresetMenu';
-import type { TableHeaderAction } from './GameRoomViewProps';
+import type { TableHeaderAction } from '../../model/GameRoomViewProps';
 import { HeaderButton } from './HeaderButton';
 import styles from './TableHeader.module.css';
-import type { TableRequests } from './TableRequests';
-import { ThrowableToggle } from './TableThrowing';
+import type { TableRequests } from '../../model/TableRequests';
+import { ThrowableToggle } from '../TableThrowing';
 
 export interface TableHeaderProps {
   isPaused: boolean;

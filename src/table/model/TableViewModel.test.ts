@@ -7,7 +7,7 @@ import type { RoomPlayer } from '../../protocol/room';
 import { createHandEvents, streetDealt, testHand } from '../presentation/testing/testHand';
 import type { SeatOccupant } from '../seat/SeatPicture';
 import { AudioPresetManager } from '../sound/AudioPresetManager';
-import type { TablePicture } from './drawTable';
+import type { TablePicture } from '../picture/drawTable';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import { TableViewModel } from './TableViewModel';
 

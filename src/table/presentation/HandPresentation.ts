@@ -2,17 +2,17 @@ import type { GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 import { isHandUnchanged } from '../../protocol/sameHand';
-import { removeHandActionBadges } from '../presentation/actionBadges';
-import { supportsAllInEquity } from '../presentation/allInEquitySupport';
-import { PokerPresentationCoordinator, type PresentationHost } from '../presentation/PokerPresentationCoordinator';
+import { removeHandActionBadges } from './actionBadges';
+import { supportsAllInEquity } from './allInEquitySupport';
+import { PokerPresentationCoordinator, type PresentationHost } from './PokerPresentationCoordinator';
 import {
   releaseHandRoster,
   selectPresentationRoster,
   wasDealtIn,
   type PresentationRosterStore,
-} from '../presentation/presentationRosterStore';
-import { PresentationStateApplier } from '../presentation/PresentationStateApplier';
-import { COMPLETED_HAND_FADE_MS } from '../presentation/timings';
+} from './presentationRosterStore';
+import { PresentationStateApplier } from './PresentationStateApplier';
+import { COMPLETED_HAND_FADE_MS } from './timings';
 import type { AudioPresetManager } from '../sound/AudioPresetManager';
 import {
   addFoldsOfRecord,

@@ -1,9 +1,9 @@
 import Bug from 'lucide-react/icons/bug';
 import { useMemo } from 'react';
-import { useTexts } from '../../i18n';
-import { useStore } from '../../ui/useStore';
-import type { TableHeaderAction } from './GameRoomViewProps';
-import type { LiveTable } from './LiveTable';
+import { useTexts } from '../../../i18n';
+import { useStore } from '../../../ui/useStore';
+import type { TableHeaderAction } from '../../model/GameRoomViewProps';
+import type { LiveTable } from '../LiveTable';
 
 const noActions: readonly TableHeaderAction[] = [];
 

@@ -1,11 +1,11 @@
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import type { GameRoomViewProps } from './GameRoomViewProps';
-import { getHandKey } from '../presentation/handIdentity';
-import { removeActionBadge } from '../presentation/actionBadges';
+import type { PresentedTable } from './PresentedTable';
+import { getHandKey } from './handIdentity';
+import { removeActionBadge } from './actionBadges';
 import { getPresentationEpoch, getTurnKey, startHand, type GameRoomViewState } from './GameRoomViewState';
 import { holdPots, holdsPots } from './potFigures';
 
-type ViewedTable = Pick<GameRoomViewProps, 'roomState' | 'userState' | 'viewMode'>;
+type ViewedTable = Pick<PresentedTable, 'roomState' | 'userState' | 'viewMode'>;
 
 /**
  * The state that goes with a record, worked out before the two are drawn together: so nothing of the last hand is
