@@ -1,7 +1,7 @@
 import axe from 'axe-core';
 import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
-import { launchBrowser } from './support/browser';
+import { launchBrowser, telephone } from './support/browser';
 import { serveStage, type StageServer } from './support/stageServer';
 
 const STAGE = 'tests/browser/tableControls/index.html';
@@ -29,7 +29,8 @@ afterEach(async () => {
 /** The page on which a scene is played: a popup window when the scene asks for one. */
 async function openScene(scene: string, viewport = { width: 1024, height: 640 }): Promise<Page> {
   errors = [];
-  context = await browser.newContext({ viewport, permissions: ['clipboard-read', 'clipboard-write'] });
+  const device = scene.includes('mobile') ? telephone : {};
+  context = await browser.newContext({ ...device, viewport, permissions: ['clipboard-read', 'clipboard-write'] });
   const page = await context.newPage();
   page.on('pageerror', (error) => errors.push(error.message));
   const popup = scene.includes('popup') ? context.waitForEvent('page') : null;

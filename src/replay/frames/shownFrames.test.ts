@@ -49,7 +49,7 @@ class ReplayTable {
   look() {
     const state = this.model.resolveState(this.props);
     const { communityCards, winningCards, seats } = this.model.draw(this.props, state, {
-      isMobile: false,
+      isUpright: false,
       isMicroDesktop: false,
     });
     this.model.follow(this.props);

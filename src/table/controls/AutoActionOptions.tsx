@@ -39,7 +39,6 @@ export function AutoActionOptions(props: AutoActionOptionsProps) {
     <ControlPanel
       mode="auto-action"
       offer={String(actions.length)}
-      isMobile={props.isMobile}
       microDesktopPresentation={props.microDesktopPresentation}
       isInMenu={props.isInMenu}
     >

@@ -1,11 +1,11 @@
 import { useContext, useLayoutEffect, useRef, type ReactNode } from 'react';
 import { classNames } from '../../ui/classNames';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import styles from './ControlPanel.module.css';
 import { isSamePress, readPreActions } from './formerButtons';
 import { PanelPlace, useRest } from './useRest';
 
 export interface ControlPanelLayout {
-  isMobile?: boolean;
   /** For one of several small tables on the desktop. */
   microDesktopPresentation?: boolean;
   /** It takes its place among the entries of a menu instead of standing at the table's lower edge. */
@@ -20,14 +20,7 @@ interface ControlPanelProps extends ControlPanelLayout {
 }
 
 /** The box at the lower edge of a table in which its player decides. */
-export function ControlPanel({
-  mode,
-  offer = '',
-  isMobile,
-  microDesktopPresentation,
-  isInMenu,
-  children,
-}: ControlPanelProps) {
+export function ControlPanel({ mode, offer = '', microDesktopPresentation, isInMenu, children }: ControlPanelProps) {
   const place = useContext(PanelPlace);
   const rest = useRest(`${mode} ${offer}`, place);
   const isResting = rest['data-resting'] === true;
@@ -38,7 +31,7 @@ export function ControlPanel({
       if (place) place.preActions = isResting ? [] : readPreActions(element);
     };
   }, [place, isResting]);
-  const size = isMobile ? styles.mobile : microDesktopPresentation && styles.micro;
+  const size = isMobileLayout ? styles.mobile : microDesktopPresentation && styles.micro;
   return (
     <section
       {...rest}

@@ -37,11 +37,10 @@ export interface TurnActionControlsProps extends ControlPanelLayout {
 
 /** What the player decides at the table: an action in turn, or to come back after a break. */
 export function TurnActionControls(props: TurnActionControlsProps) {
-  const { isSitOut, isTournamentSitOut = false, isWaitingForBigBlind, isMobile, microDesktopPresentation } = props;
-  const layout = { isMobile, microDesktopPresentation };
+  const { isSitOut, isTournamentSitOut = false, isWaitingForBigBlind, microDesktopPresentation } = props;
   if (isSitOut || isTournamentSitOut || isWaitingForBigBlind) {
     return (
-      <ControlPanel mode="status" {...layout}>
+      <ControlPanel mode="status" microDesktopPresentation={microDesktopPresentation}>
         <SeatStatus
           isSitOut={isSitOut}
           isTournamentSitOut={isTournamentSitOut}
@@ -57,7 +56,7 @@ export function TurnActionControls(props: TurnActionControlsProps) {
       key={props.turnKey}
       mode="turn-action"
       offer={JSON.stringify(props.availableActions.actions)}
-      {...layout}
+      microDesktopPresentation={microDesktopPresentation}
     >
       <TurnActions {...props} />
     </ControlPanel>

@@ -65,8 +65,12 @@ const mobileAofRacks: readonly ChipRack[] = [
 ];
 
 /** The bet of a seat, or null where the table has no such seat. `isMicro`: a small desktop table. */
-export function resolveChipRack(visualSeat: number, { isMobile, isAof }: TableShape, isMicro = false): ChipRack | null {
-  if (isMobile) return (isAof ? mobileAofRacks : mobileRacks)[visualSeat] ?? null;
+export function resolveChipRack(
+  visualSeat: number,
+  { isUpright, isAof }: TableShape,
+  isMicro = false,
+): ChipRack | null {
+  if (isUpright) return (isAof ? mobileAofRacks : mobileRacks)[visualSeat] ?? null;
   const rack = (isAof ? desktopAofRacks : desktopRacks)[visualSeat] ?? null;
   const isAtTheTop = visualSeat <= 1;
   if (!rack || !isMicro || !isAtTheTop) return rack;

@@ -11,22 +11,22 @@ import {
   staticChipScaleForScale,
 } from './tableScale';
 
-const desktop = { isMobile: false, isAof: false };
+const desktop = { isUpright: false, isAof: false };
 
 it('places seats, the corner seats further out', () => {
   expect(resolveSeatSlotPosition(0, desktop)).toEqual({ top: 'calc(16.25% - 55px)', left: 'calc(24% - 75px)' });
   expect(resolveSeatSlotPosition(1, desktop)?.left).toBe('calc(76% - 35px)');
   expect(resolveSeatSlotPosition(2, desktop)).toEqual({ top: 'calc(56% - 55px)', left: 'calc(96% - 55px)' });
   expect(resolveSeatSlotPosition(0, { ...desktop, isAof: true })?.left).toBe('calc(25% - 55px)');
-  expect(resolveSeatSlotPosition(3, { isMobile: true, isAof: true })).toBeNull();
+  expect(resolveSeatSlotPosition(3, { isUpright: true, isAof: true })).toBeNull();
 });
 
 it('gives every seat a place for its bet', () => {
-  for (const isMobile of [false, true]) {
+  for (const isUpright of [false, true]) {
     for (const isAof of [false, true]) {
       const seats = [0, 1, 2, 3, 4, 5, 6];
-      const hasSeat = seats.map((seat) => resolveSeatSlotPosition(seat, { isMobile, isAof }) !== null);
-      expect(seats.map((seat) => resolveChipRack(seat, { isMobile, isAof }) !== null)).toEqual(hasSeat);
+      const hasSeat = seats.map((seat) => resolveSeatSlotPosition(seat, { isUpright, isAof }) !== null);
+      expect(seats.map((seat) => resolveChipRack(seat, { isUpright, isAof }) !== null)).toEqual(hasSeat);
     }
   }
   expect(resolveChipRack(0, desktop)).toMatchObject({ labelAlignment: 'center', amountOffsetY: 3 });

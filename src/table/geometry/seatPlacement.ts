@@ -3,7 +3,7 @@ export type BoxPlacement = Readonly<Partial<Record<'top' | 'bottom' | 'left' | '
 
 export interface TableShape {
   /** Upright, as on a telephone. */
-  isMobile: boolean;
+  isUpright: boolean;
   /** All-in-or-fold: three seats instead of six. */
   isAof: boolean;
 }
@@ -55,9 +55,9 @@ const mobileSeats: Record<keyof typeof tableSeatLayout, readonly BoxPlacement[]>
 };
 
 /** The place of a seat on the table, or null where the table has no such seat. */
-export function resolveSeatSlotPosition(visualSeat: number, { isMobile, isAof }: TableShape): BoxPlacement | null {
+export function resolveSeatSlotPosition(visualSeat: number, { isUpright, isAof }: TableShape): BoxPlacement | null {
   const table = isAof ? 'aof' : 'texas';
-  if (isMobile) return mobileSeats[table][visualSeat] ?? null;
+  if (isUpright) return mobileSeats[table][visualSeat] ?? null;
   const point = tableSeatLayout[table][visualSeat];
   if (!point) return null;
   const [x, y] = point;
@@ -70,7 +70,7 @@ export function resolveSeatSlotPosition(visualSeat: number, { isMobile, isAof }:
 }
 
 /** The side of a seat at the table's upper edge, where on the desktop two of them stand. */
-export function getUpperSide(visualSeat: number, isMobile: boolean): 'left' | 'right' | undefined {
-  if (isMobile || visualSeat > 1) return undefined;
+export function getUpperSide(visualSeat: number, isUpright: boolean): 'left' | 'right' | undefined {
+  if (isUpright || visualSeat > 1) return undefined;
   return visualSeat === 0 ? 'left' : 'right';
 }

@@ -71,8 +71,8 @@ export type SeatPlateMetrics = ReturnType<typeof deriveMetrics>;
 const desktopMetrics = deriveMetrics(desktopPlate);
 const mobileMetrics = deriveMetrics(mobilePlate);
 
-export function getSeatPlateMetrics(isMobile: boolean): SeatPlateMetrics {
-  return isMobile ? mobileMetrics : desktopMetrics;
+export function getSeatPlateMetrics(isUpright: boolean): SeatPlateMetrics {
+  return isUpright ? mobileMetrics : desktopMetrics;
 }
 
 /** What follows from the sizes. Tops are measured from the top of the plate, unless they say otherwise. */

@@ -79,7 +79,7 @@ class ShownTable {
 
   draw(): TablePicture {
     const state = this.model.resolveState(this.props);
-    const picture = this.model.draw(this.props, state, { isMobile: false, isMicroDesktop: false });
+    const picture = this.model.draw(this.props, state, { isUpright: false, isMicroDesktop: false });
     this.model.follow(this.props);
     return picture;
   }

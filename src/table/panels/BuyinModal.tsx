@@ -10,6 +10,7 @@ import { Button } from '../../ui/Button';
 import { Checkbox } from '../../ui/Checkbox';
 import { classNames } from '../../ui/classNames';
 import { Dialog } from '../../ui/Dialog';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Popover } from '../../ui/Popover';
 import { useWindowContext } from '../../ui/WindowContext';
 import { BuyInAmountChoice } from './BuyInAmountChoice';
@@ -37,7 +38,6 @@ export interface BuyinModalProps {
   userBalance: number;
   onConfirm: (amount: number, choice: PostOrWait) => void;
   onClose: () => void;
-  isMobile?: boolean;
 }
 
 const noLimits: BuyInLimits = { min: 0, max: 0 };
@@ -67,7 +67,7 @@ export default function BuyinModal(props: BuyinModalProps) {
       open
       onClose={onClose}
       title={<TableTitle {...props} tableCurrency={tableCurrency} />}
-      className={classNames(styles.dialog, props.isMobile && styles.mobile)}
+      className={classNames(styles.dialog, isMobileLayout && styles.mobile)}
       ref={popup}
       // An offer comes unasked: no key that was meant for the table may answer it.
       initialFocus={offer ? popup : type === 'aof' ? playButton : undefined}
@@ -118,7 +118,7 @@ export default function BuyinModal(props: BuyinModalProps) {
 }
 
 function TableTitle(props: BuyinModalProps & { tableCurrency: TableCurrency }) {
-  const { roomName, type, smallBlind, bigBlind, ante = 0, isMobile, tableCurrency } = props;
+  const { roomName, type, smallBlind, bigBlind, ante = 0, tableCurrency } = props;
   const t = useTexts('BuyInModal');
   const format = (amount: number): string => formatBuyInAmount(amount, tableCurrency);
   const stakes =
@@ -134,7 +134,7 @@ function TableTitle(props: BuyinModalProps & { tableCurrency: TableCurrency }) {
           {stakes}
         </span>
       </span>
-      {!isMobile && (
+      {!isMobileLayout && (
         <span className={styles.game}>{t(type === 'texas' ? 'BuyInModal:holdemNL' : 'BuyInModal:allInOrFold')}</span>
       )}
     </span>

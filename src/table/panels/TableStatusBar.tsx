@@ -4,6 +4,7 @@ import { formatLongCountdown } from '../../figures/clock';
 import { formatTimeToStart } from '../../figures/durations';
 import { useTexts, type TextValues } from '../../i18n';
 import { classNames } from '../../ui/classNames';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Tooltip } from '../../ui/Tooltip';
 import { useReducedMotion } from '../../ui/useMediaQuery';
 import { useWindowContext } from '../../ui/WindowContext';
@@ -27,18 +28,11 @@ export interface TableStatusBarProps {
   gameStartingIn: number | null | undefined;
   notification: StatusNotice | null;
   tableReactionStatus: TableReactionStatus | null;
-  isMobile?: boolean;
 }
 
 /** What the table waits for, or has just been told, at the upper edge of the table. */
 export const TableStatusBar = memo(function TableStatusBar(props: TableStatusBarProps) {
-  const {
-    isTableClosed,
-    isTournamentStarting,
-    isPausedForTableOperation = false,
-    notification,
-    isMobile = false,
-  } = props;
+  const { isTableClosed, isTournamentStarting, isPausedForTableOperation = false, notification } = props;
   const pause = resolveTournamentPause(isPausedForTableOperation, props.tournamentExtraInformation);
   const status = resolveTableStatus({
     isTableClosed,
@@ -51,9 +45,12 @@ export const TableStatusBar = memo(function TableStatusBar(props: TableStatusBar
   });
   const { rendered, isExiting } = usePresenceWithExit(status, SLIDE_MS, '');
   const isCounting = status !== null && 'seconds' in status;
-  useRoomAmongNotices(isMobile && rendered !== null && !isExiting);
+  useRoomAmongNotices(isMobileLayout && rendered !== null && !isExiting);
   return (
-    <div className={classNames(styles.place, isMobile && styles.mobile)} aria-live={isCounting ? 'off' : 'polite'}>
+    <div
+      className={classNames(styles.place, isMobileLayout && styles.mobile)}
+      aria-live={isCounting ? 'off' : 'polite'}
+    >
       {rendered && (
         <div className={styles.strip} data-leaving={isExiting || undefined}>
           <Message status={rendered} />

@@ -9,6 +9,7 @@ import type { TicketPrize } from '../../protocol/tournament';
 import { Avatar } from '../../ui/Avatar';
 import { classNames } from '../../ui/classNames';
 import { CountryFlag } from '../../ui/CountryFlag';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useWindowContext } from '../../ui/WindowContext';
 import { momentIn, useCountdown } from '../countdown';
 import styles from './WinTournamentModal.module.css';
@@ -29,7 +30,6 @@ export interface WinTournamentModalProps {
   currentUsername: string;
   /** The time is up. */
   onClose: () => void;
-  isMobile?: boolean;
 }
 
 /** Who has won a tournament, over its last table. It takes neither the keyboard nor a click from the table. */
@@ -40,7 +40,6 @@ export function WinTournamentModal({
   secondsToClose = SECONDS_TO_CLOSE,
   currentUsername,
   onClose,
-  isMobile = false,
 }: WinTournamentModalProps) {
   const t = useTexts('WinTournamentModal');
   const { overlays } = useWindowContext();
@@ -51,7 +50,7 @@ export function WinTournamentModal({
   }, [secondsLeft]);
 
   return createPortal(
-    <div className={classNames(styles.place, isMobile && styles.mobile)}>
+    <div className={classNames(styles.place, isMobileLayout && styles.mobile)}>
       <section className={styles.panel} role="dialog" aria-label={t('WinTournamentModal:mttWinner')}>
         <WinnerBand {...winnerInformation} ticketName={findTicket(ticketPrizes, 1)} />
         <p className={styles.closing}>
@@ -62,7 +61,7 @@ export function WinTournamentModal({
             ranking={rankingData}
             ticketPrizes={ticketPrizes}
             currentUsername={currentUsername}
-            hasChips={!isMobile}
+            hasChips={!isMobileLayout}
           />
         </div>
       </section>

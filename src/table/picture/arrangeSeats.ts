@@ -34,7 +34,7 @@ export interface SeatScene {
   selection: PresentationRosterSelection | null;
   players: readonly RoomPlayer[];
   winningCardsByUserId: ReadonlyMap<string, readonly string[]>;
-  isMobile: boolean;
+  isUpright: boolean;
   isReplay: boolean;
   tableCardsVisible: boolean;
   debugCardsVisible: boolean;
@@ -42,8 +42,8 @@ export interface SeatScene {
 }
 
 export function arrangeSeats(scene: SeatScene): SeatPicture[] {
-  const { room, state, viewer, players, isMobile } = scene;
-  const shape = { isAof: room.type === 'aof', isMobile };
+  const { room, state, viewer, players, isUpright } = scene;
+  const shape = { isAof: room.type === 'aof', isUpright };
   const viewerSeat = findViewerSeat(scene);
   const isLocked =
     scene.isReplay ||

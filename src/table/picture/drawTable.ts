@@ -46,7 +46,7 @@ export interface FutureBoard {
 }
 
 export interface TableLayout {
-  isMobile: boolean;
+  isUpright: boolean;
   isMicroDesktop: boolean;
 }
 
@@ -71,7 +71,7 @@ export function drawTable(props: DrawnTable, state: GameRoomViewState, layout: T
       selection,
       players,
       winningCardsByUserId: winning.cardsByUserId,
-      isMobile: layout.isMobile,
+      isUpright: layout.isUpright,
       isReplay,
       tableCardsVisible,
       debugCardsVisible: tableCardsVisible && props.debugCardsVisible === true,

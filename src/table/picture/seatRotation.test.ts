@@ -10,7 +10,7 @@ it.each([
   ['aof', 2, [0, 1, 2]],
   ['aof', null, [0, 1, 2]],
 ])('turns the %s table for a player on seat %s', (kind, viewerSeat, places) => {
-  const shape = { isAof: kind === 'aof', isMobile: kind === 'mobile' };
+  const shape = { isAof: kind === 'aof', isUpright: kind === 'mobile' };
   const seats = Array.from({ length: getTableSeatCount(kind === 'aof' ? 'aof' : 'texas') }, (_, seat) => seat);
   expect(seats.map((seat) => rotateSeat(seat, viewerSeat, shape))).toEqual(places);
 });

@@ -9,7 +9,7 @@ const VIEWER_PLACE = { aof: 2, mobile: 3, desktop: 4 };
 export function rotateSeat(
   seat: number,
   viewerSeat: number | null,
-  { isAof, isMobile }: { isAof: boolean; isMobile: boolean },
+  { isAof, isUpright }: { isAof: boolean; isUpright: boolean },
 ): number {
   if (viewerSeat === null) return seat;
   if (isAof) {
@@ -17,6 +17,6 @@ export function rotateSeat(
     return seat === VIEWER_PLACE.aof ? viewerSeat : seat;
   }
   const seats = getTableSeatCount('texas');
-  const place = isMobile ? VIEWER_PLACE.mobile : VIEWER_PLACE.desktop;
+  const place = isUpright ? VIEWER_PLACE.mobile : VIEWER_PLACE.desktop;
   return (seat + place - viewerSeat + seats) % seats;
 }

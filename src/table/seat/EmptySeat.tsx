@@ -42,8 +42,8 @@ export function EmptySeat({ seat, shape, placement, onSit }: EmptySeatProps) {
           />
         ) : (
           <SitOnTableButton
-            size={shape.isMobile ? 'medium' : 'large'}
-            diameter={getSeatPlateMetrics(shape.isMobile).emptySeatSize}
+            size={shape.isUpright ? 'medium' : 'large'}
+            diameter={getSeatPlateMetrics(shape.isUpright).emptySeatSize}
             className={styles.open}
             onClick={() => onSit(index)}
           />

@@ -21,7 +21,7 @@ interface EquityChipProps {
   /** The player's all-in, which the chip then joins. */
   allInBadge: string | null;
   currency: TableCurrency;
-  isMobile: boolean;
+  isUpright: boolean;
 }
 
 const EVEN_CHANCE = 50;
@@ -30,7 +30,7 @@ const NO_VALUE = '—';
 /** A player's chances in an all-in, with all pots behind them. */
 export const EquityChip = memo(function EquityChip(props: EquityChipProps) {
   useTexts('GameRoom');
-  const { userId, equity, allInBadge, currency, isMobile } = props;
+  const { userId, equity, allInBadge, currency, isUpright } = props;
   const { mode, primary } = equity;
   const shown = mode === 'visible' ? equity.primary : equity.stale;
   const percent = shown?.equityPercentage;
@@ -58,7 +58,7 @@ export const EquityChip = memo(function EquityChip(props: EquityChipProps) {
           <button
             type="button"
             className={styles.value}
-            style={{ width: chipWidth(sidePot !== null, isMobile) }}
+            style={{ width: chipWidth(sidePot !== null, isUpright) }}
             aria-label={describeEquity(equity, allInBadge !== null)}
             aria-busy={mode === 'updating'}
             aria-live={mode === 'updating' ? 'polite' : undefined}
@@ -157,8 +157,8 @@ function sidePotNumber(potId: string): string | null {
   return /^side-(\d+)$/.exec(potId)?.[1] ?? null;
 }
 
-function chipWidth(isSidePot: boolean, isMobile: boolean): number {
-  if (isMobile) return isSidePot ? 58 : 40;
+function chipWidth(isSidePot: boolean, isUpright: boolean): number {
+  if (isUpright) return isSidePot ? 58 : 40;
   return isSidePot ? 72 : 50;
 }
 

@@ -67,7 +67,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
   const { seat, table, isUrgent, occupant, isExiting, isDimmed, placement, onOpenTableReactionPicker } = props;
   const { userId, username, isOnTurn, equity, holeCards, canBeThrownAt } = occupant;
   const { handKey, currency, isFadingOut, shape } = table;
-  const { isMobile } = shape;
+  const { isUpright } = shape;
   const t = useTexts('GameRoom');
   const box = useRef<HTMLDivElement>(null);
   const { action, balanceChange } = useSeatMarks(table.marks, userId);
@@ -85,7 +85,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
       role="group"
       aria-label={describeSeat(occupant, badge, currency)}
       onClick={canBeThrownAt ? throwAt : undefined}
-      data-top={getUpperSide(seat.visualSeat, isMobile)}
+      data-top={getUpperSide(seat.visualSeat, isUpright)}
       data-winner={isWinner || undefined}
       data-dimmed={isDimmed ? 'winner' : isAway && !isWinner ? 'away' : undefined}
       data-exiting={isExiting || undefined}
@@ -107,7 +107,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           username={username}
           avatarUrl={occupant.avatarUrl}
           isDisconnected={occupant.isDisconnected}
-          isMobile={isMobile}
+          isUpright={isUpright}
           frame={isAway && !isWinner ? 'away' : isOnTurn ? 'turn' : occupant.isViewer ? 'viewer' : 'other'}
         />
         {holeCards && (
@@ -132,7 +132,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
             equity={equity}
             allInBadge={joinsEquity ? badge : null}
             currency={currency}
-            isMobile={isMobile}
+            isUpright={isUpright}
           />
         )}
         <SeatPlate
@@ -142,7 +142,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
           balanceChange={balanceChange}
           currency={currency}
           isViewer={occupant.isViewer}
-          isMobile={isMobile}
+          isUpright={isUpright}
           outline={
             isWinner
               ? 'winner'

@@ -11,13 +11,13 @@ interface SeatAvatarProps {
   /** Empty: a drawn head. */
   avatarUrl: string;
   isDisconnected: boolean;
-  isMobile: boolean;
+  isUpright: boolean;
   frame: 'away' | 'turn' | 'viewer' | 'other';
 }
 
 export const SeatAvatar = memo(function SeatAvatar(props: SeatAvatarProps) {
   const t = useTexts('GameRoom');
-  const { userId, username, avatarUrl, isDisconnected, isMobile, frame } = props;
+  const { userId, username, avatarUrl, isDisconnected, isUpright, frame } = props;
   return (
     <div className={styles.avatar} data-frame={frame}>
       <img
@@ -34,7 +34,7 @@ export const SeatAvatar = memo(function SeatAvatar(props: SeatAvatarProps) {
           <img
             src="./images/table/disconnected.svg"
             alt={t('GameRoom:seat.disconnected')}
-            width={Math.round(getSeatPlateMetrics(isMobile).avatarSize * 0.28)}
+            width={Math.round(getSeatPlateMetrics(isUpright).avatarSize * 0.28)}
             draggable={false}
           />
         </span>

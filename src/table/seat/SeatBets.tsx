@@ -65,7 +65,7 @@ function describeStack(
   return {
     amount,
     label: formatPlainMoney(amount, currency),
-    chipWidth: POKER_CHIP_WIDTHS.player[shape.isMobile ? 'mobile' : 'desktop'],
+    chipWidth: POKER_CHIP_WIDTHS.player[shape.isUpright ? 'mobile' : 'desktop'],
     denominationDirection: rack.direction,
     labelPlacement: rack.labelPlacement,
     labelCrossAxisAlignment: rack.labelAlignment,

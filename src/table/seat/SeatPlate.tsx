@@ -23,15 +23,15 @@ interface SeatPlateProps {
   balanceChange: number;
   currency: TableCurrency;
   isViewer: boolean;
-  isMobile: boolean;
+  isUpright: boolean;
   outline: 'winner' | 'folded' | 'turn' | 'viewer' | 'other';
 }
 
 /** A player's name and stack. */
 export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
-  const { username, balance, balancePulse, balanceChange, currency, isViewer, isMobile, outline } = props;
+  const { username, balance, balancePulse, balanceChange, currency, isViewer, isUpright, outline } = props;
   const t = useTexts('GameRoom');
-  const { plateWidth, plateHeight, platePath } = getSeatPlateMetrics(isMobile);
+  const { plateWidth, plateHeight, platePath } = getSeatPlateMetrics(isUpright);
   const stack = formatMoney(balance, currency);
   const faceId = useId();
   const balanceText = useRef<HTMLSpanElement>(null);
@@ -50,7 +50,7 @@ export const SeatPlate = memo(function SeatPlate(props: SeatPlateProps) {
         <path d={platePath} fill={`url(#${faceId})`} />
       </svg>
       <span className={styles.name}>
-        {isViewer && isMobile ? (
+        {isViewer && isUpright ? (
           <span className={styles.own}>
             <span>{username}</span> <span>{t('GameRoom:seat.me')}</span>
           </span>

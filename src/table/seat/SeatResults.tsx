@@ -32,7 +32,7 @@ interface SeatResultsProps {
 export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
   const { userId, username, visualSeat, shape, result, handName, remark, currency, isFadingOut } = props;
   const t = useTexts('GameRoom');
-  const layout = layouts[shape.isMobile ? 'mobile' : 'desktop'][remark ? 'dense' : 'regular'];
+  const layout = layouts[shape.isUpright ? 'mobile' : 'desktop'][remark ? 'dense' : 'regular'];
   const alignment = resultRowAlignment(visualSeat, shape);
   const amount = result && formatMoney(result.amount, currency);
   return (
@@ -91,7 +91,7 @@ export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
   );
 });
 
-function describeLayouts(isMobile: boolean) {
-  const plate = getSeatPlateMetrics(isMobile);
-  return { regular: rankBadgeLayout(plate, isMobile), dense: rankBadgeLayout(plate, isMobile, true) };
+function describeLayouts(isUpright: boolean) {
+  const plate = getSeatPlateMetrics(isUpright);
+  return { regular: rankBadgeLayout(plate, isUpright), dense: rankBadgeLayout(plate, isUpright, true) };
 }

@@ -35,7 +35,7 @@ export const TurnGlow = memo(function TurnGlow(props: TurnMarkProps) {
 /** A light that sweeps over the plate, and the time that is left. */
 export const TurnLight = memo(function TurnLight({ seat, table, onUrgencyChange }: TurnLightProps) {
   const { userId, turn, isViewer } = seat?.occupant ?? {};
-  const { platePath } = getSeatPlateMetrics(table.shape.isMobile);
+  const { platePath } = getSeatPlateMetrics(table.shape.isUpright);
   return (
     <TurnPlace seat={seat} table={table}>
       <div className={styles.sheen} style={{ clipPath: `path("${platePath}")` }}>
@@ -64,7 +64,7 @@ function TurnPlace({ seat, table, children }: TurnMarkProps & { children: ReactN
     <div
       className={classNames(slot.slot, seatStyles.seat, styles.place)}
       style={placement ?? undefined}
-      data-top={getUpperSide(visualSeat, table.shape.isMobile)}
+      data-top={getUpperSide(visualSeat, table.shape.isUpright)}
       data-waiting={seat === null || undefined}
     >
       <div className={seatStyles.unit}>{children}</div>

@@ -13,10 +13,10 @@ export interface RankBadgeLayout {
 }
 
 /** Where results stand: over the cards. `isDense`: a remark takes room too. */
-export function rankBadgeLayout(plate: SeatPlateMetrics, isMobile: boolean, isDense = false): RankBadgeLayout {
+export function rankBadgeLayout(plate: SeatPlateMetrics, isUpright: boolean, isDense = false): RankBadgeLayout {
   const { plateHeight, avatarTop, faceUpCardTop, badgeFontSize } = plate;
   const border = 2;
-  const padding = isMobile ? 4 : 6;
+  const padding = isUpright ? 4 : 6;
   const cardTop = plateHeight - Math.min(avatarTop, faceUpCardTop);
   const tightening = isDense ? 3 : 0;
   return {
@@ -29,21 +29,21 @@ export function rankBadgeLayout(plate: SeatPlateMetrics, isMobile: boolean, isDe
 export type RowAlignment = 'left' | 'center' | 'right';
 
 /** A long remark beside an amount grows towards the middle of the table, never over its edge. */
-export function resultRowAlignment(visualSeat: number, { isMobile, isAof }: TableShape): RowAlignment {
-  if (isMobile && isAof) return visualSeat === 1 ? 'right' : visualSeat === 0 ? 'left' : 'center';
+export function resultRowAlignment(visualSeat: number, { isUpright, isAof }: TableShape): RowAlignment {
+  if (isUpright && isAof) return visualSeat === 1 ? 'right' : visualSeat === 0 ? 'left' : 'center';
   if (isAof) return 'center';
-  const rightSeats = isMobile ? [1, 2] : [2];
-  const leftSeats = isMobile ? [4, 5] : [5];
+  const rightSeats = isUpright ? [1, 2] : [2];
+  const leftSeats = isUpright ? [4, 5] : [5];
   if (rightSeats.includes(visualSeat)) return 'right';
   return leftSeats.includes(visualSeat) ? 'left' : 'center';
 }
 
 /** Where results stand, if not over the cards as their row is aligned. */
 export function resultSide(visualSeat: number, shape: TableShape): RowAlignment | 'beside' | 'under-pots' {
-  const { isMobile, isAof } = shape;
+  const { isUpright, isAof } = shape;
   // At the head of an upright table there is no room over the cards.
-  if (isMobile && !isAof && visualSeat === 0) return 'beside';
+  if (isUpright && !isAof && visualSeat === 0) return 'beside';
   // The seat in front of the small table has the pots right over its cards.
-  if (!isMobile && isAof && visualSeat === 2) return 'under-pots';
+  if (!isUpright && isAof && visualSeat === 2) return 'under-pots';
   return resultRowAlignment(visualSeat, shape);
 }

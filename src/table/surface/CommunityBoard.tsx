@@ -20,14 +20,14 @@ interface CommunityBoardProps {
   animatedDelaysMs: ReadonlyMap<number, number>;
   flopReveal: FlopRevealAnimation;
   isFadingOut: boolean;
-  isMobile: boolean;
+  isUpright: boolean;
   isMicroDesktop: boolean;
   /** Changes with the hand: its board then comes without a fade. */
   resetKey: string;
 }
 
 export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoardProps) {
-  const { cards, winningCards, animatedDelaysMs, flopReveal, isFadingOut, isMobile, isMicroDesktop, resetKey } = props;
+  const { cards, winningCards, animatedDelaysMs, flopReveal, isFadingOut, isUpright, isMicroDesktop, resetKey } = props;
   const t = useTexts('GameRoom');
   const { rendered, isExiting } = usePresenceWithExit(
     cards.length > 0 ? cards : null,
@@ -40,7 +40,7 @@ export const CommunityBoard = memo(function CommunityBoard(props: CommunityBoard
   if (cards.length === 0 && dealtReveal !== flopReveal) setDealtReveal(flopReveal);
   if (!rendered) return null;
   const isHighlighting = winningCards.length > 0;
-  const slots = isMobile ? mobileSlots : desktopSlots;
+  const slots = isUpright ? mobileSlots : desktopSlots;
   const backName = t('GameRoom:cards.back');
   return (
     <div

@@ -58,7 +58,7 @@ interface PokerTableSurfaceProps extends Pick<TableMoney, 'players' | 'winnerInd
   /** Width over height; absent: the theme's. */
   aspectRatio?: string;
   /** It stands upright, as on a telephone. */
-  isMobile: boolean;
+  isUpright: boolean;
   microDesktopPresentation: boolean;
   onResponsiveScaleChange: (scale: number) => void;
 }
@@ -69,12 +69,12 @@ const stackFelts = (chosen: string, own: string, viewport: AppearanceViewport): 
 
 /** The table itself: the felt, and everything that lies on it. */
 export function PokerTableSurface(props: PokerTableSurfaceProps) {
-  const { room, currency, pots, theme, appearancePreset, presentationKey, isMobile, microDesktopPresentation } = props;
+  const { room, currency, pots, theme, appearancePreset, presentationKey, isUpright, microDesktopPresentation } = props;
   const { type, isTournamentTable, isFinalTournamentTable } = room;
   const t = useTexts('GameRoom');
   const box = useRef<HTMLDivElement>(null);
-  const viewport = useViewportMode(box, isMobile ? 'mobile' : 'desktop');
-  const scale = useTableScale(box, !isMobile);
+  const viewport = useViewportMode(box, isUpright ? 'mobile' : 'desktop');
+  const scale = useTableScale(box, !isUpright);
   const scaleVariables = useMemo(() => buildTableScaleVariables(scale, COMPACT_POT_SCALE), [scale]);
   const reportScale = useEffectEvent(props.onResponsiveScaleChange);
   useEffect(() => reportScale(scale), [scale]);
@@ -97,7 +97,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
         ref={box}
         className={styles.table}
         style={{
-          ...getSeatSizes(isMobile),
+          ...getSeatSizes(isUpright),
           ...scaleVariables,
           '--widest': `${MAX_TABLE_BOX.width}px`,
           '--table-aspect': props.aspectRatio ?? theme.tableAspectRatio,
@@ -121,7 +121,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           nativeArtworkUrl={roomArtwork}
           baseUsesFreeformCanvas={isFreeform}
         />
-        {isFinalTournamentTable && !isMobile && (
+        {isFinalTournamentTable && !isUpright && (
           <img
             className={styles.trophy}
             src="./images/table/table-trophy.png"
@@ -157,7 +157,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           players={props.eligiblePlayers}
           currency={currency}
           isAof={type === 'aof'}
-          isMobile={isMobile}
+          isUpright={isUpright}
           isMicroDesktop={microDesktopPresentation}
           tray={props.potTrayPreset}
           resetKey={presentationKey}
@@ -168,7 +168,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           animatedDelaysMs={props.animatedCommunityCardDelaysMs}
           flopReveal={props.flopRevealAnimation}
           isFadingOut={props.isHandPresentationFadingOut}
-          isMobile={isMobile}
+          isUpright={isUpright}
           isMicroDesktop={microDesktopPresentation}
           resetKey={presentationKey}
         />

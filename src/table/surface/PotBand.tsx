@@ -22,7 +22,7 @@ interface PotBandProps {
   players: readonly EligiblePlayer[];
   currency: TableCurrency;
   isAof: boolean;
-  isMobile: boolean;
+  isUpright: boolean;
   isMicroDesktop: boolean;
   tray: PotTrayPreset;
   /** Changes with the hand: its pots then come without a fade. */
@@ -31,7 +31,7 @@ interface PotBandProps {
 
 /** The pots under the board: the main pot, and the side pots beside it. */
 export const PotBand = memo(function PotBand(props: PotBandProps) {
-  const { pots, players, currency, isAof, isMobile, isMicroDesktop, tray, resetKey } = props;
+  const { pots, players, currency, isAof, isUpright, isMicroDesktop, tray, resetKey } = props;
   const t = useTexts('GameRoom');
   const hasPots = pots.shownPot > 0 || pots.sidePots.some(({ amount }) => amount > 0);
   const { rendered, isExiting } = usePresenceWithExit(hasPots ? pots : null, BET_CHIP_EXIT_FADE_MS, resetKey);
@@ -57,11 +57,11 @@ export const PotBand = memo(function PotBand(props: PotBandProps) {
         data-poker-pot-presentation={isMicroDesktop ? 'aggregate' : 'layered'}
         data-poker-pot-tray-preset={tray.name}
       >
-        <PotTray preset={tray} mobile={isMobile} microDesktop={isMicroDesktop} />
+        <PotTray preset={tray} mobile={isUpright} microDesktop={isMicroDesktop} />
         <Pot
           name={t('GameRoom:pots.main')}
           amount={rendered.shownPot}
-          chipWidth={POKER_CHIP_WIDTHS.mainPot[isMobile ? 'mobile' : 'desktop']}
+          chipWidth={POKER_CHIP_WIDTHS.mainPot[isUpright ? 'mobile' : 'desktop']}
           maxColumns={isMicroDesktop ? MICRO_DESKTOP_LAYOUT.aggregatePotColumns : 3}
           maxPerColumn={isMicroDesktop ? MICRO_DESKTOP_LAYOUT.aggregatePotChipsPerColumn : 6}
           anchor="pot"

@@ -16,7 +16,7 @@ const players = [{ currentBet: 1 }, { currentBet: 2 }] as RoomPlayer[];
 
 function draw(patch: RoomPatch, scene: Partial<PotScene> = {}) {
   const table = { ...room, ...patch };
-  const desktop = { isMobile: false, isMicroDesktop: false, isReplay: false };
+  const desktop = { isUpright: false, isMicroDesktop: false, isReplay: false };
   return describePots({ room: table, pots: table, players, ...desktop, ...scene });
 }
 
@@ -35,10 +35,10 @@ it('lays side pots beside the main pot where there is room', () => {
   const pots = { stateName: 'turn', visiblePot: 50, visibleSidePots: sidePots };
   expect(draw(pots)).toMatchObject({ mainPot: 50, totalPot: 90, sidePots: [{ anchorIndex: 1 }, { anchorIndex: 0 }] });
   expect(draw(pots, { isReplay: true }).totalPot).toBe(93);
-  expect(draw(pots, { isMobile: true }).sidePots).toEqual([]);
+  expect(draw(pots, { isUpright: true }).sidePots).toEqual([]);
   expect(draw({ ...pots, isTournamentTable: true }).sidePots).toEqual([]);
   const allInOrFold = { type: 'aof', mainPot: 50, sidePots };
-  expect(draw(allInOrFold, { isMobile: true })).toMatchObject({ mainPot: 50, totalPot: 90, sidePots: [{}, {}] });
+  expect(draw(allInOrFold, { isUpright: true })).toMatchObject({ mainPot: 50, totalPot: 90, sidePots: [{}, {}] });
   expect(draw({ ...allInOrFold, isTournamentTable: true }).sidePots).toEqual([]);
   expect(draw(pots, { isMicroDesktop: true })).toMatchObject({ shownPot: 90, sidePots: [] });
 });

@@ -25,13 +25,13 @@ export interface PotScene {
   >;
   /** Whose bets lie on the table. */
   players: readonly RoomPlayer[];
-  isMobile: boolean;
+  isUpright: boolean;
   isMicroDesktop: boolean;
   isReplay: boolean;
 }
 
 export function describePots(scene: PotScene): PotPicture {
-  const { room, pots, players, isMobile, isMicroDesktop, isReplay } = scene;
+  const { room, pots, players, isUpright, isMicroDesktop, isReplay } = scene;
   const isAof = room.type === 'aof';
   const sidePots = describeSidePots(isAof ? pots.sidePots : pots.visibleSidePots);
   const layers = splitPotLayers(pots.pot, pots.mainPot, sidePots);
@@ -47,13 +47,13 @@ export function describePots(scene: PotScene): PotPicture {
     const allPots = mainPot + sidePots.reduce((sum, { amount }) => sum + toNonNegativeNumber(amount), 0);
     return { totalPot, mainPot, shownPot: Math.max(totalPot, allPots), sidePots: [], eligiblePlayerIds: [] };
   }
-  const hasSidePots = !room.isTournamentTable && (isAof || !isMobile);
+  const hasSidePots = !room.isTournamentTable && (isAof || !isUpright);
   return {
     totalPot,
     mainPot,
     shownPot: mainPot,
     sidePots: hasSidePots ? sidePots : [],
-    eligiblePlayerIds: isMobile ? [] : pots.eligiblePotPlayers,
+    eligiblePlayerIds: isUpright ? [] : pots.eligiblePotPlayers,
   };
 }
 

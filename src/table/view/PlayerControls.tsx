@@ -48,17 +48,10 @@ export function PlayerControls({ table }: { table: LiveTable }) {
         onBetAmountChange={requests.handleBetAmountChange}
         onSendAction={requests.sendAction}
         onRejoinClick={isTournamentSitOut ? requests.handleSitBackInClick : requests.handleRejoinButtonClick}
-        isMobile={isMobileLayout}
         microDesktopPresentation={isMicroDesktop}
       />
       <PreActions table={table} />
-      {canShowCards && (
-        <ShowCardsOptions
-          cards={player.cards ?? []}
-          onOptionSelect={requests.handleShowCards}
-          isMobile={isMobileLayout}
-        />
-      )}
+      {canShowCards && <ShowCardsOptions cards={player.cards ?? []} onOptionSelect={requests.handleShowCards} />}
     </PanelPlace>
   );
 }
@@ -77,7 +70,6 @@ export function PreActions({ table, isInMenu }: { table: LiveTable; isInMenu?: b
       preActionFoldLabel={getPreActionFoldLabel(room, viewer)}
       formatCurrency={formatCurrency}
       onAutoActionChange={model.requests.handleAutoActionSelect}
-      isMobile={isMobileLayout}
       microDesktopPresentation={isMicroDesktop}
       isInMenu={isInMenu}
     />

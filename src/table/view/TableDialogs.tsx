@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import { useTournamentTicketPrizes } from '../../tournaments/schedule/useTournamentByGameId';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { lazyDialog } from '../../ui/lazyDialog';
 import { WinTournamentModal } from '../panels/WinTournamentModal';
 import { ExitDialog } from './ExitDialog';
@@ -36,7 +35,6 @@ export function TableDialogs({ table }: { table: LiveTable }) {
           userBalance={userState.balance}
           onConfirm={requests.handleSitOptionsConfirm}
           onClose={requests.closeSitOptions}
-          isMobile={isMobileLayout}
         />
       )}
       {room.showSitFailedNoMoneyAlert && <NoMoneyDialog onClose={requests.closeNoMoneyAlert} />}
@@ -60,7 +58,6 @@ export function TableDialogs({ table }: { table: LiveTable }) {
           secondsToClose={readSeconds(tournamentEndedInfo?.closeLastTableUponWinSeconds)}
           currentUsername={userState.username}
           onClose={requests.closeTournament}
-          isMobile={isMobileLayout}
         />
       )}
     </>

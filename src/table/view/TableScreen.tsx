@@ -52,15 +52,15 @@ function ReadyTable(props: TableScreenProps) {
   const { roomState: room, userState, isDetached = false, liveParts } = props;
   const { model, state } = useTableViewModel(props);
   const throwables = useTableThrowables(props);
-  const isMobile = useUprightTable(props.viewMode);
-  const viewport = isMobile ? 'mobile' : 'desktop';
+  const isUpright = useUprightTable(props.viewMode);
+  const viewport = isUpright ? 'mobile' : 'desktop';
   const appearance = useTableAppearance(props, viewport);
   const { choices, tablePreset } = appearance;
   const [isMicroDesktop, setIsMicroDesktop] = useState(false);
   const [isTurnUrgent, setIsTurnUrgent] = useState(false);
   const followScale = useCallback(
-    (scale: number) => setIsMicroDesktop((isMicro) => isMicroDesktopScale(scale, !isMobile, isMicro)),
-    [isMobile],
+    (scale: number) => setIsMicroDesktop((isMicro) => isMicroDesktopScale(scale, !isUpright, isMicro)),
+    [isUpright],
   );
 
   const { currencyType, currency: currencyCode, currencyPrecision } = getTableCurrency(room);
@@ -69,9 +69,9 @@ function ReadyTable(props: TableScreenProps) {
     [currencyType, currencyCode, currencyPrecision],
   );
   const formatCurrency = useCallback((amount: number) => formatMoney(amount, currency), [currency]);
-  const seatTable = useSeatTable(props, model.seatMarks, state, currency, { isMobile, isMicroDesktop });
+  const seatTable = useSeatTable(props, model.seatMarks, state, currency, { isUpright, isMicroDesktop });
   const viewer = describeViewer(room, userState.id);
-  const picture = model.draw(props, state, { isMobile, isMicroDesktop });
+  const picture = model.draw(props, state, { isUpright, isMicroDesktop });
   const { wishes } = picture;
   const seatOnTurn = picture.seats.find(({ occupant }) => occupant?.isOnTurn) ?? null;
   const table: LiveTable = {
@@ -138,7 +138,7 @@ function ReadyTable(props: TableScreenProps) {
             aspectRatio={
               props.desktopTableAspectRatioOverride ?? (isDetached ? DETACHED_TABLE_ASPECT_RATIO : undefined)
             }
-            isMobile={isMobile}
+            isUpright={isUpright}
             microDesktopPresentation={isMicroDesktop}
             onResponsiveScaleChange={followScale}
           >
@@ -170,13 +170,13 @@ function useSeatTable(
   marks: SeatMarks,
   state: GameRoomViewState,
   currency: TableCurrency,
-  { isMobile, isMicroDesktop }: TableLayout,
+  { isUpright, isMicroDesktop }: TableLayout,
 ): SeatTable {
   const isAof = roomState.type === 'aof';
   const { presentationEpoch, presentationHandKey: handKey, completedHandPresentationFadingOut: isFadingOut } = state;
   return useMemo(
     () => ({
-      shape: { isMobile, isAof },
+      shape: { isUpright, isAof },
       currency,
       handKey,
       presentationEpoch,
@@ -187,7 +187,7 @@ function useSeatTable(
       marks,
     }),
     [
-      isMobile,
+      isUpright,
       isAof,
       currency,
       handKey,

@@ -1,5 +1,4 @@
 import { useStore } from '../../ui/useStore';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { TableStatusBar } from '../panels/TableStatusBar';
 import type { LiveTable } from './LiveTable';
 
@@ -17,7 +16,6 @@ export function TableStatus({ table }: { table: LiveTable }) {
       gameStartingIn={room.gameStartingIn}
       notification={state.statusNotification}
       tableReactionStatus={tableReactionStatus}
-      isMobile={isMobileLayout}
     />
   );
 }

@@ -6,7 +6,7 @@ import BuyinModal, { type BuyinModalProps } from '../../../src/table/panels/Buyi
 import WinnersDisplay from '../../../src/table/panels/WinnersDisplay';
 import { WinTournamentModal } from '../../../src/table/panels/WinTournamentModal';
 import { players } from './panelScenes';
-import { action, chips, dollars, layout, note, timeIn } from './setting';
+import { action, chips, dollars, note, timeIn } from './setting';
 
 window.interactionHandler = {
   sendTournamentRebuyAccept: note('accept rebuy'),
@@ -40,7 +40,6 @@ function BuyIn({ state, ...props }: Partial<BuyinModalProps> & { state?: Partial
       userBalance={1234.5}
       onConfirm={note('confirm')}
       onClose={close}
-      isMobile={layout.isMobile}
       {...props}
     />
   );
@@ -85,7 +84,6 @@ function Won({ prize, seconds = 20 }: { prize?: number; seconds?: number }) {
       secondsToClose={seconds}
       currentUsername="North"
       onClose={note('close')}
-      isMobile={layout.isMobile}
     />
   );
 }

@@ -3,7 +3,7 @@ import type { ActivityMessage, RoomPlayer } from '../../../src/protocol/room';
 import { GameInfoPanel } from '../../../src/table/panels/GameInfoPanel';
 import { TableStatusBar, type TableStatusBarProps } from '../../../src/table/panels/TableStatusBar';
 import { tableReactionCatalog } from '../../../src/table/throwables/tableReactionCatalog';
-import { formatDollars, layout, timeIn } from './setting';
+import { formatDollars, timeIn } from './setting';
 
 declare global {
   interface Window {
@@ -14,7 +14,6 @@ declare global {
 export function StatusBar(props: Partial<TableStatusBarProps>) {
   return (
     <TableStatusBar
-      isMobile={layout.isMobile}
       isTableClosed={false}
       isTournamentStarting={false}
       tournamentExtraInformation={null}

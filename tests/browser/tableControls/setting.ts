@@ -11,7 +11,6 @@ window.calls = [];
 
 export const parameters = new URLSearchParams(location.search);
 export const layout = {
-  isMobile: parameters.has('mobile'),
   microDesktopPresentation: parameters.has('micro'),
 };
 
