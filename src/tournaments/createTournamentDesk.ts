@@ -33,14 +33,16 @@ export function createTournamentDesk(context: ControllerContext, queryClient: Qu
   };
 
   return gatherOperations(
-    gate,
-    intents,
-    replies,
-    registrations,
-    new ChipOffers(context),
-    new TournamentNews(context),
-    new TableMoves(context),
-    new RankingsFeed(context),
+    [
+      gate,
+      intents,
+      replies,
+      registrations,
+      new ChipOffers(context),
+      new TournamentNews(context),
+      new TableMoves(context),
+      new RankingsFeed(context),
+    ],
     {
       tournamentAccess,
       captureTournamentAccessSession: session.capture,
