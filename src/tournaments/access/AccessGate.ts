@@ -5,9 +5,9 @@ import type { LobbyRoom } from '../../protocol/lobby';
 import type { RoomPlayer } from '../../protocol/room';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import type { AccessKnowledge } from './AccessKnowledge';
-import { isRoomOf, type ProtectedData } from './ProtectedData';
-import { isExplicitlyLockedTournament } from './redactTournament';
+import type { AccessKnowledge } from './knowledge/AccessKnowledge';
+import { isRoomOf, type ProtectedData } from './redaction/ProtectedData';
+import { isExplicitlyLockedTournament } from './redaction/redactTournament';
 import type { TournamentAccess } from './TournamentAccess';
 
 /** What comes from the server passes here: it tells who may see a tournament, and is kept out where he may not. */

@@ -8,20 +8,20 @@ import type {
 } from '../../core/controller/tournamentAccess';
 import { Store } from '../../store/Store';
 import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
-import { AccessChecks } from './AccessChecks';
-import { isTournamentAccessDenied } from './accessDenial';
+import { AccessChecks } from './knowledge/AccessChecks';
+import { isTournamentAccessDenied } from './knowledge/accessDenial';
 import type {
   TournamentAccessChallengeControls,
   TournamentAccessChallengePayload,
   TournamentAccessIntent,
-} from './accessIntent';
-import { AccessKnowledge } from './AccessKnowledge';
-import { getAccessErrorOutcome, tournamentAccessCodeOutcomes } from './accessOutcomes';
-import { historyQueryKey, tournamentAccessQueryKeys } from './accessQueries';
-import { toChallengeKey } from './accessRules';
-import { PasswordAttempts } from './PasswordAttempts';
-import { PasswordPrompts, type PasswordChallenge } from './PasswordPrompts';
-import { ProtectedData } from './ProtectedData';
+} from './TournamentAccessIntent';
+import { AccessKnowledge } from './knowledge/AccessKnowledge';
+import { getAccessErrorOutcome, tournamentAccessCodeOutcomes } from './server/accessOutcomes';
+import { historyQueryKey, tournamentAccessQueryKeys } from './server/accessQueries';
+import { toChallengeKey } from './server/accessStatus';
+import { PasswordAttempts } from './password/PasswordAttempts';
+import { PasswordPrompts, type PasswordChallenge } from './password/PasswordPrompts';
+import { ProtectedData } from './redaction/ProtectedData';
 import { WaitingNotices } from './WaitingNotices';
 
 /**

@@ -1,6 +1,6 @@
-import { isTournamentAccessDenied } from '../../../tournaments/access/accessDenial';
-import { getLockedTournamentFlags } from '../../../tournaments/access/redactProtectedTournament';
-import { withKnownAccess } from '../../../tournaments/access/redactProtectedTournamentListing';
+import { isTournamentAccessDenied } from '../../../tournaments/access/knowledge/accessDenial';
+import { getLockedTournamentFlags } from '../../../tournaments/access/redaction/redactProtectedTournament';
+import { withKnownAccess } from '../../../tournaments/access/redaction/redactProtectedTournamentListing';
 import type { TournamentHistoryItem, TournamentHistoryPage } from './historyRecords';
 
 /** A tournament as the player may see it. `knownAccess`: undefined while nobody knows. */

@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import type { TournamentAccessObservation, TournamentAccessRequest } from '../../core/controller/tournamentAccess';
+import type { TournamentAccessObservation, TournamentAccessRequest } from '../../../core/controller/tournamentAccess';
 
 /** What the client knows of the player's access to tournaments. A new value whenever that has changed. */
 export interface TournamentAccessStore {

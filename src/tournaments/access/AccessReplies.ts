@@ -1,9 +1,9 @@
-import type { ControllerContext } from '../../../core/controller/ControllerContext';
-import type { TournamentAccessKind, TournamentAccessProtocolResult } from '../../../core/controller/tournamentAccess';
-import { isTournamentFailure } from '../../../core/controller/tournamentFailures';
-import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../../protocol/values';
-import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from '../../access/accessIntent';
-import type { TournamentAccess } from '../../access/TournamentAccess';
+import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentAccessKind, TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
+import { isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './TournamentAccessIntent';
+import type { TournamentAccess } from './TournamentAccess';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
 import type { AccessSession } from './AccessSession';
 import { TournamentAccessChallengeRegistry } from './ChallengeRegistry';

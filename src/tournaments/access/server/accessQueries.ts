@@ -1,8 +1,8 @@
 import { queryOptions, type QueryClient } from '@tanstack/react-query';
-import { POLLING_REFRESH_EVENT, tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
+import { POLLING_REFRESH_EVENT, tournamentScheduleQueryKey } from '../../schedule/scheduleKeys';
 import { TournamentUnlockRequestError } from './accessOutcomes';
 import { fetchTournamentAccessStatus } from './accessRequests';
-import type { TournamentAccessStatusRecord } from './accessRules';
+import type { TournamentAccessStatusRecord } from './accessStatus';
 
 /** In front of all that the page's cache holds of games past. */
 export const historyQueryKey = ['history'] as const;

@@ -1,18 +1,18 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { ControllerContext } from '../../core/controller/ControllerContext';
-import type { TournamentDenial } from '../../core/controller/tournamentAccess';
-import { AppSection } from '../../core/model/AppSection';
-import type { AppState } from '../../core/model/AppState';
-import { isTurnOf, isUserSeated } from '../../core/rooms/presence';
-import type { LobbyRoom } from '../../protocol/lobby';
-import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import type { TournamentRecord } from '../../protocol/tournament';
-import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
-import { isRecord, toList, toRecord, toText } from '../../protocol/values';
-import type { AccessKnowledge } from './AccessKnowledge';
+import type { ControllerContext } from '../../../core/controller/ControllerContext';
+import type { TournamentDenial } from '../../../core/controller/tournamentAccess';
+import { AppSection } from '../../../core/model/AppSection';
+import type { AppState } from '../../../core/model/AppState';
+import { isTurnOf, isUserSeated } from '../../../core/rooms/presence';
+import type { LobbyRoom } from '../../../protocol/lobby';
+import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
+import type { TournamentRecord } from '../../../protocol/tournament';
+import type { TournamentRankingsRecord } from '../../../protocol/tournamentRankings';
+import { isRecord, toList, toRecord, toText } from '../../../protocol/values';
+import type { AccessKnowledge } from '../knowledge/AccessKnowledge';
 import { getLockedTournamentFlags, redactProtectedTournamentData } from './redactProtectedTournament';
 import { redactProtectedTournamentListing } from './redactProtectedTournamentListing';
-import { redactTournamentQueries } from './redactQueries';
+import { redactTournamentQueries } from './redactTournamentQueries';
 import { redactTournamentDetails } from './redactTournament';
 
 /** Takes what only players with access may see out of state, caches and windows. Who may see what, it is told. */

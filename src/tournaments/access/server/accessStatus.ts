@@ -1,4 +1,4 @@
-import type { TournamentAccessObservation, TournamentDenial } from '../../core/controller/tournamentAccess';
+import type { TournamentAccessObservation, TournamentDenial } from '../../../core/controller/tournamentAccess';
 
 /** How the player stands to a tournament, as the server says when it is asked. */
 export interface TournamentAccessStatusRecord {

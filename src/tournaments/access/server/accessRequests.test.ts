@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { AccessClient } from '../testing/AccessClient';
+import { AccessClient } from '../../testing/AccessClient';
 import { fetchTournamentAccessStatus, submitTournamentUnlock } from './accessRequests';
 import { unlockButtonState } from './tournamentPassword';
 

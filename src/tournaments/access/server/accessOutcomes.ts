@@ -1,4 +1,4 @@
-import { isRecord } from '../../protocol/values';
+import { isRecord } from '../../../protocol/values';
 
 /** What an attempt to open a tournament came to, as the player is told. */
 export interface TournamentAccessOutcome {

@@ -1,6 +1,6 @@
-import type { TournamentAccessFlags } from '../../protocol/tournament';
-import type { JsonRecord } from '../../protocol/values';
-import { isTournamentAccessDenied } from './accessDenial';
+import type { TournamentAccessFlags } from '../../../protocol/tournament';
+import type { JsonRecord } from '../../../protocol/values';
+import { isTournamentAccessDenied } from '../knowledge/accessDenial';
 import { getLockedTournamentFlags } from './redactProtectedTournament';
 import { protectedTournamentDetailFields, protectedTournamentListFields } from './redactTournament';
 

@@ -2,13 +2,13 @@ import type {
   TournamentAccessHints,
   TournamentAccessObservation,
   TournamentDenial,
-} from '../../core/controller/tournamentAccess';
+} from '../../../core/controller/tournamentAccess';
 import {
   isSurerDenial,
   observationAllowsAccess,
   tournamentStatusAllowsAccess,
   type TournamentAccessStatusRecord,
-} from './accessRules';
+} from '../server/accessStatus';
 
 /** So long after the server has called a tournament open, a list that says otherwise is taken for an older one. */
 const LISTS_LAG_MS = 10_000;

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import type { TournamentAccessFlags } from '../../protocol/tournament';
-import type { JsonRecord } from '../../protocol/values';
+import type { TournamentAccessFlags } from '../../../protocol/tournament';
+import type { JsonRecord } from '../../../protocol/values';
 import { redactProtectedTournamentData } from './redactProtectedTournament';
 import { redactProtectedTournamentListing } from './redactProtectedTournamentListing';
 

@@ -1,10 +1,10 @@
-import type { ControllerContext } from '../../../core/controller/ControllerContext';
-import type { TournamentAccessHints, TournamentAccessRequest } from '../../../core/controller/tournamentAccess';
-import { toText } from '../../../protocol/values';
-import type { AccessGate } from '../../access/AccessGate';
-import type { TournamentAccessIntent } from '../../access/accessIntent';
-import { describeAccessMessage } from '../../access/describeAccessMessage';
-import type { TournamentAccess } from '../../access/TournamentAccess';
+import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentAccessHints, TournamentAccessRequest } from '../../core/controller/tournamentAccess';
+import { toText } from '../../protocol/values';
+import type { AccessGate } from './AccessGate';
+import type { TournamentAccessIntent } from './TournamentAccessIntent';
+import { describeAccessMessage } from './server/describeAccessMessage';
+import type { TournamentAccess } from './TournamentAccess';
 import type { AccessSession } from './AccessSession';
 
 /** So many wishes at a time; beyond that the oldest are given up. */

@@ -1,5 +1,5 @@
-import type { TournamentAccessFlags, TournamentRecord } from '../../protocol/tournament';
-import { isRecord, type JsonRecord } from '../../protocol/values';
+import type { TournamentAccessFlags, TournamentRecord } from '../../../protocol/tournament';
+import { isRecord, type JsonRecord } from '../../../protocol/values';
 
 /** Emptied in a tournament that is locked to the player. */
 export const protectedTournamentListFields = [

@@ -3,8 +3,8 @@ import {
   isInsecureTournamentUnlockTransportAllowed,
   pokerGraphqlRequest,
   type PokerGraphqlRequest,
-} from '../../core/connection/pokerGraphqlRequest';
-import { isRecord, toFiniteNumber, type JsonRecord } from '../../protocol/values';
+} from '../../../core/connection/pokerGraphqlRequest';
+import { isRecord, toFiniteNumber, type JsonRecord } from '../../../protocol/values';
 import {
   classifyTournamentAccessError,
   isAccessGrantedCode,
@@ -13,7 +13,7 @@ import {
   type TournamentAccessCode,
 } from './accessOutcomes';
 import { createAccessRequestId, isUuidV4 } from './accessRequestId';
-import type { TournamentAccessStatusRecord } from './accessRules';
+import type { TournamentAccessStatusRecord } from './accessStatus';
 import { TournamentPasswordValidationError, validateTournamentPasswordLength } from './tournamentPassword';
 
 const TOURNAMENT_ACCESS_STATUS_QUERY = `

@@ -1,4 +1,4 @@
-import type { TournamentAccessFlags } from '../../protocol/tournament';
+import type { TournamentAccessFlags } from '../../../protocol/tournament';
 
 /** Whether the player may not see a tournament, by what it says of itself and by what is known otherwise. */
 export function isTournamentAccessDenied(record: TournamentAccessFlags, knownAccess?: boolean): boolean {

@@ -1,15 +1,15 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { ControllerContext } from '../../core/controller/ControllerContext';
-import type { AccessChecks } from './AccessChecks';
-import type { AccessKnowledge } from './AccessKnowledge';
+import type { ControllerContext } from '../../../core/controller/ControllerContext';
+import type { AccessChecks } from '../knowledge/AccessChecks';
+import type { AccessKnowledge } from '../knowledge/AccessKnowledge';
 import {
   accessRefreshFailedOutcome,
   getAccessErrorOutcome,
   isAccessGrantedCode,
   tournamentAccessCodeOutcomes,
-} from './accessOutcomes';
-import { refreshTournamentSchedule, tournamentHistoryQueryKey } from './accessQueries';
-import { submitTournamentUnlock } from './accessRequests';
+} from '../server/accessOutcomes';
+import { refreshTournamentSchedule, tournamentHistoryQueryKey } from '../server/accessQueries';
+import { submitTournamentUnlock } from '../server/accessRequests';
 import type { PasswordChallenge, PasswordPrompts } from './PasswordPrompts';
 
 /** So long an open tournament waits for the lists to say so, too. */

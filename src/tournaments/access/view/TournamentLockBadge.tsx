@@ -1,9 +1,9 @@
 import LockKeyhole from 'lucide-react/icons/lock-keyhole';
 import { useEffect } from 'react';
-import { useTexts } from '../../i18n';
-import type { TournamentAccessFlags } from '../../protocol/tournament';
-import { classNames } from '../../ui/classNames';
-import { Tooltip } from '../../ui/Tooltip';
+import { useTexts } from '../../../i18n';
+import type { TournamentAccessFlags } from '../../../protocol/tournament';
+import { classNames } from '../../../ui/classNames';
+import { Tooltip } from '../../../ui/Tooltip';
 import { useTournamentAccess } from './useTournamentAccess';
 import styles from './TournamentLockBadge.module.css';
 

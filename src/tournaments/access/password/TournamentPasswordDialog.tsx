@@ -2,20 +2,20 @@ import Eye from 'lucide-react/icons/eye';
 import EyeOff from 'lucide-react/icons/eye-off';
 import LockKeyhole from 'lucide-react/icons/lock-keyhole';
 import { useEffect, useRef, useState, useSyncExternalStore, type FormEvent, type KeyboardEvent } from 'react';
-import type { TournamentPasswordPrompt } from '../../core/controller/tournamentAccess';
-import { useTexts } from '../../i18n';
-import { Button } from '../../ui/Button';
-import { Dialog } from '../../ui/Dialog';
-import { IconButton } from '../../ui/IconButton';
-import { StatusBox } from '../../ui/StatusBox';
-import { TextField } from '../../ui/TextField';
-import { describeAccessMessage } from './describeAccessMessage';
+import type { TournamentPasswordPrompt } from '../../../core/controller/tournamentAccess';
+import { useTexts } from '../../../i18n';
+import { Button } from '../../../ui/Button';
+import { Dialog } from '../../../ui/Dialog';
+import { IconButton } from '../../../ui/IconButton';
+import { StatusBox } from '../../../ui/StatusBox';
+import { TextField } from '../../../ui/TextField';
+import { describeAccessMessage } from '../server/describeAccessMessage';
 import {
   MAX_PASSWORD_BYTES,
   MIN_PASSWORD_BYTES,
   unlockButtonState,
   validateTournamentPasswordLength,
-} from './tournamentPassword';
+} from '../server/tournamentPassword';
 import styles from './TournamentPasswordDialog.module.css';
 
 const COUNTDOWN_STEP_MS = 250;

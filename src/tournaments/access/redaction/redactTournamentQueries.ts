@@ -1,7 +1,7 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
-import { isRecord } from '../../protocol/values';
-import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
-import { historyQueryKey, tournamentHistoryQueryKey } from './accessQueries';
+import { isRecord } from '../../../protocol/values';
+import { tournamentScheduleQueryKey } from '../../schedule/scheduleKeys';
+import { historyQueryKey, tournamentHistoryQueryKey } from '../server/accessQueries';
 import { redactProtectedTournamentData } from './redactProtectedTournament';
 
 /** Takes what only players with access may see out of all that the page has loaded of a tournament. */

@@ -1,5 +1,5 @@
-import type { TournamentAccessFlags } from '../../protocol/tournament';
-import { isRecord, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { TournamentAccessFlags } from '../../../protocol/tournament';
+import { isRecord, toRecord, toText, type JsonRecord } from '../../../protocol/values';
 import {
   protectedTournamentDetailFields,
   protectedTournamentListFields,

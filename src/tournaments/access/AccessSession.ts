@@ -1,4 +1,4 @@
-import type { ControllerContext } from '../../../core/controller/ControllerContext';
+import type { ControllerContext } from '../../core/controller/ControllerContext';
 
 /** One player on one link. Whatever was asked in another session must not act in this one. */
 export class AccessSession {

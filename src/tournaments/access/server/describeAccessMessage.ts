@@ -1,4 +1,4 @@
-import type { TextLookUp } from '../../i18n';
+import type { TextLookUp } from '../../../i18n';
 import {
   accessRefreshFailedOutcome,
   tournamentAccessCodeOutcomes as byCode,

@@ -1,10 +1,10 @@
 import { Suspense, useEffect, useMemo, useState, type ReactNode } from 'react';
-import type { ControllerOperations } from '../../core/controller/operations';
-import type { TournamentAccessKeeper } from '../../core/controller/tournamentAccess';
-import { lazyPart } from '../../ui/lazyPart';
-import { useLast } from '../../ui/useLast';
-import { useStore } from '../../ui/useStore';
-import { WindowProvider } from '../../ui/WindowContext';
+import type { ControllerOperations } from '../../../core/controller/operations';
+import type { TournamentAccessKeeper } from '../../../core/controller/tournamentAccess';
+import { lazyPart } from '../../../ui/lazyPart';
+import { useLast } from '../../../ui/useLast';
+import { useStore } from '../../../ui/useStore';
+import { WindowProvider } from '../../../ui/WindowContext';
 import { TournamentAccessContext, type TournamentAccessStore } from './useTournamentAccess';
 
 type Controller = Pick<
@@ -19,7 +19,7 @@ interface TournamentAccessProviderProps {
   children: ReactNode;
 }
 
-const TournamentPasswordDialog = lazyPart(() => import('./TournamentPasswordDialog'));
+const TournamentPasswordDialog = lazyPart(() => import('../password/TournamentPasswordDialog'));
 
 /** Tells every screen below it which tournaments are open to the player, and asks for passwords. */
 export function TournamentAccessProvider(props: TournamentAccessProviderProps) {

@@ -1,4 +1,4 @@
-import { toChallengeKey } from '../../access/accessRules';
+import { toChallengeKey } from './server/accessStatus';
 
 interface HandledChallenge {
   gameId: string;

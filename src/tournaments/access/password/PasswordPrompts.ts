@@ -1,6 +1,6 @@
-import type { TournamentPasswordPrompt } from '../../core/controller/tournamentAccess';
-import type { TournamentAccessOutcome } from './accessOutcomes';
-import { splitRetryOnce } from './accessRules';
+import type { TournamentPasswordPrompt } from '../../../core/controller/tournamentAccess';
+import type { TournamentAccessOutcome } from '../server/accessOutcomes';
+import { splitRetryOnce } from '../server/accessStatus';
 
 const MAX_WAITING = 64;
 
