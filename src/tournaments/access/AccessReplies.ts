@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { TournamentAccessKind, TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
 import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './TournamentAccessIntent';
+import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import type { TournamentAccess } from './TournamentAccess';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
 import type { AccessSession } from './AccessSession';
@@ -65,7 +65,7 @@ export class AccessReplies {
     this.intents.giveUp(open);
   };
 
-  handleTournamentAccessProtocolResult(event: string, data: unknown): TournamentAccessProtocolResult {
+  readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {
     const result = toRecord(data);
     const requestId = toText(result.requestId);
     const gameId = readGameId(event, result);
@@ -83,7 +83,7 @@ export class AccessReplies {
     // Nobody has asked him for it, since a list had called the tournament open. The next click will.
     if (gameId && codeOf(result) === 'PASSWORD_REQUIRED' && !isAnsweredByPrompt) this.access.recheck(gameId);
     return { terminal, suppressUserFeedback: isAnsweredByPrompt, suppressCleanup: isAnsweredByPrompt };
-  }
+  };
 
   private createControls(
     { canRetryAfterUnlock }: TournamentAccessChallengePayload,

@@ -1,4 +1,4 @@
-import { toChallengeKey } from './server/accessStatus';
+import { toChallengeKey } from './password/PasswordChallenge';
 
 interface HandledChallenge {
   gameId: string;

@@ -10,17 +10,14 @@ import { Store } from '../../store/Store';
 import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
 import { AccessChecks } from './knowledge/AccessChecks';
 import { isTournamentAccessDenied } from './knowledge/accessDenial';
-import type {
-  TournamentAccessChallengeControls,
-  TournamentAccessChallengePayload,
-  TournamentAccessIntent,
-} from './TournamentAccessIntent';
+import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
+import type { TournamentAccessIntent } from './TournamentAccessIntent';
 import { AccessKnowledge } from './knowledge/AccessKnowledge';
 import { getAccessErrorOutcome, tournamentAccessCodeOutcomes } from './server/accessOutcomes';
 import { historyQueryKey, tournamentAccessQueryKeys } from './server/accessQueries';
-import { toChallengeKey } from './server/accessStatus';
+import { toChallengeKey, type PasswordChallenge } from './password/PasswordChallenge';
 import { PasswordAttempts } from './password/PasswordAttempts';
-import { PasswordPrompts, type PasswordChallenge } from './password/PasswordPrompts';
+import { PasswordPrompts } from './password/PasswordPrompts';
 import { ProtectedData } from './redaction/ProtectedData';
 import { WaitingNotices } from './WaitingNotices';
 
@@ -30,9 +27,9 @@ import { WaitingNotices } from './WaitingNotices';
  */
 export class TournamentAccess extends Store<TournamentAccessState> implements TournamentAccessKeeper {
   readonly knowledge: AccessKnowledge;
-  readonly protectedData: ProtectedData;
   private readonly context: ControllerContext;
   private readonly queryClient: QueryClient;
+  private readonly protectedData: ProtectedData;
   private readonly checks: AccessChecks;
   private readonly prompts: PasswordPrompts;
   private readonly attempts: PasswordAttempts;

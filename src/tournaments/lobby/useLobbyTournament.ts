@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { useLast } from '../../ui/useLast';
-import { redactProtectedTournamentData } from '../access/redaction/redactProtectedTournament';
+import { redactProtectedTournamentData } from '../access/redaction/redactTournament';
 import { useTournamentAccess } from '../access/view/useTournamentAccess';
 import { detailsTournament } from '../record/normalizeTournaments';
 import { useKnownRegistrations, withKnownRegistration } from '../registration/knownRegistrations';

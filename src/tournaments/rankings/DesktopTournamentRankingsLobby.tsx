@@ -3,7 +3,7 @@ import type { LobbyTournamentRankingsState, UserState } from '../../core/model/A
 import { useTexts } from '../../i18n';
 import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import { isTournamentAccessDenied } from '../access/knowledge/accessDenial';
-import { redactProtectedTournamentListing } from '../access/redaction/redactProtectedTournamentListing';
+import { redactProtectedTournamentListing } from '../access/redaction/redactTournament';
 import { useAccessUiSelection } from '../access/view/useAccessUiSelection';
 import { useTournamentAccess } from '../access/view/useTournamentAccess';
 import styles from './DesktopTournamentRankingsLobby.module.css';

@@ -1,6 +1,5 @@
 import { isTournamentAccessDenied } from '../../../tournaments/access/knowledge/accessDenial';
-import { getLockedTournamentFlags } from '../../../tournaments/access/redaction/redactProtectedTournament';
-import { withKnownAccess } from '../../../tournaments/access/redaction/redactProtectedTournamentListing';
+import { getLockedTournamentFlags, withKnownAccess } from '../../../tournaments/access/redaction/accessFlags';
 import type { TournamentHistoryItem, TournamentHistoryPage } from './historyRecords';
 
 /** A tournament as the player may see it. `knownAccess`: undefined while nobody knows. */

@@ -3,15 +3,13 @@ import type {
   TournamentAccessObservation,
   TournamentDenial,
 } from '../../../core/controller/tournamentAccess';
-import {
-  isSurerDenial,
-  observationAllowsAccess,
-  tournamentStatusAllowsAccess,
-  type TournamentAccessStatusRecord,
-} from '../server/accessStatus';
+import { tournamentStatusAllowsAccess, type TournamentAccessStatusRecord } from '../server/accessStatus';
 
 /** So long after the server has called a tournament open, a list that says otherwise is taken for an older one. */
 const LISTS_LAG_MS = 10_000;
+
+/** From the least sure to the surest. */
+const denials: readonly TournamentDenial[] = ['unchecked', 'listed', 'confirmed'];
 
 interface KnownTournament {
   /** The last word of everybody who has said something of it. */
@@ -199,4 +197,14 @@ export class AccessKnowledge {
   private change(gameId: string, change: Partial<KnownTournament>): void {
     this.tournaments.set(gameId, { ...this.get(gameId), ...change });
   }
+}
+
+function observationAllowsAccess(observation: TournamentAccessObservation): boolean | undefined {
+  const { hasPasswordAccess, isPasswordProtected } = observation;
+  if (hasPasswordAccess === true || isPasswordProtected === false) return true;
+  return isPasswordProtected === true && hasPasswordAccess === false ? false : undefined;
+}
+
+function isSurerDenial(denial: TournamentDenial, former: TournamentDenial | undefined): boolean {
+  return !former || denials.indexOf(denial) > denials.indexOf(former);
 }

@@ -11,8 +11,14 @@ interface KnownTournament extends TournamentAccessFlags {
   knownAccess?: boolean;
 }
 
-export function isKnownTournamentLocked(tournament: KnownTournament): boolean {
-  const { hasPasswordAccess, isPasswordProtected, knownAccess } = tournament;
-  if (knownAccess !== undefined) return !knownAccess;
+export function isKnownTournamentLocked({ knownAccess, ...record }: KnownTournament): boolean {
+  return knownAccess === undefined ? isExplicitlyLockedTournament(record) : !knownAccess;
+}
+
+/** The record itself says that it needs a password that this player hasn't given. */
+export function isExplicitlyLockedTournament({
+  hasPasswordAccess,
+  isPasswordProtected,
+}: TournamentAccessFlags): boolean {
   return isPasswordProtected === true && hasPasswordAccess !== true;
 }

@@ -10,7 +10,8 @@ import {
 } from '../server/accessOutcomes';
 import { refreshTournamentSchedule, tournamentHistoryQueryKey } from '../server/accessQueries';
 import { submitTournamentUnlock } from '../server/accessRequests';
-import type { PasswordChallenge, PasswordPrompts } from './PasswordPrompts';
+import type { PasswordChallenge } from './PasswordChallenge';
+import type { PasswordPrompts } from './PasswordPrompts';
 
 /** So long an open tournament waits for the lists to say so, too. */
 const LISTS_LIMIT_MS = 3000;

@@ -1,25 +1,8 @@
 import type { TournamentPasswordPrompt } from '../../../core/controller/tournamentAccess';
 import type { TournamentAccessOutcome } from '../server/accessOutcomes';
-import { splitRetryOnce } from '../server/accessStatus';
+import { splitRetryOnce, type PasswordChallenge } from './PasswordChallenge';
 
 const MAX_WAITING = 64;
-
-/** Something that the player wants at a tournament and that waits for its password. */
-export interface PasswordChallenge {
-  /** Names the tournament and the request. */
-  key: string;
-  requestId: string;
-  gameId: string;
-  tournamentName: string;
-  /** Where the player is asked. Null: in the main window. */
-  windowId: string | null;
-  /** No attempt for so long. */
-  retryAfterMs: number | null;
-  /** True when it could be done after all. */
-  retry(): boolean;
-  cancel(): void;
-  isCurrent(): boolean;
-}
 
 type Attempt = Omit<TournamentPasswordPrompt, 'key' | 'gameId' | 'tournamentName' | 'windowId'>;
 

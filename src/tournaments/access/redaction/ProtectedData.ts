@@ -7,13 +7,10 @@ import { isTurnOf, isUserSeated } from '../../../core/rooms/presence';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import type { TournamentRankingsRecord } from '../../../protocol/tournamentRankings';
 import { isRecord, toList, toRecord, toText } from '../../../protocol/values';
 import type { AccessKnowledge } from '../knowledge/AccessKnowledge';
-import { getLockedTournamentFlags, redactProtectedTournamentData } from './redactProtectedTournament';
-import { redactProtectedTournamentListing } from './redactProtectedTournamentListing';
+import { redactProtectedTournament, redactProtectedTournamentListing } from './redactTournament';
 import { redactTournamentQueries } from './redactTournamentQueries';
-import { redactTournamentDetails } from './redactTournament';
 
 /** Takes what only players with access may see out of state, caches and windows. Who may see what, it is told. */
 export class ProtectedData {
@@ -47,7 +44,7 @@ export class ProtectedData {
       operations.clearRoomProtocolMemory(roomId);
     }
     const redact = (records: TournamentRecord[]): TournamentRecord[] =>
-      changeMatching(records, gameId, (record) => this.redactTournament(record, isKnownProtected));
+      changeMatching(records, gameId, (record) => redactProtectedTournament(record, isKnownProtected));
     model.setState((state) => withoutTournament(state, gameId, lostRooms, redact));
     if (lostRooms.length > 0) this.explainLoss(gameId, lostRooms);
   }
@@ -64,25 +61,6 @@ export class ProtectedData {
     const seats = this.lostSeats.get(gameId) ?? [];
     this.lostSeats.delete(gameId);
     for (const roomId of seats) operations.joinRoom(roomId, null, null, gameId);
-  }
-
-  redactTournament(record: TournamentRecord, isPasswordProtected: boolean): TournamentRecord {
-    const gameId = record.gameId || record.tournamentGameId;
-    const redacted = gameId
-      ? redactProtectedTournamentData(record, gameId, isPasswordProtected)
-      : redactTournamentDetails(record, getLockedTournamentFlags(true));
-    return {
-      ...redacted,
-      ...getLockedTournamentFlags(isPasswordProtected),
-      registeredPlayers: [],
-      playerList: [],
-      tables: [],
-      activeRooms: [],
-      rankings: [],
-      results: [],
-      blindStructureSnapshot: [],
-      viewerRoomId: null,
-    };
   }
 
   /** The tables' windows close by themselves, while the server plays on. The notice stays until it is read, or untrue. */
@@ -129,10 +107,6 @@ function changeMatching<Entry>(entries: Entry[], gameId: string, change: (entry:
   return entries.map((entry) => (isRecordOf(entry, gameId) ? change(entry) : entry));
 }
 
-function redactRanking(entry: TournamentRankingsRecord): TournamentRankingsRecord {
-  return redactProtectedTournamentListing(entry, false);
-}
-
 function isRecordOf(record: unknown, gameId: string): boolean {
   return isRecord(record) && (record.gameId === gameId || record.tournamentGameId === gameId);
 }
@@ -159,7 +133,9 @@ function withoutTournament(
     },
     lobbyTournamentRankings: {
       ...lobbyTournamentRankings,
-      tournaments: changeMatching(lobbyTournamentRankings.tournaments, gameId, redactRanking),
+      tournaments: changeMatching(lobbyTournamentRankings.tournaments, gameId, (entry) =>
+        redactProtectedTournamentListing(entry, false),
+      ),
     },
     lobby: { ...lobby, rooms: lobby.rooms.filter((room) => !isRoomOf(room, gameId)) },
     joinedRooms: lostRooms.length > 0 ? joinedRooms.filter((room) => !lostRooms.includes(room)) : joinedRooms,

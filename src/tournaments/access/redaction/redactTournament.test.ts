@@ -1,8 +1,7 @@
 import { expect, it } from 'vitest';
 import type { TournamentAccessFlags } from '../../../protocol/tournament';
 import type { JsonRecord } from '../../../protocol/values';
-import { redactProtectedTournamentData } from './redactProtectedTournament';
-import { redactProtectedTournamentListing } from './redactProtectedTournamentListing';
+import { redactProtectedTournamentData, redactProtectedTournamentListing } from './redactTournament';
 
 const locked = { isPasswordProtected: true, hasPasswordAccess: false };
 const unchecked = { hasPasswordAccess: false, accessRequired: true, accessCode: 'ACCESS_CONFIGURATION_ERROR' };

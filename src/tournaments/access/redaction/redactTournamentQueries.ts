@@ -2,7 +2,7 @@ import type { Query, QueryClient } from '@tanstack/react-query';
 import { isRecord } from '../../../protocol/values';
 import { tournamentScheduleQueryKey } from '../../schedule/scheduleKeys';
 import { historyQueryKey, tournamentHistoryQueryKey } from '../server/accessQueries';
-import { redactProtectedTournamentData } from './redactProtectedTournament';
+import { redactProtectedTournamentData } from './redactTournament';
 
 /** Takes what only players with access may see out of all that the page has loaded of a tournament. */
 export function redactTournamentQueries(queryClient: QueryClient, gameId: string, isKnownProtected: boolean): void {

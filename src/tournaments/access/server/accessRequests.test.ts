@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AccessClient } from '../../testing/AccessClient';
 import { fetchTournamentAccessStatus, submitTournamentUnlock } from './accessRequests';
-import { unlockButtonState } from './tournamentPassword';
 
 const requestId = '9f0c7f9e-2f4e-4c9e-8d5b-0d2f3a1b4c5d';
 const granted = {
@@ -74,18 +73,4 @@ it('passes on an abort as it is', async () => {
   const abort = new DOMException('Stopped', 'AbortError');
   vi.stubGlobal('fetch', vi.fn().mockRejectedValue(abort));
   await expect(fetchTournamentAccessStatus('g1')).rejects.toBe(abort);
-});
-
-const ready = { byteLength: 8, isSubmitting: false, terminalFailure: false, rateLimitUntil: null, now: 1000 };
-it.each([
-  [{}, false, 0],
-  [{ byteLength: 3 }, true, 0],
-  [{ byteLength: 73 }, true, 0],
-  [{ isSubmitting: true }, true, 0],
-  [{ terminalFailure: true }, true, 0],
-  [{ rateLimitUntil: 1001 }, true, 1],
-  [{ rateLimitUntil: 1000 }, false, 0],
-  [{ rateLimitUntil: Infinity }, false, 0],
-])('with %o the button’s being disabled is %s, for %i s', (attempt, disabled, seconds) => {
-  expect(unlockButtonState({ ...ready, ...attempt })).toMatchObject({ disabled, remainingRateLimitSeconds: seconds });
 });

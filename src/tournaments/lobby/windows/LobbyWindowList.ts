@@ -2,7 +2,7 @@ import type { ControllerOperations } from '../../../core/controller/operations';
 import { t } from '../../../i18n/textFiles';
 import { Store } from '../../../store/Store';
 import { isKnownTournamentLocked } from '../../access/knowledge/accessDenial';
-import { redactProtectedTournamentData } from '../../access/redaction/redactProtectedTournament';
+import { redactProtectedTournamentData } from '../../access/redaction/redactTournament';
 import {
   removeTournamentLobbyWindow,
   tournamentLobbyWindowFeatures,

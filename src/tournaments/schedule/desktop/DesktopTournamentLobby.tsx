@@ -7,7 +7,7 @@ import { classNames } from '../../../ui/classNames';
 import { TooltipArea } from '../../../ui/TooltipArea';
 import { VirtualGrid, type GridSort } from '../../../ui/VirtualGrid';
 import { isKnownTournamentLocked } from '../../access/knowledge/accessDenial';
-import { redactProtectedTournamentData } from '../../access/redaction/redactProtectedTournament';
+import { redactProtectedTournamentData } from '../../access/redaction/redactTournament';
 import { useTournamentAccess } from '../../access/view/useTournamentAccess';
 import { useTournamentLobbyWindows } from '../../lobby/windows/useTournamentLobbyWindows';
 import { isFinishedTournamentStatus, isUserRegisteredForTournament } from '../../record/registration';

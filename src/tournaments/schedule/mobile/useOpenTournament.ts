@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { redactProtectedTournamentData } from '../../access/redaction/redactProtectedTournament';
+import { redactProtectedTournamentData } from '../../access/redaction/redactTournament';
 import { useTournamentAccess } from '../../access/view/useTournamentAccess';
 import { logLobbyDetailsDebug } from '../../record/lobbyDiagnostics';
 import { mergeDetailsIntoSchedule } from '../../record/mergeTournaments';
