@@ -5,10 +5,10 @@ import type { LobbyRoom } from '../../protocol/lobby';
 import type { RoomPlayer } from '../../protocol/room';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { isExplicitlyLockedTournament } from './knowledge/accessDenial';
 import type { AccessKnowledge } from './knowledge/AccessKnowledge';
 import { isRoomOf } from './redaction/ProtectedData';
 import { redactProtectedTournament } from './redaction/redactTournament';
-import { isExplicitlyLockedTournament } from './knowledge/accessDenial';
 import type { TournamentAccess } from './TournamentAccess';
 
 /** What comes from the server passes here: it tells who may see a tournament, and is kept out where he may not. */

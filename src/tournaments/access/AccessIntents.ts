@@ -2,10 +2,10 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { TournamentAccessHints, TournamentAccessRequest } from '../../core/controller/tournamentAccess';
 import { toText } from '../../protocol/values';
 import type { AccessGate } from './AccessGate';
-import type { TournamentAccessIntent } from './TournamentAccessIntent';
+import type { AccessSession } from './AccessSession';
 import { describeAccessMessage } from './server/describeAccessMessage';
 import type { TournamentAccess } from './TournamentAccess';
-import type { AccessSession } from './AccessSession';
+import type { TournamentAccessIntent } from './TournamentAccessIntent';
 
 /** So many wishes at a time; beyond that the oldest are given up. */
 export const MAX_INTENTS = 500;

@@ -3,10 +3,10 @@ import type { TournamentAccessKind, TournamentAccessProtocolResult } from '../..
 import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
-import type { TournamentAccess } from './TournamentAccess';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
 import type { AccessSession } from './AccessSession';
 import { TournamentAccessChallengeRegistry } from './ChallengeRegistry';
+import type { TournamentAccess } from './TournamentAccess';
 
 const MAX_ID_LENGTH = 256;
 const challengeCodes: readonly unknown[] = ['PASSWORD_REQUIRED', 'ACCESS_CONFIGURATION_ERROR', 'TOURNAMENT_NOT_FOUND'];

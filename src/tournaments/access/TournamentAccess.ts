@@ -8,17 +8,17 @@ import type {
 } from '../../core/controller/tournamentAccess';
 import { Store } from '../../store/Store';
 import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
+import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { AccessChecks } from './knowledge/AccessChecks';
 import { isTournamentAccessDenied } from './knowledge/accessDenial';
-import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
-import type { TournamentAccessIntent } from './TournamentAccessIntent';
 import { AccessKnowledge } from './knowledge/AccessKnowledge';
-import { getAccessErrorOutcome, tournamentAccessCodeOutcomes } from './server/accessOutcomes';
-import { historyQueryKey, tournamentAccessQueryKeys } from './server/accessQueries';
-import { toChallengeKey, type PasswordChallenge } from './password/PasswordChallenge';
 import { PasswordAttempts } from './password/PasswordAttempts';
+import { toChallengeKey, type PasswordChallenge } from './password/PasswordChallenge';
 import { PasswordPrompts } from './password/PasswordPrompts';
 import { ProtectedData } from './redaction/ProtectedData';
+import { getAccessErrorOutcome, tournamentAccessCodeOutcomes } from './server/accessOutcomes';
+import { historyQueryKey, tournamentAccessQueryKeys } from './server/accessQueries';
+import type { TournamentAccessIntent } from './TournamentAccessIntent';
 import { WaitingNotices } from './WaitingNotices';
 
 /**

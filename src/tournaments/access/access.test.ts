@@ -1,9 +1,9 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TournamentAccessRequest } from '../../core/controller/tournamentAccess';
-import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import type { AppState } from '../../core/model/AppState';
 import { createTableFrame } from '../../core/testing/createTestHandler';
+import type { TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import { AccessClient, PASSWORD } from '../testing/AccessClient';
 
 const scheduleKey = ['tournamentSchedule', 'lobby', {}];

@@ -1,12 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../../core/controller/ControllerContext';
-import type { AccessKnowledge } from './AccessKnowledge';
 import {
   refetchTournamentAccessStatus,
   refreshTournamentSchedule,
   tournamentAccessStatusQuery,
 } from '../server/accessQueries';
 import { tournamentStatusAllowsAccess, type TournamentAccessStatusRecord } from '../server/accessStatus';
+import type { AccessKnowledge } from './AccessKnowledge';
 
 /** Asks the server which tournaments are open to the player. One question at a time for each. */
 export class AccessChecks {

@@ -10,8 +10,8 @@ import { IconButton } from '../../../ui/IconButton';
 import { StatusBox } from '../../../ui/StatusBox';
 import { TextField } from '../../../ui/TextField';
 import { describeAccessMessage } from '../server/describeAccessMessage';
-import { unlockButtonState } from './unlockButtonState';
 import { MAX_PASSWORD_BYTES, MIN_PASSWORD_BYTES, validateTournamentPasswordLength } from '../server/tournamentPassword';
+import { unlockButtonState } from './unlockButtonState';
 import styles from './TournamentPasswordDialog.module.css';
 
 const COUNTDOWN_STEP_MS = 250;

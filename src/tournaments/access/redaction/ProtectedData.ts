@@ -3,9 +3,9 @@ import type { ControllerContext } from '../../../core/controller/ControllerConte
 import type { TournamentDenial } from '../../../core/controller/tournamentAccess';
 import { AppSection } from '../../../core/model/AppSection';
 import type { AppState } from '../../../core/model/AppState';
+import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import { isTurnOf, isUserSeated } from '../../../core/rooms/presence';
 import type { LobbyRoom } from '../../../protocol/lobby';
-import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { isRecord, toList, toRecord, toText } from '../../../protocol/values';
 import type { AccessKnowledge } from '../knowledge/AccessKnowledge';
