@@ -6,7 +6,7 @@
  * - `server/`: what the server is asked about access, and what its answers mean
  * - `knowledge/`: decides which tournaments are open to the player
  * - `password/`: asks him for the password
- * - `redaction/`: takes what he may not see out of data, lists and caches (`redactTournament` says what does it to what)
+ * - `redaction/`: takes what he may not see out of data and caches; `redactTournament` says which function is for what
  * - `view/`: what screens use, and the lock beside a tournament's name
  */
 import type { QueryClient } from '@tanstack/react-query';
