@@ -12,11 +12,7 @@ import type { QuickJoinStartOptions, ReplayableApproval } from './QuickJoinStore
 
 /** What the player asks for: a seat in a pool, or to be let out of its queue. */
 export class QuickJoinRequests {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   start(table: PoolTable, amount: number, options: QuickJoinStartOptions): boolean {
     const { account } = this;

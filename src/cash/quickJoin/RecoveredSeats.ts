@@ -9,11 +9,7 @@ import type { SeatAssignment } from './QuickJoinStore';
  * blocks funding until it turns out whose seat it is.
  */
 export class RecoveredSeats {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   observe({ quickJoinGroupId = '', requestId = '', roomId }: SeatAssignment): boolean {
     const { ledger } = this.account;

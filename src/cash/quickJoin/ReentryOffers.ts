@@ -11,11 +11,7 @@ const CURRENCY_LENGTH = 32;
 
 /** After a recent exit a pool may ask for a higher buy-in. The player can take that, or put it away. */
 export class ReentryOffers {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   dismiss(requestId: string, quickJoinGroupId: string): boolean {
     const record = this.account.ledger.findByRequest(requestId);
