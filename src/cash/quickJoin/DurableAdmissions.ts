@@ -14,11 +14,7 @@ const seatStatuses: readonly string[] = ['queued', 'seating', 'seated'];
 
 /** Takes the server's durable records of buy-ins into the ledger: they settle what messages have left open. */
 export class DurableAdmissions {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   /** True when the record was applied. */
   readonly applyDurableAdmission = (record: CashRecoveryRecord): boolean => {

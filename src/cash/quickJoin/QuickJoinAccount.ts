@@ -24,15 +24,13 @@ export class QuickJoinAccount {
   passingError: PassingError | undefined;
   readonly live = new LiveRequests();
   readonly probes: StatusProbes;
-  readonly ports: QuickJoinPorts;
   private readonly journal: QuickJoinJournal;
   /** Exits that count once they are written down. */
   private unannouncedExits: Participation[] = [];
   private publishedView = '';
   private publishedAccount = '';
 
-  constructor(ports: QuickJoinPorts) {
-    this.ports = ports;
+  constructor(readonly ports: QuickJoinPorts) {
     this.journal = new QuickJoinJournal(ports.storage);
     this.probes = new StatusProbes({
       now: () => ports.now(),

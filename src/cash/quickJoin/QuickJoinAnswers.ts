@@ -20,11 +20,9 @@ interface Consequences {
 
 /** Takes the server's word on quick joins into the ledger, in whatever order and however often it comes. */
 export class QuickJoinAnswers {
-  private readonly account: QuickJoinAccount;
   private readonly assignments: AssignmentReports;
 
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
+  constructor(private readonly account: QuickJoinAccount) {
     this.assignments = new AssignmentReports(account);
   }
 

@@ -22,11 +22,7 @@ interface ReplayableApproval {
 
 /** What the player asks for: a seat in a pool, or to be let out of its queue. */
 export class QuickJoinRequests {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   /** Journals and sends a new request. False: nothing was sent. */
   readonly start = (table: PoolTable, amount: number, options: QuickJoinStartOptions): boolean => {

@@ -14,11 +14,7 @@ interface SeatAssignment {
  * blocks funding until it turns out whose seat it is.
  */
 export class RecoveredSeats {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   /** The server holds a seat for the player that the ledger may not know. True when it was taken down. */
   readonly observeRecoveryAssignment = ({ quickJoinGroupId = '', requestId = '', roomId }: SeatAssignment): boolean => {

@@ -11,11 +11,7 @@ const CURRENCY_LENGTH = 32;
 
 /** After a recent exit a pool may ask for a higher buy-in. The player can take that, or put it away. */
 export class ReentryOffers {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   /** The player doesn't want the offer. True when that is journalled. */
   readonly dismissReentry = (requestId: string, quickJoinGroupId: string): boolean => {

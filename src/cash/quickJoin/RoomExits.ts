@@ -5,11 +5,7 @@ import type { QuickJoinAccount } from './QuickJoinAccount';
 
 /** The player leaves a pool's table: journalled before it is sent, and over when the server answers just that. */
 export class RoomExits {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   /** Journals that the player leaves the table. The id goes with the leave; null: send nothing. */
   readonly beginRoomLeave = (roomId: string, requestId?: string): string | null => {

@@ -50,7 +50,6 @@ let lastId = 0;
 export class QuickJoinPage {
   static readonly JOURNAL_KEY = 'cashQuickJoin.v1.u1';
 
-  readonly storage: TabStorage;
   readonly store: CashQuickJoinController;
   readonly sent: QuickJoinMessage[] = [];
   /** Calls of `onApproved`, `onAssignment`, `onExit` and `onReloadObservationResolved`. */
@@ -63,8 +62,7 @@ export class QuickJoinPage {
   createId = (): string => `id-${(lastId += 1)}`;
   onSend = (_message: QuickJoinMessage): void => {};
 
-  constructor(storage = new TabStorage()) {
-    this.storage = storage;
+  constructor(readonly storage: TabStorage = new TabStorage()) {
     const tell =
       (name: string) =>
       (...details: unknown[]): void =>
