@@ -26,7 +26,8 @@ export class QuickJoinAnswers {
     this.assignments = new AssignmentReports(account);
   }
 
-  handleUpdate(data: unknown): boolean {
+  /** The server's word on one request. True when it was valid and is journalled. */
+  readonly handleUpdate = (data: unknown): boolean => {
     const { account } = this;
     if (!account.isAuthenticated) return false;
     const report = readParticipation(data);
@@ -46,7 +47,7 @@ export class QuickJoinAnswers {
     this.tell(consequences, { mayFocus: true });
     this.askAboutOtherGroup(report);
     return isWritten;
-  }
+  };
 
   handleSnapshot(data: unknown): boolean {
     const { account } = this;

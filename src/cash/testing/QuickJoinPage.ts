@@ -1,6 +1,6 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import type { QuickJoinMessages, QuickJoinUpdate } from '../../protocol/quickJoin';
-import { CashQuickJoinController } from '../quickJoin/CashQuickJoinController';
+import { createCashQuickJoinController, type CashQuickJoinController } from '../quickJoin/CashQuickJoinController';
 import type { ApprovedTerms, QuickJoinPorts } from '../quickJoin/QuickJoinPorts';
 import type { PoolTable } from '../vocabulary/quickJoinRules';
 
@@ -88,7 +88,7 @@ export class QuickJoinPage {
       onChange: () => {},
       onAccountChange: () => {},
     };
-    this.store = new CashQuickJoinController(ports);
+    this.store = createCashQuickJoinController(ports);
   }
 
   /** Signs in, and the server lists what it holds for the account. */
