@@ -20,6 +20,16 @@ function open(): void {
   environment.socket.open();
 }
 
+/** In a browser that keeps this token. */
+function openPage(storedToken: string): void {
+  environment.localStorage.setItem('sessionToken', storedToken);
+  createPage();
+}
+
+function createPage(): void {
+  connection = new ServerConnection(SOCKET_URL, environment);
+}
+
 function signIn(data: Record<string, unknown> = {}): void {
   open();
   environment.socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u1', ...data });
@@ -240,14 +250,14 @@ describe('signing in', () => {
     { given: ['', ''], stored: 'S0', event: 'loginWithToken', data: { token: 'S0' } },
     { given: ['north', 'secret'], stored: 'S0', event: 'login', data: { username: 'north', password: 'secret' } },
   ] as const)('sends $event', ({ given, stored, event, data }) => {
-    environment.localStorage.setItem('sessionToken', stored);
+    openPage(stored);
     open();
     connection.logIn(...(given as unknown as [string, string, string?]));
     expect(environment.socket.messages).toEqual([{ type: 'authentication', event, data }]);
   });
 
   it('sends nothing without a password, and nothing while another sign-in runs', () => {
-    environment.localStorage.setItem('sessionToken', 'S0');
+    openPage('S0');
     open();
     connection.logIn('north', '');
     expect(environment.socket.events).toEqual([]);
@@ -277,7 +287,7 @@ describe('signing in', () => {
     { reply: { reason: 'already authenticated' }, keepsToken: false, mayMoveMoney: false },
     { reply: { reason: 'invalidCredentials' }, keepsToken: false, mayMoveMoney: false },
   ])('takes $reply for what it is', ({ reply, keepsToken, mayMoveMoney }) => {
-    environment.localStorage.setItem('sessionToken', 'S0');
+    openPage('S0');
     open();
     connection.logIn('', '');
     environment.socket.receive('authentication', 'loginFailed', reply);
@@ -304,6 +314,50 @@ describe('signing in', () => {
     environment.timers.advance(2000);
     environment.socket.open();
     expect(environment.socket.events).toEqual(['authentication/loginWithVlmToken']);
+  });
+});
+
+describe('who signs in by himself', () => {
+  const start = (): void => {
+    connection.on.connected = () => connection.signInAutomatically();
+    open();
+  };
+  const reconnect = (): void => {
+    environment.socket.drop();
+    environment.timers.advance(2000);
+    environment.socket.open();
+  };
+  const listTokens = (): unknown[] => environment.socket.messages.map(({ data }) => (data as { token: string }).token);
+
+  it.each<[string, () => void]>([
+    ['another page has signed in as somebody else', () => environment.localStorage.setItem('sessionToken', 'S9')],
+    ['another page has emptied the storage', () => environment.localStorage.removeItem('sessionToken')],
+  ])('is the page’s own player when %s, also after a reload', (_, meddle) => {
+    openPage('S0');
+    start();
+    environment.socket.receive('authentication', 'loginSuccess', { authenticated: true, sessionToken: 'S1' });
+    meddle();
+    reconnect();
+    expect(listTokens()).toEqual(['S1']);
+
+    environment.isReload = true;
+    createPage();
+    start();
+    expect(listTokens()).toEqual(['S1']);
+  });
+
+  it('is the browser’s last player in a page that is opened anew', () => {
+    environment.sessionStorage.setItem('sessionToken', 'S1');
+    openPage('S9');
+    start();
+    expect(listTokens()).toEqual(['S9']);
+  });
+
+  it('is nobody in a page without a player, whoever has signed in at another one', () => {
+    start();
+    environment.localStorage.setItem('sessionToken', 'S9');
+    reconnect();
+    expect(listTokens()).toEqual([]);
   });
 });
 
