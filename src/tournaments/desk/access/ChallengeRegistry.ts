@@ -1,4 +1,5 @@
 import { toChallengeKey } from '../../access/accessRules';
+import { keepNewest } from '../../../store/keepNewest';
 
 interface HandledChallenge {
   gameId: string;
@@ -21,8 +22,7 @@ export class TournamentAccessChallengeRegistry {
     const key = toChallengeKey(record.gameId, record.requestId);
     if (this.records.has(key)) return false;
     this.records.set(key, record);
-    const [oldest] = this.records.keys();
-    if (this.records.size > this.maximum) this.records.delete(oldest!);
+    keepNewest(this.records, this.maximum);
     return true;
   }
 
