@@ -1,6 +1,6 @@
 // npm run bench: how fast everything is, against how fast it has to be.
 import { ensureChromium, ensurePackages } from './lib/setup.mjs';
-import { runNode } from './lib/run.mjs';
+import { runNode } from './lib/node.mjs';
 
 ensurePackages();
 const chromium = ensureChromium();

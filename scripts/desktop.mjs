@@ -1,7 +1,7 @@
 // npm run desktop: the client as a program of its own. It plays at a practice server that starts with it, or with
 // --settings <file> at the room of those settings.
 import { setTimeout as wait } from 'node:timers/promises';
-import { runNode, startNode, tools } from './lib/run.mjs';
+import { runNode, startNode, tools } from './lib/node.mjs';
 import { ensurePackages } from './lib/setup.mjs';
 
 const PRACTICE_PORT = '4620';

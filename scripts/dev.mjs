@@ -1,6 +1,6 @@
 // npm run dev: the client with hot reload, against the practice server.
 import { ensurePackages } from './lib/setup.mjs';
-import { runNode } from './lib/run.mjs';
+import { runNode } from './lib/node.mjs';
 
 const PRACTICE_PORT = 4610;
 

@@ -1,6 +1,6 @@
 // npm start: the client and the practice server, behind one address.
 import { ensurePackages } from './lib/setup.mjs';
-import { runNode } from './lib/run.mjs';
+import { runNode } from './lib/node.mjs';
 
 ensurePackages();
 const { buildClient } = await import('./lib/buildClient.mjs');

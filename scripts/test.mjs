@@ -1,6 +1,6 @@
 // npm test: everything that must hold before a change lands.
 import { ensureChromium, ensurePackages } from './lib/setup.mjs';
-import { runNode, tools } from './lib/run.mjs';
+import { runNode, tools } from './lib/node.mjs';
 
 ensurePackages();
 const chromium = ensureChromium();

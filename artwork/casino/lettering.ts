@@ -1,5 +1,5 @@
+import { letterforms, type SignTypeface } from '../lib/letterforms';
 import { placeOutline } from '../lib/svg';
-import { letterforms, type Typeface } from './letterforms';
 
 const SPACE = 32;
 export const inTenths = 'transform="scale(.1)"';
@@ -7,7 +7,7 @@ export const inTenths = 'transform="scale(.1)"';
 /** One line of capitals in the middle of a place. */
 export interface LetteredLine {
   text: string;
-  typeface: Typeface;
+  typeface: SignTypeface;
   /** Of the capitals. */
   height: number;
   /** It becomes smaller where it would be wider. */

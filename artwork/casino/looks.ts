@@ -1,6 +1,6 @@
+import type { SignTypeface } from '../lib/letterforms';
 import { emblems } from './emblems';
 import type { Ground } from './grounds';
-import type { Typeface } from './letterforms';
 import { drawCards, drawDice, drawWheel } from './tableEmblems';
 
 /** Of the ground, and three of the emblem. */
@@ -102,7 +102,7 @@ export const gameLooks: Record<string, Look> = {
 
 /** All pictures of a maker have one style. */
 export interface MakerLook {
-  readonly typeface: Typeface;
+  readonly typeface: SignTypeface;
   readonly ground: Ground;
   /** Of his sign. */
   readonly color: string;

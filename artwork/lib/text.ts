@@ -19,7 +19,7 @@ const letterOf = (typeface: Typeface, character: string) => {
 
 function advances(text: string, { typeface, tracking = 0 }: TextStyle): number[] {
   return [...text].map((character) =>
-    character === ' ' ? 35 + tracking * 100 : letterOf(typeface, character).width + tracking * 100,
+    character === ' ' ? 35 + tracking * 100 : letterOf(typeface, character)[0] + tracking * 100,
   );
 }
 
@@ -41,7 +41,7 @@ export function textOutline(text: string, left: number, top: number, style: Text
       const at = x;
       x += (widths[index] ?? 0) * scale * stretch;
       if (character === ' ') return '';
-      return placeOutline(letterOf(style.typeface, character).outline, { x: at, y: top, scale, stretch });
+      return placeOutline(letterOf(style.typeface, character)[1], { x: at, y: top, scale, stretch });
     })
     .join('');
 }

@@ -94,11 +94,6 @@ export class TournamentBook {
     );
   }
 
-  giveTicket(userId: string, terms: TicketTerms): void {
-    const account = this.book.get(userId);
-    this.save({ ...account, tickets: [...account.tickets, this.issue(terms)] });
-  }
-
   private issue({ name, templateId, tournamentName, validMs }: TicketTerms): Ticket {
     const now = this.clock.now();
     return { id: `ticket-${createId()}`, name, templateId, tournamentName, createdAt: now, expiresAt: now + validMs };

@@ -105,6 +105,11 @@ export function useTexts(...names: string[]): TextLookUp {
   return lookUp;
 }
 
+/** For components whose texts come from functions that look them up with `t`: waits and draws again as `useTexts`. */
+export function useLoadedTexts(...names: string[]): void {
+  useTexts(...names);
+}
+
 export type { TextLookUp, TextValues };
 
 export {

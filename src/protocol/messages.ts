@@ -152,7 +152,7 @@ interface BuyInLimits {
 }
 
 /** The outcome of a request that bore an id. */
-export interface TournamentResult {
+export interface TournamentRequestResult {
   gameId: string;
   requestId: string;
   success: boolean;
@@ -313,10 +313,10 @@ export interface ServerMessages {
   };
   tournament: {
     accessRequired: TournamentAccessChallenge;
-    addPlayerResult: TournamentResult;
-    registerWithTicketResult: TournamentResult;
+    addPlayerResult: TournamentRequestResult;
+    registerWithTicketResult: TournamentRequestResult;
     removePlayerSuccess: { gameId: string };
-    rebuyResult: TournamentResult;
+    rebuyResult: TournamentRequestResult;
     addonResult: {
       tournamentId: string;
       requestId: string;

@@ -1,7 +1,7 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { withCurrencyCode } from '../../figures/money';
 import { formatPlainNumber } from '../../figures/numbers';
-import { t, useTexts } from '../../i18n';
+import { t, useLoadedTexts } from '../../i18n';
 import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
 import styles from './CashQuickJoinReentryDetails.module.css';
 import { ResetTime } from './ResetTime';
@@ -16,7 +16,7 @@ interface CashQuickJoinReentryDetailsProps {
 
 /** For what the pool takes the player back after a recent exit. */
 export function CashQuickJoinReentryDetails({ room, state }: CashQuickJoinReentryDetailsProps) {
-  useTexts('Cash');
+  useLoadedTexts('Cash');
   const { currency = '', requiredBuyIn, normalBuyinResetAt } = state;
   const amount =
     room?.currency === currency

@@ -73,7 +73,7 @@ export class CashRecovery {
   /** Asks for everything that may be open: of one table, or of the account. */
   readonly requestDurableCashRecovery = (roomId?: string): void => {
     const { recovery, reloads, session } = this.stores;
-    if (!session.isCurrent() || (roomId && this.rooms.isTournamentRoom(roomId))) return;
+    if (!session.isCurrent() || (roomId && this.rooms.isKnownTournamentTable(roomId))) return;
     const isConcerned = (entry: { roomId?: string }): boolean => !roomId || entry.roomId === roomId;
 
     const { manualAdmissionRequestIds } = recovery.getState();

@@ -58,7 +58,7 @@ export class CashReloads {
   readonly handleCashReloadResult = (data: unknown): void => {
     const { recovery, reloads, session } = this.stores;
     const { roomId, requestId, cashParticipationId, reason } = toRecord(data);
-    if (typeof roomId !== 'string' || !roomId || this.rooms.isTournamentRoom(roomId)) return;
+    if (typeof roomId !== 'string' || !roomId || this.rooms.isKnownTournamentTable(roomId)) return;
     if (isCashParticipationId(cashParticipationId)) recovery.requestExact({ cashParticipationId });
     else if (typeof requestId === 'string') recovery.requestExact({ requestId });
 

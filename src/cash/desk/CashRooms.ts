@@ -72,7 +72,7 @@ export class CashRooms {
   readonly isCashFundingBlocked = (roomId: string): boolean => {
     const room = findRoom(this.context.model, roomId);
     const isRecovering = this.stores.recovery.isFundingBlocked();
-    if (isRecovering && !this.isTournamentRoom(roomId)) return true;
+    if (isRecovering && !this.isKnownTournamentTable(roomId)) return true;
     if (this.hasPendingCashSeat(roomId) || this.hasUnresolvedCashReload(roomId)) return true;
     if (this.findViewer(room)?.reloadPending) return true;
     return this.isQuickJoinRoom(roomId) && !this.isSettledInPool(roomId);
@@ -144,7 +144,7 @@ export class CashRooms {
   };
 
   /** Of a joined table, else of the lobby's. */
-  isTournamentRoom(roomId: string): boolean {
+  isKnownTournamentTable(roomId: string): boolean {
     const { joinedRooms, lobby } = this.context.model.getState();
     const room = [...joinedRooms, ...lobby.rooms].find((other) => other.roomId === roomId);
     return isTournamentChipRoom(room);

@@ -1,7 +1,7 @@
 import Zap from 'lucide-react/icons/zap';
 import { useState } from 'react';
 import { isQuickJoinPoolRoom } from '../../core/rooms/quickJoinPool';
-import { t, useTexts } from '../../i18n';
+import { t, useLoadedTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { StatusBox } from '../../ui/StatusBox';
 import { Tooltip } from '../../ui/Tooltip';
@@ -27,7 +27,7 @@ import styles from './CashQuickJoinButton.module.css';
 
 /** On a pool's table at which the player has no seat: the way to one, at whichever table the server finds. */
 export default function CashQuickJoinButton({ room }: { room: PoolRoom }) {
-  useTexts('Cash');
+  useLoadedTexts('Cash');
   const joins = useCashQuickJoin();
   const isSuperseded = useReentryOfferSuperseded();
   const stakes = selectStakes(

@@ -1,6 +1,6 @@
 import Zap from 'lucide-react/icons/zap';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
-import { t, useTexts } from '../../i18n';
+import { t, useLoadedTexts } from '../../i18n';
 import { StatusBox } from '../../ui/StatusBox';
 import { StorageFaults } from '../buyIn/StorageFaults';
 import type { PoolRoom } from '../buyIn/stakes';
@@ -26,7 +26,7 @@ interface QuickJoinHomeProps {
 
 /** What is under way, and the games to choose from. */
 export function QuickJoinHome({ pools, leaveResult, onChoose, ...props }: QuickJoinHomeProps) {
-  useTexts('Cash');
+  useLoadedTexts('Cash');
   const joins = useCashQuickJoin();
   const access = describeAccess(joins);
   return (

@@ -2,7 +2,7 @@ import { AppSection } from '../model/AppSection';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
 import { isTurnOf } from './presence';
-import { findLobbyRoom, findTournamentTable } from './tableDescription';
+import { findLobbyRoom, findListedTournamentTable } from './tableDescription';
 import { getTournamentId, getTournamentOfTable } from './tournamentMarks';
 
 interface QuickJoinAssignment {
@@ -50,7 +50,7 @@ export class JoiningTables {
     const { model } = this.context;
     const room = findRoom(model, roomId);
     if (room?.isTournamentTable) return getTournamentId(room) || null;
-    const entry = findTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
+    const entry = findListedTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
     if (entry) return entry.tournament.gameId || null;
     const listed = findLobbyRoom(this.context, roomId);
     return (listed && getTournamentOfTable(listed)) || null;

@@ -21,7 +21,7 @@ import { RoomRecords } from './RoomRecords';
 import { SeatRequests } from './SeatRequests';
 import { SnapshotReader } from './SnapshotReader';
 import { SnapshotRequests } from './SnapshotRequests';
-import { TablePreferences } from './TablePreferences';
+import { TablePreferenceRequests } from './TablePreferenceRequests';
 import { TableReactions } from './TableReactions';
 import { TableSnapshots } from './TableSnapshots';
 import { TournamentSeats } from './TournamentSeats';
@@ -54,6 +54,6 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
     new LeavingTables(context),
     new SeatRequests(context),
     new TurnActions(context),
-    new TablePreferences(context),
+    new TablePreferenceRequests(context),
   );
 }

@@ -13,7 +13,7 @@ export function describeTable(context: ControllerContext, roomId: string, frame:
   const published = operations.getPublishedCashRoom(roomId) ?? findLobbyRoom(context, roomId) ?? old ?? null;
   const description = describePoolTable(context, roomId, published) ?? published;
 
-  const entry = findTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
+  const entry = findListedTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
   return entry ? describeTournamentTable(entry, description ?? {}, roomId, frame) : description;
 }
 
@@ -26,7 +26,7 @@ interface TournamentTable {
   table: TournamentActiveRoom & { roomName?: string };
 }
 
-export function findTournamentTable(tournaments: TournamentRecord[], roomId: string): TournamentTable | null {
+export function findListedTournamentTable(tournaments: TournamentRecord[], roomId: string): TournamentTable | null {
   for (const tournament of tournaments) {
     const table = tournament.activeRooms?.find((room) => room.roomId === roomId);
     if (table) return { tournament, table };

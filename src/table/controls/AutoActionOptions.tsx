@@ -1,4 +1,4 @@
-import { useTexts } from '../../i18n';
+import { useLoadedTexts } from '../../i18n';
 import type { AutoActionIntent, TableAction } from '../../protocol/room';
 import { playSound } from '../../sound';
 import { ActionButton } from './ActionButton';
@@ -23,7 +23,7 @@ export interface AutoActionOptionsProps extends ControlPanelLayout {
 /** The actions that a player can arm before the turn comes. */
 export function AutoActionOptions(props: AutoActionOptionsProps) {
   const { type, isEnabled, potentialActions, selectedAutoAction, preActionFoldLabel, formatCurrency } = props;
-  useTexts('TurnActionControls');
+  useLoadedTexts('TurnActionControls');
   const actions = listPreActions(type, potentialActions ?? []);
   if (!isEnabled || actions.length === 0) return null;
   const selected = selectedPreActionType(selectedAutoAction, actions, preActionFoldLabel);

@@ -1,6 +1,6 @@
 import Hourglass from 'lucide-react/icons/hourglass';
 import { formatCountdown } from '../../figures/clock';
-import { t, useTexts } from '../../i18n';
+import { t, useLoadedTexts } from '../../i18n';
 import type { SitOutBank } from '../../protocol/room';
 import { Button } from '../../ui/Button';
 import { useSeatBankSeconds } from './seatBank';
@@ -15,7 +15,7 @@ interface SeatStatusProps {
 
 /** In place of the action buttons, for a player who sits out or waits for the big blind. */
 export function SeatStatus({ isSitOut, isTournamentSitOut, sitOutBank, onRejoinClick }: SeatStatusProps) {
-  useTexts('TurnActionControls');
+  useLoadedTexts('TurnActionControls');
   const bankSeconds = useSeatBankSeconds(sitOutBank);
   const secondsLeft = isSitOut && !isTournamentSitOut ? bankSeconds : null;
   const status = describeStatus({ isSitOut, isTournamentSitOut, secondsLeft });

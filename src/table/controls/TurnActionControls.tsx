@@ -1,4 +1,4 @@
-import { useTexts } from '../../i18n';
+import { useLoadedTexts } from '../../i18n';
 import type { SitOutBank, TableAction } from '../../protocol/room';
 import { playSound } from '../../sound';
 import { ActionButton } from './ActionButton';
@@ -65,7 +65,7 @@ export function TurnActionControls(props: TurnActionControlsProps) {
 
 function TurnActions(props: TurnActionControlsProps) {
   const { gameType, playerCurrentBet, currencyDecimals, formatCurrency, onBetAmountChange, onSendAction } = props;
-  useTexts('TurnActionControls');
+  useLoadedTexts('TurnActionControls');
   const offer = { gameType, actions: props.availableActions.actions, playerCurrentBet, currencyDecimals };
   const [draft, setDraft] = useBetDraft(props.betAmount, JSON.stringify(offer));
   const { buttons, sizing, total } = resolveTurnChoice(offer, draft.total);

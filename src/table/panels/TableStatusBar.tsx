@@ -13,7 +13,7 @@ import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import type { TableReactionStatus } from '../throwables/TableThrowables';
 import { StatusBarFrame } from './StatusBarFrame';
 import styles from './TableStatusBar.module.css';
-import { resolveTableStatus, resolveTournamentPause, type StatusNotice, type TableStatus } from './tableStatus';
+import { resolveTableStatus, resolveTournamentPause, type StatusNotice, type TableStatusMessage } from './tableStatus';
 
 /** A throw's notice is on its way out before the table forgets it. */
 const REACTION_DURATION_MS = 2200;
@@ -74,7 +74,7 @@ function useRoomAmongNotices(isNeeded: boolean): void {
   }, [document, isNeeded]);
 }
 
-function Message({ status }: { status: TableStatus }) {
+function Message({ status }: { status: TableStatusMessage }) {
   const t = useTexts('GameRoom');
   switch (status.kind) {
     case 'notice':

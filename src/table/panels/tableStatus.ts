@@ -12,7 +12,7 @@ export interface TournamentPause {
 }
 
 /** The one thing that a table tells its players at a time. */
-export type TableStatus =
+export type TableStatusMessage =
   | { readonly kind: 'closed' }
   | { readonly kind: TournamentPause['kind'] | 'starting' | 'gameStarting'; readonly seconds: number | null }
   | { readonly kind: 'notice'; readonly notice: StatusNotice }
@@ -42,7 +42,7 @@ export function resolveTournamentPause(
   return null;
 }
 
-export function resolveTableStatus(table: TableSituation): TableStatus | null {
+export function resolveTableStatus(table: TableSituation): TableStatusMessage | null {
   const { pause, notification, reaction, gameSeconds, isTournamentStarting } = table;
   if (table.isTableClosed) return { kind: 'closed' };
   const isWaiting = pause !== null || isTournamentStarting;

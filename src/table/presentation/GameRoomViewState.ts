@@ -15,7 +15,7 @@ export interface GameRoomViewState extends HandState {
   /** Made from gameplay events, the newest last. */
   readonly gameplayActivityMessages: readonly ActivityMessage[];
   readonly statusNotification: StatusNotification | null;
-  readonly lastResults: HandResults | null;
+  readonly lastResults: FinishedHand | null;
   /** Set while the player looks at the results of a hand: the board stays as it was then. */
   readonly pinnedBoard: readonly string[] | null;
   readonly showDebugPanel: boolean;
@@ -55,7 +55,7 @@ export interface StatusNotification {
 }
 
 /** A finished hand, as its results are looked at later. */
-export interface HandResults {
+export interface FinishedHand {
   readonly winners: readonly HandResult[];
   readonly nonWinners: readonly HandResult[];
   readonly communityCards: readonly string[];

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { getCurrentLanguage, useTexts } from '../../i18n';
+import { getCurrentLanguage, useLoadedTexts } from '../../i18n';
 import { findByName } from '../../protocol/values';
 import { classNames } from '../../ui/classNames';
 import styles from './ActionBadge.module.css';
@@ -26,7 +26,7 @@ interface ActionBadgeProps {
 }
 
 export const ActionBadge = memo(function ActionBadge({ action, embedded = false }: ActionBadgeProps) {
-  useTexts('GameRoom');
+  useLoadedTexts('GameRoom');
   const [background, color] = findByName(ACTION_BADGE_COLOURS, normalizeBadge(action)) ?? otherColours;
   return (
     <span

@@ -1,6 +1,6 @@
 import { memo, type SyntheticEvent } from 'react';
 import { formatMoney, type TableCurrency } from '../../figures/money';
-import { t, useTexts } from '../../i18n';
+import { t, useLoadedTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { Popover } from '../../ui/Popover';
 import type { UpdatingPot } from '../presentation/EquityPresentation';
@@ -29,7 +29,7 @@ const NO_VALUE = '—';
 
 /** A player's chances in an all-in, with all pots behind them. */
 export const EquityChip = memo(function EquityChip(props: EquityChipProps) {
-  useTexts('GameRoom');
+  useLoadedTexts('GameRoom');
   const { userId, equity, allInBadge, currency, isUpright } = props;
   const { mode, primary } = equity;
   const shown = mode === 'visible' ? equity.primary : equity.stale;

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { useTexts } from '../../i18n';
+import { useLoadedTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { describeCards } from '../../cards/describeCards';
 import { PlayingCard } from '../../cards/PlayingCard';
@@ -21,7 +21,7 @@ interface SeatCardsProps extends HoleCards {
 
 /** The hole cards of a seat, rising from behind its plate. Build them anew (by `key`) for every hand. */
 export const SeatCards = memo(function SeatCards(props: SeatCardsProps) {
-  useTexts('GameRoom');
+  useLoadedTexts('GameRoom');
   const { userId, cards, areFaceUp, winningCards, isShaking, isFadingOut } = props;
   const winning = new Set(winningCards.map(normalizeWinningCardCode));
   const isHighlighting = areFaceUp && winning.size > 0 && winning.size <= MOST_WINNING_CARDS;

@@ -5,7 +5,7 @@ import { changeRoom } from '../../core/rooms/changeRoom';
 import { formatNumber } from '../../figures/numbers';
 import type { SitOptions } from '../../core/model/IJoinedRoomState';
 import { toAmount, toRecord, toText } from '../../protocol/values';
-import { findTournamentTable } from './tournamentTables';
+import { findJoinedTournamentTable } from './tournamentTables';
 
 const PURCHASE_NOTICE_MS = 4000;
 const FAILURE_NOTICE_MS = 5000;
@@ -87,7 +87,7 @@ export class ChipOffers {
   readonly handleTournamentAddonResult = (data: unknown): void => {
     const { chipsGranted, code, result, tournamentId: id } = toRecord(data);
     const tournamentId = toText(id);
-    const table = findTournamentTable(this.context.model.getState(), tournamentId);
+    const table = findJoinedTournamentTable(this.context.model.getState(), tournamentId);
     if (!table) return;
     const { texts } = this.context;
     if (result !== 'success') {
@@ -119,7 +119,7 @@ export class ChipOffers {
     const isFailure = variant === 'error';
     const autoHideDuration = isFailure ? FAILURE_NOTICE_MS : PURCHASE_NOTICE_MS;
     operations.showNotification(message, { variant, autoHideDuration });
-    const roomId = findTournamentTable(model.getState(), tournamentId)?.roomId;
+    const roomId = findJoinedTournamentTable(model.getState(), tournamentId)?.roomId;
     if (!roomId || !windows.hasWindow(roomId)) return;
     const type = isFailure ? 'SYSTEM_ERROR' : 'SYSTEM_SUCCESS';
     operations.handleServerMessage({ message, type, scope: 'room', roomId });
@@ -135,7 +135,7 @@ export class ChipOffers {
 
   /** The dialog goes with the last offer: without one it would ask for a buy-in, as at a cash table. */
   private endOffer(tournamentId: string | null, kind: 'rebuyOffer' | 'addonOffer'): void {
-    const table = findTournamentTable(this.context.model.getState(), tournamentId);
+    const table = findJoinedTournamentTable(this.context.model.getState(), tournamentId);
     const otherOffer = table?.sitOptions?.[kind === 'rebuyOffer' ? 'addonOffer' : 'rebuyOffer'];
     const staysOpen = table?.showSitOptionsModal === true && Boolean(otherOffer);
     this.changeOptions(tournamentId, { [kind]: undefined }, staysOpen);
@@ -143,7 +143,7 @@ export class ChipOffers {
 
   private changeOptions(tournamentId: string | null, offer: Partial<SitOptions>, showSitOptionsModal: boolean): void {
     const { model } = this.context;
-    const table = findTournamentTable(model.getState(), tournamentId);
+    const table = findJoinedTournamentTable(model.getState(), tournamentId);
     if (!table) return;
     changeRoom(model, table.roomId, (room) => ({
       ...room,

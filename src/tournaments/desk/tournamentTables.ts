@@ -9,7 +9,7 @@ export function isTableOf(room: IJoinedRoomState, tournamentId: string | null): 
 }
 
 /** The player's table in the tournament: the one in view, when there are two. */
-export function findTournamentTable(
+export function findJoinedTournamentTable(
   { joinedRooms, user }: AppState,
   tournamentId: string | null,
 ): IJoinedRoomState | undefined {

@@ -41,7 +41,7 @@ export function toNameSearch(text: string): string {
   return text.trim().toLowerCase();
 }
 
-export function isNamed({ username }: { username?: string }, search: string): boolean {
+export function matchesName({ username }: { username?: string }, search: string): boolean {
   return (username ?? '').toLowerCase().includes(search);
 }
 

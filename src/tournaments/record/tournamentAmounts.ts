@@ -10,7 +10,7 @@ export function displayPrizePool({ guaranteedPrizePool, prizePool }: TournamentR
 }
 
 /** "$10 + $1" */
-export function describeBuyIn(price: EntryPrice, t: TextLookUp): string {
+export function describeEntryPrice(price: EntryPrice, t: TextLookUp): string {
   return describePrice(price, t, formatPlainMoney);
 }
 

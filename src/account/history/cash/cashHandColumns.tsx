@@ -7,7 +7,7 @@ import { HistoryAmount } from '../pieces/HistoryAmount';
 import { GameTypeBadge } from '../pieces/HistoryBadge';
 import { HistoryDate } from '../pieces/HistoryDate';
 import type { HistoryListColumn, HistoryRow } from '../pieces/HistoryList';
-import { describeBlinds } from './cashHandStory';
+import { describeBlindsOfHand } from './cashHandStory';
 
 interface CashHandRow extends HistoryRow {
   hand: CashHandHistoryItem;
@@ -57,7 +57,7 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
     textKey: 'GameRoom:gameInfo.labels.blinds',
     minWidth: 120,
     desktopOnly: true,
-    render: ({ hand }) => describeBlinds(hand),
+    render: ({ hand }) => describeBlindsOfHand(hand),
   },
   {
     id: 'pot',

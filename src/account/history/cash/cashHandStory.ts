@@ -70,7 +70,7 @@ export function findPlayerCards(
 type Stakes = Pick<CashHandHistoryItem, 'blinds' | 'currency'>;
 
 /** Both, or nothing. */
-export function describeBlinds({ blinds: { big, small }, currency }: Stakes): string {
+export function describeBlindsOfHand({ blinds: { big, small }, currency }: Stakes): string {
   if (small === null || big === null) return NOTHING;
   return setApart(`${formatHistoryMoney(small, currency)}/${formatHistoryMoney(big, currency)}`);
 }
@@ -85,7 +85,7 @@ export function describeStakes(hand: Stakes, t: TextLookUp): string {
   const { ante } = hand.blinds;
   const anteText = t('History:hand.ante', { amount: formatHistoryMoney(ante, hand.currency) });
   if (isAnteOnly(hand)) return anteText;
-  const blinds = describeBlinds(hand);
+  const blinds = describeBlindsOfHand(hand);
   const areBlindsKnown = hand.blinds.small !== null && hand.blinds.big !== null;
   return areBlindsKnown && ante !== null ? `${blinds} • ${anteText}` : blinds;
 }

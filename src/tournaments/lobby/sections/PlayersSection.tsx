@@ -3,7 +3,7 @@ import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { toText } from '../../../protocol/values';
 import { Tab, TabList, TabPanel, Tabs } from '../../../ui/Tabs';
-import { isNamed, listStandings, toNameSearch } from '../standings';
+import { matchesName, listStandings, toNameSearch } from '../standings';
 import { PeopleGrid, type Person } from './PeopleGrid';
 import { PlayerSearch } from './PlayerSearch';
 import styles from './PlayersSection.module.css';
@@ -67,7 +67,7 @@ function Standings({ tournament, userId, search, onSearch }: PeopleProps) {
       <PlayerSearch value={search} onChange={onSearch} />
       <PeopleGrid
         label={t('Tournament:info.rankings')}
-        people={people.filter((person) => isNamed(person, name))}
+        people={people.filter((person) => matchesName(person, name))}
         mostChips={people.reduce((most, { chips }) => Math.max(most, chips ?? 0), 0)}
         userId={userId}
       />
@@ -79,7 +79,7 @@ function Entrants({ tournament, userId, search, onSearch }: PeopleProps) {
   const t = useTexts('Tournament');
   const people = useMemo(() => listEntrants(tournament), [tournament]);
   const name = toNameSearch(search);
-  const found = people.filter((person) => isNamed(person, name));
+  const found = people.filter((person) => matchesName(person, name));
   return (
     <>
       {people.length > 0 && <PlayerSearch value={search} onChange={onSearch} />}

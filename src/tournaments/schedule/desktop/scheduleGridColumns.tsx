@@ -7,7 +7,7 @@ import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { withLegibleColor } from '../../record/startTexts';
 import { describeTournamentState } from '../../record/stateTexts';
-import { describeBuyIn } from '../../record/tournamentAmounts';
+import { describeEntryPrice } from '../../record/tournamentAmounts';
 import { TournamentLogo } from '../../TournamentLogo';
 import { useEverySecond } from '../secondClock';
 import { PrizeText } from './PrizeText';
@@ -48,7 +48,7 @@ export function scheduleGridColumns(userId: string, t: TextLookUp): ScheduleColu
       id: 'buyIn',
       title: t('Tournament:columns.buyIn'),
       minWidth: 100,
-      render: (tournament) => describeBuyIn(tournament, t),
+      render: (tournament) => describeEntryPrice(tournament, t),
     },
     {
       id: 'registeredPlayerCount',

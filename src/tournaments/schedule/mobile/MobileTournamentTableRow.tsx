@@ -10,7 +10,7 @@ import { TournamentLockBadge } from '../../access/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { tournamentStartText, withLegibleColor } from '../../record/startTexts';
 import { describeBriefTournamentState } from '../../record/stateTexts';
-import { describeBuyIn, displayPrizePool } from '../../record/tournamentAmounts';
+import { describeEntryPrice, displayPrizePool } from '../../record/tournamentAmounts';
 import { useKnownRegistrations, withKnownRegistration } from '../../registration/knownRegistrations';
 import { getRegistrationOffer, type RegistrationOffer } from '../../registration/registrationOffer';
 import {
@@ -168,7 +168,7 @@ function StakesLine({ tournament }: { tournament: TournamentRecord }) {
     <p className={styles.stakes}>
       <span>
         <img src={chipIconUrl} alt={t('Tournament:info.buyIn')} width={14} height={14} />{' '}
-        <bdi>{describeBuyIn(tournament, t)}</bdi>
+        <bdi>{describeEntryPrice(tournament, t)}</bdi>
       </span>
       <span>
         <img src={mobilePlayersIconUrl} alt={t('Tournament:info.players')} width={14} height={12} />{' '}

@@ -5,7 +5,7 @@ import { formatDollars } from '../../../../figures/money';
 import { useTexts, type TextLookUp } from '../../../../i18n';
 import { freerollIconUrl, playersIconUrl, satelliteIconUrl } from '../../../../lobbies/lobbyAssets';
 import { VirtualGrid, type GridColumn } from '../../../../ui/VirtualGrid';
-import { describeBuyIn } from '../../../record/tournamentAmounts';
+import { describeEntryPrice } from '../../../record/tournamentAmounts';
 import cells from '../scheduleGridColumns.module.css';
 import panel from '../ScheduleDetailsPanel.module.css';
 import { createDemonstrationRows, type DemonstrationRow, type DemonstrationState } from './demonstrationRows';
@@ -82,7 +82,7 @@ function createColumns(t: TextLookUp): GridColumn<DemonstrationRow>[] {
       id: 'buyIn',
       title: t('Tournament:columns.buyIn'),
       minWidth: 150,
-      render: ({ buyIn, fee }) => describeBuyIn({ buyIn, entryFee: fee }, t),
+      render: ({ buyIn, fee }) => describeEntryPrice({ buyIn, entryFee: fee }, t),
     },
     {
       id: 'players',

@@ -60,7 +60,7 @@ interface ResultReading {
  * A seated player's standing wishes: top up, sit out. The server answers each request with the table's lists; an
  * answer that comes late never takes back what the table has learned since.
  */
-export class TablePreferences {
+export class TablePreferenceRequests {
   private readonly context: ControllerContext;
   private readonly pending = new Map<string, PendingRequest>();
   private readonly handled = new Set<string>();
