@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { CashQuickJoinProvider } from '../cash/context/CashQuickJoinProvider';
 import { DebugCardAccessProvider } from '../devtools/debugCards/DebugCardAccessProvider';
-import { TournamentAccessProvider } from '../tournaments/access/TournamentAccessProvider';
+import { TournamentAccessProvider } from '../tournaments/access/view/TournamentAccessProvider';
 import { TournamentLobbyWindowProvider } from '../tournaments/lobby/windows/TournamentLobbyWindowProvider';
 import { useAppShell } from './AppShellContext';
 import { detachedWindows } from './windows/pageWindows';

@@ -2,12 +2,8 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../core/controller/ControllerContext';
 import { gatherOperations } from '../core/controller/gatherOperations';
 import type { TournamentOperations } from '../core/controller/operations';
-import { refreshTournamentSchedule } from './access/accessQueries';
-import { AccessGate } from './access/AccessGate';
-import { TournamentAccess } from './access/TournamentAccess';
-import { AccessIntents } from './desk/access/AccessIntents';
-import { AccessReplies } from './desk/access/AccessReplies';
-import { AccessSession } from './desk/access/AccessSession';
+import { createTournamentAccess } from './access';
+import { refreshTournamentSchedule } from './access/server/accessQueries';
 import { ChipOffers } from './desk/ChipOffers';
 import { RankingsFeed } from './desk/RankingsFeed';
 import { Registrations } from './desk/Registrations';
@@ -17,43 +13,24 @@ import { knownRegistrations } from './registration/knownRegistrations';
 
 /** All of the controller's dealings with tournaments. Each concern has a class of its own. */
 export function createTournamentDesk(context: ControllerContext, queryClient: QueryClient): TournamentOperations {
-  const session = new AccessSession(context);
-  const tournamentAccess = new TournamentAccess(context, queryClient);
-  const gate = new AccessGate(context, tournamentAccess);
-  const intents = new AccessIntents(context, session, tournamentAccess, gate);
-  const replies = new AccessReplies(context, session, tournamentAccess, intents);
+  const access = createTournamentAccess(context, queryClient);
   const registrations = new Registrations(context);
-
-  /** The link is gone, and with it every answer that was waited for. */
-  const resetTournamentAccessConnection = (): void => {
-    session.end();
-    intents.giveUpAll();
-    replies.clear();
-    tournamentAccess.reset();
-  };
-
   return gatherOperations(
-    gate,
-    intents,
-    replies,
     registrations,
     new ChipOffers(context),
     new TournamentNews(context),
     new TableMoves(context),
     new RankingsFeed(context),
     {
-      tournamentAccess,
-      captureTournamentAccessSession: session.capture,
-      resetTournamentAccessConnection,
+      ...access,
       /** The player is gone, or another one has come. */
       clearTournamentAccessRuntime: () => {
-        resetTournamentAccessConnection();
-        tournamentAccess.forgetPlayer();
+        access.clearTournamentAccessRuntime();
         knownRegistrations.forget();
         context.operations.clearRoomProtocolMemory();
       },
       handleTournamentAccessProtocolResult: (event, data) => {
-        const result = replies.handleTournamentAccessProtocolResult(event, data);
+        const result = access.handleTournamentAccessProtocolResult(event, data);
         if (result.terminal) registrations.noteResult(event, data);
         return result;
       },

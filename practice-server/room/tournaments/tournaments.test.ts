@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { parseSettings, setSettings } from '../../../src/core/settings';
-import { submitTournamentUnlock } from '../../../src/tournaments/access/accessRequests';
+import { submitTournamentUnlock } from '../../../src/tournaments/access/server/accessRequests';
 import { normalizeScheduleItem } from '../../../src/tournaments/record/normalizeTournaments';
 import { fetchTournamentScheduleRange } from '../../../src/tournaments/schedule/scheduleRange';
 import {

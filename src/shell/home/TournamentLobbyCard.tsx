@@ -7,7 +7,7 @@ import { setApart } from '../../i18n/setApart';
 import { defaultAvatarForUser } from '../../lobbies/defaultAvatarForUser';
 import { freerollIconUrl, satelliteIconUrl } from '../../lobbies/lobbyAssets';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
-import { TournamentLockBadge } from '../../tournaments/access/TournamentLockBadge';
+import { TournamentLockBadge } from '../../tournaments/access/view/TournamentLockBadge';
 import { tournamentStartText, withLegibleColor } from '../../tournaments/record/startTexts';
 import { describeBriefTournamentState } from '../../tournaments/record/stateTexts';
 import { displayPrizePool } from '../../tournaments/record/tournamentAmounts';

@@ -5,9 +5,10 @@ import type { LobbyRoom } from '../../protocol/lobby';
 import type { RoomPlayer } from '../../protocol/room';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import type { AccessKnowledge } from './AccessKnowledge';
-import { isRoomOf, type ProtectedData } from './ProtectedData';
-import { isExplicitlyLockedTournament } from './redactTournament';
+import { isExplicitlyLockedTournament } from './knowledge/accessDenial';
+import type { AccessKnowledge } from './knowledge/AccessKnowledge';
+import { isRoomOf } from './redaction/ProtectedData';
+import { redactProtectedTournament } from './redaction/redactTournament';
 import type { TournamentAccess } from './TournamentAccess';
 
 /** What comes from the server passes here: it tells who may see a tournament, and is kept out where he may not. */
@@ -15,13 +16,11 @@ export class AccessGate {
   private readonly context: ControllerContext;
   private readonly access: TournamentAccess;
   private readonly knowledge: AccessKnowledge;
-  private readonly protectedData: ProtectedData;
 
   constructor(context: ControllerContext, access: TournamentAccess) {
     this.context = context;
     this.access = access;
     this.knowledge = access.knowledge;
-    this.protectedData = access.protectedData;
   }
 
   readonly getTournamentAccessForStorage = (gameId: string | null): boolean | undefined =>
@@ -97,8 +96,7 @@ export class AccessGate {
     for (const record of records) this.observeListed(record as unknown as JsonRecord);
   };
 
-  readonly redactProtectedTournament = (record: TournamentRecord, isPasswordProtected = true): TournamentRecord =>
-    this.protectedData.redactTournament(record, isPasswordProtected);
+  readonly redactProtectedTournament = redactProtectedTournament;
 
   private isSeatedAt(roomId: string, frame: unknown): boolean {
     const { joinedRooms, user } = this.context.model.getState();

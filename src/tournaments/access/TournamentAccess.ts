@@ -8,20 +8,17 @@ import type {
 } from '../../core/controller/tournamentAccess';
 import { Store } from '../../store/Store';
 import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
-import { AccessChecks } from './AccessChecks';
-import { isTournamentAccessDenied } from './accessDenial';
-import type {
-  TournamentAccessChallengeControls,
-  TournamentAccessChallengePayload,
-  TournamentAccessIntent,
-} from './accessIntent';
-import { AccessKnowledge } from './AccessKnowledge';
-import { getAccessErrorOutcome, tournamentAccessCodeOutcomes } from './accessOutcomes';
-import { historyQueryKey, tournamentAccessQueryKeys } from './accessQueries';
-import { toChallengeKey } from './accessRules';
-import { PasswordAttempts } from './PasswordAttempts';
-import { PasswordPrompts, type PasswordChallenge } from './PasswordPrompts';
-import { ProtectedData } from './ProtectedData';
+import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
+import { AccessChecks } from './knowledge/AccessChecks';
+import { isTournamentAccessDenied } from './knowledge/accessDenial';
+import { AccessKnowledge } from './knowledge/AccessKnowledge';
+import { PasswordAttempts } from './password/PasswordAttempts';
+import { toChallengeKey, type PasswordChallenge } from './password/PasswordChallenge';
+import { PasswordPrompts } from './password/PasswordPrompts';
+import { ProtectedData } from './redaction/ProtectedData';
+import { getAccessErrorOutcome, tournamentAccessCodeOutcomes } from './server/accessOutcomes';
+import { historyQueryKey, tournamentAccessQueryKeys } from './server/accessQueries';
+import type { TournamentAccessIntent } from './TournamentAccessIntent';
 import { WaitingNotices } from './WaitingNotices';
 
 /**
@@ -30,9 +27,9 @@ import { WaitingNotices } from './WaitingNotices';
  */
 export class TournamentAccess extends Store<TournamentAccessState> implements TournamentAccessKeeper {
   readonly knowledge: AccessKnowledge;
-  readonly protectedData: ProtectedData;
   private readonly context: ControllerContext;
   private readonly queryClient: QueryClient;
+  private readonly protectedData: ProtectedData;
   private readonly checks: AccessChecks;
   private readonly prompts: PasswordPrompts;
   private readonly attempts: PasswordAttempts;

@@ -4,8 +4,8 @@ import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import { isRecord, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import { isTournamentAccessDenied } from '../access/accessDenial';
-import { redactProtectedTournamentListing } from '../access/redactProtectedTournamentListing';
+import { isTournamentAccessDenied } from '../access/knowledge/accessDenial';
+import { redactProtectedTournamentListing } from '../access/redaction/redactTournament';
 import { isSameRanking } from './isSameRanking';
 import { readStructureHistory } from './readStructureHistory';
 

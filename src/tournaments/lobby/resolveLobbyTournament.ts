@@ -1,7 +1,7 @@
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toText } from '../../protocol/values';
-import { redactTournamentRecord } from '../access/redactTournament';
+import { redactTournamentRecord } from '../access/redaction/redactTournament';
 import { mergeDetailsIntoSchedule } from '../record/mergeTournaments';
 
 type MaybeTournament = TournamentRecord | null | undefined;

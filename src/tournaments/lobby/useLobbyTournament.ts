@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { useLast } from '../../ui/useLast';
-import { redactProtectedTournamentData } from '../access/redactProtectedTournament';
-import { useTournamentAccess } from '../access/useTournamentAccess';
+import { redactProtectedTournamentData } from '../access/redaction/redactTournament';
+import { useTournamentAccess } from '../access/view/useTournamentAccess';
 import { detailsTournament } from '../record/normalizeTournaments';
 import { useKnownRegistrations, withKnownRegistration } from '../registration/knownRegistrations';
 import { lobbyDetailsRequestFor, useLobbyDetails } from '../schedule/useLobbyPolls';

@@ -1,5 +1,5 @@
 import type { TournamentRecord } from '../../protocol/tournament';
-import { redactTournamentRecord } from '../access/redactTournament';
+import { redactTournamentRecord } from '../access/redaction/redactTournament';
 import { logMergeDebug, logMissingDetails } from './lobbyDiagnostics';
 import { noneRemaining } from './normalizeTournaments';
 import { statusOrRegistration } from './tournamentNames';

@@ -9,7 +9,7 @@ import {
   toText,
   type JsonRecord,
 } from '../../protocol/values';
-import { redactTournamentDetails, redactTournamentRecord } from '../access/redactTournament';
+import { redactTournamentDetails, redactTournamentRecord } from '../access/redaction/redactTournament';
 import { enrichRankingCountries } from './rankingCountries';
 import {
   normalizeGameType,

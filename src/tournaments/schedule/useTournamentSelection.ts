@@ -1,6 +1,6 @@
 import type { TournamentOperations } from '../../core/controller/operations';
 import type { TournamentRecord } from '../../protocol/tournament';
-import { useAccessUiSelection } from '../access/TournamentAccessUiSelection';
+import { useAccessUiSelection } from '../access/view/useAccessUiSelection';
 
 type SelectionController = Pick<TournamentOperations, 'guardTournamentIntent' | 'cancelTournamentAccessUiIntent'>;
 

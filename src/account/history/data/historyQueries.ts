@@ -1,6 +1,6 @@
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 import { PokerGraphqlRequestError } from '../../../core/connection/pokerGraphqlRequest';
-import { historyQueryKey, tournamentHistoryQueryKey } from '../../../tournaments/access/accessQueries';
+import { historyQueryKey, tournamentHistoryQueryKey } from '../../../tournaments/access/server/accessQueries';
 import type { CashHistoryFilters } from './cashHistoryFilters';
 import { compactHistoryFilters } from './filterValues';
 import { historyApi } from './historyApi';

@@ -1,6 +1,5 @@
-import { isTournamentAccessDenied } from '../../../tournaments/access/accessDenial';
-import { getLockedTournamentFlags } from '../../../tournaments/access/redactProtectedTournament';
-import { withKnownAccess } from '../../../tournaments/access/redactProtectedTournamentListing';
+import { isTournamentAccessDenied } from '../../../tournaments/access/knowledge/accessDenial';
+import { getLockedTournamentFlags, withKnownAccess } from '../../../tournaments/access/redaction/accessFlags';
 import type { TournamentHistoryItem, TournamentHistoryPage } from './historyRecords';
 
 /** A tournament as the player may see it. `knownAccess`: undefined while nobody knows. */

@@ -2,8 +2,8 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useMemo, useState } from 'react';
 import { useTexts } from '../../../i18n';
 import { withLabels } from '../../../i18n/withLabels';
-import { isTournamentAccessDenied } from '../../../tournaments/access/accessDenial';
-import { useTournamentAccess } from '../../../tournaments/access/useTournamentAccess';
+import { isTournamentAccessDenied } from '../../../tournaments/access/knowledge/accessDenial';
+import { useTournamentAccess } from '../../../tournaments/access/view/useTournamentAccess';
 import { tournamentHistoryQuery } from '../data/historyQueries';
 import type { TournamentHistoryItem } from '../data/historyRecords';
 import {

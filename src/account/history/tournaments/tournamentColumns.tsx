@@ -1,7 +1,7 @@
 import { useTexts } from '../../../i18n';
-import { isTournamentAccessDenied } from '../../../tournaments/access/accessDenial';
+import { isTournamentAccessDenied } from '../../../tournaments/access/knowledge/accessDenial';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
-import { TournamentLockBadge } from '../../../tournaments/access/TournamentLockBadge';
+import { TournamentLockBadge } from '../../../tournaments/access/view/TournamentLockBadge';
 import { formatHistoryGain, formatHistoryMoney, isCancelledTournament, isGain, NOTHING } from '../data/historyFormat';
 import type { TournamentHistoryItem } from '../data/historyRecords';
 import type { TournamentHistoryColumn } from '../data/historySort';

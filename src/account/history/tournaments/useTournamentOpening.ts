@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { isTournamentAccessDenied } from '../../../tournaments/access/accessDenial';
-import { useTournamentAccess } from '../../../tournaments/access/useTournamentAccess';
+import { isTournamentAccessDenied } from '../../../tournaments/access/knowledge/accessDenial';
+import { useTournamentAccess } from '../../../tournaments/access/view/useTournamentAccess';
 import type { TournamentHistoryItem, TournamentHistoryPage } from '../data/historyRecords';
 import { findTournamentHistoryItem, redactTournamentHistoryItem } from '../data/tournamentHistoryAccess';
 

@@ -1,8 +1,8 @@
 import type { ControllerOperations } from '../../../core/controller/operations';
 import { t } from '../../../i18n/textFiles';
 import { Store } from '../../../store/Store';
-import { isKnownTournamentLocked } from '../../access/accessDenial';
-import { redactProtectedTournamentData } from '../../access/redactProtectedTournament';
+import { isKnownTournamentLocked } from '../../access/knowledge/accessDenial';
+import { redactProtectedTournamentData } from '../../access/redaction/redactTournament';
 import {
   removeTournamentLobbyWindow,
   tournamentLobbyWindowFeatures,

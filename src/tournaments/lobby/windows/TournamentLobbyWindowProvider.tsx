@@ -5,7 +5,7 @@ import type { ReadableStore } from '../../../store/Store';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { lazyPart } from '../../../ui/lazyPart';
 import { useStore } from '../../../ui/useStore';
-import { useTournamentAccess } from '../../access/useTournamentAccess';
+import { useTournamentAccess } from '../../access/view/useTournamentAccess';
 import { LobbyWindowList, type LobbyWindowDesk } from './LobbyWindowList';
 import { findLobbyTable, keepLastingTerms, type TournamentLobbyWindowEntry } from './lobbyWindows';
 import { TournamentLobbyWindowsContext, type TournamentLobbyWindows } from './useTournamentLobbyWindows';

@@ -10,7 +10,7 @@ import type { StructureHistory, TournamentRankingsRecord } from '../../../protoc
 import { Dialog } from '../../../ui/Dialog';
 import { Tab, TabList, TabPanel, Tabs } from '../../../ui/Tabs';
 import { VirtualList } from '../../../ui/VirtualList';
-import { isTournamentAccessDenied } from '../../access/accessDenial';
+import { isTournamentAccessDenied } from '../../access/knowledge/accessDenial';
 import { EliminationsList } from './EliminationsList';
 import { PlayerJourneyView } from './PlayerJourneyView';
 import { ProgressionEventCard } from './ProgressionEventCard';

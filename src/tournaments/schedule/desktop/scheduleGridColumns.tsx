@@ -3,7 +3,7 @@ import { GameStamp } from '../../../lobbies/GameStamp';
 import { freerollIconUrl, playersIconUrl, satelliteIconUrl } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import type { GridColumn } from '../../../ui/VirtualGrid';
-import { TournamentLockBadge } from '../../access/TournamentLockBadge';
+import { TournamentLockBadge } from '../../access/view/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { withLegibleColor } from '../../record/startTexts';
 import { describeTournamentState } from '../../record/stateTexts';

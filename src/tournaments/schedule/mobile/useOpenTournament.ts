@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { redactProtectedTournamentData } from '../../access/redactProtectedTournament';
-import { useTournamentAccess } from '../../access/useTournamentAccess';
+import { redactProtectedTournamentData } from '../../access/redaction/redactTournament';
+import { useTournamentAccess } from '../../access/view/useTournamentAccess';
 import { logLobbyDetailsDebug } from '../../record/lobbyDiagnostics';
 import { mergeDetailsIntoSchedule } from '../../record/mergeTournaments';
 import { detailsTournament } from '../../record/normalizeTournaments';

@@ -1,0 +1,268 @@
+import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentAccessHints, TournamentAccessRequest } from '../../core/controller/tournamentAccess';
+import { toText } from '../../protocol/values';
+import type { AccessGate } from './AccessGate';
+import type { AccessSession } from './AccessSession';
+import { describeAccessMessage } from './server/describeAccessMessage';
+import type { TournamentAccess } from './TournamentAccess';
+import type { TournamentAccessIntent } from './TournamentAccessIntent';
+
+/** So many wishes at a time; beyond that the oldest are given up. */
+export const MAX_INTENTS = 500;
+const ANSWER_LIMIT_MS = 300_000;
+const FAILURE_NOTICE_MS = 6000;
+
+/** What the server has been asked. */
+export interface SentIntent {
+  send(requestId: string): void;
+  /** Still the player and the link of the sending. */
+  isSessionCurrent(): boolean;
+  /** Gives the wish up when no answer comes. Null: it waits as long as it takes. */
+  timer: unknown;
+  /** The player is being asked for the password. */
+  isChallenged: boolean;
+}
+
+export interface OpenIntent {
+  intent: TournamentAccessIntent;
+  /** Session and screen are the same, whatever has become of the wish. */
+  isWanted(): boolean;
+  /** Tells the caller that nothing comes of it; once. */
+  cancel(): void;
+  /** False once it is done or given up. */
+  isAlive: boolean;
+  sent: SentIntent | null;
+}
+
+/** Everything that the player wants at tournaments and that is not settled yet, by request id. */
+export class AccessIntents {
+  private readonly context: ControllerContext;
+  private readonly session: AccessSession;
+  private readonly access: TournamentAccess;
+  private readonly gate: AccessGate;
+  private readonly intents = new Map<string, OpenIntent>();
+  /** The request ids of purchases that the server has not answered; they outlive the link that carried them. */
+  private readonly openPurchases = new Map<string, string>();
+
+  constructor(context: ControllerContext, session: AccessSession, access: TournamentAccess, gate: AccessGate) {
+    this.context = context;
+    this.session = session;
+    this.access = access;
+    this.gate = gate;
+  }
+
+  readonly guardTournamentIntent = (
+    request: TournamentAccessRequest,
+    action: () => void,
+    cancel?: () => void,
+  ): string | null =>
+    this.start(request, cancel, (open) => {
+      this.settle(open);
+      action();
+    });
+
+  readonly sendWithTournamentAccess = (
+    request: TournamentAccessRequest,
+    send: (requestId: string) => void,
+    cancel?: () => void,
+  ): string | null => this.start(request, cancel, (open) => this.send(open, send));
+
+  readonly reportTournamentAccessFailure = (gameId: string, message: string): void => {
+    const { operations, texts } = this.context;
+    const { tournamentName = texts.t('Notifications:tournament.defaultName') } = this.getHints(gameId);
+    operations.showNotification(`${tournamentName}: ${describeAccessMessage(message, texts.t)}`, {
+      variant: 'error',
+      preventDuplicate: true,
+      autoHideDuration: FAILURE_NOTICE_MS,
+    });
+  };
+
+  readonly cancelTournamentAccessUiIntent = (requestId: string, gameId: string): void => {
+    const open = this.intents.get(requestId);
+    if (open?.intent.gameId === gameId) this.withdraw(open);
+    this.access.retireIntent(gameId, requestId);
+  };
+
+  readonly invalidateTournamentAccessUiIntents = (roomId?: string, gameId?: string): void => {
+    for (const { intent } of this.intents.values()) {
+      const isMeant = (!roomId || intent.roomId === roomId) && (!gameId || intent.gameId === gameId);
+      if (isMeant) this.cancelTournamentAccessUiIntent(intent.requestId, intent.gameId);
+    }
+    this.access.cancelObsoleteChallenges();
+  };
+
+  /** The one of this id, else the only one that such an answer can be meant for. */
+  findSent(requestId: string | null, gameId: string | null, fits: (open: OpenIntent) => boolean): OpenIntent | null {
+    const isOfGame = (open: OpenIntent): boolean => !gameId || open.intent.gameId === gameId;
+    if (requestId) {
+      const open = this.intents.get(requestId);
+      return open?.sent && isOfGame(open) ? open : null;
+    }
+    if (!gameId) return null;
+    const candidates = [...this.intents.values()].filter(
+      (open) => open.sent && !open.sent.isChallenged && isOfGame(open) && fits(open),
+    );
+    return candidates.length === 1 ? candidates[0]! : null;
+  }
+
+  /** The password was given: the same message goes out once more, under a new id. */
+  retry(open: OpenIntent): boolean {
+    const { intent, sent } = open;
+    const isOpen = this.intents.get(intent.requestId) === open;
+    if (!sent || !isOpen || intent.retryAttempt > 0 || !sent.isSessionCurrent() || !intent.isCurrent()) return false;
+    const requestId = this.createRequestId();
+    if (!requestId) return false;
+    this.settle(open);
+    const { cancel, isWanted } = open;
+    const next = this.add({ ...intent, isCurrent: isWanted, hasPasswordAccess: true }, requestId, cancel, 1);
+    this.send(next, sent.send);
+    return true;
+  }
+
+  settle(open: OpenIntent): void {
+    open.isAlive = false;
+    this.stopTimer(open);
+    this.intents.delete(open.intent.requestId);
+  }
+
+  /** The server has answered: who wants the same again wants it anew. */
+  noteAnswer({ intent }: OpenIntent): void {
+    if (intent.purchase) this.openPurchases.delete(intent.purchase);
+  }
+
+  giveUp(open: OpenIntent): void {
+    const wasAlive = open.isAlive;
+    if (open.sent?.isChallenged) this.noteAnswer(open);
+    this.settle(open);
+    if (wasAlive) open.cancel();
+  }
+
+  giveUpAll(): void {
+    for (const open of this.intents.values()) this.giveUp(open);
+  }
+
+  /** It waits for a person, or for a server that has said that it takes a while. */
+  stopTimer({ sent }: OpenIntent): void {
+    if (!sent) return;
+    this.context.timers.clearTimeout(sent.timer);
+    sent.timer = null;
+  }
+
+  private start(
+    request: TournamentAccessRequest,
+    cancel: (() => void) | undefined,
+    run: (open: OpenIntent) => void,
+  ): string | null {
+    const formerId = request.purchase && this.openPurchases.get(request.purchase);
+    if (formerId && this.repeat(formerId)) return formerId;
+    const requestId = request.gameId ? formerId || this.createRequestId() : null;
+    if (!requestId) {
+      cancel?.();
+      return null;
+    }
+    const open = this.add(request, requestId, () => cancel?.(), 0);
+    const { intent } = open;
+    const proceed = (): boolean => {
+      if (open.sent || !intent.isCurrent()) return false;
+      run(open);
+      return true;
+    };
+    const giveUp = (): void => this.giveUp(open);
+    if (!this.gate.isSeatedIn(intent.gameId)) this.access.runWithAccess(intent, proceed, giveUp);
+    else if (!proceed()) giveUp();
+    return requestId;
+  }
+
+  /** Under the same id the server does it once. False when nothing is under way any more. */
+  private repeat(requestId: string): boolean {
+    const open = this.intents.get(requestId);
+    if (open?.sent && !open.sent.isChallenged) open.sent.send(requestId);
+    return open !== undefined;
+  }
+
+  private add(
+    request: TournamentAccessRequest,
+    requestId: string,
+    cancel: () => void,
+    retryAttempt: 0 | 1,
+  ): OpenIntent {
+    if (this.intents.size >= MAX_INTENTS) {
+      const [oldest] = this.intents.values();
+      this.access.retireIntent(oldest!.intent.gameId, oldest!.intent.requestId);
+      this.giveUp(oldest!);
+    }
+    const isSessionCurrent = this.session.capture();
+    const isWanted = (): boolean => isSessionCurrent() && isWantedByCaller(request);
+    const open: OpenIntent = {
+      intent: {
+        ...this.getHints(request.gameId),
+        ...request,
+        requestId,
+        windowId: this.context.windows.getPlayersWindowId(),
+        retryAttempt,
+        isCurrent: () => open.isAlive && isWanted(),
+      },
+      isWanted,
+      cancel,
+      isAlive: true,
+      sent: null,
+    };
+    this.intents.set(requestId, open);
+    if (request.purchase) this.openPurchases.set(request.purchase, requestId);
+    return open;
+  }
+
+  private send(open: OpenIntent, send: SentIntent['send']): void {
+    const { requestId } = open.intent;
+    open.sent = {
+      send,
+      isSessionCurrent: this.session.capture(),
+      timer: this.context.timers.setTimeout(() => this.giveUp(open), ANSWER_LIMIT_MS),
+      isChallenged: false,
+    };
+    send(requestId);
+  }
+
+  /** Nobody waits for it any more. What has been sent can still be answered. */
+  private withdraw(open: OpenIntent): void {
+    if (!open.sent || open.sent.isChallenged) {
+      this.giveUp(open);
+      return;
+    }
+    if (!open.isAlive) return;
+    open.isAlive = false;
+    open.cancel();
+  }
+
+  private createRequestId(): string | null {
+    try {
+      return this.context.createUuid();
+    } catch {
+      return null;
+    }
+  }
+
+  private getHints(gameId: string): TournamentAccessHints {
+    const { registeredTournaments, tournaments, upcomingTournaments } = this.context.model.getState().lobbyTournament;
+    const record = [...tournaments, ...(upcomingTournaments ?? []), ...(registeredTournaments ?? [])].find(
+      (listed) => listed.gameId === gameId || listed.tournamentGameId === gameId,
+    );
+    if (!record) return {};
+    const { accessCode, accessRequired, hasPasswordAccess, isPasswordProtected, name } = record;
+    return {
+      tournamentName: toText(name) ?? undefined,
+      isPasswordProtected,
+      hasPasswordAccess,
+      accessRequired: accessRequired === true || undefined,
+      accessCode,
+    };
+  }
+}
+
+function isWantedByCaller(request: TournamentAccessRequest): boolean {
+  try {
+    return request.isCurrent?.() !== false;
+  } catch {
+    return false;
+  }
+}
