@@ -16,13 +16,12 @@ const ALL_MONEY_CENTS = 200_000;
 
 /** A player who takes seats, bets, tops up and leaves, at two tables and without a plan. */
 class RestlessPlayer {
-  page: ShakyPage;
-  private readonly random: Random;
   private readonly hands: HandPlayer;
 
-  constructor(page: ShakyPage, random: Random) {
-    this.page = page;
-    this.random = random;
+  constructor(
+    public page: ShakyPage,
+    private readonly random: Random,
+  ) {
     this.hands = new HandPlayer(random);
   }
 

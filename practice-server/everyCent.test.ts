@@ -33,14 +33,13 @@ class MortalStorage extends MemoryStorage {
 
 /** Does anything that a client can say about money, whether it makes sense or not. */
 class Gambler {
-  private guest: Guest;
   private readonly token: string;
-  private readonly random: Random;
 
-  constructor(guest: Guest, random: Random) {
-    this.guest = guest;
+  constructor(
+    private guest: Guest,
+    private readonly random: Random,
+  ) {
     this.token = guest.last('authentication/loginSuccess').sessionToken!;
-    this.random = random;
   }
 
   comeBack(evening: Evening): void {

@@ -69,18 +69,16 @@ export class PracticeServer {
   readonly url: string;
   readonly faults: FaultScript;
   private readonly port: number;
-  private readonly storage: AccountStorage;
-  private readonly start: (ports: readonly number[]) => Promise<Run>;
-  private run: Run;
 
-  constructor(run: Run, storage: AccountStorage, start: (ports: readonly number[]) => Promise<Run>) {
+  constructor(
+    private run: Run,
+    private readonly storage: AccountStorage,
+    private readonly start: (ports: readonly number[]) => Promise<Run>,
+  ) {
     const { address, port } = run.http.address() as AddressInfo;
     this.url = `http://${address === '0.0.0.0' || address === '::' ? LOOPBACK : address}:${port}/`;
     this.faults = run.room.faults;
     this.port = port;
-    this.storage = storage;
-    this.start = start;
-    this.run = run;
   }
 
   get room(): PracticeRoom {

@@ -4,10 +4,8 @@ import type { AccountStorage } from './AccountFile';
 /** All accounts. A change counts only once it is stored: when storing fails, everything is as it was. */
 export class AccountBook {
   private accounts: ReadonlyMap<string, Account>;
-  private readonly storage: AccountStorage;
 
-  constructor(storage: AccountStorage) {
-    this.storage = storage;
+  constructor(private readonly storage: AccountStorage) {
     this.accounts = new Map(storage.read().map((account) => [account.id, account]));
   }
 

@@ -45,11 +45,9 @@ export class AccountsInUseError extends Error {}
 export class AccountFile implements AccountStorage {
   readonly diaries: Diaries;
   readonly pictures: PictureStore;
-  private readonly path: string;
   private readonly lock: ProcessLock;
 
-  constructor(path: string) {
-    this.path = path;
+  constructor(private readonly path: string) {
     this.diaries = new DiaryFolder(`${path}.history`);
     this.pictures = new PictureFolder(`${path}.pictures`);
     mkdirSync(dirname(path), { recursive: true });

@@ -38,16 +38,15 @@ const CASINO = 'casino';
  * is one stored step: a crash finds the money either here or there.
  */
 export class CashBook implements Cashier {
-  private readonly book: AccountBook;
-  private readonly clock: Clock;
-  private readonly events: CashBookEvents;
   private readonly settled: SettledRequests;
 
-  constructor(book: AccountBook, diaries: Diaries, clock: Clock, events: CashBookEvents) {
-    this.book = book;
+  constructor(
+    private readonly book: AccountBook,
+    diaries: Diaries,
+    private readonly clock: Clock,
+    private readonly events: CashBookEvents,
+  ) {
     this.settled = new SettledRequests(diaries);
-    this.clock = clock;
-    this.events = events;
   }
 
   getWallet(userId: string): number {

@@ -35,11 +35,7 @@ const OWNERS_FOLDER = { mode: 0o700, recursive: true };
 
 /** A file for each of them. */
 export class DiaryFolder implements Diaries {
-  private readonly folder: string;
-
-  constructor(folder: string) {
-    this.folder = folder;
-  }
+  constructor(private readonly folder: string) {}
 
   read(name: string): string[] {
     try {

@@ -23,19 +23,16 @@ const SHARED_PAST = 'past:';
 
 /** What players have done, in order. It is read when somebody asks for it first; until then it only grows. */
 export class Diary<Entry extends { readonly id: string }> {
-  private readonly diaries: Diaries;
-  private readonly kind: string;
-  private readonly form: DiaryForm<Entry>;
   /** By player, the one that was asked for last at the end. */
   private readonly opened = new Map<string, OpenDiary<Entry>>();
   /** The names under which shared pasts are stored. */
   private readonly pasts = new WeakMap<readonly string[], string>();
 
-  constructor(diaries: Diaries, kind: string, form: DiaryForm<Entry>) {
-    this.diaries = diaries;
-    this.kind = kind;
-    this.form = form;
-  }
+  constructor(
+    private readonly diaries: Diaries,
+    private readonly kind: string,
+    private readonly form: DiaryForm<Entry>,
+  ) {}
 
   list(userId: string): Entry[] {
     return [...this.open(userId).entries.values()];

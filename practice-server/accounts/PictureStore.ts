@@ -30,13 +30,10 @@ const OWNERS_FOLDER = { mode: 0o700, recursive: true };
 const FILE_NAME = /^[a-z\d]+\.[a-z]+$/;
 
 export class PictureFolder implements PictureStore {
-  private readonly folder: string;
   /** However many are sent a picture at the same time, it is in memory once. */
   private readonly lately = new Map<string, WeakRef<Buffer>>();
 
-  constructor(folder: string) {
-    this.folder = folder;
-  }
+  constructor(private readonly folder: string) {}
 
   read(name: string): Buffer | null {
     if (!FILE_NAME.test(name)) return null;

@@ -4,11 +4,7 @@ import { platform } from 'node:os';
 
 /** A file that says which process has taken what lies beside it. */
 export class ProcessLock {
-  private readonly path: string;
-
-  constructor(path: string) {
-    this.path = path;
-  }
+  constructor(private readonly path: string) {}
 
   /** Answers the number of the living process that has it already, or null when it is taken now. */
   take(): number | null {

@@ -33,19 +33,17 @@ const defaultSettings: PokerUserSettings = { clientVolume: 0.5, notificationFreq
 
 /** Who a player is: by name and password, by the token of an earlier session, or sent by the operator's site. */
 export class SignIns {
-  private readonly book: AccountBook;
-  private readonly clock: Clock;
-  private readonly onNewAccount: (userId: string) => void;
   /** Of one address at one account: whoever guesses at home doesn't keep the owner out elsewhere. */
   private readonly guesses: GuessBrake;
   private readonly newAccounts: Brake;
   /** Each works once. */
   private readonly productTokens = new Map<string, { userId: string; expiresAt: number }>();
 
-  constructor(book: AccountBook, clock: Clock, onNewAccount: (userId: string) => void) {
-    this.book = book;
-    this.clock = clock;
-    this.onNewAccount = onNewAccount;
+  constructor(
+    private readonly book: AccountBook,
+    private readonly clock: Clock,
+    private readonly onNewAccount: (userId: string) => void,
+  ) {
     this.guesses = new GuessBrake(clock);
     this.newAccounts = new Brake(clock, NEW_ACCOUNTS);
   }

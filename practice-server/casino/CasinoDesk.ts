@@ -30,11 +30,9 @@ const IDLE_MS = 6 * 3_600_000;
 /** Opens games for players. Whoever knows the id of a visit plays it. */
 export class CasinoDesk {
   readonly unseenWins: UnseenWins;
-  private readonly ports: CasinoPorts;
   private readonly visits = new Map<string, OpenVisit>();
 
-  constructor(ports: CasinoPorts) {
-    this.ports = ports;
+  constructor(private readonly ports: CasinoPorts) {
     this.unseenWins = new UnseenWins(ports.clock, ports.onWinSeen);
   }
 

@@ -35,22 +35,17 @@ export interface BlackjackView extends BlackjackHand {
 
 /** One player at one game. The server decides everything, also where nothing is at stake. */
 export class GameVisit {
-  readonly userId: string;
-  readonly game: CasinoGame;
-  readonly purse: Purse;
-  /** Nothing is at stake. */
-  readonly isForFun: boolean;
-  private readonly random: Random;
   private hand: BlackjackHand | null = null;
   private readonly answers = new AnswerLog<unknown>(KEPT_ANSWERS);
 
-  constructor(userId: string, game: CasinoGame, purse: Purse, isForFun: boolean, random: Random) {
-    this.userId = userId;
-    this.game = game;
-    this.purse = purse;
-    this.isForFun = isForFun;
-    this.random = random;
-  }
+  constructor(
+    readonly userId: string,
+    readonly game: CasinoGame,
+    readonly purse: Purse,
+    /** Nothing is at stake. */
+    readonly isForFun: boolean,
+    private readonly random: Random,
+  ) {}
 
   /** The hand that the player has left in the middle. */
   get openHand(): BlackjackView | null {

@@ -35,18 +35,13 @@ export interface WalletPurseEvents {
 
 /** The player's own wallet, the same from which he buys in at the tables. */
 export class WalletPurse implements Purse {
-  private readonly cash: CashBook;
-  private readonly userId: string;
-  /** Under which the books keep what is staked. */
-  private readonly stakeId: string;
-  private readonly events: WalletPurseEvents;
-
-  constructor(cash: CashBook, userId: string, stakeId: string, events: WalletPurseEvents) {
-    this.cash = cash;
-    this.userId = userId;
-    this.stakeId = stakeId;
-    this.events = events;
-  }
+  constructor(
+    private readonly cash: CashBook,
+    private readonly userId: string,
+    /** Under which the books keep what is staked. */
+    private readonly stakeId: string,
+    private readonly events: WalletPurseEvents,
+  ) {}
 
   get balance(): number {
     return this.cash.getWallet(this.userId);

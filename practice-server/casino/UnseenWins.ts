@@ -10,15 +10,13 @@ const LONGEST_SHOW_MS = 8000;
 
 /** The money is the player's at once, but his client tells him of it only when the reels stand still. */
 export class UnseenWins {
-  private readonly clock: Clock;
-  private readonly onSeen: (userId: string) => void;
   /** By the id of the visit: a game shows one round at a time. */
   private readonly wins = new Map<string, Win>();
 
-  constructor(clock: Clock, onSeen: (userId: string) => void) {
-    this.clock = clock;
-    this.onSeen = onSeen;
-  }
+  constructor(
+    private readonly clock: Clock,
+    private readonly onSeen: (userId: string) => void,
+  ) {}
 
   hold(visitId: string, userId: string, cents: number): void {
     const win: Win = { userId, cents };

@@ -1,12 +1,9 @@
 /** What was answered to the newest requests: one that comes twice is done once, and hears the same again. */
 export class AnswerLog<Answer> {
-  private readonly most: number;
   /** The oldest first. */
   private readonly answers = new Map<string, Answer>();
 
-  constructor(most = 1_000) {
-    this.most = most;
-  }
+  constructor(private readonly most: number = 1_000) {}
 
   /** `request`: its id, and whatever else makes it the same request. */
   once(request: readonly string[], answer: () => Answer): Answer {

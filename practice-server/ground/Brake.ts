@@ -3,15 +3,13 @@ import type { Rate } from './limits';
 
 /** Counts what each source does, and stops it for a while when that was too much. */
 export class Brake {
-  private readonly clock: Clock;
-  private readonly rate: Rate;
   /** The oldest first. */
   private readonly counts = new Map<string, { readonly since: number; readonly count: number }>();
 
-  constructor(clock: Clock, rate: Rate) {
-    this.clock = clock;
-    this.rate = rate;
-  }
+  constructor(
+    private readonly clock: Clock,
+    private readonly rate: Rate,
+  ) {}
 
   /** Counts once more. False when it is too much. */
   allows(source: string): boolean {

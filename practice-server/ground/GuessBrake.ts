@@ -9,13 +9,10 @@ interface Guesses {
 
 /** Stops who guesses a password, each time for twice as long, until he knows it. */
 export class GuessBrake {
-  private readonly clock: Clock;
   /** The latest last. */
   private readonly guesses = new Map<string, Guesses>();
 
-  constructor(clock: Clock) {
-    this.clock = clock;
-  }
+  constructor(private readonly clock: Clock) {}
 
   /** Counts one more guess, right or wrong. False when it comes too early. */
   allows(source: string): boolean {

@@ -9,10 +9,11 @@ import { recordHand } from './recordHand';
 /** Remembers for every player the hands that they have played for money. */
 export class HandHistory {
   private readonly hands: Diary<HandRecord>;
-  private readonly book: AccountBook;
 
-  constructor(book: AccountBook, diaries: Diaries) {
-    this.book = book;
+  constructor(
+    private readonly book: AccountBook,
+    diaries: Diaries,
+  ) {
     this.hands = new Diary(diaries, 'hands', { read: readHand, write: writeHand, most: MOST_HANDS_KEPT });
   }
 

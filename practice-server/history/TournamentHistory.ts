@@ -14,13 +14,13 @@ import type { TournamentRecord } from './TournamentRecord';
  * the server runs; later it asks for the password again.
  */
 export class TournamentHistory implements TournamentListener {
-  private readonly tournaments: Tournaments;
-  private readonly series: readonly TournamentSeries[];
   private readonly diary: Diary<TournamentRecord>;
 
-  constructor(tournaments: Tournaments, series: readonly TournamentSeries[], diaries: Diaries) {
-    this.tournaments = tournaments;
-    this.series = series;
+  constructor(
+    private readonly tournaments: Tournaments,
+    private readonly series: readonly TournamentSeries[],
+    diaries: Diaries,
+  ) {
     this.diary = new Diary(diaries, 'tournaments', {
       read: (line) => JSON.parse(line) as TournamentRecord,
       write: JSON.stringify,

@@ -58,13 +58,11 @@ export function findPage<Entry extends HistoryEntry>(
 /** Keeps the first entries of an order, and so sorts a handful where the list has thousands. */
 class FirstOnes<Entry> {
   readonly ranked: { entry: Entry; place: Place }[] = [];
-  private readonly most: number;
-  private readonly compare: (one: Place, other: Place) => number;
 
-  constructor(most: number, compare: (one: Place, other: Place) => number) {
-    this.most = most;
-    this.compare = compare;
-  }
+  constructor(
+    private readonly most: number,
+    private readonly compare: (one: Place, other: Place) => number,
+  ) {}
 
   consider(entry: Entry, place: Place): void {
     const { compare, most, ranked } = this;

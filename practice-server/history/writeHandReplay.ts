@@ -75,7 +75,6 @@ function describeLooks(avatarUrl?: string, countryCode?: string, serverAddress?:
 
 /** Plays the bets again and writes down the table after each step. Money is in cents until then. */
 class HandReplayWriter {
-  private readonly record: HandRecord;
   private readonly story: HandStory;
   private readonly players: readonly Player[];
   private readonly fullBoard: readonly Card[];
@@ -86,8 +85,11 @@ class HandReplayWriter {
   private turn: number | null = null;
   private atMs = 0;
 
-  constructor(record: HandRecord, owner: ReplayOwner, serverAddress?: string) {
-    this.record = record;
+  constructor(
+    private readonly record: HandRecord,
+    owner: ReplayOwner,
+    serverAddress?: string,
+  ) {
     this.story = JSON.parse(record.story) as HandStory;
     this.fullBoard = splitCards(record.board) as Card[];
     this.players = this.story.players.map(([seat, , username, before, , shownCards, , portraitId, countryCode]) => {

@@ -7,17 +7,14 @@ type Direction = Frame['direction'];
 
 /** Stands between a link and the room, and lets go wrong what the script says. */
 export class FaultyLink {
-  private readonly link: Link;
-  private readonly script: FaultScript;
-  private readonly clock: Clock;
   private isBroken = false;
   private readonly overtaken: Record<Direction, (() => void)[]> = { toServer: [], toClient: [] };
 
-  constructor(link: Link, script: FaultScript, clock: Clock) {
-    this.link = link;
-    this.script = script;
-    this.clock = clock;
-  }
+  constructor(
+    private readonly link: Link,
+    private readonly script: FaultScript,
+    private readonly clock: Clock,
+  ) {}
 
   pass(text: string, direction: Direction, deliver: (text: string) => void): void {
     const frame = this.readFrame(text, direction);

@@ -16,8 +16,6 @@ export interface SessionOwner {
 
 /** One link and the player behind it. */
 export class Session implements Viewer {
-  readonly id: string;
-  readonly link: Link;
   phase: SessionPhase = 'open';
   /** A refused client may have sent more behind its sign-in, for which it need not be refused again. */
   wasRefused = false;
@@ -29,9 +27,11 @@ export class Session implements Viewer {
   private owner: SessionOwner | null = null;
   private readonly connectedAt: number;
 
-  constructor(id: string, link: Link, now: number) {
-    this.id = id;
-    this.link = link;
+  constructor(
+    readonly id: string,
+    readonly link: Link,
+    now: number,
+  ) {
     this.connectedAt = now;
     this.lastActivityAt = now;
   }

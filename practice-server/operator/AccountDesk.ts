@@ -29,11 +29,7 @@ const emptyProfile = { firstName: '', lastName: '', countryCode: '' };
 
 /** The player's own page: a picture, a name, a flag. */
 export class AccountDesk {
-  private readonly ports: AccountDeskPorts;
-
-  constructor(ports: AccountDeskPorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: AccountDeskPorts) {}
 
   readonly actions: PageActions = {
     look: (userId) => {

@@ -26,16 +26,14 @@ const PAID_PLACES = 35;
 
 /** The daily contest of the casino. One point for each dollar that is wagered there. */
 export class CasinoRace {
-  private readonly book: AccountBook;
-  private readonly clock: Clock;
   private day = -1;
   private runners: readonly Runner[] = [];
   private readonly points = new Map<string, number>();
 
-  constructor(book: AccountBook, clock: Clock) {
-    this.book = book;
-    this.clock = clock;
-  }
+  constructor(
+    private readonly book: AccountBook,
+    private readonly clock: Clock,
+  ) {}
 
   addWager(userId: string, cents: number): void {
     this.beginDay();

@@ -31,13 +31,11 @@ const TIME_TO_ENTER_MS = 180_000;
 
 /** Bots that are always in the chat. They talk, and show each other where they play. */
 export class ChatRegulars {
-  private readonly ports: ChatRegularsPorts;
   private readonly remarks: Generator<PlannedRemark, never>;
   private readonly people: readonly Person[];
   private timer: unknown = null;
 
-  constructor(ports: ChatRegularsPorts) {
-    this.ports = ports;
+  constructor(private readonly ports: ChatRegularsPorts) {
     const crowd = new BotPeople(ports.random, 'regular');
     this.people = Array.from({ length: REGULARS }, () => crowd.invite());
     this.remarks = planRemarks(this.people, ports.random);

@@ -54,14 +54,12 @@ const readWish = record<{ text: string; link?: ChatLink }>({ text, link: optiona
 
 /** What the players of this room say to each other. */
 export class CommunityChat {
-  private readonly ports: CommunityChatPorts;
   private readonly brake: Brake;
   private readonly listeners = new Set<ChatListener>();
   private messages: readonly ChatMessage[] = [];
   private lastId = 0;
 
-  constructor(ports: CommunityChatPorts) {
-    this.ports = ports;
+  constructor(private readonly ports: CommunityChatPorts) {
     this.brake = new Brake(ports.clock, CHAT_MESSAGES);
   }
 

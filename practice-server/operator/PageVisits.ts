@@ -25,12 +25,9 @@ export function getPagePath({ id, page }: PageVisit): string {
 export class PageVisits {
   static readonly seconds = VISIT_MS / 1000;
 
-  private readonly clock: Clock;
   private readonly visits = new Map<string, PageVisit>();
 
-  constructor(clock: Clock) {
-    this.clock = clock;
-  }
+  constructor(private readonly clock: Clock) {}
 
   open(page: PageName, userId: string): PageVisit {
     const now = this.clock.now();

@@ -9,11 +9,7 @@ const readWish = record({ gift: oneOf(GIFTS_CENTS.map((_, index) => index)) });
 
 /** The cashier. Here nobody pays for chips: whoever comes gets new play money. */
 export class PlayMoneyDesk {
-  private readonly cash: CashBook;
-
-  constructor(cash: CashBook) {
-    this.cash = cash;
-  }
+  constructor(private readonly cash: CashBook) {}
 
   readonly actions: PageActions = {
     look: (userId) => ({ balance: toDollars(this.cash.getWallet(userId)), gifts: GIFTS_CENTS.map(toDollars) }),

@@ -21,12 +21,9 @@ export interface PrizeWheelPorts {
 
 /** Each player may turn it once a day, and gets what it says. */
 export class PrizeWheel {
-  private readonly ports: PrizeWheelPorts;
   private isClosed = false;
 
-  constructor(ports: PrizeWheelPorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: PrizeWheelPorts) {}
 
   /** Pays those whose wheel still turned when the server last ran. */
   open(): void {

@@ -21,11 +21,7 @@ const readWish = record({ id: name });
 
 /** Hands for the client's replay page: samples for everybody, and each player's own. */
 export class ReplayDesk {
-  private readonly ports: ReplayDeskPorts;
-
-  constructor(ports: ReplayDeskPorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: ReplayDeskPorts) {}
 
   readonly actions: PageActions = {
     look: (userId) => ({

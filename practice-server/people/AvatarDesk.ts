@@ -35,11 +35,9 @@ class AvatarRefusal extends Error {
 
 /** Gives players another picture: one of the house's, or their own. */
 export class AvatarDesk {
-  private readonly ports: AvatarDeskPorts;
   private readonly brake: Brake;
 
-  constructor(ports: AvatarDeskPorts) {
-    this.ports = ports;
+  constructor(private readonly ports: AvatarDeskPorts) {
     this.brake = new Brake(ports.clock, PICTURE_CHANGES);
   }
 

@@ -22,21 +22,20 @@ export interface LegalAction {
 
 /** Who may do what, and who is next, from the first action of a street to the last. */
 export class BettingRound {
-  currentBet: number;
   /** How often the bet went up, the first bet included and blinds left out. */
   raises = 0;
   /** The seat that raised last. */
   aggressor: number | null = null;
 
-  private readonly game: Game;
-  private readonly seats: readonly HandSeat[];
   private smallestRaise: number;
 
-  constructor(game: Game, seats: readonly HandSeat[], bigBlind: number, currentBet = 0) {
-    this.game = game;
-    this.seats = seats;
+  constructor(
+    private readonly game: Game,
+    private readonly seats: readonly HandSeat[],
+    bigBlind: number,
+    public currentBet: number = 0,
+  ) {
     this.smallestRaise = bigBlind;
-    this.currentBet = currentBet;
   }
 
   legalActions(seat: HandSeat): LegalAction[] {

@@ -46,7 +46,6 @@ const BOARD_LENGTH = { preFlop: 0, flop: 3, turn: 4, river: 5 } as const;
  * what lies in the pots before it is paid.
  */
 export class Hand {
-  readonly setup: HandSetup;
   street: Street = 'preFlop';
   /** The seat that is to act; null before the start and once the betting is over. */
   turn: number | null = null;
@@ -57,9 +56,8 @@ export class Hand {
   private round: BettingRound;
   private isStarted = false;
 
-  constructor(setup: HandSetup) {
+  constructor(readonly setup: HandSetup) {
     checkSetup(setup);
-    this.setup = setup;
     this.ownSeats = takeSeats(setup);
     this.chipsInPlay = this.countChips();
     // A big blind that is short of chips doesn't make the game cheaper for the others.

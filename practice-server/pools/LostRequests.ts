@@ -10,18 +10,16 @@ const REPEAT_MS = 60_000;
  * nothing will come of such a request, so that is a promise: should it still arrive, it is too late.
  */
 export class LostRequests {
-  private readonly clock: Clock;
-  private readonly isKnown: (userId: string, requestId: string) => boolean;
   private readonly givenUp = new GivenUpRequests();
   /** Only who was told the terms of a pool on this very link can have sent the request here, and may repeat it. */
   private readonly repeaters = new WeakSet<Session>();
   /** Questions that wait for their answer. */
   private readonly asked = new WeakMap<Session, Set<string>>();
 
-  constructor(clock: Clock, isKnown: (userId: string, requestId: string) => boolean) {
-    this.clock = clock;
-    this.isKnown = isKnown;
-  }
+  constructor(
+    private readonly clock: Clock,
+    private readonly isKnown: (userId: string, requestId: string) => boolean,
+  ) {}
 
   isGivenUp(userId: string, requestId: string): boolean {
     return this.givenUp.has(userId, requestId);

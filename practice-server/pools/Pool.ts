@@ -10,16 +10,14 @@ export interface FreeSeat {
 
 /** Tables of one stake, at which the server seats the players. */
 export class Pool {
-  readonly id: string;
-  readonly tables: readonly Table[];
   isOpen = true;
   /** Lets a test say why nobody gets in. */
   refusal?: QuoteRefusal;
 
-  constructor(id: string, tables: readonly Table[]) {
-    this.id = id;
-    this.tables = tables;
-  }
+  constructor(
+    readonly id: string,
+    readonly tables: readonly Table[],
+  ) {}
 
   /** The same for every table, but for its name. */
   get settings(): TableSettings {

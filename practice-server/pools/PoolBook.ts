@@ -28,17 +28,12 @@ export interface WaitingPlayer {
  * admission until there is a seat. Every operation is one stored step.
  */
 export class PoolBook {
-  private readonly cash: CashBook;
-  private readonly book: AccountBook;
-  private readonly clock: Clock;
-  private readonly protectionMs: number;
-
-  constructor(cash: CashBook, book: AccountBook, clock: Clock, protectionMs: number) {
-    this.cash = cash;
-    this.book = book;
-    this.clock = clock;
-    this.protectionMs = protectionMs;
-  }
+  constructor(
+    private readonly cash: CashBook,
+    private readonly book: AccountBook,
+    private readonly clock: Clock,
+    private readonly protectionMs: number,
+  ) {}
 
   getWallet(userId: string): number {
     return this.cash.getWallet(userId);

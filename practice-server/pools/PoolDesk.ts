@@ -28,11 +28,9 @@ const RECENT_MS = 600_000;
 
 /** Where players join pools. A request that comes again gets the answer of the first time. */
 export class PoolDesk {
-  private readonly ports: PoolDeskPorts;
   private readonly lost: LostRequests;
 
-  constructor(ports: PoolDeskPorts) {
-    this.ports = ports;
+  constructor(private readonly ports: PoolDeskPorts) {
     this.lost = new LostRequests(
       ports.clock,
       (userId, requestId) => ports.book.findRequest(userId, requestId) !== undefined,

@@ -14,11 +14,7 @@ export interface PoolNewsPorts {
 
 /** Tells players what becomes of their quick joins. */
 export class PoolNews {
-  private readonly ports: PoolNewsPorts;
-
-  constructor(ports: PoolNewsPorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: PoolNewsPorts) {}
 
   /** Clients look for the record themselves. Only what is over must not wait for that: it stands in their way. */
   tell(userId: string, admission: PoolAdmission, more: Partial<QuickJoinUpdate> = {}): void {

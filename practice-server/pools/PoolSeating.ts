@@ -28,12 +28,9 @@ const ABSENCE_LIMIT_MS = 600_000;
 
 /** Gives seats to the players who wait for one, the first one first. */
 export class PoolSeating {
-  private readonly ports: PoolSeatingPorts;
   private timer: unknown = null;
 
-  constructor(ports: PoolSeatingPorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: PoolSeatingPorts) {}
 
   /** Who waits goes on waiting, whatever went wrong. */
   look(): void {

@@ -35,7 +35,6 @@ export interface QuickJoinPorts {
 export class QuickJoins {
   readonly desk: PoolDesk;
   readonly pools: ReadonlyMap<string, Pool>;
-  private readonly tables: readonly Table[];
   private readonly book: PoolBook;
   private readonly news: PoolNews;
   private readonly seating: PoolSeating;
@@ -44,9 +43,11 @@ export class QuickJoins {
   private readonly leaveIntents = new AnswerLog<string | undefined>();
   private exits: { userId: string; admission: PoolAdmission }[] = [];
 
-  constructor(tables: readonly Table[], ports: QuickJoinPorts) {
+  constructor(
+    private readonly tables: readonly Table[],
+    ports: QuickJoinPorts,
+  ) {
     const { accounts, cash, clock, findSession, serverBootId, protectionMs } = ports;
-    this.tables = tables;
     this.pools = createPools(tables);
     const { pools } = this;
     const book = new PoolBook(cash, accounts, clock, protectionMs);

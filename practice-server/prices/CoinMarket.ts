@@ -15,13 +15,12 @@ const CENTS = 100;
 
 /** One coin's price, which nobody can foresee. */
 export class CoinMarket {
-  private readonly usualValue: number;
-  private readonly random: Random;
   private latest: Quote;
 
-  constructor(usualValue: number, random: Random) {
-    this.usualValue = usualValue;
-    this.random = random;
+  constructor(
+    private readonly usualValue: number,
+    private readonly random: Random,
+  ) {
     this.latest = { value: usualValue, change: 0 };
   }
 

@@ -28,17 +28,16 @@ interface Reader {
 /** Tells whoever asks what coins cost. Nothing moves while nobody looks. */
 export class PriceDesk {
   readonly server: WebSocketServer;
-  private readonly clock: Clock;
-  private readonly random: Random;
   private readonly markets: readonly (readonly [string, CoinMarket])[];
   /** Of each address. */
   private readonly frames: Brake;
   private readonly readers = new Map<WebSocket, Reader>();
   private timer: unknown = null;
 
-  constructor(clock: Clock, random: Random) {
-    this.clock = clock;
-    this.random = random;
+  constructor(
+    private readonly clock: Clock,
+    private readonly random: Random,
+  ) {
     this.frames = new Brake(clock, FRAMES);
     this.markets = Object.entries(usualPrices).map(([coin, value]) => [coin, new CoinMarket(value, random)]);
     this.server = new WebSocketServer({

@@ -15,14 +15,12 @@ type RoomMessages = ClientMessages['room'];
 
 /** Where players buy seats and chips. A request that comes again gets the answer of the first time. */
 export class CashDesk {
-  private readonly cash: CashBook;
-  private readonly getPerson: (userId: string) => Person;
   private readonly givenUp = new GivenUpRequests();
 
-  constructor(cash: CashBook, getPerson: (userId: string) => Person) {
-    this.cash = cash;
-    this.getPerson = getPerson;
-  }
+  constructor(
+    private readonly cash: CashBook,
+    private readonly getPerson: (userId: string) => Person,
+  ) {}
 
   /** A request that never arrived, and of which its player is told so. */
   giveUp(userId: string, requestId: string): void {

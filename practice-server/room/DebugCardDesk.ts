@@ -23,11 +23,9 @@ export type DebugCardRefusal = 'denied' | 'tooManyAttempts' | 'notConnected';
 
 /** Shows the developer everybody's cards, for the password. The right belongs to one session and ends with it. */
 export class DebugCardDesk {
-  private readonly ports: DebugCardPorts;
   private readonly guesses: GuessBrake;
 
-  constructor(ports: DebugCardPorts) {
-    this.ports = ports;
+  constructor(private readonly ports: DebugCardPorts) {
     this.guesses = new GuessBrake(ports.clock);
   }
 

@@ -21,8 +21,6 @@ export interface LobbyPorts {
 
 /** The lists of tables and tournaments, for everybody who looks at them, and the talk beside them. */
 export class Lobby {
-  private readonly tables: readonly Table[];
-  private readonly ports: LobbyPorts;
   private readonly members = new Map<Session, JoinableLobbyKind>();
   private readonly chatBrake: Brake;
   private chat: ChatMessage[] = [];
@@ -30,9 +28,10 @@ export class Lobby {
   private tournamentTimer: unknown = null;
   private homeVersion = '';
 
-  constructor(tables: readonly Table[], ports: LobbyPorts) {
-    this.tables = tables;
-    this.ports = ports;
+  constructor(
+    private readonly tables: readonly Table[],
+    private readonly ports: LobbyPorts,
+  ) {
     this.chatBrake = new Brake(ports.clock, CHAT_MESSAGES);
   }
 

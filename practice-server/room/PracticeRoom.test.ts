@@ -20,16 +20,13 @@ const LONGEST_HAND_MS = 120_000;
 
 /** Plays as nobody would, so that every corner of a hand is seen. */
 class WildPlayer {
-  private readonly client: ConnectedClient;
-  private readonly roomId: string;
-  private readonly random: Random;
   private lastTurn = '';
 
-  constructor(client: ConnectedClient, roomId: string, random: Random) {
-    this.client = client;
-    this.roomId = roomId;
-    this.random = random;
-  }
+  constructor(
+    private readonly client: ConnectedClient,
+    private readonly roomId: string,
+    private readonly random: Random,
+  ) {}
 
   act(): void {
     const { handler } = this.client;

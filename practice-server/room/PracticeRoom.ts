@@ -112,7 +112,6 @@ export class PracticeRoom {
   readonly lobby: Lobby;
   readonly debugCardDesk: DebugCardDesk;
 
-  private readonly options: PracticeRoomOptions;
   private readonly people: BotPeople;
   private readonly calendar: Calendar;
   private readonly herald: TournamentHerald;
@@ -123,8 +122,7 @@ export class PracticeRoom {
   private tablesOpenAt = 0;
   private isClosed = false;
 
-  constructor(options: PracticeRoomOptions) {
-    this.options = options;
+  constructor(private readonly options: PracticeRoomOptions) {
     const { clock, storage } = options;
     this.clock = clock;
     this.faults = options.faults ?? createFaultScript();

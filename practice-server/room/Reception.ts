@@ -62,15 +62,12 @@ const refusalKeys: Record<Exclude<Refusal, 'invalid_token'>, string> = {
 
 /** Signs players in, each at one client at a time. */
 export class Reception {
-  private readonly ports: ReceptionPorts;
   private readonly sessions = new Map<string, Session>();
   private readonly conflicts = new Map<string, Conflict>();
   /** When players went, since the server runs. */
   private readonly departures = new Map<string, number>();
 
-  constructor(ports: ReceptionPorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: ReceptionPorts) {}
 
   get playerCount(): number {
     return this.sessions.size;

@@ -12,19 +12,16 @@ const SMALLEST_STACK = 0.4;
 
 /** The bots of one table: they come and go, and leave nobody alone. */
 export class BotCrowd {
-  private readonly table: Table;
-  private readonly people: BotPeople;
-  private readonly clock: Clock;
   private readonly random: Random;
-  private readonly speed: number;
   private timer: unknown = null;
 
-  constructor(table: Table, people: BotPeople, clock: Clock, speed: number) {
-    this.table = table;
-    this.people = people;
-    this.clock = clock;
+  constructor(
+    private readonly table: Table,
+    private readonly people: BotPeople,
+    private readonly clock: Clock,
+    private readonly speed: number,
+  ) {
     this.random = table.random;
-    this.speed = speed;
   }
 
   open(): void {

@@ -17,12 +17,9 @@ interface LogEntry {
 
 /** Who did what in a hand, for the hand results and the players' history. */
 export class HandLog {
-  readonly startedAt: number;
   readonly entries: LogEntry[] = [];
 
-  constructor(startedAt: number) {
-    this.startedAt = startedAt;
-  }
+  constructor(readonly startedAt: number) {}
 
   add(entry: LogEntry): void {
     this.entries.push(entry);

@@ -51,8 +51,6 @@ const REVEAL_MS = { preFlop: 1_200, flop: 1_200, turn: 400, river: 400 } as cons
 /** One hand at a table, from the shuffle until its winners have been admired. */
 export class HandPlay {
   readonly ids: HandIds;
-  /** By seat: everybody who was dealt in, also those who have left since. */
-  readonly players: ReadonlyMap<number, SeatedPlayer>;
   readonly turns: TurnKeeper;
   readonly log: HandLog;
   /** Whose cards everybody can see, and which of them. */
@@ -65,13 +63,15 @@ export class HandPlay {
   chances: Chances | null = null;
 
   private readonly hand: Hand;
-  private readonly host: HandHost;
 
-  constructor(setup: HandSetup, players: ReadonlyMap<number, SeatedPlayer>, host: HandHost) {
+  constructor(
+    setup: HandSetup,
+    /** By seat: everybody who was dealt in, also those who have left since. */
+    readonly players: ReadonlyMap<number, SeatedPlayer>,
+    private readonly host: HandHost,
+  ) {
     this.ids = { gameId: createId(), handId: createId() };
     this.hand = new Hand(setup);
-    this.players = players;
-    this.host = host;
     this.turns = new TurnKeeper(this.hand, this.ids, players, host, (action) => this.act(action));
     this.log = new HandLog(host.clock.now());
     this.picture = takePicture(this.hand);

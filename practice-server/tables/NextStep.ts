@@ -2,16 +2,13 @@ import type { Clock } from '../ground/clock';
 
 /** The one thing for which a table waits: a player, a pause, the next hand. */
 export class NextStep {
-  private readonly clock: Clock;
-  private readonly speed: number;
-  private readonly onError: (error: unknown) => void;
   private timer: unknown = null;
 
-  constructor(clock: Clock, speed: number, onError: (error: unknown) => void) {
-    this.clock = clock;
-    this.speed = speed;
-    this.onError = onError;
-  }
+  constructor(
+    private readonly clock: Clock,
+    private readonly speed: number,
+    private readonly onError: (error: unknown) => void,
+  ) {}
 
   /** In place of the last step that was still to come. */
   after(delayMs: number, step: () => void): void {

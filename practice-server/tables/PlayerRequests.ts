@@ -32,12 +32,9 @@ const wishes: Record<TablePreferenceCommand, Partial<SeatedPlayer>> = {
 
 /** What the players of one table ask for while they play. Each request gets its answer over the table's feed. */
 export class PlayerRequests {
-  private readonly table: Table;
   private readonly lastReactions = new Map<string, number>();
 
-  constructor(table: Table) {
-    this.table = table;
-  }
+  constructor(private readonly table: Table) {}
 
   answerTurn(userId: string, answer: RoomMessages['playerTurnResponse']): AnswerResult {
     const { hand, next } = this.table;

@@ -11,15 +11,11 @@ export interface Limits {
 
 /** Sees to it that the players of a table have chips to play with. */
 export class StackCare {
-  private readonly getSettings: () => TableSettings;
-  private readonly cashier: Cashier;
-  private readonly feed: TableFeed;
-
-  constructor(getSettings: () => TableSettings, cashier: Cashier, feed: TableFeed) {
-    this.getSettings = getSettings;
-    this.cashier = cashier;
-    this.feed = feed;
-  }
+  constructor(
+    private readonly getSettings: () => TableSettings,
+    private readonly cashier: Cashier,
+    private readonly feed: TableFeed,
+  ) {}
 
   isBroke({ stack }: SeatedPlayer): boolean {
     const { ante, tournament } = this.getSettings();

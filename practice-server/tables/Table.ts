@@ -48,7 +48,6 @@ const REBUY_CHANCE = 0.6;
 
 /** A table: who sits there, who watches, and one hand after the other. */
 export class Table implements HandHost {
-  settings: TableSettings;
   readonly clock: Clock;
   readonly random: Random;
   readonly feed: TableFeed;
@@ -58,7 +57,6 @@ export class Table implements HandHost {
   hand: HandPlay | null = null;
   handsPlayed = 0;
 
-  private readonly ports: TablePorts;
   private readonly seats = new Map<number, SeatedPlayer>();
   private readonly seatTimers = new Map<SeatedPlayer, unknown>();
   /** By the person for whom it is kept: nobody can keep a whole table from the bots. */
@@ -68,9 +66,10 @@ export class Table implements HandHost {
   /** Also between two hands clients want to know which one it is. */
   private pauseIds: HandIds;
 
-  constructor(settings: TableSettings, ports: TablePorts) {
-    this.settings = settings;
-    this.ports = ports;
+  constructor(
+    public settings: TableSettings,
+    private readonly ports: TablePorts,
+  ) {
     this.clock = ports.clock;
     this.random = ports.random;
     this.pauseIds = this.createPauseIds();

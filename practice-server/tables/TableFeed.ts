@@ -39,17 +39,13 @@ export class TableFeed {
   private snapshots = 0;
   private reactions = 0;
   private readonly viewers = new Map<string, Viewer>();
-  private readonly roomId: string;
-  private readonly clock: Clock;
-  private readonly getHandIds: () => HandIds;
-  private readonly describe: DescribeTable;
 
-  constructor(roomId: string, clock: Clock, getHandIds: () => HandIds, describe: DescribeTable) {
-    this.roomId = roomId;
-    this.clock = clock;
-    this.getHandIds = getHandIds;
-    this.describe = describe;
-  }
+  constructor(
+    private readonly roomId: string,
+    private readonly clock: Clock,
+    private readonly getHandIds: () => HandIds,
+    private readonly describe: DescribeTable,
+  ) {}
 
   get isWatched(): boolean {
     return this.viewers.size > 0;

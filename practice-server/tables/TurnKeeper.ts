@@ -35,28 +35,17 @@ export class TurnKeeper {
   turn: Turn | null = null;
   readonly timedOut = new Set<SeatedPlayer>();
 
-  private readonly hand: Hand;
-  private readonly ids: HandIds;
-  private readonly players: ReadonlyMap<number, SeatedPlayer>;
-  private readonly host: HandHost;
-  private readonly act: (action: Action) => void;
   private readonly chosen = new Map<SeatedPlayer, AutomaticAction>();
   private turns = 0;
   private lastAnswer = '';
 
   constructor(
-    hand: Hand,
-    ids: HandIds,
-    players: ReadonlyMap<number, SeatedPlayer>,
-    host: HandHost,
-    act: (action: Action) => void,
-  ) {
-    this.hand = hand;
-    this.ids = ids;
-    this.players = players;
-    this.host = host;
-    this.act = act;
-  }
+    private readonly hand: Hand,
+    private readonly ids: HandIds,
+    private readonly players: ReadonlyMap<number, SeatedPlayer>,
+    private readonly host: HandHost,
+    private readonly act: (action: Action) => void,
+  ) {}
 
   /** The snapshot that names the turn must go out before anybody is asked. */
   open(): void {

@@ -70,15 +70,13 @@ const names: readonly (readonly [name: string, countryCode: string])[] = [
 
 /** The bots of the whole room. Each sits at one table at a time. */
 export class BotPeople {
-  private readonly random: Random;
-  private readonly idPrefix: string;
   private readonly idle: BotPerson[] = [];
   private created = 0;
 
-  constructor(random: Random, idPrefix = 'bot') {
-    this.random = random;
-    this.idPrefix = idPrefix;
-  }
+  constructor(
+    private readonly random: Random,
+    private readonly idPrefix: string = 'bot',
+  ) {}
 
   invite(): BotPerson {
     while (this.idle.length < names.length / 2) this.idle.push(this.create());

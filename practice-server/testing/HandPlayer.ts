@@ -4,12 +4,9 @@ import type { ShakyPage } from './ShakyPage';
 
 /** Answers what the tables of a page ask of the player, each turn once and at random, and now and then buys chips. */
 export class HandPlayer {
-  private readonly random: Random;
   private readonly answered = new Set<string>();
 
-  constructor(random: Random) {
-    this.random = random;
-  }
+  constructor(private readonly random: Random) {}
 
   play({ client }: ShakyPage): void {
     for (const room of client.model.getState().joinedRooms) {

@@ -5,17 +5,15 @@ import type { ShakyPage } from './ShakyPage';
 
 /** Plays in pools with the client's own controller: joins, waits, leaves and buys chips, without a plan. */
 export class PoolPlayer {
-  page: ShakyPage;
   /** It sleeps. */
   private otherWindow: ShakyPage | null = null;
-  private readonly name: string;
-  private readonly random: Random;
   private readonly hands: HandPlayer;
 
-  constructor(name: string, page: ShakyPage, random: Random) {
-    this.name = name;
-    this.page = page;
-    this.random = random;
+  constructor(
+    private readonly name: string,
+    public page: ShakyPage,
+    private readonly random: Random,
+  ) {
     this.hands = new HandPlayer(random);
   }
 

@@ -9,8 +9,6 @@ const FRAMES_REMEMBERED = 60;
 
 /** Asks for everything at any time, without a plan, and for many things again. */
 export class RestlessGuest {
-  private readonly name: string;
-  private readonly random: Random;
   private readonly roomIds: readonly string[];
   private readonly pools: readonly Pool[];
   private guest: Guest;
@@ -18,9 +16,11 @@ export class RestlessGuest {
   /** What has moved money, or was to. */
   private readonly sent: Request[] = [];
 
-  constructor(name: string, evening: Evening, random: Random) {
-    this.name = name;
-    this.random = random;
+  constructor(
+    private readonly name: string,
+    evening: Evening,
+    private readonly random: Random,
+  ) {
     this.roomIds = [...evening.room.tables.keys()];
     this.pools = [...evening.room.quickJoins.pools.values()];
     this.guest = evening.connect();

@@ -34,11 +34,12 @@ const PROBE_MS = 1_000;
 /** The client's own controller in a page whose links break, and which can be loaded anew. */
 export class ShakyPage {
   readonly client: TestHandler;
-  private readonly venue: Venue;
   private line: Line | null = null;
 
-  constructor(venue: Venue, storages: PageStorages = new TestEnvironment()) {
-    this.venue = venue;
+  constructor(
+    private readonly venue: Venue,
+    storages: PageStorages = new TestEnvironment(),
+  ) {
     const { localStorage, sessionStorage } = storages;
     const environment = Object.assign(new TestEnvironment(), { localStorage, sessionStorage });
     environment.timers.advance(venue.clock.now() - environment.timers.now());

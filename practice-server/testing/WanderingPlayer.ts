@@ -7,19 +7,17 @@ const BUY_IN = 50;
 
 /** Looks at tables, sits down and leaves with the client's own controller, on two devices that fall asleep. */
 export class WanderingPlayer {
-  readonly name: string;
   page: ShakyPage;
   private otherDevice: ShakyPage | null = null;
   private wakesAt: number | null = null;
-  private readonly venue: Venue;
-  private readonly random: Random;
   private readonly hands: HandPlayer;
 
-  constructor(name: string, venue: Venue, random: Random) {
-    this.name = name;
+  constructor(
+    readonly name: string,
+    private readonly venue: Venue,
+    private readonly random: Random,
+  ) {
     this.page = new ShakyPage(venue);
-    this.venue = venue;
-    this.random = random;
     this.hands = new HandPlayer(random);
   }
 

@@ -32,8 +32,6 @@ const PUNCTUAL_SHARE = 0.85;
 
 /** Sees to it that there is always a tournament to play: announces them, lets bots register, and starts them. */
 export class Calendar {
-  private readonly tournaments: Tournaments;
-  private readonly series: readonly TournamentSeries[];
   private readonly clock: Clock;
   private readonly speed: number;
   private readonly fixtures = new Map<string, Fixture>();
@@ -41,9 +39,11 @@ export class Calendar {
   private readonly announcedUntil = new Map<TournamentSeries, number>();
   private timer: unknown = null;
 
-  constructor(tournaments: Tournaments, series: readonly TournamentSeries[], { clock, speed }: CalendarOptions) {
-    this.tournaments = tournaments;
-    this.series = series;
+  constructor(
+    private readonly tournaments: Tournaments,
+    private readonly series: readonly TournamentSeries[],
+    { clock, speed }: CalendarOptions,
+  ) {
     this.clock = clock;
     this.speed = speed;
   }

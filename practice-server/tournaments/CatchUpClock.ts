@@ -9,14 +9,15 @@ interface PendingTimer {
 
 /** Lives through a stretch of the past in no time, and then goes on with the real clock. */
 export class CatchUpClock implements Clock {
-  private readonly clock: Clock;
   private readonly pending = new Map<number, PendingTimer>();
   private time: number;
   private isInPast = true;
   private lastId = 0;
 
-  constructor(clock: Clock, startsAt: number) {
-    this.clock = clock;
+  constructor(
+    private readonly clock: Clock,
+    startsAt: number,
+  ) {
     this.time = startsAt;
   }
 

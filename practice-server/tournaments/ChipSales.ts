@@ -32,17 +32,15 @@ const BOT_ADD_ON_CHANCE = 0.5;
 
 /** Sells the players of one tournament new chips: rebuys to who has lost everything, add-ons to everybody in their break. */
 export class ChipSales {
-  private readonly tournament: Tournament;
-  private readonly ports: ChipSalesPorts;
   private readonly pending = new Map<string, PendingRebuy>();
   private readonly askedForAddOn = new Set<Entrant>();
   /** Who has an offer of an add-on before him. */
   private readonly thinkingAboutAddOn = new Set<Entrant>();
 
-  constructor(tournament: Tournament, ports: ChipSalesPorts) {
-    this.tournament = tournament;
-    this.ports = ports;
-  }
+  constructor(
+    private readonly tournament: Tournament,
+    private readonly ports: ChipSalesPorts,
+  ) {}
 
   close(): void {
     for (const { timer } of this.pending.values()) this.ports.clock.clearTimeout(timer);

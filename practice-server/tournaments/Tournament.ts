@@ -27,8 +27,6 @@ export interface Standing {
 
 /** How a tournament stands: read it here, change it through the desk. Money is in cents, chips are whole. */
 export class Tournament {
-  readonly terms: TournamentTerms;
-  readonly clock: Clock;
   phase: TournamentPhase = 'announced';
   /** In the order of their registration. */
   entrants: Entrant[] = [];
@@ -47,9 +45,10 @@ export class Tournament {
 
   private events: readonly StructureEvent[] = [];
 
-  constructor(terms: TournamentTerms, clock: Clock) {
-    this.terms = terms;
-    this.clock = clock;
+  constructor(
+    readonly terms: TournamentTerms,
+    readonly clock: Clock,
+  ) {
     this.updatedAt = clock.now();
   }
 

@@ -16,15 +16,11 @@ export interface TournamentBookEvents {
  * entry, so whatever becomes of the server, they can go back. Every operation is one stored step.
  */
 export class TournamentBook {
-  private readonly book: AccountBook;
-  private readonly clock: Clock;
-  private readonly events: TournamentBookEvents;
-
-  constructor(book: AccountBook, clock: Clock, events: TournamentBookEvents) {
-    this.book = book;
-    this.clock = clock;
-    this.events = events;
-  }
+  constructor(
+    private readonly book: AccountBook,
+    private readonly clock: Clock,
+    private readonly events: TournamentBookEvents,
+  ) {}
 
   getWallet(userId: string): number {
     return this.book.get(userId).wallet;

@@ -37,17 +37,16 @@ const MINUTE_MS = 60_000;
 
 /** Plays one tournament, from the first hand to the last: who sits where, for what, and who is out. */
 export class TournamentPlay implements TournamentHost {
-  readonly tournament: Tournament;
   readonly sales: ChipSales;
-  private readonly ports: PlayPorts;
   private readonly beatenBy = new Map<Entrant, readonly NamedPlayer[]>();
   private hasFinalTable = false;
   private stageTimer: unknown = null;
   private closingTimer: unknown = null;
 
-  constructor(tournament: Tournament, ports: PlayPorts) {
-    this.tournament = tournament;
-    this.ports = ports;
+  constructor(
+    readonly tournament: Tournament,
+    private readonly ports: PlayPorts,
+  ) {
     const { book, clock, news, random } = ports;
     this.sales = new ChipSales(tournament, {
       book,

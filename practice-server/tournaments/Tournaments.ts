@@ -41,14 +41,12 @@ export class Tournaments {
   readonly access = new TournamentAccess();
   /** The tables at which tournaments are played now. */
   readonly rooms = new Map<string, TournamentRoom>();
-  private readonly ports: TournamentPorts;
   readonly people: BotPeople;
   private readonly news = new TournamentNews();
   private readonly byGameId = new Map<string, Tournament>();
   private readonly plays = new Map<Tournament, TournamentPlay>();
 
-  constructor(ports: TournamentPorts) {
-    this.ports = ports;
+  constructor(private readonly ports: TournamentPorts) {
     this.people = new BotPeople(ports.createRandom('tournament people'), 'tournament-bot');
   }
 

@@ -63,13 +63,13 @@ function planTerms(random: Random, startsAt: number): TournamentTerms {
 /** Plays without much thought, takes offers or not, and is sometimes away. */
 class Player {
   private readonly guest: Guest;
-  private readonly random: Random;
-  private readonly evening: Evening;
   readonly userId: string;
 
-  constructor(evening: Evening, name: string, random: Random) {
-    this.evening = evening;
-    this.random = random;
+  constructor(
+    private readonly evening: Evening,
+    name: string,
+    private readonly random: Random,
+  ) {
     this.guest = evening.connect();
     this.guest.say('authentication/login', { username: name, password: 'secret' });
     this.userId = this.guest.userId;

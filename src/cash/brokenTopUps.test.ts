@@ -26,15 +26,15 @@ class Page {
   readonly storage: MemoryStorage;
   isStorageFull = false;
   isWild = true;
-  private readonly server: TopUpServer;
-  private readonly random: Random;
   private socket: FakeSocket | null = null;
   private passedOn = 0;
   private late: { steps: number; deliver: () => void }[] = [];
 
-  constructor(server: TopUpServer, random: Random, previous?: Page) {
-    this.server = server;
-    this.random = random;
+  constructor(
+    private readonly server: TopUpServer,
+    private readonly random: Random,
+    previous?: Page,
+  ) {
     this.storage = new MemoryStorage();
     for (const key of KEYS) {
       const text = previous?.storage.getItem(key);

@@ -58,17 +58,7 @@ export function createCashDesk(context: ControllerContext): CashOperations {
   };
 
   return gatherOperations(
-    rooms,
-    terms,
-    exits,
-    replays,
-    assignments,
-    recovery,
-    seats,
-    stays,
-    reloads,
-    snapshots,
-    quickJoins,
+    [rooms, terms, exits, replays, assignments, recovery, seats, stays, reloads, snapshots, quickJoins],
     {
       beginCashSession: (accountId) => {
         const { connection, model } = context;

@@ -25,14 +25,11 @@ const CHECK_MS = 500;
  * one whose server was away.
  */
 export class PageRenewal {
-  private readonly shell: AppShell;
   private readonly ownBuild = findBuild(document.head.innerHTML);
   private isDue = false;
   private isAnnounced = false;
 
-  constructor(shell: AppShell) {
-    this.shell = shell;
-  }
+  constructor(private readonly shell: AppShell) {}
 
   start(): void {
     showUnreadNotices(this.shell.notices, this.shell.environment.sessionStorage);

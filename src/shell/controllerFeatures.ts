@@ -2,6 +2,7 @@ import { Avatars } from '../account/avatars/Avatars';
 import { CasinoGames } from '../account/casino/CasinoGames';
 import { createCashDesk } from '../cash/createCashDesk';
 import { getPokerGraphqlEndpoint } from '../core/connection/pokerGraphqlRequest';
+import { gatherOperations } from '../core/controller/gatherOperations';
 import type { ControllerFeatures } from '../core/controller/InteractionHandler';
 import { DebugCardAccessController } from '../devtools/debugCards/DebugCardAccessController';
 import { disableDebugCardAccessOnExit } from '../devtools/debugCards/disableDebugCardAccessOnExit';
@@ -11,9 +12,9 @@ import { casinoGameWindows } from './windows/casinoGameWindow';
 
 /** What the controller needs only once somebody signs in. The login screen doesn't wait for it. */
 export const controllerFeatures: ControllerFeatures = {
-  createAvatars: (context) => new Avatars(context),
+  createAvatars: (context) => gatherOperations([new Avatars(context)]),
   createCash: (context) => createCashDesk(context),
-  createCasino: (context) => new CasinoGames(context, casinoGameWindows),
+  createCasino: (context) => gatherOperations([new CasinoGames(context, casinoGameWindows)]),
   createDebugCardAccess: ({ connection, operations }) =>
     new DebugCardAccessController({
       getSocketId: () => connection.getSocketId(),

@@ -7,12 +7,9 @@ export interface ReadableStore<State> {
 
 /** A class that extends it decides itself how its state changes. States are replaced, never changed in place. */
 export abstract class Store<State> implements ReadableStore<State> {
-  protected state: State;
   protected readonly listeners = new Set<() => void>();
 
-  constructor(state: State) {
-    this.state = state;
-  }
+  constructor(protected state: State) {}
 
   readonly getState = (): State => this.state;
 

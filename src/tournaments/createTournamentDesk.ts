@@ -16,11 +16,13 @@ export function createTournamentDesk(context: ControllerContext, queryClient: Qu
   const access = createTournamentAccess(context, queryClient);
   const registrations = new Registrations(context);
   return gatherOperations(
-    registrations,
-    new ChipOffers(context),
-    new TournamentNews(context),
-    new TableMoves(context),
-    new RankingsFeed(context),
+    [
+      registrations,
+      new ChipOffers(context),
+      new TournamentNews(context),
+      new TableMoves(context),
+      new RankingsFeed(context),
+    ],
     {
       ...access,
       /** The player is gone, or another one has come. */

@@ -20,11 +20,9 @@ const untouched = { Content: null, hasFailed: false, isTrying: false };
 export class PartLoader<Props> extends Store<PartState<Props>> {
   private coming: Promise<void> | null = null;
   private awaited = settled;
-  private readonly importModule: () => Promise<PartModule<Props>>;
 
-  constructor(importModule: () => Promise<PartModule<Props>>) {
+  constructor(private readonly importModule: () => Promise<PartModule<Props>>) {
     super(untouched);
-    this.importModule = importModule;
   }
 
   /** Settles when there is something to show: the part, or that it can't be had. */

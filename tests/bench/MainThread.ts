@@ -17,11 +17,7 @@ const MICROSECONDS_PER_MS = 1000;
  * milliseconds: while other programs have the processor they stand still.
  */
 export class MainThread {
-  private readonly events: readonly TraceEvent[];
-
-  private constructor(events: readonly TraceEvent[]) {
-    this.events = events;
-  }
+  private constructor(private readonly events: readonly TraceEvent[]) {}
 
   /** Watches it while `work` runs. */
   static async watch(browser: Browser, page: Page, work: () => Promise<unknown>): Promise<MainThread> {

@@ -14,17 +14,12 @@ const TABLE_SIZE = { width: 640, height: 400 };
 
 /** Full tables of bots, each in a window of its own. */
 export class PlayedTables {
-  readonly browser: Browser;
-  readonly page: Page;
-  private readonly server: PracticeServer;
-  private readonly clock: PausableClock;
-
-  private constructor(browser: Browser, page: Page, server: PracticeServer, clock: PausableClock) {
-    this.browser = browser;
-    this.page = page;
-    this.server = server;
-    this.clock = clock;
-  }
+  private constructor(
+    readonly browser: Browser,
+    readonly page: Page,
+    private readonly server: PracticeServer,
+    private readonly clock: PausableClock,
+  ) {}
 
   static async open(count: number, speed = SPEED): Promise<PlayedTables> {
     const roomIds = Array.from({ length: count }, (_, index) => `t${index + 1}`);

@@ -28,14 +28,12 @@ const addOnCodes = new Map<TournamentRefusal, string>([
 
 /** Where players register for tournaments, leave them again, and buy more chips. */
 export class TournamentDesk {
-  private readonly tournaments: Tournaments;
-  private readonly clock: Clock;
   private readonly answers = new AnswerLog<Answer>();
 
-  constructor(tournaments: Tournaments, clock: Clock) {
-    this.tournaments = tournaments;
-    this.clock = clock;
-  }
+  constructor(
+    private readonly tournaments: Tournaments,
+    private readonly clock: Clock,
+  ) {}
 
   readonly handlers = {
     addPlayer: (session: Session, request: Request): void =>

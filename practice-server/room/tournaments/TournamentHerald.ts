@@ -33,13 +33,10 @@ const MOST_LATE_NEWS = 5;
 
 /** Tells players what happens in their tournaments. Bots hear nothing. */
 export class TournamentHerald implements TournamentListener {
-  private readonly ports: HeraldPorts;
   /** How tournaments came out for players who may not have heard it. */
   private readonly lateNews = new Map<string, readonly LateNews[]>();
 
-  constructor(ports: HeraldPorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: HeraldPorts) {}
 
   /** The player is back. */
   catchUp(session: Session): void {

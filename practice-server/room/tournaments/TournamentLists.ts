@@ -13,11 +13,7 @@ const MOST_UPCOMING = 20;
 
 /** The lists of tournaments that the lobbies show, each as its reader may see it. */
 export class TournamentLists {
-  private readonly tournaments: Tournaments;
-
-  constructor(tournaments: Tournaments) {
-    this.tournaments = tournaments;
-  }
+  constructor(private readonly tournaments: Tournaments) {}
 
   /** What runs, and what is nearest before and after it. */
   listRankings(userId: string): TournamentRankingsRecord[] {

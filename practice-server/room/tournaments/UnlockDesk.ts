@@ -40,12 +40,10 @@ export interface UnlockPorts {
 
 /** Asks for the passwords of protected tournaments. */
 export class UnlockDesk {
-  private readonly ports: UnlockPorts;
   private readonly attempts: Brake;
   private readonly answers = new AnswerLog<ReturnType<UnlockDesk['answer']>>();
 
-  constructor(ports: UnlockPorts) {
-    this.ports = ports;
+  constructor(private readonly ports: UnlockPorts) {
     this.attempts = new Brake(ports.clock, TOURNAMENT_PASSWORDS);
   }
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { gatherOperations } from '../../core/controller/gatherOperations';
 import { parseSettings, setSettings } from '../../core/settings';
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
 import type { FakeSocket } from '../../core/testing/FakeSocket';
@@ -22,7 +23,7 @@ beforeEach(() => {
   vi.stubGlobal('FileReader', Reader);
   const addresses = { serverSocketUrl: 'wss://a.test', graphqlUrl: 'https://a.test', siteBaseUrl: 'https://a.test' };
   setSettings(parseSettings({ ...addresses, makerSiteDomain: 'a.test' }, 'https://a.test/'));
-  client = createTestHandler({ createAvatars: (context) => new Avatars(context) });
+  client = createTestHandler({ createAvatars: (context) => gatherOperations([new Avatars(context)]) });
   socket = client.signIn({ avatarUrl: 'old' });
   socket.receive('room', 'joinSuccessful', createTableFrame('r1'));
 });

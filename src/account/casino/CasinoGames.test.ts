@@ -1,4 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
+import { gatherOperations } from '../../core/controller/gatherOperations';
 import { noReservedWindow } from '../../core/controller/inertCasino';
 import { t } from '../../i18n/textFiles';
 import { createTestHandler } from '../../core/testing/createTestHandler';
@@ -17,16 +18,18 @@ function openCasino() {
   const browser = { blocksPopups: false };
   const client = createTestHandler({
     createCasino: (context) =>
-      new CasinoGames(context, {
-        openCasinoGameWindow: ({ sessionId }) => {
-          if (browser.blocksPopups) return null;
-          const popup = { closed: false, close: () => void (popup.closed = true) };
-          popups.set(sessionId, popup);
-          return popup as unknown as Window;
-        },
-        closeCasinoGameWindow: () => {},
-        reserveCasinoGameWindow: (title) => ({ ...noReservedWindow, release: () => void released.push(title) }),
-      }),
+      gatherOperations([
+        new CasinoGames(context, {
+          openCasinoGameWindow: ({ sessionId }) => {
+            if (browser.blocksPopups) return null;
+            const popup = { closed: false, close: () => void (popup.closed = true) };
+            popups.set(sessionId, popup);
+            return popup as unknown as Window;
+          },
+          closeCasinoGameWindow: () => {},
+          reserveCasinoGameWindow: (title) => ({ ...noReservedWindow, release: () => void released.push(title) }),
+        }),
+      ]),
   });
   client.signIn();
   const getOpen = (): string[] => client.model.getState().casinoSessions.map(({ sessionId }) => sessionId);

@@ -19,14 +19,12 @@ const WINDOW_CHECK_MS = 500;
 
 /** The casino games that are open, in windows of their own or in the main view. */
 export class CasinoGames implements CasinoOperations {
-  private readonly context: ControllerContext;
-  private readonly windows: CasinoGameWindows;
   private readonly detachedCasinoWindows = new Map<string, Window>();
 
-  constructor(context: ControllerContext, windows: CasinoGameWindows) {
-    this.context = context;
-    this.windows = windows;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly windows: CasinoGameWindows,
+  ) {}
 
   readonly reserveCasinoGameWindow = (title: string): ReservedCasinoWindow => {
     const isInWindow = casinoLaunchSettings.launchInDetachedWindow;

@@ -6,12 +6,9 @@ import {
 
 /** One store for each room: a player who returns to a table finds it as it was left. */
 export class GameRoomAppearancePreferenceRegistry {
-  private readonly registries?: Partial<AppearanceRegistries>;
   private readonly storesByRoomId = new Map<string, GameRoomAppearancePreferenceStore>();
 
-  constructor(registries?: Partial<AppearanceRegistries>) {
-    this.registries = registries;
-  }
+  constructor(private readonly registries?: Partial<AppearanceRegistries>) {}
 
   get(roomId: string): GameRoomAppearancePreferenceStore {
     if (typeof roomId !== 'string' || roomId.trim() === '') {

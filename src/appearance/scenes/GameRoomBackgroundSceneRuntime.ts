@@ -21,8 +21,6 @@ export interface GameRoomBackgroundSceneRuntimeOptions {
 
 /** Owns the canvas of one scene, and paints it at a steady pace while somebody can see it. */
 export class GameRoomBackgroundSceneRuntime {
-  private readonly definition: GameRoomBackgroundSceneDefinition;
-  private readonly options: GameRoomBackgroundSceneRuntimeOptions;
   private host: HTMLElement | null = null;
   private canvas: HTMLCanvasElement | null = null;
   private context: CanvasRenderingContext2D | null = null;
@@ -39,10 +37,10 @@ export class GameRoomBackgroundSceneRuntime {
   private isPaused = false;
   private isDisposed = false;
 
-  constructor(definition: GameRoomBackgroundSceneDefinition, options: GameRoomBackgroundSceneRuntimeOptions) {
-    this.definition = definition;
-    this.options = options;
-  }
+  constructor(
+    private readonly definition: GameRoomBackgroundSceneDefinition,
+    private readonly options: GameRoomBackgroundSceneRuntimeOptions,
+  ) {}
 
   readonly mount = (host: HTMLElement): void => {
     if (this.isDisposed || this.host) return;

@@ -23,17 +23,14 @@ const KNOWN_ID_LIMIT = 192;
 
 /** Keeps the recovery store in step with the link, the tables and the other cash stores. */
 export class CashRecovery {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
-  private readonly rooms: CashRooms;
-  private readonly quickJoins: QuickJoinConcerns;
   private readonly pace: RecoveryPace;
 
-  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms, quickJoins: QuickJoinConcerns) {
-    this.context = context;
-    this.stores = stores;
-    this.rooms = rooms;
-    this.quickJoins = quickJoins;
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+    private readonly rooms: CashRooms,
+    private readonly quickJoins: QuickJoinConcerns,
+  ) {
     this.pace = new RecoveryPace(context.timers, () => this.askNext());
   }
 

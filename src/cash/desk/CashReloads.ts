@@ -22,17 +22,14 @@ import type { ReloadStays } from './ReloadStays';
 
 /** Tops up the player's stack, and follows what the server says of it. */
 export class CashReloads {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
-  private readonly rooms: CashRooms;
-  private readonly stays: ReloadStays;
   private readonly stateProbes: ReloadProbes;
 
-  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms, stays: ReloadStays) {
-    this.context = context;
-    this.stores = stores;
-    this.rooms = rooms;
-    this.stays = stays;
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+    private readonly rooms: CashRooms,
+    private readonly stays: ReloadStays,
+  ) {
     this.stateProbes = new ReloadProbes(() => context.timers.now());
   }
 

@@ -20,13 +20,10 @@ const heldStatuses: readonly string[] = ['seating', 'pending', 'seated'];
  * server has confirmed its money.
  */
 export class CashRooms {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
-
-  constructor(context: ControllerContext, stores: CashStores) {
-    this.context = context;
-    this.stores = stores;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+  ) {}
 
   readonly hasSnapshotViewerSeat = ({ state }: { state?: RoomServerState }): boolean => {
     const viewer = findPlayer(state, this.viewerId);

@@ -19,15 +19,11 @@ const journalledGames: readonly string[] = ['aof', 'texas'];
 
 /** Buys seats at tables that the player chose by hand. */
 export class CashSeats {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
-  private readonly rooms: CashRooms;
-
-  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms) {
-    this.context = context;
-    this.stores = stores;
-    this.rooms = rooms;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+    private readonly rooms: CashRooms,
+  ) {}
 
   /** False when nothing was sent. A cash seat is written into the journal before the server hears of it. */
   readonly submitApprovedSit = (

@@ -3,13 +3,10 @@ import { isOnline } from '../../core/model/AppState';
 
 /** The account and the link for which the server's word on money counts: from a sign-in to the link's end. */
 export class CashSession {
-  private readonly context: ControllerContext;
   private socketId: string | null = null;
   private account: string | null = null;
 
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   /** Null between two sessions. */
   get accountId(): string | null {

@@ -1,4 +1,4 @@
-import type { QuickJoinStore } from '../quickJoin/QuickJoinStore';
+import type { CashQuickJoinController } from '../quickJoin/CashQuickJoinController';
 import type { CashQuickJoinQuoteController } from '../quotes/CashQuickJoinQuoteController';
 import type { CashRecoveryController } from '../recovery/CashRecoveryController';
 import type { CashQuickJoinReloadGuard } from '../reload/CashQuickJoinReloadGuard';
@@ -8,7 +8,7 @@ import type { CashSession } from './CashSession';
 export interface CashStores {
   readonly session: CashSession;
   readonly quotes: CashQuickJoinQuoteController;
-  readonly quickJoins: QuickJoinStore;
+  readonly quickJoins: CashQuickJoinController;
   readonly recovery: CashRecoveryController;
   readonly reloads: CashQuickJoinReloadGuard;
 }

@@ -5,15 +5,13 @@ import type { CashStores } from './CashStores';
 
 /** Brings the tables to the player at which quick joins have found a seat. */
 export class QuickJoinAssignments {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
   /** By table: the request for which its state was already asked for. */
   private readonly hydrations = new Map<string, string>();
 
-  constructor(context: ControllerContext, stores: CashStores) {
-    this.context = context;
-    this.stores = stores;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+  ) {}
 
   start(): void {
     this.hydrations.clear();

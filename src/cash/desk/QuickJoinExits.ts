@@ -12,17 +12,14 @@ import { isAdmissionOf, isClosedAdmission, isConfirmedPoolExit } from './quickJo
 
 /** Leaves tables of a pool: they close when the server has confirmed the very exit that was journalled. */
 export class QuickJoinExits {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
-  private readonly rooms: CashRooms;
   /** When each was sent last on this link. */
   private readonly sentLeaves = new Map<string, number>();
 
-  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms) {
-    this.context = context;
-    this.stores = stores;
-    this.rooms = rooms;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+    private readonly rooms: CashRooms,
+  ) {}
 
   readonly isCurrentQuickJoinLeaveAcknowledgement = (data: unknown): boolean => {
     const { action, leaveIntentId, roomId } = toRecord(data);

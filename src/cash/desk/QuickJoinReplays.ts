@@ -20,14 +20,12 @@ const FIRST_REPLAY_MS = 10_000;
  * it twice, and it is only repeated to the same run of the server that it was approved for.
  */
 export class QuickJoinReplays {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
   private readonly checks = new Map<string, ReplayCheck>();
 
-  constructor(context: ControllerContext, stores: CashStores) {
-    this.context = context;
-    this.stores = stores;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+  ) {}
 
   clear(): void {
     this.checks.clear();

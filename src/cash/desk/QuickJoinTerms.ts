@@ -7,11 +7,7 @@ type Participation = QuickJoinParticipation | null;
 
 /** Keeps the terms that the player sees in step with what has just happened to his seats. */
 export class QuickJoinTerms {
-  private readonly stores: CashStores;
-
-  constructor(stores: CashStores) {
-    this.stores = stores;
-  }
+  constructor(private readonly stores: CashStores) {}
 
   readonly handleQuickJoinQuoteResult = (data: unknown): void => {
     const { quickJoins, quotes, session } = this.stores;

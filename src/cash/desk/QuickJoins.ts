@@ -13,23 +13,17 @@ const POOL_TERMS_LIMIT = 16;
 
 /** Takes the player into a pool's seat, and hands the server's word on it to those whom it concerns. */
 export class QuickJoins {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
-  private readonly rooms: CashRooms;
   private readonly terms: QuickJoinTerms;
   private readonly exits: QuickJoinExits;
   /** By pool: the table as it was published when the player joined the pool last. */
   private readonly startedPools = new Map<string, LobbyRoom>();
 
   constructor(
-    context: ControllerContext,
-    stores: CashStores,
-    rooms: CashRooms,
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+    private readonly rooms: CashRooms,
     concerns: { terms: QuickJoinTerms; exits: QuickJoinExits },
   ) {
-    this.context = context;
-    this.stores = stores;
-    this.rooms = rooms;
     this.terms = concerns.terms;
     this.exits = concerns.exits;
   }

@@ -8,14 +8,12 @@ const STEP_MS = 2_000;
  * with the connection's heartbeat.
  */
 export class RecoveryPace {
-  private readonly timers: Timers;
-  private readonly askNext: () => void;
   private timer: unknown = null;
 
-  constructor(timers: Timers, askNext: () => void) {
-    this.timers = timers;
-    this.askNext = askNext;
-  }
+  constructor(
+    private readonly timers: Timers,
+    private readonly askNext: () => void,
+  ) {}
 
   follow({ connected, fundingBlocked, pendingQueryCount }: CashRecoveryState): void {
     const isPlayerWaiting = connected && fundingBlocked && pendingQueryCount > 0;

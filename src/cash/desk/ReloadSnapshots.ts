@@ -28,29 +28,18 @@ const OBSERVED_STAY_LIMIT = 128;
 
 /** Reads from the tables' snapshots how the player's money stands, and shows no reload as open that is settled. */
 export class ReloadSnapshots {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
-  private readonly rooms: CashRooms;
-  private readonly stays: ReloadStays;
-  private readonly recovery: Pick<CashRecovery, 'confirmExitFrom'>;
   /** Stays that snapshots have named, each looked up once. */
   private readonly observedStays = new Set<string>();
   /** By table: the mark of a pending reload that its last snapshot bore. */
   private readonly markers = new Map<string, string>();
 
   constructor(
-    context: ControllerContext,
-    stores: CashStores,
-    rooms: CashRooms,
-    stays: ReloadStays,
-    recovery: Pick<CashRecovery, 'confirmExitFrom'>,
-  ) {
-    this.context = context;
-    this.stores = stores;
-    this.rooms = rooms;
-    this.stays = stays;
-    this.recovery = recovery;
-  }
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+    private readonly rooms: CashRooms,
+    private readonly stays: ReloadStays,
+    private readonly recovery: Pick<CashRecovery, 'confirmExitFrom'>,
+  ) {}
 
   start(): void {
     this.observedStays.clear();

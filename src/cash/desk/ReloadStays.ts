@@ -31,16 +31,13 @@ const gameTypes: readonly unknown[] = ['aof', 'texas'];
 
 /** Knows to which stay of the player a reload belongs. */
 export class ReloadStays {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
-  private readonly rooms: CashRooms;
   private readonly stays = new Map<string, ReloadStay>();
 
-  constructor(context: ControllerContext, stores: CashStores, rooms: CashRooms) {
-    this.context = context;
-    this.stores = stores;
-    this.rooms = rooms;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+    private readonly rooms: CashRooms,
+  ) {}
 
   /** What is known of the player's last stay at this table. */
   find(roomId: string): ReloadStay | undefined {

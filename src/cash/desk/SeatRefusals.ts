@@ -8,15 +8,13 @@ const ANSWER_MS = 1_000;
 
 /** Sees to it that the player hears of each seat that he didn't get, once, also when the answer got lost. */
 export class SeatRefusals {
-  private readonly context: ControllerContext;
-  private readonly stores: CashStores;
   /** Requests of whose refusal the player has heard. */
   private readonly heard = new Set<string>();
 
-  constructor(context: ControllerContext, stores: CashStores) {
-    this.context = context;
-    this.stores = stores;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly stores: CashStores,
+  ) {}
 
   /** The server has refused the seat, or has never heard of the request: no money has moved, and none will. */
   observe({ requestId, roomId }: ManualCashAdmission): void {

@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { CashRecoveryState } from '../../core/model/cashState';
 import type { ClientMessages } from '../../protocol/messages';
 import type { QuickJoinPorts } from '../quickJoin/QuickJoinPorts';
-import { CashQuickJoinController } from '../quickJoin/CashQuickJoinController';
+import { createCashQuickJoinController } from '../quickJoin/CashQuickJoinController';
 import { CashQuickJoinQuoteController } from '../quotes/CashQuickJoinQuoteController';
 import { CashRecoveryController, type CashRecoveryPorts } from '../recovery/CashRecoveryController';
 import { CashQuickJoinReloadGuard } from '../reload/CashQuickJoinReloadGuard';
@@ -37,7 +37,7 @@ export function createCashStores(context: ControllerContext, desk: DeskPorts): C
     },
   });
 
-  const quickJoins = new CashQuickJoinController({
+  const quickJoins = createCashQuickJoinController({
     ...desk,
     now,
     storage,

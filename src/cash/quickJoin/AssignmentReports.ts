@@ -15,11 +15,7 @@ export function isAssignment(record: Participation): record is Assignment {
 
 /** Reports each table of a request once, and brings the first table of a new request to the front. */
 export class AssignmentReports {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   report(records: Participation[], { mayFocus }: { mayFocus: boolean }): void {
     const { live, ports } = this.account;

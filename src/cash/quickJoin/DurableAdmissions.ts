@@ -14,14 +14,10 @@ const seatStatuses: readonly string[] = ['queued', 'seating', 'seated'];
 
 /** Takes the server's durable records of buy-ins into the ledger: they settle what messages have left open. */
 export class DurableAdmissions {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   /** True when the record was applied. */
-  apply(record: CashRecoveryRecord): boolean {
+  readonly applyDurableAdmission = (record: CashRecoveryRecord): boolean => {
     const { account } = this;
     if (!account.isAuthenticated || !isQuickJoinAdmission(record)) return false;
     const known = account.ledger.findByRequest(record.requestId);
@@ -35,7 +31,7 @@ export class DurableAdmissions {
       return knownRevision === record.revision && this.repeat(known);
     }
     return this.store(known, record);
-  }
+  };
 
   /** The record says nothing new, but it may be all that this link has of a seat. */
   private repeat(known: Participation): boolean {

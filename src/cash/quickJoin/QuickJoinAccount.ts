@@ -24,15 +24,13 @@ export class QuickJoinAccount {
   passingError: PassingError | undefined;
   readonly live = new LiveRequests();
   readonly probes: StatusProbes;
-  readonly ports: QuickJoinPorts;
   private readonly journal: QuickJoinJournal;
   /** Exits that count once they are written down. */
   private unannouncedExits: Participation[] = [];
   private publishedView = '';
   private publishedAccount = '';
 
-  constructor(ports: QuickJoinPorts) {
-    this.ports = ports;
+  constructor(readonly ports: QuickJoinPorts) {
     this.journal = new QuickJoinJournal(ports.storage);
     this.probes = new StatusProbes({
       now: () => ports.now(),
@@ -40,7 +38,9 @@ export class QuickJoinAccount {
     });
   }
 
-  authenticate(accountId: string): void {
+  /** Opens the account's session and asks the server for its list. */
+  readonly authenticate = (accountId: string): void => {
+    if (!accountId) return;
     const isOther = accountId !== this.ledger.accountId;
     if (isOther || !this.isAuthenticated) {
       this.live.startSession();
@@ -51,15 +51,16 @@ export class QuickJoinAccount {
     this.isAuthenticated = true;
     this.publish({ isForced: true });
     this.requestStatus();
-  }
+  };
 
-  disconnect(): void {
+  /** The link is gone: funding is blocked until the next sign-in's list. */
+  readonly disconnect = (): void => {
     this.isAuthenticated = false;
     this.isInventoryComplete = false;
     this.live.endLink();
     this.probes.endLink();
     this.publish();
-  }
+  };
 
   /** False: nothing may be written, and nothing that must be written may happen. */
   get isJournalReadable(): boolean {
@@ -76,29 +77,30 @@ export class QuickJoinAccount {
     return this.ledger.capacityExceeded ? 'recoveryCapacityExceeded' : this.passingError;
   }
 
-  hasUncertainty(): boolean {
+  /** While true, no new buy-in may start: no complete list has come yet, or some request's outcome is unknown. */
+  readonly hasAccountUncertainty = (): boolean => {
     if (!this.isInventoryComplete || !this.isSound || this.passingError) return true;
     return this.ledger.participations.some(isUncertain);
-  }
+  };
 
-  /** Asks the server about a request, a pool or the whole account. False when the question was not sent. */
-  requestStatus(requestId?: string, quickJoinGroupId?: string, isUserInitiated = false): boolean {
+  /** Asks how a request, a pool or, with neither, the account stands. False: asked too often, or not sent. */
+  readonly requestStatus = (requestId?: string, quickJoinGroupId?: string, { userInitiated = false } = {}): boolean => {
     const groupId = quickJoinGroupId || this.ledger.findByRequest(requestId)?.quickJoinGroupId;
     const lookup = groupId
       ? { ...(requestId && { requestId }), quickJoinGroupId: groupId }
       : { allPools: true as const };
-    const isSent = this.probes.ask(lookup, { isUserInitiated, isOnline: this.isAuthenticated });
-    if (isUserInitiated) this.publish();
+    const isSent = this.probes.ask(lookup, { isUserInitiated: userInitiated, isOnline: this.isAuthenticated });
+    if (userInitiated) this.publish();
     return isSent;
-  }
+  };
 
-  /** Asks for the account's list while anything is open that no other way will settle. */
-  requestOpenStatus(): void {
+  /** For each heartbeat: asks for the account's list while anything is open that no other way will settle. */
+  readonly requestOpenStatus = (): void => {
     const isWaiting = (record: Participation): boolean => isOwned(record) && record.status !== 'seated';
     const open = this.ledger.participations.filter((record) => isWaiting(record) || isUncertain(record));
     const isOpen = open.some(({ requestId }) => !this.live.mayBeReplayed(requestId, this.ports.now()));
     if (isOpen || !this.isInventoryComplete || !this.isSound || this.passingError) this.requestStatus();
-  }
+  };
 
   /** Asks about each of the requests that are open, but for those that the list has just named. */
   requestEachOpenStatus(listed: ReadonlySet<string | undefined>): void {
@@ -141,14 +143,13 @@ export class QuickJoinAccount {
     return describeView(this.ledger, { recoveryError: this.recoveryError, hasWriteFault: this.hasWriteFault });
   }
 
-  getAccountState(): CashQuickJoinAccountState {
-    return describeAccount(this.ledger, {
+  readonly getAccountState = (): CashQuickJoinAccountState =>
+    describeAccount(this.ledger, {
       inventoryComplete: this.isInventoryComplete,
-      fundingBlocked: !this.isAuthenticated || this.hasUncertainty(),
+      fundingBlocked: !this.isAuthenticated || this.hasAccountUncertainty(),
       recoveryError: this.recoveryError,
       statusCheck: this.probes.statusCheck,
     });
-  }
 
   /** Tells only what has changed. A listener may change the account again, so each state is read when it is told. */
   publish({ isForced = false } = {}): void {

@@ -20,15 +20,14 @@ interface Consequences {
 
 /** Takes the server's word on quick joins into the ledger, in whatever order and however often it comes. */
 export class QuickJoinAnswers {
-  private readonly account: QuickJoinAccount;
   private readonly assignments: AssignmentReports;
 
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
+  constructor(private readonly account: QuickJoinAccount) {
     this.assignments = new AssignmentReports(account);
   }
 
-  handleUpdate(data: unknown): boolean {
+  /** The server's word on one request. True when it was valid and is journalled. */
+  readonly handleUpdate = (data: unknown): boolean => {
     const { account } = this;
     if (!account.isAuthenticated) return false;
     const report = readParticipation(data);
@@ -48,7 +47,7 @@ export class QuickJoinAnswers {
     this.tell(consequences, { mayFocus: true });
     this.askAboutOtherGroup(report);
     return isWritten;
-  }
+  };
 
   handleSnapshot(data: unknown): boolean {
     const { account } = this;

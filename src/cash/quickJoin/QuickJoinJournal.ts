@@ -13,11 +13,8 @@ export class QuickJoinJournal {
   private accountId = '';
   /** As the storage holds it. */
   private text: string | null = null;
-  private readonly storage: QuickJoinPorts['storage'];
 
-  constructor(storage: QuickJoinPorts['storage']) {
-    this.storage = storage;
-  }
+  constructor(private readonly storage: QuickJoinPorts['storage']) {}
 
   open(accountId: string): QuickJoinLedger {
     this.accountId = accountId;

@@ -30,13 +30,14 @@ export class QuickJoinLedger {
   readonly exitingParticipations: Map<string, CompletedExit>;
   /** Shared by the copies: an id that was nearly sent counts as used, too. */
   readonly submittedIds: SubmittedIds;
-  readonly accountId: string;
   latestKey: string | null;
   capacityExceeded: boolean;
   private readonly records: Map<string, Participation>;
 
-  constructor(accountId: string, source?: QuickJoinLedger) {
-    this.accountId = accountId;
+  constructor(
+    readonly accountId: string,
+    source?: QuickJoinLedger,
+  ) {
     this.records = new Map(source?.records);
     this.preferredByGroup = new Map(source?.preferredByGroup);
     this.retiredRequestIds = new Set(source?.retiredRequestIds);

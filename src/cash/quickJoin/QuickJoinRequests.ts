@@ -8,17 +8,24 @@ import { isGroupId, SCOPE_LENGTH } from './participationFields';
 import { UNHEARD_MS } from './LiveRequests';
 import type { QuickJoinAccount } from './QuickJoinAccount';
 import { ACTIVE_LIMIT } from './QuickJoinLedger';
-import type { QuickJoinStartOptions, ReplayableApproval } from './QuickJoinStore';
+
+interface QuickJoinStartOptions {
+  /** The quote whose terms the player has approved. Without one nothing starts. */
+  quoteQueryId?: string;
+}
+
+/** A request that may be sent again, unchanged, while the scope is the same. */
+interface ReplayableApproval {
+  scope: string;
+  payload: QuickJoinRequest;
+}
 
 /** What the player asks for: a seat in a pool, or to be let out of its queue. */
 export class QuickJoinRequests {
-  private readonly account: QuickJoinAccount;
+  constructor(private readonly account: QuickJoinAccount) {}
 
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
-
-  start(table: PoolTable, amount: number, options: QuickJoinStartOptions): boolean {
+  /** Journals and sends a new request. False: nothing was sent. */
+  readonly start = (table: PoolTable, amount: number, options: QuickJoinStartOptions): boolean => {
     const { account } = this;
     const payload = this.approve(table, amount, options);
     if (!payload) return false;
@@ -50,9 +57,10 @@ export class QuickJoinRequests {
     this.send(payload);
     account.ports.onApproved(requestId);
     return true;
-  }
+  };
 
-  cancel(requestId?: string, quickJoinGroupId?: string): boolean {
+  /** Cancels a queued request: this one, else the pool's, else the only one. False: nothing was sent. */
+  readonly cancel = (requestId?: string, quickJoinGroupId?: string): boolean => {
     const { account } = this;
     const record = this.findForCancellation(requestId, quickJoinGroupId);
     if (!account.isAuthenticated || !record?.requestId || !record.quickJoinGroupId) return false;
@@ -62,7 +70,7 @@ export class QuickJoinRequests {
     account.commit();
     this.sendCancellation(record.requestId, quickJoinGroupId || record.quickJoinGroupId);
     return true;
-  }
+  };
 
   /** Of a request that is still queued: a lost one would keep the player in the queue, and out of all other pools. */
   repeatLostCancellations(): void {
@@ -73,7 +81,8 @@ export class QuickJoinRequests {
     }
   }
 
-  getReplayable(requestId: string): ReplayableApproval | null {
+  /** What may be sent again for a request of this page that the server has never received; else null. */
+  readonly getDurableApproval = (requestId: string): ReplayableApproval | null => {
     const { account } = this;
     const approval = account.live.durableApprovals.get(requestId);
     const record = account.ledger.findByRequest(requestId);
@@ -81,11 +90,14 @@ export class QuickJoinRequests {
     if (!isAwaitingFirstWord(record) || account.live.currentRuntimeOwners.has(requestId)) return null;
     if (this.getScope() !== approval.scope) return null;
     return { scope: approval.scope, payload: { ...approval.payload } };
-  }
+  };
 
-  /** The server tells a repeated request by its id, so it can't pay twice. */
-  replay(requestId: string, scope: string): boolean {
-    const approval = this.getReplayable(requestId);
+  /**
+   * Sends it again. The server tells a repeated request by its id, so it can't pay twice. False when it may not be
+   * repeated, or when the scope has changed.
+   */
+  readonly retryDurableApproval = (requestId: string, scope: string): boolean => {
+    const approval = this.getDurableApproval(requestId);
     if (!approval || approval.scope !== scope) return false;
     this.account.live.freshFirstSends.delete(requestId);
     try {
@@ -94,7 +106,7 @@ export class QuickJoinRequests {
       // It may be sent once more.
     }
     return true;
-  }
+  };
 
   /** The request as it will be sent; null when anything speaks against it. */
   private approve(table: PoolTable, amount: number, options: QuickJoinStartOptions): QuickJoinRequest | null {
@@ -117,7 +129,7 @@ export class QuickJoinRequests {
 
   private isFree(quickJoinGroupId: string): boolean {
     const { isAuthenticated, ledger } = this.account;
-    if (!isAuthenticated || this.account.hasUncertainty()) return false;
+    if (!isAuthenticated || this.account.hasAccountUncertainty()) return false;
     return !ledger.activeByGroup.has(quickJoinGroupId) && ledger.activeByGroup.size < ACTIVE_LIMIT;
   }
 

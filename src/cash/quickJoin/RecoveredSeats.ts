@@ -2,20 +2,22 @@ import { isCashParticipationId, isCashRequestId } from '../vocabulary/cashShapes
 import { isResolved, isUncertain, type Participation } from './participation';
 import { GROUP_ID_LENGTH, isRoomId } from './participationFields';
 import type { QuickJoinAccount } from './QuickJoinAccount';
-import type { SeatAssignment } from './QuickJoinStore';
+
+interface SeatAssignment {
+  roomId: string;
+  quickJoinGroupId?: string;
+  requestId?: string;
+}
 
 /**
  * Seats that the server holds for the player without a request that the ledger knows. Each gets a placeholder, which
  * blocks funding until it turns out whose seat it is.
  */
 export class RecoveredSeats {
-  private readonly account: QuickJoinAccount;
+  constructor(private readonly account: QuickJoinAccount) {}
 
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
-
-  observe({ quickJoinGroupId = '', requestId = '', roomId }: SeatAssignment): boolean {
+  /** The server holds a seat for the player that the ledger may not know. True when it was taken down. */
+  readonly observeRecoveryAssignment = ({ quickJoinGroupId = '', requestId = '', roomId }: SeatAssignment): boolean => {
     const { ledger } = this.account;
     const isValid = isRoomId(roomId) && quickJoinGroupId.length <= GROUP_ID_LENGTH;
     if (!ledger.accountId || !isValid || (requestId && !isCashRequestId(requestId))) return false;
@@ -36,10 +38,10 @@ export class RecoveredSeats {
     const isSettled = known.status === 'seated' && known.roomId === roomId && !isUncertain(known);
     if (!isSettled) this.record({ ...known, roomId, quickJoinGroupId: known.quickJoinGroupId || quickJoinGroupId });
     return true;
-  }
+  };
 
-  /** The table belongs to no pool, or the seat was bought by hand. */
-  resolveUnclassified(roomId: string): boolean {
+  /** The table belongs to no pool, or the seat was bought by hand. True when its placeholder is gone. */
+  readonly resolveUnclassifiedCashRecovery = (roomId: string): boolean => {
     const { account } = this;
     const placeholder = account.ledger.findPlaceholder(roomId);
     if (!placeholder || placeholder.quickJoinGroupId || !account.isJournalReadable) return false;
@@ -48,10 +50,10 @@ export class RecoveredSeats {
     const isUnconfirmed = account.ledger.uncertainParticipations.length > 0;
     if (account.passingError === 'ownershipUnconfirmed' && !isUnconfirmed) account.passingError = undefined;
     return account.commit();
-  }
+  };
 
-  /** The seat is that of a stay whose request is known. */
-  bind(roomId: string, cashParticipationId: string): boolean {
+  /** The seat is that of a stay whose request is known. True when its placeholder is gone. */
+  readonly bindDurableRecoveryRoom = (roomId: string, cashParticipationId: string): boolean => {
     const { account } = this;
     if (!account.isAuthenticated || !account.isJournalReadable || !isCashParticipationId(cashParticipationId)) {
       return false;
@@ -66,7 +68,7 @@ export class RecoveredSeats {
     account.ledger.remove(placeholder);
     if (wasLatest) account.ledger.latestKey = owner.requestId;
     return account.commit();
-  }
+  };
 
   private record(seat: Participation): void {
     const { account } = this;

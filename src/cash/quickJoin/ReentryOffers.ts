@@ -11,30 +11,25 @@ const CURRENCY_LENGTH = 32;
 
 /** After a recent exit a pool may ask for a higher buy-in. The player can take that, or put it away. */
 export class ReentryOffers {
-  private readonly account: QuickJoinAccount;
+  constructor(private readonly account: QuickJoinAccount) {}
 
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
-
-  dismiss(requestId: string, quickJoinGroupId: string): boolean {
+  /** The player doesn't want the offer. True when that is journalled. */
+  readonly dismissReentry = (requestId: string, quickJoinGroupId: string): boolean => {
     const record = this.account.ledger.findByRequest(requestId);
     return record?.quickJoinGroupId === quickJoinGroupId && this.mark(record, 'reentryOfferDismissed');
-  }
+  };
 
-  markRoomClosed(requestId: string, roomId: string): boolean {
+  /** The player closes the table that refused his re-entry. True when that is journalled. */
+  readonly markRejectedReentryRoomClosed = (requestId: string, roomId: string): boolean => {
     const record = this.account.ledger.findByRequest(requestId);
     return roomId !== '' && record?.roomId === roomId && this.mark(record, 'rejectedReentryRoomClosed');
-  }
+  };
 
-  hasClosedRoom(roomId: string): boolean {
-    return this.account.ledger.participations.some(
-      (record) => record.roomId === roomId && record.rejectedReentryRoomClosed,
-    );
-  }
+  readonly hasClosedRejectedReentryRoom = (roomId: string): boolean =>
+    this.account.ledger.participations.some((record) => record.roomId === roomId && record.rejectedReentryRoomClosed);
 
   /** A refused seat tells what the pool asks for. The request itself ends with an update of its own. */
-  handleSitFailure(data: unknown): void {
+  readonly handleSitFailure = (data: unknown): void => {
     const { account } = this;
     const { requestId, quickJoinGroupId, roomId, reason, ...requirement } = toRecord(data);
     const record = typeof requestId === 'string' ? account.ledger.findByRequest(requestId) : undefined;
@@ -52,7 +47,7 @@ export class ReentryOffers {
       ...(hasCurrency && { currency }),
     });
     account.commit();
-  }
+  };
 
   private mark(record: Participation, mark: 'reentryOfferDismissed' | 'rejectedReentryRoomClosed'): boolean {
     const { account } = this;

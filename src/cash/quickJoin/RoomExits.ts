@@ -5,13 +5,10 @@ import type { QuickJoinAccount } from './QuickJoinAccount';
 
 /** The player leaves a pool's table: journalled before it is sent, and over when the server answers just that. */
 export class RoomExits {
-  private readonly account: QuickJoinAccount;
+  constructor(private readonly account: QuickJoinAccount) {}
 
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
-
-  begin(roomId: string, requestId?: string): string | null {
+  /** Journals that the player leaves the table. The id goes with the leave; null: send nothing. */
+  readonly beginRoomLeave = (roomId: string, requestId?: string): string | null => {
     const { account } = this;
     const record = requestId ? account.ledger.findByRequest(requestId) : account.ledger.findByRoom(roomId);
     if (!record || record.roomId !== roomId || !isOwned(record) || !account.isJournalReadable) return null;
@@ -31,9 +28,10 @@ export class RoomExits {
     const isWritten = account.adopt(ledger);
     account.publish();
     return isWritten ? leaveIntentId : null;
-  }
+  };
 
-  observeFinalLeave(acknowledgement: unknown): boolean {
+  /** The server confirms a leave (`leaveSuccessful`). True when it closed a participation. */
+  readonly observeFinalRoomLeave = (acknowledgement: unknown): boolean => {
     const { account } = this;
     const { action, deferred, leaveIntentId, roomId } = toRecord(acknowledgement);
     if (action !== 'leaveRoom' || deferred !== false || typeof roomId !== 'string' || !leaveIntentId) return false;
@@ -55,11 +53,11 @@ export class RoomExits {
     account.commit();
     account.ports.onExit(roomId, record.requestId);
     return true;
-  }
+  };
 
-  hasCompleted(roomId: string): boolean {
-    return [...this.account.ledger.exitingParticipations.values()].some((exit) => exit.roomId === roomId);
-  }
+  /** Whether the player has left this table for good. */
+  readonly hasCompletedRoomExit = (roomId: string): boolean =>
+    [...this.account.ledger.exitingParticipations.values()].some((exit) => exit.roomId === roomId);
 
   private createIntentId(): string | null {
     try {

@@ -29,11 +29,8 @@ export class StatusProbes {
   private readonly probes = new Map<string, Probe>();
   private checkedLookup: QuickJoinStatusQuery | null = null;
   private checkState: Pick<QuickJoinStatusCheck, 'state' | 'reason'> | null = null;
-  private readonly ports: ProbePorts;
 
-  constructor(ports: ProbePorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: ProbePorts) {}
 
   get count(): number {
     return this.probes.size;

@@ -45,7 +45,6 @@ const idle: QuickJoinQuoteState = Object.freeze({ status: 'idle' });
  * approved by the current answer only: whatever changes the selection or the link takes the approval away.
  */
 export class CashQuickJoinQuoteController extends Store<QuickJoinQuoteState> implements QuickJoinQuotes {
-  private readonly ports: QuickJoinQuotePorts;
   private readonly supersededOffers = new SupersededReentryOffers();
   /** Ended stays that have already led to new terms for the selected stake. */
   private readonly endedParticipations = new Set<string>();
@@ -66,9 +65,8 @@ export class CashQuickJoinQuoteController extends Store<QuickJoinQuoteState> imp
   private reentryPresentationVersion = 0;
   private presentedQueryId: string | null = null;
 
-  constructor(ports: QuickJoinQuotePorts) {
+  constructor(private readonly ports: QuickJoinQuotePorts) {
     super(idle);
-    this.ports = ports;
   }
 
   // The selected stake

@@ -48,11 +48,8 @@ export class CashLedger {
   /** Once set, nothing is written until the next sign-in. */
   private storageError: LastingRecoveryError | null = null;
   private isStorageUnreadable = false;
-  private readonly ports: CashLedgerPorts;
 
-  constructor(ports: CashLedgerPorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: CashLedgerPorts) {}
 
   get records(): CashRecoveryRecord[] {
     return [...this.cache.records.values()];

@@ -14,11 +14,12 @@ class Page {
   isStorageFull = false;
   isLinkBroken = false;
   private ids = 0;
-  readonly stored: Map<string, string>;
   readonly store: CashRecoveryController;
 
-  constructor(stored = new Map<string, string>(), name = 'page') {
-    this.stored = stored;
+  constructor(
+    readonly stored: Map<string, string> = new Map<string, string>(),
+    name = 'page',
+  ) {
     this.store = new CashRecoveryController({
       storage: {
         getItem: (key) => stored.get(key) ?? null,

@@ -66,10 +66,8 @@ export class CashRecoveryController {
   private lastPublishedState = '';
   private readonly ledger: CashLedger;
   private readonly queries: RecoveryQueries;
-  private readonly ports: CashRecoveryPorts;
 
-  constructor(ports: CashRecoveryPorts) {
-    this.ports = ports;
+  constructor(private readonly ports: CashRecoveryPorts) {
     this.ledger = new CashLedger(ports);
     this.queries = new RecoveryQueries({
       now: () => ports.now(),

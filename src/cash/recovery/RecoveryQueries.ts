@@ -72,11 +72,8 @@ export class RecoveryQueries {
   /** Exits that go before everything else; true while the question has not been sent. */
   private readonly exitConfirmations = new Map<string, { lookup: CashRecoveryLookup; isPending: boolean }>();
   private flight: Flight | null = null;
-  private readonly ports: RecoveryQueryPorts;
 
-  constructor(ports: RecoveryQueryPorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: RecoveryQueryPorts) {}
 
   get isInFlight(): boolean {
     return this.flight !== null;

@@ -12,11 +12,8 @@ export class ReloadJournals {
   private readonly journals = new Map<string, CashReloadJournal>();
   /** Accounts whose stored text may name money that this page doesn't know of: it stays as it is. */
   private readonly unreadable = new Set<string>();
-  private readonly storage: ReloadStorage;
 
-  constructor(storage: ReloadStorage) {
-    this.storage = storage;
-  }
+  constructor(private readonly storage: ReloadStorage) {}
 
   /** Read from the storage once, then kept for the life of the page. */
   journal(accountId: string): CashReloadJournal {

@@ -39,11 +39,7 @@ const PROOFS_FULL = 'Cash:reload.proofsFull';
  * a seat with his money has nothing on its way there.
  */
 export class ReloadMarkers {
-  private readonly journals: ReloadJournals;
-
-  constructor(journals: ReloadJournals) {
-    this.journals = journals;
-  }
+  constructor(private readonly journals: ReloadJournals) {}
 
   /** The server shows a reload on its way to the player's seat. */
   readonly observePending = (

@@ -6,11 +6,8 @@ const PROBE_INTERVAL_MS = 2_000;
 /** Keeps questions about the same thing two seconds apart. */
 export class ReloadProbes {
   private readonly askedAt = new Map<string, number>();
-  private readonly now: () => number;
 
-  constructor(now: () => number) {
-    this.now = now;
-  }
+  constructor(private readonly now: () => number) {}
 
   /** True when the question may be asked now; it then counts as asked. */
   claim(key: string): boolean {

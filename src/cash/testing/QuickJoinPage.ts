@@ -1,6 +1,6 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import type { QuickJoinMessages, QuickJoinUpdate } from '../../protocol/quickJoin';
-import { CashQuickJoinController } from '../quickJoin/CashQuickJoinController';
+import { createCashQuickJoinController, type CashQuickJoinController } from '../quickJoin/CashQuickJoinController';
 import type { ApprovedTerms, QuickJoinPorts } from '../quickJoin/QuickJoinPorts';
 import type { PoolTable } from '../vocabulary/quickJoinRules';
 
@@ -50,7 +50,6 @@ let lastId = 0;
 export class QuickJoinPage {
   static readonly JOURNAL_KEY = 'cashQuickJoin.v1.u1';
 
-  readonly storage: TabStorage;
   readonly store: CashQuickJoinController;
   readonly sent: QuickJoinMessage[] = [];
   /** Calls of `onApproved`, `onAssignment`, `onExit` and `onReloadObservationResolved`. */
@@ -63,8 +62,7 @@ export class QuickJoinPage {
   createId = (): string => `id-${(lastId += 1)}`;
   onSend = (_message: QuickJoinMessage): void => {};
 
-  constructor(storage = new TabStorage()) {
-    this.storage = storage;
+  constructor(readonly storage: TabStorage = new TabStorage()) {
     const tell =
       (name: string) =>
       (...details: unknown[]): void =>
@@ -90,7 +88,7 @@ export class QuickJoinPage {
       onChange: () => {},
       onAccountChange: () => {},
     };
-    this.store = new CashQuickJoinController(ports);
+    this.store = createCashQuickJoinController(ports);
   }
 
   /** Signs in, and the server lists what it holds for the account. */

@@ -35,12 +35,9 @@ export class QuickJoinServer {
   readonly doubleBuyIns: string[] = [];
   readonly answers: ServerFrame[] = [];
   private readonly entries = new Map<string, Entry>();
-  private readonly random: () => number;
   private rooms = 0;
 
-  constructor(random: () => number) {
-    this.random = random;
-  }
+  constructor(private readonly random: () => number) {}
 
   get open(): Entry[] {
     return [...this.entries.values()].filter(({ status }) => openStatuses.includes(status));

@@ -48,12 +48,9 @@ export class TopUpServer {
   readonly topUps: TopUp[] = [];
   /** Top-ups that came while another was under way: the player has paid without knowing. */
   overlaps = 0;
-  private readonly options: TopUpServerOptions;
   private version = 0;
 
-  constructor(options: TopUpServerOptions) {
-    this.options = options;
-  }
+  constructor(private readonly options: TopUpServerOptions) {}
 
   private get open(): TopUp | undefined {
     return this.topUps.find((topUp) => topUp.status === 'received' || topUp.status === 'pending');

@@ -9,15 +9,11 @@ export class Heartbeat {
   private lastPingAt = 0;
   private lastMessageAt = 0;
 
-  private readonly timers: Timers;
-  private readonly beat: () => void;
-  private readonly onSilence: () => void;
-
-  constructor(timers: Timers, beat: () => void, onSilence: () => void) {
-    this.timers = timers;
-    this.beat = beat;
-    this.onSilence = onSilence;
-  }
+  constructor(
+    private readonly timers: Timers,
+    private readonly beat: () => void,
+    private readonly onSilence: () => void,
+  ) {}
 
   /** Starts afresh: what the server said before does not count. */
   restart(): void {

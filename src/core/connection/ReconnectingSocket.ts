@@ -18,9 +18,6 @@ export class ReconnectingSocket {
   /** False: a lost link stays lost. */
   shouldReconnect = true;
 
-  private readonly url: string;
-  private readonly environment: Environment;
-  private readonly events: SocketEvents;
   private readonly stopWatchingNetwork: () => void;
 
   private socket: Socket | null = null;
@@ -34,10 +31,11 @@ export class ReconnectingSocket {
   private reconnectTimer: unknown = null;
   private hasEmittedReconnecting = false;
 
-  constructor(url: string, environment: Environment, events: SocketEvents) {
-    this.url = url;
-    this.environment = environment;
-    this.events = events;
+  constructor(
+    private readonly url: string,
+    private readonly environment: Environment,
+    private readonly events: SocketEvents,
+  ) {
     this.heartbeat = new Heartbeat(environment.timers, this.handleBeat, this.handleSilence);
     this.stopWatchingNetwork = environment.network.watch(this.handleOnline, this.handleOffline);
   }

@@ -43,8 +43,6 @@ export interface ConnectionCallbacks {
 export class ServerConnection {
   readonly credentials: SignInCredentials;
 
-  private readonly url: string;
-  private readonly environment: Environment;
   private readonly link: ReconnectingSocket;
 
   private callbacks: ConnectionCallbacks = {};
@@ -60,9 +58,10 @@ export class ServerConnection {
   private readonly lobbySubscription = new LobbySubscription();
   private lobbyJoinOptions: Record<string, unknown> = {};
 
-  constructor(url: string, environment: Environment) {
-    this.url = url;
-    this.environment = environment;
+  constructor(
+    private readonly url: string,
+    private readonly environment: Environment,
+  ) {
     this.credentials = new SignInCredentials(environment);
     this.link = new ReconnectingSocket(url, environment, {
       opened: () => this.handleOpen(),

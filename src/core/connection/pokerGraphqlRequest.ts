@@ -8,14 +8,14 @@ export type PokerGraphqlErrorKind = 'authentication' | 'connection' | 'serverRes
 
 export class PokerGraphqlRequestError extends Error {
   override readonly name = 'PokerGraphqlRequestError';
-  readonly kind: PokerGraphqlErrorKind;
-  /** As the server sent them. */
-  readonly errors?: unknown[];
 
-  constructor(message: string, kind: PokerGraphqlErrorKind, errors?: unknown[]) {
+  constructor(
+    message: string,
+    readonly kind: PokerGraphqlErrorKind,
+    /** As the server sent them. */
+    readonly errors?: unknown[],
+  ) {
     super(message);
-    this.kind = kind;
-    this.errors = errors;
   }
 }
 

@@ -79,12 +79,14 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
   const userSettingsManager = new UserSettingsManager({ connection, timers, throttle, sound, language });
 
   const operations: ControllerOperations = gatherOperations(
-    new Session(context, handler, userSettingsManager),
-    new LoginConflicts(context),
-    new UserSettings(context, userSettingsManager),
-    new Sections(context),
-    new Lobbies(context),
-    new Notices(context, throttle),
+    [
+      new Session(context, handler, userSettingsManager),
+      new LoginConflicts(context),
+      new UserSettings(context, userSettingsManager),
+      new Sections(context),
+      new Lobbies(context),
+      new Notices(context, throttle),
+    ],
     createRoomConcerns(context),
     createInertCash(),
     createInertTournaments(context),
@@ -98,7 +100,7 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
     debugCardAccessController: createInertDebugCardAccess(),
     addFeatures: ({ createAvatars, createCash, createCasino, createDebugCardAccess, createTournaments }) => {
       const creators = [createAvatars, createCash, createCasino, createTournaments];
-      Object.assign(handler, gatherOperations(...creators.map((create) => create?.(context) ?? {})));
+      Object.assign(handler, gatherOperations([], ...creators.map((create) => create?.(context) ?? {})));
       if (createDebugCardAccess) handler.debugCardAccessController = createDebugCardAccess(context);
     },
   };

@@ -32,11 +32,7 @@ const listedPoolFields = [
 
 /** The lobby as the server streams it: tables, tournaments of the home screen, chat. */
 export class Lobbies implements LobbyOperations {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly getLobbyRooms = (): LobbyRoom[] => this.context.model.getState().lobby.rooms;
 

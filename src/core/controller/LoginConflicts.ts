@@ -39,13 +39,10 @@ const sessionFields = [
  * back, with one answer to each conflict.
  */
 export class LoginConflicts implements LoginConflictOperations {
-  private readonly context: ControllerContext;
   private activeLoginConflictId: string | null = null;
   private loginTakeoverSubmission: { conflictId: string; action: TakeoverAnswer } | null = null;
 
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly hasActiveLoginConflict = (): boolean =>
     Boolean(this.activeLoginConflictId ?? this.context.model.getState().loginConflict?.conflictId);

@@ -14,17 +14,15 @@ const MAX_ACTIVITY_MESSAGES = 200;
 
 /** Notices to the player, and the small facts that the server pushes beside the play. */
 export class Notices implements NoticeOperations {
-  private readonly context: ControllerContext;
-  private readonly throttle: NotificationThrottle;
   private readonly snackbars: { enqueue: EnqueueSnackbar; close: CloseSnackbar } = {
     enqueue: () => undefined,
     close: () => {},
   };
 
-  constructor(context: ControllerContext, throttle: NotificationThrottle) {
-    this.context = context;
-    this.throttle = throttle;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly throttle: NotificationThrottle,
+  ) {}
 
   readonly setEnqueueSnackbar = (enqueue: EnqueueSnackbar): void => {
     this.snackbars.enqueue = enqueue;

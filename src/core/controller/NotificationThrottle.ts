@@ -18,13 +18,10 @@ const minIntervals: readonly { frequency: number; seconds: number }[] = [
 
 /** Lets as many ordinary notices through as the player wants to see. */
 export class NotificationThrottle {
-  private readonly timers: Pick<Timers, 'now'>;
   private lastNotificationTime = 0;
   private userFrequencySetting = 1;
 
-  constructor(timers: Pick<Timers, 'now'>) {
-    this.timers = timers;
-  }
+  constructor(private readonly timers: Pick<Timers, 'now'>) {}
 
   /** 0: none, 1: all. */
   setUserFrequency(frequency: number): void {

@@ -22,11 +22,7 @@ const normalLobbySections: readonly string[] = [
 
 /** What the main view shows, and the lobby to which the client listens meanwhile. */
 export class Sections implements SectionOperations {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly getCurrentSection = (): string => this.user.section;
 

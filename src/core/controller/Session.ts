@@ -17,16 +17,13 @@ interface DebugCardAccessHolder {
 
 /** The player's session: signing in and out, and taking up what was open when a lost link is back. */
 export class Session implements SessionOperations {
-  private readonly context: ControllerContext;
-  private readonly front: DebugCardAccessHolder;
-  private readonly settings: UserSettingsManager;
   private isLoggingOut = false;
 
-  constructor(context: ControllerContext, front: DebugCardAccessHolder, settings: UserSettingsManager) {
-    this.context = context;
-    this.front = front;
-    this.settings = settings;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly front: DebugCardAccessHolder,
+    private readonly settings: UserSettingsManager,
+  ) {}
 
   readonly isAuthenticated = (): boolean => this.context.model.getState().user.authenticated;
 

@@ -9,11 +9,7 @@ const REASON_DELAY_MS = 100;
 
 /** What the server's answers about the session mean for the whole client. */
 export class SessionReplies {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   handleLoginSuccess(data: unknown): void {
     const { connection, operations } = this.context;

@@ -12,12 +12,9 @@ const seatFailureTexts = new Map<unknown, string>([
 
 /** The server's answers about joining, leaving and sitting that concern more than the table itself. */
 export class TableReplies {
-  private readonly context: ControllerContext;
   private readonly gameStartingClearTimers = new Map<string, unknown>();
 
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   handleJoinInClient(data: unknown): void {
     const { operations, texts } = this.context;

@@ -4,11 +4,7 @@ import { isTournamentFailure } from './tournamentFailures';
 
 /** The server's answers to requests at tournaments. The access dialog sees each first and may speak for it. */
 export class TournamentReplies {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   /** True when the access dialog tells the player about this answer. */
   observe(event: string, data: unknown): boolean {

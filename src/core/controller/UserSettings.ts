@@ -9,13 +9,10 @@ const FAILURE_DURATION_MS = 5000;
 
 /** What the player's settings have to do with the rest of the client: the state and the notices. */
 export class UserSettings implements UserSettingsOperations {
-  private readonly context: ControllerContext;
-  private readonly manager: UserSettingsManager;
-
-  constructor(context: ControllerContext, manager: UserSettingsManager) {
-    this.context = context;
-    this.manager = manager;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly manager: UserSettingsManager,
+  ) {}
 
   readonly updateUserSettings = (changes: Partial<PokerUserSettings>): void => {
     this.manager.updateMultipleSettings(changes);

@@ -9,11 +9,15 @@ class Door {
 class Window {
   private readonly room = 'attic';
   readonly shut = (): string => this.room;
+  clean(): void {}
 }
 
 it('each concern keeps its own fields, and two never answer to one name', () => {
-  const operations = gatherOperations(new Door(), new Window(), { keeper: null });
+  const operations = gatherOperations([new Door(), new Window()], { keeper: null });
   expect(Object.keys(operations)).toEqual(['open', 'shut', 'keeper']);
   expect([operations.open(), operations.shut()]).toEqual(['hall', 'attic']);
-  expect(() => gatherOperations(new Door(), { open: () => 'shed' })).toThrow('"open"');
+  // @ts-expect-error A method isn't handed over.
+  expect(operations.clean).toBeUndefined();
+  // @ts-expect-error Nor is there anything to call when two answer.
+  expect(() => gatherOperations([new Door()], { open: () => 'shed' }).open()).toThrow('"open"');
 });

@@ -11,11 +11,9 @@ export class AppModel extends Store<AppState> {
   private waiting: (() => void)[] = [];
   private views = 0;
   private callbacksScheduled = false;
-  private readonly getLanguage: () => string;
 
-  constructor(getLanguage: () => string = () => 'en') {
+  constructor(private readonly getLanguage: () => string = () => 'en') {
     super(createInitialState(getLanguage()));
-    this.getLanguage = getLanguage;
   }
 
   getInitialState = (): AppState => createInitialState(this.getLanguage());

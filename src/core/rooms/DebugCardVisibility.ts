@@ -3,11 +3,7 @@ import { hideDebugCards } from './debugCards';
 
 /** Accounts that test the game may see every card. This takes the cards away again. */
 export class DebugCardVisibility {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   /** At every table: nothing stays but the player's own cards and those that were shown at showdown. */
   readonly revokeDebugCardVisibility = (): void => {

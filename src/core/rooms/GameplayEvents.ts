@@ -23,13 +23,10 @@ const kindsThatOutdateEquity: readonly GameplayEventKind[] = [
 
 /** Takes in what happens in a hand, each event once and in order, and hands it to the table views. */
 export class GameplayEvents {
-  private readonly context: ControllerContext;
-  private readonly memory: ProtocolMemory;
-
-  constructor(context: ControllerContext, memory: ProtocolMemory) {
-    this.context = context;
-    this.memory = memory;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+  ) {}
 
   readonly handleGameplayEvent = (data: unknown): void => {
     const frame = toRecord(data);

@@ -33,28 +33,14 @@ interface JoinReply {
 
 /** Turns the server's answers to a join, and the joins that it starts itself, into records of joined tables. */
 export class JoinReplies {
-  private readonly context: ControllerContext;
-  private readonly memory: ProtocolMemory;
-  private readonly reader: SnapshotReader;
-  private readonly projection: PrivateProjection;
-  private readonly requests: SnapshotRequests;
-  private readonly tournamentSeats: TournamentSeats;
-
   constructor(
-    context: ControllerContext,
-    memory: ProtocolMemory,
-    reader: SnapshotReader,
-    projection: PrivateProjection,
-    requests: SnapshotRequests,
-    tournamentSeats: TournamentSeats,
-  ) {
-    this.context = context;
-    this.memory = memory;
-    this.reader = reader;
-    this.projection = projection;
-    this.requests = requests;
-    this.tournamentSeats = tournamentSeats;
-  }
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+    private readonly reader: SnapshotReader,
+    private readonly projection: PrivateProjection,
+    private readonly requests: SnapshotRequests,
+    private readonly tournamentSeats: TournamentSeats,
+  ) {}
 
   // Answers to a join
 

@@ -13,14 +13,11 @@ interface QuickJoinAssignment {
 
 /** Opens a table for the player, or brings it to the front when it is joined already. */
 export class JoiningTables {
-  private readonly context: ControllerContext;
   private readonly explicitJoins = new Set<string>();
   private readonly quickJoinAssignments = new Map<string, QuickJoinAssignment>();
   private isShownDetached: ((roomId: string) => boolean) | null = null;
 
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly joinRoom = (
     roomId: string,

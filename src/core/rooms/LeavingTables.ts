@@ -13,11 +13,7 @@ const NOT_SAVED = 'GameRoom:notifications.exitNotSaved';
 
 /** Leaves tables, and forgets everything about those that are gone. */
 export class LeavingTables {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   /** The table goes at once when the player holds no seat there, else when the server has confirmed. */
   readonly requestLeaveRoom = (roomId: string): void => {

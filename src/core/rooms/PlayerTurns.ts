@@ -15,13 +15,10 @@ const DEFAULT_TURN_TIMER_MS = 10_000;
 
 /** Opens the player's turn when the server asks for an action, once for each request. */
 export class PlayerTurns {
-  private readonly context: ControllerContext;
-  private readonly memory: ProtocolMemory;
-
-  constructor(context: ControllerContext, memory: ProtocolMemory) {
-    this.context = context;
-    this.memory = memory;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+  ) {}
 
   readonly handlePlayerTurnRequest = (data: unknown): void => {
     const frame = toRecord(data);

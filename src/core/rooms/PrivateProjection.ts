@@ -30,13 +30,10 @@ const endOfTurnMarks = [
  * may be chosen beforehand.
  */
 export class PrivateProjection {
-  private readonly context: ControllerContext;
-  private readonly memory: ProtocolMemory;
-
-  constructor(context: ControllerContext, memory: ProtocolMemory) {
-    this.context = context;
-    this.memory = memory;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+  ) {}
 
   project(
     snapshot: RoomProtocolSnapshot,

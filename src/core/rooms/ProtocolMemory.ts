@@ -34,13 +34,10 @@ export interface TableProtocol {
 
 /** The protocol memory of every table, and the connection under which it was gathered. */
 export class ProtocolMemory {
-  private readonly context: ControllerContext;
   private readonly tables = new Map<string, TableProtocol>();
   private socketId: string | null = null;
 
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   of(roomId: string): TableProtocol {
     let table = this.tables.get(roomId);

@@ -17,15 +17,11 @@ const NOTICE_MS = 10_000;
 
 /** Takes the joined tables up again when a lost link is back, and removes those that the server no longer has. */
 export class RejoiningTables {
-  private readonly context: ControllerContext;
-  private readonly memory: ProtocolMemory;
-  private readonly requests: SnapshotRequests;
-
-  constructor(context: ControllerContext, memory: ProtocolMemory, requests: SnapshotRequests) {
-    this.context = context;
-    this.memory = memory;
-    this.requests = requests;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+    private readonly requests: SnapshotRequests,
+  ) {}
 
   readonly rejoinTables = (): void => {
     for (const room of this.context.model.getState().joinedRooms) this.rejoin(room);

@@ -10,15 +10,11 @@ import type { SnapshotRequests } from './SnapshotRequests';
  * events go out when the views have drawn the snapshot before them.
  */
 export class RoomProtocol {
-  private readonly context: ControllerContext;
-  private readonly memory: ProtocolMemory;
-  private readonly requests: SnapshotRequests;
-
-  constructor(context: ControllerContext, memory: ProtocolMemory, requests: SnapshotRequests) {
-    this.context = context;
-    this.memory = memory;
-    this.requests = requests;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+    private readonly requests: SnapshotRequests,
+  ) {}
 
   readonly getProtocolCache = (roomId: string): RoomProtocolCache | null => this.memory.cacheOf(roomId);
 

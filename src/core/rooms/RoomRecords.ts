@@ -5,11 +5,7 @@ import { changeRoom, findRoom } from './changeRoom';
 
 /** The records of the joined tables, as screens and other concerns read and patch them. */
 export class RoomRecords {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly getRoomState = (roomId: string): IJoinedRoomState | undefined => findRoom(this.context.model, roomId);
 

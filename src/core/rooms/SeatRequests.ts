@@ -9,11 +9,7 @@ const NO_SEAT = -1;
 
 /** The conversation before a seat is taken or a stack topped up. Its questions open the table's buy-in dialog. */
 export class SeatRequests {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   // The player asks
 

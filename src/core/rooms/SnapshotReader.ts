@@ -16,13 +16,10 @@ export type SnapshotEquity = AllInEquityUpdate | null | undefined;
 
 /** Reads table snapshots, and asks for a fresh one when one is wrong. */
 export class SnapshotReader {
-  private readonly context: ControllerContext;
-  private readonly memory: ProtocolMemory;
-
-  constructor(context: ControllerContext, memory: ProtocolMemory) {
-    this.context = context;
-    this.memory = memory;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+  ) {}
 
   read(frame: unknown, field: StateField): RoomProtocolSnapshot | null {
     const { model, operations } = this.context;

@@ -16,14 +16,12 @@ interface UnansweredRequests {
  * answering with what can't be used would otherwise be asked as fast as the link allows.
  */
 export class SnapshotRequests {
-  private readonly context: ControllerContext;
-  private readonly memory: ProtocolMemory;
   private readonly unanswered = new Map<string, UnansweredRequests>();
 
-  constructor(context: ControllerContext, memory: ProtocolMemory) {
-    this.context = context;
-    this.memory = memory;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+  ) {}
 
   ask(roomId: string): void {
     if (this.memory.of(roomId).isRefused) return;

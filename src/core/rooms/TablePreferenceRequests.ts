@@ -61,15 +61,12 @@ interface ResultReading {
  * answer that comes late never takes back what the table has learned since.
  */
 export class TablePreferenceRequests {
-  private readonly context: ControllerContext;
   private readonly pending = new Map<string, PendingRequest>();
   private readonly handled = new Set<string>();
   private readonly authorities = new Map<string, Authority>();
   private sequence = 0;
 
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly requestTopUpNextHand = (roomId: string): void => this.requestTopUp(roomId, 'topUpNextHand');
   readonly requestTopUpAlways = (roomId: string): void => this.requestTopUp(roomId, 'topUpAlways');

@@ -11,11 +11,7 @@ const refusalNotices = {
 
 /** What players throw at each other across the table. */
 export class TableReactions {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly handleTableReaction = (data: unknown): void => {
     const reaction = readReaction(data);

@@ -27,28 +27,14 @@ interface SnapshotEffects {
 
 /** Lays the server's snapshots over the records of the joined tables: each that counts, and in order. */
 export class TableSnapshots {
-  private readonly context: ControllerContext;
-  private readonly memory: ProtocolMemory;
-  private readonly reader: SnapshotReader;
-  private readonly projection: PrivateProjection;
-  private readonly requests: SnapshotRequests;
-  private readonly tournamentSeats: TournamentSeats;
-
   constructor(
-    context: ControllerContext,
-    memory: ProtocolMemory,
-    reader: SnapshotReader,
-    projection: PrivateProjection,
-    requests: SnapshotRequests,
-    tournamentSeats: TournamentSeats,
-  ) {
-    this.context = context;
-    this.memory = memory;
-    this.reader = reader;
-    this.projection = projection;
-    this.requests = requests;
-    this.tournamentSeats = tournamentSeats;
-  }
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+    private readonly reader: SnapshotReader,
+    private readonly projection: PrivateProjection,
+    private readonly requests: SnapshotRequests,
+    private readonly tournamentSeats: TournamentSeats,
+  ) {}
 
   readonly handleRoomStateUpdate = (frame: unknown): void => {
     const { operations } = this.context;

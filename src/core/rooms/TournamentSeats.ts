@@ -10,17 +10,15 @@ import { getTournamentOfTable } from './tournamentMarks';
  * server has nothing to open there, and says no more of his old table.
  */
 export class TournamentSeats {
-  private readonly context: ControllerContext;
-  private readonly memory: ProtocolMemory;
   /** Room ids, by tournament. */
   private readonly seats = new Map<string, string>();
   /** Tables that were asked for once more on a new link, and left by a move before the answer came. */
   private readonly leftUnanswered = new Set<string>();
 
-  constructor(context: ControllerContext, memory: ProtocolMemory) {
-    this.context = context;
-    this.memory = memory;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+  ) {}
 
   find(tournamentId: string): string | undefined {
     return this.seats.get(tournamentId);

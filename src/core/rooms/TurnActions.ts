@@ -16,11 +16,7 @@ interface HandRound {
 
 /** What the player does in a hand. Every command names the hand, and the turn, that the table shows. */
 export class TurnActions {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly sendAction = (roomId: string, type: string, amount: number, userId: string): void => {
     const { connection, model, operations } = this.context;

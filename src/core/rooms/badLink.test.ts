@@ -27,13 +27,12 @@ class Link {
   readonly client = new TestClient();
   faultCount = 0;
   requestCount = 0;
-  private readonly table: RecordedTable;
-  private readonly random: () => number;
   private late: { frame: TableFrame; framesToWait: number }[] = [];
 
-  constructor(table: RecordedTable, random: () => number) {
-    this.table = table;
-    this.random = random;
+  constructor(
+    private readonly table: RecordedTable,
+    private readonly random: () => number,
+  ) {
     this.client.handler.joinRoom(table.roomId);
     this.answer();
   }

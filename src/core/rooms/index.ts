@@ -40,7 +40,7 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
   const reader = new SnapshotReader(context, memory);
   const projection = new PrivateProjection(context, memory);
   const tournamentSeats = new TournamentSeats(context, memory);
-  return gatherOperations(
+  return gatherOperations([
     new RoomRecords(context),
     new RoomProtocol(context, memory, requests),
     new TableSnapshots(context, memory, reader, projection, requests, tournamentSeats),
@@ -55,5 +55,5 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
     new SeatRequests(context),
     new TurnActions(context),
     new TablePreferenceRequests(context),
-  );
+  ]);
 }

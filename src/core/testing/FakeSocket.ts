@@ -3,19 +3,15 @@ import { SocketState, type Socket, type SocketListener, type Timers } from '../e
 
 /** The server's end of a link, in the hands of a test. */
 export class FakeSocket implements Socket {
-  readonly url: string;
   readyState: number = SocketState.CONNECTING;
   /** Every text frame, heartbeats included. */
   readonly frames: string[] = [];
 
-  private readonly listener: SocketListener;
-  private readonly timers: Timers;
-
-  constructor(url: string, listener: SocketListener, timers: Timers) {
-    this.url = url;
-    this.listener = listener;
-    this.timers = timers;
-  }
+  constructor(
+    readonly url: string,
+    private readonly listener: SocketListener,
+    private readonly timers: Timers,
+  ) {}
 
   send(text: string): void {
     if (this.readyState !== SocketState.OPEN) throw new Error('This socket is not open.');

@@ -56,14 +56,13 @@ const FEWEST_SEATS_FOR_BETS = 3;
 
 /** What one bench table shows, and what the toolbar over it does. */
 export class TestBenchSurfaceStore extends Store<TestBenchSurfaceState> {
-  private readonly clock: PresentationClock;
-  private readonly windows: TestBenchWindows;
   private settlementTimer: unknown = null;
 
-  constructor(clock: PresentationClock, windows: TestBenchWindows) {
+  constructor(
+    private readonly clock: PresentationClock,
+    private readonly windows: TestBenchWindows,
+  ) {
     super(initialState);
-    this.clock = clock;
-    this.windows = windows;
   }
 
   readonly dispose = (): void => {

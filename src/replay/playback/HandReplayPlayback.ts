@@ -44,15 +44,18 @@ interface RunningTimer {
  * last frame was due, not from when it came: so a slow page shows a frame late, but never the ones after it.
  */
 export class HandReplayPlayback extends Store<Playback> implements HandReplayPlaybackOperations {
-  readonly frameSet: HandReplayFrameSet;
-  private readonly timers: Timers;
   private controller: HandReplayPlaybackController;
   private timer: RunningTimer | null = null;
   /** Of the gap in which playback was paused. */
   private remainderMs: number | null = null;
   private isShown = false;
 
-  constructor(frameSet: HandReplayFrameSet, options: ReplayOptions, timers: Timers, previous?: HandReplayPlayback) {
+  constructor(
+    readonly frameSet: HandReplayFrameSet,
+    options: ReplayOptions,
+    private readonly timers: Timers,
+    previous?: HandReplayPlayback,
+  ) {
     super({
       ...findPlace(frameSet, 0),
       epoch: previous ? previous.state.epoch + 1 : 0,
@@ -65,8 +68,6 @@ export class HandReplayPlayback extends Store<Playback> implements HandReplayPla
       muted: options.muted,
       playbackRate: options.playbackRate,
     });
-    this.frameSet = frameSet;
-    this.timers = timers;
     this.controller = this.createController();
   }
 

@@ -28,16 +28,14 @@ const FULL_VOLUME = 100;
 
 /** Sets the client's loudness at once, and has it saved when it rests. */
 export class VolumeControl extends Store<VolumeState> {
-  private readonly ports: VolumeControlPorts;
   private volumeBeforeMute: number | null = null;
 
   private unsavedVolume: number | null = null;
   private delayTimer: unknown = null;
   private longestDelayTimer: unknown = null;
 
-  constructor(ports: VolumeControlPorts) {
+  constructor(private readonly ports: VolumeControlPorts) {
     super({ volume: Math.round(ports.sound.getSoundVolume() * 100), isMuted: ports.sound.isSoundMuted() });
-    this.ports = ports;
   }
 
   readonly moveTo = (volume: number): void => {

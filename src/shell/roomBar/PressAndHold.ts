@@ -10,13 +10,10 @@ interface PressAndHoldOptions {
 
 /** A button that does one thing when it is pressed and another when it is held. */
 export class PressAndHold {
-  private readonly options: PressAndHoldOptions;
   private timer: unknown = null;
   private isPressed = false;
 
-  constructor(options: PressAndHoldOptions) {
-    this.options = options;
-  }
+  constructor(private readonly options: PressAndHoldOptions) {}
 
   readonly press = (): void => {
     const { timers, holdMs, onHold } = this.options;

@@ -27,14 +27,12 @@ const detachedIssueThrottleMs = {
 
 /** Everything that went wrong with the tables' windows, for whoever has to find out why. */
 export class DetachedIssueLog {
-  private readonly page: Window;
-  private readonly now: () => number;
   private readonly lastPrints = new Map<string, number>();
 
-  constructor(page: Window, now: () => number = Date.now) {
-    this.page = page;
-    this.now = now;
-  }
+  constructor(
+    private readonly page: Window,
+    private readonly now: () => number = Date.now,
+  ) {}
 
   readonly logDetachedIssue = (event: string, data?: Record<string, unknown>, level: IssueLevel = 'warn'): void => {
     attempt(() => {

@@ -36,15 +36,13 @@ export function buildPopupFeatures(width = TABLE_WINDOW.width, height = TABLE_WI
  * an empty window is reserved in the click, and the table takes it over when it comes.
  */
 export class DetachedWindowRegistry {
-  private readonly page: Window;
-  private readonly timers: Timers;
-  private readonly issues: DetachedIssueLog;
   private readonly manager: DetachedWindowManager;
 
-  constructor(page: Window, timers: Timers, issues: DetachedIssueLog) {
-    this.page = page;
-    this.timers = timers;
-    this.issues = issues;
+  constructor(
+    private readonly page: Window,
+    private readonly timers: Timers,
+    private readonly issues: DetachedIssueLog,
+  ) {
     this.manager = getDetachedWindowManager(page);
   }
 

@@ -2,12 +2,9 @@ const PageResizeObserver = window.ResizeObserver;
 
 /** An observer is told nothing of elements in other windows, so there is one for each window. */
 export class OwnWindowResizeObserver implements ResizeObserver {
-  private readonly callback: ResizeObserverCallback;
   private readonly observers = new Map<Window, ResizeObserver>();
 
-  constructor(callback: ResizeObserverCallback) {
-    this.callback = callback;
-  }
+  constructor(private readonly callback: ResizeObserverCallback) {}
 
   observe(target: Element, options?: ResizeObserverOptions): void {
     this.getObserver(target)?.observe(target, options);

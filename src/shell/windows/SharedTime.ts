@@ -28,12 +28,13 @@ const FIRST_ID = 1_000_000_000;
 export class SharedTime {
   private readonly sources = new Set<TimeSource>();
   private readonly requests = new Map<number, OpenRequest>();
-  private readonly now: () => number;
   private lastId = FIRST_ID;
 
-  constructor(page: TimeSource, now: () => number) {
+  constructor(
+    page: TimeSource,
+    private readonly now: () => number,
+  ) {
     this.sources.add(page);
-    this.now = now;
   }
 
   /** Another window, which is also asked for what the page waits for already. Returns how it leaves again. */

@@ -36,13 +36,10 @@ export class WindowFocusManager {
   /** Their order decides the layouts: the last one is the main window. */
   readonly windows = new Map<string, DetachedWindowInfo>();
 
-  private readonly page: Window;
-  private readonly registry: DetachedWindowRegistry;
-
-  constructor(page: Window, registry: DetachedWindowRegistry) {
-    this.page = page;
-    this.registry = registry;
-  }
+  constructor(
+    private readonly page: Window,
+    private readonly registry: DetachedWindowRegistry,
+  ) {}
 
   isTileableWindowId(id: string): boolean {
     return id !== 'community-chat' && !isLobbyWindow(id);

@@ -16,13 +16,10 @@ const CLICK_SOUND = 'click.mp3';
 
 /** Turns what the player does at the table into requests. */
 export class TableRequests {
-  private readonly context: TableContext<GameRoomViewProps>;
   /** Each makes those before it void. */
   private lobbyIntents = 0;
 
-  constructor(context: TableContext<GameRoomViewProps>) {
-    this.context = context;
-  }
+  constructor(private readonly context: TableContext<GameRoomViewProps>) {}
 
   readonly handleBetAmountChange = (choice: number | BetPreset): void => {
     const { room, viewer } = this.describe();

@@ -26,18 +26,16 @@ const MOST_ACTIVITY_MESSAGES = 80;
 export class TableViewModel {
   readonly store: TableViewStore;
   readonly requests: TableRequests;
-  readonly audioPresetManager: AudioPresetManager;
   readonly seatMarks: SeatMarks;
   private readonly hand: HandPresentation;
-  private readonly window: TableWindow;
-  private props: GameRoomViewProps;
   private picture: TablePicture | null = null;
   private statusTimer: unknown = null;
 
-  constructor(props: GameRoomViewProps, window: TableWindow, audioPresetManager: AudioPresetManager) {
-    this.props = props;
-    this.window = window;
-    this.audioPresetManager = audioPresetManager;
+  constructor(
+    private props: GameRoomViewProps,
+    private readonly window: TableWindow,
+    readonly audioPresetManager: AudioPresetManager,
+  ) {
     this.store = new TableViewStore(createViewState(props));
     const context: TableContext<GameRoomViewProps> = { store: this.store, window, getProps: () => this.props };
     this.requests = new TableRequests(context);

@@ -39,7 +39,6 @@ const noResults = {
 
 /** Shows a hand from its first event until its last trace has faded, while the record may be ahead of it. */
 export class HandPresentation {
-  private readonly context: TableContext;
   private readonly coordinator: PokerPresentationCoordinator;
   private readonly seatMarks: PresentationStateApplier;
   /** How far the hand has come on this table. "gone": it has left it. */
@@ -48,8 +47,10 @@ export class HandPresentation {
   private missedShowdown: IJoinedRoomState | null = null;
   private fadeTimer: unknown = null;
 
-  constructor(context: TableContext, audioPresetManager: AudioPresetManager) {
-    this.context = context;
+  constructor(
+    private readonly context: TableContext,
+    audioPresetManager: AudioPresetManager,
+  ) {
     this.seatMarks = new PresentationStateApplier({
       updateState: context.store.change,
       triggerBalanceChangeAnimation: this.flashBalance,

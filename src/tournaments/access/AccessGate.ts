@@ -13,13 +13,12 @@ import type { TournamentAccess } from './TournamentAccess';
 
 /** What comes from the server passes here: it tells who may see a tournament, and is kept out where he may not. */
 export class AccessGate {
-  private readonly context: ControllerContext;
-  private readonly access: TournamentAccess;
   private readonly knowledge: AccessKnowledge;
 
-  constructor(context: ControllerContext, access: TournamentAccess) {
-    this.context = context;
-    this.access = access;
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly access: TournamentAccess,
+  ) {
     this.knowledge = access.knowledge;
   }
 

@@ -36,20 +36,16 @@ export interface OpenIntent {
 
 /** Everything that the player wants at tournaments and that is not settled yet, by request id. */
 export class AccessIntents {
-  private readonly context: ControllerContext;
-  private readonly session: AccessSession;
-  private readonly access: TournamentAccess;
-  private readonly gate: AccessGate;
   private readonly intents = new Map<string, OpenIntent>();
   /** The request ids of purchases that the server has not answered; they outlive the link that carried them. */
   private readonly openPurchases = new Map<string, string>();
 
-  constructor(context: ControllerContext, session: AccessSession, access: TournamentAccess, gate: AccessGate) {
-    this.context = context;
-    this.session = session;
-    this.access = access;
-    this.gate = gate;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly session: AccessSession,
+    private readonly access: TournamentAccess,
+    private readonly gate: AccessGate,
+  ) {}
 
   readonly guardTournamentIntent = (
     request: TournamentAccessRequest,

@@ -22,18 +22,14 @@ const tableEvents: readonly string[] = [
 
 /** What the server says to wishes at tournaments: that it needs a password first, or what came of them. */
 export class AccessReplies {
-  private readonly context: ControllerContext;
-  private readonly session: AccessSession;
-  private readonly access: TournamentAccess;
-  private readonly intents: AccessIntents;
   private readonly handled = new TournamentAccessChallengeRegistry(MAX_INTENTS);
 
-  constructor(context: ControllerContext, session: AccessSession, access: TournamentAccess, intents: AccessIntents) {
-    this.context = context;
-    this.session = session;
-    this.access = access;
-    this.intents = intents;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly session: AccessSession,
+    private readonly access: TournamentAccess,
+    private readonly intents: AccessIntents,
+  ) {}
 
   clear(): void {
     this.handled.clear();

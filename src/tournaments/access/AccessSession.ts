@@ -2,12 +2,9 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 
 /** One player on one link. Whatever was asked in another session must not act in this one. */
 export class AccessSession {
-  private readonly context: ControllerContext;
   private epoch = 0;
 
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   /** What it returns says whether the player, his session and the link are still the same. */
   readonly capture = (): (() => boolean) => {

@@ -11,11 +11,8 @@ interface HandledChallenge {
 /** The refusals that the player has been asked about already. */
 export class TournamentAccessChallengeRegistry {
   private readonly records = new Map<string, HandledChallenge>();
-  private readonly maximum: number;
 
-  constructor(maximum: number) {
-    this.maximum = maximum;
-  }
+  constructor(private readonly maximum: number) {}
 
   /** False when it is known. */
   remember(record: HandledChallenge): boolean {

@@ -27,15 +27,16 @@ import { WaitingNotices } from './WaitingNotices';
  */
 export class TournamentAccess extends Store<TournamentAccessState> implements TournamentAccessKeeper {
   readonly knowledge: AccessKnowledge;
-  private readonly context: ControllerContext;
-  private readonly queryClient: QueryClient;
   private readonly protectedData: ProtectedData;
   private readonly checks: AccessChecks;
   private readonly prompts: PasswordPrompts;
   private readonly attempts: PasswordAttempts;
   private readonly waiting: WaitingNotices;
 
-  constructor(context: ControllerContext, queryClient: QueryClient) {
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly queryClient: QueryClient,
+  ) {
     super({ revision: 0, prompt: null });
     const now = (): number => context.timers.now();
     const publishKnowledge = (): void => this.publish({ revision: this.state.revision + 1 });
@@ -47,8 +48,6 @@ export class TournamentAccess extends Store<TournamentAccessState> implements To
     });
     const checks = new AccessChecks(context, queryClient, knowledge, this.dropPrompts);
     const prompts = new PasswordPrompts(this.publishPrompt, now);
-    this.context = context;
-    this.queryClient = queryClient;
     this.knowledge = knowledge;
     this.protectedData = new ProtectedData(context, queryClient, knowledge);
     this.checks = checks;

@@ -5,13 +5,10 @@ const UNNOTICED_MS = 800;
 
 /** Tells the player that what he wants at a tournament waits for the server, once that takes long enough to wonder. */
 export class WaitingNotices {
-  private readonly context: ControllerContext;
   /** By request id. */
   private readonly timers = new Map<string, unknown>();
 
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   start(requestId: string, name: string): void {
     const { operations, texts, timers } = this.context;

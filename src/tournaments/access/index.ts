@@ -34,7 +34,7 @@ export function createTournamentAccess(context: ControllerContext, queryClient: 
     tournamentAccess.reset();
   };
 
-  return gatherOperations(gate, intents, replies, {
+  return gatherOperations([gate, intents, replies], {
     tournamentAccess,
     captureTournamentAccessSession: session.capture,
     resetTournamentAccessConnection,

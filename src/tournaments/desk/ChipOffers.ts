@@ -22,13 +22,10 @@ const REBUY_FAILURE = /insufficient\s+funds\s+for\s+rebuy|rebuy\s+failed/i;
 
 /** Rebuys and add-ons: what the server offers at a tournament's table, and what the player answers. */
 export class ChipOffers {
-  private readonly context: ControllerContext;
   /** How often a rebuy has been offered in each tournament. */
   private readonly rebuyCounts = new Map<string, number>();
 
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   // The player's answers
 

@@ -13,11 +13,7 @@ type Elimination = Pick<IJoinedRoomState, 'tournamentEliminated' | 'tournamentEl
 
 /** The ranked tournaments as the server streams them. */
 export class RankingsFeed {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly updateLobbyTournamentRankingsState = (payload: unknown): void => {
     const { model, operations } = this.context;

@@ -10,11 +10,7 @@ const signUpResults: readonly string[] = ['addplayerresult', 'addplayersuccess',
 
 /** Signs the player up for tournaments and off again. */
 export class Registrations {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly signUpForTournament = (gameId: string): void => {
     const { connection, operations } = this.context;

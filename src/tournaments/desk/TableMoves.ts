@@ -12,11 +12,7 @@ const NOTICE_DELAY_MS = 200;
 
 /** The server evens out a tournament's tables and takes the player, with his window, to another one. */
 export class TableMoves {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly handleTournamentTableMove = (state: unknown, formerRoomId?: string): void => {
     const { tournamentGameId, tournamentId } = toRecord(state);

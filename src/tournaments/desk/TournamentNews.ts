@@ -16,11 +16,7 @@ const iconUrl = (name: string): string => `images/notification/tournament-${name
 
 /** What the server tells of tournaments under way: their start, their end, and who is out. */
 export class TournamentNews {
-  private readonly context: ControllerContext;
-
-  constructor(context: ControllerContext) {
-    this.context = context;
-  }
+  constructor(private readonly context: ControllerContext) {}
 
   readonly notifyTournamentStarted = (data: unknown): void => {
     const { operations, texts } = this.context;

@@ -69,15 +69,16 @@ const beginning: RoomServerState = {
 
 /** A hold'em table at which a test deals. Whatever it says, its frames are numbered as a server numbers them. */
 export class ScriptedTable {
-  private readonly server: ScriptedServer;
   private readonly start: RoomServerState;
   private players: RoomPlayer[];
   private frames = 0;
   private events = 0;
   private handId = hand.handId;
 
-  constructor(server: ScriptedServer, start: RoomServerState = {}) {
-    this.server = server;
+  constructor(
+    private readonly server: ScriptedServer,
+    start: RoomServerState = {},
+  ) {
     this.start = { ...beginning, currentTurnStartTime: new Date().toISOString(), ...start };
     this.players = this.start.players ?? [];
     server.answer('authentication/login', () => this.admit());

@@ -19,7 +19,6 @@ const LONGEST_ANSWER_MS = 10_000;
 
 /** The frame around every game: its name, the balance, the chosen stake, and what has just happened. */
 export class Room {
-  readonly data: GameData;
   readonly stage = create('div', { className: 'stage' });
   readonly controls = create('div', { className: 'controls' });
   stake: number;
@@ -29,8 +28,7 @@ export class Room {
   private readonly stakeText = create('output', { className: 'stake' });
   private isBusy = false;
 
-  constructor(data: GameData) {
-    this.data = data;
+  constructor(readonly data: GameData) {
     this.stake = data.stakes[2]!;
     this.showBalance(data.balance);
     document.body.append(

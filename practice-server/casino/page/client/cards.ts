@@ -9,13 +9,14 @@ export const BACK = 'back';
 /** One hand on the table, with its name and its points. */
 export class CardRow {
   readonly view: HTMLElement;
-  private readonly room: Room;
   private readonly cards = create('div', { className: 'cards' });
   private readonly points = create('output', { className: 'points' });
   private shown: readonly string[] = [];
 
-  constructor(room: Room, name: string) {
-    this.room = room;
+  constructor(
+    private readonly room: Room,
+    name: string,
+  ) {
     this.view = create('section', { className: 'hand' }, create('h2', {}, name, ' ', this.points), this.cards);
   }
 

@@ -19,7 +19,6 @@ const streets = [
  * moment it can be asked how it stands.
  */
 export class RecordedTable {
-  readonly roomId: string;
   /** The question that waits for the player's answer; a server repeats it with every fresh snapshot. */
   openTurn: TableFrame | null = null;
   private readonly random: () => number;
@@ -32,9 +31,11 @@ export class RecordedTable {
   private snapshots = 0;
   private events = 0;
 
-  constructor(seed: number, roomId = 'r1') {
+  constructor(
+    seed: number,
+    readonly roomId: string = 'r1',
+  ) {
     this.random = createRandom(seed);
-    this.roomId = roomId;
   }
 
   /** How the table stands now. */

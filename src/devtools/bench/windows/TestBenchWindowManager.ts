@@ -24,13 +24,11 @@ export interface TestBenchWindowCountResult {
  * drawn.
  */
 export class TestBenchWindowManager extends Store<readonly string[]> {
-  private readonly ports: TestBenchWindowPorts;
   private readonly readyWindowIds = new Set<string>();
   private pendingTileWindowIds: Set<string> | null = null;
 
-  constructor(ports: TestBenchWindowPorts) {
+  constructor(private readonly ports: TestBenchWindowPorts) {
     super([]);
-    this.ports = ports;
   }
 
   /** Raises the first window when it is open already. */

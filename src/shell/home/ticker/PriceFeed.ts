@@ -13,16 +13,14 @@ const heartbeat = JSON.stringify([MessageCode.UNSUBSCRIBE, 'ping', {}]);
 
 /** The link to the operator's price feed. It is opened again after every loss, until `close`. */
 export class PriceFeed {
-  private readonly address: string;
-  private readonly onPrice: (coin: Coin, price: CoinPrice) => void;
   private socket: WebSocket | null = null;
   private heartbeatTimer: ReturnType<typeof setInterval> | undefined;
   private reconnectTimer: ReturnType<typeof setTimeout> | undefined;
 
-  constructor(address: string, onPrice: (coin: Coin, price: CoinPrice) => void) {
-    this.address = address;
-    this.onPrice = onPrice;
-  }
+  constructor(
+    private readonly address: string,
+    private readonly onPrice: (coin: Coin, price: CoinPrice) => void,
+  ) {}
 
   initWebSocket(): void {
     const socket = this.openSocket();

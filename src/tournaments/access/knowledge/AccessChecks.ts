@@ -10,26 +10,17 @@ import type { AccessKnowledge } from './AccessKnowledge';
 
 /** Asks the server which tournaments are open to the player. One question at a time for each. */
 export class AccessChecks {
-  private readonly context: ControllerContext;
-  private readonly queryClient: QueryClient;
-  private readonly knowledge: AccessKnowledge;
-  private readonly onOpen: (gameId: string) => void;
   private readonly running = new Map<string, Promise<boolean>>();
   /** Tournaments that are checked because somebody has said that they are locked. */
   private readonly doubted = new Set<string>();
   private readonly confirming = new Set<string>();
 
   constructor(
-    context: ControllerContext,
-    queryClient: QueryClient,
-    knowledge: AccessKnowledge,
-    onOpen: (gameId: string) => void,
-  ) {
-    this.context = context;
-    this.queryClient = queryClient;
-    this.knowledge = knowledge;
-    this.onOpen = onOpen;
-  }
+    private readonly context: ControllerContext,
+    private readonly queryClient: QueryClient,
+    private readonly knowledge: AccessKnowledge,
+    private readonly onOpen: (gameId: string) => void,
+  ) {}
 
   /** Whether the tournament is open. Fails when the server can't be asked, or the session has ended meanwhile. */
   isOpen(gameId: string): Promise<boolean> {

@@ -39,14 +39,11 @@ export interface AccessKnowledgePorts {
  * outranks the lists, and a question that is open outranks both. A seat outranks all but the server's refusal.
  */
 export class AccessKnowledge {
-  private readonly ports: AccessKnowledgePorts;
   private readonly tournaments = new Map<string, KnownTournament>();
   /** Tables that the player may not see, with their game ids. Not every message of a table names its tournament. */
   private readonly hiddenTables = new Map<string, string>();
 
-  constructor(ports: AccessKnowledgePorts) {
-    this.ports = ports;
-  }
+  constructor(private readonly ports: AccessKnowledgePorts) {}
 
   /** As far as anybody has said; undefined where nobody has, or where a list calls open what was denied. */
   getKnownAccess(gameId: string): boolean | undefined {

@@ -21,28 +21,17 @@ const LISTS_LIMIT_MS = 3000;
  * leave the question before the answer comes: then he gains access, and nothing opens.
  */
 export class PasswordAttempts {
-  private readonly context: ControllerContext;
-  private readonly queryClient: QueryClient;
-  private readonly knowledge: AccessKnowledge;
-  private readonly checks: AccessChecks;
-  private readonly prompts: PasswordPrompts;
   /** The questions whose password is with the server. */
   private readonly running = new Set<PasswordChallenge>();
   private session = new AbortController();
 
   constructor(
-    context: ControllerContext,
-    queryClient: QueryClient,
-    knowledge: AccessKnowledge,
-    checks: AccessChecks,
-    prompts: PasswordPrompts,
-  ) {
-    this.context = context;
-    this.queryClient = queryClient;
-    this.knowledge = knowledge;
-    this.checks = checks;
-    this.prompts = prompts;
-  }
+    private readonly context: ControllerContext,
+    private readonly queryClient: QueryClient,
+    private readonly knowledge: AccessKnowledge,
+    private readonly checks: AccessChecks,
+    private readonly prompts: PasswordPrompts,
+  ) {}
 
   isRunningFor(gameId: string): boolean {
     return [...this.running].some((challenge) => challenge.gameId === gameId);

@@ -13,13 +13,11 @@ export class PasswordPrompts {
   private active: PasswordChallenge | null = null;
   private waiting: PasswordChallenge[] = [];
   private attempt = noAttempt;
-  private readonly onChange: () => void;
-  private readonly now: () => number;
 
-  constructor(onChange: () => void, now: () => number) {
-    this.onChange = onChange;
-    this.now = now;
-  }
+  constructor(
+    private readonly onChange: () => void,
+    private readonly now: () => number,
+  ) {}
 
   getActive(): PasswordChallenge | null {
     return this.active;

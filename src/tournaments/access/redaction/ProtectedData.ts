@@ -14,17 +14,14 @@ import { redactTournamentQueries } from './redactTournamentQueries';
 
 /** Takes what only players with access may see out of state, caches and windows. Who may see what, it is told. */
 export class ProtectedData {
-  private readonly context: ControllerContext;
-  private readonly queryClient: QueryClient;
-  private readonly knowledge: AccessKnowledge;
   /** By game id, the tables that the player has lost while he sat there. The server goes on with his chips. */
   private readonly lostSeats = new Map<string, string[]>();
 
-  constructor(context: ControllerContext, queryClient: QueryClient, knowledge: AccessKnowledge) {
-    this.context = context;
-    this.queryClient = queryClient;
-    this.knowledge = knowledge;
-  }
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly queryClient: QueryClient,
+    private readonly knowledge: AccessKnowledge,
+  ) {}
 
   clear(): void {
     this.lostSeats.clear();

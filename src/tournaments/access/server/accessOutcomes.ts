@@ -57,11 +57,9 @@ export const accessRefreshFailedOutcome = final(
 
 export class TournamentUnlockRequestError extends Error {
   override readonly name = 'TournamentUnlockRequestError';
-  readonly kind: TournamentAccessErrorKind;
 
-  constructor(kind: TournamentAccessErrorKind = 'connection') {
+  constructor(readonly kind: TournamentAccessErrorKind = 'connection') {
     super('Tournament access request failed');
-    this.kind = kind;
   }
 }
 

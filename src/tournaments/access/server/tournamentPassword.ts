@@ -7,13 +7,12 @@ export type PasswordLength =
 
 export class TournamentPasswordValidationError extends Error {
   override readonly name = 'TournamentPasswordValidationError';
-  readonly byteLength: number;
-  readonly reason: 'TOO_SHORT' | 'TOO_LONG';
 
-  constructor(byteLength: number, reason: 'TOO_SHORT' | 'TOO_LONG') {
+  constructor(
+    readonly byteLength: number,
+    readonly reason: 'TOO_SHORT' | 'TOO_LONG',
+  ) {
     super('Tournament password must be between 4 and 72 UTF-8 bytes');
-    this.byteLength = byteLength;
-    this.reason = reason;
   }
 }
 

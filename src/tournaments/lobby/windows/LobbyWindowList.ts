@@ -30,19 +30,17 @@ type Controller = Pick<
 
 /** The lobbies that are shown in windows of their own: one for each tournament, none of a locked one. */
 export class LobbyWindowList extends Store<TournamentLobbyWindowEntry[]> implements TournamentLobbyWindows {
-  private readonly controller: Controller;
-  private readonly desk: LobbyWindowDesk;
-  private readonly page: Window;
   /** Lobbies that are being opened, by game id, each with a token of its own. */
   private readonly opening = new Map<string, object>();
   /** Guards that haven't answered, by request id, with their game. */
   private readonly guards = new Map<string, string>();
 
-  constructor(controller: Controller, desk: LobbyWindowDesk, page: Window) {
+  constructor(
+    private readonly controller: Controller,
+    private readonly desk: LobbyWindowDesk,
+    private readonly page: Window,
+  ) {
     super([]);
-    this.controller = controller;
-    this.desk = desk;
-    this.page = page;
   }
 
   readonly guardTournamentDetails = (
