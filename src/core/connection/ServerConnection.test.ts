@@ -201,6 +201,42 @@ describe('the heartbeat', () => {
   });
 });
 
+describe('a page that has slept', () => {
+  const confirmed = vi.fn();
+
+  beforeEach(() => {
+    confirmed.mockClear();
+    connection.on.confirmed = confirmed;
+    open();
+  });
+
+  it('asks at once whether its link lives', () => {
+    environment.timers.freeze(6000);
+    expect(environment.socket.frames).toContain('ping');
+    expect(confirmed.mock.calls).toEqual([[false]]);
+    environment.socket.receiveFrame('pong');
+    environment.timers.advance(10_000);
+    expect(confirmed.mock.calls).toEqual([[false], [true]]);
+    expect(environment.sockets).toHaveLength(1);
+  });
+
+  it('opens another link at once when the answer doesn’t come, whatever else was on its way', () => {
+    environment.timers.freeze(6000);
+    environment.socket.receive('app', 'message', 'late');
+    environment.timers.advance(4000);
+    expect(environment.sockets).toHaveLength(2);
+    expect(confirmed.mock.calls).toEqual([[false]]);
+  });
+
+  it('doesn’t wait for a link that was lost before', () => {
+    environment.socket.drop();
+    measureWaits(3);
+    const { length } = environment.sockets;
+    environment.timers.freeze(6000);
+    expect(environment.sockets).toHaveLength(length + 1);
+  });
+});
+
 describe('messages while the link is down', () => {
   it('are sent in order once it is back, behind the sign-in', () => {
     connection.on.connected = () => connection.logIn('', '', 'P1');
