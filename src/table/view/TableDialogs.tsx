@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import { useTournamentTicketPrizes } from '../../tournaments/schedule/useTournamentByGameId';
 import { lazyDialog } from '../../ui/lazyDialog';
+import { OfferReminder } from '../panels/OfferReminder';
 import { WinTournamentModal } from '../panels/WinTournamentModal';
 import { ExitDialog } from './ExitDialog';
 import type { LiveTable } from './LiveTable';
@@ -11,7 +12,7 @@ const BuyinModal = lazyDialog(() => import('../panels/BuyinModal'));
 
 /** What opens over a table because its record says so. */
 export function TableDialogs({ table }: { table: LiveTable }) {
-  const { props, model } = table;
+  const { props, model, viewer } = table;
   const { roomState: room, userState } = props;
   const { requests } = model;
   const { isTournamentTable, tournamentEndedInfo } = room;
@@ -35,6 +36,13 @@ export function TableDialogs({ table }: { table: LiveTable }) {
           userBalance={userState.balance}
           onConfirm={requests.handleSitOptionsConfirm}
           onClose={requests.closeSitOptions}
+        />
+      )}
+      {!room.showSitOptionsModal && (
+        <OfferReminder
+          sitOptions={room.sitOptions}
+          isSittingOut={viewer.player?.isTournamentSitOut === true}
+          onOpen={requests.reopenOffer}
         />
       )}
       {room.showSitFailedNoMoneyAlert && <NoMoneyDialog onClose={requests.closeNoMoneyAlert} />}
