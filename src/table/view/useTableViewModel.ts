@@ -27,7 +27,7 @@ export function useTableViewModel(props: GameRoomViewProps): { model: TableViewM
 export function toTableWindow(window: Window): TableWindow {
   return {
     popup: window === globalThis.window ? undefined : window,
-    now: () => Date.now(),
+    now: () => performance.now(),
     setTimeout: (callback, delayMs) => window.setTimeout(callback, delayMs),
     clearTimeout: (timer) => window.clearTimeout(timer as number),
     hasFocus: () => window.document.hasFocus(),
