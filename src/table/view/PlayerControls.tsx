@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { includesUser } from '../../core/rooms/presence';
+import { includesUser, isSittingOut } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import { AutoActionOptions } from '../controls/AutoActionOptions';
@@ -29,7 +29,7 @@ export function PlayerControls({ table }: { table: LiveTable }) {
   const { isSitOut = false, isTournamentSitOut = false } = player;
   const { presentationEpoch, presentationHandKey } = state;
   // On a telephone the way back into the game stands in the same place, and comes first.
-  const canShowCards = room.showCardsOptions && !(isMobileLayout && (isSitOut || isTournamentSitOut));
+  const canShowCards = room.showCardsOptions && !(isMobileLayout && isSittingOut(player));
   return (
     <PanelPlace value={place}>
       <TurnActionControls
@@ -86,7 +86,7 @@ export function PreActions({ table, isInMenu }: { table: LiveTable; isInMenu?: b
 /** Whoever sits out, or still waits for a seat, has nothing to settle for the next hands. */
 export function hasSeatOptions({ viewer }: LiveTable): boolean {
   const { player, isSeated, isCashSeatPending } = viewer;
-  return isSeated && !isCashSeatPending && player !== null && !player.isSitOut && !player.isTournamentSitOut;
+  return isSeated && !isCashSeatPending && player !== null && !isSittingOut(player);
 }
 
 /** The open turn, if it is the viewer's and of the hand that the table shows. */
