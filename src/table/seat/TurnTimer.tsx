@@ -65,7 +65,7 @@ export function TurnTimer(props: TurnTimerProps) {
   );
 }
 
-/** A live turn counts as whole for its first second: until then the clocks of server and client may disagree. */
+/** A live turn counts as whole for its first second. */
 function useTurnProgress({ startTime, seconds }: SeatTurn, clock: TurnTimerClock | undefined): TurnProgress {
   const { window } = useWindowContext();
   const [last, setLast] = useState<(TurnProgress & { startTime: string }) | null>(null);
