@@ -1,6 +1,5 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
 import { serverClock } from '../core/ServerClock';
-import { useWindowContext } from '../ui/WindowContext';
 
 const SECOND_MS = 1000;
 /** A tick comes this long after the second has passed, so that it never finds the old count. */
@@ -20,20 +19,19 @@ export function nextTickDelay(moment: number, now: number): number {
 
 /** The whole seconds until a moment of the server's time, drawn again as each of them passes. Null without a moment. */
 export function useCountdown(moment: number | null): number | null {
-  const { window } = useWindowContext();
   const follow = useCallback(
     (draw: () => void) => {
       if (moment === null) return () => undefined;
-      let timer = 0;
+      let timer: ReturnType<typeof setTimeout> | undefined;
       const tick = (): void => {
         draw();
         const now = serverClock.now();
-        if (moment > now) timer = window.setTimeout(tick, nextTickDelay(moment, now));
+        if (moment > now) timer = setTimeout(tick, nextTickDelay(moment, now));
       };
       tick();
-      return () => window.clearTimeout(timer);
+      return () => clearTimeout(timer);
     },
-    [moment, window],
+    [moment],
   );
   return useSyncExternalStore(follow, () => (moment === null ? null : secondsUntil(moment, serverClock.now())));
 }
