@@ -114,7 +114,6 @@ try {
   const welcome = options.clientFolder
     ? `Velmora Poker is ready: open ${server.url} and play. It is all play money.`
     : `The practice server listens at ${server.url}, for a client that this machine serves at another port.`;
-  console.log(`\n  ${welcome}\n`);
   // One callback that fails, of a timer or a socket, must not end the evening for everybody.
   process.on('uncaughtException', (error) => console.error('Something failed:', error));
   const stop = (): void => void server.stop().then(() => process.exit(0));
@@ -122,6 +121,7 @@ try {
   process.once('SIGTERM', stop);
   // The terminal was closed.
   process.once('SIGHUP', stop);
+  console.log(`\n  ${welcome}\n`);
 } catch (error) {
   const { code, message } = error as NodeJS.ErrnoException;
   console.error(code === 'EADDRINUSE' ? 'This port is in use. Name another one with --port.' : message);
