@@ -1,5 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { AvatarOperations } from '../../core/controller/operations';
+import { isOnline } from '../../core/model/AppState';
 import { getSettings } from '../../core/settings';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toRecord, trimmedOrUndefined } from '../../protocol/values';
@@ -19,6 +20,7 @@ export class Avatars implements AvatarOperations {
   constructor(private readonly context: ControllerContext) {
     this.catalog = new AvatarCatalogProtocol({
       timers: context.timers,
+      serverClock: context.serverClock,
       allowInsecure: getSettings().allowInsecureAvatars,
       send: (event, data) => {
         if (!this.canSendAvatarRequest()) return false;
@@ -107,7 +109,7 @@ export class Avatars implements AvatarOperations {
   }
 
   private createUploadId(): string {
-    return `avatar-${this.context.timers.now()}-${this.context.createUuid().slice(0, 8)}`;
+    return `avatar-${this.context.serverClock.now()}-${this.context.createUuid().slice(0, 8)}`;
   }
 
   private findUpload(requestId: unknown): PendingAnswer<void> | undefined {
@@ -123,8 +125,7 @@ export class Avatars implements AvatarOperations {
   }
 
   private canSendAvatarRequest(): boolean {
-    const { connected, user } = this.context.model.getState();
-    return connected && user.authenticated;
+    return isOnline(this.context.model.getState());
   }
 
   private showSuccess(): void {

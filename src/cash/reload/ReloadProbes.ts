@@ -1,3 +1,5 @@
+import { keepNewest } from '../../store/keepNewest';
+
 const PROBE_LIMIT = 128;
 const PROBE_INTERVAL_MS = 2_000;
 
@@ -10,12 +12,10 @@ export class ReloadProbes {
   /** True when the question may be asked now; it then counts as asked. */
   claim(key: string): boolean {
     const now = this.now();
-    const elapsed = now - (this.askedAt.get(key) ?? -Infinity);
-    // The clock of a computer may be set back.
-    if (elapsed >= 0 && elapsed < PROBE_INTERVAL_MS) return false;
+    if (now - (this.askedAt.get(key) ?? -Infinity) < PROBE_INTERVAL_MS) return false;
     this.askedAt.delete(key);
     this.askedAt.set(key, now);
-    if (this.askedAt.size > PROBE_LIMIT) this.askedAt.delete(this.askedAt.keys().next().value!);
+    keepNewest(this.askedAt, PROBE_LIMIT);
     return true;
   }
 }

@@ -15,7 +15,7 @@ import { getFrameRoomId, type SnapshotReader } from './SnapshotReader';
 import type { SnapshotRequests } from './SnapshotRequests';
 import { describeTable } from './tableDescription';
 import type { TableState } from './tableState';
-import { getTournamentId, isOfTournament } from './tournamentMarks';
+import { getTournamentId, getTournamentOfTable, isOfTournament } from './tournamentMarks';
 import type { TournamentSeats } from './TournamentSeats';
 
 /** Two of the server's requests within this time are one: the second only brings newer data. */
@@ -222,11 +222,11 @@ export class JoinReplies {
     const tournamentId = getTournamentId(state);
     if (!tournamentId) return false;
     const { joinedRooms } = this.context.model.getState();
-    return joinedRooms.some((room) => room.isTournamentTable && getTournamentId(room) === tournamentId);
+    return joinedRooms.some((room) => getTournamentOfTable(room) === tournamentId);
   }
 
   private announceTournamentTable(roomId: string): void {
-    const { model, operations, texts, timers } = this.context;
+    const { model, operations, serverClock, texts } = this.context;
     const tables = model.getState().joinedRooms.filter((room) => room.isTournamentTable || room.roomId === roomId);
     const message =
       tables.length > 1
@@ -234,7 +234,7 @@ export class JoinReplies {
         : texts.t('Notifications:tournament.joinedTable');
     operations.updateRoomState({
       roomId,
-      state: { pendingNotification: { message, type: 'SYSTEM_SUCCESS', timestamp: timers.now() } },
+      state: { pendingNotification: { message, type: 'SYSTEM_SUCCESS', timestamp: serverClock.now() } },
     });
   }
 

@@ -1,3 +1,4 @@
+import { keepNewest } from '../../store/keepNewest';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { TablePreferenceCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
@@ -10,6 +11,7 @@ import {
   isTopUpPreferenceState,
   mergeTablePreferenceCollections,
 } from './preferenceLists';
+import { isOnline } from '../model/AppState';
 
 const ANSWER_TIME_MS = 15_000;
 const NOTICE_DURATION_MS = 5000;
@@ -233,16 +235,15 @@ export class TablePreferenceRequests {
 
   private canFund(): boolean {
     const { connection, model } = this.context;
-    const { connected, user } = model.getState();
-    return connected && user.authenticated && connection.canSendPoolFunding();
+    return isOnline(model.getState()) && connection.canSendPoolFunding();
   }
 
   private createTablePreferenceRequestId(): string {
-    const { createUuid, timers } = this.context;
+    const { createUuid, serverClock } = this.context;
     let requestId: string;
     do {
       this.sequence += 1;
-      const time = timers.now().toString(36);
+      const time = serverClock.now().toString(36);
       requestId = `tp-${time}-${this.sequence.toString(36)}-${createUuid()}`.slice(0, MAX_REQUEST_ID_LENGTH);
     } while (this.pending.has(requestId) || this.handled.has(requestId));
     return requestId;
@@ -267,8 +268,7 @@ export class TablePreferenceRequests {
     this.context.timers.clearTimeout(timer);
     this.pending.delete(requestId);
     this.handled.add(requestId);
-    const [oldest] = this.handled;
-    if (this.handled.size > MAX_HANDLED_REQUESTS && oldest !== undefined) this.handled.delete(oldest);
+    keepNewest(this.handled, MAX_HANDLED_REQUESTS);
   }
 
   private warn(textKey: string, isTimed = false): void {

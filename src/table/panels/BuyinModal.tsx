@@ -12,7 +12,6 @@ import { classNames } from '../../ui/classNames';
 import { Dialog } from '../../ui/Dialog';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Popover } from '../../ui/Popover';
-import { REST_MS } from '../../ui/restMs';
 import { useWindowContext } from '../../ui/WindowContext';
 import { BuyInAmountChoice } from './BuyInAmountChoice';
 import type { BuyInLimits } from './buyInAmounts';
@@ -57,24 +56,21 @@ export default function BuyinModal(props: BuyinModalProps) {
   const offer = useTournamentOffer(sitOptions);
   const popup = useRef<HTMLDivElement>(null);
   const playButton = useRef<HTMLButtonElement>(null);
-  const [openedAt] = useState(() => performance.now());
 
   const tableCurrency: TableCurrency = { currencyType, currency };
   const { balanceWarning, waitForBB, requiresChoice = false } = sitOptions?.gameState ?? {};
   const canWait = !balanceWarning && waitForBB === undefined && requiresChoice;
   const isShortOfFunds = balanceWarning?.type === 'notEnoughBalance';
   const confirm = (): void => onConfirm(amount, canWait && wantsToWait ? 'wait' : 'post');
-  // An offer comes unasked: what was meant for the table neither answers it nor puts it aside.
-  const close = (): void => {
-    if (!offer || performance.now() >= openedAt + REST_MS) onClose();
-  };
   return (
     <Dialog
       open
-      onClose={close}
+      onClose={onClose}
       title={<TableTitle {...props} tableCurrency={tableCurrency} />}
       className={classNames(styles.dialog, isMobileLayout && styles.mobile)}
       ref={popup}
+      unaskedQuestion={offer?.kind ?? 'buyIn'}
+      // An offer comes unasked: no key that was meant for the table may answer it.
       initialFocus={offer ? popup : type === 'aof' ? playButton : undefined}
       actions={
         offer ? (

@@ -20,7 +20,7 @@ export class OpenOffers {
   constructor(private readonly context: ControllerContext) {}
 
   open(kind: OfferKind, offer: ChipOffer): void {
-    const { model, timers } = this.context;
+    const { model, serverClock, timers } = this.context;
     const table = findJoinedTournamentTable(model.getState(), offer.tournamentId);
     if (!table) return;
     changeRoom(model, table.roomId, (room) => ({
@@ -28,7 +28,7 @@ export class OpenOffers {
       sitOptions: { ...room.sitOptions, [fields[kind]]: offer } as SitOptions,
       showSitOptionsModal: true,
     }));
-    timers.setTimeout(() => this.expire(kind, offer), getOfferEnd(offer) - timers.now());
+    timers.setTimeout(() => this.expire(kind, offer), getOfferEnd(offer) - serverClock.now());
   }
 
   /** It stands until the server has answered. */

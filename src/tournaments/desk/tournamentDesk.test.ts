@@ -198,7 +198,7 @@ describe('offers of chips', () => {
 
   it('open the dialog of the tournament’s table, and go with a failed rebuy', () => {
     receive('rebuyOffer', { tournamentId: 'g', chips: '5000', price: 10, secondsToExpire: -5 });
-    const now = new Date(client.environment.timers.now()).toISOString();
+    const now = client.environment.serverClock.nowAsText();
     expect(room()?.sitOptions?.rebuyOffer).toMatchObject({ chips: 5000, price: 10, expiresAt: now });
     expect(room()?.showSitOptionsModal).toBe(true);
 
@@ -267,7 +267,12 @@ describe('offers of chips', () => {
     ['without one that would be sent after an outage', [], () => client.environment.socket.drop()],
   ])('stand behind their closed dialog until their time is up, and end %s', (_, answers, prepare) => {
     receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 20 });
-    receive('addonOffer', { tournamentId: 'g', endsAt: client.environment.timers.now() + 60_000, chips: 1, price: 1 });
+    receive('addonOffer', {
+      tournamentId: 'g',
+      endsAt: client.environment.serverClock.now() + 60_000,
+      chips: 1,
+      price: 1,
+    });
     client.handler.updateRoomState({ roomId: 'r1', state: { showSitOptionsModal: false } });
     prepare?.();
     client.environment.timers.advance(18_900);
@@ -307,7 +312,7 @@ describe('the end', () => {
     expect(room()?.tournamentEndedInfo?.rankingData).toMatchObject([{ username: 'east', balance: 0, prize: 50 }]);
     expect(room()).toMatchObject({
       showTournamentWinModal: true,
-      tournamentCloseAt: client.environment.timers.now() + 20_000,
+      tournamentCloseAt: client.environment.serverClock.now() + 20_000,
     });
     expect(lastNotice()).toContain('"winnerName":"east","seconds":20');
   });
