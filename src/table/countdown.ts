@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
-import { useWindowContext } from '../ui/WindowContext';
+import { serverClock } from '../core/ServerClock';
 
 const SECOND_MS = 1000;
 /** A tick comes this long after the second has passed, so that it never finds the old count. */
@@ -17,23 +17,23 @@ export function nextTickDelay(moment: number, now: number): number {
   return Math.max(SHORTEST_TICK_MS, Math.min(SECOND_MS, delay));
 }
 
-/** The whole seconds until a moment, drawn again as each of them passes. Null without a moment. */
+/** The whole seconds until a moment of the server's time, drawn again as each of them passes. Null without a moment. */
 export function useCountdown(moment: number | null): number | null {
-  const { window } = useWindowContext();
   const follow = useCallback(
     (draw: () => void) => {
       if (moment === null) return () => undefined;
-      let timer = 0;
+      let timer: ReturnType<typeof setTimeout> | undefined;
       const tick = (): void => {
         draw();
-        if (moment > Date.now()) timer = window.setTimeout(tick, nextTickDelay(moment, Date.now()));
+        const now = serverClock.now();
+        if (moment > now) timer = setTimeout(tick, nextTickDelay(moment, now));
       };
       tick();
-      return () => window.clearTimeout(timer);
+      return () => clearTimeout(timer);
     },
-    [moment, window],
+    [moment],
   );
-  return useSyncExternalStore(follow, () => (moment === null ? null : secondsUntil(moment, Date.now())));
+  return useSyncExternalStore(follow, () => (moment === null ? null : secondsUntil(moment, serverClock.now())));
 }
 
 /** Counts down from when a number of seconds is first given. Null without one, and when they have passed. */
@@ -51,5 +51,5 @@ export function useDeadlineCountdown(time: string | null | undefined, isEnabled 
 }
 
 export function momentIn(seconds: number): number {
-  return Date.now() + seconds * SECOND_MS;
+  return serverClock.now() + seconds * SECOND_MS;
 }

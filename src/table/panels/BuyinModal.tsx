@@ -71,6 +71,7 @@ export default function BuyinModal(props: BuyinModalProps) {
       title={<TableTitle {...props} tableCurrency={tableCurrency} />}
       className={classNames(styles.dialog, isMobileLayout && styles.mobile)}
       ref={popup}
+      unaskedQuestion={offer?.kind ?? 'buyIn'}
       // An offer comes unasked: no key that was meant for the table may answer it.
       initialFocus={offer ? popup : type === 'aof' ? playButton : undefined}
       actions={

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { serverClock } from '../../core/ServerClock';
 import { playSound, stopSoundChannel } from '../../sound';
 import { useWindowContext } from '../../ui/WindowContext';
 import type { SeatTurn } from './SeatPicture';
@@ -64,22 +65,21 @@ export function TurnTimer(props: TurnTimerProps) {
   );
 }
 
-/** A live turn counts as whole for its first second: until then the clocks of server and client may disagree. */
+/** A live turn counts as whole for its first second. */
 function useTurnProgress({ startTime, seconds }: SeatTurn, clock: TurnTimerClock | undefined): TurnProgress {
-  const { window } = useWindowContext();
   const [last, setLast] = useState<(TurnProgress & { startTime: string }) | null>(null);
 
   useEffect(() => {
     const isRunning = clock ? clock.running : !Number.isNaN(Date.parse(startTime));
     if (!isRunning) return undefined;
     const tick = (): void => {
-      const now = measureTurn(seconds, startTime, clock ? clock.nowMs() : Date.now());
+      const now = measureTurn(seconds, startTime, clock ? clock.nowMs() : serverClock.now());
       setLast({ ...now, startTime });
-      if (now.remainingSeconds === 0) window.clearInterval(timer);
+      if (now.remainingSeconds === 0) clearInterval(timer);
     };
-    const timer = window.setInterval(tick, clock ? REPLAY_TICK_MS : LIVE_TICK_MS);
-    return () => window.clearInterval(timer);
-  }, [window, seconds, startTime, clock]);
+    const timer = setInterval(tick, clock ? REPLAY_TICK_MS : LIVE_TICK_MS);
+    return () => clearInterval(timer);
+  }, [seconds, startTime, clock]);
 
   if (last?.startTime === startTime) return last;
   return clock ? measureTurn(seconds, startTime, clock.nowMs()) : { progress: 100, remainingSeconds: seconds };

@@ -6,7 +6,7 @@ import { AutoActionOptions } from '../controls/AutoActionOptions';
 import { ControlPlace } from '../controls/ControlPlace';
 import { ShowCardsOptions } from '../controls/ShowCardsOptions';
 import { TurnActionControls } from '../controls/TurnActionControls';
-import { PanelPlace } from '../controls/useRest';
+import { PanelPlace } from '../controls/useControlPlace';
 import type { TurnCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import type { LiveTable } from './LiveTable';
@@ -22,8 +22,7 @@ export function PlayerControls({ table }: { table: LiveTable }) {
   const { roomState: room, userState } = props;
   const { requests } = model;
   const { player } = viewer;
-  // In the main window a table may take the place of another one by itself, under a thumb that means that one.
-  const [place] = useState(() => (props.isDetached ? new ControlPlace() : ControlPlace.leftJustNow()));
+  const [place] = useState(() => new ControlPlace());
   if (!player) return null;
   const { isSitOut = false, isTournamentSitOut = false } = player;
   const { presentationEpoch, presentationHandKey } = state;

@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import {
   canRegisterForTournament,
@@ -29,7 +30,7 @@ interface Player {
 export function getRegistrationOffer(
   tournament: TournamentRecord,
   player: Player,
-  now = Date.now(),
+  now = serverClock.now(),
 ): RegistrationOffer {
   const isIn = isUserRegisteredForTournament(tournament, player.id);
   const isUnknown = !isIn && tournament.isUserRegistered === undefined;
@@ -50,4 +51,9 @@ export function getRegistrationOffer(
     ticket,
     needsTicket: mode === 'ticket_only' && ticket === null,
   };
+}
+
+/** Another name, and the ways in and out have taken each other's places. */
+export function nameWays({ state, takesMoney, ticket }: RegistrationOffer): string {
+  return [state, takesMoney, ticket?._id].join(' ');
 }

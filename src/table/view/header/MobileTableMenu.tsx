@@ -7,7 +7,7 @@ import { getSoundVolume, isSoundMuted, setSoundMuted, setSoundVolume } from '../
 import { Button } from '../../../ui/Button';
 import { IconButton } from '../../../ui/IconButton';
 import { Popover } from '../../../ui/Popover';
-import { useRest } from '../../controls/useRest';
+import { useRest } from '../../../ui/useRest';
 import { AudioPresetMenu } from './AudioPresetMenu';
 import { HeaderButton } from './HeaderButton';
 import type { LiveTable } from '../LiveTable';
@@ -35,7 +35,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
   const t = useTexts('GameRoom');
   const [isOpen, setIsOpen] = useState(false);
   // What stands below the pre-actions moves up when they go.
-  const rest = useRest(String(isAutoActionsEnabled(props.roomState, viewer)));
+  const comingHands = useRest(String(isAutoActionsEnabled(props.roomState, viewer)));
   const closing = (act: () => void) => () => {
     setIsOpen(false);
     act();
@@ -86,7 +86,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
           </Button>
         )}
         {hasSeatOptions(table) && !isTournamentTable && (
-          <div {...rest} className={styles.comingHands}>
+          <div ref={comingHands} className={styles.comingHands}>
             <PreActions table={table} isInMenu />
             <SeatWishes
               playerId={props.userState.id}
