@@ -9,7 +9,7 @@ type BetRange = Pick<BetSizing, 'minAmount' | 'maxAmount'>;
 
 /**
  * What the player has typed, or null when it is no amount of this money. Of two readings the one counts that can be
- * bet: "12.500" is no raise to 12,500 for who has 200, and "1,500" is one where coins have decimals, too.
+ * bet: a figure too many in "12.500" puts nobody's 200 in, and "1,500" is no one and a half where 100 is the least.
  */
 export function parseAmountText(text: string, { minAmount, maxAmount }: BetRange, decimals: number): number | null {
   const readings = readAmounts(text, decimals);
