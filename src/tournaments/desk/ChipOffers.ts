@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { formatNumber } from '../../figures/numbers';
-import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toAmount, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { OpenOffers, type OfferKind } from './OpenOffers';
 import { findJoinedTournamentTable } from './tournamentTables';
 
@@ -115,8 +115,9 @@ export class ChipOffers {
 
   /** Who accepts more than once, since the link is slow, is answered as often, for one purchase. */
   private isRepeated(event: string, { requestId }: JsonRecord): boolean {
-    if (!toText(requestId)) return false;
-    const answer = `${event} ${String(requestId)}`;
+    const id = toIdentifier(requestId);
+    if (!id) return false;
+    const answer = `${event} ${id}`;
     const isKnown = this.knownAnswers.has(answer);
     this.knownAnswers.add(answer);
     return isKnown;
