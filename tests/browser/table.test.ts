@@ -337,6 +337,30 @@ test('keeps its log open while the player goes and comes back', async () => {
   expect(await log.isVisible()).toBe(true);
 });
 
+describe('lets a player end what he has settled for every hand', () => {
+  const wish = { topUpAllHandsPlayers: ['u1'] };
+  const breakTaken = { ...wish, players: [{ ...north, isSitOut: true }, east, south], activePlayerId: 'u2' };
+
+  test('on a telephone', async () => {
+    table = new ScriptedTable(server, wish);
+    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+    const page = await table.openOnTelephone(context);
+    await page.getByRole('button', { name: 'Open table menu' }).tap();
+    await page.getByRole('checkbox', { name: 'Sit Out Next BB' }).waitFor();
+    expect(await page.getByRole('checkbox', { name: 'Top Up Next Hand' }).count()).toBe(0);
+    await page.getByRole('checkbox', { name: 'Top Up All Hands' }).tap();
+    await server.expect('room/cancelTopUp');
+  });
+
+  test('before he comes back from a break', async () => {
+    const page = await openTable(breakTaken);
+    await page.getByRole('button', { name: 'Rejoin Game' }).waitFor();
+    expect(await page.getByRole('checkbox').count()).toBe(1);
+    await page.getByRole('checkbox', { name: 'Top Up All Hands' }).click();
+    await server.expect('room/cancelTopUp');
+  });
+});
+
 test('shows the last hand’s results until the player closes them or has to act', async () => {
   const page = await openTable({ activePlayerId: 'u2' });
   const results = page.getByRole('dialog', { name: 'Game Results' });
