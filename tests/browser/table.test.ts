@@ -397,6 +397,17 @@ test('shows the last hand’s results until the player closes them or has to act
   await expect.poll(() => page.locator(boardCards).count()).toBe(3);
 });
 
+test.each(['Stand up from your seat', 'Leave this table'])('gives up no seat for Enter alone: %s', async (name) => {
+  const page = await openTable({ activePlayerId: 'u2' });
+  const question = page.getByRole('dialog', { name: /^Are you sure/ });
+  await page.getByRole('button', { name }).focus();
+  for (const state of ['visible', 'detached', 'visible', 'detached'] as const) {
+    await page.keyboard.press('Enter');
+    await question.waitFor({ state });
+  }
+  expect([server.count('room/stand'), server.count('room/leave')]).toEqual([0, 0]);
+});
+
 test('says why a button of its header does nothing', async () => {
   const page = await openTable({ isTournamentTable: true, currencyType: 'tournament_chips' });
   await page.getByRole('button', { name: /can't leave/ }).hover();

@@ -153,15 +153,11 @@ describe('the buy-in dialog', () => {
     expect(await callsOf('confirm')).toEqual([[7, 'wait']]);
   });
 
-  test.each([
-    ['buyIn', []],
-    ['buyInAof', ['confirm']],
-    ['rebuy', []],
-  ])('is not thrown away by a key that comes too early (%s)', async (scene, calls) => {
+  test.each(['buyIn', 'buyInAof', 'rebuy'])('buys nothing and stays when a key comes too early (%s)', async (scene) => {
     const page = await openScene(scene);
     await page.waitForFunction(() => document.activeElement?.closest('[role="dialog"]'));
     await page.keyboard.press('Enter');
-    expect(await page.evaluate(() => window.calls.map(([name]) => name))).toEqual(calls);
+    expect(await page.evaluate(() => window.calls)).toEqual([]);
   });
 
   test('declines an offer whose time is up, and closes', async () => {

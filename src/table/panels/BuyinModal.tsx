@@ -55,7 +55,6 @@ export default function BuyinModal(props: BuyinModalProps) {
   const [wantsToWait, setWantsToWait] = useState(false);
   const offer = useTournamentOffer(sitOptions, onClose);
   const popup = useRef<HTMLDivElement>(null);
-  const playButton = useRef<HTMLButtonElement>(null);
 
   const tableCurrency: TableCurrency = { currencyType, currency };
   const { balanceWarning, waitForBB, requiresChoice = false } = sitOptions?.gameState ?? {};
@@ -69,8 +68,8 @@ export default function BuyinModal(props: BuyinModalProps) {
       title={<TableTitle {...props} tableCurrency={tableCurrency} />}
       className={classNames(styles.dialog, isMobileLayout && styles.mobile)}
       ref={popup}
-      // An offer comes unasked: no key that was meant for the table may answer it.
-      initialFocus={offer ? popup : type === 'aof' ? playButton : undefined}
+      // It may come unasked: no key that was meant for the table may buy anything.
+      initialFocus={offer || type === 'aof' ? popup : undefined}
       actions={
         offer ? (
           <OfferButtons offer={offer} />
@@ -81,14 +80,7 @@ export default function BuyinModal(props: BuyinModalProps) {
             <Button size="large" className={styles.half} onClick={onClose}>
               {t('BuyInModal:cancel')}
             </Button>
-            <Button
-              ref={playButton}
-              variant="primary"
-              size="large"
-              className={styles.half}
-              disabled={amount === 0}
-              onClick={confirm}
-            >
+            <Button variant="primary" size="large" className={styles.half} disabled={amount === 0} onClick={confirm}>
               {t('BuyInModal:play')}
             </Button>
           </>
