@@ -1,4 +1,5 @@
 import { toList, toRecord, toText, type JsonRecord } from '../../src/protocol/values';
+import { AnswerLog } from '../ground/AnswerLog';
 import type { Random } from '../poker/random';
 import type { CasinoGame } from './games';
 import type { Purse } from './Purse';
@@ -35,8 +36,7 @@ export interface BlackjackView extends BlackjackHand {
 /** One player at one game. The server decides everything, also where nothing is at stake. */
 export class GameVisit {
   private hand: BlackjackHand | null = null;
-  /** By the id that the page has given to the round. */
-  private readonly answers = new Map<string, unknown>();
+  private readonly answers = new AnswerLog<unknown>(KEPT_ANSWERS);
 
   constructor(
     readonly userId: string,
@@ -57,19 +57,12 @@ export class GameVisit {
     const round = toRecord(request);
     const id = toText(round.id);
     if (!id || id.length > LONGEST_ROUND_ID) return this.play(round);
-    if (!this.answers.has(id)) this.keepAnswer(id, this.play(round));
-    return this.answers.get(id);
+    return this.answers.once([id], () => this.play(round));
   }
 
   /** Who leaves a hand in the middle stands on what he has. */
   end(): void {
     if (this.hand) this.move('stand');
-  }
-
-  private keepAnswer(id: string, result: unknown): void {
-    this.answers.set(id, result);
-    const [oldest] = this.answers.keys();
-    if (this.answers.size > KEPT_ANSWERS) this.answers.delete(oldest!);
   }
 
   private play(round: JsonRecord): unknown {

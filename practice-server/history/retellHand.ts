@@ -1,6 +1,7 @@
 import type { Action, LegalAction } from '../poker/bettingRound';
 import type { HoleCards } from '../poker/cards';
 import { Hand, type HandEvent, type HandSetup, type PostKind } from '../poker/hand';
+import { stillIn } from '../poker/handSeats';
 import type { HandStory, HandSummary, RecordedTurn } from './HandRecord';
 
 /** One step of a hand, as players read it. Money is in cents. */
@@ -74,7 +75,7 @@ function takeTurn(hand: Hand, [type, total, afterMs]: RecordedTurn, startedAt: n
 }
 
 function describeEnd(hand: Hand, { endedAt, winners }: HandSummary, { players }: HandStory): HandStep[] {
-  const left = hand.seats.filter((seat) => !seat.hasFolded);
+  const left = stillIn(hand.seats);
   const step = (roundName: string, seat: number, action: string, amount: number | null = null): HandStep => ({
     time: endedAt,
     roundName,

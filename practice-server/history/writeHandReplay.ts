@@ -15,6 +15,7 @@ import type { Card, HoleCards } from '../poker/cards';
 import { allInEquity } from '../poker/equity';
 import { Hand, type HandEvent, type PostKind } from '../poker/hand';
 import { rankHand } from '../poker/handRank';
+import { stillIn } from '../poker/handSeats';
 import { splitPots, uncalledStake, type Pot } from '../poker/pots';
 import { portraits } from '../tables/portraits';
 import type { HandGuest } from '../tables/SettledHand';
@@ -154,7 +155,7 @@ class HandReplayWriter {
   }
 
   private get contenders(): readonly Player[] {
-    return this.players.filter(({ hasFolded }) => !hasFolded);
+    return stillIn(this.players);
   }
 
   private playBets(): void {

@@ -15,7 +15,7 @@ export interface HandSeat {
   hasActed: boolean;
 }
 
-export function stillIn(seats: readonly HandSeat[]): HandSeat[] {
+export function stillIn<Seat extends { readonly hasFolded: boolean }>(seats: readonly Seat[]): Seat[] {
   return seats.filter((seat) => !seat.hasFolded);
 }
 

@@ -1,6 +1,7 @@
 import type { Game, LegalAction } from './bettingRound';
 import type { Card, HoleCards } from './cards';
 import type { Hand, Street } from './hand';
+import { stillIn } from './handSeats';
 
 /** What one player knows of the hand: their own cards and what everybody at the table can see. */
 export interface PlayerView {
@@ -24,7 +25,7 @@ export interface PlayerView {
 
 export function viewFrom(hand: Hand, seatNumber: number): PlayerView {
   const own = hand.seats.find((seat) => seat.seat === seatNumber)!;
-  const opponents = hand.seats.filter((seat) => !seat.hasFolded && seat !== own);
+  const opponents = stillIn(hand.seats).filter((seat) => seat !== own);
   return {
     game: hand.setup.game,
     street: hand.street,

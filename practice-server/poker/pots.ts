@@ -1,3 +1,5 @@
+import { stillIn } from './handSeats';
+
 export interface Pot {
   readonly id: 'main' | `side-${number}`;
   readonly kind: 'main' | 'side';
@@ -20,9 +22,7 @@ export interface Stake {
  * have paid and beyond which others went on.
  */
 export function splitPots(stakes: readonly Stake[]): Pot[] {
-  const contenders = stakes
-    .filter((stake) => !stake.hasFolded)
-    .map(({ seat, committed, limit = committed }) => ({ seat, limit }));
+  const contenders = stillIn(stakes).map(({ seat, committed, limit = committed }) => ({ seat, limit }));
   const heights = [...new Set(contenders.map((contender) => contender.limit))].sort((a, b) => a - b);
   const pots: Pot[] = [];
   let floor = 0;

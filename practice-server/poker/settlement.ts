@@ -1,6 +1,7 @@
 import type { Card, HoleCards } from './cards';
 import { rankHand, type HandRank } from './handRank';
 import { scoreCards } from './handScore';
+import { stillIn } from './handSeats';
 import { shareOut, splitPots, type Pot, type Stake } from './pots';
 
 export interface ShownHand {
@@ -49,7 +50,7 @@ export function showHands(players: readonly Claim[], board: readonly Card[], isA
 /** Who wins what. The seats come in playing order from the button on: odd chips go to the first winners. */
 export function awardPots(seats: readonly Claim[], board: readonly Card[], chip = 1): Omit<HandResult, 'returned'> {
   const pots = splitPots(seats);
-  const claimants = seats.filter((seat) => !seat.hasFolded);
+  const claimants = stillIn(seats);
   const isFoldWin = claimants.length === 1;
   const ranks = new Map(
     claimants.map(({ seat, cards }) => [seat, isFoldWin ? null : rankHand([...cards, ...board])] as const),

@@ -3,6 +3,7 @@ import { createId } from '../ground/ids';
 import type { Action } from '../poker/bettingRound';
 import type { Card } from '../poker/cards';
 import { Hand, type HandEvent, type HandSetup } from '../poker/hand';
+import { stillIn } from '../poker/handSeats';
 import type { Random } from '../poker/random';
 import { describeAction } from './actionsOnWire';
 import { describePost } from './activity';
@@ -174,7 +175,7 @@ export class HandPlay {
 
   private follow(dealt: StreetEvent | undefined): void {
     const { feed, next } = this.host;
-    if (this.hand.seats.filter((seat) => !seat.hasFolded).length === 1) {
+    if (stillIn(this.hand.seats).length === 1) {
       this.finish();
       return;
     }

@@ -26,8 +26,3 @@ export function findLobbyRoomByElement(target: unknown, rooms: readonly LobbyRoo
   const roomId = element?.closest?.('[data-id]')?.getAttribute('data-id');
   return roomId ? rooms.find((room) => String(room.roomId) === roomId) : undefined;
 }
-
-/** The server alone seats players at the tables of a pool. */
-export function isManualSeatingRoom(room: LobbyRoom): boolean {
-  return room.seatingMode !== 'pool';
-}

@@ -2,7 +2,7 @@ import type { AppearanceViewport } from '../appearance/AppearanceViewport';
 import type { TextLookUp } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
 import type { IJoinedRoomState } from '../core/model/IJoinedRoomState';
-import { isManualSeatingRoom } from './CashLobbyRoomVisibility';
+import { isManualSeatingRoom } from '../core/rooms/quickJoinPool';
 
 /** A table that the player has open. No list needs more of it, or should hold who sits there. */
 export type OpenTable = Pick<IJoinedRoomState, 'roomId'>;

@@ -1,4 +1,5 @@
 import { Suspense, useEffect } from 'react';
+import { isOnline } from '../core/model/AppState';
 import { loadNamespaces, authenticatedNamespaces, useTexts } from '../i18n';
 import { ensureAudioUnlock } from '../sound';
 import { Fade } from '../ui/Fade';
@@ -46,7 +47,7 @@ export function App({ shell }: { shell: AppShell }) {
 function Screen() {
   const wasDisconnected = useShellState((state) => state.wasDisconnected);
   const isLoading = useAppState((state) => state.isLoading);
-  const isSignedIn = useAppState(({ connected, user }) => connected && user.authenticated);
+  const isSignedIn = useAppState(isOnline);
   if (wasDisconnected) return <MaintenancePage reason="server-unavailable" />;
   if (isLoading) return <LoadingScreen />;
   return isSignedIn ? <SignedInLayout /> : <Login />;

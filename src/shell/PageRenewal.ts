@@ -1,5 +1,5 @@
 import type { AppState } from '../core/model/AppState';
-import { findPlayer } from '../core/rooms/presence';
+import { findPlayer, hasFolded } from '../core/rooms/presence';
 import { readStored, writeStored } from '../core/storage';
 import { t } from '../i18n/textFiles';
 import { onMissingFile } from '../loading/importWithFiles';
@@ -124,8 +124,8 @@ function isPlaying({ joinedRooms, user }: AppState): boolean {
 /** Until its winners are known, or he has folded. */
 function isInHand(room: IJoinedRoomState, userId: string): boolean {
   const player = findPlayer(room, userId);
-  if (player?.isFolded || player?.hasFoldedInCurrentGame) return false;
-  const hasCards = Boolean(player?.isPlayingCurrentGame || player?.cards?.length);
+  if (!player || hasFolded(player)) return false;
+  const hasCards = Boolean(player.isPlayingCurrentGame || player.cards?.length);
   return hasCards && room.winners.length === 0;
 }
 

@@ -1,5 +1,4 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
-import { useWindowContext } from '../ui/WindowContext';
 
 const SECOND_MS = 1000;
 /** A tick comes this long after the second has passed, so that it never finds the old count. */
@@ -19,19 +18,18 @@ export function nextTickDelay(moment: number, now: number): number {
 
 /** The whole seconds until a moment, drawn again as each of them passes. Null without a moment. */
 export function useCountdown(moment: number | null): number | null {
-  const { window } = useWindowContext();
   const follow = useCallback(
     (draw: () => void) => {
       if (moment === null) return () => undefined;
-      let timer = 0;
+      let timer: ReturnType<typeof setTimeout> | undefined;
       const tick = (): void => {
         draw();
-        if (moment > Date.now()) timer = window.setTimeout(tick, nextTickDelay(moment, Date.now()));
+        if (moment > Date.now()) timer = setTimeout(tick, nextTickDelay(moment, Date.now()));
       };
       tick();
-      return () => window.clearTimeout(timer);
+      return () => clearTimeout(timer);
     },
-    [moment, window],
+    [moment],
   );
   return useSyncExternalStore(follow, () => (moment === null ? null : secondsUntil(moment, Date.now())));
 }

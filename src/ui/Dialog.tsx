@@ -4,6 +4,7 @@ import { useRef, type ReactNode, type Ref, type RefObject } from 'react';
 import { useTexts } from '../i18n';
 import { classNames } from './classNames';
 import { IconButton } from './IconButton';
+import { useRest } from './useRest';
 import { useWindowContext } from './WindowContext';
 import styles from './Dialog.module.css';
 
@@ -27,6 +28,8 @@ export interface DialogProps {
   initialFocus?: RefObject<HTMLElement | null>;
   /** False: neither takes nor holds the keyboard, as a page in a frame needs it. */
   modal?: boolean;
+  /** What it asks, where it comes by itself or may ask something else: no press that was meant for others answers it. */
+  unaskedQuestion?: string;
   /** What lies behind is not darkened. */
   clearBackdrop?: boolean;
   className?: string;
@@ -46,12 +49,14 @@ export function Dialog({
   closeLabel,
   initialFocus,
   modal = true,
+  unaskedQuestion,
   clearBackdrop = false,
   className,
   ref,
 }: DialogProps) {
   const t = useTexts();
   const { overlays } = useWindowContext();
+  const viewport = useRest(unaskedQuestion, { comesUnasked: unaskedQuestion !== undefined });
   const body = useRef<HTMLDivElement>(null);
   const footer = useRef<HTMLElement>(null);
   // Not the cross, though it comes first: Enter would throw the dialog away.
@@ -68,7 +73,7 @@ export function Dialog({
     <BaseDialog.Root open={open} onOpenChange={close} modal={modal} disablePointerDismissal={!dismissible}>
       <BaseDialog.Portal container={overlays}>
         {!clearBackdrop && <BaseDialog.Backdrop className={styles.backdrop} />}
-        <BaseDialog.Viewport className={styles.viewport}>
+        <BaseDialog.Viewport ref={viewport} className={styles.viewport}>
           <BaseDialog.Popup
             ref={ref}
             className={classNames(styles.popup, styles[size], className)}

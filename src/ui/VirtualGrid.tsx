@@ -16,7 +16,7 @@ import {
 } from 'react';
 import { classNames } from './classNames';
 import { sortRows, type SortValue } from './sortRows';
-import { useRestAfterChange } from './useRestAfterChange';
+import { useRest } from './useRest';
 import { useSteadyRows } from './useSteadyRows';
 import styles from './VirtualGrid.module.css';
 
@@ -314,12 +314,10 @@ const GridRow = memo(function GridRow<Row>({
   isTabStop,
   isSticky,
 }: GridRowProps<Row>) {
-  const element = useRef<HTMLDivElement>(null);
-  useRestAfterChange(element, index);
   const whole = renderWhole?.(row);
   return (
     <div
-      ref={element}
+      ref={useRest(index)}
       role="row"
       aria-rowindex={index + 2}
       aria-selected={isSelected}

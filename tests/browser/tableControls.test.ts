@@ -153,9 +153,11 @@ describe('the buy-in dialog', () => {
     expect(await callsOf('confirm')).toEqual([[7, 'wait']]);
   });
 
-  test.each(['buyIn', 'buyInAof', 'rebuy'])('buys nothing and stays when a key comes too early (%s)', async (scene) => {
+  test.each(['buyIn', 'buyInAof', 'rebuy'])('buys nothing and stays for Enter alone (%s)', async (scene) => {
     const page = await openScene(scene);
     await page.waitForFunction(() => document.activeElement?.closest('[role="dialog"]'));
+    await page.keyboard.press('Enter');
+    await page.locator('[data-resting]').waitFor({ state: 'detached' });
     await page.keyboard.press('Enter');
     expect(await page.evaluate(() => window.calls)).toEqual([]);
   });

@@ -209,7 +209,7 @@ test('a tap on "Register" is answered at once, and moves no other row until the 
   const phone = await openOnTelephone();
   await registerOf(phone, 'b').waitFor();
   // A list that has just been opened needn't rest.
-  expect(await rowOf(phone, 'b').getAttribute('style')).toBeNull();
+  expect(await rowOf(phone, 'b').getAttribute('data-resting')).toBeNull();
   await registerOf(phone, 'b').tap();
   const { requestId } = (await server.expect('tournament/addPlayer')).data;
   const before = await rowOf(phone, 'c').boundingBox();

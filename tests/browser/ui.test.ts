@@ -146,7 +146,8 @@ describe('in a popup window', () => {
 
     await button('Account').focus();
     await popup.keyboard.press('Enter');
-    await popup.getByRole('menu').waitFor();
+    // The keyboard comes to a menu a moment after it is seen.
+    await popup.getByRole('menuitem', { name: 'Profile' }).and(popup.locator(':focus')).waitFor();
     await popup.keyboard.press('ArrowDown');
     await popup.keyboard.press('Enter');
     await popup.getByRole('alert').filter({ hasText: 'History' }).waitFor();

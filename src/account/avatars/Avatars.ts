@@ -1,5 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { AvatarOperations } from '../../core/controller/operations';
+import { isOnline } from '../../core/model/AppState';
 import { getSettings } from '../../core/settings';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toRecord, trimmedOrUndefined } from '../../protocol/values';
@@ -123,8 +124,7 @@ export class Avatars implements AvatarOperations {
   }
 
   private canSendAvatarRequest(): boolean {
-    const { connected, user } = this.context.model.getState();
-    return connected && user.authenticated;
+    return isOnline(this.context.model.getState());
   }
 
   private showSuccess(): void {

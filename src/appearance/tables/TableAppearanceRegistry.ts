@@ -1,3 +1,4 @@
+import { keepNewest } from '../../store/keepNewest';
 import { VettedPresets, type PresetResolution } from '../VettedPresets';
 import {
   isTableAppearanceAvailable,
@@ -74,8 +75,8 @@ export class TableAppearanceRegistry extends VettedPresets<TableAppearancePreset
     const key = tableAppearanceContextKey(context);
     const catalog = this.contextCatalogs.get(key) ?? this.buildContextCatalog(context);
     this.contextCatalogs.delete(key);
-    if (this.contextCatalogs.size >= TABLE_APPEARANCE_CONTEXT_CACHE_SIZE) this.forgetOldestCatalog();
     this.contextCatalogs.set(key, catalog);
+    keepNewest(this.contextCatalogs, TABLE_APPEARANCE_CONTEXT_CACHE_SIZE);
     return catalog;
   }
 
@@ -88,11 +89,6 @@ export class TableAppearanceRegistry extends VettedPresets<TableAppearancePreset
       availablePresets: Object.freeze(this.presets.filter(isAvailable)),
       automaticPreset: automaticPreset ?? null,
     });
-  }
-
-  private forgetOldestCatalog(): void {
-    const [oldest] = this.contextCatalogs.keys();
-    if (oldest !== undefined) this.contextCatalogs.delete(oldest);
   }
 }
 

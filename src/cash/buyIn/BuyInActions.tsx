@@ -13,7 +13,6 @@ interface BuyInActionsProps {
 export function BuyInActions({ form, onBack }: BuyInActionsProps) {
   const t = useTexts('Cash');
   const { buyIn, situation, leaveError, leave } = form;
-  const { authenticated, connected } = situation.joins;
   const submission = describeSubmission(form, t);
   const isBusy = situation.isJoining || buyIn.isLoading;
   return (
@@ -22,7 +21,7 @@ export function BuyInActions({ form, onBack }: BuyInActionsProps) {
         {t('Cash:actions.back')}
       </Button>
       {buyIn.canLeavePool && buyIn.terms?.ratholeProtected && (
-        <Button size="large" variant="outline" disabled={!authenticated || !connected} onClick={leave}>
+        <Button size="large" variant="outline" disabled={!situation.joins.online} onClick={leave}>
           {t('Cash:actions.leavePool')}
         </Button>
       )}

@@ -11,10 +11,10 @@ export interface BuyInNotice {
 
 /** Why nobody can buy in now, whatever the stake. */
 export function getAccessNotice(situation: BuyInSituation, { isAvailable }: BuyIn): BuyInNotice | null {
-  const { authenticated, connected, discoveryAvailable, fundingNotice } = situation.joins;
+  const { online, discoveryAvailable, fundingNotice } = situation.joins;
   const text = describeAccess(situation, isAvailable);
   if (text === null) return null;
-  const isChecking = fundingNotice === 'checking' && authenticated && connected && discoveryAvailable;
+  const isChecking = fundingNotice === 'checking' && online && discoveryAvailable;
   return { severity: isChecking ? 'info' : 'warning', text };
 }
 

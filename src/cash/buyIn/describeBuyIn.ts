@@ -88,8 +88,8 @@ export function describeBuyIn(situation: BuyInSituation): BuyIn | null {
   const { terms } = quote;
 
   const isAvailable = stakes ? stakes.some((option) => isStakeOpen(joins, option)) : isTaking;
-  const isOnline = joins.authenticated && joins.connected && joins.discoveryAvailable;
-  const isLocked = isJoining || disabled === true || !isAvailable || !isOnline || joins.fundingBlocked;
+  const isLive = joins.online && joins.discoveryAvailable;
+  const isLocked = isJoining || disabled === true || !isAvailable || !isLive || joins.fundingBlocked;
   const stakeProblem = isPicked ? findStakeProblem(joins, room, isTaking || !stakes) : null;
 
   const precision = terms?.currencyPrecision ?? getRoomCurrencyPrecision(room);

@@ -133,15 +133,15 @@ export function useBuyInForm(props: BuyInFormProps): BuyInForm | null {
 
 /** All forms share one selection: it is this form's for as long as the form needs terms. */
 function useQuoteSelection(joins: CashQuickJoin, buyIn: BuyIn | null, formId: string): void {
-  const { quoteController: quotes, authenticated, connected, discoveryAvailable } = joins;
+  const { quoteController: quotes, online, discoveryAvailable } = joins;
   const groupId = buyIn?.quoteGroupId;
   const game = buyIn?.room.type;
-  const isOnline = authenticated && connected && discoveryAvailable;
+  const isLive = online && discoveryAvailable;
   useEffect(() => {
     const isGame = game === 'aof' || game === 'texas';
-    if (groupId && isGame && isOnline) quotes?.select(groupId, game, formId);
+    if (groupId && isGame && isLive) quotes?.select(groupId, game, formId);
     else quotes?.clearSelection(formId);
-  }, [quotes, groupId, game, isOnline, formId]);
+  }, [quotes, groupId, game, isLive, formId]);
   useEffect(() => () => quotes?.clearSelection(formId), [quotes, formId]);
 }
 

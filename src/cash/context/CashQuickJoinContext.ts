@@ -26,6 +26,8 @@ export interface CashQuickJoin {
 
   authenticated: boolean;
   connected: boolean;
+  /** Both. */
+  online: boolean;
   /** The lobby that lists the pools is followed live. */
   discoveryAvailable: boolean;
   fundingBlocked: boolean;
@@ -49,6 +51,7 @@ export const CashQuickJoinContext = createContext<CashQuickJoin>({
   getAvailableFunds: () => null,
   authenticated: false,
   connected: false,
+  online: false,
   discoveryAvailable: false,
   fundingBlocked: false,
   fundingNotice: null,

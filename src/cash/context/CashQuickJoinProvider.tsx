@@ -1,6 +1,6 @@
 import { useMemo, type ReactNode } from 'react';
 import type { ControllerOperations } from '../../core/controller/operations';
-import type { AppState } from '../../core/model/AppState';
+import { isOnline, type AppState } from '../../core/model/AppState';
 import type { ReadableStore } from '../../store/Store';
 import { haveSameFields, useStore } from '../../ui/useStore';
 import { getAvailableCashFunds } from '../vocabulary/cashAmounts';
@@ -67,6 +67,7 @@ function describeStanding(state: AppState, controller: QuickJoinController) {
     accountState: state.cashQuickJoinAccount,
     authenticated: state.user.authenticated,
     connected: state.connected,
+    online: isOnline(state),
     balance: state.user.balance,
     discoveryAvailable: state.cashQuickJoinDiscoveryAvailable,
     isBlocked,

@@ -4,6 +4,7 @@ import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { findPlayer, isSeatIndex } from '../../core/rooms/presence';
 import { isQuickJoinPoolRoom, poolFields } from '../../core/rooms/quickJoinPool';
+import { findLobbyRoom } from '../../core/rooms/tableDescription';
 import { isOfTournament, isTournamentChipRoom } from '../../core/rooms/tournamentMarks';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
@@ -225,11 +226,11 @@ export class CashRooms {
   }
 
   private isTournamentSnapshot({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
-    const { lobby, lobbyTournament } = this.context.model.getState();
+    const { lobbyTournament } = this.context.model.getState();
     const sources: JsonRecord[] = [
       toRecord(state),
       toRecord(frame),
-      toRecord(lobby.rooms.find((room) => room.roomId === roomId)),
+      toRecord(findLobbyRoom(this.context, roomId)),
       { isTournamentTable: findRoom(this.context.model, roomId)?.isTournamentTable },
     ];
     return (

@@ -1,5 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { findRoom } from '../../core/rooms/changeRoom';
+import { findLobbyRoom } from '../../core/rooms/tableDescription';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { getRoomCurrencyPrecision, toExactAmount } from '../vocabulary/cashAmounts';
@@ -60,8 +61,7 @@ export class CashSeats {
   };
 
   private findTable(roomId: string): IJoinedRoomState | LobbyRoom | undefined {
-    const { model } = this.context;
-    return findRoom(model, roomId) ?? model.getState().lobby.rooms.find((room) => room.roomId === roomId);
+    return findRoom(this.context.model, roomId) ?? findLobbyRoom(this.context, roomId);
   }
 
   private journal(request: SeatRequest, table: IJoinedRoomState | LobbyRoom): string | null {

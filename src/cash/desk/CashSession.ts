@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { isOnline } from '../../core/model/AppState';
 
 /** The account and the link for which the server's word on money counts: from a sign-in to the link's end. */
 export class CashSession {
@@ -45,7 +46,6 @@ export class CashSession {
   }
 
   isOnline(): boolean {
-    const { connected, user } = this.context.model.getState();
-    return connected && user.authenticated;
+    return isOnline(this.context.model.getState());
   }
 }

@@ -1,5 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { CashRecoverySnapshot } from '../../protocol/cashRecovery';
+import { keepNewest } from '../../store/keepNewest';
 import type { CashStores } from './CashStores';
 
 interface ReplayCheck {
@@ -35,7 +36,7 @@ export class QuickJoinReplays {
     if (!this.stores.quickJoins.getDurableApproval(requestId)) return;
     this.checks.delete(requestId);
     this.checks.set(requestId, { at: this.context.timers.now(), attempts: 0, ready: false });
-    if (this.checks.size > CHECK_LIMIT) this.checks.delete(this.checks.keys().next().value!);
+    keepNewest(this.checks, CHECK_LIMIT);
     this.stores.recovery.requestExact({ requestId });
   }
 

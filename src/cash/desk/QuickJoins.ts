@@ -3,6 +3,7 @@ import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinPool';
 import type { LobbyRoom } from '../../protocol/lobby';
 import { isRecord, toRecord, toText } from '../../protocol/values';
+import { keepNewest } from '../../store/keepNewest';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 import type { QuickJoinExits } from './QuickJoinExits';
@@ -143,7 +144,7 @@ export class QuickJoins {
     const quickJoinGroupId = room.quickJoinGroupId!;
     this.startedPools.delete(quickJoinGroupId);
     this.startedPools.set(quickJoinGroupId, room);
-    if (this.startedPools.size > POOL_TERMS_LIMIT) this.startedPools.delete(this.startedPools.keys().next().value!);
+    keepNewest(this.startedPools, POOL_TERMS_LIMIT);
   }
 
   /** The server speaks of an idle seat that the player hasn't left here: the table's state will say more. */

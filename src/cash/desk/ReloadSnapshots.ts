@@ -5,6 +5,7 @@ import { isSeatIndex } from '../../core/rooms/presence';
 import type { TableState } from '../../core/rooms/tableState';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
+import { keepNewest } from '../../store/keepNewest';
 import type { CashReloadEntry } from '../reload/reloadEntries';
 import { isName } from '../reload/reloadNames';
 import { areSameOrUnknown } from '../reload/reloadObservations';
@@ -168,9 +169,7 @@ export class ReloadSnapshots {
   private observeStay(cashParticipationId: string): void {
     if (this.observedStays.has(cashParticipationId)) return;
     this.observedStays.add(cashParticipationId);
-    if (this.observedStays.size > OBSERVED_STAY_LIMIT) {
-      this.observedStays.delete(this.observedStays.values().next().value!);
-    }
+    keepNewest(this.observedStays, OBSERVED_STAY_LIMIT);
     this.stores.recovery.requestExact({ cashParticipationId });
   }
 

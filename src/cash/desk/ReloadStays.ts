@@ -4,6 +4,7 @@ import { findRoom } from '../../core/rooms/changeRoom';
 import { isSeatIndex } from '../../core/rooms/presence';
 import type { TableState } from '../../core/rooms/tableState';
 import type { RoomPlayer } from '../../protocol/room';
+import { keepNewest } from '../../store/keepNewest';
 import type { CashReloadEntry } from '../reload/reloadEntries';
 import { areSameOrUnknown } from '../reload/reloadObservations';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
@@ -120,7 +121,7 @@ export class ReloadStays {
 
   private remember(roomId: string, stay: ReloadStay): void {
     this.stays.set(this.getKey(roomId), stay);
-    if (this.stays.size > STAY_LIMIT) this.stays.delete(this.stays.keys().next().value!);
+    keepNewest(this.stays, STAY_LIMIT);
   }
 
   private describeSeat(roomId: string, state: TableState | undefined, viewer: RoomPlayer | undefined): SeatMarks {

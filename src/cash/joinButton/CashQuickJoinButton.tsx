@@ -67,7 +67,7 @@ export default function CashQuickJoinButton({ room }: { room: PoolRoom }) {
           </span>
         </Tooltip>
         {isOffered && isReentryOfferActionable(participation) && (
-          <Button size="large" disabled={!joins.authenticated || !joins.connected} onClick={leave}>
+          <Button size="large" disabled={!joins.online} onClick={leave}>
             {t('Cash:actions.leavePool')}
           </Button>
         )}

@@ -54,18 +54,14 @@ export function QuickJoinParticipationStatus(props: QuickJoinParticipationStatus
 function Actions({ participation, onLeaveResult }: QuickJoinParticipationStatusProps) {
   const t = useTexts('Cash');
   const joins = useCashQuickJoin();
-  const { authenticated, connected, cancel, onFocusRoom, onLeaveRoom } = joins;
+  const { connected, online, cancel, onFocusRoom, onLeaveRoom } = joins;
   const { requestId, quickJoinGroupId, status, cancelRequested, roomId, finalLeaveConfirmed } = participation;
   const isSeated = status === 'seated' && roomId && !finalLeaveConfirmed;
   const isTableLocked = !connected || Boolean(participation.leaveIntentRequestId);
   return (
     <div className={styles.actions}>
       {isReentryOfferActionable(participation) && (
-        <Button
-          variant="outline"
-          disabled={!authenticated || !connected}
-          onClick={() => onLeaveResult(leavePool(joins, participation))}
-        >
+        <Button variant="outline" disabled={!online} onClick={() => onLeaveResult(leavePool(joins, participation))}>
           {t('Cash:actions.leavePool')}
         </Button>
       )}

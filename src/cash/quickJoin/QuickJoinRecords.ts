@@ -5,11 +5,7 @@ import type { QuickJoinAccount } from './QuickJoinAccount';
 
 /** The account's requests, for whoever asks. Everything handed out is a copy. */
 export class QuickJoinRecords {
-  private readonly account: QuickJoinAccount;
-
-  constructor(account: QuickJoinAccount) {
-    this.account = account;
-  }
+  constructor(private readonly account: QuickJoinAccount) {}
 
   /** The request that the player cares about most, as shown to him; or the record of the given request. */
   readonly getState = (requestId?: string): QuickJoinParticipation | null =>

@@ -1,5 +1,6 @@
 import type { QuickJoinStatusCheck } from '../../core/model/cashState';
 import type { QuickJoinStatusQuery } from '../../protocol/quickJoin';
+import { keepNewest } from '../../store/keepNewest';
 
 interface Probe {
   lookup: QuickJoinStatusQuery;
@@ -88,11 +89,9 @@ export class StatusProbes {
 
   private send(lookup: QuickJoinStatusQuery): boolean {
     const key = JSON.stringify(lookup);
-    if (!this.probes.has(key) && this.probes.size >= PROBE_LIMIT) {
-      this.probes.delete(this.probes.keys().next().value!);
-    }
     const probe: Probe = { lookup, at: this.ports.now(), inFlight: true };
     this.probes.set(key, probe);
+    keepNewest(this.probes, PROBE_LIMIT);
     try {
       this.ports.send(lookup);
       return true;

@@ -1,4 +1,5 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import { keepNewest } from '../../store/keepNewest';
 
 const POOL_LIMIT = 16;
 
@@ -13,10 +14,8 @@ export class SupersededReentryOffers {
   /** False when it was known. */
   add(offer: QuickJoinParticipation): boolean {
     if (this.has(offer)) return false;
-    const { quickJoinGroupId } = offer;
-    const isFull = this.keys.size >= POOL_LIMIT && !this.keys.has(quickJoinGroupId);
-    if (isFull) this.keys.delete([...this.keys.keys()][0]!);
-    this.keys.set(quickJoinGroupId, getOfferKey(offer));
+    this.keys.set(offer.quickJoinGroupId, getOfferKey(offer));
+    keepNewest(this.keys, POOL_LIMIT);
     return true;
   }
 

@@ -1,4 +1,5 @@
 import type { CashRecoveryLookup, CashRecoveryQuery } from '../../protocol/cashRecovery';
+import { keepNewest } from '../../store/keepNewest';
 import { isCashQueryId } from '../vocabulary/cashShapes';
 import { cashRecoveryLookupKey } from './recoveryRecords';
 import type { RecoveryError } from './recoveryErrors';
@@ -277,9 +278,7 @@ export class RecoveryQueries {
   private rememberProbe(key: string, attempts: number): void {
     this.probes.delete(key);
     this.probes.set(key, { at: this.ports.now(), attempts: Math.min(attempts, RECOVERY_ATTEMPT_CAP) });
-    if (this.probes.size <= RECOVERY_QUEUE_LIMIT) return;
-    const [oldest] = this.probes.keys();
-    this.probes.delete(oldest!);
+    keepNewest(this.probes, RECOVERY_QUEUE_LIMIT);
   }
 
   private forgetSettledExits(isSettled: (lookup: CashRecoveryLookup) => boolean): void {

@@ -1,3 +1,5 @@
+import { keepNewest } from '../../store/keepNewest';
+
 const PROBE_LIMIT = 128;
 const PROBE_INTERVAL_MS = 2_000;
 
@@ -15,7 +17,7 @@ export class ReloadProbes {
     if (elapsed >= 0 && elapsed < PROBE_INTERVAL_MS) return false;
     this.askedAt.delete(key);
     this.askedAt.set(key, now);
-    if (this.askedAt.size > PROBE_LIMIT) this.askedAt.delete(this.askedAt.keys().next().value!);
+    keepNewest(this.askedAt, PROBE_LIMIT);
     return true;
   }
 }

@@ -1,4 +1,4 @@
-import type { AppState } from '../../core/model/AppState';
+import { isOnline, type AppState } from '../../core/model/AppState';
 
 /** Why a cash buy-in can't start now. */
 export type CashFundingNotice = 'checking' | 'unresolved' | 'unavailable';
@@ -18,7 +18,7 @@ type CashFundingState = Pick<
 /** `isBlocked`: the controller's own verdict, which also knows the joined tables. */
 export function getCashFundingNotice(state: CashFundingState, isBlocked: boolean): CashFundingNotice | null {
   const { cashQuickJoinAccount: account, cashRecovery: recovery } = state;
-  if (!state.user.authenticated || !state.connected) return null;
+  if (!isOnline(state)) return null;
 
   const isDiscovering = recovery !== undefined && !recovery.discoveryComplete;
   const isStuck = isDiscovering && (!recovery.connected || recovery.pendingQueryCount === 0);

@@ -99,6 +99,14 @@ export interface AppState {
   cashRecovery?: CashRecoveryState;
 }
 
+/** Whether what the player asks for now reaches the server, in his name. */
+export function isOnline({
+  connected,
+  user,
+}: Pick<AppState, 'connected'> & { user: Pick<UserState, 'authenticated'> }): boolean {
+  return connected && user.authenticated;
+}
+
 export const defaultUserSettings: Readonly<PokerUserSettings> = Object.freeze({
   clientVolume: 0.7,
   notificationFrequency: 1,

@@ -15,7 +15,7 @@ import { getFrameRoomId, type SnapshotReader } from './SnapshotReader';
 import type { SnapshotRequests } from './SnapshotRequests';
 import { describeTable } from './tableDescription';
 import type { TableState } from './tableState';
-import { getTournamentId, isOfTournament } from './tournamentMarks';
+import { getTournamentId, getTournamentOfTable, isOfTournament } from './tournamentMarks';
 import type { TournamentSeats } from './TournamentSeats';
 
 /** Two of the server's requests within this time are one: the second only brings newer data. */
@@ -222,7 +222,7 @@ export class JoinReplies {
     const tournamentId = getTournamentId(state);
     if (!tournamentId) return false;
     const { joinedRooms } = this.context.model.getState();
-    return joinedRooms.some((room) => room.isTournamentTable && getTournamentId(room) === tournamentId);
+    return joinedRooms.some((room) => getTournamentOfTable(room) === tournamentId);
   }
 
   private announceTournamentTable(roomId: string): void {

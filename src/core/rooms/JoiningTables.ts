@@ -3,7 +3,7 @@ import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
 import { isTurnOf } from './presence';
 import { findLobbyRoom, findListedTournamentTable } from './tableDescription';
-import { getTournamentId } from './tournamentMarks';
+import { getTournamentId, getTournamentOfTable } from './tournamentMarks';
 
 interface QuickJoinAssignment {
   requestId: string;
@@ -50,7 +50,7 @@ export class JoiningTables {
     const entry = findListedTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
     if (entry) return entry.tournament.gameId || null;
     const listed = findLobbyRoom(this.context, roomId);
-    return (listed?.isTournamentTable && getTournamentId(listed)) || null;
+    return (listed && getTournamentOfTable(listed)) || null;
   };
 
   readonly handleJoinNewRoom = (roomId: string, seatIndex?: number | null, requestId?: string): void => {

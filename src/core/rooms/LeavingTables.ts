@@ -2,6 +2,7 @@ import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { AppSection } from '../model/AppSection';
+import { isOnline } from '../model/AppState';
 import type { QuickJoinParticipation } from '../model/cashState';
 import { findRoom } from './changeRoom';
 import { canLeaveRoomImmediately } from './leaveRules';
@@ -91,8 +92,7 @@ export class LeavingTables {
   }
 
   private isOnline(): boolean {
-    const { connected, user } = this.context.model.getState();
-    return connected && user.authenticated;
+    return isOnline(this.context.model.getState());
   }
 
   /** The pool wanted more money than the player brought, so he was never seated: nothing is left to settle. */

@@ -4,7 +4,7 @@ import { isSameHand } from '../../protocol/sameHand';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
 import type { ProtocolMemory } from './ProtocolMemory';
-import { findPlayer } from './presence';
+import { findPlayer, isSeatIndex } from './presence';
 import type { TableState } from './tableState';
 
 export interface ProjectionOptions {
@@ -95,7 +95,7 @@ function ownsPrivateView(room: IJoinedRoomState, viewerId: string): boolean {
 
 function isSameSeat(before: RoomPlayer | undefined, now: RoomPlayer | undefined): boolean {
   if (!before || !now || before.seatPending === true || now.seatPending === true) return false;
-  if (!Number.isInteger(before.seatIndex) || before.seatIndex < 0 || before.seatIndex !== now.seatIndex) return false;
+  if (!isSeatIndex(before.seatIndex) || before.seatIndex !== now.seatIndex) return false;
   const { cashParticipationId } = before;
   return !cashParticipationId || !now.cashParticipationId || cashParticipationId === now.cashParticipationId;
 }

@@ -5,7 +5,7 @@ import { changeRoom, findRoom } from './changeRoom';
 import { isUserSeated } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
 import type { SnapshotRequests } from './SnapshotRequests';
-import { getTournamentId } from './tournamentMarks';
+import { getTournamentOfTable } from './tournamentMarks';
 
 /** In the code or the reason of a refusal. Whatever else the server says may pass. */
 const FINAL_REFUSALS: readonly unknown[] = ['ROOM_NOT_FOUND', 'TOURNAMENT_NOT_FOUND'];
@@ -50,7 +50,7 @@ export class RejoiningTables {
   private rejoin(room: IJoinedRoomState): void {
     const { connection, operations } = this.context;
     const { roomId, isPasswordProtected, hasPasswordAccess } = room;
-    const gameId = room.isTournamentTable && getTournamentId(room);
+    const gameId = getTournamentOfTable(room);
     if (!gameId) {
       connection.joinRoom(roomId);
       return;

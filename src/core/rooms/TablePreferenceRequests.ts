@@ -1,3 +1,4 @@
+import { keepNewest } from '../../store/keepNewest';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { TablePreferenceCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
@@ -10,6 +11,7 @@ import {
   isTopUpPreferenceState,
   mergeTablePreferenceCollections,
 } from './preferenceLists';
+import { isOnline } from '../model/AppState';
 
 const ANSWER_TIME_MS = 15_000;
 const NOTICE_DURATION_MS = 5000;
@@ -233,8 +235,7 @@ export class TablePreferenceRequests {
 
   private canFund(): boolean {
     const { connection, model } = this.context;
-    const { connected, user } = model.getState();
-    return connected && user.authenticated && connection.canSendPoolFunding();
+    return isOnline(model.getState()) && connection.canSendPoolFunding();
   }
 
   private createTablePreferenceRequestId(): string {
@@ -267,8 +268,7 @@ export class TablePreferenceRequests {
     this.context.timers.clearTimeout(timer);
     this.pending.delete(requestId);
     this.handled.add(requestId);
-    const [oldest] = this.handled;
-    if (this.handled.size > MAX_HANDLED_REQUESTS && oldest !== undefined) this.handled.delete(oldest);
+    keepNewest(this.handled, MAX_HANDLED_REQUESTS);
   }
 
   private warn(textKey: string, isTimed = false): void {

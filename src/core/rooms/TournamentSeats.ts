@@ -3,7 +3,7 @@ import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
 import { isUserSeated } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
-import { getTournamentId } from './tournamentMarks';
+import { getTournamentOfTable } from './tournamentMarks';
 
 /**
  * At which table of each tournament the player sits. He may be watching another one, and be moved to it: then the
@@ -29,7 +29,7 @@ export class TournamentSeats {
     const { model, operations } = this.context;
     const { joinedRooms, user } = model.getState();
     const room = findRoom(model, roomId);
-    const tournamentId = room && tournamentOf(room);
+    const tournamentId = room && getTournamentOfTable(room);
     if (!tournamentId || !isUserSeated(room, user.id)) return;
     if (room.isTableClosed) operations.expectTournamentResult(roomId);
     if (this.seats.get(tournamentId) === roomId) return;
@@ -38,7 +38,7 @@ export class TournamentSeats {
     this.seats.set(tournamentId, roomId);
     const isFormer = (other: IJoinedRoomState): boolean =>
       other !== room &&
-      tournamentOf(other) === tournamentId &&
+      getTournamentOfTable(other) === tournamentId &&
       // Its record may be newer than the move, and show him no longer.
       (other.roomId === formerRoomId || isUserSeated(other, user.id));
     for (const former of joinedRooms.filter(isFormer)) {
@@ -51,8 +51,4 @@ export class TournamentSeats {
   isLateAnswer(roomId: string): boolean {
     return this.leftUnanswered.delete(roomId);
   }
-}
-
-function tournamentOf(room: IJoinedRoomState): string | undefined {
-  return room.isTournamentTable ? getTournamentId(room) : undefined;
 }

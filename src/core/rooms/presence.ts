@@ -18,11 +18,28 @@ export function seatIndexOfUser(
   if (!room || !userId) return null;
   const player = findPlayer(room, userId);
   if (player?.seatPending === true) return null;
-  return toSeatIndex(room.playerSeatIndex) ?? toSeatIndex(player?.seatIndex);
+  return [room.playerSeatIndex, player?.seatIndex].find(isSeatIndex) ?? null;
 }
 
 export function isUserSeated(room: SeatedTable | null | undefined, userId: string | null | undefined): boolean {
   return seatIndexOfUser(room, userId) !== null;
+}
+
+/** Whether he is out of the hand on the table: without cards, and with nothing to decide. */
+export function hasFolded({ isFolded, hasFoldedInCurrentGame }: RoomPlayer): boolean {
+  return Boolean(isFolded || hasFoldedInCurrentGame);
+}
+
+/**
+ * For what only tells of players, maybe when the hand is over. A record's `hasFolded` doesn't say of which hand it
+ * speaks, so it takes nobody's cards off the table.
+ */
+export function isListedAsFolded(player: RoomPlayer): boolean {
+  return hasFolded(player) || player.hasFolded === true;
+}
+
+export function isSittingOut({ isSitOut, isTournamentSitOut }: RoomPlayer): boolean {
+  return Boolean(isSitOut || isTournamentSitOut);
 }
 
 /** Whether the table waits for the user to act. */
@@ -37,8 +54,4 @@ export function includesUser(userIds: Iterable<string> | null | undefined, userI
 
 export function isSeatIndex(value: unknown): value is number {
   return Number.isInteger(value) && (value as number) >= 0;
-}
-
-function toSeatIndex(value: number | null | undefined): number | null {
-  return typeof value === 'number' && Number.isFinite(value) && value >= 0 ? value : null;
 }

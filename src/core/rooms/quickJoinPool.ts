@@ -41,9 +41,14 @@ export const poolFields = [
   'currencyPrecision',
 ] as const satisfies (keyof LobbyRoom)[];
 
-/** Whether the server seats the players of a quick-join pool at this table. */
+/** Whether players choose their seats. Those of a pool's table are given out by the server alone. */
+export function isManualSeatingRoom({ seatingMode }: Pick<PoolMarks, 'seatingMode'>): boolean {
+  return seatingMode !== 'pool';
+}
+
+/** Whether players get to this table by a quick join, with money: a tournament's may be seated in the same way. */
 export function isQuickJoinPoolRoom(room: PoolMarks | null | undefined): boolean {
-  if (!room || room.seatingMode !== 'pool') return false;
+  if (!room || isManualSeatingRoom(room)) return false;
   if (typeof room.quickJoinGroupId !== 'string' || room.quickJoinGroupId.trim() === '') return false;
   return room.currencyType !== 'tournament_chips' && !room.tournamentId && !room.isTournamentTable;
 }

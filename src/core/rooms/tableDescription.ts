@@ -1,4 +1,5 @@
 import { t } from '../../i18n/textFiles';
+import type { LobbyRoom } from '../../protocol/lobby';
 import type { TournamentActiveRoom, TournamentRecord } from '../../protocol/tournament';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
@@ -16,7 +17,7 @@ export function describeTable(context: ControllerContext, roomId: string, frame:
   return entry ? describeTournamentTable(entry, description ?? {}, roomId, frame) : description;
 }
 
-export function findLobbyRoom({ model }: ControllerContext, roomId: string): TableDescription | undefined {
+export function findLobbyRoom({ model }: ControllerContext, roomId: string): LobbyRoom | undefined {
   return model.getState().lobby.rooms.find((room) => room.roomId === roomId);
 }
 

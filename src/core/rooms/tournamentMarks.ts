@@ -19,6 +19,13 @@ export function getTournamentId(table: { tournamentGameId?: string; tournamentId
   return table.tournamentGameId || table.tournamentId;
 }
 
+/** Undefined at a cash table, whatever ids its record carries. */
+export function getTournamentOfTable(
+  table: Parameters<typeof getTournamentId>[0] & { isTournamentTable?: boolean },
+): string | undefined {
+  return table.isTournamentTable ? getTournamentId(table) : undefined;
+}
+
 function isId(value: unknown): boolean {
   return Boolean(toIdentifier(value)?.trim());
 }

@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
+import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import type { UserState } from '../../core/model/AppState';
-import { toTableWindow } from '../../table/view/useTableViewModel';
 import { useStore } from '../../ui/useStore';
-import { useWindowContext } from '../../ui/WindowContext';
 import { describeTestBench } from './describeTestBench';
 import styles from './GameRoomTestBenchSurface.module.css';
 import { TestBenchAlignmentGrid } from './TestBenchAlignmentGrid';
@@ -23,8 +22,7 @@ interface GameRoomTestBenchSurfaceProps {
 /** One bench: its table, the lines over it and its toolbar. */
 export default function GameRoomTestBenchSurface(props: GameRoomTestBenchSurfaceProps) {
   const { roomId, windows, userState, openWindowCount = 0, isDetached = false } = props;
-  const { window } = useWindowContext();
-  const [store] = useState(() => new TestBenchSurfaceStore(toTableWindow(window), windows));
+  const [store] = useState(() => new TestBenchSurfaceStore(createBrowserEnvironment(window).timers, windows));
   useEffect(() => store.dispose, [store]);
   const state = useStore(store);
   const configuration = { ...state, occupiedSeatCount: state.occupiedSeats[state.variant] };

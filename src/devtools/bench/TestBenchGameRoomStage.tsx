@@ -1,11 +1,10 @@
 import { useEffect, useState, type RefObject } from 'react';
+import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import type { UserState } from '../../core/model/AppState';
 import { DETACHED_TABLE_ASPECT_RATIO } from '../../table/geometry/tableScale';
 import type { ForcedBetPlacementCue } from '../../table/seat/forcedBets';
 import GameRoomView from '../../table/view/GameRoomView';
 import type { GameRoomViewProps } from '../../table/model/GameRoomViewProps';
-import { toTableWindow } from '../../table/view/useTableViewModel';
-import { useWindowContext } from '../../ui/WindowContext';
 import { useDebugCardAccess } from '../debugCards/DebugCardAccessProvider';
 import { LazyDebugPanel } from '../debugPanel/LazyDebugPanel';
 import { createTestBenchOperations } from './createTestBenchOperations';
@@ -36,7 +35,6 @@ interface TestBenchGameRoomStageProps extends Pick<
 /** The real table over a record that no server has sent. It is drawn anew for every other configuration. */
 export function TestBenchGameRoomStage(props: TestBenchGameRoomStageProps) {
   const { roomId, userState, configuration, revisions, played, ...viewProps } = props;
-  const { window } = useWindowContext();
   const [plan] = useState(() =>
     prepareTestBenchStage({ roomId, userState, configuration, revisions, played: played.current }),
   );
@@ -50,12 +48,12 @@ export function TestBenchGameRoomStage(props: TestBenchGameRoomStageProps) {
   useEffect(
     () =>
       playTestBenchStage(plan, {
-        timers: toTableWindow(window),
+        timers: createBrowserEnvironment(window).timers,
         onBegin: () => (played.current = { ...played.current, ...plan.plays }),
         showRoom: setRoomState,
         showCue: setForcedBetPlacementCue,
       }),
-    [plan, window, played],
+    [plan, played],
   );
   return (
     <div

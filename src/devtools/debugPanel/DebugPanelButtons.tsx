@@ -56,9 +56,9 @@ function CopyButton({ info }: { info: DebugInfo }) {
   const [copiedAt, setCopiedAt] = useState<number | null>(null);
   useEffect(() => {
     if (copiedAt === null) return undefined;
-    const timer = window.setTimeout(() => setCopiedAt(null), COPY_FEEDBACK_MS);
-    return () => window.clearTimeout(timer);
-  }, [window, copiedAt]);
+    const timer = setTimeout(() => setCopiedAt(null), COPY_FEEDBACK_MS);
+    return () => clearTimeout(timer);
+  }, [copiedAt]);
 
   const handleCopyToClipboard = async (): Promise<void> => {
     const isCopied = await copyTextToClipboard(JSON.stringify(info, null, 2), window);

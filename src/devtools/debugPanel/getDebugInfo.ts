@@ -1,4 +1,4 @@
-import { findPlayer } from '../../core/rooms/presence';
+import { findPlayer, isListedAsFolded, isSittingOut } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 
@@ -67,10 +67,11 @@ function describePlayer(room: IJoinedRoomState, player: RoomPlayer) {
   };
 }
 
-function getStatusLetters(room: IJoinedRoomState, { userId, hasFolded, isSitOut }: RoomPlayer): string {
+function getStatusLetters(room: IJoinedRoomState, player: RoomPlayer): string {
+  const { userId } = player;
   const letters = [
-    hasFolded && 'F',
-    isSitOut && 'O',
+    isListedAsFolded(player) && 'F',
+    isSittingOut(player) && 'O',
     userId === room.activePlayerId && ACTIVE_PLAYER_MARK,
     userId === room.dealerId && 'D',
     userId === room.smallBlindId && 'S',

@@ -1,4 +1,4 @@
-import { isManualSeatingRoom } from '../../lobbies/CashLobbyRoomVisibility';
+import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import type { LobbyRoom } from '../../protocol/lobby';
 
 export type TopList = 'aof' | 'cash' | 'crypto';

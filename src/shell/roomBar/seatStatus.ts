@@ -1,4 +1,4 @@
-import { findPlayer, includesUser, isUserSeated } from '../../core/rooms/presence';
+import { findPlayer, includesUser, isSittingOut, isUserSeated } from '../../core/rooms/presence';
 import { t } from '../../i18n/textFiles';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 
@@ -16,6 +16,6 @@ export function getSeatStatus(room: IJoinedRoomState, userId: string): SeatStatu
   if (cards.length > 0) return { kind: 'cards', cards };
   if (includesUser(room.playersWaitingForBB, userId)) return { kind: 'paused', reason: t('RoomBar:waitingForBB') };
   if (player?.isDisconnected) return { kind: 'paused', reason: t('RoomBar:disconnected') };
-  if (player?.isSitOut || player?.isTournamentSitOut) return { kind: 'paused', reason: t('RoomBar:sittingOut') };
+  if (player && isSittingOut(player)) return { kind: 'paused', reason: t('RoomBar:sittingOut') };
   return { kind: 'seated' };
 }

@@ -4,9 +4,9 @@ import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
-import { restWhenRaised } from '../windows/inputRest';
 import { detachedIssues, detachedWindows, tableWindows, windowFocusManager } from '../windows/pageWindows';
 import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
+import { restWhenRaised } from '../windows/restWhenRaised';
 import { DetachedTables, type DetachedTablesState, type DetachedTablesWindows } from './DetachedTables';
 
 /**

@@ -1,9 +1,10 @@
 import { copyStyleSheets, type StyleSheetCopy } from '../../ui/copyStyleSheets';
+import { rest } from '../../ui/rest';
+import { watchPresses } from '../../ui/watchPresses';
 import { hideBrokenPictures } from '../hideBrokenPictures';
 import { attempt } from './attempt';
 import { formatDetachedWindowTitle, writeDetachedPage, type DetachedPage } from './detachedPage';
 import { closeWindow, isOpen, readUserActivation } from './DetachedWindowRegistry';
-import { restWindow } from './inputRest';
 import { followSight } from './pageSight';
 import { pageTime } from './pageTime';
 import { detachedIssues, detachedWindows, windowFocusManager } from './pageWindows';
@@ -29,7 +30,7 @@ export class PopupWindow {
   private readonly styles: StyleSheetCopy;
   private readonly roomId: string | undefined;
   private readonly formatTitle: (title: string) => string;
-  private readonly endRest: () => void;
+  private readonly wasOpenedByPlayer: boolean;
   private readonly endings: (() => void)[] = [];
 
   /** The reserved window, else a new one. Null when the browser lets none open. */
@@ -60,10 +61,12 @@ export class PopupWindow {
     this.window = popup;
     this.formatTitle = formatTitle;
     this.page = writeDetachedPage(popup.document, formatTitle(title), loadingLabel);
-    this.endRest = restWindow(popup, wasOpenedByPlayer);
+    this.wasOpenedByPlayer = wasOpenedByPlayer;
+    rest(popup.document.documentElement, Infinity);
     this.roomId = roomId;
     this.introduceToDesktop();
     this.endings.push(pageTime.join(popup), followSight(popup.document), followPlayer(popup, roomId ?? null));
+    this.endings.push(watchPresses(popup));
     detachedWindows.clearTransferringWindow(popup);
 
     hideBrokenPictures(popup.document);
@@ -83,12 +86,18 @@ export class PopupWindow {
     return this.page.root;
   }
 
-  /** The content has been drawn; it is uncovered once it has its style sheets, and takes input a moment later. */
+  /** The content has been drawn; it is uncovered once it has its style sheets, and takes no press for a moment. */
   readonly uncover = (): void => {
     void this.styles.whenStyled().then(() => {
       this.page.uncover();
-      attempt(this.endRest);
+      // A window that can't be seen yet has no frames. It counts their time from its own beginning.
+      attempt(() => this.window.requestAnimationFrame(this.letPressesIn));
     });
+  };
+
+  /** Who has opened the window with a click has been on his way to it since then. */
+  private readonly letPressesIn = (ageMs: number): void => {
+    rest(this.window.document.documentElement, performance.now() - (this.wasOpenedByPlayer ? ageMs : 0));
   };
 
   setLanguage(code: string): void {

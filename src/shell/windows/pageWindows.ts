@@ -1,9 +1,10 @@
 import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import type { TableWindows } from '../../core/controller/ControllerContext';
+import { watchPresses } from '../../ui/watchPresses';
 import { DetachedIssueLog } from './DetachedIssueLog';
 import { DetachedWindowRegistry } from './DetachedWindowRegistry';
-import { restWhenRaised } from './inputRest';
 import { followPlayer, getPlayersWindowId } from './playersWindow';
+import { restWhenRaised } from './restWhenRaised';
 import { WindowFocusManager } from './WindowFocusManager';
 
 /** The popup windows of this page: one registry and one focus manager, for everybody who opens any. */
@@ -22,6 +23,7 @@ export const windowFocusManager = (window.__VLM_WINDOW_FOCUS_MANAGER ??= new Win
 
 window.addEventListener('pagehide', detachedWindows.releaseAll);
 followPlayer(window, null);
+watchPresses(window);
 
 /** What the controller may do with the tables' windows. */
 export const tableWindows: TableWindows = {

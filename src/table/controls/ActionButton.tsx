@@ -1,8 +1,9 @@
 import { countVisibleCharacters } from '../../i18n/setApart';
 import { playSound } from '../../sound';
 import { classNames } from '../../ui/classNames';
+import { useRest } from '../../ui/useRest';
 import styles from './ActionButton.module.css';
-import { useRest } from './useRest';
+import { namePress } from './turnButtons';
 
 interface ActionButtonProps {
   /** As the server offers it, and what a press sends. */
@@ -31,10 +32,9 @@ export function ActionButton({
   isPressed,
   onClick,
 }: ActionButtonProps) {
-  const rest = useRest(offer);
   return (
     <button
-      {...rest}
+      ref={useRest(offer)}
       type="button"
       className={classNames(styles.button, (isPending || isPressed) && styles.pressed)}
       disabled={disabled}
@@ -42,7 +42,7 @@ export function ActionButton({
       aria-pressed={isPressed}
       data-action-type={type}
       data-command-type={commandType}
-      data-press={amount ? `${commandType} ${amount}` : commandType}
+      data-press={namePress(commandType, amount)}
       data-live-action-pending={isPending || undefined}
       onPointerEnter={(event) => event.pointerType === 'mouse' && playSound('action-hover.mp3')}
       onClick={onClick}

@@ -6,7 +6,7 @@ import { ActionGrid } from './ActionGrid';
 import { getActionLabel } from './actionLabel';
 import { ControlPanel, type ControlPanelLayout } from './ControlPanel';
 import { CHECK_FOLD_LABEL, listPreActions, preActionIntentOf, selectedPreActionType } from './preActions';
-import { toButton } from './turnButtons';
+import { namePress, toButton } from './turnButtons';
 
 export interface AutoActionOptionsProps extends ControlPanelLayout {
   /** "texas" or "aof"; other tables have no pre-actions. */
@@ -27,6 +27,16 @@ export function AutoActionOptions(props: AutoActionOptionsProps) {
   const actions = listPreActions(type, potentialActions ?? []);
   if (!isEnabled || actions.length === 0) return null;
   const selected = selectedPreActionType(selectedAutoAction, actions, preActionFoldLabel);
+  const buttons = actions.map((action) => {
+    const { shownAmount } = toButton(action);
+    const isCheckFold = action.type === 'fold' && preActionFoldLabel === CHECK_FOLD_LABEL;
+    return {
+      action,
+      label: getActionLabel(isCheckFold ? 'check-or-fold' : action.type),
+      amount: shownAmount !== null && formatCurrency(shownAmount),
+      isPressed: action.type === selected,
+    };
+  });
 
   const press = (action: TableAction): void => {
     playSound(action.type === selected ? 'pre-action-unclick.mp3' : 'pre-action-click.mp3');
@@ -39,26 +49,22 @@ export function AutoActionOptions(props: AutoActionOptionsProps) {
     <ControlPanel
       mode="auto-action"
       offer={String(actions.length)}
+      preActions={buttons.map(({ action, amount, isPressed }) => (isPressed ? null : namePress(action.type, amount)))}
       microDesktopPresentation={props.microDesktopPresentation}
       isInMenu={props.isInMenu}
     >
       <ActionGrid count={actions.length}>
-        {actions.map((action, place) => {
-          const { shownAmount } = toButton(action);
-          const isCheckFold = action.type === 'fold' && preActionFoldLabel === CHECK_FOLD_LABEL;
-          const label = getActionLabel(isCheckFold ? 'check-or-fold' : action.type);
-          return (
-            <ActionButton
-              key={place}
-              type={action.type}
-              offer={`${label} ${shownAmount}`}
-              label={label}
-              amount={shownAmount !== null && formatCurrency(shownAmount)}
-              isPressed={action.type === selected}
-              onClick={() => press(action)}
-            />
-          );
-        })}
+        {buttons.map(({ action, label, amount, isPressed }, place) => (
+          <ActionButton
+            key={place}
+            type={action.type}
+            offer={`${label} ${amount}`}
+            label={label}
+            amount={amount}
+            isPressed={isPressed}
+            onClick={() => press(action)}
+          />
+        ))}
       </ActionGrid>
     </ControlPanel>
   );

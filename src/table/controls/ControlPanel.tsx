@@ -1,9 +1,8 @@
-import { useContext, useLayoutEffect, useRef, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { classNames } from '../../ui/classNames';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import styles from './ControlPanel.module.css';
-import { isSamePress, readPreActions } from './formerButtons';
-import { PanelPlace, useRest } from './useRest';
+import { useControlPlace } from './useControlPlace';
 
 export interface ControlPanelLayout {
   /** For one of several small tables on the desktop. */
@@ -16,30 +15,19 @@ interface ControlPanelProps extends ControlPanelLayout {
   mode: 'turn-action' | 'auto-action' | 'status';
   /** Names all that the server offers in it. Whenever that changes, the panel rests. */
   offer?: string;
+  /** What a press of each would do; null for one that is armed. */
+  preActions?: readonly (string | null)[];
   children: ReactNode;
 }
 
 /** The box at the lower edge of a table in which its player decides. */
-export function ControlPanel({ mode, offer = '', microDesktopPresentation, isInMenu, children }: ControlPanelProps) {
-  const place = useContext(PanelPlace);
-  const rest = useRest(`${mode} ${offer}`, place);
-  const isResting = rest['data-resting'] === true;
-  const panel = useRef<HTMLElement>(null);
-  useLayoutEffect(() => {
-    const element = panel.current!;
-    return () => {
-      if (place) place.preActions = isResting ? [] : readPreActions(element);
-    };
-  }, [place, isResting]);
+export function ControlPanel(props: ControlPanelProps) {
+  const { mode, offer = '', preActions, microDesktopPresentation, isInMenu, children } = props;
+  const panel = useControlPlace(`${mode} ${offer}`, preActions);
   const size = isMobileLayout ? styles.mobile : microDesktopPresentation && styles.micro;
   return (
     <section
-      {...rest}
       ref={panel}
-      onClickCapture={(event) => {
-        // Who folds as soon as it is his turn needn't wait.
-        if (!place || !isSamePress(place.preActions, event.nativeEvent)) rest.onClickCapture(event);
-      }}
       className={classNames(styles.panel, styles[mode], size, isInMenu && styles.inMenu)}
       data-control-mode={mode}
     >

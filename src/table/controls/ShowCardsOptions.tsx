@@ -1,4 +1,3 @@
-import { useContext } from 'react';
 import { createPortal } from 'react-dom';
 import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
@@ -7,7 +6,7 @@ import { useWindowContext } from '../../ui/WindowContext';
 import { describeCards } from '../../cards/describeCards';
 import { PlayingCard } from '../../cards/PlayingCard';
 import styles from './ShowCardsOptions.module.css';
-import { PanelPlace, useRest } from './useRest';
+import { useControlPlace } from './useControlPlace';
 
 export interface ShowCardsOptionsProps {
   /** The player's hole cards. */
@@ -23,11 +22,11 @@ export function ShowCardsOptions({ cards, onOptionSelect }: ShowCardsOptionsProp
   const t = useTexts('GameRoom');
   const { overlays } = useWindowContext();
   // They lie over the buttons of the turn that has ended the hand.
-  const rest = useRest('show', useContext(PanelPlace));
+  const options = useControlPlace<HTMLDivElement>('show');
   const [first, second] = cards;
   if (first === undefined || second === undefined) return null;
   return createPortal(
-    <div {...rest} className={classNames(styles.options, isMobileLayout && styles.mobile)}>
+    <div ref={options} className={classNames(styles.options, isMobileLayout && styles.mobile)}>
       {[[first], [second], [...cards]].map((shown) => (
         <button key={shown.join()} type="button" className={styles.option} onClick={() => onOptionSelect(shown)}>
           {t('GameRoom:seat.show')}

@@ -1,4 +1,5 @@
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { hasFolded } from '../../core/rooms/presence';
 import { findByName } from '../../protocol/values';
 import { CHECK_FOLD_LABEL } from './preActions';
 import type { ViewerAtTable } from '../picture/viewer';
@@ -10,7 +11,7 @@ const stagesWithPreActions = {
 
 /** Whether the player can choose ahead what to do when the turn comes. */
 export function isAutoActionsEnabled(room: IJoinedRoomState, { player, isOnTurn }: ViewerAtTable): boolean {
-  if (!player?.potentialActions?.length || isOnTurn || player.hasFoldedInCurrentGame) return false;
+  if (!player?.potentialActions?.length || isOnTurn || hasFolded(player)) return false;
   const hasActed = player.hasActedThisRound || (room.type === 'aof' && player.hasActed);
   return !hasActed && (findByName(stagesWithPreActions, room.type)?.includes(room.stateName ?? '') ?? false);
 }

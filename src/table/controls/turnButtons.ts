@@ -39,3 +39,8 @@ export function toButton({ type, minAmount, maxAmount }: TableAction): TurnButto
   const hasAmount = type !== 'fold' && type !== 'check' && type !== 'call-any';
   return { type, commandType: type, amount, shownAmount: hasAmount ? amount : null };
 }
+
+/** What a press of a button does, with the amount as it is written there. */
+export function namePress(commandType: string, amount: string | false | undefined): string {
+  return amount ? `${commandType} ${amount}` : commandType;
+}

@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import { useWindowContext } from '../../ui/WindowContext';
 
 const LOCK_MS = 1600;
 
@@ -12,19 +11,18 @@ interface ClickLock {
 
 /** Lets one click through and none behind it: a double click must not act twice. */
 export function useClickLock(): ClickLock {
-  const { window } = useWindowContext();
   const [pending, setPending] = useState<string | null>(null);
   // The second click may come before the first one has been drawn.
   const isLocked = useRef(false);
 
   useEffect(() => {
     if (pending === null) return undefined;
-    const timer = window.setTimeout(() => {
+    const timer = setTimeout(() => {
       isLocked.current = false;
       setPending(null);
     }, LOCK_MS);
-    return () => window.clearTimeout(timer);
-  }, [pending, window]);
+    return () => clearTimeout(timer);
+  }, [pending]);
 
   const acquire = (name: string): boolean => {
     if (isLocked.current) return false;

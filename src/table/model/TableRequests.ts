@@ -1,4 +1,5 @@
 import { isUserSeated } from '../../core/rooms/presence';
+import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import type { IJoinedRoomState, RoomPatch } from '../../core/model/IJoinedRoomState';
 import { playSound } from '../../sound';
 import { preActionIntentOf } from '../controls/preActions';
@@ -9,7 +10,7 @@ import { chooseBetAmount, clampToAction } from '../controls/betAmount';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import { getPreActionFoldLabel } from '../controls/preActionRules';
 import type { TableContext } from '../presentation/TableContext';
-import { describeViewer, type ViewerAtTable } from '../picture/viewer';
+import { describeViewer, isMoneyPending, type ViewerAtTable } from '../picture/viewer';
 
 const CLICK_SOUND = 'click.mp3';
 
@@ -70,7 +71,7 @@ export class TableRequests {
 
   readonly handleSitButtonClick = (seatIndex: number): void => {
     const { props, room, viewer } = this.describe();
-    if (props.viewMode === 'replay' || room.seatingMode === 'pool' || isMoneyPending(viewer)) return;
+    if (props.viewMode === 'replay' || !isManualSeatingRoom(room) || isMoneyPending(viewer)) return;
     props.requestSitOptions(room.roomId, seatIndex);
   };
 
@@ -78,7 +79,7 @@ export class TableRequests {
     const { props, room, viewer } = this.describe();
     const { sitOptions, roomId } = room;
     const isTopUp = Boolean(sitOptions?.gameState?.balanceWarning);
-    const isPoolSeat = room.seatingMode === 'pool' && !(isTopUp && isUserSeated(room, props.userState.id));
+    const isPoolSeat = !isManualSeatingRoom(room) && !(isTopUp && isUserSeated(room, props.userState.id));
     if (props.viewMode === 'replay' || isMoneyPending(viewer) || isPoolSeat) return;
     if (isTopUp) props.sendBalanceUpdate(roomId, props.userState.id, amount);
     else if (sitOptions) props.requestSit(roomId, sitOptions.seatIndex, amount, choice);
@@ -178,9 +179,4 @@ export class TableRequests {
     const props = this.context.getProps();
     return { props, room: props.roomState, viewer: describeViewer(props.roomState, props.userState.id) };
   }
-}
-
-/** A seat or a top-up is being paid for: until that is settled, nothing else may be bought. */
-function isMoneyPending({ isCashSeatPending, isCashReloadPending }: ViewerAtTable): boolean {
-  return isCashSeatPending || isCashReloadPending;
 }

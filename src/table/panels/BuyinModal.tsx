@@ -68,6 +68,7 @@ export default function BuyinModal(props: BuyinModalProps) {
       title={<TableTitle {...props} tableCurrency={tableCurrency} />}
       className={classNames(styles.dialog, isMobileLayout && styles.mobile)}
       ref={popup}
+      unaskedQuestion={offer?.kind ?? 'buyIn'}
       // It may come unasked: no key that was meant for the table may buy anything.
       initialFocus={offer || type === 'aof' ? popup : undefined}
       actions={

@@ -182,12 +182,11 @@ function TurningCircle() {
 
 /** The value for a while from when it comes, then null. */
 function useBriefly<T>(value: T | null, durationMs: number): T | null {
-  const { window } = useWindowContext();
   const [past, setPast] = useState<T | null>(null);
   useEffect(() => {
     if (value === null) return undefined;
-    const timer = window.setTimeout(() => setPast(value), durationMs);
-    return () => window.clearTimeout(timer);
-  }, [window, value, durationMs]);
+    const timer = setTimeout(() => setPast(value), durationMs);
+    return () => clearTimeout(timer);
+  }, [value, durationMs]);
   return value === past ? null : value;
 }

@@ -1,10 +1,7 @@
-import { useState } from 'react';
 import { formatWideCountdown } from '../../figures/clock';
 import { formatMoney } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
-import { ControlPlace } from '../controls/ControlPlace';
-import { useRest } from '../controls/useRest';
 import styles from './TournamentOfferView.module.css';
 import type { TournamentOffer } from './useTournamentOffer';
 
@@ -30,15 +27,12 @@ export function OfferText({ offer, currency }: { offer: TournamentOffer; currenc
 export function OfferButtons({ offer }: { offer: TournamentOffer }) {
   const { kind, secondsLeft, isPending, answer } = offer;
   const t = useTexts('BuyInModal');
-  const [place] = useState(() => ControlPlace.leftJustNow());
-  const rest = useRest(kind, place);
   return (
     <>
-      <Button {...rest} size="large" className={styles.half} disabled={isPending} onClick={() => answer('decline')}>
+      <Button size="large" className={styles.half} disabled={isPending} onClick={() => answer('decline')}>
         {t(`BuyInModal:${kind}.${offerKeys[kind].decline}`)}
       </Button>
       <Button
-        {...rest}
         variant="primary"
         size="large"
         className={styles.half}

@@ -5,7 +5,6 @@ import { formatMoney, formatPlainMoney, type TableCurrency } from '../../figures
 import { useTexts } from '../../i18n';
 import type { PlayerTurnRecord } from '../../protocol/room';
 import { IconButton } from '../../ui/IconButton';
-import { useWindowContext } from '../../ui/WindowContext';
 import { CardRow } from './CardRow';
 import { ChipAmount } from './ChipAmount';
 import styles from './TurnHistoryReplay.module.css';
@@ -24,16 +23,15 @@ interface TurnHistoryReplayProps {
 /** The turns of a hand, step by step. */
 export function TurnHistoryReplay({ turns, currency }: TurnHistoryReplayProps) {
   const t = useTexts('GameRoom');
-  const { window } = useWindowContext();
   const [step, setStep] = useState(0);
   const [isPlaying, setIsPlaying] = useState(false);
   const isLastStep = step >= turns.length - 1;
   const isRunning = isPlaying && !isLastStep;
   useEffect(() => {
     if (!isRunning) return undefined;
-    const timer = window.setTimeout(() => setStep(step + 1), STEP_MS);
-    return () => window.clearTimeout(timer);
-  }, [window, step, isRunning]);
+    const timer = setTimeout(() => setStep(step + 1), STEP_MS);
+    return () => clearTimeout(timer);
+  }, [step, isRunning]);
 
   const turn = turns[step];
   if (!turn) return null;

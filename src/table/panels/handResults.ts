@@ -1,3 +1,4 @@
+import { isListedAsFolded } from '../../core/rooms/presence';
 import { setApart } from '../../i18n/setApart';
 import type { HandResult } from '../../protocol/gameplay';
 import type { RoomPlayer } from '../../protocol/room';
@@ -25,7 +26,7 @@ export function listHandResults(
       userId,
       username,
       cards: result.cards ?? cards ?? [],
-      hasFolded: result.hasFolded ?? player.hasFolded ?? false,
+      hasFolded: result.hasFolded ?? isListedAsFolded(player),
       isWinner: win !== undefined,
     };
   });

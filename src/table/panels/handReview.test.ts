@@ -51,6 +51,14 @@ test('the results list winners, then who stayed in, then who folded, better hand
   expect(rows.map(({ userId }) => userId)).toEqual(['d', 'c', 'e', 'b', 'a']);
 });
 
+test.each(['hasFolded', 'isFolded', 'hasFoldedInCurrentGame'])('the results know by %s who folded', (mark) => {
+  const players = [{ userId: 'a', [mark]: true } as unknown as RoomPlayer, { userId: 'b' } as RoomPlayer];
+  expect(listHandResults(players, [], []).map(({ userId, hasFolded }) => [userId, hasFolded])).toEqual([
+    ['b', false],
+    ['a', true],
+  ]);
+});
+
 test('a hand rank reads with its numbers', () => {
   const handRank = { handName: 'two pair', value: 3, handRank: '1204' };
   expect(describeHandRank({ handRank })).toBe('Two Pair (3:1204)');

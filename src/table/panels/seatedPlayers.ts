@@ -1,3 +1,4 @@
+import { isListedAsFolded, isSeatIndex, isSittingOut } from '../../core/rooms/presence';
 import type { RoomPlayer } from '../../protocol/room';
 
 export interface TablePositions {
@@ -9,7 +10,7 @@ export interface TablePositions {
 export type PlayerStatus = 'turn' | 'folded' | 'disconnected' | 'sittingOut' | 'waiting' | 'active';
 
 export function listSeatedPlayers(players: readonly RoomPlayer[]): RoomPlayer[] {
-  return players.filter(({ seatIndex }) => seatIndex >= 0).sort((a, b) => a.seatIndex - b.seatIndex);
+  return players.filter(({ seatIndex }) => isSeatIndex(seatIndex)).sort((a, b) => a.seatIndex - b.seatIndex);
 }
 
 /** "D", "D/SB"; an all-in-or-fold table has no blinds. */
@@ -24,8 +25,8 @@ export function describePosition(userId: string, positions: TablePositions, isAo
 
 export function getPlayerStatus(player: RoomPlayer, activePlayerId: string | null | undefined): PlayerStatus {
   if (player.userId === activePlayerId) return 'turn';
-  if (player.hasFoldedInCurrentGame || player.isFolded || player.hasFolded) return 'folded';
+  if (isListedAsFolded(player)) return 'folded';
   if (player.isDisconnected) return 'disconnected';
-  if (player.isSitOut || player.isTournamentSitOut) return 'sittingOut';
+  if (isSittingOut(player)) return 'sittingOut';
   return player.isWaitingForNextHand || !player.isPlayingCurrentGame ? 'waiting' : 'active';
 }

@@ -1,4 +1,6 @@
 import { getSmallestAmount } from '../../figures/money';
+import { hasFolded, isSittingOut } from '../../core/rooms/presence';
+import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
@@ -22,7 +24,7 @@ import type { GameRoomViewState } from '../presentation/GameRoomViewState';
 import { getTableSeatCount, rotateSeat } from './seatRotation';
 import { getTableCurrency } from './tableCurrency';
 import { hasHoleCards, isRoundInPlay } from '../presentation/tableStages';
-import type { ViewerAtTable } from './viewer';
+import { isMoneyPending, type ViewerAtTable } from './viewer';
 
 /** All that decides how the seats look. */
 export interface SeatScene {
@@ -46,12 +48,7 @@ export function arrangeSeats(scene: SeatScene): SeatPicture[] {
   const shape = { isAof: room.type === 'aof', isUpright };
   const viewerSeat = findViewerSeat(scene);
   const isLocked =
-    scene.isReplay ||
-    viewer.isSeated ||
-    room.isTournamentTable ||
-    room.seatingMode === 'pool' ||
-    viewer.isCashSeatPending ||
-    viewer.isCashReloadPending;
+    scene.isReplay || viewer.isSeated || room.isTournamentTable || !isManualSeatingRoom(room) || isMoneyPending(viewer);
   return Array.from({ length: getTableSeatCount(room.type) }, (_, index) => {
     const player = players.find(({ seatIndex }) => seatIndex === index);
     const isWinner = player !== undefined && state.winnerIndicators.has(player.userId);
@@ -87,8 +84,8 @@ function describeOccupant(scene: SeatScene, player: RoomPlayer, isDimmedByWinner
     isViewer: userId === viewerUserId,
     isOnTurn: room.activePlayerId === userId,
     turn: room.activePlayerId === userId ? describeTurn(room) : null,
-    isFolded: isFolded(player),
-    isSittingOut: Boolean(player.isSitOut || player.isTournamentSitOut),
+    isFolded: hasFolded(player),
+    isSittingOut: isSittingOut(player),
     isDisconnected: player.isDisconnected === true,
     balance: winner?.displayBalance ?? returned?.displayBalance ?? player.balance ?? null,
     balancePulse: describePulse(winner?.balancePulseKey, returned?.balancePulseKey),
@@ -116,7 +113,7 @@ function describeTurn({ turnTime, currentTurnStartTime }: IJoinedRoomState): Sea
 }
 
 function describeBadge(scene: SeatScene, player: RoomPlayer): string | null {
-  if (isFolded(player)) return 'Fold';
+  if (hasFolded(player)) return 'Fold';
   const { type, stateName, dealerId, smallBlindId, bigBlindId } = getShownHand(scene);
   if (!isRoundInPlay(type, stateName)) return null;
   const { userId } = player;
@@ -203,8 +200,4 @@ function describeResult(won: number | undefined, returned: number | undefined): 
 function getShownHand({ room, selection }: SeatScene) {
   const { stateName, dealerId, smallBlindId, bigBlindId } = selection?.roster ?? room;
   return { type: room.type, stateName, dealerId, smallBlindId, bigBlindId };
-}
-
-function isFolded({ isFolded, hasFoldedInCurrentGame }: RoomPlayer): boolean {
-  return Boolean(isFolded || hasFoldedInCurrentGame);
 }

@@ -12,6 +12,11 @@ export interface ViewerAtTable {
   readonly isCashReloadPending: boolean;
 }
 
+/** A seat or a top-up is being paid for: until that is settled, nothing else may be bought. */
+export function isMoneyPending({ isCashSeatPending, isCashReloadPending }: ViewerAtTable): boolean {
+  return isCashSeatPending || isCashReloadPending;
+}
+
 export function describeViewer(room: IJoinedRoomState, userId: string): ViewerAtTable {
   const entry = findPlayer(room, userId);
   const isCash = !room.isTournamentTable;

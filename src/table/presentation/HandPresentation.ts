@@ -1,5 +1,6 @@
 import type { GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { hasFolded } from '../../core/rooms/presence';
 import type { RoomPlayer } from '../../protocol/room';
 import { isHandUnchanged } from '../../protocol/sameHand';
 import { removeHandActionBadges } from './actionBadges';
@@ -283,8 +284,7 @@ export class HandPresentation {
     if (visibleCommunityCards.length + marks > 0) return true;
     const { type, stateName, players, showdownCards } = this.getRoom();
     if (!playerCardsVisible) return false;
-    const isInTheHand = (player: RoomPlayer): boolean =>
-      wasDealtIn(player) && !player.isFolded && !player.hasFoldedInCurrentGame;
+    const isInTheHand = (player: RoomPlayer): boolean => wasDealtIn(player) && !hasFolded(player);
     return showdownCards.length > 0 || (hasHoleCards(type, stateName) && players.some(isInTheHand));
   }
 

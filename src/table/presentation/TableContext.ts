@@ -2,7 +2,7 @@ import type { Timers } from '../../core/environment';
 import type { PresentedTable } from './PresentedTable';
 import type { TableViewStore } from './TableViewStore';
 
-/** What a table's logic takes from the window that shows it. */
+/** What a table's logic takes from the page, and from the window that shows it. */
 export interface TableWindow extends Timers {
   hasFocus(): boolean;
   /** The table's own window; absent in the page's. */

@@ -1,4 +1,5 @@
 import type { GameplayEvent, HandResult, WinnerDeclaredEvent } from '../../protocol/gameplay';
+import { findPlayer } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { ActivityMessage } from '../../protocol/room';
 import { toTitleCase } from './showdownHandRanks';
@@ -27,7 +28,7 @@ function describeEvent(event: GameplayEvent, room: IJoinedRoomState): MadeMessag
       return say('cardsRevealed', 'Showdown cards revealed');
     case 'playerAction': {
       const { action, actorUserId, amount = 0 } = event;
-      const username = room.players.find(({ userId }) => userId === actorUserId)?.username;
+      const username = findPlayer(room, actorUserId)?.username;
       return username && action ? { template: 'playerAction', data: { username, action, amount, currency } } : null;
     }
     case 'winnerDeclared': {

@@ -88,6 +88,16 @@ describe('presentation roster store', () => {
     expect(releaseHandRoster(store, 'another room')).toBe(store);
   });
 
+  it.each(['isFolded', 'hasFoldedInCurrentGame'])('learns from a later snapshot who folded, marked %s', (mark) => {
+    const later = [player('u1', 0), player('u2', 2, { [mark]: true })];
+    const store = enrichRosterFoldsFromSnapshot(capture(createEmptyRosterStore()), { ...testHand, players: later });
+    expect(listSeats(store).map(([userId, , isFolded]) => [userId, isFolded])).toEqual([
+      ['u1', false],
+      ['u2', true],
+      ['u3', false],
+    ]);
+  });
+
   it('draws the finished hand over the live table', () => {
     const declared = createHandEvents()({ kind: 'winnerDeclared', winners: [{ userId: 'u1' }], foldWin: true });
     const store = applyGameplayEventToRoster(capture(createEmptyRosterStore()), declared);

@@ -1,5 +1,6 @@
 import type { GameplayEvent, HandResult, WinnerDeclaredEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { hasFolded, isSeatIndex } from '../../core/rooms/presence';
 import type { RoomPlayer, ShowdownCards } from '../../protocol/room';
 import { buildShowdownHandRanks, type ShowdownHandRank } from './showdownHandRanks';
 import { buildWinningCardsSummary, uniqueWinningCardCodes } from './winningCards';
@@ -115,7 +116,7 @@ export function enrichRosterFoldsFromSnapshot(
 ): PresentationRosterStore {
   const shownCards = listShownCards(snapshot);
   const getFacts = readShowdown(snapshot, shownCards);
-  const folded = snapshot.players.filter((player) => player.isFolded);
+  const folded = snapshot.players.filter(hasFolded);
   return updateRoster(store, snapshot, shownCards.size > 0 ? 'showdown' : null, ({ userId, seatIndex }) => ({
     ...getFacts(userId),
     isFolded: folded.some((player) => player.userId === userId && player.seatIndex === seatIndex),
@@ -319,7 +320,7 @@ function learn(seat: RosterSeat, facts: SeatFacts): RosterSeat {
   const isNonWinner = seat.isNonWinner || facts.isNonWinner === true;
   const showdownRank = facts.showdownRank ?? seat.showdownRank;
   const winningCards = facts.winningCards?.length ? facts.winningCards : seat.winningCards;
-  const isFolded = player.isFolded || facts.isFolded;
+  const isFolded = hasFolded(player) || facts.isFolded === true;
   const username = facts.username || player.username;
 
   const isSame =
@@ -328,7 +329,7 @@ function learn(seat: RosterSeat, facts: SeatFacts): RosterSeat {
     areSameRanks(showdownRank, seat.showdownRank) &&
     isWinner === seat.isWinner &&
     isNonWinner === seat.isNonWinner &&
-    Boolean(isFolded) === Boolean(player.isFolded) &&
+    isFolded === hasFolded(player) &&
     username === player.username;
   if (isSame) return seat;
   const cards = publicCards.length > 0 ? publicCards : player.cards;
@@ -375,11 +376,7 @@ function listResultUserIds({ winners = [], nonWinners = [], gameplayEvent: event
 /** Whoever got cards in this hand, folded or not. */
 export function wasDealtIn(player: RoomPlayer): boolean {
   return Boolean(
-    player.isActiveInCurrentGame ||
-    player.isPlayingCurrentGame ||
-    player.hasFoldedInCurrentGame ||
-    player.isFolded ||
-    player.hasTimedOutThisGame,
+    player.isActiveInCurrentGame || player.isPlayingCurrentGame || hasFolded(player) || player.hasTimedOutThisGame,
   );
 }
 
@@ -388,8 +385,7 @@ function keepOnePlayerPerSeat(players: readonly RoomPlayer[]): RoomPlayer[] {
   const seats = new Set<number>();
   const userIds = new Set<string>();
   return players.filter(({ userId, seatIndex }) => {
-    const isSeated = Number.isInteger(seatIndex) && seatIndex >= 0;
-    if (!isSeated || seats.has(seatIndex) || userIds.has(userId)) return false;
+    if (!isSeatIndex(seatIndex) || seats.has(seatIndex) || userIds.has(userId)) return false;
     seats.add(seatIndex);
     userIds.add(userId);
     return true;

@@ -1,4 +1,5 @@
 import type { WinnerDeclaredEvent } from '../../protocol/gameplay';
+import { findPlayer } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toNonNegativeNumber } from '../../protocol/values';
 import { selectPresentationRoster } from './presentationRosterStore';
@@ -22,7 +23,7 @@ export function settleBalances(
     const returned = returns.find((entry) => entry.userId === userId);
     const displayBalance = resolveSettlementDisplayBalance({
       frozenBalance: frozenPlayers.find((player) => player.userId === userId)?.balance,
-      authoritativeBalance: room.players.find((player) => player.userId === userId)?.balance,
+      authoritativeBalance: findPlayer(room, userId)?.balance,
       winAmount: toNonNegativeNumber(winner?.winAmount) + toNonNegativeNumber(returned?.amount),
       balanceAfterSettlement: winner?.balanceAfterSettlement,
       isCanonicalHand: true,

@@ -1,4 +1,5 @@
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { hasFolded } from '../../core/rooms/presence';
 import { getHandKey } from './handIdentity';
 import { captureHandRoster, createEmptyRosterStore, type PresentationRosterStore } from './presentationRosterStore';
 import { buildShowdownHandRanks, type ShowdownHandRank } from './showdownHandRanks';
@@ -10,7 +11,7 @@ export function getShowdownHandRanks(room: IJoinedRoomState): ReadonlyMap<string
   const { type, stateName, winners, nonWinners, foldWin, byDefault, players, showdownCards } = room;
   if (type === 'aof' && !isShowdownStage(stateName)) return new Map();
   const shown = showdownCards.filter(({ show, userId }) => show && userId).map(({ userId }) => userId);
-  const folded = players.filter(({ hasFoldedInCurrentGame, isFolded }) => hasFoldedInCurrentGame || isFolded);
+  const folded = players.filter(hasFolded);
   return buildShowdownHandRanks({
     winners,
     nonWinners,

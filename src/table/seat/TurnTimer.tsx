@@ -66,7 +66,6 @@ export function TurnTimer(props: TurnTimerProps) {
 
 /** A live turn counts as whole for its first second: until then the clocks of server and client may disagree. */
 function useTurnProgress({ startTime, seconds }: SeatTurn, clock: TurnTimerClock | undefined): TurnProgress {
-  const { window } = useWindowContext();
   const [last, setLast] = useState<(TurnProgress & { startTime: string }) | null>(null);
 
   useEffect(() => {
@@ -75,11 +74,11 @@ function useTurnProgress({ startTime, seconds }: SeatTurn, clock: TurnTimerClock
     const tick = (): void => {
       const now = measureTurn(seconds, startTime, clock ? clock.nowMs() : Date.now());
       setLast({ ...now, startTime });
-      if (now.remainingSeconds === 0) window.clearInterval(timer);
+      if (now.remainingSeconds === 0) clearInterval(timer);
     };
-    const timer = window.setInterval(tick, clock ? REPLAY_TICK_MS : LIVE_TICK_MS);
-    return () => window.clearInterval(timer);
-  }, [window, seconds, startTime, clock]);
+    const timer = setInterval(tick, clock ? REPLAY_TICK_MS : LIVE_TICK_MS);
+    return () => clearInterval(timer);
+  }, [seconds, startTime, clock]);
 
   if (last?.startTime === startTime) return last;
   return clock ? measureTurn(seconds, startTime, clock.nowMs()) : { progress: 100, remainingSeconds: seconds };

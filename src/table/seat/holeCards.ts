@@ -1,3 +1,4 @@
+import { hasFolded } from '../../core/rooms/presence';
 import type { RoomPlayer } from '../../protocol/room';
 import { wasDealtIn } from '../presentation/presentationRosterStore';
 import type { HoleCards } from './SeatPicture';
@@ -30,7 +31,7 @@ export function chooseHoleCards(view: HoleCardView): HoleCards | null {
 
   const back = gameType === 'aof' ? '2B' : '1B';
   const backs = { cards: [back, back], areFaceUp: false };
-  if (player.isFolded || player.hasFoldedInCurrentGame) return view.isDimmedByWinner ? backs : null;
+  if (hasFolded(player)) return view.isDimmedByWinner ? backs : null;
   if (!wasDealtIn(player)) return null;
   if (!view.isViewer) return backs;
   return isHoleCardPair(player.cards) ? { cards: player.cards, areFaceUp: true } : null;

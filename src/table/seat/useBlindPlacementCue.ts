@@ -1,5 +1,4 @@
 import { useDeferredValue, useEffect, useState } from 'react';
-import { useWindowContext } from '../../ui/WindowContext';
 import {
   BLIND_PLACEMENT_MS,
   followPlacement,
@@ -16,7 +15,6 @@ interface BlindPlacementCue {
 }
 
 export function useBlindPlacementCue(seat: SeatBetPicture): BlindPlacementCue {
-  const { window } = useWindowContext();
   const [memory, setMemory] = useState(() => startPlacementMemory(seat));
   const current = followPlacement(memory, seat);
   if (current !== memory) setMemory(current);
@@ -28,9 +26,9 @@ export function useBlindPlacementCue(seat: SeatBetPicture): BlindPlacementCue {
   useEffect(() => {
     if (!effect) return undefined;
     const end = (): void => setMemory((last) => (last.placement === effect ? { ...last, placement: null } : last));
-    const timer = window.setTimeout(end, BLIND_PLACEMENT_MS);
-    return () => window.clearTimeout(timer);
-  }, [window, effect]);
+    const timer = setTimeout(end, BLIND_PLACEMENT_MS);
+    return () => clearTimeout(timer);
+  }, [effect]);
 
   return { placement, effect };
 }

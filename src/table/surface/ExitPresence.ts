@@ -27,17 +27,11 @@ export class ExitPresence<T> {
   }
 
   /** Holds the value once the one on screen has faded out. Gives back how to call that off. */
-  leave(
-    value: T | null | undefined,
-    resetKey: string,
-    exitDelayMs: number,
-    onGone: () => void,
-    timers: Pick<Window, 'setTimeout' | 'clearTimeout'> = globalThis,
-  ): () => void {
-    const timer = timers.setTimeout(() => {
+  leave(value: T | null | undefined, resetKey: string, exitDelayMs: number, onGone: () => void): () => void {
+    const timer = setTimeout(() => {
       this.hold(value, resetKey);
       onGone();
     }, exitDelayMs);
-    return () => timers.clearTimeout(timer);
+    return () => clearTimeout(timer);
   }
 }

@@ -1,5 +1,4 @@
 import { useLayoutEffect, useReducer, useState } from 'react';
-import { useWindowContext } from '../../ui/WindowContext';
 import { ExitPresence, type ExitTest, type Presence } from './ExitPresence';
 
 /**
@@ -12,15 +11,13 @@ export function usePresenceWithExit<T>(
   resetKey: string,
   exitsFirst?: ExitTest<T>,
 ): Presence<T> {
-  // A page that is hidden behind its popups runs its own timers late.
-  const { window } = useWindowContext();
   const [presence] = useState(() => new ExitPresence(value, resetKey));
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
   const { rendered, isExiting } = presence.resolve(value, resetKey, exitsFirst);
   useLayoutEffect(() => {
-    if (isExiting) return presence.leave(value, resetKey, exitDelayMs, drawAgain, window);
+    if (isExiting) return presence.leave(value, resetKey, exitDelayMs, drawAgain);
     presence.hold(value, resetKey);
     return undefined;
-  }, [presence, window, value, resetKey, isExiting, exitDelayMs]);
+  }, [presence, value, resetKey, isExiting, exitDelayMs]);
   return { rendered, isExiting };
 }

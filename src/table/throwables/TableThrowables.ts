@@ -3,6 +3,7 @@ import type { RoomPlayer } from '../../protocol/room';
 import type { TableReactionEvent, TableReactionId } from '../../protocol/tableReaction';
 import { t } from '../../i18n/textFiles';
 import { Store } from '../../store/Store';
+import { keepNewest } from '../../store/keepNewest';
 import { tableReactionCatalog } from './tableReactionCatalog';
 
 export const TABLE_REACTION_SEND_COOLDOWN_MS = 5000;
@@ -139,8 +140,7 @@ export class TableThrowables extends Store<TableThrowablesState> {
 
   private rememberEvent(eventId: string): void {
     this.handledEventIds.add(eventId);
-    const [oldest] = this.handledEventIds;
-    if (this.handledEventIds.size > REMEMBERED_EVENTS) this.handledEventIds.delete(oldest!);
+    keepNewest(this.handledEventIds, REMEMBERED_EVENTS);
   }
 
   private showStatus({ reactionEventId, reactionId, sourceUsername, targetUsername }: TableReactionEvent): void {

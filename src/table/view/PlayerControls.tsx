@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { includesUser } from '../../core/rooms/presence';
+import { includesUser, isSittingOut } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import { AutoActionOptions } from '../controls/AutoActionOptions';
 import { ControlPlace } from '../controls/ControlPlace';
 import { ShowCardsOptions } from '../controls/ShowCardsOptions';
 import { TurnActionControls } from '../controls/TurnActionControls';
-import { PanelPlace } from '../controls/useRest';
+import { PanelPlace } from '../controls/useControlPlace';
 import type { TurnCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import { getBetDecimals } from '../controls/betAmount';
@@ -23,13 +23,12 @@ export function PlayerControls({ table }: { table: LiveTable }) {
   const { roomState: room, userState } = props;
   const { requests } = model;
   const { player } = viewer;
-  // In the main window a table may take the place of another one by itself, under a thumb that means that one.
-  const [place] = useState(() => (props.isDetached ? new ControlPlace() : ControlPlace.leftJustNow()));
+  const [place] = useState(() => new ControlPlace());
   if (!player) return null;
   const { isSitOut = false, isTournamentSitOut = false } = player;
   const { presentationEpoch, presentationHandKey } = state;
   // On a telephone the way back into the game stands in the same place, and comes first.
-  const canShowCards = room.showCardsOptions && !(isMobileLayout && (isSitOut || isTournamentSitOut));
+  const canShowCards = room.showCardsOptions && !(isMobileLayout && isSittingOut(player));
   return (
     <PanelPlace value={place}>
       <TurnActionControls
@@ -86,7 +85,7 @@ export function PreActions({ table, isInMenu }: { table: LiveTable; isInMenu?: b
 /** Whoever sits out, or still waits for a seat, has nothing to settle for the next hands. */
 export function hasSeatOptions({ viewer }: LiveTable): boolean {
   const { player, isSeated, isCashSeatPending } = viewer;
-  return isSeated && !isCashSeatPending && player !== null && !player.isSitOut && !player.isTournamentSitOut;
+  return isSeated && !isCashSeatPending && player !== null && !isSittingOut(player);
 }
 
 /** The open turn, if it is the viewer's and of the hand that the table shows. */

@@ -1,8 +1,10 @@
 import { useEffect } from 'react';
+import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import { useTournamentTicketPrizes } from '../../tournaments/schedule/useTournamentByGameId';
 import { lazyDialog } from '../../ui/lazyDialog';
 import { WinTournamentModal } from '../panels/WinTournamentModal';
+import { isMoneyPending } from '../picture/viewer';
 import { ExitDialog } from './ExitDialog';
 import type { LiveTable } from './LiveTable';
 import { NoMoneyDialog } from './NoMoneyDialog';
@@ -64,13 +66,15 @@ export function TableDialogs({ table }: { table: LiveTable }) {
   );
 }
 
-/** A stack is topped up only while its player has a seat. Seats of a pool are given out by the server. */
+/**
+ * A stack is topped up only while its player has a seat. Seats of a pool are given out by the server; at a tournament's
+ * table the dialog sells more chips, however its players got there.
+ */
 function isBuyinOpen({ props, viewer }: LiveTable): boolean {
   const { roomState: room } = props;
-  const isMoneyPending = viewer.isCashSeatPending || viewer.isCashReloadPending;
-  const isPool = room.seatingMode === 'pool' && !room.isTournamentTable;
+  const isSelling = isManualSeatingRoom(room) || room.isTournamentTable;
   const isTopUp = Boolean(room.sitOptions?.gameState?.balanceWarning);
-  return room.showSitOptionsModal && !isMoneyPending && (isTopUp ? viewer.isSeated : !isPool);
+  return room.showSitOptionsModal && !isMoneyPending(viewer) && (isTopUp ? viewer.isSeated : isSelling);
 }
 
 function readSeconds(value: unknown): number | undefined {

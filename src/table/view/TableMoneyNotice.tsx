@@ -1,9 +1,11 @@
 import { useCashQuickJoin } from '../../cash/context/CashQuickJoinContext';
 import { CASH_FUNDING_NOTICE_MESSAGES } from '../../cash/vocabulary/fundingNotice';
+import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { describeQuickJoinStatus } from '../../cash/vocabulary/quickJoinTexts';
 import { StatusBox } from '../../ui/StatusBox';
+import { isMoneyPending } from '../picture/viewer';
 import type { LiveTable } from './LiveTable';
 import styles from './TableMoneyNotice.module.css';
 
@@ -13,12 +15,11 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
   const { fundingNotice, getRoomParticipation } = useCashQuickJoin();
   const { viewer, props } = table;
   const { roomState: room } = props;
-  const isPoolTable = room.seatingMode === 'pool';
-  const isBlocked = viewer.isCashSeatPending || viewer.isCashReloadPending;
+  const isBlocked = isMoneyPending(viewer);
   // The dialog in which a seated player tops up is hidden meanwhile.
   const isWaiting = viewer.isSeated
     ? room.cashQuickJoinReloadPending || (isBlocked && room.showSitOptionsModal)
-    : isBlocked && !isPoolTable;
+    : isBlocked && isManualSeatingRoom(room);
   const reason = fundingNotice && t(CASH_FUNDING_NOTICE_MESSAGES[fundingNotice]);
   const participation = viewer.isSeated ? getRoomParticipation(room.roomId) : null;
   const isLeaving = Boolean(participation?.leaveIntentRequestId);

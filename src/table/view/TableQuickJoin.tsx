@@ -1,5 +1,6 @@
 import { Suspense } from 'react';
 import { quickJoinRecoveryFeature } from '../../cash/quickJoinRecoveryFeature';
+import { isQuickJoinPoolRoom } from '../../core/rooms/quickJoinPool';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { lazyPart } from '../../ui/lazyPart';
 import { TryAgainButton } from '../../ui/PartFailure';
@@ -12,9 +13,8 @@ const CashQuickJoinButton = lazyPart(() => import('../../cash/joinButton/CashQui
 export function TableQuickJoin({ table }: { table: LiveTable }) {
   const { viewer, props } = table;
   const { roomState: room } = props;
-  const isPoolTable = room.seatingMode === 'pool' && !room.isTournamentTable;
   const hasSeat = viewer.isSeated && !viewer.isCashSeatPending;
-  if (!quickJoinRecoveryFeature.ENABLED || !isPoolTable || hasSeat) return null;
+  if (!quickJoinRecoveryFeature.ENABLED || !isQuickJoinPoolRoom(room) || hasSeat) return null;
   return (
     <div className={styles.place} data-mobile={isMobileLayout || undefined} data-poker-quick-join-room-id={room.roomId}>
       <Suspense fallback={null}>

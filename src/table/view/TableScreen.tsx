@@ -3,6 +3,7 @@ import { GameRoomBackground } from '../../appearance/backgrounds/GameRoomBackgro
 import { formatMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { useRest } from '../../ui/useRest';
 import { CardDeckProvider } from '../../cards/CardDeckContext';
 import { DETACHED_TABLE_ASPECT_RATIO, isMicroDesktopScale } from '../geometry/tableScale';
 import { getTableTheme } from '../geometry/tableThemes';
@@ -50,6 +51,8 @@ export function TableScreen(props: TableScreenProps) {
 
 function ReadyTable(props: TableScreenProps) {
   const { roomState: room, userState, isDetached = false, liveParts } = props;
+  // The main window may show it instead of another one, under a hand that means that one.
+  const screen = useRest(room.roomId, { comesUnasked: !isDetached });
   const { model, state } = useTableViewModel(props);
   const throwables = useTableThrowables(props);
   const isUpright = useUprightTable(props.viewMode);
@@ -89,6 +92,7 @@ function ReadyTable(props: TableScreenProps) {
   return (
     <CardDeckProvider deck={choices.cardDeck}>
       <div
+        ref={screen}
         className={styles.window}
         onFocus={keepSizeBesideKeyboard}
         data-table-layout={viewport}

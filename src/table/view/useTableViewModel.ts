@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import { gameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import { useWindowContext } from '../../ui/WindowContext';
 import { AudioPresetManager } from '../sound/AudioPresetManager';
@@ -23,13 +24,10 @@ export function useTableViewModel(props: GameRoomViewProps): { model: TableViewM
   return { model, state };
 }
 
-/** The timers of the table's own window: those of a page that is hidden behind its popups run late. */
-export function toTableWindow(window: Window): TableWindow {
+function toTableWindow(tableWindow: Window): TableWindow {
   return {
-    popup: window === globalThis.window ? undefined : window,
-    now: () => Date.now(),
-    setTimeout: (callback, delayMs) => window.setTimeout(callback, delayMs),
-    clearTimeout: (timer) => window.clearTimeout(timer as number),
-    hasFocus: () => window.document.hasFocus(),
+    ...createBrowserEnvironment(window).timers,
+    popup: tableWindow === window ? undefined : tableWindow,
+    hasFocus: () => tableWindow.document.hasFocus(),
   };
 }

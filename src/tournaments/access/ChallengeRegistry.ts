@@ -1,3 +1,4 @@
+import { keepNewest } from '../../store/keepNewest';
 import { toChallengeKey } from './password/PasswordChallenge';
 
 interface HandledChallenge {
@@ -18,8 +19,7 @@ export class TournamentAccessChallengeRegistry {
     const key = toChallengeKey(record.gameId, record.requestId);
     if (this.records.has(key)) return false;
     this.records.set(key, record);
-    const [oldest] = this.records.keys();
-    if (this.records.size > this.maximum) this.records.delete(oldest!);
+    keepNewest(this.records, this.maximum);
     return true;
   }
 

@@ -1,5 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import { getTournamentId } from '../../core/rooms/tournamentMarks';
+import { getTournamentOfTable } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
@@ -91,8 +91,8 @@ function followRanking(
   tournaments: readonly TournamentRankingsRecord[],
   userId: string,
 ): IJoinedRoomState {
-  const id = getTournamentId(room);
-  const tournament = room.isTournamentTable && id ? tournaments.find((record) => getId(record) === id) : undefined;
+  const id = getTournamentOfTable(room);
+  const tournament = id ? tournaments.find((record) => getId(record) === id) : undefined;
   const own = tournament?.rankings?.find((row) => row.userId === userId);
   if (!own) return room;
   const time = toText(own.eliminationTime);

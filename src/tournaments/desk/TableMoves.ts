@@ -3,7 +3,7 @@ import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { isUserSeated } from '../../core/rooms/presence';
-import { getTournamentId } from '../../core/rooms/tournamentMarks';
+import { getTournamentOfTable } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toRecord, toText } from '../../protocol/values';
 
@@ -47,7 +47,7 @@ export class TableMoves {
 
   private findOldTable(id: string, formerRoomId?: string): IJoinedRoomState | undefined {
     const { joinedRooms, user } = this.context.model.getState();
-    const tables = joinedRooms.filter((room) => room.isTournamentTable && getTournamentId(room) === id);
+    const tables = joinedRooms.filter((room) => getTournamentOfTable(room) === id);
     // Beside his own table, whose record may show him no longer, he may be watching another one.
     const former = tables.find(({ roomId }) => roomId === formerRoomId);
     return former ?? tables.find((room) => isUserSeated(room, user.id)) ?? tables[0];

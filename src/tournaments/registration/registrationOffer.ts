@@ -51,3 +51,8 @@ export function getRegistrationOffer(
     needsTicket: mode === 'ticket_only' && ticket === null,
   };
 }
+
+/** Another name, and the ways in and out have taken each other's places. */
+export function nameWays({ state, takesMoney, ticket }: RegistrationOffer): string {
+  return [state, takesMoney, ticket?._id].join(' ');
+}

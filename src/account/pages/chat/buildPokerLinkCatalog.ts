@@ -2,7 +2,7 @@ import { isOfTournament } from '../../../core/rooms/tournamentMarks';
 import { withCurrencyCode } from '../../../figures/money';
 import { formatNumber } from '../../../figures/numbers';
 import { t } from '../../../i18n/textFiles';
-import { isManualSeatingRoom } from '../../../lobbies/CashLobbyRoomVisibility';
+import { isManualSeatingRoom } from '../../../core/rooms/quickJoinPool';
 import type { LobbyRoom } from '../../../protocol/lobby';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { findByName, toFiniteNumber } from '../../../protocol/values';

@@ -1,7 +1,6 @@
 import Clock from 'lucide-react/icons/clock';
 import Play from 'lucide-react/icons/play';
 import Trophy from 'lucide-react/icons/trophy';
-import { useRef } from 'react';
 import { formatShortDollars } from '../../../figures/money';
 import { useTexts, type TextLookUp } from '../../../i18n';
 import { playersIconUrl } from '../../../lobbies/lobbyAssets';
@@ -11,7 +10,7 @@ import { displayPrizePool } from '../../../tournaments/record/tournamentAmounts'
 import { useEverySecond } from '../../../tournaments/schedule/secondClock';
 import { TournamentLogo } from '../../../tournaments/TournamentLogo';
 import { Button } from '../../../ui/Button';
-import { useRestAfterChange } from '../../../ui/useRestAfterChange';
+import { useRest } from '../../../ui/useRest';
 import { useHomeTournaments } from '../HomeTournaments';
 import { findHighlightedTournament, formatCountdownHms } from './highlightedTournament';
 import styles from './PromoCard.module.css';
@@ -24,13 +23,11 @@ export function HighlightedTournamentCard() {
   const { openTournamentLobby } = useTournamentLobbyWindows();
   const { upcomingTournaments } = useHomeTournaments();
   const tournament = findHighlightedTournament(upcomingTournaments);
-  const card = useRef<HTMLElement>(null);
-  useRestAfterChange(card, tournament?.gameId);
   const open = (): void => {
     if (tournament) openTournamentLobby({ tournamentGameId: tournament.gameId, initialTournament: tournament });
   };
   return (
-    <section ref={card} className={styles.card} data-offer="tournament">
+    <section ref={useRest(tournament?.gameId)} className={styles.card} data-offer="tournament">
       <header className={styles.header}>
         <span className={styles.badge}>
           <Trophy aria-hidden />
@@ -51,8 +48,7 @@ export function HighlightedTournamentCard() {
         {tournament?.name}
       </h3>
       <p className={styles.subtitle}>{tournament && describeMoney(tournament, t)}</p>
-      {/* A click that begins on one tournament's button never ends on the next one's. */}
-      <Button key={tournament?.gameId} variant="primary" fullWidth icon={<Play aria-hidden />} onClick={open}>
+      <Button variant="primary" fullWidth icon={<Play aria-hidden />} onClick={open}>
         {t('DesktopHomeLobby:buttons.play')}
       </Button>
     </section>

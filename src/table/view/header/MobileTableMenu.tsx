@@ -7,7 +7,7 @@ import { getSoundVolume, isSoundMuted, setSoundMuted, setSoundVolume } from '../
 import { Button } from '../../../ui/Button';
 import { IconButton } from '../../../ui/IconButton';
 import { Popover } from '../../../ui/Popover';
-import { useRest } from '../../controls/useRest';
+import { useRest } from '../../../ui/useRest';
 import { AudioPresetMenu } from './AudioPresetMenu';
 import { HeaderButton } from './HeaderButton';
 import type { LiveTable } from '../LiveTable';
@@ -36,7 +36,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
   const t = useTexts('GameRoom');
   const [isOpen, setIsOpen] = useState(false);
   // What stands below the pre-actions moves up when they go.
-  const rest = useRest(String(isAutoActionsEnabled(props.roomState, viewer)));
+  const comingHands = useRest(String(isAutoActionsEnabled(props.roomState, viewer)));
   const offersSitOut = hasSeatOptions(table) && !isTournamentTable;
   const closing = (act: () => void) => () => {
     setIsOpen(false);
@@ -88,7 +88,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
           </Button>
         )}
         {(offersSitOut || hasWishes(table.wishes, props.userState.id)) && (
-          <div {...rest} className={styles.comingHands}>
+          <div ref={comingHands} className={styles.comingHands}>
             <PreActions table={table} isInMenu />
             <SeatWishes
               playerId={props.userState.id}

@@ -68,7 +68,7 @@ function CopyGameId({ gameId, onCopied }: { gameId: string; onCopied: () => void
 
   const showStatus = (text: string): void => {
     setStatus(text);
-    window.setTimeout(() => setStatus(null), COPY_STATUS_MS);
+    setTimeout(() => setStatus(null), COPY_STATUS_MS);
   };
 
   const copy = async (): Promise<void> => {

@@ -1,10 +1,9 @@
 import Ticket from 'lucide-react/icons/ticket';
-import { useRef } from 'react';
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
-import type { RegistrationOffer } from '../../registration/registrationOffer';
+import { useRest } from '../../../ui/useRest';
+import { nameWays, type RegistrationOffer } from '../../registration/registrationOffer';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
-import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import styles from './TournamentRegistrationActions.module.css';
 
 interface TournamentRegistrationActionsProps {
@@ -18,8 +17,7 @@ export function TournamentRegistrationActions({ gameId, offer, actions }: Tourna
   const t = useTexts('Tournament');
   const { canUnregister, isUnknown, needsTicket, state, takesMoney, ticket } = offer;
   const { isLocked } = actions;
-  const ways = useRef<HTMLDivElement>(null);
-  useRestAfterOffer(ways, offer);
+  const ways = useRest(nameWays(offer));
   if (state === 'full') return <p className={styles.full}>{t('Tournament:labels.full')}</p>;
   if (state !== 'open' && !canUnregister) return null;
   return (

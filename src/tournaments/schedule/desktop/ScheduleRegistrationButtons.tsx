@@ -1,12 +1,12 @@
 import Ticket from 'lucide-react/icons/ticket';
-import { useRef, type ComponentProps } from 'react';
+import type { ComponentProps } from 'react';
 import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { Button } from '../../../ui/Button';
-import { getRegistrationOffer, type RegistrationOffer } from '../../registration/registrationOffer';
+import { useRest } from '../../../ui/useRest';
+import { getRegistrationOffer, nameWays, type RegistrationOffer } from '../../registration/registrationOffer';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
-import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import styles from './ScheduleDetailsPanel.module.css';
 
 interface ScheduleRegistrationButtonsProps {
@@ -19,8 +19,7 @@ interface ScheduleRegistrationButtonsProps {
 /** Only those that lead somewhere; else one that says why there is none. */
 export function ScheduleRegistrationButtons({ tournament, now, user, actions }: ScheduleRegistrationButtonsProps) {
   const offer = getRegistrationOffer(tournament, user, now);
-  const ways = useRef<HTMLDivElement>(null);
-  useRestAfterOffer(ways, offer);
+  const ways = useRest(nameWays(offer));
   return (
     <div ref={ways} style={{ display: 'contents', visibility: offer.isUnknown ? 'hidden' : undefined }}>
       <Ways gameId={tournament.gameId} offer={offer} actions={actions} />

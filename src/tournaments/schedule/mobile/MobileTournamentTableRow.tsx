@@ -1,24 +1,24 @@
 import Ticket from 'lucide-react/icons/ticket';
-import { useRef, type ComponentProps } from 'react';
+import type { ComponentProps } from 'react';
 import type { UserState } from '../../../core/model/AppState';
 import { formatDollarsAndCents } from '../../../figures/money';
 import { useTexts } from '../../../i18n';
 import { chipIconUrl, freerollIconUrl, mobilePlayersIconUrl, satelliteIconUrl } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { classNames } from '../../../ui/classNames';
+import { useRest } from '../../../ui/useRest';
 import { TournamentLockBadge } from '../../access/view/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { tournamentStartText, withLegibleColor } from '../../record/startTexts';
 import { describeBriefTournamentState } from '../../record/stateTexts';
 import { describeEntryPrice, displayPrizePool } from '../../record/tournamentAmounts';
 import { useKnownRegistrations, withKnownRegistration } from '../../registration/knownRegistrations';
-import { getRegistrationOffer, type RegistrationOffer } from '../../registration/registrationOffer';
+import { getRegistrationOffer, nameWays, type RegistrationOffer } from '../../registration/registrationOffer';
 import {
   useRegistrationActions,
   type RegistrationActions,
   type RegistrationController,
 } from '../../registration/useRegistrationActions';
-import { useRestAfterOffer } from '../../registration/useRestAfterOffer';
 import { TournamentLogo } from '../../TournamentLogo';
 import { useEverySecond } from '../secondClock';
 import styles from './MobileTournamentTableRow.module.css';
@@ -46,8 +46,7 @@ export function MobileTournamentTableRow({
   const offer = getRegistrationOffer(tournament, userState);
   // While the list stands still, "Register" says all the same what has become of it. The rest moves other rows.
   const newest = getRegistrationOffer(withKnownRegistration(tournament, useKnownRegistrations()), userState);
-  const row = useRef<HTMLLIElement>(null);
-  useRestAfterOffer(row, offer);
+  const row = useRest(nameWays(offer));
   const { gameId, imageName } = tournament;
   return (
     <li ref={row} className={styles.row} onClick={() => handleClick(gameId)}>
