@@ -1,4 +1,4 @@
-import type { Timers } from '../environment';
+import type { Environment } from '../environment';
 
 const PING_INTERVAL_MS = 10_000;
 const STALE_THRESHOLD_MS = 30_000;
@@ -8,9 +8,10 @@ export class Heartbeat {
   private timer: unknown = null;
   private lastPingAt = 0;
   private lastMessageAt = 0;
+  private lastMessageOnOwnClock = 0;
 
   constructor(
-    private readonly timers: Timers,
+    private readonly environment: Pick<Environment, 'timers' | 'readOwnClock'>,
     private readonly beat: () => void,
     private readonly onSilence: () => void,
   ) {}
@@ -27,26 +28,32 @@ export class Heartbeat {
   }
 
   stop(): void {
-    if (this.timer !== null) this.timers.clearTimeout(this.timer);
+    if (this.timer !== null) this.environment.timers.clearTimeout(this.timer);
     this.timer = null;
   }
 
   /** The server has said something. */
   hear(): void {
-    this.lastMessageAt = this.timers.now();
+    this.lastMessageAt = this.environment.timers.now();
+    this.lastMessageOnOwnClock = this.environment.readOwnClock();
   }
 
   private scheduleTick(): void {
-    this.timer = this.timers.setTimeout(this.tick, PING_INTERVAL_MS);
+    this.timer = this.environment.timers.setTimeout(this.tick, PING_INTERVAL_MS);
   }
 
   private readonly tick = (): void => {
     this.scheduleTick();
-    const now = this.timers.now();
     // A hidden tab's timers run once a minute, so silence alone says nothing: a ping must be unanswered too.
     const isPingUnanswered = this.lastMessageAt < this.lastPingAt;
-    this.lastPingAt = now;
+    this.lastPingAt = this.environment.timers.now();
     this.beat();
-    if (isPingUnanswered && now - this.lastMessageAt > STALE_THRESHOLD_MS) this.onSilence();
+    if (isPingUnanswered && this.measureSilence() > STALE_THRESHOLD_MS) this.onSilence();
   };
+
+  /** By whichever clock has gone on: the timers' may have slept with the computer, and its own been set back. */
+  private measureSilence(): number {
+    const { readOwnClock, timers } = this.environment;
+    return Math.max(timers.now() - this.lastMessageAt, readOwnClock() - this.lastMessageOnOwnClock);
+  }
 }

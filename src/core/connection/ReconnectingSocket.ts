@@ -36,7 +36,7 @@ export class ReconnectingSocket {
     private readonly environment: Environment,
     private readonly events: SocketEvents,
   ) {
-    this.heartbeat = new Heartbeat(environment.timers, this.handleBeat, this.handleSilence);
+    this.heartbeat = new Heartbeat(environment, this.handleBeat, this.handleSilence);
     this.stopWatchingNetwork = environment.network.watch(this.handleOnline, this.handleOffline);
   }
 

@@ -142,6 +142,19 @@ describe('the heartbeat', () => {
     expect(environment.socket.readyState).toBe(3);
   });
 
+  it('notices a dead link as soon when the clock has been set back, and sooner when the computer has slept', () => {
+    open();
+    environment.ownClockStart -= 3_600_000;
+    environment.timers.advance(40_000);
+    expect(environment.socket.readyState).toBe(3);
+
+    environment.timers.advance(5000);
+    environment.socket.open();
+    environment.ownClockStart += 3_600_000;
+    environment.timers.advance(20_000);
+    expect(environment.socket.readyState).toBe(3);
+  });
+
   it('keeps a link that opens after a long outage', () => {
     open();
     environment.timers.advance(25_000);

@@ -58,6 +58,7 @@ export interface SitOptions {
 export interface TableNotification {
   message: string;
   type: string;
+  /** In the server's time. */
   timestamp: number;
 }
 
@@ -174,7 +175,7 @@ export interface IJoinedRoomState {
   /** Rises with every snapshot that answers a request for a fresh one: the board catches up with it. */
   boardRepairRevision?: number;
   lastWinnerDeclaredEvent?: WinnerDeclaredEvent;
-  /** Milliseconds since the epoch. */
+  /** By `performance.now`, as the timers count. */
   lastWinnerDeclaredReceivedAt?: number;
 
   debugCommunityCards?: string[];
@@ -208,6 +209,7 @@ export interface IJoinedRoomState {
   hasPasswordAccess?: boolean;
   showTournamentWinModal?: boolean;
   tournamentEndedInfo?: TournamentEndedInfo | null;
+  /** In the server's time. */
   tournamentCloseAt?: number | null;
 
   showSitOptionsModal: boolean;

@@ -187,7 +187,7 @@ describe('a hand', () => {
     [3600, undefined],
   ])('shows its winner to a table that is opened %s ms later: %s', (age, kind) => {
     const event = number({ kind: 'winnerDeclared', winners: [winner] }) as WinnerDeclaredEvent;
-    const receivedAt = Date.now() - age;
+    const receivedAt = performance.now() - age;
     const table = new ShownTable({ lastWinnerDeclaredEvent: event, lastWinnerDeclaredReceivedAt: receivedAt });
     vi.advanceTimersByTime(10);
     expect(table.seatOf('u2').result?.kind).toBe(kind);

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import type { AddonOffer, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
+import { serverClock } from '../../core/ServerClock';
 import { useClickLock } from '../controls/useClickLock';
 import { momentIn, useCountdown } from '../countdown';
 
@@ -67,7 +68,7 @@ function useOffer(
 }
 
 /** The whole seconds in which an offer can be answered. */
-export function getOfferSeconds(offer: RebuyOffer | AddonOffer, now = Date.now()): number {
+export function getOfferSeconds(offer: RebuyOffer | AddonOffer, now = serverClock.now()): number {
   if (!('endsAt' in offer) && !offer.expiresAt) return cutToSeconds(offer.secondsToExpire);
   const end = 'endsAt' in offer ? offer.endsAt : offer.expiresAt!;
   return cutToSeconds((new Date(end).getTime() - now) / 1000);

@@ -58,7 +58,7 @@ export class ChipOffers {
     const tournamentId = toText(offer.tournamentId);
     if (!tournamentId) return;
     const secondsToExpire = toAmount(offer.secondsToExpire) ?? 0;
-    const expiresAt = new Date(this.context.timers.now() + Math.max(0, secondsToExpire) * 1000).toISOString();
+    const expiresAt = new Date(this.context.serverClock.now() + Math.max(0, secondsToExpire) * 1000).toISOString();
     const { chips, price } = readTerms(offer);
     this.rebuyCounts.set(tournamentId, (this.rebuyCounts.get(tournamentId) ?? 0) + 1);
     const rebuyOffer = { tournamentId, chips, price, secondsToExpire, expiresAt };

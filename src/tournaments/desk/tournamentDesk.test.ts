@@ -198,7 +198,7 @@ describe('offers of chips', () => {
 
   it('open the dialog of the tournament’s table, and go with a failed rebuy', () => {
     receive('rebuyOffer', { tournamentId: 'g', chips: '5000', price: 10, secondsToExpire: -5 });
-    const now = new Date(client.environment.timers.now()).toISOString();
+    const now = client.environment.serverClock.nowAsText();
     expect(room()?.sitOptions?.rebuyOffer).toMatchObject({ chips: 5000, price: 10, expiresAt: now });
     expect(room()?.showSitOptionsModal).toBe(true);
 
@@ -278,7 +278,7 @@ describe('the end', () => {
     expect(room()?.tournamentEndedInfo?.rankingData).toMatchObject([{ username: 'east', balance: 0, prize: 50 }]);
     expect(room()).toMatchObject({
       showTournamentWinModal: true,
-      tournamentCloseAt: client.environment.timers.now() + 20_000,
+      tournamentCloseAt: client.environment.serverClock.now() + 20_000,
     });
     expect(lastNotice()).toContain('"winnerName":"east","seconds":20');
   });
