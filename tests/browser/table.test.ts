@@ -91,6 +91,21 @@ describe('a turn', () => {
     expect(server.count('room/playerTurnResponse')).toBe(1);
   });
 
+  test.each<[string, number, RoomServerState]>([
+    ['1,500', 1500, { smallBlind: 30, bigBlind: 60 }],
+    ['١٥٠٠', 1500, { smallBlind: 30, bigBlind: 60 }],
+    ['0.007', 0.007, { smallBlind: 0.001, bigBlind: 0.002, currency: 'SOL', currencyType: 'crypto' }],
+  ])('is answered with the amount that was typed: %s', async (text, amount, stakes) => {
+    const { bigBlind = 0 } = stakes;
+    const page = await openTable(stakes);
+    table.offerTurn([{ type: 'raise', minAmount: 2 * bigBlind, maxAmount: 300 * bigBlind }]);
+    await waitForRest(page);
+    await page.getByRole('textbox', { name: 'Raise-to total' }).click();
+    await page.keyboard.type(text);
+    await page.keyboard.press('Enter');
+    expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'raise', amount });
+  });
+
   test('takes no tap that a telephone’s player meant for the table before', async () => {
     table = new ScriptedTable(server);
     const context = await browser.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
@@ -424,6 +439,26 @@ async function openTableWithoutChips(): Promise<Page> {
   await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
   return page;
 }
+
+test('a seat costs what the dialog says, also where a table plays for thousandths of a coin', async () => {
+  const money = { currency: 'BTC', currencyType: 'crypto' };
+  server.answer('room/requestSitOptions', () =>
+    server.send('room', 'sitOptionsResponse', {
+      roomId: 'r1',
+      seatIndex: 1,
+      buyInLimits: { minBuyIn: 0.0008, maxBuyIn: 0.002 },
+      gameState: { isGameActive: false, requiresChoice: false },
+      ...money,
+    }),
+  );
+  const players = [east, south];
+  const page = await openTable({ ...money, smallBlind: 0.00001, bigBlind: 0.00002, players, playerSeatIndex: null });
+  await page.getByRole('button', { name: 'Sit Here' }).first().click();
+  await page.getByRole('slider').press('ArrowRight');
+  await page.getByText('0.00081 BTC', { exact: true }).waitFor();
+  await page.getByRole('button', { name: 'Play', exact: true }).click();
+  expect((await server.expect('room/sit')).data).toMatchObject({ buyInAmount: 0.00081 });
+});
 
 test('says why the dialog for new chips has to wait', async () => {
   const page = await openTableWithoutChips();

@@ -71,20 +71,30 @@ describe('a raise', () => {
     await field.click();
     await page.keyboard.type('52,5');
     expect(await buttonsOf(page)).toContain('Raise $52.50');
-    await page.keyboard.type('04');
-    expect(await field.inputValue()).toBe('52,50');
 
     // Emptied, the field shows the amount again, and the next digit replaces it.
-    for (let index = 0; index < 5; index += 1) await page.keyboard.press('Backspace');
+    for (let index = 0; index < 4; index += 1) await page.keyboard.press('Backspace');
     expect(await field.inputValue()).toBe('5.00');
-    await page.keyboard.type('.');
-    await page.keyboard.press('Enter');
-    expect(await callsOf('send')).toEqual([]);
-    await page.keyboard.press('Backspace');
     await page.keyboard.type('61');
     await page.keyboard.press('Enter');
     await page.keyboard.press('Enter');
     expect(await callsOf('send')).toEqual([['raise', 61]]);
+  });
+
+  test('is not sent while what was typed is no amount, neither by key nor by click', async () => {
+    const page = await openScene('turn');
+    const field = page.getByRole('textbox', { name: 'Chips to add now' });
+    await field.click();
+    await page.keyboard.type('5o');
+    await page.keyboard.press('Enter');
+    await page.getByRole('alert').getByText('This is not a valid amount').waitFor();
+    await page.getByRole('button', { name: 'Raise' }).click({ force: true });
+    expect(await field.inputValue()).toBe('5o');
+    expect(await callsOf('send')).toEqual([]);
+
+    await page.getByRole('button', { name: '1/2 Pot' }).click();
+    await page.getByRole('button', { name: 'Raise $12.00' }).click();
+    expect(await callsOf('send')).toEqual([['raise', 12]]);
   });
 
   test('is a few keys away for who plays by keyboard', async () => {

@@ -34,6 +34,7 @@ export function TableDialogs({ table }: { table: LiveTable }) {
           ante={room.ante}
           currency={room.currency}
           currencyType={room.currencyType}
+          currencyPrecision={table.currency.currencyPrecision}
           userBalance={userState.balance}
           onConfirm={requests.handleSitOptionsConfirm}
           onClose={requests.closeSitOptions}
