@@ -68,7 +68,7 @@ export class QuickJoinExits {
     this.deferredLeaves.set(leaveIntentId, this.nameHand(roomId));
   };
 
-  /** A new link: what was sent on an earlier one may not have arrived, and what was promised there be forgotten. */
+  /** A new link: what was sent on the last one may not have arrived, and what was promised on it may be forgotten. */
   start(): void {
     this.sentLeaves.clear();
     this.deferredLeaves.clear();
