@@ -163,15 +163,13 @@ describe('the buy-in dialog', () => {
     expect(await callsOf('confirm')).toEqual([[7, 'wait']]);
   });
 
-  test.each([
-    ['buyIn', []],
-    ['buyInAof', ['confirm']],
-    ['rebuy', []],
-  ])('is not thrown away by a key that comes too early (%s)', async (scene, calls) => {
+  test.each(['buyIn', 'buyInAof', 'rebuy'])('buys nothing and stays for Enter alone (%s)', async (scene) => {
     const page = await openScene(scene);
     await page.waitForFunction(() => document.activeElement?.closest('[role="dialog"]'));
     await page.keyboard.press('Enter');
-    expect(await page.evaluate(() => window.calls.map(([name]) => name))).toEqual(calls);
+    await page.locator('[data-resting]').waitFor({ state: 'detached' });
+    await page.keyboard.press('Enter');
+    expect(await page.evaluate(() => window.calls)).toEqual([]);
   });
 });
 

@@ -106,6 +106,8 @@ export class TableViewModel {
     }));
   };
 
+  readonly closeResults = (): void => this.store.change({ pinnedBoard: null });
+
   /** The player may see the others' cards no more. */
   readonly coverResults = (): void =>
     this.store.change(

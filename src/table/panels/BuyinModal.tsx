@@ -57,7 +57,6 @@ export default function BuyinModal(props: BuyinModalProps) {
   const [wantsToWait, setWantsToWait] = useState(false);
   const offer = useTournamentOffer(sitOptions);
   const popup = useRef<HTMLDivElement>(null);
-  const playButton = useRef<HTMLButtonElement>(null);
 
   const tableCurrency = { currencyType, currency, currencyPrecision };
   const { balanceWarning, waitForBB, requiresChoice = false } = sitOptions?.gameState ?? {};
@@ -72,8 +71,8 @@ export default function BuyinModal(props: BuyinModalProps) {
       className={classNames(styles.dialog, isMobileLayout && styles.mobile)}
       ref={popup}
       unaskedQuestion={offer?.kind ?? 'buyIn'}
-      // An offer comes unasked: no key that was meant for the table may answer it.
-      initialFocus={offer ? popup : type === 'aof' ? playButton : undefined}
+      // It may come unasked: no key that was meant for the table may buy anything.
+      initialFocus={offer || type === 'aof' ? popup : undefined}
       actions={
         offer ? (
           <OfferButtons offer={offer} />
@@ -84,14 +83,7 @@ export default function BuyinModal(props: BuyinModalProps) {
             <Button size="large" className={styles.half} onClick={onClose}>
               {t('BuyInModal:cancel')}
             </Button>
-            <Button
-              ref={playButton}
-              variant="primary"
-              size="large"
-              className={styles.half}
-              disabled={amount === 0}
-              onClick={confirm}
-            >
+            <Button variant="primary" size="large" className={styles.half} disabled={amount === 0} onClick={confirm}>
               {t('BuyInModal:play')}
             </Button>
           </>
