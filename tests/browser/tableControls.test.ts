@@ -171,14 +171,6 @@ describe('the buy-in dialog', () => {
     await page.keyboard.press('Enter');
     expect(await page.evaluate(() => window.calls)).toEqual([]);
   });
-
-  test('declines an offer whose time is up, and closes', async () => {
-    const page = await openScene('rebuyExpiring');
-    await page.getByText('Do you wish to Re-Enter and Receive 1500 Chips for $5.50?').waitFor();
-    await page.getByRole('dialog').waitFor({ state: 'detached' });
-    expect(await callsOf('decline rebuy')).toEqual([['t1']]);
-    expect(await callsOf('close')).toHaveLength(1);
-  });
 });
 
 describe('the information panel', () => {

@@ -55,7 +55,7 @@ export default function BuyinModal(props: BuyinModalProps) {
   const limits = sitOptions?.buyInLimits ?? noLimits;
   const [amount, setAmount] = useState(limits.min);
   const [wantsToWait, setWantsToWait] = useState(false);
-  const offer = useTournamentOffer(sitOptions, onClose);
+  const offer = useTournamentOffer(sitOptions);
   const popup = useRef<HTMLDivElement>(null);
 
   const tableCurrency = { currencyType, currency, currencyPrecision };

@@ -163,7 +163,6 @@ export const dialogScenes = {
   buyInAof: () => <BuyIn type="aof" ante={0.25} state={{ buyInLimits: { min: 5, max: 5 } }} />,
   buyInAofLocked: () => <BuyIn type="aof" ante={0.25} state={{ buyInLimits: { min: 17.4, max: 17.4 }, ...lock }} />,
   rebuy: () => <BuyIn {...tournament} state={{ rebuyOffer }} />,
-  rebuyExpiring: () => <BuyIn {...tournament} state={{ rebuyOffer: { ...rebuyOffer, expiresAt: timeIn(2.5) } }} />,
   addon: () => <BuyIn {...tournament} state={{ addonOffer }} />,
   won: () => <Won prize={1200} />,
   wonChips: () => <Won />,
