@@ -111,7 +111,8 @@ test.each(RUN_SEEDS)(
       const tablesOfServer = roomIds.map((roomId) => venue.room.findTable(roomId)!.table);
       for (const player of players) {
         const userId = findId(player);
-        const { joinedRooms, user } = player.page.client.model.getState();
+        const { environment, model } = player.page.client;
+        const { joinedRooms, user } = model.getState();
         expect(user).toMatchObject({ authenticated: true, balance: venue.room.book.get(userId).wallet / 100 });
 
         const isSeated = ({ players: seated }: (typeof joinedRooms)[number]): boolean =>
@@ -124,6 +125,7 @@ test.each(RUN_SEEDS)(
         for (const { handId, roomId } of live) {
           const table = followed.find(({ settings }) => settings.roomId === roomId);
           expect(table, `${player.name} looks at ${roomId}`).toBeDefined();
+          expect(environment.serverClock.now()).toBe(clock.now());
           if (table?.hand) expect(handId).toBe(table.hand.ids.handId);
         }
       }

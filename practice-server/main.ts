@@ -2,6 +2,7 @@ import { homedir, platform } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { AccountFile, AccountsInUseError } from './accounts/AccountFile';
+import { systemClock } from './ground/clock';
 import { startPracticeServer, type PracticeServerOptions } from './index';
 import { faultUsage, planFault, readFault, type WantedFault } from './links/planFault';
 import { planPools } from './pools/defaultPools';
@@ -21,6 +22,7 @@ const usage = `The practice server: poker for play money, against bots, on your 
   --history <number>  give new players a past of so many hands, and some tournaments, to see a full history
   --speed <factor>    how many times faster than people the bots play
   --seed <text>       deal the same cards and make the bots play the same again
+  --ahead <seconds>   by how much the server's clock is ahead of yours; behind it with --ahead=-20
   --reentry <seconds> how long a pool remembers who left with more than its highest buy-in
   --debug-password <text>
                       with which "engineer" sees everybody's cards; without it nobody does once --host lets others in
@@ -44,6 +46,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
       history: { type: 'string' },
       speed: { type: 'string' },
       seed: { type: 'string' },
+      ahead: { type: 'string' },
       reentry: { type: 'string' },
       'debug-password': { type: 'string' },
       fault: { type: 'string', multiple: true },
@@ -54,7 +57,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     console.log(usage);
     process.exit(0);
   }
-  type Count = 'port' | 'tables' | 'tournaments' | 'history' | 'speed' | 'reentry';
+  type Count = 'port' | 'tables' | 'tournaments' | 'history' | 'speed' | 'ahead' | 'reentry';
   const readNumber = (name: Count, least: number): number | undefined => {
     const text = values[name];
     const number = Number(text);
@@ -67,6 +70,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
   const debugPassword = values['debug-password'];
   if (debugPassword === '') throw new Error("--debug-password can't be empty.");
   const reentrySeconds = readNumber('reentry', 0);
+  const aheadMs = (readNumber('ahead', -Infinity) ?? 0) * 1000;
   return {
     clientFolder: values.client,
     host: values.host,
@@ -77,6 +81,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     history: readNumber('history', 0),
     hasChatRegulars: true,
     speed: readNumber('speed', 0.1),
+    clock: { ...systemClock, now: () => systemClock.now() + aheadMs },
     reentryMs: reentrySeconds && reentrySeconds * 1000,
     debugPassword,
     faults: (values.fault ?? []).map(readFault),
@@ -109,7 +114,6 @@ try {
   const welcome = options.clientFolder
     ? `Velmora Poker is ready: open ${server.url} and play. It is all play money.`
     : `The practice server listens at ${server.url}, for a client that this machine serves at another port.`;
-  console.log(`\n  ${welcome}\n`);
   // One callback that fails, of a timer or a socket, must not end the evening for everybody.
   process.on('uncaughtException', (error) => console.error('Something failed:', error));
   const stop = (): void => void server.stop().then(() => process.exit(0));
@@ -117,6 +121,7 @@ try {
   process.once('SIGTERM', stop);
   // The terminal was closed.
   process.once('SIGHUP', stop);
+  console.log(`\n  ${welcome}\n`);
 } catch (error) {
   const { code, message } = error as NodeJS.ErrnoException;
   console.error(code === 'EADDRINUSE' ? 'This port is in use. Name another one with --port.' : message);

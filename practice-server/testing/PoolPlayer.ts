@@ -28,6 +28,7 @@ export class PoolPlayer {
     if (this.random() < 0.001) this.page.cutLink();
     if (this.random() < 0.001) this.page = this.page.reload();
     if (this.random() < 0.0005) this.changeWindow();
+    if (this.random() < 0.001) this.page.upsetClock(this.random);
     const { sessionStorage } = this.page.client.environment;
     if (this.random() < (sessionStorage.isFull ? 0.01 : 0.0005)) sessionStorage.isFull = !sessionStorage.isFull;
   }

@@ -7,6 +7,7 @@ import type { FakeSocket } from '../../src/core/testing/FakeSocket';
 import type { FakeTimers } from '../../src/core/testing/FakeTimers';
 import { TestEnvironment } from '../../src/core/testing/testEnvironment';
 import { createTournamentDesk } from '../../src/tournaments/createTournamentDesk';
+import type { Random } from '../poker/random';
 import type { OpenLink, PracticeRoom } from '../room/PracticeRoom';
 
 /** Where the page plays. Another server may take the place of one that broke down. */
@@ -30,11 +31,14 @@ interface Line {
 }
 
 const PROBE_MS = 1_000;
+const HOUR_MS = 3_600_000;
 
 /** The client's own controller in a page whose links break, and which can be loaded anew. */
 export class ShakyPage {
   readonly client: TestHandler;
   private line: Line | null = null;
+  /** What the server's clock shows when the page's timers stand at zero. */
+  private readonly start: number;
 
   constructor(
     private readonly venue: Venue,
@@ -42,7 +46,7 @@ export class ShakyPage {
   ) {
     const { localStorage, sessionStorage } = storages;
     const environment = Object.assign(new TestEnvironment(), { localStorage, sessionStorage });
-    environment.timers.advance(venue.clock.now() - environment.timers.now());
+    this.start = venue.clock.now() - environment.timers.now();
     this.client = createTestHandler(
       {
         createCash: (context) => createCashDesk({ ...context, createUuid: randomUUID }),
@@ -65,6 +69,11 @@ export class ShakyPage {
     if (this.line) this.line.isDead = true;
   }
 
+  /** The computer's own clock jumps, to somewhere within an hour of the right time. */
+  upsetClock(random: Random): void {
+    this.client.environment.ownClockStart = this.start + (random() * 2 - 1) * HOUR_MS;
+  }
+
   reload(): ShakyPage {
     this.endLine();
     return new ShakyPage(this.venue, this.client.environment);
@@ -79,7 +88,7 @@ export class ShakyPage {
   /** The browser lets a page sleep that nobody looks at. */
   wake(): void {
     const { timers } = this.client.environment;
-    timers.freeze(this.venue.clock.now() - timers.now());
+    timers.freeze(this.venue.clock.now() - this.start - timers.now());
   }
 
   /** Passes on what is on its way. False when there was nothing. */

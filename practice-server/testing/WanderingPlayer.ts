@@ -42,7 +42,7 @@ export class WanderingPlayer {
     else if (!user.authenticated && this.random() < 0.05) handler.login(this.name, 'secret');
     this.hands.play(this.page);
     for (const { roomId, showTournamentWinModal, tournamentCloseAt } of joinedRooms) {
-      if (!showTournamentWinModal || environment.timers.now() < tournamentCloseAt!) continue;
+      if (!showTournamentWinModal || environment.serverClock.now() < tournamentCloseAt!) continue;
       handler.updateRoomState({ roomId, state: { showTournamentWinModal: false } });
       handler.requestLeaveRoom(roomId);
     }
@@ -62,6 +62,7 @@ export class WanderingPlayer {
     if (this.random() < 0.0006) this.page.silenceLink();
     if (this.random() < 0.0006) this.page = this.page.reload();
     if (this.random() < 0.0004) this.changeDevice();
+    if (this.random() < 0.0006) this.page.upsetClock(this.random);
     if (this.random() < 0.0003) this.wakesAt = this.venue.clock.now() + randomBelow(LONGEST_SLEEP_MS, this.random);
   }
 

@@ -1,14 +1,17 @@
 import type { Environment, KeyValueStorage, Socket, SocketListener } from './environment';
+import { readOwnClock, serverClock } from './ServerClock';
 import { createUuid } from './uuid';
 
 /** The page itself. A browser may refuse the storages altogether, so they are looked up at each call. */
 export function createBrowserEnvironment(page: Window & typeof globalThis): Environment {
   return {
     timers: {
-      now: () => Date.now(),
+      now: () => page.performance.now(),
       setTimeout: (callback, delayMs) => page.setTimeout(callback, delayMs),
       clearTimeout: (timer) => page.clearTimeout(timer as number | undefined),
     },
+    serverClock,
+    readOwnClock,
     localStorage: lookedUp(() => page.localStorage),
     sessionStorage: lookedUp(() => page.sessionStorage),
     address: {

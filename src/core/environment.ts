@@ -1,6 +1,12 @@
+import type { ServerClock } from './ServerClock';
+
 /** What the core takes from the page it runs in. Tests hand in their own. */
 
 export interface Timers {
+  /**
+   * Milliseconds, counted from anywhere. For waits, limits and intervals: it runs on evenly, whatever happens to the
+   * computer's clock. What time it is, `ServerClock` knows.
+   */
   now(): number;
   setTimeout(callback: () => void, delayMs: number): unknown;
   clearTimeout(timer: unknown): void;
@@ -44,6 +50,12 @@ export const SocketState = { CONNECTING: 0, OPEN: 1, CLOSING: 2, CLOSED: 3 } as 
 
 export interface Environment {
   readonly timers: Timers;
+  readonly serverClock: ServerClock;
+  /**
+   * What the computer takes for the time, in milliseconds since the epoch. It may be wrong, and jump; but it goes on while
+   * the computer sleeps, which the timers needn't do.
+   */
+  readOwnClock(): number;
   readonly localStorage: KeyValueStorage;
   readonly sessionStorage: KeyValueStorage;
   readonly address: PageAddress;

@@ -1,5 +1,6 @@
 import type { AppState } from '../core/model/AppState';
 import { findPlayer, hasFolded } from '../core/rooms/presence';
+import { readOwnClock, serverClock } from '../core/ServerClock';
 import { readStored, writeStored } from '../core/storage';
 import { t } from '../i18n/textFiles';
 import { onMissingFile } from '../loading/importWithFiles';
@@ -28,8 +29,13 @@ export class PageRenewal {
   private readonly ownBuild = findBuild(document.head.innerHTML);
   private isDue = false;
   private isAnnounced = false;
+  /** By `performance.now`, which begins anew with every page. */
+  private readonly pauseEnd: number;
 
-  constructor(private readonly shell: AppShell) {}
+  constructor(private readonly shell: AppShell) {
+    const renewedAt = Number(readStored(shell.environment.sessionStorage, RENEWED_AT_KEY));
+    this.pauseEnd = performance.now() + PAUSE_MS - Math.max(0, readOwnClock() - renewedAt);
+  }
 
   start(): void {
     showUnreadNotices(this.shell.notices, this.shell.environment.sessionStorage);
@@ -47,8 +53,7 @@ export class PageRenewal {
     const servedBuild = await fetchServedBuild(this.ownBuild).catch(() => null);
     if (!this.ownBuild || !servedBuild || this.ownBuild === servedBuild) return;
     offerNewBuild(() => void this.reload());
-    const renewedAt = Number(readStored(this.shell.environment.sessionStorage, RENEWED_AT_KEY));
-    const pauseMs = renewedAt + PAUSE_MS - Date.now();
+    const pauseMs = this.pauseEnd - performance.now();
     if (pauseMs > 0) {
       setTimeout(() => void this.look(), pauseMs);
       return;
@@ -70,7 +75,7 @@ export class PageRenewal {
     const { interactionHandler, notices } = this.shell;
     const message = t('newVersion');
     notices.enqueue(message, { variant: 'info', persist: true });
-    const pendingNotification = { message, type: 'SYSTEM_INFO', timestamp: Date.now() };
+    const pendingNotification = { message, type: 'SYSTEM_INFO', timestamp: serverClock.now() };
     for (const [roomId, isDetached] of this.shell.getState().detachedRooms) {
       if (isDetached) interactionHandler.updateRoomState({ roomId, state: { pendingNotification } });
     }
@@ -90,7 +95,7 @@ export class PageRenewal {
     await leaveWorker();
     if (!isAllowed()) return false;
     const { environment, notices } = this.shell;
-    writeStored(environment.sessionStorage, RENEWED_AT_KEY, String(Date.now()));
+    writeStored(environment.sessionStorage, RENEWED_AT_KEY, String(readOwnClock()));
     keepUnreadNotices(notices, environment.sessionStorage);
     reloadWithoutPrompt();
     return true;

@@ -1,4 +1,5 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
+import { serverClock } from '../core/ServerClock';
 
 const SECOND_MS = 1000;
 /** A tick comes this long after the second has passed, so that it never finds the old count. */
@@ -16,7 +17,7 @@ export function nextTickDelay(moment: number, now: number): number {
   return Math.max(SHORTEST_TICK_MS, Math.min(SECOND_MS, delay));
 }
 
-/** The whole seconds until a moment, drawn again as each of them passes. Null without a moment. */
+/** The whole seconds until a moment of the server's time, drawn again as each of them passes. Null without a moment. */
 export function useCountdown(moment: number | null): number | null {
   const follow = useCallback(
     (draw: () => void) => {
@@ -24,14 +25,15 @@ export function useCountdown(moment: number | null): number | null {
       let timer: ReturnType<typeof setTimeout> | undefined;
       const tick = (): void => {
         draw();
-        if (moment > Date.now()) timer = setTimeout(tick, nextTickDelay(moment, Date.now()));
+        const now = serverClock.now();
+        if (moment > now) timer = setTimeout(tick, nextTickDelay(moment, now));
       };
       tick();
       return () => clearTimeout(timer);
     },
     [moment],
   );
-  return useSyncExternalStore(follow, () => (moment === null ? null : secondsUntil(moment, Date.now())));
+  return useSyncExternalStore(follow, () => (moment === null ? null : secondsUntil(moment, serverClock.now())));
 }
 
 /** Counts down from when a number of seconds is first given. Null without one, and when they have passed. */
@@ -49,5 +51,5 @@ export function useDeadlineCountdown(time: string | null | undefined, isEnabled 
 }
 
 export function momentIn(seconds: number): number {
-  return Date.now() + seconds * SECOND_MS;
+  return serverClock.now() + seconds * SECOND_MS;
 }

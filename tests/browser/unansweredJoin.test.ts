@@ -1,14 +1,16 @@
-import type { Page } from 'playwright-core';
+import type { BrowserContext, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { answer } from '../../src/cash/testing/recoveryFixtures';
 import type { CashRecoveryQuery } from '../../src/protocol/cashRecovery';
 import { createPool } from './quickJoin/scenes';
+import { setClock, startWithClock } from './support/ownClock';
 import type { ClientFrame, ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
 
 let server: ScriptedServer;
+let context: BrowserContext;
 let page: Page;
-setStage((stage) => ({ server, page } = stage));
+setStage((stage) => ({ server, context, page } = stage));
 
 const pools = [createPool('g1', { name: 'Pool 1' }), createPool('g2', { name: 'Pool 2', smallBlind: 2, bigBlind: 4 })];
 const terms = {
@@ -85,4 +87,18 @@ test('a pool that the player is in already is asked how he stands there', async 
   const questions = () => server.received.filter(({ event, data }) => event === 'quickJoinStatus' && !data.allPools);
   await expect.poll(questions).toHaveLength(1);
   expect(questions()[0]!.data).toEqual({ quickJoinGroupId: 'g2' });
+});
+
+test('the next terms come as soon when the computer’s clock has been set back meanwhile', async () => {
+  await startWithClock(context, 0);
+  await signIn();
+  await page.getByRole('button', { name: 'Quick Join Texas' }).click();
+  await pick('Blinds 2.00 USD / 4.00 USD — Published buy-in 110.00 USD · Pool 2', {
+    status: 'blocked',
+    reason: 'full',
+  });
+  await setClock(page, -3_600_000);
+  await pick('Blinds 1.00 USD / 2.00 USD — Published buy-in 20.00 USD · Pool 1', { status: 'ok', terms });
+  await page.getByRole('button', { name: 'Join pool' }).click();
+  await server.expect('room/quickJoin');
 });

@@ -69,6 +69,7 @@ beforeEach(() => {
   protocol = new AvatarCatalogProtocol({
     ...rule,
     timers: { now: Date.now, setTimeout, clearTimeout: (timer) => clearTimeout(timer as never) },
+    serverClock: Date,
     send: (event, data) => isConnected && sent.push([event, data]) > 0,
   });
 });

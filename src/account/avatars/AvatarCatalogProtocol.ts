@@ -1,4 +1,5 @@
 import type { Timers } from '../../core/environment';
+import type { ServerClock } from '../../core/ServerClock';
 import { t } from '../../i18n/textFiles';
 import type { AvatarCatalog } from '../../protocol/avatars';
 import { isRecord, toRecord, trimmedOrUndefined, type JsonRecord } from '../../protocol/values';
@@ -21,6 +22,7 @@ const codesOfStaleCatalog = new Set([
 
 export interface AvatarCatalogProtocolOptions extends AvatarAddressRule {
   readonly timers: Timers;
+  readonly serverClock: Pick<ServerClock, 'now'>;
   /** False when nothing can be sent now. */
   readonly send: (event: 'requestAvatarCatalog' | 'selectPredefinedAvatar', data: JsonRecord) => boolean;
 }
@@ -124,7 +126,7 @@ export class AvatarCatalogProtocol {
   /** Those of two sessions never repeat. */
   private createRequestId(): string {
     this.requestSequence += 1;
-    const parts = [`s${this.sessionEpoch}`, this.options.timers.now(), this.requestSequence.toString(36)];
+    const parts = [`s${this.sessionEpoch}`, this.options.serverClock.now(), this.requestSequence.toString(36)];
     return [SELECTION_PREFIX, ...parts].join('-').slice(0, LONGEST_REQUEST_ID);
   }
 

@@ -20,6 +20,7 @@ export class Avatars implements AvatarOperations {
   constructor(private readonly context: ControllerContext) {
     this.catalog = new AvatarCatalogProtocol({
       timers: context.timers,
+      serverClock: context.serverClock,
       allowInsecure: getSettings().allowInsecureAvatars,
       send: (event, data) => {
         if (!this.canSendAvatarRequest()) return false;
@@ -108,7 +109,7 @@ export class Avatars implements AvatarOperations {
   }
 
   private createUploadId(): string {
-    return `avatar-${this.context.timers.now()}-${this.context.createUuid().slice(0, 8)}`;
+    return `avatar-${this.context.serverClock.now()}-${this.context.createUuid().slice(0, 8)}`;
   }
 
   private findUpload(requestId: unknown): PendingAnswer<void> | undefined {

@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import { getSettings } from '../../core/settings';
 import { isUrl } from '../../protocol/isUrl';
 import { isRecord, parseJson, toAmount, type JsonRecord } from '../../protocol/values';
@@ -66,7 +67,7 @@ export function isMakerSiteOrigin(origin: string): boolean {
 }
 
 /** Some time before the visit ends. Null for one that doesn't say when. */
-export function sessionRefreshDelay({ expiresAt, ttlSeconds }: VisitEnd, now = Date.now()): number | null {
+export function sessionRefreshDelay({ expiresAt, ttlSeconds }: VisitEnd, now = serverClock.now()): number | null {
   const seconds = toPositiveNumber(ttlSeconds);
   const lifetime = seconds ? seconds * 1000 : Date.parse(expiresAt ?? '') - now;
   if (!Number.isFinite(lifetime)) return null;

@@ -23,7 +23,7 @@ type DeskPorts = Pick<
   };
 
 export function createCashStores(context: ControllerContext, desk: DeskPorts): CashStores {
-  const { connection, createUuid, model, operations, sessionStorage: storage, timers } = context;
+  const { connection, createUuid, model, operations, serverClock, sessionStorage: storage, timers } = context;
   const now = (): number => timers.now();
   const session = new CashSession(context);
 
@@ -62,6 +62,7 @@ export function createCashStores(context: ControllerContext, desk: DeskPorts): C
   const recovery = new CashRecoveryController({
     ...desk,
     now,
+    serverClock,
     storage,
     send: (query) => connection.send('room', 'cashRecoveryStatus', query),
     createRequestId: createUuid,

@@ -239,13 +239,13 @@ export class CashQuickJoinQuoteController extends Store<QuickJoinQuoteState> imp
   }
 
   /** A busy server is asked again, and a raised buy-in once it has run out. */
-  private scheduleNextQuote({ retryAfterMs, terms }: QuickJoinQuoteResult): void {
+  private scheduleNextQuote({ quotedAt, retryAfterMs, terms }: QuickJoinQuoteResult): void {
     if (retryAfterMs && this.busyRetries < BUSY_RETRIES) {
       this.busyRetries += 1;
       this.schedule(retryAfterMs, () => this.requestQuote());
     }
     if (!terms?.normalBuyinResetAt) return;
-    const remainingMs = Date.parse(terms.normalBuyinResetAt) - this.ports.timers.now();
+    const remainingMs = Date.parse(terms.normalBuyinResetAt) - Date.parse(quotedAt);
     if (remainingMs > 0) this.schedule(Math.min(remainingMs, LONGEST_DELAY_MS), () => this.refresh());
   }
 

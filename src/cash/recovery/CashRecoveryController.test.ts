@@ -41,6 +41,7 @@ class Page {
       createRequestId: () => `${name}-request-${(this.ids += 1)}`,
       createQueryId: () => 'query',
       now: () => this.now,
+      serverClock: Date,
     });
   }
 

@@ -1,4 +1,5 @@
 import type { CashRecoveryState } from '../../core/model/cashState';
+import type { ServerClock } from '../../core/ServerClock';
 import type {
   CashRecoveryLookup,
   CashRecoveryQuery,
@@ -29,7 +30,10 @@ export interface CashRecoveryPorts extends CashLedgerPorts {
   /** Both may throw where there is no secure random source. */
   createRequestId(): string;
   createQueryId(): string;
+  /** For waits only. */
   now(): number;
+  /** For what is written down. */
+  readonly serverClock: Pick<ServerClock, 'now'>;
 }
 
 /** The run of the store for which the caller took a snapshot. */
@@ -179,7 +183,7 @@ export class CashRecoveryController {
     if (this.isFundingBlocked() || this.ledger.hasFundedSeat(request.roomId)) return null;
 
     const requestId = this.createRequestId();
-    const mark = { requestId, generation: this.generation, approvedAt: this.ports.now() };
+    const mark = { requestId, generation: this.generation, approvedAt: this.ports.serverClock.now() };
     const error = this.ledger.addAdmission(request, mark);
     if (error) this.fail(error);
     else this.publish();

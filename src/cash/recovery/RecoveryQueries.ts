@@ -9,7 +9,7 @@ export interface RecoveryQuery {
   lookup: CashRecoveryLookup;
   /** How often this question has been asked in vain, at most the cap. */
   attempts: number;
-  /** Milliseconds since the epoch. */
+  /** By the timers' clock. */
   notBefore: number;
   /** Follow-up pages fetched so far. */
   pages: number;

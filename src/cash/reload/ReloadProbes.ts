@@ -12,9 +12,7 @@ export class ReloadProbes {
   /** True when the question may be asked now; it then counts as asked. */
   claim(key: string): boolean {
     const now = this.now();
-    const elapsed = now - (this.askedAt.get(key) ?? -Infinity);
-    // The clock of a computer may be set back.
-    if (elapsed >= 0 && elapsed < PROBE_INTERVAL_MS) return false;
+    if (now - (this.askedAt.get(key) ?? -Infinity) < PROBE_INTERVAL_MS) return false;
     this.askedAt.delete(key);
     this.askedAt.set(key, now);
     keepNewest(this.askedAt, PROBE_LIMIT);

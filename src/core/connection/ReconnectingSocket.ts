@@ -40,9 +40,9 @@ export class ReconnectingSocket {
     private readonly environment: Environment,
     private readonly events: SocketEvents,
   ) {
-    this.heartbeat = new Heartbeat(environment.timers, this.handleBeat, this.handleSilence);
+    this.heartbeat = new Heartbeat(environment, this.handleBeat, this.handleSilence);
     this.stopWatchingNetwork = environment.network.watch(this.handleOnline, this.handleOffline);
-    this.sleepWatch = new SleepWatch(environment.timers, this.handleWaking);
+    this.sleepWatch = new SleepWatch(environment, this.handleWaking);
   }
 
   /** The first opening. Nothing opens the link before. */

@@ -152,6 +152,13 @@ describe('the heartbeat', () => {
     expect(environment.socket.readyState).toBe(3);
   });
 
+  it('notices a dead link as soon when the clock has been set back', () => {
+    open();
+    environment.ownClockStart -= 3_600_000;
+    environment.timers.advance(40_000);
+    expect(environment.socket.readyState).toBe(3);
+  });
+
   it('keeps a link that opens after a long outage', () => {
     open();
     environment.timers.advance(25_000);
@@ -210,8 +217,17 @@ describe('a page that has slept', () => {
     open();
   });
 
-  it('asks at once whether its link lives', () => {
-    environment.timers.freeze(6000);
+  it.each<[string, () => void]>([
+    ['the browser had stopped it', () => environment.timers.freeze(6000)],
+    [
+      'the computer slept, and its timers with it',
+      () => {
+        environment.ownClockStart += 6000;
+        environment.timers.advance(1000);
+      },
+    ],
+  ])('asks at once whether its link lives: %s', (_, sleep) => {
+    sleep();
     expect(environment.socket.frames).toContain('ping');
     expect(confirmed.mock.calls).toEqual([[false]]);
     environment.socket.receiveFrame('pong');

@@ -1,6 +1,7 @@
 import { t } from '../../i18n/textFiles';
 import { fetchWhole } from '../../loading/fetchWhole';
 import { isRecord, parseJson, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { serverClock } from '../ServerClock';
 import { getSettings } from '../settings';
 import { readSessionToken } from './sessionToken';
 
@@ -63,6 +64,7 @@ export async function pokerGraphqlRequest<Data = JsonRecord>(request: PokerGraph
   if (!isRecord(body.data)) {
     throw new PokerGraphqlRequestError(t('errors.emptyAnswer'), 'malformedResponse');
   }
+  for (const answer of Object.values(body.data)) serverClock.hear(toRecord(answer).serverTime);
   return body.data as Data;
 }
 

@@ -1,6 +1,7 @@
 import type { AppModel } from '../model/AppModel';
 import type { ServerConnection } from '../connection/ServerConnection';
 import type { KeyValueStorage, Timers } from '../environment';
+import type { ServerClock } from '../ServerClock';
 import type { ControllerOperations } from './operations';
 
 export type { KeyValueStorage, Timers };
@@ -40,6 +41,7 @@ export interface ControllerContext {
   readonly connection: ServerConnection;
   readonly operations: ControllerOperations;
   readonly timers: Timers;
+  readonly serverClock: ServerClock;
   readonly sessionStorage: KeyValueStorage;
   readonly texts: Texts;
   readonly windows: TableWindows;

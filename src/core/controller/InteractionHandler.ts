@@ -38,7 +38,7 @@ export interface ControllerFeatures {
 export interface InteractionHandlerOptions extends ControllerFeatures {
   model: AppModel;
   connection: ServerConnection;
-  environment: Pick<Environment, 'timers' | 'sessionStorage' | 'createUuid'>;
+  environment: Pick<Environment, 'timers' | 'serverClock' | 'sessionStorage' | 'createUuid'>;
   texts: Texts;
   windows: TableWindows;
   sound: SoundPort;
@@ -60,7 +60,7 @@ export interface InteractionHandler extends ControllerOperations {
 /** Each operation lives in the concern that hands it over here. */
 export function createInteractionHandler(options: InteractionHandlerOptions): InteractionHandler {
   const { model, connection, texts, windows, isMobileLayout, alert, sound, language } = options;
-  const { timers, sessionStorage, createUuid } = options.environment;
+  const { timers, serverClock, sessionStorage, createUuid } = options.environment;
   // The concerns call each other through it. None does before all are there.
   const handler = {} as InteractionHandler;
   const context: ControllerContext = {
@@ -68,6 +68,7 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
     connection,
     operations: handler,
     timers,
+    serverClock,
     sessionStorage,
     texts,
     windows,

@@ -105,7 +105,7 @@ it("keeps the newest lines of a table's activity", () => {
   expect(room().activityMessages).toHaveLength(200);
   expect(room().activityMessages[0]).toMatchObject({
     template: '1',
-    data: { timestamp: new Date(test.environment.timers.now()).toISOString() },
+    data: { timestamp: test.environment.serverClock.nowAsText() },
   });
 });
 

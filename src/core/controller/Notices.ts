@@ -66,7 +66,7 @@ export class Notices implements NoticeOperations {
   readonly addRoomActivityMessage = (data: unknown): void => {
     const { roomId, message } = toRecord(data);
     if (!isRecord(message)) return;
-    const timestamp = new Date(this.context.timers.now()).toISOString();
+    const timestamp = this.context.serverClock.nowAsText();
     const line = readActivityMessage({ ...message, data: { timestamp, ...toRecord(message.data) } });
     this.changeRoom(roomId, ({ activityMessages }) => ({
       activityMessages: [...activityMessages, line].slice(-MAX_ACTIVITY_MESSAGES),
@@ -99,7 +99,7 @@ export class Notices implements NoticeOperations {
     const message = this.resolveText(notice);
     if (notice.scope === 'room' && this.findRoom(notice.roomId)) {
       const type = toText(notice.type) ?? 'SYSTEM_INFO';
-      const timestamp = this.context.timers.now();
+      const timestamp = this.context.serverClock.now();
       this.changeRoom(notice.roomId, () => ({ pendingNotification: { message, type, timestamp } }));
       return;
     }

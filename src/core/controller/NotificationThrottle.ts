@@ -18,7 +18,7 @@ const minIntervals: readonly { frequency: number; seconds: number }[] = [
 
 /** Lets as many ordinary notices through as the player wants to see. */
 export class NotificationThrottle {
-  private lastNotificationTime = 0;
+  private lastNotificationTime = -Infinity;
   private userFrequencySetting = 1;
 
   constructor(private readonly timers: Pick<Timers, 'now'>) {}
@@ -30,7 +30,7 @@ export class NotificationThrottle {
 
   shouldAllowNotification(): boolean {
     const minIntervalMs = this.getMinIntervalSeconds(this.userFrequencySetting) * SECOND_MS;
-    return minIntervalMs === 0 || this.timers.now() - this.lastNotificationTime >= minIntervalMs;
+    return minIntervalMs < Infinity && this.timers.now() - this.lastNotificationTime >= minIntervalMs;
   }
 
   recordNotification(): void {

@@ -67,7 +67,7 @@ export interface TournamentPasswordPrompt {
   errorMessage: string | null;
   /** No further attempt is possible. */
   terminalFailure: boolean;
-  /** No attempt before this moment, in milliseconds since the epoch. */
+  /** No attempt before this moment, by `performance.now`, as the timers count. */
   rateLimitUntil: number | null;
 }
 

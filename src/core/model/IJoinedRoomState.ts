@@ -21,7 +21,7 @@ export interface RebuyOffer {
   price: number;
   secondsToExpire: number;
   /** Counted from when the offer came. */
-  expiresAt?: string;
+  expiresAt: string;
 }
 
 export interface AddonOffer {
@@ -58,6 +58,7 @@ export interface SitOptions {
 export interface TableNotification {
   message: string;
   type: string;
+  /** In the server's time. */
   timestamp: number;
 }
 
@@ -176,7 +177,7 @@ export interface IJoinedRoomState {
   /** Rises with every snapshot that answers a request for a fresh one: the board catches up with it. */
   boardRepairRevision?: number;
   lastWinnerDeclaredEvent?: WinnerDeclaredEvent;
-  /** Milliseconds since the epoch. */
+  /** By `performance.now`, as the timers count. */
   lastWinnerDeclaredReceivedAt?: number;
 
   debugCommunityCards?: string[];
@@ -204,12 +205,15 @@ export interface IJoinedRoomState {
   tournamentEliminated?: boolean;
   tournamentEliminationTime?: string | null;
   tournamentPosition?: number | null;
+  /** How the player came out, until he has read it. */
+  eliminationNotice?: string | null;
   newRoomId?: string;
   tableAssignment?: unknown;
   isPasswordProtected?: boolean;
   hasPasswordAccess?: boolean;
   showTournamentWinModal?: boolean;
   tournamentEndedInfo?: TournamentEndedInfo | null;
+  /** In the server's time. */
   tournamentCloseAt?: number | null;
 
   showSitOptionsModal: boolean;

@@ -30,7 +30,7 @@ export class GameplayEvents {
 
   readonly handleGameplayEvent = (data: unknown): void => {
     const frame = toRecord(data);
-    const { operations } = this.context;
+    const { operations, serverClock } = this.context;
     this.memory.observeConnection();
     const roomId = toText(frame.roomId);
     if (operations.isProtectedTournamentRoomFrameDenied(data)) return;
@@ -40,6 +40,7 @@ export class GameplayEvents {
       operations.requestRoomStateForProtocolError(roomId, event, data);
       return;
     }
+    serverClock.hear(event.serverTime);
     // A hand begins with its snapshot. Events of a hand that the table doesn't show belong nowhere.
     const cache = this.memory.cacheOf(event.roomId);
     if (!cache || !isSameHand(cache, event)) return;

@@ -241,7 +241,7 @@ export class JoinReplies {
   }
 
   private announceTournamentTable(roomId: string): void {
-    const { model, operations, texts, timers } = this.context;
+    const { model, operations, serverClock, texts } = this.context;
     const tables = model.getState().joinedRooms.filter((room) => room.isTournamentTable || room.roomId === roomId);
     const message =
       tables.length > 1
@@ -249,7 +249,7 @@ export class JoinReplies {
         : texts.t('Notifications:tournament.joinedTable');
     operations.updateRoomState({
       roomId,
-      state: { pendingNotification: { message, type: 'SYSTEM_SUCCESS', timestamp: timers.now() } },
+      state: { pendingNotification: { message, type: 'SYSTEM_SUCCESS', timestamp: serverClock.now() } },
     });
   }
 

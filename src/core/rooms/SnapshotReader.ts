@@ -22,9 +22,10 @@ export class SnapshotReader {
   ) {}
 
   read(frame: unknown, field: StateField): RoomProtocolSnapshot | null {
-    const { model, operations } = this.context;
+    const { model, operations, serverClock } = this.context;
     this.memory.observeConnection();
     const snapshot = readSnapshot(toRecord(frame), field);
+    serverClock.hear(snapshot?.serverTime);
     if (!snapshot) {
       operations.requestRoomStateForProtocolError(getFrameRoomId(frame, field), `Invalid ${field} snapshot`, frame);
       return null;

@@ -239,11 +239,11 @@ export class TablePreferenceRequests {
   }
 
   private createTablePreferenceRequestId(): string {
-    const { createUuid, timers } = this.context;
+    const { createUuid, serverClock } = this.context;
     let requestId: string;
     do {
       this.sequence += 1;
-      const time = timers.now().toString(36);
+      const time = serverClock.now().toString(36);
       requestId = `tp-${time}-${this.sequence.toString(36)}-${createUuid()}`.slice(0, MAX_REQUEST_ID_LENGTH);
     } while (this.pending.has(requestId) || this.handled.has(requestId));
     return requestId;

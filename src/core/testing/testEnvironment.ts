@@ -1,4 +1,5 @@
 import type { Environment, KeyValueStorage } from '../environment';
+import { ServerClock } from '../ServerClock';
 import { FakeSocket } from './FakeSocket';
 import { FakeTimers } from './FakeTimers';
 
@@ -31,7 +32,12 @@ export class MemoryStorage implements KeyValueStorage {
 
 /** A page, a browser and a server, all in the hands of a test. */
 export class TestEnvironment implements Environment {
-  readonly timers = new FakeTimers();
+  /** They count from the start of the page. */
+  readonly timers = new FakeTimers(1000);
+  /** What the computer's clock shows when the timers stand at zero. A test may set it, as a player may. */
+  ownClockStart = 1_700_000_000_000;
+  readonly readOwnClock = (): number => this.ownClockStart + this.timers.now();
+  readonly serverClock = new ServerClock(this.timers, this.readOwnClock);
   readonly localStorage = new MemoryStorage();
   readonly sessionStorage = new MemoryStorage();
   readonly sockets: FakeSocket[] = [];

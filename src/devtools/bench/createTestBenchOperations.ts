@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import { tableReactionEventBus } from '../../core/rooms/gameplayEventBus';
 import type { IJoinedRoomState, RoomPatch } from '../../core/model/IJoinedRoomState';
 import { buildTestBenchReactionEvent } from './simulations/buildTestBenchReactionEvent';
@@ -32,7 +33,7 @@ export function createTestBenchOperations(
         targetId,
         reactionId,
         sequence: reactionSequence,
-        serverTime: new Date().toISOString(),
+        serverTime: serverClock.nowAsText(),
       });
       if (reaction) tableReactionEventBus.publish(reaction);
     },

@@ -62,7 +62,7 @@ function CopyButton({ info }: { info: DebugInfo }) {
 
   const handleCopyToClipboard = async (): Promise<void> => {
     const isCopied = await copyTextToClipboard(JSON.stringify(info, null, 2), window);
-    if (isCopied) setCopiedAt(Date.now());
+    if (isCopied) setCopiedAt(performance.now());
     else console.error('Failed to copy debug info:', new Error('The browser has refused the clipboard.'));
   };
 

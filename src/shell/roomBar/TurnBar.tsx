@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { serverClock } from '../../core/ServerClock';
 import { useAppState } from '../AppShellContext';
 import styles from './TurnBar.module.css';
 
@@ -14,7 +15,7 @@ export function TurnBar({ room }: { room: IJoinedRoomState }) {
 
 /** Runs down by itself: nothing has to be drawn again for it. */
 function RunningBar({ startTime, turnTime }: { startTime: number; turnTime: number }) {
-  const [elapsedMs] = useState(() => Date.now() - startTime);
+  const [elapsedMs] = useState(() => serverClock.now() - startTime);
   return (
     <>
       <span className={styles.glow} />

@@ -1,5 +1,6 @@
 import { getTournamentId, isOfTournament, isTournamentChipRoom } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { serverClock } from '../../core/ServerClock';
 import { toRecord } from '../../protocol/values';
 
 /** Old servers mark a tournament's tables only by their name. */
@@ -18,7 +19,7 @@ export function isTournamentOver(room: IJoinedRoomState): boolean {
 }
 
 /** The tournament whose add-on can be bought at this table now, or null. */
-export function findAddonTournament(room: IJoinedRoomState, now = Date.now()): string | null {
+export function findAddonTournament(room: IJoinedRoomState, now = serverClock.now()): string | null {
   const isOffered = room.addonEnabled && toTime(room.addonEndsAt) > now;
   return (isOffered && (getTournamentId(room) || room.gameId)) || null;
 }

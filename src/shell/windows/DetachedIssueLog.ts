@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import { findByName } from '../../protocol/values';
 import { attempt } from './attempt';
 import type { DetachedDiagnostics } from './pageGlobals';
@@ -31,7 +32,7 @@ export class DetachedIssueLog {
 
   constructor(
     private readonly page: Window,
-    private readonly now: () => number = Date.now,
+    private readonly now: () => number = () => serverClock.now(),
   ) {}
 
   readonly logDetachedIssue = (event: string, data?: Record<string, unknown>, level: IssueLevel = 'warn'): void => {

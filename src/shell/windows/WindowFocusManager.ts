@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import { attempt } from './attempt';
 import { buildPopupFeatures, isOpen, TABLE_WINDOW, type DetachedWindowRegistry } from './DetachedWindowRegistry';
 import { findFreePlace, getSharedArea } from './placing';
@@ -100,7 +101,7 @@ export class WindowFocusManager {
    */
   focusPage(): void {
     const { page, registry } = this;
-    const name = (page.name ||= `vlm-page-${Date.now()}`);
+    const name = (page.name ||= `vlm-page-${serverClock.now()}`);
     attempt(() => page.vlm?.registerWindowRoomId?.(name));
     attempt(() => page.vlm?.focusWindowByRoomId?.(name));
     attempt(() => page.focus());

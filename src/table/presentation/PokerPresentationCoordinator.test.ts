@@ -192,7 +192,7 @@ describe('PokerPresentationCoordinator', () => {
   ])('shows a winner declared $ageMs ms before the table opened: $isShown', ({ ageMs, isShown }) => {
     const { table, coordinator } = createTable(BOARD);
     const winner = createHandEvents()({ kind: 'winnerDeclared', winners: [{ userId: 'u1', winAmount: 5 }] });
-    coordinator.applyRetainedWinnerDeclaredEvent(winner as WinnerDeclaredEvent, Date.now() - ageMs);
+    coordinator.applyRetainedWinnerDeclaredEvent(winner as WinnerDeclaredEvent, performance.now() - ageMs);
     vi.advanceTimersByTime(0);
     expect(table.seats.winnerIndicators.has('u1')).toBe(isShown);
   });

@@ -109,8 +109,8 @@ export class PokerPresentationCoordinator {
     event: WinnerDeclaredEvent | null | undefined,
     receivedAt: number | null | undefined,
   ): void {
-    if (event?.kind !== 'winnerDeclared' || !receivedAt) return;
-    if (Date.now() - receivedAt <= WINNER_PRESENTATION_DWELL_MS) this.handleAcceptedGameplayEvent(event);
+    if (event?.kind !== 'winnerDeclared' || receivedAt == null) return;
+    if (performance.now() - receivedAt <= WINNER_PRESENTATION_DWELL_MS) this.handleAcceptedGameplayEvent(event);
   }
 
   /** The board follows a snapshot that takes cards away. New cards wait for their events. */

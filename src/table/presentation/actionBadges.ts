@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import type { PlayerActionEvent } from '../../protocol/gameplay';
 import { toFiniteNumber } from '../../protocol/values';
 import { isSameHandOfTable, type HandIdentity } from './handIdentity';
@@ -6,7 +7,7 @@ import { isSameHandOfTable, type HandIdentity } from './handIdentity';
 export interface ActionBadge extends HandIdentity {
   readonly action: string;
   readonly amount: number;
-  /** Milliseconds since the epoch. */
+  /** In the server's time. */
   readonly timestamp: number;
   /** A call that led to the showdown stays until the hand is over. */
   readonly stickyThroughShowdown?: true;
@@ -35,7 +36,7 @@ export function buildActionBadgePresentation(
   if (!actorUserId || !action) return null;
   return {
     userId: actorUserId,
-    badge: { action, amount: toFiniteNumber(amount) ?? 0, timestamp: Date.now(), roomId, gameId, handId },
+    badge: { action, amount: toFiniteNumber(amount) ?? 0, timestamp: serverClock.now(), roomId, gameId, handId },
     shouldClearCurrentUserAutoAction: actorUserId === currentUserId,
   };
 }

@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import type { HandResult, PotShare, WinnerDeclaredEvent } from '../../protocol/gameplay';
 import { toList, toNonNegativeNumber } from '../../protocol/values';
 import { getHandKey } from './handIdentity';
@@ -48,7 +49,7 @@ export function buildWinnerIndicators(event: WinnerDeclaredEvent): WinnerPresent
   if (winners.length === 0 && returns.length === 0) return null;
 
   const handKey = getHandKey(event);
-  const timestamp = Date.now();
+  const timestamp = serverClock.now();
   const { cardsByUserId } = buildWinningCardsSummary(winners);
   const winnerIndicators = new Map<string, WinnerIndicator>();
   for (const winner of winners) {

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { serverClock } from '../../core/ServerClock';
 import { playSound, stopSoundChannel } from '../../sound';
 import { useWindowContext } from '../../ui/WindowContext';
 import type { SeatTurn } from './SeatPicture';
@@ -64,7 +65,7 @@ export function TurnTimer(props: TurnTimerProps) {
   );
 }
 
-/** A live turn counts as whole for its first second: until then the clocks of server and client may disagree. */
+/** A live turn counts as whole for its first second. */
 function useTurnProgress({ startTime, seconds }: SeatTurn, clock: TurnTimerClock | undefined): TurnProgress {
   const [last, setLast] = useState<(TurnProgress & { startTime: string }) | null>(null);
 
@@ -72,7 +73,7 @@ function useTurnProgress({ startTime, seconds }: SeatTurn, clock: TurnTimerClock
     const isRunning = clock ? clock.running : !Number.isNaN(Date.parse(startTime));
     if (!isRunning) return undefined;
     const tick = (): void => {
-      const now = measureTurn(seconds, startTime, clock ? clock.nowMs() : Date.now());
+      const now = measureTurn(seconds, startTime, clock ? clock.nowMs() : serverClock.now());
       setLast({ ...now, startTime });
       if (now.remainingSeconds === 0) clearInterval(timer);
     };

@@ -97,9 +97,9 @@ export class TableMoves {
   }
 
   private tell(roomId: string): void {
-    const { operations, texts, timers } = this.context;
+    const { operations, serverClock, texts } = this.context;
     const message = texts.t('Notifications:tournament.movedToNewTable');
-    const pendingNotification = { message, type: 'TOURNAMENT_INFO', timestamp: timers.now() };
+    const pendingNotification = { message, type: 'TOURNAMENT_INFO', timestamp: serverClock.now() };
     operations.updateRoomState({ roomId, state: { pendingNotification } });
   }
 }

@@ -32,7 +32,7 @@ export class TournamentNews {
   };
 
   readonly handleTournamentEliminationStatus = (data: unknown): void => {
-    const { model, operations, timers } = this.context;
+    const { model, operations, serverClock } = this.context;
     const { user } = model.getState();
     const status = toRecord(data);
     if (typeof status.userId === 'string' && status.userId !== user.id) return;
@@ -41,7 +41,7 @@ export class TournamentNews {
     if (ids.roomId) operations.invalidateTournamentAccessUiIntents(ids.roomId);
     else operations.invalidateTournamentAccessUiIntents(undefined, ids.gameId!);
 
-    const timestamp = timers.now();
+    const timestamp = serverClock.now();
     model.setState(({ joinedRooms }) => {
       const changed = joinedRooms.map((room) =>
         isConcerned(room, ids) ? this.applyElimination(room, status, timestamp) : room,
@@ -59,7 +59,7 @@ export class TournamentNews {
 
   /** The player is at the table where it was decided. Its dialog shows the winner, and then closes the table. */
   private celebrate({ roomId, tournamentEndedInfo: formerInfo }: IJoinedRoomState, news: JsonRecord): void {
-    const { model, operations, texts, timers } = this.context;
+    const { model, operations, serverClock, texts } = this.context;
     const seconds = toFiniteNumber(news.closeLastTableUponWinSeconds) ?? CLOSING_SECONDS;
     const winnerInformation = readWinner(toRecord(news.winnerInformation));
     changeRoom(model, roomId, (room) => ({
@@ -72,7 +72,7 @@ export class TournamentNews {
         rankingData: toList(news.rankingData).filter(isRecord).map(readRanking),
         closeLastTableUponWinSeconds: seconds,
       },
-      tournamentCloseAt: timers.now() + seconds * 1000,
+      tournamentCloseAt: serverClock.now() + seconds * 1000,
     }));
     // The server says it again to who comes back after a lost link.
     if (formerInfo) return;
@@ -115,6 +115,7 @@ export class TournamentNews {
       tournamentEliminated: isOut,
       tournamentEliminationTime: toText(status.eliminationTime),
       ...(position !== null && { tournamentPosition: position }),
+      ...(!isOut && { eliminationNotice: null }),
       ...(isOut && !isKnown && { pendingNotification: { message, type: ELIMINATED, timestamp } }),
     };
   }

@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toRecord } from '../../protocol/values';
 
@@ -23,7 +24,7 @@ export function getRegistrationEntryMode({ registrationEntryMode }: TournamentRe
   return mode === 'cash_only' || mode === 'ticket_only' || mode === 'cash_or_ticket' ? mode : null;
 }
 
-export function isLateRegistrationOpen(tournament: Tournament, now = Date.now()): boolean {
+export function isLateRegistrationOpen(tournament: Tournament, now = serverClock.now()): boolean {
   if (!tournament || isClosedForGood(tournament)) return false;
   if (toRecord(tournament.tournamentExtraInformation).lateRegistrationStatus === 'expired') return false;
   if (typeof tournament.isLateRegistrationActive === 'boolean') return tournament.isLateRegistrationActive;
@@ -35,7 +36,7 @@ export function isLateRegistrationOpen(tournament: Tournament, now = Date.now())
 }
 
 /** Schedules say when it ends, lobby records how long it takes. */
-export function getLateRegistrationRemainingMs(tournament: Tournament, now = Date.now()): number {
+export function getLateRegistrationRemainingMs(tournament: Tournament, now = serverClock.now()): number {
   if (!tournament) return 0;
   const { lateRegistrationMinutes, registrationEndsAt, startTime } = tournament;
   const end =
@@ -45,7 +46,7 @@ export function getLateRegistrationRemainingMs(tournament: Tournament, now = Dat
   return Math.max(0, end - now || 0);
 }
 
-export function canRegisterForTournament(tournament: Tournament, now = Date.now()): boolean {
+export function canRegisterForTournament(tournament: Tournament, now = serverClock.now()): boolean {
   if (!tournament || isClosedForGood(tournament)) return false;
   const { isRegistrationOpen, status } = tournament;
   if (isFinishedTournamentStatus(status) || status === 'paused') return false;

@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import { formatClockTime, formatWideCountdown, joinClockFields } from '../../figures/clock';
 import { formatDayAndTime } from '../../figures/dates';
 import { formatDuration, formatMinutes, formatSeconds } from '../../figures/durations';
@@ -68,13 +69,13 @@ export function tournamentStartText(tournament: TournamentRecord, t: TextLookUp)
   if (statusText) return { label: null, text: t(statusText), color: tournamentStatusColor(status) };
 
   const start = new Date(startTime);
-  const aheadMs = start.getTime() - Date.now();
+  const aheadMs = start.getTime() - serverClock.now();
   if (aheadMs > 0 && aheadMs <= HOUR_MS) {
     return { label: t('Tournament:startText.startsIn'), text: formatRemaining(aheadMs), color: '#FFC100' };
   }
   const label = t('Tournament:startText.starts');
   if (Number.isNaN(aheadMs)) return { label, text: t('Tournament:labels.na'), color: '#ffffff' };
-  if (start.toDateString() === new Date().toDateString()) {
+  if (start.toDateString() === new Date(serverClock.now()).toDateString()) {
     return { label, text: t('Tournament:startText.at', { time: formatClockTime(start) }), color: '#1BE958' };
   }
   return { label, text: formatDayAndTime(start), color: '#ffffff' };
@@ -120,14 +121,14 @@ export function getStartCountdownColor(tournament: TournamentRecord): string {
 }
 
 /** The two largest units that are left until a time. */
-export function formatTimeLeft(time: string | number | Date, t: TextLookUp, now = Date.now()): string {
+export function formatTimeLeft(time: string | number | Date, t: TextLookUp, now = serverClock.now()): string {
   const remainingMs = new Date(time).getTime() - now;
   if (!(remainingMs > 0)) return t('Tournament:status.ended');
   return formatDuration(Math.floor(remainingMs / SECOND_MS));
 }
 
 function getTimeToStart({ startTime }: TournamentRecord): number {
-  return Date.parse(startTime) - Date.now();
+  return Date.parse(startTime) - serverClock.now();
 }
 
 function getCountdownMs(tournament: TournamentRecord): number {

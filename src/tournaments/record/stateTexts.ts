@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import type { TextLookUp } from '../../i18n';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { findByName } from '../../protocol/values';
@@ -38,7 +39,7 @@ export function describeTournamentState(
   tournament: TournamentRecord,
   userId: string,
   t: TextLookUp,
-  now = Date.now(),
+  now = serverClock.now(),
 ): StateText {
   const { status } = tournament;
   if (status === 'completed') return { text: t('Tournament:status.completed'), color: '#16EFC1' };

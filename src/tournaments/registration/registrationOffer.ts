@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import type { TournamentRecord, TournamentTicket } from '../../protocol/tournament';
 import {
   canRegisterForTournament,
@@ -29,7 +30,7 @@ interface Player {
 export function getRegistrationOffer(
   tournament: TournamentRecord,
   player: Player,
-  now = Date.now(),
+  now = serverClock.now(),
 ): RegistrationOffer {
   const isIn = isUserRegisteredForTournament(tournament, player.id);
   const isUnknown = !isIn && tournament.isUserRegistered === undefined;

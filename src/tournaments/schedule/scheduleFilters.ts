@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import type { TournamentRecord } from '../../protocol/tournament';
 
 export type ScheduleStatusFilter =
@@ -54,7 +55,7 @@ const listPresets: readonly SchedulePreset[] = ['UPCOMING_SATELLITES', 'UPCOMING
 
 // Filters
 
-export function defaultScheduleFilters(now = new Date()): TournamentScheduleFilters {
+export function defaultScheduleFilters(now = new Date(serverClock.now())): TournamentScheduleFilters {
   return { nameContains: '', status: 'ALL', date: toScheduleDateKey(now), preset: 'CURRENT' };
 }
 
@@ -155,7 +156,7 @@ function getStatuses(status: ScheduleStatusFilter): readonly string[] | null {
 function getRange(
   filters: TournamentScheduleFilters,
 ): Pick<TournamentScheduleVariables, 'startTimeFrom' | 'startTimeTo'> {
-  const today = readDateKey(toScheduleDateKey(new Date()))!;
+  const today = readDateKey(toScheduleDateKey(new Date(serverClock.now())))!;
   const isRange = isRangeScheduleQuery(filters);
   const from = isRange ? today : (readDateKey(filters.date) ?? today);
   const to = addDays(from, isRange ? LONG_RANGE_DAYS : 0);

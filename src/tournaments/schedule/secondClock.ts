@@ -1,3 +1,4 @@
+import { serverClock } from '../../core/ServerClock';
 import type { ReadableStore } from '../../store/Store';
 import { haveSameFields, useStore } from '../../ui/useStore';
 
@@ -5,13 +6,13 @@ const TICK_MS = 1000;
 
 /** The time as lists show it. It moves on once a second, and for all their parts at the same moment. */
 class SecondClock implements ReadableStore<number> {
-  private now = Date.now();
+  private now = serverClock.now();
   private timer: ReturnType<typeof setInterval> | undefined;
   private readonly listeners = new Set<() => void>();
 
   readonly getState = (): number => {
     // Nobody has kept it going.
-    if (this.listeners.size === 0 && Math.abs(Date.now() - this.now) >= TICK_MS) this.now = Date.now();
+    if (this.listeners.size === 0 && Math.abs(serverClock.now() - this.now) >= TICK_MS) this.now = serverClock.now();
     return this.now;
   };
 
@@ -25,7 +26,7 @@ class SecondClock implements ReadableStore<number> {
   };
 
   private readonly tick = (): void => {
-    this.now = Date.now();
+    this.now = serverClock.now();
     for (const listener of this.listeners) listener();
   };
 }

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
+import { serverClock } from '../../core/ServerClock';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toList } from '../../protocol/values';
 import { mergeLiveRowsIntoSchedule } from '../record/mergeTournaments';
@@ -30,7 +31,7 @@ export function useHomeTournamentSummary(): HomeTournamentSummary {
     queryKey: scheduleKeys.homeSummary,
     refetchInterval: lobbyPollIntervalMs,
     queryFn: async ({ signal }) => {
-      const variables = { ...homeSummaryVariables(new Date()), first: homeSummaryLimit };
+      const variables = { ...homeSummaryVariables(new Date(serverClock.now())), first: homeSummaryLimit };
       return toList((await fetchTournamentSchedulePage(variables, signal)).items);
     },
   });

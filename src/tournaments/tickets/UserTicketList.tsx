@@ -1,4 +1,5 @@
 import Clock from 'lucide-react/icons/clock';
+import { serverClock } from '../../core/ServerClock';
 import { useTexts } from '../../i18n';
 import type { TournamentTicket } from '../../protocol/tournament';
 import { classNames } from '../../ui/classNames';
@@ -72,7 +73,7 @@ function TicketEntry({ entry, index }: { entry: TicketDisplayEntry; index: numbe
 }
 
 function countDaysUntil(expiryDate: string | undefined): number | null {
-  const remainingMs = Date.parse(expiryDate ?? '') - Date.now();
+  const remainingMs = Date.parse(expiryDate ?? '') - serverClock.now();
   return Number.isNaN(remainingMs) ? null : Math.max(0, Math.ceil(remainingMs / DAY_MS));
 }
 

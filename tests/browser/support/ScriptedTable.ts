@@ -170,7 +170,7 @@ export class ScriptedTable {
   private head() {
     this.frames += 1;
     const numbers = { stateVersion: this.frames, seq: this.frames, lastAppliedGameplaySequence: this.events };
-    return { ...hand, handId: this.handId, ...numbers };
+    return { ...hand, handId: this.handId, ...numbers, serverTime: new Date().toISOString() };
   }
 
   private admit(): void {

@@ -1,4 +1,5 @@
 import type { CasinoGameSession } from '../../../core/model/AppState';
+import { serverClock } from '../../../core/ServerClock';
 import { t } from '../../../i18n/textFiles';
 import { toWebAddress } from '../../pages/operatorPage';
 import { casinoGameImageUrl } from '../data/casinoPictures';
@@ -17,7 +18,7 @@ export interface CasinoLaunch {
 export function buildCasinoGameSession({ launch, link, game, demo, isMobile }: CasinoLaunch): CasinoGameSession {
   // Any other address would run as a program of the client, beside the player's session token.
   if (!launch.url || !toWebAddress(launch.url)) throw new Error(t('Casino:errors.noAddress'));
-  const openedAt = Date.now();
+  const openedAt = serverClock.now();
   const gameId = launch.game?.id ?? game?.id ?? link.slug;
   return {
     sessionId: launch.sessionToken ?? `${gameId}-${openedAt}`,

@@ -8,7 +8,7 @@ export interface CasinoLobbyVisit extends CasinoLobbyPreset {
 
 interface KeptVisit extends CasinoLobbyVisit {
   isMobile: boolean;
-  /** Milliseconds since the epoch. */
+  /** By `performance.now`. */
   savedAt: number;
 }
 
@@ -17,12 +17,12 @@ const KEPT_MS = 10 * 60_000;
 let keptCasinoLobbyState: KeptVisit | null = null;
 
 export function keepCasinoLobbyState(visit: CasinoLobbyVisit): void {
-  keptCasinoLobbyState = { ...visit, isMobile: isMobileLayout, savedAt: Date.now() };
+  keptCasinoLobbyState = { ...visit, isMobile: isMobileLayout, savedAt: performance.now() };
 }
 
 /** Null after a longer absence. */
 export function restoreCasinoLobbyState(): CasinoLobbyVisit | null {
   const kept = keptCasinoLobbyState;
-  const isFresh = kept?.isMobile === isMobileLayout && Date.now() - kept.savedAt < KEPT_MS;
+  const isFresh = kept?.isMobile === isMobileLayout && performance.now() - kept.savedAt < KEPT_MS;
   return isFresh ? kept : null;
 }

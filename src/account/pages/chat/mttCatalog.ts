@@ -1,4 +1,5 @@
 import { pokerGraphqlRequest } from '../../../core/connection/pokerGraphqlRequest';
+import { serverClock } from '../../../core/ServerClock';
 import { toFiniteNumber, toList, toRecord, toText, trimmedOrUndefined } from '../../../protocol/values';
 import { DAY_MS, encodeMttCatalogCursor, parseMttCatalogCursor, type MttCatalogPosition } from './mttCatalogCursor';
 import {
@@ -79,7 +80,7 @@ async function fetchSchedule(variables: ScheduleVariables, signal: AbortSignal):
 export async function fetchMttCatalogPage(
   request: MttCatalogRequest & { now?: number; fetchPage: FetchPage },
 ): Promise<MttCatalogPage> {
-  const { signal, now = Date.now(), fetchPage } = request;
+  const { signal, now = serverClock.now(), fetchPage } = request;
   const query = normalizeQuery(request.query);
   const pageSize = normalizePageSize(request.limit);
   const items: PokerLinkItem[] = [];

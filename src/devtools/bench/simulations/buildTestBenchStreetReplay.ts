@@ -1,3 +1,4 @@
+import { serverClock } from '../../../core/ServerClock';
 import type { DealtStreet, GameplayEvent, GameplayEventIdentity } from '../../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import { FLOP_CARD_COUNT } from '../TestBenchConfiguration';
@@ -29,7 +30,7 @@ export function buildTestBenchStreetReplay(room: IJoinedRoomState, revision: num
 export function buildTestBenchStreetEvents(room: IJoinedRoomState, revision: number): GameplayEvent[] {
   const { roomId, gameId, handId, communityCards } = room;
   if (!handId || communityCards.length < FLOP_CARD_COUNT) return [];
-  const serverTime = new Date().toISOString();
+  const serverTime = serverClock.nowAsText();
   const firstSequence = FIRST_SEQUENCE + revision * SEQUENCES_PER_REVISION;
   const contents: NamedContent[] = [
     ['hand-started', { kind: 'handStarted' }],

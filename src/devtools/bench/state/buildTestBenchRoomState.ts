@@ -1,3 +1,4 @@
+import { serverClock } from '../../../core/ServerClock';
 import { JoinedRoomStateFactory } from '../../../core/rooms/JoinedRoomStateFactory';
 import type { AllInEquityUpdate, EquityStreet } from '../../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
@@ -134,7 +135,7 @@ function describeTurn({ configuration, ids, viewerUserId, players }: TestBenchSc
     turnTime: TURN_SECONDS,
     playersActedThisRound: players.length - 1,
     activePlayerId: viewerUserId,
-    currentTurnStartTime: new Date().toISOString(),
+    currentTurnStartTime: serverClock.nowAsText(),
     ...turn,
     availableActions: actions
       ? { userId: viewerUserId, gameId, handId, ...turn, actions: actions.map((action) => ({ ...action })) }

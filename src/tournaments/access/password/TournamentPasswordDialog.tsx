@@ -158,7 +158,7 @@ export default function TournamentPasswordDialog({
 /** Counted in steps, so that it is drawn only when it shows. */
 function useTimeLeft(moment: number | null): number {
   const countSteps = (): number =>
-    moment === null ? 0 : Math.max(0, Math.ceil((moment - Date.now()) / COUNTDOWN_STEP_MS));
+    moment === null ? 0 : Math.max(0, Math.ceil((moment - performance.now()) / COUNTDOWN_STEP_MS));
   return useSyncExternalStore(watchClock, countSteps) * COUNTDOWN_STEP_MS;
 }
 

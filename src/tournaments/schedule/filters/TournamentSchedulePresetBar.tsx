@@ -1,3 +1,4 @@
+import { serverClock } from '../../../core/ServerClock';
 import { useTexts } from '../../../i18n';
 import { withLabels } from '../../../i18n/withLabels';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
@@ -53,5 +54,8 @@ export function togglePreset(filters: TournamentScheduleFilters, preset: Schedul
   if (filters.preset === preset) return customScheduleFilters(filters);
   if (preset === 'CURRENT') return defaultScheduleFilters();
   // What is open is open today; the other presets look far ahead of any day.
-  return presetScheduleFilters(preset, preset === 'OPEN' ? toScheduleDateKey(new Date()) : filters.date);
+  return presetScheduleFilters(
+    preset,
+    preset === 'OPEN' ? toScheduleDateKey(new Date(serverClock.now())) : filters.date,
+  );
 }

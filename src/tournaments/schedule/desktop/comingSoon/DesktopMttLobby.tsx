@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { serverClock } from '../../../../core/ServerClock';
 import { formatClockTime } from '../../../../figures/clock';
 import { formatDayAndMonth } from '../../../../figures/dates';
 import { formatDollars } from '../../../../figures/money';
@@ -23,7 +24,7 @@ const states: Record<DemonstrationState, { textKey: string; color: string }> = {
 export default function DesktopMttLobby() {
   const t = useTexts('RoomBar', 'Tournament');
   const columns = useMemo(() => createColumns(t), [t]);
-  const [rows] = useState(() => createDemonstrationRows(Date.now()));
+  const [rows] = useState(() => createDemonstrationRows(serverClock.now()));
   return (
     <div className={styles.screen}>
       <div className={styles.demonstration} inert>
