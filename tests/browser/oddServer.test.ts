@@ -52,13 +52,8 @@ test.each([
   ['telephone', { ...telephone, viewport: { width: 390, height: 800 } }],
 ])('the home on a %s shows what a server says of tournaments, and nothing else', async (_device, device) => {
   const home = await context.browser()!.newContext({ viewport: { width: 1400, height: 800 }, ...device });
-  const page = await home.newPage();
-  new ScriptedTable(server);
   server.answerGraphql('TournamentSchedule', () => new Promise(() => {}));
-  await page.goto(server.url);
-  await page.fill('#username', 'North');
-  await page.fill('#password', 'secret');
-  await page.keyboard.press('Enter');
+  const page = await new ScriptedTable(server).signIn(home);
   await server.expect('lobby/join');
   const lists = { upcomingTournaments: terseTournaments, registeredTournaments: terseTournaments.slice(1) };
   server.sendText(JSON.stringify({ type: 'lobby', event: 'lobbyUpdate', data: { type: 'home', ...lists } }));
