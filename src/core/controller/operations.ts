@@ -375,6 +375,8 @@ export interface CashOperations {
   handleQuickJoinSitFailure(data: unknown): boolean;
   reconcileQuickJoinRoomLeave(data: unknown): boolean;
   isCurrentQuickJoinLeaveAcknowledgement(data: unknown): boolean;
+  /** The server has heard that the player leaves, and lets him go after the hand. */
+  noteDeferredRoomLeave(data: unknown): void;
   requestQuickJoinStatus(requestId?: string, quickJoinGroupId?: string, userInitiated?: boolean): void;
   focusQuickJoinRoom(roomId: string): void;
   /** The quick join that owns the player's seat at a table. */

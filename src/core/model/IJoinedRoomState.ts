@@ -21,7 +21,7 @@ export interface RebuyOffer {
   price: number;
   secondsToExpire: number;
   /** Counted from when the offer came. */
-  expiresAt?: string;
+  expiresAt: string;
 }
 
 export interface AddonOffer {
@@ -203,6 +203,8 @@ export interface IJoinedRoomState {
   tournamentEliminated?: boolean;
   tournamentEliminationTime?: string | null;
   tournamentPosition?: number | null;
+  /** How the player came out, until he has read it. */
+  eliminationNotice?: string | null;
   newRoomId?: string;
   tableAssignment?: unknown;
   isPasswordProtected?: boolean;

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { AppSection } from '../model/AppSection';
+import type { RoomPatch } from '../model/IJoinedRoomState';
 import { snapshot } from './testing/tableFrames';
 import { TestClient, type TestClientOptions } from './testing/TestClient';
 
@@ -45,10 +46,13 @@ describe('a table that the server no longer has', () => {
     expect(requestDurableCashRecovery).toHaveBeenCalledWith('r1');
   });
 
-  it('stays for as long as it shows the winner, and can then be left at once', () => {
+  it.each<[string, RoomPatch]>([
+    ['the winner', { showTournamentWinModal: true }],
+    ['the player’s own place', { eliminationNotice: 'Rank #4' }],
+  ])('stays for as long as it shows %s, and can then be left at once', (_, state) => {
     const client = comeBack({ isTournamentTable: true, tournamentGameId: 'g' });
     client.receive('joinFailed', { roomId: 'r1', ...notFound });
-    client.handler.updateRoomState({ roomId: 'r1', state: { showTournamentWinModal: true } });
+    client.handler.updateRoomState({ roomId: 'r1', state });
     client.environment.timers.advance(5000);
     expect(client.notices).toEqual([]);
     client.handler.requestLeaveRoom('r1');

@@ -113,8 +113,7 @@ export class RejoiningTables {
     const { model, operations, texts } = this.context;
     const room = findRoom(model, roomId);
     if (!room) return;
-    if (room.showTournamentWinModal) {
-      // The table goes with the dialog that shows the winner.
+    if (isResultUnread(room)) {
       changeRoom(model, roomId, (shown) => ({ ...shown, isTableClosed: true }));
       return;
     }
@@ -128,4 +127,10 @@ export class RejoiningTables {
       true,
     );
   }
+}
+
+/** The table stays for as long as it shows the winner, or the player's own place. */
+function isResultUnread(room: IJoinedRoomState): boolean {
+  const isPlaceToCome = room.pendingNotification?.type === 'TOURNAMENT_ELIMINATED';
+  return Boolean(room.showTournamentWinModal || room.eliminationNotice || isPlaceToCome);
 }

@@ -9,7 +9,6 @@ import { TurnActionControls } from '../controls/TurnActionControls';
 import { PanelPlace } from '../controls/useControlPlace';
 import type { TurnCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
-import { getBetDecimals } from '../controls/betAmount';
 import type { LiveTable } from './LiveTable';
 import { getPreActionFoldLabel, isAutoActionsEnabled } from '../controls/preActionRules';
 
@@ -42,7 +41,7 @@ export function PlayerControls({ table }: { table: LiveTable }) {
         availableActions={findTurnCommand(table) ?? noActions}
         betAmount={state.betAmount}
         playerCurrentBet={player.currentBet ?? 0}
-        currencyDecimals={getBetDecimals(room)}
+        currencyDecimals={table.currency.currencyPrecision}
         formatCurrency={formatCurrency}
         onBetAmountChange={requests.handleBetAmountChange}
         onSendAction={requests.sendAction}

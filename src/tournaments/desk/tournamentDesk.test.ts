@@ -261,6 +261,40 @@ describe('offers of chips', () => {
     },
   );
 
+  it.each<[string, string[], (() => void)?]>([
+    ['with a no', ['tournament/rebuyDecline']],
+    ['without one after a yes', [], () => client.handler.sendTournamentRebuyAccept('g')],
+    ['without one that would be sent after an outage', [], () => client.environment.socket.drop()],
+  ])('stand behind their closed dialog until their time is up, and end %s', (_, answers, prepare) => {
+    receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 20 });
+    receive('addonOffer', {
+      tournamentId: 'g',
+      endsAt: client.environment.serverClock.now() + 60_000,
+      chips: 1,
+      price: 1,
+    });
+    client.handler.updateRoomState({ roomId: 'r1', state: { showSitOptionsModal: false } });
+    prepare?.();
+    client.environment.timers.advance(18_900);
+    expect(room()?.sitOptions?.rebuyOffer).toBeDefined();
+
+    client.environment.timers.advance(200);
+    expect(room()).toMatchObject({ showSitOptionsModal: false, sitOptions: { rebuyOffer: undefined } });
+    expect(room()?.sitOptions?.addonOffer).toBeDefined();
+    client.signIn();
+    expect(client.environment.socket.events.filter((event) => event.endsWith('Decline'))).toEqual(answers);
+  });
+
+  it.each([
+    ['addonResult', { tournamentId: 'g', result: 'success', chipsGranted: 3000 }],
+    ['addonResult', { tournamentId: 'g', result: 'failed', code: 'TX_ERROR' }],
+    ['error', { gameId: 'g', message: 'Insufficient funds for rebuy' }],
+  ])('tell once what came of a purchase that was answered twice: %s %o', (event, answer) => {
+    client.notices.length = 0;
+    for (let times = 0; times < 2; times += 1) receive(event, { ...answer, requestId: 'a1' });
+    expect(client.notices).toHaveLength(1);
+  });
+
   it('go with the player to his next table', () => {
     receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
     client.environment.timers.advance(3000);
