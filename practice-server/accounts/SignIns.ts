@@ -140,7 +140,7 @@ export class SignIns {
 }
 
 /** Control characters, and letters that are drawn as nothing. */
-const UNSEEN = /[\p{C}\u115F\u1160\u17B4\u17B5\u2800\u3164\uFFA0]/u;
+const UNSEEN = /\p{C}|\u115F|\u1160|\u2800|\u3164|\uFFA0/u;
 const SEEN = /[\p{L}\p{N}\p{P}\p{S}]/u;
 
 function isName(username: string): boolean {
