@@ -273,73 +273,20 @@ describe('tables with windows of their own', () => {
 
 describe('the table at which the player has to act', () => {
   const roomIds = ['a', 'b', 'c', 'd'];
-  /** When each turn has begun, in seconds. */
-  let turns: Map<string, number>;
-  let second = 0;
 
-  function describeTurn(roomId: string): Partial<IJoinedRoomState> {
-    const startedAt = turns.get(roomId);
-    if (startedAt === undefined) return seat;
-    return { ...turn, turnTime: 20, currentTurnStartTime: new Date(startedAt * 1000).toISOString() };
-  }
-
-  function wait(page: Page, waiting: readonly string[]): void {
-    turns = new Map(waiting.map((roomId) => [roomId, turns.get(roomId) ?? (second += 1)]));
-    page.play(...roomIds.map((roomId) => table(roomId, describeTurn(roomId))));
-  }
-
-  function goTo(page: Page, roomId: string): void {
-    if (roomId) page.tables.selectRoom(roomId);
-    else page.tables.goToLobby();
-    page.turnTo(roomId && page.detached.includes(roomId) ? roomId : null);
-  }
-
-  /** The tables that wait, or `>` and where the player goes by himself; then the table before him. */
-  type Step = [happens: string, front: string | null];
-  const evenings: [name: string, steps: Step[]][] = [
+  /** Which tables wait, or where the player goes by himself, and the table that he then has before him. */
+  const evenings: [name: string, steps: string[]][] = [
     [
       'comes when he has acted, however often it has come before',
-      [
-        ['a', 'a'],
-        ['a b', 'a'],
-        ['b', 'b'],
-        ['b a', 'b'],
-        ['a', 'a'],
-        ['a b', 'a'],
-        ['b', 'b'],
-      ],
+      ['a → a', 'a b → a', 'b → b', 'b a → b', 'a → a', 'a b → a', 'b → b'],
     ],
-    [
-      'is the one whose time ends first',
-      [
-        ['b', 'b'],
-        ['b d', 'b'],
-        ['b d a', 'b'],
-        ['d a c', 'd'],
-        ['a c', 'a'],
-        ['c', 'c'],
-      ],
-    ],
+    ['is the one whose time ends first', ['b → b', 'b d → b', 'b d a → b', 'd a c → d', 'a c → a', 'c → c']],
     [
       'is not forced on him when he has gone away from it, until his next turn there',
-      [
-        ['a', 'a'],
-        ['>', null],
-        ['a b', 'b'],
-        ['a', 'b'],
-        ['', 'b'],
-        ['a', 'a'],
-      ],
+      ['a → a', 'to the lobby → none', 'a b → b', 'a → b', 'nothing → b', 'a → a'],
     ],
-    [
-      'comes back when he has gone to act at another one first',
-      [
-        ['a', 'a'],
-        ['a b', 'a'],
-        ['>b', 'b'],
-        ['a', 'a'],
-      ],
-    ],
+    ['comes back when he has gone to act at another one first', ['a → a', 'a b → a', 'to b → b', 'a → a']],
+    ['comes back when he can’t have seen it yet', ['a → a', 'at once to the lobby → a', 'to the lobby → none']],
   ];
 
   describe.each([
@@ -348,15 +295,34 @@ describe('the table at which the player has to act', () => {
   ])('%s', (_name, isMobileLayout) => {
     it.each(evenings)('%s', (_evening, steps) => {
       const page = new Page(isMobileLayout);
-      turns = new Map();
-      wait(page, []);
+      const turnStarts = new Map<string, string>();
+      const wait = (waiting: readonly string[]): void => {
+        const startTime = new Date(page.timers.now()).toISOString();
+        for (const roomId of roomIds) {
+          if (!waiting.includes(roomId)) turnStarts.delete(roomId);
+          else if (!turnStarts.has(roomId)) turnStarts.set(roomId, startTime);
+        }
+        const describeTurn = (roomId: string): Partial<IJoinedRoomState> =>
+          turnStarts.has(roomId) ? { ...turn, turnTime: 20, currentTurnStartTime: turnStarts.get(roomId) } : seat;
+        page.play(...roomIds.map((roomId) => table(roomId, describeTurn(roomId))));
+      };
+      const goTo = (place: string): void => {
+        if (place === 'the lobby') page.tables.goToLobby();
+        else page.tables.selectRoom(place);
+        page.turnTo(page.detached.includes(place) ? place : null);
+      };
+
+      wait([]);
       page.turnTo(null);
-      const fronts = steps.map(([happens]) => {
-        if (happens.startsWith('>')) goTo(page, happens.slice(1));
-        else wait(page, happens.split(' ').filter(Boolean));
-        return page.front;
+      const seen = steps.map((step) => {
+        const [happens = ''] = step.split(' → ');
+        if (!happens.startsWith('at once')) page.timers.advance(1000);
+        const place = happens.split('to ')[1];
+        if (place) goTo(place);
+        else wait(happens.split(' '));
+        return `${happens} → ${page.front ?? 'none'}`;
       });
-      expect(fronts).toEqual(steps.map(([, front]) => front));
+      expect(seen).toEqual(steps);
     });
   });
 });

@@ -77,7 +77,7 @@ const nothingMarked: Pick<DetachedTablesState, 'manuallyClosedRooms' | 'popupBlo
   closedWindowRooms: new Set(),
 };
 
-/** Decides which joined tables have windows of their own, and raises the one at which the player has to act. */
+/** Decides which joined tables have windows of their own, and brings the one to the front at which the player has to act. */
 export class DetachedTables extends Store<DetachedTablesState> {
   private readonly windows: DetachedTablesWindows;
   private readonly timers: Timers;
@@ -88,7 +88,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private readonly readyRooms = new Set<string>();
   /** Tables whose window has been in front. */
   private readonly seenRooms = new Set<string>();
-  private readonly turns = new TurnQueue();
+  private readonly turns: TurnQueue;
   private readonly raising: Raising;
   private pendingMainViewRoomId: string | null = null;
   private pendingTimer: unknown = null;
@@ -107,6 +107,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     this.windows = windows;
     this.timers = timers;
     this.isMobileLayout = isMobileLayout;
+    this.turns = new TurnQueue(timers.now);
     this.raising = new Raising(timers, windows.isHidden);
   }
 
@@ -138,7 +139,8 @@ export class DetachedTables extends Store<DetachedTablesState> {
   /** A browser that doesn't raise the table's window still opens a new one for the player's click. */
   readonly selectRoom = (roomId: string, requestWindow?: Window): void =>
     this.bringToFront(roomId, () => {
-      if (this.windows.reserveDetachedWindow(roomId, requestWindow)) this.showInNewWindow(roomId);
+      const isOpened = this.findRoom(roomId) && this.windows.reserveDetachedWindow(roomId, requestWindow);
+      if (isOpened) this.showInNewWindow(roomId);
     });
 
   readonly toggleAutoFocus = (): void => {
