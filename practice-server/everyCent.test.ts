@@ -3,13 +3,19 @@ import { FakeTimers } from '../src/core/testing/FakeTimers';
 import type { TableAction } from '../src/protocol/room';
 import type { Account } from './accounts/Account';
 import { MemoryStorage } from './accounts/AccountFile';
+import { coins, toAmount, toCents } from './ground/money';
 import { randomBelow, seededRandom, type Random } from './poker/random';
 import { describeTable } from './tables/tableState';
-import { allInOrFoldTable } from './tables/TableSettings';
+import { allInOrFoldTable, holdemTable } from './tables/TableSettings';
 import { countMoney, emptyTable, Evening, type Guest } from './testing/Evening';
 import { UNTIL_DONE } from './testing/longRuns';
 
-const tables = [emptyTable, allInOrFoldTable({ roomId: 't2', name: 'Spark', bots: { least: 0, most: 0 } }, 200)];
+const bots = { least: 0, most: 0 };
+const tables = [
+  emptyTable,
+  allInOrFoldTable({ roomId: 't2', name: 'Spark', bots }, 200),
+  holdemTable({ roomId: 't3', name: 'Orbit', bots, money: coins }, 100, 200),
+];
 const names = ['Ann', 'Bob', 'Cem', 'Dee', 'Eve', 'Fay'];
 const ALL_MONEY_CENTS = names.length * 100_000;
 const STEPS = 3_000;
@@ -62,14 +68,15 @@ class Gambler {
   }
 
   moveMoney(): void {
-    const { roomId, minBuyIn, maxBuyIn } = this.pick(tables);
+    const { roomId, minBuyIn, maxBuyIn, money } = this.pick(tables);
     const requestId = String(this.random());
-    const buyIn = this.pick([minBuyIn, maxBuyIn]) / 100;
+    const buyIn = toAmount(this.pick([minBuyIn, maxBuyIn]), money);
+    const cent = toAmount(1, money);
     const [event, data] = this.pick([
       ['sit', { seatIndex: randomBelow(6, this.random), buyInAmount: buyIn }],
       ['sit', { seatIndex: randomBelow(3, this.random), buyInAmount: buyIn }],
-      ['balanceUpdate', { amount: this.pick([0.01, buyIn]) }],
-      ['balanceUpdate', { amount: this.pick([0.01, buyIn]) }],
+      ['balanceUpdate', { amount: this.pick([cent, buyIn]) }],
+      ['balanceUpdate', { amount: this.pick([cent, buyIn]) }],
       ['rejoinNextHand', { userId: 'me' }],
       ['rejoinNextHand', { userId: 'me' }],
       [this.pick(['stand', 'leave', 'topUpNextHand', 'topUpAlways', 'cancelTopUp', 'sitOutNextHand']), {}],
@@ -89,7 +96,9 @@ function countShownMoney({ clock, room }: Evening): number | null {
   if (entries.some(({ table }) => table.hand?.outcome)) return null;
   const atTables = entries.map(({ table }) => {
     const { players = [], pot = 0 } = describeTable({ ...table.scene, now: clock.now() }, '', 'full');
-    return Math.round(100 * sum([pot!, ...players.map((player) => player.balance)]));
+    return sum(
+      [pot!, ...players.map((player) => player.balance)].map((shown) => toCents(shown, table.settings.money)!),
+    );
   });
   return sum([...atTables, ...room.book.all.map((account) => account.wallet)]);
 }

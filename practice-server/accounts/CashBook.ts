@@ -1,9 +1,8 @@
 import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
 import { toIsoTime, type Clock } from '../ground/clock';
 import { createId, createStayId } from '../ground/ids';
-import { toDollars } from '../ground/money';
+import { dollars, findMoney, toAmount, toDollars, type Money } from '../ground/money';
 import type { Cashier } from '../tables/Cashier';
-import { CURRENCY } from '../tables/TableSettings';
 import type { Account, CashStay, OpenBet } from './Account';
 import type { AccountBook } from './AccountBook';
 import type { Diaries } from './Diaries';
@@ -24,6 +23,8 @@ export interface CashRequest {
   readonly quickJoinGroupId?: string;
   /** Cents. */
   readonly amount: number;
+  /** What the table plays for, if not dollars. */
+  readonly money?: Money;
 }
 
 /** In the account itself, which is written with every hand. */
@@ -149,7 +150,8 @@ export class CashBook implements Cashier {
     const amount = Math.min(account.wallet, cents);
     if (amount === 0) return 0;
     const { roomId } = findStay(account, stayId);
-    const record = this.createCompletedRecord('reload', { userId: account.id, roomId, amount }, stayId);
+    const money = findMoney(findAdmission(account, stayId).currency);
+    const record = this.createCompletedRecord('reload', { userId: account.id, roomId, amount, money }, stayId);
     this.save(moveToStack(account, stayId, amount), { ...record, source: 'automatic', operationId: createId() });
     return amount;
   }
@@ -163,12 +165,13 @@ export class CashBook implements Cashier {
   cashOut(stayId: string, openBet: number): void {
     const account = this.findOwner(stayId);
     const { roomId, stack } = findStay(account, stayId);
-    const admission = account.records.find((record) => record.active && record.cashParticipationId === stayId)!;
+    const admission = findAdmission(account, stayId);
     const stays = account.stays.filter((stay) => stay.id !== stayId);
     const openBets = openBet > 0 ? [...account.openBets, { stayId, roomId, amount: openBet }] : account.openBets;
     const amount = stack - openBet;
-    const { quickJoinGroupId } = admission;
-    const exit = this.createCompletedRecord('exit', { userId: account.id, roomId, quickJoinGroupId, amount }, stayId);
+    const { currency, quickJoinGroupId } = admission;
+    const request = { userId: account.id, roomId, quickJoinGroupId, amount, money: findMoney(currency) };
+    const exit = this.createCompletedRecord('exit', request, stayId);
     this.save(
       { ...account, wallet: account.wallet + amount, stays, openBets },
       { ...exit, source: 'exit' },
@@ -205,7 +208,7 @@ export class CashBook implements Cashier {
 
   createRecord(
     kind: CashRecoveryRecord['kind'],
-    { requestId, roomId, quickJoinGroupId, amount }: CashRequest,
+    { requestId, roomId, quickJoinGroupId, amount, money = dollars }: CashRequest,
     cashParticipationId: string,
   ): Omit<CashRecoveryRecord, 'status'> {
     const now = toIsoTime(this.clock.now());
@@ -217,8 +220,8 @@ export class CashBook implements Cashier {
       cashParticipationId,
       ...(quickJoinGroupId && { quickJoinGroupId }),
       ...(roomId && { roomId }),
-      amount: toDollars(amount),
-      currency: CURRENCY,
+      amount: toAmount(amount, money),
+      currency: money.currency,
       source: quickJoinGroupId ? 'quickJoin' : 'manual',
       active: false,
       exitConfirmed: false,
@@ -243,6 +246,11 @@ export class CashBook implements Cashier {
 
 function findStay({ stays }: Account, stayId: string): CashStay {
   return stays.find((stay) => stay.id === stayId)!;
+}
+
+/** With which the player got the seat. */
+function findAdmission({ records }: Account, stayId: string): CashRecoveryRecord {
+  return records.find((record) => record.active && record.cashParticipationId === stayId)!;
 }
 
 function moveToStack(account: Account, stayId: string, cents: number): Account {

@@ -1,7 +1,6 @@
-import { toDollars } from '../ground/money';
+import { dollars, toDollars } from '../ground/money';
 import { escapeHtml, renderPage } from '../ground/page';
 import type { CasinoRace } from '../operator/CasinoRace';
-import { CURRENCY } from '../tables/TableSettings';
 import type { Tournament } from '../tournaments/Tournament';
 
 const MOST_RACERS = 20;
@@ -30,7 +29,7 @@ export function renderSchedulePage(tournaments: readonly Tournament[], now: numb
       name,
       buyIn === 0
         ? 'Freeroll'
-        : toDollars(buyIn + entryFee).toLocaleString('en-US', { style: 'currency', currency: CURRENCY }),
+        : toDollars(buyIn + entryFee).toLocaleString('en-US', { style: 'currency', currency: dollars.currency }),
       `in ${formatWait(startsAt - now)}`,
     ]);
   return renderPage('Tournaments', 'Register in the client, under Tournament.', renderTable(rows));

@@ -10,7 +10,7 @@ export interface HandRecord extends HandSummary {
   readonly story: string;
 }
 
-/** What lists show and sort by. Money is in cents, times are milliseconds since the epoch, cards stand as "AS 10H". */
+/** What lists show and sort by. Amounts are in cents, times are milliseconds since the epoch, cards stand as "AS 10H". */
 export interface HandSummary {
   readonly id: string;
   readonly startedAt: number;
@@ -18,6 +18,8 @@ export interface HandSummary {
   readonly roomId: string;
   readonly roomName: string;
   readonly game: Game;
+  /** What the table played for, if not dollars. */
+  readonly currency?: string;
   readonly smallBlind: number;
   readonly bigBlind: number;
   readonly ante: number;

@@ -1,10 +1,9 @@
 import { toIsoTime } from '../ground/clock';
-import { toDollars } from '../ground/money';
+import { findMoney, toAmount, type Money } from '../ground/money';
 import type { LegalAction } from '../poker/bettingRound';
 import type { Card } from '../poker/cards';
 import { rankHand, type HandRank } from '../poker/handRank';
 import type { HandGuest } from '../tables/SettledHand';
-import { CURRENCY } from '../tables/TableSettings';
 import { MISSED_TURNS_LIMIT, TURN_MS } from '../tables/TurnKeeper';
 import { splitCards, type HandRecord, type HandStory, type HandSummary } from './HandRecord';
 import { retellHand, type HandStep } from './retellHand';
@@ -14,6 +13,7 @@ const CARDS_OF_A_RANKED_HAND = 7;
 /** A hand as lists show it. `owner`: whose history it is in. */
 export function describeHand(summary: HandSummary, owner: HandGuest) {
   const { after, before, cards, game, id, roomId, roomName, seat, winners } = summary;
+  const money = findMoney(summary.currency);
   return {
     gameId: id,
     roomId,
@@ -23,24 +23,24 @@ export function describeHand(summary: HandSummary, owner: HandGuest) {
     startedAt: toIsoTime(summary.startedAt),
     finishedAt: toIsoTime(summary.endedAt),
     blinds: {
-      small: toDollars(summary.smallBlind),
-      big: toDollars(summary.bigBlind),
-      ante: toDollars(summary.ante),
+      small: toAmount(summary.smallBlind, money),
+      big: toAmount(summary.bigBlind, money),
+      ante: toAmount(summary.ante, money),
     },
     communityCards: splitCards(summary.board),
-    pot: toDollars(summary.pot),
-    currency: CURRENCY,
+    pot: toAmount(summary.pot, money),
+    currency: money.currency,
     user: {
       ...owner,
       seatIndex: seat,
       holeCards: splitCards(cards),
-      balanceBefore: toDollars(before),
-      balanceAfter: toDollars(after),
-      netAmount: toDollars(after - before),
+      balanceBefore: toAmount(before, money),
+      balanceAfter: toAmount(after, money),
+      netAmount: toAmount(after - before, money),
     },
     winners: winners.map(([winningSeat, userId, username, won]) => ({
       ...(winningSeat === seat ? owner : { userId, username }),
-      amount: toDollars(won),
+      amount: toAmount(won, money),
     })),
   };
 }
@@ -48,6 +48,7 @@ export function describeHand(summary: HandSummary, owner: HandGuest) {
 /** Everything about one hand that its player may know. */
 export function describeHandDetails(record: HandRecord, owner: HandGuest) {
   const story = JSON.parse(record.story) as HandStory;
+  const money = findMoney(record.currency);
   const players = story.players.map(([seat, userId, username, before, after, shownCards]) => {
     const isOwner = seat === record.seat;
     const shown = splitCards(shownCards);
@@ -60,8 +61,8 @@ export function describeHandDetails(record: HandRecord, owner: HandGuest) {
     ...summary,
     players: players.map(({ after, before, guest, isOwner, shown }) => ({
       ...guest,
-      initialBalance: toDollars(before),
-      finalBalance: toDollars(after),
+      initialBalance: toAmount(before, money),
+      finalBalance: toAmount(after, money),
       holeCards: isOwner ? summary.user.holeCards : shown.length > 0 ? shown : null,
     })),
     winners: summary.winners.map((winner, index) => ({ ...winner, ...describeRank(record.winners[index]![0]) })),
@@ -69,7 +70,7 @@ export function describeHandDetails(record: HandRecord, owner: HandGuest) {
       .filter(({ shown }) => shown.length > 0)
       .map(({ guest, seat, shown }) => ({ ...guest, cards: shown, ...describeRank(seat) })),
     turnHistory: retellHand(record, story).map((step) =>
-      describeStep(step, players.find(({ seat }) => seat === step.seat)!.guest),
+      describeStep(step, players.find(({ seat }) => seat === step.seat)!.guest, money),
     ),
   };
 }
@@ -82,23 +83,27 @@ function rankShownHand(shown: readonly string[], board: string): { handRankName?
   return { handRankName: name, handRankValue: score };
 }
 
-function describeStep({ action, amount, choices, roundName, time }: HandStep, { userId, username }: HandGuest) {
+function describeStep(
+  { action, amount, choices, roundName, time }: HandStep,
+  { userId, username }: HandGuest,
+  money: Money,
+) {
   return {
     time: toIsoTime(time),
     roundName,
     playerId: userId,
     username,
     action,
-    amount: amount === null ? null : toDollars(amount),
-    availableActions: choices?.map(describeChoice) ?? null,
+    amount: amount === null ? null : toAmount(amount, money),
+    availableActions: choices?.map((choice) => describeChoice(choice, money)) ?? null,
   };
 }
 
-function describeChoice({ maxAmount, minAmount, type }: LegalAction) {
+function describeChoice({ maxAmount, minAmount, type }: LegalAction, money: Money) {
   return {
     type,
-    minAmount: toDollars(minAmount),
-    maxAmount: toDollars(maxAmount),
+    minAmount: toAmount(minAmount, money),
+    maxAmount: toAmount(maxAmount, money),
     timer: TURN_MS,
     maxIgnoredTurnsBeforeSitOut: MISSED_TURNS_LIMIT,
   };

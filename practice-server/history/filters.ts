@@ -1,6 +1,5 @@
 import { GraphQLError } from 'graphql';
-import { toDollars } from '../ground/money';
-import { CURRENCY } from '../tables/TableSettings';
+import { dollars, toAmount, type Money } from '../ground/money';
 
 /** What is left out or null doesn't count. */
 type Wish<T> = T | null | undefined;
@@ -9,17 +8,18 @@ export function isBetween(value: number, least: Wish<number>, most: Wish<number>
   return (least == null || value >= least) && (most == null || value <= most);
 }
 
-export function isAmountBetween(cents: number, least: Wish<number>, most: Wish<number>): boolean {
-  return isBetween(toDollars(cents), least, most);
+export function isAmountBetween(cents: number, least: Wish<number>, most: Wish<number>, money = dollars): boolean {
+  return isBetween(toAmount(cents, money), least, most);
 }
 
 export function hasText(text: string, part: Wish<string>): boolean {
   return part == null || text.toLowerCase().includes(part.trim().toLowerCase());
 }
 
-/** All money here is the same. */
-export function isOurMoney(currency: Wish<string>, currencyType: Wish<string>): boolean {
-  return (currency == null || currency.toUpperCase() === CURRENCY) && (currencyType == null || currencyType === 'FIAT');
+export function isInMoney(money: Money, currency: Wish<string>, currencyType: Wish<string>): boolean {
+  const isWanted = (wish: Wish<string>, name: string): boolean =>
+    wish == null || wish.toUpperCase() === name.toUpperCase();
+  return isWanted(currency, money.currency) && isWanted(currencyType, money.currencyType);
 }
 
 /** Clients name a time by its milliseconds since the epoch, or in ISO 8601. */

@@ -1,8 +1,9 @@
+import { findMoney } from '../ground/money';
 import { findPage, type Page, type PageRequest, type SortValue } from './findPage';
-import { hasText, isAmountBetween, isBetween, isOurMoney, readTime } from './filters';
+import { hasText, isAmountBetween, isBetween, isInMoney, readTime } from './filters';
 import type { HandRecord } from './HandRecord';
 
-/** What is left out or null doesn't count. Money is in dollars. */
+/** What is left out or null doesn't count. Amounts are in the money of the table. */
 export interface HandQuery extends PageRequest {
   readonly gameType?: string | null;
   readonly roomNameContains?: string | null;
@@ -38,19 +39,20 @@ export function findHands(hands: readonly HandRecord[], query: HandQuery): Page<
 
 function createFilter(query: HandQuery): (hand: HandRecord) => boolean {
   const { currency, currencyType, gameType, result, roomNameContains } = query;
-  if (!isOurMoney(currency, currencyType)) return () => false;
   const from = readTime(query.startTimeFrom);
   const to = readTime(query.startTimeTo);
   return (hand) => {
     const net = getNet(hand);
+    const money = findMoney(hand.currency);
     return (
+      isInMoney(money, currency, currencyType) &&
       isBetween(hand.startedAt, from, to) &&
       (gameType == null || gameType === hand.game.toUpperCase()) &&
       (result == null || results[result] === Math.sign(net)) &&
-      isAmountBetween(net, query.minNetAmount, query.maxNetAmount) &&
-      isAmountBetween(hand.smallBlind, query.minSmallBlind, query.maxSmallBlind) &&
-      isAmountBetween(hand.bigBlind, query.minBigBlind, query.maxBigBlind) &&
-      isAmountBetween(hand.ante, query.minAnte, query.maxAnte) &&
+      isAmountBetween(net, query.minNetAmount, query.maxNetAmount, money) &&
+      isAmountBetween(hand.smallBlind, query.minSmallBlind, query.maxSmallBlind, money) &&
+      isAmountBetween(hand.bigBlind, query.minBigBlind, query.maxBigBlind, money) &&
+      isAmountBetween(hand.ante, query.minAnte, query.maxAnte, money) &&
       hasText(hand.roomName, roomNameContains)
     );
   };

@@ -1,4 +1,5 @@
-import { hasText, isAmountBetween, isBetween, isOurMoney, readTime } from './filters';
+import { dollars } from '../ground/money';
+import { hasText, isAmountBetween, isBetween, isInMoney, readTime } from './filters';
 import { findPage, type Page, type PageRequest, type SortValue } from './findPage';
 import type { TournamentRecord } from './TournamentRecord';
 
@@ -50,7 +51,7 @@ export function findTournaments(records: readonly TournamentRecord[], query: Tou
 
 function createFilter(query: TournamentQuery): (record: TournamentRecord) => boolean {
   const { currency, currencyType, gameType, nameContains, result, statusIn } = query;
-  if (!isOurMoney(currency, currencyType)) return () => false;
+  if (!isInMoney(dollars, currency, currencyType)) return () => false;
   const from = readTime(query.startTimeFrom);
   const to = readTime(query.startTimeTo);
   return (record) =>

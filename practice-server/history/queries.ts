@@ -1,7 +1,7 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import type { AskerIn } from '../ground/AskerIn';
+import { coins, dollars } from '../ground/money';
 import type { HandGuest } from '../tables/SettledHand';
-import { CURRENCY } from '../tables/TableSettings';
 import { describeHand, describeHandDetails } from './describeHand';
 import { describeLeaderboard, describeTournament } from './describeTournament';
 import { findHands, type HandQuery } from './findHands';
@@ -35,7 +35,12 @@ export const historyResolvers = {
     const tournament = asker.room.tournamentHistory.find(asker.userId, tournamentGameId);
     return tournament ? describeLeaderboard(tournament, getOwner(asker)) : [];
   },
-  cashCurrencyOptions: () => [{ currency: CURRENCY, currencyType: 'FIAT', baseCurrency: CURRENCY }],
+  cashCurrencyOptions: () =>
+    [dollars, coins].map(({ currency, currencyType }) => ({
+      currency,
+      currencyType: currencyType.toUpperCase(),
+      baseCurrency: currency,
+    })),
 };
 
 function getOwner({ room, userId }: Asker): HandGuest {

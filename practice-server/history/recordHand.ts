@@ -1,3 +1,4 @@
+import { dollars } from '../ground/money';
 import type { Hand } from '../poker/hand';
 import { portraits } from '../tables/portraits';
 import type { SettledHand } from '../tables/SettledHand';
@@ -8,7 +9,7 @@ type Seat = Hand['seats'][number];
 /** As the player at this seat may remember it. */
 export function recordHand(settled: SettledHand, seat: number): HandRecord {
   const { endedAt, hand, id, settings, startedAt } = settled;
-  const { ante, bigBlind, game, name, roomId, smallBlind } = settings;
+  const { ante, bigBlind, game, money, name, roomId, smallBlind } = settings;
   const own = hand.seats.find((candidate) => candidate.seat === seat)!;
   return {
     id,
@@ -17,6 +18,7 @@ export function recordHand(settled: SettledHand, seat: number): HandRecord {
     roomId,
     roomName: name,
     game,
+    ...(money !== dollars && { currency: money.currency }),
     smallBlind,
     bigBlind,
     ante,

@@ -10,6 +10,7 @@ import type {
   ReplayStreet,
 } from '../../src/replay/document/HandReplayDocument';
 import { toIsoTime } from '../ground/clock';
+import { findMoney, toAmount, type Money } from '../ground/money';
 import type { Action, ActionType } from '../poker/bettingRound';
 import type { Card, HoleCards } from '../poker/cards';
 import { allInEquity } from '../poker/equity';
@@ -19,7 +20,6 @@ import { stillIn } from '../poker/handSeats';
 import { splitPots, uncalledStake, type Pot } from '../poker/pots';
 import { portraits } from '../tables/portraits';
 import type { HandGuest } from '../tables/SettledHand';
-import { CURRENCY } from '../tables/TableSettings';
 import { splitCards, type HandRecord, type HandStory } from './HandRecord';
 import { setUp } from './retellHand';
 
@@ -73,8 +73,9 @@ function describeLooks(avatarUrl?: string, countryCode?: string, serverAddress?:
   };
 }
 
-/** Plays the bets again and writes down the table after each step. Money is in cents until then. */
+/** Plays the bets again and writes down the table after each step. Amounts are in cents until then. */
 class HandReplayWriter {
+  private readonly money: Money;
   private readonly story: HandStory;
   private readonly players: readonly Player[];
   private readonly fullBoard: readonly Card[];
@@ -90,6 +91,7 @@ class HandReplayWriter {
     owner: ReplayOwner,
     serverAddress?: string,
   ) {
+    this.money = findMoney(record.currency);
     this.story = JSON.parse(record.story) as HandStory;
     this.fullBoard = splitCards(record.board) as Card[];
     this.players = this.story.players.map(([seat, , username, before, , shownCards, , portraitId, countryCode]) => {
@@ -115,11 +117,12 @@ class HandReplayWriter {
 
   write(): HandReplayDocument {
     const initialState = this.describeTable();
-    const startingStacks = new Map(this.players.map(({ id, stack }) => [id, toAmount(stack)]));
+    const startingStacks = new Map(this.players.map(({ id, stack }) => [id, this.writeAmount(stack)]));
     this.note({ kind: 'handStarted' }, 0);
     this.playBets();
     const result = this.settle();
     const { game, id, roomName, smallBlind, bigBlind, ante, startedAt, seat } = this.record;
+    const { currency, currencyPrecision, currencyType } = this.money;
     return {
       format: 'velmora.hand-replay',
       schemaVersion: 1,
@@ -133,8 +136,12 @@ class HandReplayWriter {
         provenance: { system: 'velmora', kind: 'native', siteName: 'Velmora' },
         bettingStructure: 'no-limit',
       },
-      currency: { code: CURRENCY, type: 'fiat', fractionDigits: 2 },
-      stakes: { smallBlind: toAmount(smallBlind), bigBlind: toAmount(bigBlind), ante: toAmount(ante) },
+      currency: { code: currency, type: currencyType, fractionDigits: currencyPrecision },
+      stakes: {
+        smallBlind: this.writeAmount(smallBlind),
+        bigBlind: this.writeAmount(bigBlind),
+        ante: this.writeAmount(ante),
+      },
       table: { name: roomName, maxSeats: seatsOfGame[game] },
       visibility: { audience: 'private', holeCards: 'perspective', identities: 'display-names' },
       viewer: { playerId: `seat-${seat}` },
@@ -178,7 +185,12 @@ class HandReplayWriter {
       const player = this.findPlayer(event.seat);
       moveChips(player, event.amount);
       const { id: playerId } = player;
-      this.note({ kind: 'forcedBetPosted', playerId, betKind: betKinds[event.kind], amount: toAmount(event.amount) });
+      this.note({
+        kind: 'forcedBetPosted',
+        playerId,
+        betKind: betKinds[event.kind],
+        amount: this.writeAmount(event.amount),
+      });
     } else if (event.type === 'acted') this.noteAction(event);
     else if (event.type === 'streetDealt') this.dealStreet();
   }
@@ -194,8 +206,8 @@ class HandReplayWriter {
       kind: 'playerAction',
       playerId: player.id,
       action: actionNames[action] ?? (action as ReplayActionName),
-      amount: toAmount(added),
-      totalBetAfter: toAmount(player.bet),
+      amount: this.writeAmount(added),
+      totalBetAfter: this.writeAmount(player.bet),
       isAuto: false,
       isTimeout: false,
     });
@@ -266,24 +278,24 @@ class HandReplayWriter {
         const part = Math.min(amount, left.get(seat) ?? 0);
         amount -= part;
         left.set(seat, (left.get(seat) ?? 0) - part);
-        return part > 0 ? [{ seat, potId: pot.id, amount: toAmount(part) }] : [];
+        return part > 0 ? [{ seat, potId: pot.id, amount: this.writeAmount(part) }] : [];
       });
     });
     for (const [seat, amount] of won) this.findPlayer(seat).stack += amount;
     if (returned) this.findPlayer(returned.seat).stack += returned.amount;
     return {
-      potTotal: toAmount(potTotal),
-      totalAwarded: toAmount(potTotal - (returned?.amount ?? 0)),
+      potTotal: this.writeAmount(potTotal),
+      totalAwarded: this.writeAmount(potTotal - (returned?.amount ?? 0)),
       winners: [...won].map(([seat, amount]) => ({
         playerId: `seat-${seat}`,
-        totalAward: toAmount(amount),
+        totalAward: this.writeAmount(amount),
         awards: awards
           .filter((award) => award.seat === seat)
           .map(({ potId, amount: part }) => ({ potId, amount: part })),
         ...this.describeWinningHand(seat),
       })),
       returns: returned
-        ? [{ playerId: `seat-${returned.seat}`, potId: pots.at(-1)!.id, amount: toAmount(returned.amount) }]
+        ? [{ playerId: `seat-${returned.seat}`, potId: pots.at(-1)!.id, amount: this.writeAmount(returned.amount) }]
         : [],
       deductions: [],
       ...this.describeShownHands(),
@@ -328,11 +340,29 @@ class HandReplayWriter {
       potLayers: this.pots.map(({ id, kind, amount, seats }) => ({
         id,
         kind,
-        amount: toAmount(amount),
+        amount: this.writeAmount(amount),
         eligiblePlayerIds: seats.map((seat) => `seat-${seat}`),
       })),
-      players: this.players.map(describePlayer),
+      players: this.players.map((player) => this.describePlayer(player)),
     };
+  }
+
+  private describePlayer(player: Player): ReplayState['players'][number] {
+    const { id, stack, bet, committed, hasFolded, hasCards, hasShown, isOwner, cards } = player;
+    const isVisible = hasShown || (isOwner && hasCards);
+    return {
+      playerId: id,
+      stack: this.writeAmount(stack),
+      bet: this.writeAmount(bet),
+      totalCommitted: this.writeAmount(committed),
+      status: hasFolded ? 'folded' : stack === 0 ? 'all-in' : 'active',
+      cardsVisibility: hasShown ? 'revealed' : isVisible ? 'perspective' : 'hidden',
+      ...(isVisible && { cards }),
+    };
+  }
+
+  private writeAmount(cents: number): string {
+    return String(toAmount(cents, this.money));
   }
 
   private collectBets(): void {
@@ -349,26 +379,8 @@ class HandReplayWriter {
   }
 }
 
-function describePlayer(player: Player): ReplayState['players'][number] {
-  const { id, stack, bet, committed, hasFolded, hasCards, hasShown, isOwner, cards } = player;
-  const isVisible = hasShown || (isOwner && hasCards);
-  return {
-    playerId: id,
-    stack: toAmount(stack),
-    bet: toAmount(bet),
-    totalCommitted: toAmount(committed),
-    status: hasFolded ? 'folded' : stack === 0 ? 'all-in' : 'active',
-    cardsVisibility: hasShown ? 'revealed' : isVisible ? 'perspective' : 'hidden',
-    ...(isVisible && { cards }),
-  };
-}
-
 function moveChips(player: Player, amount: number): void {
   player.stack -= amount;
   player.bet += amount;
   player.committed += amount;
-}
-
-function toAmount(cents: number): string {
-  return String(cents / 100);
 }

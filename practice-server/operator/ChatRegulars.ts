@@ -1,9 +1,8 @@
 import type { Clock } from '../ground/clock';
-import { toDollars } from '../ground/money';
+import { toAmount, toDollars } from '../ground/money';
 import { randomBelow, type Random } from '../poker/random';
 import { BotPeople, type Person } from '../tables/people';
 import type { Table } from '../tables/Table';
-import { CURRENCY } from '../tables/TableSettings';
 import type { Tournaments } from '../tournaments/Tournaments';
 import type { ChatLink, CommunityChat } from './CommunityChat';
 import { conversations, type Remark } from './smallTalk';
@@ -106,7 +105,7 @@ function* planRemarks(people: readonly Person[], random: Random): Generator<Plan
   }
 }
 
-function describeStakes({ ante, bigBlind, game, smallBlind }: Table['settings']): string {
-  if (game === 'aof') return `AOF · ${toDollars(ante)} ${CURRENCY}`;
-  return `Hold'em · ${toDollars(smallBlind)} / ${toDollars(bigBlind)} ${CURRENCY}`;
+function describeStakes({ ante, bigBlind, game, money, smallBlind }: Table['settings']): string {
+  if (game === 'aof') return `AOF · ${toAmount(ante, money)} ${money.currency}`;
+  return `Hold'em · ${toAmount(smallBlind, money)} / ${toAmount(bigBlind, money)} ${money.currency}`;
 }

@@ -1,5 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { MemoryStorage } from '../accounts/AccountFile';
+import { coins } from '../ground/money';
+import { holdemTable } from '../tables/TableSettings';
 import { countMoney, emptyTable, Evening, type Guest } from '../testing/Evening';
 
 const sit = { roomId: 't1', seatIndex: 0, buyInAmount: 150, requestId: 'r1' };
@@ -78,6 +80,29 @@ describe('a seat', () => {
       complete: true,
     });
   });
+});
+
+test('a table that plays for a coin counts in parts of it, and the wallet in dollars', () => {
+  const orbit = holdemTable({ roomId: 't1', name: 'Orbit', bots: { least: 0, most: 0 }, money: coins }, 10, 20);
+  const evening = new Evening({ tables: [orbit] });
+  const [ann, bob] = [evening.seat('Ann', 0, 0.1), evening.seat('Bob', 1, 0.2)];
+  expect([ann.wallet, bob.wallet]).toEqual([990, 980]);
+  expect(findRecords(ann).records).toMatchObject([{ amount: 0.1, currency: 'SOL', result: { walletAmountUsd: 10 } }]);
+
+  evening.startHand();
+  expect(ann.last('room/playerTurn').availableActions).toMatchObject([
+    { type: 'fold' },
+    { type: 'call', minAmount: 0.001 },
+    { type: 'raise', minAmount: 0.004, maxAmount: 0.1 },
+    { type: 'all-in' },
+  ]);
+  ann.act('raise', 0.00705);
+  ann.act('raise', 0.0071);
+  bob.act('fold');
+  ann.say('room/leave', { roomId: 't1' });
+  bob.say('room/leave', { roomId: 't1' });
+  evening.clock.advance(60_000);
+  expect([ann.wallet, bob.wallet]).toEqual([1000.2, 999.8]);
 });
 
 describe('in the middle of a hand', () => {

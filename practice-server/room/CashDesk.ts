@@ -2,13 +2,12 @@ import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
 import type { ClientMessages, ServerMessages } from '../../src/protocol/messages';
 import type { CashBook, CashRequest } from '../accounts/CashBook';
 import { GivenUpRequests } from '../accounts/GivenUpRequests';
-import { toCents, toDollars } from '../ground/money';
+import { getRate, toAmount, toCents, toDollars, type Money } from '../ground/money';
 import type { Session } from '../links/Session';
 import type { Person } from '../tables/people';
 import type { SeatedPlayer } from '../tables/SeatedPlayer';
 import type { Limits } from '../tables/StackCare';
 import type { SeatRefusal, Table } from '../tables/Table';
-import { CURRENCY } from '../tables/TableSettings';
 import { tellAtTable } from './tableNotices';
 
 type RoomMessages = ClientMessages['room'];
@@ -30,7 +29,7 @@ export class CashDesk {
   // Seats
 
   offerSeat(session: Session, table: Table, seatIndex: number): void {
-    const { roomId, bigBlind } = table.settings;
+    const { roomId, bigBlind, money } = table.settings;
     const reason = isSeatedByServer(table) ? 'invalidSit' : table.getSeatRefusal(session.userId, seatIndex);
     if (reason) {
       session.tell('room', 'sitFailed', { roomId, reason });
@@ -38,21 +37,21 @@ export class CashDesk {
     }
     table.keepForPerson(session.userId, seatIndex);
     const { hasRunningBlinds } = table;
-    const { min, max } = this.getBuyIn(session.userId, table);
     session.tell('room', 'sitOptionsResponse', {
       roomId,
       seatIndex,
-      buyInLimits: { minBuyIn: toDollars(min), maxBuyIn: toDollars(max) },
+      buyInLimits: toWireLimits(this.getBuyIn(session.userId, table), money),
       gameState: {
         isGameActive: table.hand !== null,
         requiresChoice: hasRunningBlinds,
         ...(hasRunningBlinds && {
-          postOrWaitOptions: { canPost: true, postAmount: toDollars(bigBlind), postType: 'bigBlind' },
+          postOrWaitOptions: { canPost: true, postAmount: toAmount(bigBlind, money), postType: 'bigBlind' },
         }),
       },
-      currency: CURRENCY,
-      currencyType: 'fiat',
-      exchangeCurrencyValue: 1,
+      currency: money.currency,
+      currencyType: money.currencyType,
+      exchangeRate: getRate(money),
+      exchangeCurrencyValue: getRate(money),
     });
   }
 
@@ -64,10 +63,11 @@ export class CashDesk {
       this.answerSeat(session, known);
       return;
     }
-    const amount = toCents(buyInAmount);
+    const money = table?.settings.money;
+    const amount = toCents(buyInAmount, money);
     const rule = amount !== null && table ? this.getSeatRefusal(userId, table, seatIndex, amount) : 'invalidSit';
     const reason = this.givenUp.has(userId, requestId ?? '') ? 'notReceived' : rule;
-    const request = { userId, requestId, roomId, amount: amount ?? 0 };
+    const request = { userId, requestId, roomId, amount: amount ?? 0, money };
     if (reason || !table) {
       if (requestId && amount !== null && amount >= 0) this.cash.refuseAdmission(request, reason ?? 'invalidSit');
       this.refuseSeat(session, roomId, reason ?? 'invalidSit', requestId);
@@ -88,7 +88,7 @@ export class CashDesk {
   // Chips for a seated player
 
   offerTopUp(session: Session, table: Table): void {
-    const { roomId } = table.settings;
+    const { money, roomId } = table.settings;
     const player = table.findPlayer(session.userId);
     const { min, max } = player ? table.stackCare.getTopUpLimits(player) : { min: 0, max: 0 };
     if (!player || max === 0) {
@@ -97,10 +97,10 @@ export class CashDesk {
     }
     session.tell('room', 'balanceOptionsResponse', {
       roomId,
-      currentBalance: toDollars(player.stack),
-      requiredTopUp: toDollars(min),
-      fixedBuyIn: toDollars(max),
-      limits: toWireLimits({ min, max }),
+      currentBalance: toAmount(player.stack, money),
+      requiredTopUp: toAmount(min, money),
+      fixedBuyIn: toAmount(max, money),
+      limits: toWireLimits({ min, max }, money),
     });
   }
 
@@ -112,12 +112,13 @@ export class CashDesk {
       session.tell('room', 'balanceUpdateResult', describeReload(known));
       return;
     }
-    const amount = toCents(message.amount);
+    const money = table?.settings.money;
+    const amount = toCents(message.amount, money);
     const player = table?.findPlayer(userId);
     const reason = this.givenUp.has(userId, requestId ?? '')
       ? 'notReceived'
       : this.getTopUpRefusal(table, player, amount);
-    const request: CashRequest = { userId, requestId, roomId, amount: amount ?? 0 };
+    const request: CashRequest = { userId, requestId, roomId, amount: amount ?? 0, money };
     if (reason || !player?.stayId) {
       const refusal = { roomId, status: 'rejected', requestId, reason: reason ?? 'notSeated' } as const;
       if (requestId && amount !== null && amount >= 0) this.cash.refuseReload(request, player?.stayId, refusal.reason);
@@ -193,8 +194,8 @@ function isSeatedByServer({ settings }: Table): boolean {
   return Boolean(settings.pool ?? settings.tournament);
 }
 
-function toWireLimits({ min, max }: Limits): { minBuyIn: number; maxBuyIn: number } {
-  return { minBuyIn: toDollars(min), maxBuyIn: toDollars(max) };
+function toWireLimits({ min, max }: Limits, money: Money): { minBuyIn: number; maxBuyIn: number } {
+  return { minBuyIn: toAmount(min, money), maxBuyIn: toAmount(max, money) };
 }
 
 function describeReload(record: CashRecoveryRecord): ServerMessages['room']['balanceUpdateResult'] {

@@ -1,6 +1,6 @@
 import type { PlayerTurnRecord } from '../../src/protocol/room';
 import { formatDuration } from '../ground/clock';
-import { toDollars } from '../ground/money';
+import { toAmount, type Money } from '../ground/money';
 import type { Action, LegalAction } from '../poker/bettingRound';
 import { describeAction, toTableActions } from './actionsOnWire';
 import { getPotTotal, type HandPicture } from './HandPicture';
@@ -19,7 +19,10 @@ interface LogEntry {
 export class HandLog {
   readonly entries: LogEntry[] = [];
 
-  constructor(readonly startedAt: number) {}
+  constructor(
+    readonly startedAt: number,
+    private readonly money: Money,
+  ) {}
 
   add(entry: LogEntry): void {
     this.entries.push(entry);
@@ -31,6 +34,7 @@ export class HandLog {
     positions: Pick<PlayerTurnRecord, 'dealerId' | 'smallBlindId' | 'bigBlindId'>,
     getCards: (seat: number) => string[] | null,
   ): PlayerTurnRecord[] {
+    const { money } = this;
     return this.entries.map(({ time, player, action, actions, picture }) => {
       const seats = picture.seats.map(({ seat, stack, bet }) => {
         const { userId, username } = players.get(seat)!;
@@ -43,12 +47,16 @@ export class HandLog {
         roundName: picture.street,
         userId: player.userId,
         username: player.username,
-        selectedAction: describeAction(action, actions),
-        availableActions: toTableActions(actions),
-        pot: toDollars(getPotTotal(picture)),
+        selectedAction: describeAction(action, actions, money),
+        availableActions: toTableActions(actions, money),
+        pot: toAmount(getPotTotal(picture), money),
         communityCards: [...picture.board],
-        playerBalances: seats.map(({ userId, username, stack }) => ({ userId, username, amount: toDollars(stack) })),
-        playerCurrentBets: seats.map(({ userId, bet }) => ({ userId, amount: toDollars(bet) })),
+        playerBalances: seats.map(({ userId, username, stack }) => ({
+          userId,
+          username,
+          amount: toAmount(stack, money),
+        })),
+        playerCurrentBets: seats.map(({ userId, bet }) => ({ userId, amount: toAmount(bet, money) })),
         playerCards: seats.map(({ userId, seat }) => ({ userId, cards: getCards(seat) })),
       };
     });

@@ -73,7 +73,7 @@ export class HandPlay {
     this.ids = { gameId: createId(), handId: createId() };
     this.hand = new Hand(setup);
     this.turns = new TurnKeeper(this.hand, this.ids, players, host, (action) => this.act(action));
-    this.log = new HandLog(host.clock.now());
+    this.log = new HandLog(host.clock.now(), host.settings.money);
     this.picture = takePicture(this.hand);
     this.stateName = setup.game === 'aof' ? 'dealing' : this.hand.street;
   }
@@ -162,13 +162,14 @@ export class HandPlay {
   }
 
   private act(action: Action): void {
-    const { clock, feed } = this.host;
+    const { clock, feed, settings } = this.host;
     const { player, actions } = this.turns.turn!;
     const [acted, dealt] = this.hand.act(action) as [ActedEvent, StreetEvent?];
     this.log.add({ time: clock.now(), player, action, actions, picture: this.picture });
     this.turns.turn = null;
     this.picture = addAction(this.picture, acted);
-    feed.announce({ kind: 'playerAction', actorUserId: player.userId, ...describeAction(action, actions) });
+    const choice = describeAction(action, actions, settings.money);
+    feed.announce({ kind: 'playerAction', actorUserId: player.userId, ...choice });
     this.follow(dealt);
     if (action.type === 'fold') this.host.noteFold(player);
   }
@@ -196,14 +197,14 @@ export class HandPlay {
   // The end
 
   private finish(): void {
-    const { feed, next } = this.host;
+    const { feed, next, settings } = this.host;
     const lying = takePicture(this.hand);
     const events = this.hand.settle();
     this.host.keepStacks(new Map(this.hand.seats.map(({ seat, stack }) => [this.players.get(seat)!, stack])));
 
     this.noteShownHands(events);
     const shownSeats = new Set([...this.shownCards.keys()].map((player) => player.seat));
-    const outcome = describeOutcome(this.hand, this.players, shownSeats);
+    const outcome = describeOutcome(this.hand, this.players, shownSeats, settings.money);
     if (!outcome.isFoldWin) this.sweepIn(lying);
     this.picture = { ...lying, board: this.hand.board };
     if (!outcome.isFoldWin) this.announceShowdown(events, lying);
@@ -259,10 +260,10 @@ export class HandPlay {
   }
 
   private announceChances(board: readonly Card[], pots: HandPicture['pots']): void {
-    const { feed } = this.host;
+    const { feed, settings } = this.host;
     // Thousands of boards are dealt out for this: not for an empty room.
     if (!feed.isWatched) return;
-    this.chances = describeChances(this.setup.deal.holeCards, board, pots, this.players);
+    this.chances = describeChances(this.setup.deal.holeCards, board, pots, this.players, settings.money);
     feed.announce({ kind: 'allInEquityUpdated', ...this.chances });
   }
 
@@ -312,7 +313,7 @@ export class HandPlay {
     const { feed, settings } = this.host;
     for (const post of posts) {
       if (post.type !== 'posted') continue;
-      const message = describePost(this.players.get(post.seat)!.username, post.kind, post.amount);
+      const message = describePost(this.players.get(post.seat)!.username, post.kind, post.amount, settings.money);
       feed.tellAll('activityMessage', { roomId: settings.roomId, message });
     }
   }

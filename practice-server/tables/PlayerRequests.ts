@@ -40,7 +40,7 @@ export class PlayerRequests {
     const { hand, next } = this.table;
     let result: AnswerResult = 'tooLate';
     if (hand?.ids.handId !== answer.handId) return result;
-    const action = readAction(answer.action, answer.amount);
+    const action = readAction(answer.action, answer.amount, this.table.settings.money);
     next.run(() => {
       result = hand.turns.answer(userId, answer.actionRequestId, action);
     });
@@ -50,7 +50,7 @@ export class PlayerRequests {
   setAutoAction(userId: string, message: RoomMessages['setAutoAction']): void {
     const { roomId, gameId, handId, roundName, intent, maxCallAmount } = message;
     const player = this.table.findPlayer(userId);
-    const maxCall = toCents(maxCallAmount ?? 0) ?? 0;
+    const maxCall = toCents(maxCallAmount ?? 0, this.table.settings.money) ?? 0;
     const isSet = player && this.findRound(message)?.turns.choose(player, { intent, maxCall });
     const round = { roomId, gameId, handId, roundName };
     if (isSet) this.table.feed.tell(userId, 'autoActionUpdated', { ...round, intent });

@@ -1,4 +1,4 @@
-import { toDollars } from '../ground/money';
+import { toAmount } from '../ground/money';
 import type { Cashier } from './Cashier';
 import type { SeatedPlayer } from './SeatedPlayer';
 import type { TableFeed } from './TableFeed';
@@ -46,15 +46,17 @@ export class StackCare {
     if (!player.stayId) return;
     const { min, max } = this.getTopUpLimits(player);
     const isAffordable = this.cashier.getFunds(player.stayId) >= min;
+    const { money, roomId } = this.getSettings();
+    const limits = { minBuyIn: toAmount(min, money), maxBuyIn: toAmount(max, money) };
     player.isAskedForChips = true;
     this.feed.tell(player.userId, 'balanceWarning', {
-      roomId: this.getSettings().roomId,
+      roomId,
       type: isAffordable ? 'shouldReload' : 'notEnoughBalance',
-      currentBalance: toDollars(player.stack),
-      requiredAmount: toDollars(min),
-      recommendedAmount: toDollars(max),
+      currentBalance: toAmount(player.stack, money),
+      requiredAmount: limits.minBuyIn,
+      recommendedAmount: limits.maxBuyIn,
       willSitOut: true,
-      limits: { minBuyIn: toDollars(min), maxBuyIn: toDollars(max) },
+      limits,
     });
   }
 }

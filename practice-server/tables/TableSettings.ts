@@ -1,3 +1,4 @@
+import { dollars, type Money } from '../ground/money';
 import type { Game } from '../poker/bettingRound';
 
 export type { Game };
@@ -13,6 +14,8 @@ export interface TableSettings {
   readonly ante: number;
   readonly minBuyIn: number;
   readonly maxBuyIn: number;
+  /** What its players see for the cents. */
+  readonly money: Money;
   /** How many bots play here: they come and go between these numbers. */
   readonly bots: { readonly least: number; readonly most: number };
   /** Only the tables of a pool have one. There the server seats the players. */
@@ -35,9 +38,8 @@ export interface PoolPlace {
   readonly tableNumber: number;
 }
 
-type TableName = Pick<TableSettings, 'roomId' | 'name' | 'bots' | 'pool'>;
+type TableName = Pick<TableSettings, 'roomId' | 'name' | 'bots' | 'pool'> & Partial<Pick<TableSettings, 'money'>>;
 
-export const CURRENCY = 'USD';
 /** Tables count in cents, and so in hundredths of a chip; chips themselves are never split. */
 export const CHIP = 100;
 export const MIN_PLAYERS = 2;
@@ -50,6 +52,7 @@ const ALL_IN_OR_FOLD_STACK_ANTES = 20;
 export function holdemTable(table: TableName, smallBlind: number, bigBlind: number): TableSettings {
   return {
     ...table,
+    money: table.money ?? dollars,
     game: 'texas',
     seats: HOLDEM_SEATS,
     smallBlind,
@@ -65,6 +68,7 @@ export function allInOrFoldTable(table: TableName, ante: number): TableSettings 
   const stack = ALL_IN_OR_FOLD_STACK_ANTES * ante;
   return {
     ...table,
+    money: table.money ?? dollars,
     game: 'aof',
     seats: ALL_IN_OR_FOLD_SEATS,
     smallBlind: 0,

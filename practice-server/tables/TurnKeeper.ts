@@ -107,7 +107,7 @@ export class TurnKeeper {
     const seat = this.hand.seats.find((candidate) => candidate.seat === player.seat);
     if (this.hand.isBettingOver || !seat || this.turn?.player === player) return null;
     if (seat.hasActed && seat.bet === this.hand.currentBet) return null;
-    return toTableActions(this.hand.legalActions(player.seat));
+    return toTableActions(this.hand.legalActions(player.seat), this.host.settings.money);
   }
 
   /** False when it is too late to choose. Null takes a choice back. */
@@ -161,7 +161,7 @@ export class TurnKeeper {
       actionRequestId: getRequestId(turn),
       playerId: userId,
       stateVersion: feed.stateVersion,
-      availableActions: toTableActions(turn.actions, TURN_MS),
+      availableActions: toTableActions(turn.actions, settings.money, TURN_MS),
       state: feed.describeAllCards(userId),
     });
   }

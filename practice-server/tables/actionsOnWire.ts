@@ -1,12 +1,12 @@
 import type { TableAction } from '../../src/protocol/room';
-import { toCents, toDollars } from '../ground/money';
+import { toAmount, toCents, type Money } from '../ground/money';
 import type { Action, LegalAction } from '../poker/bettingRound';
 
-export function toTableActions(actions: readonly LegalAction[], timerMs?: number): TableAction[] {
+export function toTableActions(actions: readonly LegalAction[], money: Money, timerMs?: number): TableAction[] {
   return actions.map(({ type, minAmount, maxAmount }) => ({
     type,
-    minAmount: toDollars(minAmount),
-    maxAmount: toDollars(maxAmount),
+    minAmount: toAmount(minAmount, money),
+    maxAmount: toAmount(maxAmount, money),
     ...(timerMs !== undefined && { timer: timerMs }),
   }));
 }
@@ -15,13 +15,14 @@ export function toTableActions(actions: readonly LegalAction[], timerMs?: number
 export function describeAction(
   action: Action,
   actions: readonly LegalAction[],
+  money: Money,
 ): { action: Action['type']; amount: number } {
   const price = actions.find((candidate) => candidate.type === action.type)?.minAmount ?? 0;
-  return { action: action.type, amount: toDollars('amount' in action ? action.amount : price) };
+  return { action: action.type, amount: toAmount('amount' in action ? action.amount : price, money) };
 }
 
 /** Null when it is no action at all. Whether it is allowed is for the hand to say. */
-export function readAction(type: string, dollars: number): Action | null {
+export function readAction(type: string, sent: number, money: Money): Action | null {
   switch (type) {
     case 'fold':
     case 'check':
@@ -30,7 +31,7 @@ export function readAction(type: string, dollars: number): Action | null {
       return { type };
     case 'bet':
     case 'raise': {
-      const amount = toCents(dollars);
+      const amount = toCents(sent, money);
       return amount === null ? null : { type, amount };
     }
     default:

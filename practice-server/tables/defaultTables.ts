@@ -1,3 +1,4 @@
+import { coins } from '../ground/money';
 import { allInOrFoldTable, holdemTable, type TableSettings } from './TableSettings';
 
 type Stakes =
@@ -5,7 +6,7 @@ type Stakes =
   | { ante: number; bots: TableSettings['bots'] };
 
 /** Some full, some with free seats, some waiting for a player. In cents. */
-const plan: readonly (Stakes & { name: string })[] = [
+const plan: readonly (Stakes & { name: string; money?: TableSettings['money'] })[] = [
   { name: 'Willow', blinds: [5, 10], bots: { least: 3, most: 5 } },
   { name: 'Spark', ante: 25, bots: { least: 2, most: 2 } },
   { name: 'Harbour', blinds: [25, 50], bots: { least: 4, most: 5 } },
@@ -18,6 +19,7 @@ const plan: readonly (Stakes & { name: string })[] = [
   { name: 'Summit', blinds: [500, 1000], bots: { least: 0, most: 1 } },
   { name: 'Cinder', ante: 200, bots: { least: 1, most: 2 } },
   { name: 'Flint', ante: 50, bots: { least: 1, most: 1 } },
+  { name: 'Orbit', blinds: [10, 20], bots: { least: 2, most: 4 }, money: coins },
 ];
 
 export const DEFAULT_TABLE_COUNT = plan.length;
@@ -31,6 +33,7 @@ export function planTables(count: number): TableSettings[] {
       roomId: `t${index + 1}`,
       name: round === 1 ? stakes.name : `${stakes.name} ${round}`,
       bots: stakes.bots,
+      money: stakes.money,
     };
     return 'ante' in stakes ? allInOrFoldTable(table, stakes.ante) : holdemTable(table, ...stakes.blinds);
   });

@@ -1,5 +1,5 @@
 import { handCategories, type HandResult, type PotShare, type ReturnedChips } from '../../src/protocol/gameplay';
-import { toDollars } from '../ground/money';
+import { toAmount, type Money } from '../ground/money';
 import type { Card } from '../poker/cards';
 import type { Hand } from '../poker/hand';
 import type { SeatResult } from '../poker/settlement';
@@ -18,6 +18,7 @@ export function describeOutcome(
   hand: Hand,
   players: ReadonlyMap<number, SeatedPlayer>,
   shownSeats: ReadonlySet<number>,
+  money: Money,
 ): HandOutcome {
   const { isFoldWin, players: results, pots, returned } = hand.result!;
   const potTotal = pots.reduce((sum, pot) => sum + pot.amount, 0);
@@ -25,15 +26,15 @@ export function describeOutcome(
     const { stack, cards, hasFolded } = hand.seats.find((candidate) => candidate.seat === seat)!;
     const result = results.find((candidate) => candidate.seat === seat);
     const { userId, username } = players.get(seat)!;
-    const won = toDollars(result?.won ?? 0);
+    const won = toAmount(result?.won ?? 0, money);
     return {
       userId,
       username,
       hasFolded,
       winAmount: won,
       wonAmount: won,
-      balanceAfterSettlement: toDollars(stack),
-      ...(won > 0 && describeAwards(result!, potTotal)),
+      balanceAfterSettlement: toAmount(stack, money),
+      ...(won > 0 && describeAwards(result!, potTotal, money)),
       ...(shownSeats.has(seat) && { cards: [...cards], ...(result && describeRank(result)) }),
     };
   };
@@ -44,7 +45,7 @@ export function describeOutcome(
     isFoldWin,
     winners: winningSeats.map(describe),
     nonWinners: otherSeats.map(describe),
-    returns: returned ? [{ userId: players.get(returned.seat)!.userId, amount: toDollars(returned.amount) }] : [],
+    returns: returned ? [{ userId: players.get(returned.seat)!.userId, amount: toAmount(returned.amount, money) }] : [],
   };
 }
 
@@ -53,14 +54,14 @@ export function getPotIndex(potId: string): number {
   return potId === 'main' ? 0 : Number(potId.slice('side-'.length));
 }
 
-function describeAwards({ awards }: SeatResult, potTotal: number): Partial<HandResult> {
+function describeAwards({ awards }: SeatResult, potTotal: number, money: Money): Partial<HandResult> {
   const main = awards.find((award) => award.potId === 'main');
   const sidePotAmounts: PotShare[] = awards
     .filter((award) => award !== main)
-    .map((award) => ({ amount: toDollars(award.amount), potIndex: getPotIndex(award.potId) }));
+    .map((award) => ({ amount: toAmount(award.amount, money), potIndex: getPotIndex(award.potId) }));
   return {
-    pot: toDollars(potTotal),
-    mainPotAmount: toDollars(main?.amount ?? 0),
+    pot: toAmount(potTotal, money),
+    mainPotAmount: toAmount(main?.amount ?? 0, money),
     sidePotAmounts,
   };
 }

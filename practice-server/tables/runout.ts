@@ -1,5 +1,5 @@
 import type { AllInEquityUpdate } from '../../src/protocol/gameplay';
-import { toDollars } from '../ground/money';
+import { toAmount, type Money } from '../ground/money';
 import type { Card, HoleCards } from '../poker/cards';
 import { allInEquity } from '../poker/equity';
 import type { Pot } from '../poker/pots';
@@ -39,6 +39,7 @@ export function describeChances(
   board: readonly Card[],
   pots: readonly Pot[],
   players: ReadonlyMap<number, SeatedPlayer>,
+  money: Money,
 ): Chances {
   const equity = allInEquity(holeCards, board, pots);
   const getUserId = (seat: number): string => players.get(seat)!.userId;
@@ -47,7 +48,7 @@ export function describeChances(
     pots: equity.pots.map(({ id, kind, amount, seats, equities }) => ({
       potId: id,
       kind,
-      amount: toDollars(amount),
+      amount: toAmount(amount, money),
       eligiblePlayerIds: seats.map(getUserId),
       playerEquities: equities.map(({ seat, ...chances }) => ({ playerId: getUserId(seat), ...chances })),
     })),

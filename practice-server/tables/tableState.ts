@@ -1,6 +1,6 @@
 import type { RoomPlayer, RoomServerState, SidePot, SitOutBank } from '../../src/protocol/room';
 import { toIsoTime } from '../ground/clock';
-import { toDollars } from '../ground/money';
+import { dollars, getRate, toAmount, toDollars, type Money } from '../ground/money';
 import type { Pot } from '../poker/pots';
 import { getPotIndex } from './handOutcome';
 import { getHighestBet, getPotTotal, getVisiblePots, type HandPicture, type SeatPicture } from './HandPicture';
@@ -8,7 +8,7 @@ import type { HandPlay } from './HandPlay';
 import { describeStanding } from './playerStanding';
 import type { SeatedPlayer } from './SeatedPlayer';
 import type { SnapshotDetail } from './TableFeed';
-import { CURRENCY, MIN_PLAYERS, type TableSettings, type TournamentPlace } from './TableSettings';
+import { MIN_PLAYERS, type TableSettings, type TournamentPlace } from './TableSettings';
 import { MISSED_TURNS_LIMIT, TURN_MS } from './TurnKeeper';
 
 /** What can be seen at a table. */
@@ -35,7 +35,7 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
   const viewer = players.find((player) => player.userId === viewerId);
   return {
     ...(detail !== 'change' && { ...describeSettings(scene.settings), ...scene.tournament }),
-    ...(hand ? describeHand(hand, scene.picture!, viewer, detail) : describePause(players)),
+    ...(hand ? describeHand(hand, scene.picture!, viewer, detail, scene.settings.money) : describePause(players)),
     players: players.map((player) => describePlayer(scene, player, player === viewer)),
     playerSeatIndex: viewer?.seat ?? null,
     playerSatCount: players.length,
@@ -46,20 +46,18 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
 
 /** What holds for a table as long as it stands: in the lobbies' lists, and for those who sit there. */
 export function describeTerms(settings: TableSettings) {
-  const { name, game, seats } = settings;
+  const { name, game, money, seats } = settings;
   return {
     name,
     type: game,
     gameType: game,
-    currency: CURRENCY,
-    currencyType: 'fiat',
-    currencyPrecision: 2,
-    exchangeCurrencyValue: 1,
-    smallBlind: toDollars(settings.smallBlind),
-    bigBlind: toDollars(settings.bigBlind),
-    ante: toDollars(settings.ante),
-    minBuyIn: toDollars(settings.minBuyIn),
-    maxBuyIn: toDollars(settings.maxBuyIn),
+    ...money,
+    exchangeCurrencyValue: getRate(money),
+    smallBlind: toAmount(settings.smallBlind, money),
+    bigBlind: toAmount(settings.bigBlind, money),
+    ante: toAmount(settings.ante, money),
+    minBuyIn: toAmount(settings.minBuyIn, money),
+    maxBuyIn: toAmount(settings.maxBuyIn, money),
     minPlayers: MIN_PLAYERS,
     maxPlayers: seats,
     stakeLevel: getStakeLevel(settings),
@@ -93,9 +91,9 @@ function describeTournament({ gameId, tournamentId, name }: TournamentPlace): Ro
 }
 
 function getStakeLevel({ maxBuyIn }: TableSettings): 'low' | 'mid' | 'high' {
-  const dollars = toDollars(maxBuyIn);
-  if (dollars < 5) return 'low';
-  return dollars < 100 ? 'mid' : 'high';
+  const stack = toDollars(maxBuyIn);
+  if (stack < 5) return 'low';
+  return stack < 100 ? 'mid' : 'high';
 }
 
 function describePause(players: readonly SeatedPlayer[]): RoomServerState {
@@ -105,7 +103,7 @@ function describePause(players: readonly SeatedPlayer[]): RoomServerState {
     activePlayerId: null,
     currentTurnStartTime: null,
     communityCards: [],
-    ...describePots(null, String),
+    ...describePots(null, dollars, String),
     currentBet: 0,
   };
 }
@@ -115,6 +113,7 @@ function describeHand(
   picture: HandPicture,
   viewer: SeatedPlayer | undefined,
   detail: SnapshotDetail,
+  money: Money,
 ): RoomServerState {
   const { outcome } = hand;
   const { turn } = hand.turns;
@@ -124,8 +123,8 @@ function describeHand(
     activePlayerId: turn?.player.userId ?? null,
     currentTurnStartTime: turn ? toIsoTime(turn.startedAt) : null,
     communityCards: [...picture.board],
-    ...describePots(picture, (seat) => hand.players.get(seat)!.userId),
-    currentBet: toDollars(getHighestBet(picture)),
+    ...describePots(picture, money, (seat) => hand.players.get(seat)!.userId),
+    currentBet: toAmount(getHighestBet(picture), money),
     playersActedThisRound: picture.seats.filter(({ hasActed }) => hasActed).length,
     ...(detail !== 'change' && getPositions(hand)),
     ...(outcome && describeEnd(hand)),
@@ -134,20 +133,20 @@ function describeHand(
   };
 }
 
-function describePots(picture: HandPicture | null, getUserId: (seat: number) => string): RoomServerState {
+function describePots(picture: HandPicture | null, money: Money, getUserId: (seat: number) => string): RoomServerState {
   const [main, ...others] = picture?.pots ?? [];
   const [visibleMain, ...visibleOthers] = picture ? getVisiblePots(picture) : [];
   const toSidePot = ({ id, amount, seats }: Pot): SidePot => ({
     id,
     potIndex: getPotIndex(id),
-    amount: toDollars(amount),
+    amount: toAmount(amount, money),
     eligiblePlayerIds: seats.map(getUserId),
   });
   return {
-    pot: toDollars(picture ? getPotTotal(picture) : 0),
-    mainPot: toDollars(main?.amount ?? 0),
+    pot: toAmount(picture ? getPotTotal(picture) : 0, money),
+    mainPot: toAmount(main?.amount ?? 0, money),
     sidePots: others.map(toSidePot),
-    visiblePot: toDollars(visibleMain?.amount ?? 0),
+    visiblePot: toAmount(visibleMain?.amount ?? 0, money),
     visibleSidePots: visibleOthers.map(toSidePot),
     eligiblePotPlayers: main?.seats.map(getUserId) ?? [],
   };
@@ -198,8 +197,8 @@ function describePlayer(
     avatarUrl: player.avatarUrl,
     countryCode: player.countryCode,
     seatIndex: player.seat,
-    balance: toDollars(dealt?.stack ?? player.stack),
-    currentBet: toDollars(dealt?.bet ?? 0),
+    balance: toAmount(dealt?.stack ?? player.stack, settings.money),
+    currentBet: toAmount(dealt?.bet ?? 0, settings.money),
     cards: null,
     isDisconnected: player.isDisconnected,
     isSitOut: player.isSitOut,
@@ -262,6 +261,9 @@ export function describeWishes({ players, settings, hand }: TableScene) {
     willSitOutNextBbPlayers: listWhere((player) => player.sitsOutNextBigBlind),
     pendingBalanceUpdates: players
       .filter((player) => player.topUp !== null && getStack(player) < settings.maxBuyIn)
-      .map((player) => ({ playerId: player.userId, amount: toDollars(settings.maxBuyIn - getStack(player)) })),
+      .map((player) => ({
+        playerId: player.userId,
+        amount: toAmount(settings.maxBuyIn - getStack(player), settings.money),
+      })),
   };
 }

@@ -1,7 +1,7 @@
 import type { RoomServerState } from '../../src/protocol/room';
 import type { NamedPlayer } from '../../src/protocol/tournamentRankings';
 import { toIsoTime, type Clock } from '../ground/clock';
-import { toDollars } from '../ground/money';
+import { dollars, toDollars } from '../ground/money';
 import { seatsAfter } from '../poker/positions';
 import { randomBelow, type Random } from '../poker/random';
 import type { BotPeople } from '../tables/people';
@@ -329,6 +329,7 @@ export class TournamentPlay implements TournamentHost {
       ...this.getBlinds(),
       minBuyIn: 0,
       maxBuyIn: 0,
+      money: dollars,
       bots: { least: 0, most: 0 },
       tournament: { gameId, tournamentId, name, tableNumber: number },
     };

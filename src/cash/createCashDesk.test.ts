@@ -271,10 +271,10 @@ describe('a top-up', () => {
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 
-  it.each([10.005, 500])('of %s is refused without a word', (amount) => {
+  it.each([10.005, 500])('of %s is refused, and the player is told what can be had', (amount) => {
     topUp(amount);
     expect(client.sent('balanceUpdate')).toEqual([]);
-    expect(client.page.notices).toEqual([]);
+    expect(client.page.notices).toMatchObject([{ message: 'Choose a buy-in between 20 and 200 USD.' }]);
   });
 
   it('needs the money in the wallet', () => {

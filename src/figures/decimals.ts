@@ -1,6 +1,9 @@
 const DEFAULT_DECIMALS = 2;
 /** No amount that is played for is finer, and what the binary form of a number is off by lies far below. */
 const MOST_DECIMALS = 8;
+const MOST_DECLARED_DECIMALS = 18;
+/** What a number can hold besides some thousand whole coins. */
+const MOST_EXACT_DECIMALS = 12;
 /** Far below every currency's smallest unit, and far above what the binary form of a number is off by. */
 const NOISE_DECIMALS = 6;
 
@@ -24,8 +27,14 @@ export function getCurrencyDecimals(
   return decimalsOfCurrency.get((currency ?? '').trim().toUpperCase()) ?? DEFAULT_DECIMALS;
 }
 
+/** How many decimals a table says that its amounts have, as far as numbers can hold them. Null when it doesn't say. */
+export function readPrecision(declared: number | undefined): number | null {
+  const isPrecision = Number.isInteger(declared) && declared! >= 0 && declared! <= MOST_DECLARED_DECIMALS;
+  return isPrecision ? Math.min(declared!, MOST_EXACT_DECIMALS) : null;
+}
+
 /** How many decimals it takes to write an amount in full: 4 for 0.0042. */
-function countDecimals(amount: number): number {
+export function countDecimals(amount: number): number {
   const [, decimals = ''] = amount.toFixed(MOST_DECIMALS).split('.');
   return decimals.replace(/0+$/, '').length;
 }
@@ -39,7 +48,9 @@ export function getWrittenDecimals(amount: number, decimals: number): number {
 /** Half up. The epsilon lifts amounts such as 1.005, whose binary form lies just below the half. */
 export function roundAtDecimals(amount: number, decimals: number): number {
   const scale = 10 ** decimals;
-  return Math.round((amount + Number.EPSILON) * scale) / scale;
+  const units = Math.round((amount + Number.EPSILON) * scale);
+  // A larger number hasn't so many decimals.
+  return Number.isSafeInteger(units) ? units / scale : amount;
 }
 
 /** Cuts the decimal value: 19.99 stays 19.99, though its binary form times 100 is less than 1999. */

@@ -77,6 +77,8 @@ describe('formatMoney', () => {
     [0.0042, btc, '0.0042 BTC'],
     [1.00420001, { ...btc, currencyPrecision: 8 }, '1.00420001 BTC'],
     [1.239, { ...btc, currencyPrecision: 1e9 }, '1.24 BTC'],
+    [0.1965, { ...btc, currencyPrecision: 3 }, '0.1965 BTC'],
+    [20000.1, { ...usdt, currencyPrecision: 18 }, '20000.1 USDT'],
     [0.004, dollars, '$0.004'],
     [1e-17, dollars, '$0.00'],
     [0, btc, '0 BTC'],

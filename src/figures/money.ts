@@ -1,5 +1,5 @@
 import { setApart } from '../i18n/setApart';
-import { cutAtDecimals, getCurrencyDecimals, getWrittenDecimals } from './decimals';
+import { cutAtDecimals, getCurrencyDecimals, getWrittenDecimals, readPrecision } from './decimals';
 import { formatAmount, formatDecimals, formatFixed, formatNumber } from './numbers';
 
 /** Money, set apart from the text around it. Who joins two amounts, as in "$1 / $2", sets both apart together. */
@@ -8,14 +8,12 @@ import { formatAmount, formatDecimals, formatFixed, formatNumber } from './numbe
 export interface TableCurrency {
   readonly currencyType: string;
   readonly currency: string;
-  /** How many decimals the table's record gives its amounts. */
+  /** How many decimals an amount has that is chosen at the table. */
   readonly currencyPrecision?: number;
 }
 
 const CENT_DECIMALS = 2;
 const COIN_DECIMALS = 8;
-/** More than that no number can be written with. */
-const MOST_DECIMALS = 18;
 const MILLION = 1_000_000;
 const THOUSAND = 1_000;
 
@@ -80,11 +78,12 @@ export function formatRecordedMoney(amount: number, currency?: string | null): s
 
 // At a table
 
-/** How finely amounts are chosen and shown: whole chips, cents, and what a crypto currency needs beyond them. */
-export function getAmountDecimals({ currencyType, currency, currencyPrecision = 0 }: TableCurrency): number {
+/** How finely amounts are written: whole chips, cents, and all of a coin where a table plays for less than its cents. */
+function getAmountDecimals({ currencyType, currency, currencyPrecision }: TableCurrency): number {
   if (currencyType === 'tournament_chips') return 0;
-  const isPrecise = Number.isInteger(currencyPrecision) && currencyPrecision <= MOST_DECIMALS;
-  return Math.max(CENT_DECIMALS, getCurrencyDecimals(currencyType, currency), isPrecise ? currencyPrecision : 0);
+  const precision = readPrecision(currencyPrecision) ?? 0;
+  const isInCoins = currencyType === 'crypto' && precision > CENT_DECIMALS;
+  return Math.max(isInCoins ? COIN_DECIMALS : CENT_DECIMALS, getCurrencyDecimals(currencyType, currency), precision);
 }
 
 /** What is less isn't worth showing. Coins may be worth much, whatever is known of their decimals. */

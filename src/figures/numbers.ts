@@ -35,7 +35,7 @@ function createFormat(minimumFractionDigits: number, maximumFractionDigits: numb
 
 /** "1234.50" with two decimals: always as many, and without grouping. */
 export function formatFixed(number: number, decimals: number): string {
-  return roundAtDecimals(number, decimals).toFixed(decimals);
+  return formatDecimals(roundAtDecimals(number, decimals), decimals).replaceAll(',', '');
 }
 
 /** "1234.5": the shortest text of the whole number, never in powers of ten. */

@@ -1,5 +1,6 @@
-import { formatDollars } from '../figures/money';
+import { formatDollars, formatMoney } from '../figures/money';
 import type { LobbyRoom } from '../protocol/lobby';
+import { CoinAmount } from './CoinAmount';
 import {
   gameColumn,
   joinColumn,
@@ -14,18 +15,24 @@ import { describeBlinds, describeBuyInRange } from './roomStakes';
 /** Of tables for money. Their texts stand in each list's own namespace. */
 export function createHoldemColumns(context: RoomListContext): RoomColumn[] {
   const { t } = context;
-  const describeLimits = ({ minBuyIn, maxBuyIn }: LobbyRoom): string =>
-    [
+  const describeLimits = (room: LobbyRoom): string => {
+    const format = room.currencyType === 'crypto' ? (amount: number) => formatMoney(amount, room) : formatDollars;
+    return [
       t('tooltips.buyIn'),
-      `${t('tooltips.minBuyIn')}: ${formatDollars(minBuyIn)}`,
-      `${t('tooltips.maxBuyIn')}: ${formatDollars(maxBuyIn)}`,
+      `${t('tooltips.minBuyIn')}: ${format(room.minBuyIn)}`,
+      `${t('tooltips.maxBuyIn')}: ${format(room.maxBuyIn)}`,
     ].join('\n');
+  };
   const buyIn: RoomColumn = {
     id: 'maxBuyIn',
     title: t('columns.buyIn'),
     minWidth: 124,
     sortValue: (room) => room.maxBuyIn,
-    render: (room) => <span data-tooltip={describeLimits(room)}>{describeBuyInRange(room)}</span>,
+    render: (room) => (
+      <span data-tooltip={describeLimits(room)}>
+        <CoinAmount {...describeBuyInRange(room)} />
+      </span>
+    ),
   };
   return [
     nameColumn(context),
@@ -34,7 +41,7 @@ export function createHoldemColumns(context: RoomListContext): RoomColumn[] {
       id: 'stakes',
       title: t('columns.stakes'),
       sortValue: (room) => room.bigBlind,
-      describe: (room) => ({ text: describeBlinds(room) }),
+      describe: describeBlinds,
     }),
     buyIn,
     seatsColumn(context),

@@ -125,7 +125,12 @@ describe('money', () => {
     const holdem = createRoom();
     const dollars = createRoom({ type: 'aof', ante: 0.1 });
     const coins = createRoom({ type: 'aof', ante: 0.25, maxBuyIn: 2.5, currency: 'USDT', currencyType: 'crypto' });
-    expect([describeBlinds(holdem), describeBuyInRange(holdem)]).toEqual(['$0.5 / $1', '$20 / $1,000']);
+    expect([describeBlinds(holdem), describeBuyInRange(holdem)]).toEqual([
+      { text: '$0.5 / $1' },
+      { text: '$20 / $1,000' },
+    ]);
+    const inCoins = createRoom({ smallBlind: 0.001, bigBlind: 0.002, currency: 'SOL', currencyType: 'crypto' });
+    expect(describeBlinds(inCoins)).toEqual({ text: '0.001 / 0.002', coin: 'SOL' });
     expect([describeAnte(dollars, 'Ante'), describeFixedBuyIn(dollars)]).toEqual([
       { text: 'Ante: $0.1' },
       { text: '$1,000' },

@@ -30,12 +30,22 @@ export function describeFixedBuyIn(room: Stakes): StakesText {
 
 // Hold'em
 
-export function describeBlinds({ smallBlind, bigBlind }: Stakes): string {
-  return setApart(`${formatDollarsAsGiven(smallBlind)} / ${formatDollarsAsGiven(bigBlind)}`);
+export function describeBlinds(room: Stakes): StakesText {
+  return describePair(room, [room.smallBlind, room.bigBlind], formatDollarsAsGiven);
 }
 
-export function describeBuyInRange({ minBuyIn, maxBuyIn }: Stakes): string {
-  return setApart(`${formatDollars(minBuyIn)} / ${formatDollars(maxBuyIn)}`);
+export function describeBuyInRange(room: Stakes): StakesText {
+  return describePair(room, [room.minBuyIn, room.maxBuyIn], formatDollars);
+}
+
+/** Hold'em is played for dollars, unless a table says that it plays for a coin. */
+function describePair(
+  { currency, currencyType }: Stakes,
+  pair: readonly [number, number],
+  inDollars: (amount: number) => string,
+): StakesText {
+  if (currencyType !== 'crypto') return { text: setApart(pair.map(inDollars).join(' / ')) };
+  return { text: setApart(pair.map(formatAmount).join(' / ')), coin: currency };
 }
 
 // Tournament tables

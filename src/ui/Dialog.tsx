@@ -66,7 +66,9 @@ export function Dialog({
     if (next) return;
     const { event, reason } = details;
     const isMeantForOthers = reason === 'focus-out' || (reason === 'outside-press' && isAtNotice(event.target));
-    if (isMeantForOthers || (!dismissible && reason === 'escape-key')) details.cancel();
+    // This key closes the dialog from wherever the keyboard is, also while the dialog rests.
+    const isResting = body.current?.closest('[data-resting]') != null;
+    if (isMeantForOthers || (reason === 'escape-key' && (!dismissible || isResting))) details.cancel();
     else onClose();
   };
   return (

@@ -195,6 +195,22 @@ test.each([
   }
 });
 
+test('an offer of chips is put aside by no click beside it, and by no key, that came too early', async () => {
+  const offer = createOffer();
+  await offer.open();
+  await context.clock.pauseAt(Date.now() + 1000);
+  await offer.arrive();
+  const button = offer.findButton();
+  await passUntil(() => button.isVisible());
+  await context.clock.runFor(200);
+  await page.mouse.click(20, 700);
+  await page.keyboard.press('Escape');
+  await context.clock.runFor(400);
+  expect(await button.isVisible()).toBe(true);
+  await page.keyboard.press('Escape');
+  await passUntil(() => button.isHidden());
+});
+
 test('what comes under a thumb that is down already is not pressed when it is lifted', async () => {
   const table = new ScriptedTable(server, { activePlayerId: 'u2' });
   page = await table.openOnTelephone(context);

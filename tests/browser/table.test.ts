@@ -91,6 +91,21 @@ describe('a turn', () => {
     expect(server.count('room/playerTurnResponse')).toBe(1);
   });
 
+  test.each<[string, number, RoomServerState]>([
+    ['1,500', 1500, { smallBlind: 30, bigBlind: 60 }],
+    ['١٥٠٠', 1500, { smallBlind: 30, bigBlind: 60 }],
+    ['0.007', 0.007, { smallBlind: 0.001, bigBlind: 0.002, currency: 'SOL', currencyType: 'crypto' }],
+  ])('is answered with the amount that was typed: %s', async (text, amount, stakes) => {
+    const { bigBlind = 0 } = stakes;
+    const page = await openTable(stakes);
+    table.offerTurn([{ type: 'raise', minAmount: 2 * bigBlind, maxAmount: 300 * bigBlind }]);
+    await waitForRest(page);
+    await page.getByRole('textbox', { name: 'Raise-to total' }).click();
+    await page.keyboard.type(text);
+    await page.keyboard.press('Enter');
+    expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'raise', amount });
+  });
+
   test('takes no tap that a telephone’s player meant for the table before', async () => {
     table = new ScriptedTable(server);
     const context = await browser.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
@@ -103,6 +118,24 @@ describe('a turn', () => {
     await waitForRest(page);
     await page.getByRole('button', { name: 'Call $2.00' }).tap();
     expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'call' });
+  });
+
+  test('is offered no more when the page wakes up, until the server has spoken', async () => {
+    table = new ScriptedTable(server);
+    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+    await context.clock.install();
+    const page = await table.openOnTelephone(context);
+    table.offerTurn(actions);
+    const fold = page.getByRole('button', { name: 'Fold', exact: true });
+    await fold.waitFor();
+    await page.clock.fastForward(10_000);
+    await fold.waitFor();
+
+    server.swallowLink();
+    await page.clock.fastForward(45_000);
+    await expect.poll(() => fold.count()).toBe(0);
+    expect(await page.getByText('It is your turn').count()).toBe(0);
+    await server.expect('authentication/loginWithToken');
   });
 
   test('can be answered at once where nothing stood before', async () => {
@@ -337,6 +370,77 @@ test('keeps its log open while the player goes and comes back', async () => {
   expect(await log.isVisible()).toBe(true);
 });
 
+describe('lets a player end what he has settled for every hand', () => {
+  const wish = { topUpAllHandsPlayers: ['u1'] };
+  const breakTaken = { ...wish, players: [{ ...north, isSitOut: true }, east, south], activePlayerId: 'u2' };
+
+  test('on a telephone', async () => {
+    table = new ScriptedTable(server, wish);
+    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+    const page = await table.openOnTelephone(context);
+    await page.getByRole('button', { name: 'Open table menu' }).tap();
+    await page.getByRole('checkbox', { name: 'Sit Out Next BB' }).waitFor();
+    expect(await page.getByRole('checkbox', { name: 'Top Up Next Hand' }).count()).toBe(0);
+    await page.getByRole('checkbox', { name: 'Top Up All Hands' }).tap();
+    await server.expect('room/cancelTopUp');
+  });
+
+  test('before he comes back from a break', async () => {
+    const page = await openTable(breakTaken);
+    await page.getByRole('button', { name: 'Rejoin Game' }).waitFor();
+    expect(await page.getByRole('checkbox').count()).toBe(1);
+    await page.getByRole('checkbox', { name: 'Top Up All Hands' }).click();
+    await server.expect('room/cancelTopUp');
+  });
+});
+
+test('shows the last hand’s results until the player closes them or has to act', async () => {
+  const page = await openTable({ activePlayerId: 'u2' });
+  const results = page.getByRole('dialog', { name: 'Game Results' });
+  const openResults = () => page.getByRole('button', { name: 'Results of the last hand' }).click();
+  const selectedAction = { action: 'fold', amount: 0 };
+  const lastTurn = { time: '0:01', roundName: 'preFlop', userId: 'u2', username: 'East', selectedAction };
+  table.snapshot({ winners: [{ userId: 'u1', wonAmount: 3 }], playerTurnHistory: [lastTurn] });
+
+  await openResults();
+  await results.getByRole('button', { name: 'Game Analysis' }).click();
+  await page.getByRole('dialog', { name: 'Game Analysis' }).waitFor();
+  await page.keyboard.press('Escape');
+  await results.getByRole('heading', { name: 'Game Results' }).click();
+  await page.keyboard.press('Escape');
+  await results.waitFor({ state: 'detached' });
+
+  await openResults();
+  await results.waitFor();
+  await openResults();
+  await results.waitFor({ state: 'detached' });
+
+  await openResults();
+  await results.waitFor();
+  await page.mouse.click(5, 400);
+  await results.waitFor({ state: 'detached' });
+
+  await openResults();
+  const flop = { stateName: 'flop', communityCards: board.slice(0, 3) };
+  table.startHand('h2', { ...flop, activePlayerId: 'u3', currentTurnStartTime: '2026-01-01T00:00:00Z' });
+  await page.getByRole('group', { name: /^South, .* to act/ }).waitFor();
+  expect(await results.isVisible()).toBe(true);
+  table.snapshot({ activePlayerId: 'u1', currentTurnStartTime: '2026-01-01T00:00:05Z' });
+  await results.waitFor({ state: 'detached' });
+  await expect.poll(() => page.locator(boardCards).count()).toBe(3);
+});
+
+test.each(['Stand up from your seat', 'Leave this table'])('gives up no seat for Enter alone: %s', async (name) => {
+  const page = await openTable({ activePlayerId: 'u2' });
+  const question = page.getByRole('dialog', { name: /^Are you sure/ });
+  await page.getByRole('button', { name }).focus();
+  for (const state of ['visible', 'detached', 'visible', 'detached'] as const) {
+    await page.keyboard.press('Enter');
+    await question.waitFor({ state });
+  }
+  expect([server.count('room/stand'), server.count('room/leave')]).toEqual([0, 0]);
+});
+
 test('says why a button of its header does nothing', async () => {
   const page = await openTable({ isTournamentTable: true, currencyType: 'tournament_chips' });
   await page.getByRole('button', { name: /can't leave/ }).hover();
@@ -353,6 +457,26 @@ async function openTableWithoutChips(): Promise<Page> {
   await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
   return page;
 }
+
+test('a seat costs what the dialog says, also where a table plays for thousandths of a coin', async () => {
+  const money = { currency: 'BTC', currencyType: 'crypto' };
+  server.answer('room/requestSitOptions', () =>
+    server.send('room', 'sitOptionsResponse', {
+      roomId: 'r1',
+      seatIndex: 1,
+      buyInLimits: { minBuyIn: 0.0008, maxBuyIn: 0.002 },
+      gameState: { isGameActive: false, requiresChoice: false },
+      ...money,
+    }),
+  );
+  const players = [east, south];
+  const page = await openTable({ ...money, smallBlind: 0.00001, bigBlind: 0.00002, players, playerSeatIndex: null });
+  await page.getByRole('button', { name: 'Sit Here' }).first().click();
+  await page.getByRole('slider').press('ArrowRight');
+  await page.getByText('0.00081 BTC', { exact: true }).waitFor();
+  await page.getByRole('button', { name: 'Play', exact: true }).click();
+  expect((await server.expect('room/sit')).data).toMatchObject({ buyInAmount: 0.00081 });
+});
 
 test('says why the dialog for new chips has to wait', async () => {
   const page = await openTableWithoutChips();

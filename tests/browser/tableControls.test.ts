@@ -71,20 +71,30 @@ describe('a raise', () => {
     await field.click();
     await page.keyboard.type('52,5');
     expect(await buttonsOf(page)).toContain('Raise $52.50');
-    await page.keyboard.type('04');
-    expect(await field.inputValue()).toBe('52,50');
 
     // Emptied, the field shows the amount again, and the next digit replaces it.
-    for (let index = 0; index < 5; index += 1) await page.keyboard.press('Backspace');
+    for (let index = 0; index < 4; index += 1) await page.keyboard.press('Backspace');
     expect(await field.inputValue()).toBe('5.00');
-    await page.keyboard.type('.');
-    await page.keyboard.press('Enter');
-    expect(await callsOf('send')).toEqual([]);
-    await page.keyboard.press('Backspace');
     await page.keyboard.type('61');
     await page.keyboard.press('Enter');
     await page.keyboard.press('Enter');
     expect(await callsOf('send')).toEqual([['raise', 61]]);
+  });
+
+  test('is not sent while what was typed is no amount, neither by key nor by click', async () => {
+    const page = await openScene('turn');
+    const field = page.getByRole('textbox', { name: 'Chips to add now' });
+    await field.click();
+    await page.keyboard.type('5o');
+    await page.keyboard.press('Enter');
+    await page.getByRole('alert').getByText('This is not a valid amount').waitFor();
+    await page.getByRole('button', { name: 'Raise' }).click({ force: true });
+    expect(await field.inputValue()).toBe('5o');
+    expect(await callsOf('send')).toEqual([]);
+
+    await page.getByRole('button', { name: '1/2 Pot' }).click();
+    await page.getByRole('button', { name: 'Raise $12.00' }).click();
+    expect(await callsOf('send')).toEqual([['raise', 12]]);
   });
 
   test('is a few keys away for who plays by keyboard', async () => {
@@ -153,23 +163,13 @@ describe('the buy-in dialog', () => {
     expect(await callsOf('confirm')).toEqual([[7, 'wait']]);
   });
 
-  test.each([
-    ['buyIn', []],
-    ['buyInAof', ['confirm']],
-    ['rebuy', []],
-  ])('is not thrown away by a key that comes too early (%s)', async (scene, calls) => {
+  test.each(['buyIn', 'buyInAof', 'rebuy'])('buys nothing and stays for Enter alone (%s)', async (scene) => {
     const page = await openScene(scene);
     await page.waitForFunction(() => document.activeElement?.closest('[role="dialog"]'));
     await page.keyboard.press('Enter');
-    expect(await page.evaluate(() => window.calls.map(([name]) => name))).toEqual(calls);
-  });
-
-  test('declines an offer whose time is up, and closes', async () => {
-    const page = await openScene('rebuyExpiring');
-    await page.getByText('Do you wish to Re-Enter and Receive 1500 Chips for $5.50?').waitFor();
-    await page.getByRole('dialog').waitFor({ state: 'detached' });
-    expect(await callsOf('decline rebuy')).toEqual([['t1']]);
-    expect(await callsOf('close')).toHaveLength(1);
+    await page.locator('[data-resting]').waitFor({ state: 'detached' });
+    await page.keyboard.press('Enter');
+    expect(await page.evaluate(() => window.calls)).toEqual([]);
   });
 });
 

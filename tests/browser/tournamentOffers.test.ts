@@ -6,6 +6,7 @@ import { setStage } from './support/stage';
 
 let server: ScriptedServer;
 let context: BrowserContext;
+let scripted: ScriptedTable;
 let table: Page;
 setStage((stage) => ({ server, context } = stage));
 
@@ -15,7 +16,8 @@ beforeEach(async () => {
   );
   server.answerGraphql('TournamentLobbyDetails', () => ({ tournamentLobbyDetails: null }));
   const state = { isTournamentTable: true, tournamentGameId: 't1', currencyType: 'tournament_chips', prizePool: 350 };
-  table = await new ScriptedTable(server, state).open(context);
+  scripted = new ScriptedTable(server, state);
+  table = await scripted.open(context);
 });
 
 test('a rebuy can be accepted until the server has answered, also when the link breaks, and is paid once', async () => {
@@ -40,6 +42,46 @@ test('a rebuy can be accepted until the server has answered, also when the link 
   await table.getByRole('dialog').waitFor({ state: 'detached' });
   expect(server.count('tournament/rebuyAccept')).toBe(2);
   expect(server.count('tournament/rebuyDecline')).toBe(0);
+});
+
+test('a rebuy that is closed without an answer waits at the table and in the room bar, until its time is up', async () => {
+  const offer = { tournamentId: 't1', chips: 5000, price: 10 };
+  await table.getByText('$350').waitFor();
+  server.send('tournament', 'rebuyOffer', { ...offer, secondsToExpire: 60 });
+  const dialog = table.getByRole('dialog');
+  // It takes no click at first.
+  await dialog.getByRole('button', { name: 'Accept' }).click({ trial: true });
+  await table.mouse.click(20, 400);
+  await dialog.waitFor({ state: 'detached' });
+
+  const main = (await table.opener())!;
+  for (const page of [table, main]) {
+    await page.getByRole('button', { name: 'You can re-enter the tournament' }).click();
+    await dialog.getByRole('button', { name: 'Accept' }).click({ trial: true });
+    await table.keyboard.press('Escape');
+    await dialog.waitFor({ state: 'detached' });
+  }
+  expect(server.count('tournament/rebuyDecline')).toBe(0);
+
+  server.send('tournament', 'rebuyOffer', { ...offer, secondsToExpire: 3 });
+  await dialog.waitFor();
+  await server.expect('tournament/rebuyDecline');
+  await dialog.waitFor({ state: 'detached' });
+  expect(await main.getByRole('button', { name: 'You can re-enter the tournament' }).count()).toBe(0);
+});
+
+test('who is knocked out reads his place until he closes it, though his table is closed at once', async () => {
+  await table.getByText('$350').waitFor();
+  const status = { userId: 'u1', tournamentGameId: 't1', tournamentName: 'Oak Cup', eliminated: true, position: 12 };
+  server.send('room', 'tournamentEliminationStatus', status);
+  scripted.snapshot({ isTableClosed: true, players: [] });
+  const place = table.getByText('You were eliminated in rank #12 in tournament: Oak Cup.');
+  await place.waitFor();
+  // Longer than any other notice.
+  await table.waitForTimeout(4500);
+  expect(await place.isVisible()).toBe(true);
+  await table.getByRole('button', { name: 'Close' }).click();
+  await table.getByText('Table is closed').waitFor();
 });
 
 test('at the end of a satellite everybody reads who has won a ticket, and who money', async () => {

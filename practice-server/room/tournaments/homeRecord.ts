@@ -1,5 +1,5 @@
 import type { TournamentRecord } from '../../../src/protocol/tournament';
-import { CURRENCY } from '../../tables/TableSettings';
+import { dollars } from '../../ground/money';
 import type { Tournament } from '../../tournaments/Tournament';
 import { listActiveRooms } from './lobbyDetails';
 import { describeForSchedule } from './scheduleItem';
@@ -23,7 +23,7 @@ export function describeForHome(tournament: Tournament, hasPasswordAccess: boole
     startingChips: terms.startingChips,
     lateRegistrationMinutes: terms.lateRegistrationMs / MINUTE_MS,
     registrationDurationMinutes: (terms.startsAt - terms.registrationOpensAt) / MINUTE_MS,
-    currency: CURRENCY,
+    currency: dollars.currency,
     currencyType: 'fiat',
     currentLevel: 0,
     viewerRoomId: null,

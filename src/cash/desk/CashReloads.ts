@@ -3,7 +3,7 @@ import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import { describeCode } from '../../core/describeCode';
 import { withCurrencyCode } from '../../figures/money';
 import { formatPlainNumber } from '../../figures/numbers';
-import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { IJoinedRoomState, SitOptions } from '../../core/model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 import { toRecord, toText } from '../../protocol/values';
 import type { ResolvedReloadObservation } from '../quickJoin/QuickJoinPorts';
@@ -16,6 +16,7 @@ import {
   toMinorUnits,
 } from '../vocabulary/cashAmounts';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
+import { describeBuyInRange } from '../vocabulary/quickJoinRules';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 import type { ReloadStays } from './ReloadStays';
@@ -155,8 +156,13 @@ export class CashReloads {
 
   private sendApproved(room: IJoinedRoomState, amount: number): void {
     const { roomId } = room;
-    const exactAmount = readApprovedAmount(room, amount);
-    if (exactAmount === null) return;
+    const limits = room.sitOptions?.buyInLimits;
+    if (!limits) return;
+    const exactAmount = readApprovedAmount(amount, limits, getRoomCurrencyPrecision(room));
+    if (exactAmount === null) {
+      this.context.operations.warnAboutTable(roomId, describeBuyInRange(limits, room.currency));
+      return;
+    }
     const funds = getAvailableCashFunds(room, this.context.model.getState().user.balance);
     if (funds === null || funds < exactAmount) {
       this.warn(roomId, 'Cash:reload.unverifiedFunds');
@@ -234,11 +240,10 @@ export class CashReloads {
 }
 
 /** Within the dialog's limits, to the cent; null when it isn't. */
-function readApprovedAmount(room: IJoinedRoomState, amount: number): number | null {
-  const precision = getRoomCurrencyPrecision(room);
+function readApprovedAmount(amount: number, limits: SitOptions['buyInLimits'], precision: number): number | null {
   const units = toMinorUnits(amount, precision);
-  const min = toMinorUnits(room.sitOptions?.buyInLimits.min, precision);
-  const max = toMinorUnits(room.sitOptions?.buyInLimits.max, precision);
+  const min = toMinorUnits(limits.min, precision);
+  const max = toMinorUnits(limits.max, precision);
   if (units === null || min === null || max === null || units <= 0 || units < min || units > max) return null;
   return toExactAmount(amount, precision);
 }

@@ -44,7 +44,7 @@ export class CashSeats {
     const table = this.findTable(roomId);
     if (!table || !this.stores.session.isOnline() || !this.context.connection.canSendPoolFunding()) return false;
 
-    const exactAmount = toExactAmount(buyInAmount, getRoomCurrencyPrecision(table));
+    const exactAmount = readBuyIn(table, buyInAmount);
     if (exactAmount === null) return false;
     const exactRequest = { ...request, buyInAmount: exactAmount };
     const isJournalled = journalledGames.includes(table.type);
@@ -81,4 +81,10 @@ export class CashSeats {
       console.error('Failed to send a seat request:', error);
     }
   }
+}
+
+/** To the table's smallest unit. A limit goes back as the server has set it: who comes back owes what he took away. */
+function readBuyIn(table: IJoinedRoomState | LobbyRoom, amount: number): number | null {
+  const { min, max } = ('sitOptions' in table && table.sitOptions?.buyInLimits) || {};
+  return amount === min || amount === max ? amount : toExactAmount(amount, getRoomCurrencyPrecision(table));
 }

@@ -14,6 +14,8 @@ import { isAdmissionOf, isClosedAdmission, isConfirmedPoolExit } from './quickJo
 export class QuickJoinExits {
   /** When each was sent last on this link. */
   private readonly sentLeaves = new Map<string, number>();
+  /** After which hand the server lets the player go. */
+  private readonly deferredLeaves = new Map<string, string>();
 
   constructor(
     private readonly context: ControllerContext,
@@ -60,9 +62,16 @@ export class QuickJoinExits {
     return leaveIntentId;
   };
 
-  /** A new link: what was sent on an earlier one may not have arrived. */
+  readonly noteDeferredRoomLeave = (data: unknown): void => {
+    const { leaveIntentId, roomId } = toRecord(data);
+    if (typeof leaveIntentId !== 'string' || typeof roomId !== 'string') return;
+    this.deferredLeaves.set(leaveIntentId, this.nameHand(roomId));
+  };
+
+  /** A new link: what was sent on the last one may not have arrived, and what was promised on it may be forgotten. */
   start(): void {
     this.sentLeaves.clear();
+    this.deferredLeaves.clear();
   }
 
   /** Says once more that the player leaves, where the server has not heard it: nobody else would free his seat. */
@@ -72,6 +81,7 @@ export class QuickJoinExits {
     for (const { leaveIntentId, missingFromInventory, roomId, status } of participations) {
       const isSeatHeld = status === 'seating' || status === 'seated';
       if (!isSeatHeld || missingFromInventory || !roomId || !leaveIntentId) continue;
+      if (this.deferredLeaves.get(leaveIntentId) === this.nameHand(roomId)) continue;
       if (now - (this.sentLeaves.get(leaveIntentId) ?? -Infinity) < UNHEARD_MS) continue;
       this.sentLeaves.set(leaveIntentId, now);
       this.context.connection.leaveRoom(roomId, { leaveIntentId });
@@ -113,6 +123,12 @@ export class QuickJoinExits {
       recovery.requestExitConfirmation(byStay ? { cashParticipationId } : { requestId: after.requestId });
     }
     return true;
+  }
+
+  /** The hand that the table shows. Another run of the server plays other hands. */
+  private nameHand(roomId: string): string {
+    const { gameId, handId } = findRoom(this.context.model, roomId) ?? {};
+    return JSON.stringify([this.stores.recovery.getState().serverBootId, gameId, handId]);
   }
 
   private listRecords(

@@ -189,6 +189,36 @@ describe('leaving a pool', () => {
     expect(client.sent('leave')).toEqual([getLeave(), getLeave()]);
   });
 
+  it('is not repeated during the hand after which the server lets the player go, unless it has forgotten him', () => {
+    const { environment } = client.page;
+    const held = { requestId, quickJoinGroupId: 'g1', status: 'seated', roomId: 'p1', seatIndex: 2 };
+    const defer = () =>
+      client.receive('leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: true, ...getLeave() });
+    const countLeaves = (): number => {
+      environment.timers.advance(2 * HEARTBEAT_MS);
+      client.receive('quickJoinSnapshot', { participations: [held], complete: true });
+      return client.sent('leave').length;
+    };
+    defer();
+    expect([countLeaves(), countLeaves()]).toEqual([1, 1]);
+
+    const nextHand = { handId: 'h2', stateVersion: 2, seq: 2, state: { ...poolTable, players: [viewer] } };
+    client.receive('stateUpdate', createTableFrame('p1', nextHand));
+    expect(countLeaves()).toBe(2);
+    defer();
+    expect(countLeaves()).toBe(2);
+
+    client.receive('cashRecoverySnapshot', answer({ queryId: '' }, [], { queryId: undefined, serverBootId: 'b2' }));
+    expect(countLeaves()).toBe(3);
+    defer();
+    expect(countLeaves()).toBe(3);
+
+    environment.socket.drop();
+    client.page.signIn();
+    client.receive('quickJoinSnapshot', { participations: [held], complete: true });
+    expect(client.sent('leave')).toHaveLength(1);
+  });
+
   it('opens the pool again once the money of the stay is back', () => {
     confirm(getLeave().leaveIntentId);
     update(requestId, { status: 'idle', reason: 'leftTable', roomId: 'p1', cashParticipationId: participationOf('a') });

@@ -1,15 +1,17 @@
-import { getCurrencyDecimals } from '../../figures/decimals';
+import { countDecimals, getCurrencyDecimals, readPrecision } from '../../figures/decimals';
 
 /** The fields of a lobby's room or a joined table that say what its money is. */
 export interface CashRoomCurrency {
   currency?: string;
   currencyType?: string;
   currencyPrecision?: number;
+  smallBlind?: number;
+  bigBlind?: number;
+  ante?: number;
   tournamentId?: string;
   isTournamentTable?: boolean;
 }
 
-const MAX_PRECISION = 18;
 const CENT_DECIMALS = 2;
 
 /**
@@ -41,11 +43,11 @@ export function isCentAmount(value: unknown): value is number {
   return typeof value === 'number' && value > 0 && toMinorUnits(value, CENT_DECIMALS) !== null;
 }
 
-/** How many decimals an amount may have at this table. */
+/** How many decimals an amount may have at this table: as it says, or as its currency has, but enough for its stakes. */
 export function getRoomCurrencyPrecision(room: CashRoomCurrency): number {
-  const precision = room.currencyPrecision;
-  if (Number.isInteger(precision) && precision! >= 0 && precision! <= MAX_PRECISION) return precision!;
-  return getCurrencyDecimals(room.currencyType, room.currency);
+  const usual = readPrecision(room.currencyPrecision) ?? getCurrencyDecimals(room.currencyType, room.currency);
+  const stakes = [room.smallBlind, room.bigBlind, room.ante];
+  return Math.max(usual, ...stakes.map((stake) => countDecimals(stake ?? 0)));
 }
 
 /** What the player can put on this table, or null: only the account's dollars fund cash tables. */

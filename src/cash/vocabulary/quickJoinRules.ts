@@ -101,11 +101,16 @@ export function validateQuickJoinBuyIn(
     return t('Cash:rules.reentryLimitsUnavailable');
   }
   if (!isFiniteNumber(amount) || amount <= 0 || amount < min || amount > max) {
-    const highest = withCurrencyCode(formatPlainNumber(max), table.currency);
-    return t('Cash:rules.range', { min: setApart(formatPlainNumber(min)), max: highest });
+    return describeBuyInRange({ min, max }, table.currency);
   }
   const precision = getRoomCurrencyPrecision(table);
   return toMinorUnits(amount, precision) === null ? describeTooManyDecimals(precision) : null;
+}
+
+/** "Choose a buy-in between 2 and 200 USD." */
+export function describeBuyInRange({ min, max }: { min: number; max: number }, currency?: string): string {
+  const highest = withCurrencyCode(formatPlainNumber(max), currency);
+  return t('Cash:rules.range', { min: setApart(formatPlainNumber(min)), max: highest });
 }
 
 function describeTooManyDecimals(precision: number): string {

@@ -58,6 +58,7 @@ export class TableReplies {
       return;
     }
     if (leave === 'deferred') {
+      operations.noteDeferredRoomLeave(data);
       this.noticeAtTable('GameRoom:notifications.leavingAfterHand', roomId);
       return;
     }

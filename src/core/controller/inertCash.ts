@@ -48,6 +48,7 @@ export function createInertCash(): CashOperations {
     handleQuickJoinSitFailure: () => false,
     reconcileQuickJoinRoomLeave: () => true,
     isCurrentQuickJoinLeaveAcknowledgement: () => true,
+    noteDeferredRoomLeave: () => {},
     requestQuickJoinStatus: () => {},
     focusQuickJoinRoom: () => {},
     getQuickJoinParticipation: () => undefined,

@@ -21,7 +21,7 @@ export interface RebuyOffer {
   price: number;
   secondsToExpire: number;
   /** Counted from when the offer came. */
-  expiresAt?: string;
+  expiresAt: string;
 }
 
 export interface AddonOffer {
@@ -149,6 +149,8 @@ export interface IJoinedRoomState {
   secondsUntilNextGame: number;
   gameStartingIn?: number | null;
 
+  /** The link was lost, or the page has slept: the table may have gone on, and a turn that it shows may be over. */
+  isUnconfirmed?: boolean;
   activePlayerId: string | null;
   currentTurnStartTime: string | null;
   availableActions: TurnCommand | null;
@@ -203,6 +205,8 @@ export interface IJoinedRoomState {
   tournamentEliminated?: boolean;
   tournamentEliminationTime?: string | null;
   tournamentPosition?: number | null;
+  /** How the player came out, until he has read it. */
+  eliminationNotice?: string | null;
   newRoomId?: string;
   tableAssignment?: unknown;
   isPasswordProtected?: boolean;

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { AppSection } from '../model/AppSection';
+import type { RoomPatch } from '../model/IJoinedRoomState';
 import { snapshot } from './testing/tableFrames';
 import { TestClient, type TestClientOptions } from './testing/TestClient';
 
@@ -45,10 +46,13 @@ describe('a table that the server no longer has', () => {
     expect(requestDurableCashRecovery).toHaveBeenCalledWith('r1');
   });
 
-  it('stays for as long as it shows the winner, and can then be left at once', () => {
+  it.each<[string, RoomPatch]>([
+    ['the winner', { showTournamentWinModal: true }],
+    ['the player’s own place', { eliminationNotice: 'Rank #4' }],
+  ])('stays for as long as it shows %s, and can then be left at once', (_, state) => {
     const client = comeBack({ isTournamentTable: true, tournamentGameId: 'g' });
     client.receive('joinFailed', { roomId: 'r1', ...notFound });
-    client.handler.updateRoomState({ roomId: 'r1', state: { showTournamentWinModal: true } });
+    client.handler.updateRoomState({ roomId: 'r1', state });
     client.environment.timers.advance(5000);
     expect(client.notices).toEqual([]);
     client.handler.requestLeaveRoom('r1');
@@ -100,6 +104,13 @@ describe('a table that the server refuses for now', () => {
     client.environment.timers.advance(3000);
     expect(client.takeSent('join')).toEqual([]);
   });
+});
+
+it('a table that the player has left before the server gave it back stays away', () => {
+  const client = comeBack({ players: [] });
+  client.handler.requestLeaveRoom('r1');
+  client.receive('joinSuccessful', snapshot({}, { players: [] }));
+  expect(client.handler.getJoinedRoomIds()).toEqual([]);
 });
 
 it('the refusal of a table that was just to be opened only closes its window', () => {

@@ -1,4 +1,5 @@
-import { useEffect, useLayoutEffect, type RefObject } from 'react';
+import { useLayoutEffect, type RefObject } from 'react';
+import { useEscapeKey } from '../../ui/useEscapeKey';
 import { useWindowContext } from '../../ui/WindowContext';
 
 /** Takes the keyboard to the panel and, when it closes, back to where it was. */
@@ -14,12 +15,5 @@ export function usePanelKeys(panel: RefObject<HTMLElement | null>, onClose: () =
     };
   }, [window, panel]);
 
-  useEffect(() => {
-    // A menu or a dialog that closes by the same key keeps it from coming this far.
-    const closeByEscape = ({ key }: KeyboardEvent): void => {
-      if (key === 'Escape') onClose();
-    };
-    window.addEventListener('keydown', closeByEscape);
-    return () => window.removeEventListener('keydown', closeByEscape);
-  }, [window, onClose]);
+  useEscapeKey(onClose);
 }

@@ -14,7 +14,7 @@ import { useBackButton } from '../mobile/useBackButton';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { raiseCasinoGameWindow } from '../windows/casinoGameWindow';
 import { useDebugCardSwitch } from '../windows/useDebugCards';
-import { AddonButton } from './AddonButton';
+import { ChipOfferButtons } from './ChipOfferButtons';
 import type { DetachedTables } from './DetachedTables';
 import styles from './MobileTabStrip.module.css';
 import { SeatMark } from './SeatMark';
@@ -97,7 +97,7 @@ function TableTab({ room, tables, isShown }: TableTabProps) {
       >
         <SeatMark room={room} cardStyle={cardStyle} />
       </button>
-      <AddonButton room={room} />
+      <ChipOfferButtons room={room} tables={tables} />
       <TurnBar room={room} />
     </li>
   );

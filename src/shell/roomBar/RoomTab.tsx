@@ -6,7 +6,7 @@ import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { classNames } from '../../ui/classNames';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
-import { AddonButton } from './AddonButton';
+import { ChipOfferButtons } from './ChipOfferButtons';
 import type { DetachedTables } from './DetachedTables';
 import styles from './RoomTab.module.css';
 import { SeatMark } from './SeatMark';
@@ -36,7 +36,7 @@ export const RoomTab = memo(function RoomTab({ room, tables, isDetached, isBlock
     styles.tab,
     isDetached && styles.detached,
     (canReturn || canDetach) && styles.withAction,
-    findAddonTournament(room) && styles.withAddon,
+    (room.sitOptions?.rebuyOffer || findAddonTournament(room)) && styles.withChipOffer,
   );
   return (
     <li className={look}>
@@ -46,7 +46,7 @@ export const RoomTab = memo(function RoomTab({ room, tables, isDetached, isBlock
           <SeatMark room={room} />
         </button>
       </Tooltip>
-      <AddonButton room={room} />
+      <ChipOfferButtons room={room} tables={tables} />
       {canReturn && (
         <Tooltip content={t('RoomBar:closeWindowHint')} side="bottom">
           <IconButton label={t('RoomBar:closeWindow')} size="small" className={styles.action} onClick={toggle}>

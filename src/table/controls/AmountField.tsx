@@ -1,22 +1,26 @@
-import { useLayoutEffect, useRef, type KeyboardEvent } from 'react';
+import { useId, useLayoutEffect, useRef, type KeyboardEvent } from 'react';
+import { useTexts } from '../../i18n';
 import { Tooltip } from '../../ui/Tooltip';
 import styles from './AmountField.module.css';
-import { amountPattern, formatAmountText, isAmountText, parseAmountText } from './amountText';
+import { formatAmountText } from './amountText';
 
 interface AmountFieldProps {
   name: string;
   amount: number;
   /** Stands in the field while it is not empty. */
   typedText: string;
+  /** What is typed is no amount: nothing can be sent until it is changed. */
+  isUnreadable: boolean;
   decimals: number;
-  onType: (amount: number, text: string) => void;
-  onClear: () => void;
+  onType: (text: string) => void;
   onLeave: () => void;
   onSubmit: () => void;
 }
 
 export function AmountField(props: AmountFieldProps) {
-  const { name, amount, typedText, decimals, onType, onClear, onLeave, onSubmit } = props;
+  const { name, amount, typedText, isUnreadable, decimals, onType, onLeave, onSubmit } = props;
+  const t = useTexts('common');
+  const faultId = useId();
   const field = useRef<HTMLInputElement>(null);
 
   // The field never stands empty: the next digit replaces the amount that it shows again.
@@ -25,33 +29,39 @@ export function AmountField(props: AmountFieldProps) {
     if (typedText === '' && input && input.ownerDocument.activeElement === input) input.select();
   }, [typedText]);
 
-  const change = (text: string): void => {
-    if (text === '') onClear();
-    else if (isAmountText(text, decimals)) onType(parseAmountText(text) ?? amount, text);
-  };
   const submitOnEnter = (event: KeyboardEvent): void => {
     if (event.key !== 'Enter') return;
     event.preventDefault();
-    if (typedText === '' || parseAmountText(typedText) !== null) onSubmit();
+    if (!isUnreadable) onSubmit();
   };
   const text = typedText || formatAmountText(amount, decimals);
   return (
     <Tooltip content={name}>
-      <span className={styles.field} style={{ '--decimals': decimals, '--characters': text.length }}>
+      <span
+        className={styles.field}
+        style={{ '--decimals': decimals, '--characters': text.length }}
+        data-invalid={isUnreadable || undefined}
+      >
         <input
           ref={field}
           type="text"
           className={styles.input}
           aria-label={name}
+          aria-invalid={isUnreadable || undefined}
+          aria-describedby={isUnreadable ? faultId : undefined}
           autoComplete="off"
           inputMode={decimals === 0 ? 'numeric' : 'decimal'}
-          pattern={amountPattern(decimals)}
           value={text}
-          onChange={(event) => change(event.currentTarget.value)}
+          onChange={(event) => onType(event.currentTarget.value)}
           onFocus={(event) => event.currentTarget.select()}
           onBlur={onLeave}
           onKeyDown={submitOnEnter}
         />
+        {isUnreadable && (
+          <span id={faultId} role="alert" className={styles.fault}>
+            {t('errors.notAnAmount')}
+          </span>
+        )}
       </span>
     </Tooltip>
   );

@@ -1,5 +1,6 @@
 import { Slider } from '@base-ui/react/slider';
 import { useState } from 'react';
+import { roundAtDecimals } from '../../figures/decimals';
 import { classNames } from '../../ui/classNames';
 import styles from './AmountSlider.module.css';
 
@@ -19,7 +20,11 @@ interface AmountSliderProps {
   className?: string;
 }
 
-/** A slider for money, whose steps are the currency's smallest unit. */
+const CENT_DECIMALS = 2;
+/** Nobody chooses more finely by hand. */
+const MOST_STEPS = 10_000;
+
+/** A slider for money. Its steps are chips or cents, and of a coin no smaller than a hand can choose them. */
 export function AmountSlider({
   label,
   value,
@@ -34,15 +39,20 @@ export function AmountSlider({
   onCommit,
   className,
 }: AmountSliderProps) {
-  const step = 1 / 10 ** decimals;
+  const range = Math.max(max - min, 0);
+  const stepDecimals = Math.min(decimals, Math.max(CENT_DECIMALS, Math.floor(Math.log10(MOST_STEPS / range))));
+  const step = 1 / 10 ** stepDecimals;
   const [isMoving, setIsMoving] = useState(false);
+  /** The limits may be finer than a step: no rounding leaves them, and the end of the slider is the highest amount. */
+  const settle = (amount: number): number =>
+    amount >= max ? max : Math.min(Math.max(roundAtDecimals(amount, stepDecimals), min), max);
   const change = (amount: number): void => {
     setIsMoving(true);
-    onChange(amount);
+    onChange(settle(amount));
   };
   const commit = (amount: number): void => {
     setIsMoving(false);
-    onCommit?.(amount);
+    onCommit?.(settle(amount));
   };
   return (
     <Slider.Root

@@ -3,6 +3,7 @@ import { playSound } from '../../sound';
 import { Tooltip } from '../../ui/Tooltip';
 import { AmountField } from './AmountField';
 import { AmountSlider } from './AmountSlider';
+import { parseAmountText } from './amountText';
 import { betSliderMarks, boundTotal, type BetSizing } from './betSizing';
 import styles from './BetSizingRow.module.css';
 import type { BetDraft } from './useBetDraft';
@@ -18,6 +19,8 @@ const potPresets = [
 interface BetSizingRowProps {
   sizing: BetSizing;
   draft: BetDraft;
+  /** What stands in the field is no amount. */
+  isUnreadable: boolean;
   currencyDecimals: number;
   formatCurrency: (amount: number) => string;
   hasMaxButton: boolean;
@@ -30,7 +33,8 @@ interface BetSizingRowProps {
 
 /** Everything with which the size of a bet is chosen: shares of the pot, a slider and a field. */
 export function BetSizingRow(props: BetSizingRowProps) {
-  const { sizing, draft, currencyDecimals, formatCurrency, hasMaxButton, onDraftChange, onChoose } = props;
+  const { sizing, draft, isUnreadable, currencyDecimals, formatCurrency, hasMaxButton } = props;
+  const { onDraftChange, onChoose } = props;
   const t = useTexts('TurnActionControls');
   const { minAmount, maxAmount, action } = sizing;
   const name = t(resolveNameKey(sizing));
@@ -38,6 +42,14 @@ export function BetSizingRow(props: BetSizingRowProps) {
     total: boundTotal(sizing, sizing.toTotal(shown), currencyDecimals),
     typedText: '',
   });
+  const type = (typedText: string): void => {
+    const shown = parseAmountText(typedText, sizing, currencyDecimals);
+    if (shown === null) onDraftChange({ ...draft, typedText });
+    else onChoose({ ...toDraft(shown), typedText });
+  };
+  const leaveField = (): void => {
+    if (!isUnreadable) onChoose({ ...draft, typedText: '' });
+  };
   return (
     <div className={styles.row}>
       <div className={styles.presets}>
@@ -75,10 +87,10 @@ export function BetSizingRow(props: BetSizingRowProps) {
         name={name}
         amount={sizing.toDisplay(draft.total)}
         typedText={draft.typedText}
+        isUnreadable={isUnreadable}
         decimals={currencyDecimals}
-        onClear={() => onDraftChange({ ...draft, typedText: '' })}
-        onType={(shown, typedText) => onChoose({ ...toDraft(shown), typedText })}
-        onLeave={() => onChoose({ ...draft, typedText: '' })}
+        onType={type}
+        onLeave={leaveField}
         onSubmit={props.onSubmit}
       />
     </div>

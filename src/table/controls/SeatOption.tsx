@@ -9,12 +9,15 @@ interface SeatOptionProps {
   icon: ReactNode;
   accent: string;
   isChosen: boolean;
+  /** It is there only to be taken back. */
+  onlyChosen: boolean;
   iconOnly: boolean;
   onChange: (isChosen: boolean) => void;
 }
 
 /** One thing that a player can settle for the hands to come. It shows as chosen once the server says so. */
-export function SeatOption({ label, icon, accent, isChosen, iconOnly, onChange }: SeatOptionProps) {
+export function SeatOption({ label, icon, accent, isChosen, onlyChosen, iconOnly, onChange }: SeatOptionProps) {
+  if (onlyChosen && !isChosen) return null;
   const checkbox = (
     <input
       type="checkbox"

@@ -12,7 +12,8 @@ export interface SitOutOptionsProps {
   willSitOutNextBbPlayers: Iterable<string>;
   onSitOutOptionChange: (isChosen: boolean) => void;
   onSitOutBbOptionChange: (isChosen: boolean) => void;
-  isSatOut: boolean;
+  /** Nothing new can be settled now, but what is can be taken back. */
+  onlyChosen?: boolean;
   iconOnly?: boolean;
 }
 
@@ -23,11 +24,10 @@ export function SitOutOptions({
   willSitOutNextBbPlayers,
   onSitOutOptionChange,
   onSitOutBbOptionChange,
-  isSatOut,
+  onlyChosen = false,
   iconOnly = false,
 }: SitOutOptionsProps) {
   const t = useTexts('GameRoom');
-  if (isSatOut) return null;
   return (
     <SeatOptionList iconOnly={iconOnly}>
       <SeatOption
@@ -35,6 +35,7 @@ export function SitOutOptions({
         icon={<Pointer aria-hidden />}
         accent="#ff8a65"
         isChosen={includesUser(willSitOutNextHandPlayers, playerId)}
+        onlyChosen={onlyChosen}
         iconOnly={iconOnly}
         onChange={onSitOutOptionChange}
       />
@@ -44,6 +45,7 @@ export function SitOutOptions({
           icon={<Coins aria-hidden />}
           accent="#ffd166"
           isChosen={includesUser(willSitOutNextBbPlayers, playerId)}
+          onlyChosen={onlyChosen}
           iconOnly={iconOnly}
           onChange={onSitOutBbOptionChange}
         />

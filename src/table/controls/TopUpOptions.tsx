@@ -11,7 +11,8 @@ export interface TopUpOptionsProps {
   topUpNextHandPlayers: Iterable<string>;
   topUpAllHandsPlayers: Iterable<string>;
   onTopUpOptionChange: (option: TopUpOption, playerId: string) => void;
-  isSatOut: boolean;
+  /** Nothing new can be settled now, but what is can be taken back. */
+  onlyChosen?: boolean;
   iconOnly?: boolean;
 }
 
@@ -20,11 +21,10 @@ export function TopUpOptions({
   topUpNextHandPlayers,
   topUpAllHandsPlayers,
   onTopUpOptionChange,
-  isSatOut,
+  onlyChosen = false,
   iconOnly = false,
 }: TopUpOptionsProps) {
   const t = useTexts('GameRoom');
-  if (isSatOut) return null;
   return (
     <SeatOptionList iconOnly={iconOnly}>
       <SeatOption
@@ -32,6 +32,7 @@ export function TopUpOptions({
         icon={<CirclePlus aria-hidden />}
         accent="#4dd0e1"
         isChosen={includesUser(topUpNextHandPlayers, playerId)}
+        onlyChosen={onlyChosen}
         iconOnly={iconOnly}
         onChange={(isChosen) => onTopUpOptionChange(isChosen ? 'next' : 'cancel', playerId)}
       />
@@ -40,6 +41,7 @@ export function TopUpOptions({
         icon={<RefreshCw aria-hidden />}
         accent="#81c784"
         isChosen={includesUser(topUpAllHandsPlayers, playerId)}
+        onlyChosen={onlyChosen}
         iconOnly={iconOnly}
         onChange={(isChosen) => onTopUpOptionChange(isChosen ? 'all' : 'cancel', playerId)}
       />

@@ -4,6 +4,7 @@ import { playSound } from '../../sound';
 import { ActionButton } from './ActionButton';
 import { ActionGrid } from './ActionGrid';
 import { getActionLabel } from './actionLabel';
+import { parseAmountText } from './amountText';
 import { BetSizingRow, type BetPreset } from './BetSizingRow';
 import { ControlPanel, type ControlPanelLayout } from './ControlPanel';
 import { SeatStatus } from './SeatStatus';
@@ -69,6 +70,9 @@ function TurnActions(props: TurnActionControlsProps) {
   const offer = { gameType, actions: props.availableActions.actions, playerCurrentBet, currencyDecimals };
   const [draft, setDraft] = useBetDraft(props.betAmount, JSON.stringify(offer));
   const { buttons, sizing, total } = resolveTurnChoice(offer, draft.total);
+  const { typedText } = draft;
+  const isUnreadable =
+    sizing !== null && typedText !== '' && parseAmountText(typedText, sizing, currencyDecimals) === null;
   const lock = useClickLock();
   const actionRow = useLostFocus<HTMLDivElement>();
 
@@ -81,6 +85,8 @@ function TurnActions(props: TurnActionControlsProps) {
     setDraft(next);
     onBetAmountChange(next.total);
   };
+  const isLocked = ({ type }: TurnButton): boolean =>
+    lock.pending === null ? isUnreadable && type === sizing.action.type : lock.pending !== type;
   const clearText = (): void => setDraft({ total, typedText: '' });
 
   return (
@@ -88,7 +94,8 @@ function TurnActions(props: TurnActionControlsProps) {
       {sizing && (
         <BetSizingRow
           sizing={sizing}
-          draft={{ total, typedText: draft.typedText }}
+          draft={{ total, typedText }}
+          isUnreadable={isUnreadable}
           currencyDecimals={currencyDecimals}
           formatCurrency={formatCurrency}
           hasMaxButton={gameType === 'texas'}
@@ -112,7 +119,7 @@ function TurnActions(props: TurnActionControlsProps) {
             commandType={button.commandType}
             label={getActionLabel(button.commandType)}
             amount={button.shownAmount !== null && formatCurrency(button.shownAmount)}
-            disabled={lock.pending !== null && lock.pending !== button.type}
+            disabled={isLocked(button)}
             isPending={lock.pending === button.type}
             onClick={() => send(button)}
           />

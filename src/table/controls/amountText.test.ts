@@ -1,30 +1,32 @@
 import { expect, test } from 'vitest';
-import { amountPattern, formatAmountText, isAmountText, parseAmountText } from './amountText';
+import { formatAmountText, parseAmountText } from './amountText';
 
 test.each([
-  ['12', 2, true],
-  ['12.', 2, true],
-  ['.', 2, true],
-  [',5', 2, true],
-  ['1,25', 2, true],
-  ['1.234', 2, false],
-  ['1.5', 0, false],
-  ['1.2.3', 2, false],
-  ['1e3', 2, false],
-  ['-4', 2, false],
-  ['0.00000001', 8, true],
-])('%j at %d decimals may stand in the field: %j', (text, decimals, isAccepted) => {
-  expect(isAmountText(text, decimals)).toBe(isAccepted);
+  ['1,500', 120, 20_000, 2, 1500],
+  ['12,000', 120, 20_000, 0, 12_000],
+  ['20,000', 120, 19_940, 2, 20_000],
+  ['1,5', 120, 20_000, 2, 1.5],
+  // A figure too many must not put the whole stack in.
+  ['12.500', 2, 200, 2, 12.5],
+  ['12.504', 2, 200, 2, null],
+  ['0.007', 0.004, 0.2, 3, 0.007],
+  ['0.0075', 0.004, 0.2, 3, null],
+  ['1,500', 1, 20_000, 8, 1.5],
+  ['1,500', 100, 20_000, 8, 1500],
+  ['1.5', 1, 200, 0, null],
+  ['ten', 1, 200, 2, null],
+])('%j, where %d to %d can be bet with %d decimals, is %j', (text, minAmount, maxAmount, decimals, amount) => {
+  expect(parseAmountText(text, { minAmount, maxAmount }, decimals)).toBe(amount);
 });
 
-test('reads a comma as a point, and nothing from a lone one', () => {
-  expect([parseAmountText('1,5'), parseAmountText('12.'), parseAmountText(',')]).toEqual([1.5, 12, null]);
-});
-
-test('writes every decimal', () => {
-  expect([4, 1.005, 0].map((amount) => formatAmountText(amount, 2))).toEqual(['4.00', '1.01', '0']);
-});
-
-test('the pattern takes what the field writes', () => {
-  expect(new RegExp(`^(?:${amountPattern(2)})$`).test(formatAmountText(12.5, 2))).toBe(true);
+test.each([
+  [4, 2, '4.00'],
+  [1.005, 2, '1.01'],
+  [0, 2, '0'],
+  [1500, 0, '1500'],
+  [0.007, 9, '0.007'],
+  [0.1, 9, '0.10'],
+  [100, 9, '100.00'],
+])('writes %d with up to %d decimals as %s', (amount, decimals, text) => {
+  expect(formatAmountText(amount, decimals)).toBe(text);
 });

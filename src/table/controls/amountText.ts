@@ -1,22 +1,25 @@
+import { roundAtDecimals } from '../../figures/decimals';
 import { formatFixed } from '../../figures/numbers';
+import { readAmounts } from '../../figures/readAmounts';
+import type { BetSizing } from './betSizing';
 
-/** What may stand in an amount field while it is typed: "12", "12.", "12,5", and no finer than the currency. */
-export function isAmountText(text: string, decimals: number): boolean {
-  const accepted = decimals === 0 ? /^\d*$/ : new RegExp(`^\\d*(?:[.,]\\d{0,${decimals}})?$`);
-  return accepted.test(text);
+const CENT_DECIMALS = 2;
+
+type BetRange = Pick<BetSizing, 'minAmount' | 'maxAmount'>;
+
+/**
+ * What the player has typed, or null when it is no amount of this money. Of two readings the one counts that can be
+ * bet: a figure too many in "12.500" puts nobody's 200 in, and "1,500" is no one and a half where 100 is the least.
+ */
+export function parseAmountText(text: string, { minAmount, maxAmount }: BetRange, decimals: number): number | null {
+  const readings = readAmounts(text, decimals);
+  const amount = readings.find((reading) => reading >= minAmount && reading <= maxAmount) ?? readings[0];
+  return amount !== undefined && roundAtDecimals(amount, decimals) === amount ? amount : null;
 }
 
-/** For the field's `pattern`. */
-export function amountPattern(decimals: number): string {
-  return decimals === 0 ? '[0-9]*' : `[0-9]+([.,][0-9]{0,${decimals}})?`;
-}
-
-/** Null for a text without a number in it. */
-export function parseAmountText(text: string): number | null {
-  const amount = Number.parseFloat(text.replace(',', '.'));
-  return Number.isFinite(amount) ? amount : null;
-}
-
+/** "4.00", "0.007": of a coin's many decimals no zeros at the end, which would leave no room for the others. */
 export function formatAmountText(amount: number, decimals: number): string {
-  return amount === 0 ? '0' : formatFixed(amount, decimals);
+  if (amount === 0) return '0';
+  const text = formatFixed(amount, decimals);
+  return decimals > CENT_DECIMALS ? text.replace(/(\.\d\d\d*?)0+$/, '$1') : text;
 }

@@ -1,4 +1,3 @@
-import { getCurrencyDecimals } from '../../figures/decimals';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TableAction, TurnCommand } from '../../protocol/room';
 import { findSizingAction, toAdditionalBetAmounts } from './betSizing';
@@ -8,14 +7,8 @@ import { getTableCurrency } from '../picture/tableCurrency';
 
 const potFractions: Record<BetPreset, number> = { halfPot: 0.5, threeFourthsPot: 0.75, fullPot: 1 };
 
-/** How finely the amounts of a table's actions are chosen. */
-export function getBetDecimals(room: IJoinedRoomState): number {
-  const { currencyType } = getTableCurrency(room);
-  return getCurrencyDecimals(currencyType, room.currency);
-}
-
 export function clampToAction({ minAmount, maxAmount }: TableAction, target: number, room: IJoinedRoomState): number {
-  return clampBetAmount({ target, minAmount, maxAmount, currencyDecimals: getBetDecimals(room) });
+  return clampBetAmount({ target, minAmount, maxAmount, currencyDecimals: getTableCurrency(room).currencyPrecision });
 }
 
 /** The total that the player's bet in this round would come to. Null while there is nothing to bet. */
@@ -36,7 +29,12 @@ function sizeByPot(preset: BetPreset, room: IJoinedRoomState, playerCurrentBet: 
   if (totalPot === 0) return null;
   const amount = potFractionAmount({ totalPot, fraction: potFractions[preset] });
   const actions = room.availableActions?.actions ?? [];
-  const turn = { gameType: room.type, actions, playerCurrentBet, currencyDecimals: getBetDecimals(room) };
+  const turn = {
+    gameType: room.type,
+    actions,
+    playerCurrentBet,
+    currencyDecimals: getTableCurrency(room).currencyPrecision,
+  };
   return toAdditionalBetAmounts(turn)?.toTotal(amount) ?? amount;
 }
 

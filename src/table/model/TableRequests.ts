@@ -86,7 +86,16 @@ export class TableRequests {
     this.closeSitOptions();
   };
 
-  readonly closeSitOptions = (): void => this.patchRoom({ showSitOptionsModal: false, sitOptions: null });
+  /** A tournament's offer is only put aside: it stands until it is answered or its time is up. */
+  readonly closeSitOptions = (): void => {
+    const { sitOptions } = this.context.getProps().roomState;
+    const hasOffer = Boolean(sitOptions?.rebuyOffer || sitOptions?.addonOffer);
+    this.patchRoom({ showSitOptionsModal: false, sitOptions: hasOffer ? sitOptions : null });
+  };
+
+  readonly reopenOffer = (): void => this.patchRoom({ showSitOptionsModal: true });
+
+  readonly closeEliminationNotice = (): void => this.patchRoom({ eliminationNotice: null });
 
   readonly closeNoMoneyAlert = (): void => this.patchRoom({ showSitFailedNoMoneyAlert: false });
 

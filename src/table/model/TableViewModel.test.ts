@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createGameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import type { GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay';
-import type { IJoinedRoomState, RoomPatch } from '../../core/model/IJoinedRoomState';
+import type { IJoinedRoomState, RoomPatch, SitOptions } from '../../core/model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 import { createHandEvents, streetDealt, testHand } from '../presentation/testing/testHand';
 import type { SeatOccupant } from '../seat/SeatPicture';
@@ -325,6 +325,16 @@ describe('what the player asks for', () => {
     expect(operations.updateRoomState).toHaveBeenLastCalledWith({
       roomId: 'r1',
       state: { showSitOptionsModal: false, sitOptions: null },
+    });
+  });
+
+  it('puts an offer of chips aside that is closed without an answer', () => {
+    const rebuyOffer = { tournamentId: 't', chips: 1500, price: 5, secondsToExpire: 20, expiresAt: '2030-01-01' };
+    const table = new ShownTable({ sitOptions: { rebuyOffer } as SitOptions });
+    table.model.requests.closeSitOptions();
+    expect(table.operations.updateRoomState).toHaveBeenLastCalledWith({
+      roomId: 'r1',
+      state: { showSitOptionsModal: false, sitOptions: { rebuyOffer } },
     });
   });
 

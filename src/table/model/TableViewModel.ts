@@ -106,6 +106,8 @@ export class TableViewModel {
     }));
   };
 
+  readonly closeResults = (): void => this.store.change({ pinnedBoard: null });
+
   /** The player may see the others' cards no more. */
   readonly coverResults = (): void =>
     this.store.change(
@@ -130,8 +132,11 @@ export class TableViewModel {
 
   private showPendingNotification({ pendingNotification }: IJoinedRoomState): void {
     if (!pendingNotification) return;
-    this.showStatusNotification(pendingNotification.message, pendingNotification.type);
-    this.requests.patchRoom({ pendingNotification: null });
+    const { message, type } = pendingNotification;
+    // The table may be closed right after it, or lie behind another one.
+    const isElimination = type.toUpperCase() === 'TOURNAMENT_ELIMINATED';
+    if (!isElimination) this.showStatusNotification(message, type);
+    this.requests.patchRoom({ pendingNotification: null, ...(isElimination && { eliminationNotice: message }) });
   }
 
   private followChoices(room: IJoinedRoomState, previous: IJoinedRoomState): void {

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { roundAtDecimals } from '../../figures/decimals';
-import { formatBuyInAmount, getAmountDecimals, type TableCurrency } from '../../figures/money';
+import { formatBuyInAmount, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { AmountSlider } from '../controls/AmountSlider';
@@ -11,14 +10,14 @@ interface BuyInAmountChoiceProps {
   amount: number;
   limits: BuyInLimits;
   bigBlind: number;
-  currency: TableCurrency;
+  currency: Required<TableCurrency>;
   onChange: (amount: number) => void;
 }
 
 export function BuyInAmountChoice({ amount, limits, bigBlind, currency, onChange }: BuyInAmountChoiceProps) {
   const t = useTexts('BuyInModal');
   const { min, max } = limits;
-  const decimals = getAmountDecimals(currency);
+  const { currencyPrecision } = currency;
   const format = (value: number): string => formatBuyInAmount(value, currency);
   const label = t('BuyInModal:selectAmount');
   return (
@@ -28,7 +27,7 @@ export function BuyInAmountChoice({ amount, limits, bigBlind, currency, onChange
         <PresetButton isChosen={amount === min} onClick={() => onChange(min)}>
           {t('BuyInModal:min')} <small>({format(min)})</small>
         </PresetButton>
-        {listBuyInPresets(bigBlind, limits, currency).map((preset) => (
+        {listBuyInPresets(bigBlind, limits, currencyPrecision).map((preset) => (
           <PresetButton
             key={preset.label}
             isChosen={amount === preset.amount}
@@ -49,11 +48,11 @@ export function BuyInAmountChoice({ amount, limits, bigBlind, currency, onChange
           value={amount}
           min={min}
           max={max}
-          decimals={decimals}
+          decimals={currencyPrecision}
           formatAmount={format}
           showValue
           disabled={max <= min}
-          onChange={(value) => onChange(roundAtDecimals(value, decimals))}
+          onChange={onChange}
           className={styles.slider}
         />
       </div>

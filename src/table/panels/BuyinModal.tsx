@@ -34,6 +34,7 @@ export interface BuyinModalProps {
   ante: number;
   currency: string;
   currencyType: string;
+  currencyPrecision: number;
   /** The player's wallet, in dollars. */
   userBalance: number;
   onConfirm: (amount: number, choice: PostOrWait) => void;
@@ -45,19 +46,19 @@ const DEPOSIT_PAGE = '/account/payment/deposit';
 /** An all-in-or-fold buy-in is this many antes. */
 const ANTES_PER_BUY_IN = 20;
 const RATE_DECIMALS = 6;
+const CENT_DECIMALS = 2;
 
 /** For how much a player sits down or tops up, and the answer to a tournament's offers. */
 export default function BuyinModal(props: BuyinModalProps) {
-  const { sitOptions, type, currency, currencyType, onConfirm, onClose } = props;
+  const { sitOptions, type, currency, currencyType, currencyPrecision, onConfirm, onClose } = props;
   const t = useTexts('BuyInModal');
   const limits = sitOptions?.buyInLimits ?? noLimits;
   const [amount, setAmount] = useState(limits.min);
   const [wantsToWait, setWantsToWait] = useState(false);
-  const offer = useTournamentOffer(sitOptions, onClose);
+  const offer = useTournamentOffer(sitOptions);
   const popup = useRef<HTMLDivElement>(null);
-  const playButton = useRef<HTMLButtonElement>(null);
 
-  const tableCurrency: TableCurrency = { currencyType, currency };
+  const tableCurrency = { currencyType, currency, currencyPrecision };
   const { balanceWarning, waitForBB, requiresChoice = false } = sitOptions?.gameState ?? {};
   const canWait = !balanceWarning && waitForBB === undefined && requiresChoice;
   const isShortOfFunds = balanceWarning?.type === 'notEnoughBalance';
@@ -70,8 +71,8 @@ export default function BuyinModal(props: BuyinModalProps) {
       className={classNames(styles.dialog, isMobileLayout && styles.mobile)}
       ref={popup}
       unaskedQuestion={offer?.kind ?? 'buyIn'}
-      // An offer comes unasked: no key that was meant for the table may answer it.
-      initialFocus={offer ? popup : type === 'aof' ? playButton : undefined}
+      // It may come unasked: no key that was meant for the table may buy anything.
+      initialFocus={offer || type === 'aof' ? popup : undefined}
       actions={
         offer ? (
           <OfferButtons offer={offer} />
@@ -82,21 +83,14 @@ export default function BuyinModal(props: BuyinModalProps) {
             <Button size="large" className={styles.half} onClick={onClose}>
               {t('BuyInModal:cancel')}
             </Button>
-            <Button
-              ref={playButton}
-              variant="primary"
-              size="large"
-              className={styles.half}
-              disabled={amount === 0}
-              onClick={confirm}
-            >
+            <Button variant="primary" size="large" className={styles.half} disabled={amount === 0} onClick={confirm}>
               {t('BuyInModal:play')}
             </Button>
           </>
         )
       }
     >
-      <Funds balance={props.userBalance} sitOptions={sitOptions} />
+      <Funds balance={props.userBalance} sitOptions={sitOptions} coinDecimals={currencyPrecision} />
       {offer && <OfferText offer={offer} currency={sitOptions?.currency || currency} />}
       {!offer && type === 'aof' && (
         <output className={styles.fixedAmount}>{formatBuyInAmount(limits.min, tableCurrency)}</output>
@@ -142,7 +136,13 @@ function TableTitle(props: BuyinModalProps & { tableCurrency: TableCurrency }) {
   );
 }
 
-function Funds({ balance, sitOptions }: { balance: number; sitOptions: SitOptions | null }) {
+interface FundsProps {
+  balance: number;
+  sitOptions: SitOptions | null;
+  coinDecimals: number;
+}
+
+function Funds({ balance, sitOptions, coinDecimals }: FundsProps) {
   const t = useTexts('BuyInModal');
   const { currency, currencyType, exchangeRate } = sitOptions ?? {};
   return (
@@ -157,7 +157,7 @@ function Funds({ balance, sitOptions }: { balance: number; sitOptions: SitOption
           <dt>{t('BuyInModal:rate')}</dt>
           <dd>{setApart(`1 ${currency} = $${formatFixed(exchangeRate, RATE_DECIMALS)}`)}</dd>
           <dt>{t('BuyInModal:currencyBalance', { currency })}</dt>
-          <dd>{formatFixed(balance / exchangeRate, 2)}</dd>
+          <dd>{formatFixed(balance / exchangeRate, Math.max(CENT_DECIMALS, coinDecimals))}</dd>
         </dl>
       ) : null}
     </div>

@@ -1,9 +1,11 @@
+import X from 'lucide-react/icons/x';
 import { memo, useEffect, useState, type ReactNode } from 'react';
 import { getIconForType, getVariantForType } from '../../core/controller/notificationKinds';
 import { formatLongCountdown } from '../../figures/clock';
 import { formatTimeToStart } from '../../figures/durations';
 import { useTexts, type TextValues } from '../../i18n';
 import { classNames } from '../../ui/classNames';
+import { IconButton } from '../../ui/IconButton';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Tooltip } from '../../ui/Tooltip';
 import { useReducedMotion } from '../../ui/useMediaQuery';
@@ -20,6 +22,9 @@ const REACTION_DURATION_MS = 2200;
 const SLIDE_MS = 400;
 
 export interface TableStatusBarProps {
+  /** How the player came out of the tournament, until he has closed it. */
+  eliminationNotice?: string | null;
+  onEliminationRead: () => void;
   isTableClosed: boolean;
   isTournamentStarting: boolean;
   isPausedForTableOperation?: boolean;
@@ -35,6 +40,7 @@ export const TableStatusBar = memo(function TableStatusBar(props: TableStatusBar
   const { isTableClosed, isTournamentStarting, isPausedForTableOperation = false, notification } = props;
   const pause = resolveTournamentPause(isPausedForTableOperation, props.tournamentExtraInformation);
   const status = resolveTableStatus({
+    eliminationNotice: props.eliminationNotice,
     isTableClosed,
     isTournamentStarting,
     pause,
@@ -53,7 +59,7 @@ export const TableStatusBar = memo(function TableStatusBar(props: TableStatusBar
     >
       {rendered && (
         <div className={styles.strip} data-leaving={isExiting || undefined}>
-          <Message status={rendered} />
+          <Message status={rendered} onEliminationRead={props.onEliminationRead} />
         </div>
       )}
     </div>
@@ -74,9 +80,16 @@ function useRoomAmongNotices(isNeeded: boolean): void {
   }, [document, isNeeded]);
 }
 
-function Message({ status }: { status: TableStatusMessage }) {
+interface MessageProps {
+  status: TableStatusMessage;
+  onEliminationRead: () => void;
+}
+
+function Message({ status, onEliminationRead }: MessageProps) {
   const t = useTexts('GameRoom');
   switch (status.kind) {
+    case 'elimination':
+      return <Notice message={status.message} type="TOURNAMENT_ELIMINATED" onClose={onEliminationRead} />;
     case 'notice':
       return <Notice {...status.notice} />;
     case 'reaction':
@@ -141,7 +154,9 @@ function Announcement({ hue, icon, children }: { hue: number; icon: ReactNode; c
 
 const noticeHues = { default: 343, info: 343, success: 352, warning: 343, error: 334 } as const;
 
-function Notice({ message, type = 'SYSTEM_INFO' }: StatusNotice) {
+/** With `onClose` it stays until the player closes it. */
+function Notice({ message, type = 'SYSTEM_INFO', onClose }: StatusNotice & { onClose?: () => void }) {
+  const t = useTexts();
   const kind = type.toUpperCase();
   const variant = getVariantForType(kind);
   const source = getIconForType(kind) ?? `./images/notification/${variant}.svg`;
@@ -151,6 +166,11 @@ function Notice({ message, type = 'SYSTEM_INFO' }: StatusNotice) {
       <Tooltip content={message}>
         <p className={styles.notice}>{message}</p>
       </Tooltip>
+      {onClose && (
+        <IconButton label={t('actions.close')} size="small" className={styles.close} onClick={onClose}>
+          <X />
+        </IconButton>
+      )}
     </StatusBarFrame>
   );
 }

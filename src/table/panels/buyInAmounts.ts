@@ -1,5 +1,4 @@
 import { roundAtDecimals } from '../../figures/decimals';
-import { getAmountDecimals, type TableCurrency } from '../../figures/money';
 
 const BIG_BLIND_PRESETS = [30, 50, 100];
 
@@ -15,9 +14,9 @@ export interface BuyInPreset {
 }
 
 /** Shares of a full stack, in the currency's own units: 100 big blinds of 0.07 are 7, not a trace more. */
-export function listBuyInPresets(bigBlind: number, { min, max }: BuyInLimits, currency: TableCurrency): BuyInPreset[] {
+export function listBuyInPresets(bigBlind: number, { min, max }: BuyInLimits, decimals: number): BuyInPreset[] {
   return BIG_BLIND_PRESETS.map((count) => {
-    const amount = roundAtDecimals(count * bigBlind, getAmountDecimals(currency));
+    const amount = roundAtDecimals(count * bigBlind, decimals);
     return { label: `${count}BB`, amount, isAllowed: amount >= min && amount <= max };
   });
 }

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { resolveTableStatus, resolveTournamentPause } from './tableStatus';
 
 const quiet: Parameters<typeof resolveTableStatus>[0] = {
+  eliminationNotice: null,
   isTableClosed: false,
   isTournamentStarting: false,
   pause: null,
@@ -19,6 +20,11 @@ const reaction = { id: '1', ...players, reactionLabel: 'Fish', reactionAssetUrl:
 describe('of all that a table could say, it says', () => {
   test.each([
     ['nothing', {}, undefined],
+    [
+      'how the player came out, even when it is closed',
+      { eliminationNotice: 'Rank #4', isTableClosed: true },
+      'elimination',
+    ],
     ['that it is closed', { isTableClosed: true, notification, pause, gameSeconds: 3 }, 'closed'],
     ['a notice, even in a break', { notification, pause, reaction }, 'notice'],
     ['that there is a break rather than that one has begun', { notification: lifecycle, pause }, 'scheduledBreak'],

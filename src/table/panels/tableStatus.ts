@@ -13,12 +13,14 @@ export interface TournamentPause {
 
 /** The one thing that a table tells its players at a time. */
 export type TableStatusMessage =
+  | { readonly kind: 'elimination'; readonly message: string }
   | { readonly kind: 'closed' }
   | { readonly kind: TournamentPause['kind'] | 'starting' | 'gameStarting'; readonly seconds: number | null }
   | { readonly kind: 'notice'; readonly notice: StatusNotice }
   | { readonly kind: 'reaction'; readonly reaction: TableReactionStatus };
 
 interface TableSituation {
+  readonly eliminationNotice: string | null | undefined;
   readonly isTableClosed: boolean;
   readonly isTournamentStarting: boolean;
   readonly pause: TournamentPause | null;
@@ -43,7 +45,8 @@ export function resolveTournamentPause(
 }
 
 export function resolveTableStatus(table: TableSituation): TableStatusMessage | null {
-  const { pause, notification, reaction, gameSeconds, isTournamentStarting } = table;
+  const { eliminationNotice, pause, notification, reaction, gameSeconds, isTournamentStarting } = table;
+  if (eliminationNotice) return { kind: 'elimination', message: eliminationNotice };
   if (table.isTableClosed) return { kind: 'closed' };
   const isWaiting = pause !== null || isTournamentStarting;
   // That a tournament pauses or starts is what the strip then says by itself.

@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import type { AddonOffer, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
-import { serverClock } from '../../core/ServerClock';
+import { getOfferEnd } from '../../tournaments/desk/getOfferEnd';
 import { useClickLock } from '../controls/useClickLock';
-import { momentIn, useCountdown } from '../countdown';
+import { useCountdown } from '../countdown';
 
 const operations = {
   rebuy: { accept: 'sendTournamentRebuyAccept', decline: 'sendTournamentRebuyDecline' },
@@ -24,59 +23,23 @@ export interface TournamentOffer {
 
 /**
  * The offer to buy back into a tournament, or else to add chips in its break. Accepted, it stays until the server
- * has answered: if nothing comes, it can be accepted once more, and is paid once. A no closes the dialog, and so does
- * the end of its time.
+ * has answered: if nothing comes, it can be accepted once more, and is paid once.
  */
-export function useTournamentOffer(sitOptions: SitOptions | null, onClose: () => void): TournamentOffer | null {
-  const rebuy = useOffer('rebuy', sitOptions?.rebuyOffer, onClose);
-  const addon = useOffer('addon', sitOptions?.addonOffer, onClose);
+export function useTournamentOffer(sitOptions: SitOptions | null): TournamentOffer | null {
+  const rebuy = useOffer('rebuy', sitOptions?.rebuyOffer);
+  const addon = useOffer('addon', sitOptions?.addonOffer);
   return rebuy ?? addon;
 }
 
-function useOffer(
-  kind: OfferKind,
-  offer: RebuyOffer | AddonOffer | undefined,
-  onClose: () => void,
-): TournamentOffer | null {
-  const moment = useMemo(() => (offer ? momentIn(getOfferSeconds(offer)) : null), [offer]);
-  const secondsLeft = useCountdown(moment);
+function useOffer(kind: OfferKind, offer: RebuyOffer | AddonOffer | undefined): TournamentOffer | null {
+  const secondsLeft = useCountdown(offer ? getOfferEnd(offer) : null);
   const lock = useClickLock();
-  const accepted = useRef<typeof offer>(undefined);
-  const isClosed = useRef(false);
-  const close = (): void => {
-    isClosed.current = true;
-    onClose();
-  };
   const answer = (choice: OfferAnswer): void => {
-    if (!offer || isClosed.current || !lock.acquire(choice)) return;
-    sendAnswer(kind, choice, offer.tournamentId);
-    if (choice === 'accept') accepted.current = offer;
-    else close();
+    if (offer && lock.acquire(choice)) sendAnswer(kind, choice, offer.tournamentId);
   };
-  const expire = useEffectEvent(() => {
-    if (!offer || isClosed.current) return;
-    // A no could overtake the yes that is on its way.
-    if (accepted.current !== offer) sendAnswer(kind, 'decline', offer.tournamentId);
-    close();
-  });
-  useEffect(() => {
-    if (secondsLeft === 0) expire();
-  }, [secondsLeft]);
 
   if (!offer || secondsLeft === null) return null;
   return { kind, chips: offer.chips, price: offer.price, secondsLeft, isPending: lock.pending !== null, answer };
-}
-
-/** The whole seconds in which an offer can be answered. */
-export function getOfferSeconds(offer: RebuyOffer | AddonOffer, now = serverClock.now()): number {
-  if (!('endsAt' in offer) && !offer.expiresAt) return cutToSeconds(offer.secondsToExpire);
-  const end = 'endsAt' in offer ? offer.endsAt : offer.expiresAt!;
-  return cutToSeconds((new Date(end).getTime() - now) / 1000);
-}
-
-/** None for a time that can't be read. */
-function cutToSeconds(seconds: number): number {
-  return Math.max(0, Math.floor(seconds) || 0);
 }
 
 function sendAnswer(kind: OfferKind, choice: OfferAnswer, tournamentId: string): void {

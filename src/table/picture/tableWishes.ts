@@ -14,3 +14,7 @@ export function listWishes(room: IJoinedRoomState): TableWishes {
     willSitOutNextBbPlayers: Array.from(room.willSitOutNextBbPlayers),
   };
 }
+
+export function hasWishes(wishes: TableWishes, userId: string): boolean {
+  return Object.values(wishes).some((userIds) => userIds.includes(userId));
+}

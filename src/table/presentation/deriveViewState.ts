@@ -16,7 +16,10 @@ export function deriveViewState(state: GameRoomViewState, table: ViewedTable): G
   const isNewStart =
     state.presentationHandKey !== getHandKey(room) || state.presentationEpoch !== getPresentationEpoch(room);
   const ofThisHand = isNewStart ? { ...state, ...startHand(room, userState.id) } : state;
-  return keepResults(followTurn(followPots(ofThisHand, table), room), room);
+  const next = keepResults(followTurn(followPots(ofThisHand, table), room), room);
+  const isNewOwnTurn = next.turnKey !== state.turnKey && room.activePlayerId === userState.id;
+  // Whoever has to act sees the table, and not the results that he was still reading.
+  return isNewOwnTurn && next.pinnedBoard ? { ...next, pinnedBoard: null } : next;
 }
 
 /** What a player did last goes when the next turn comes to the same player. */

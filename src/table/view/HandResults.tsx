@@ -1,10 +1,12 @@
-import { Suspense, useSyncExternalStore } from 'react';
+import { Suspense, useEffect, useRef, useSyncExternalStore, type ReactNode } from 'react';
 import { createInertDebugCardAccess } from '../../core/controller/debugCardAccess';
 import { hideDebugCards } from '../../core/rooms/debugCards';
+import { useTexts } from '../../i18n';
 import { DialogFailure } from '../../ui/DialogFailure';
 import { lazyPart } from '../../ui/lazyPart';
 import type { FailureProps } from '../../ui/PartFailure';
 import { PartToCome } from '../../ui/PartToCome';
+import { useEscapeKey } from '../../ui/useEscapeKey';
 import type { WinnersDisplayProps } from '../panels/WinnersDisplay';
 import styles from './HandResults.module.css';
 import type { LiveTable } from './LiveTable';
@@ -30,7 +32,7 @@ export function HandResults({ table }: { table: LiveTable }) {
   const isCovered = master.enabled && !debugCardsVisible;
   const { players } = isCovered ? hideDebugCards(lastResults, userState.id) : lastResults;
   return (
-    <div className={styles.overlay}>
+    <Overlay onClose={model.closeResults}>
       <Suspense fallback={<PartToCome />}>
         <WinnersDisplay
           {...lastResults}
@@ -41,6 +43,40 @@ export function HandResults({ table }: { table: LiveTable }) {
           roomId={roomState.roomId}
         />
       </Suspense>
+    </Overlay>
+  );
+}
+
+interface OverlayProps {
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** Escape, a press beside it and a telephone's back button put it away. */
+function Overlay({ onClose, children }: OverlayProps) {
+  const t = useTexts('GameRoom');
+  const overlay = useRef<HTMLDivElement>(null);
+  useEscapeKey(onClose);
+  useEffect(() => {
+    const element = overlay.current!;
+    const table = element.closest<HTMLElement>('[data-game-room-view-mode]')!;
+    const closeFromBeside = ({ target }: PointerEvent): void => {
+      const pressed = target as Element;
+      // A button that has something open closes that by its own click.
+      if (!element.contains(pressed) && !pressed.closest('[aria-expanded="true"]')) onClose();
+    };
+    table.addEventListener('pointerdown', closeFromBeside);
+    return () => table.removeEventListener('pointerdown', closeFromBeside);
+  }, [onClose]);
+  return (
+    <div
+      ref={overlay}
+      className={styles.overlay}
+      role="dialog"
+      aria-label={t('GameRoom:winnersDisplay.gameResults')}
+      data-open
+    >
+      {children}
     </div>
   );
 }

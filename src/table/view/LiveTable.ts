@@ -15,7 +15,7 @@ export interface LiveTable {
   readonly throwables: TableThrowables;
   readonly viewer: ViewerAtTable;
   readonly wishes: TableWishes;
-  readonly currency: TableCurrency;
+  readonly currency: Required<TableCurrency>;
   readonly formatCurrency: (amount: number) => string;
   readonly isMicroDesktop: boolean;
   readonly appearance: TableAppearance;

@@ -9,7 +9,6 @@ import { TurnActionControls } from '../controls/TurnActionControls';
 import { PanelPlace } from '../controls/useControlPlace';
 import type { TurnCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
-import { getBetDecimals } from '../controls/betAmount';
 import type { LiveTable } from './LiveTable';
 import { getPreActionFoldLabel, isAutoActionsEnabled } from '../controls/preActionRules';
 
@@ -42,7 +41,7 @@ export function PlayerControls({ table }: { table: LiveTable }) {
         availableActions={findTurnCommand(table) ?? noActions}
         betAmount={state.betAmount}
         playerCurrentBet={player.currentBet ?? 0}
-        currencyDecimals={getBetDecimals(room)}
+        currencyDecimals={table.currency.currencyPrecision}
         formatCurrency={formatCurrency}
         onBetAmountChange={requests.handleBetAmountChange}
         onSendAction={requests.sendAction}
@@ -93,7 +92,7 @@ function findTurnCommand({ props, viewer }: LiveTable): TurnCommand | null {
   const { roomState: room, userState } = props;
   const command = room.availableActions;
   const isOwnTurn = viewer.isOnTurn && !viewer.isCashSeatPending && !viewer.player?.isTournamentSitOut;
-  if (!command || !isOwnTurn) return null;
+  if (!command || !isOwnTurn || room.isUnconfirmed) return null;
   const isComplete = Boolean(command.turnId && command.actionRequestId);
   return command.userId === userState.id && isSameHand(command, room) && isComplete ? command : null;
 }

@@ -9,13 +9,16 @@ interface SeatWishesProps {
   roomType: string;
   wishes: TableWishes;
   requests: TableRequests;
-  /** Only the choices to sit out, as lines of text. */
-  isShort?: boolean;
+  /** What is on can be switched off, whatever is offered. */
+  offersSitOut: boolean;
+  offersTopUp: boolean;
+  /** Else as lines of text. */
+  iconOnly?: boolean;
 }
 
 /** What a seated player settles for the hands to come. */
-export const SeatWishes = memo(function SeatWishes({ isShort = false, requests, ...props }: SeatWishesProps) {
-  const { playerId, roomType, wishes } = props;
+export const SeatWishes = memo(function SeatWishes(props: SeatWishesProps) {
+  const { playerId, roomType, wishes, requests, offersSitOut, offersTopUp, iconOnly } = props;
   return (
     <>
       <SitOutOptions
@@ -25,19 +28,17 @@ export const SeatWishes = memo(function SeatWishes({ isShort = false, requests, 
         willSitOutNextBbPlayers={wishes.willSitOutNextBbPlayers}
         onSitOutOptionChange={requests.handleSitOutOptionChange}
         onSitOutBbOptionChange={requests.handleSitOutBbOptionChange}
-        isSatOut={false}
-        iconOnly={!isShort}
+        onlyChosen={!offersSitOut}
+        iconOnly={iconOnly}
       />
-      {!isShort && (
-        <TopUpOptions
-          playerId={playerId}
-          topUpNextHandPlayers={wishes.topUpNextHandPlayers}
-          topUpAllHandsPlayers={wishes.topUpAllHandsPlayers}
-          onTopUpOptionChange={requests.handleTopUpOptionChange}
-          isSatOut={false}
-          iconOnly
-        />
-      )}
+      <TopUpOptions
+        playerId={playerId}
+        topUpNextHandPlayers={wishes.topUpNextHandPlayers}
+        topUpAllHandsPlayers={wishes.topUpAllHandsPlayers}
+        onTopUpOptionChange={requests.handleTopUpOptionChange}
+        onlyChosen={!offersTopUp}
+        iconOnly={iconOnly}
+      />
     </>
   );
 });

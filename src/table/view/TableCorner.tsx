@@ -4,6 +4,7 @@ import { findSizingAction } from '../controls/betSizing';
 import { GameInfoPanel } from '../panels/GameInfoPanel';
 import type { LiveTable } from './LiveTable';
 import { hasSeatOptions } from './PlayerControls';
+import { hasWishes } from '../picture/tableWishes';
 import { getTotalPot } from '../presentation/potFigures';
 import { SeatWishes } from './SeatWishes';
 import styles from './TableCorner.module.css';
@@ -18,7 +19,8 @@ export function TableCorner({ table }: { table: LiveTable }) {
     () => [...activityMessages, ...gameplayActivityMessages],
     [activityMessages, gameplayActivityMessages],
   );
-  const hasOptions = hasSeatOptions(table) && !viewer.isCashReloadPending && !room.isTournamentTable;
+  const isOffered = hasSeatOptions(table) && !viewer.isCashReloadPending && !room.isTournamentTable;
+  const hasOptions = isOffered || hasWishes(table.wishes, props.userState.id);
   return (
     <div className={hasOptions ? styles.corner : undefined}>
       {hasOptions && (
@@ -27,6 +29,9 @@ export function TableCorner({ table }: { table: LiveTable }) {
           roomType={room.type}
           wishes={table.wishes}
           requests={table.model.requests}
+          offersSitOut={isOffered}
+          offersTopUp={isOffered}
+          iconOnly
         />
       )}
       <GameInfoPanel

@@ -3,6 +3,7 @@ import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import { useTournamentTicketPrizes } from '../../tournaments/schedule/useTournamentByGameId';
 import { lazyDialog } from '../../ui/lazyDialog';
+import { OfferReminder } from '../panels/OfferReminder';
 import { WinTournamentModal } from '../panels/WinTournamentModal';
 import { isMoneyPending } from '../picture/viewer';
 import { ExitDialog } from './ExitDialog';
@@ -13,7 +14,7 @@ const BuyinModal = lazyDialog(() => import('../panels/BuyinModal'));
 
 /** What opens over a table because its record says so. */
 export function TableDialogs({ table }: { table: LiveTable }) {
-  const { props, model } = table;
+  const { props, model, viewer } = table;
   const { roomState: room, userState } = props;
   const { requests } = model;
   const { isTournamentTable, tournamentEndedInfo } = room;
@@ -34,9 +35,17 @@ export function TableDialogs({ table }: { table: LiveTable }) {
           ante={room.ante}
           currency={room.currency}
           currencyType={room.currencyType}
+          currencyPrecision={table.currency.currencyPrecision}
           userBalance={userState.balance}
           onConfirm={requests.handleSitOptionsConfirm}
           onClose={requests.closeSitOptions}
+        />
+      )}
+      {!room.showSitOptionsModal && (
+        <OfferReminder
+          sitOptions={room.sitOptions}
+          isSittingOut={viewer.player?.isTournamentSitOut === true}
+          onOpen={requests.reopenOffer}
         />
       )}
       {room.showSitFailedNoMoneyAlert && <NoMoneyDialog onClose={requests.closeNoMoneyAlert} />}

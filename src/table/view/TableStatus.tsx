@@ -4,11 +4,13 @@ import type { LiveTable } from './LiveTable';
 
 /** The strip over the table that says what it waits for. */
 export function TableStatus({ table }: { table: LiveTable }) {
-  const { props, state, throwables } = table;
+  const { props, state, model, throwables } = table;
   const { roomState: room } = props;
   const tableReactionStatus = useStore(throwables, (throwing) => throwing.tableReactionStatus);
   return (
     <TableStatusBar
+      eliminationNotice={room.eliminationNotice}
+      onEliminationRead={model.requests.closeEliminationNotice}
       isTableClosed={room.isTableClosed}
       isTournamentStarting={room.isTournamentStarting}
       isPausedForTableOperation={room.isPausedForTableOperation}

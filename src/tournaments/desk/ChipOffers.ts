@@ -1,10 +1,9 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { isTournamentFailure } from '../../core/controller/tournamentFailures';
-import { changeRoom } from '../../core/rooms/changeRoom';
 import { formatNumber } from '../../figures/numbers';
-import type { SitOptions } from '../../core/model/IJoinedRoomState';
-import { toAmount, toRecord, toText } from '../../protocol/values';
+import { toAmount, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { OpenOffers, type OfferKind } from './OpenOffers';
 import { findJoinedTournamentTable } from './tournamentTables';
 
 const PURCHASE_NOTICE_MS = 4000;
@@ -24,8 +23,13 @@ const REBUY_FAILURE = /insufficient\s+funds\s+for\s+rebuy|rebuy\s+failed/i;
 export class ChipOffers {
   /** How often a rebuy has been offered in each tournament. */
   private readonly rebuyCounts = new Map<string, number>();
+  /** Events and the request ids that they answered. */
+  private readonly knownAnswers = new Set<string>();
+  private readonly offers: OpenOffers;
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor(private readonly context: ControllerContext) {
+    this.offers = new OpenOffers(context);
+  }
 
   // The player's answers
 
@@ -39,17 +43,13 @@ export class ChipOffers {
     this.accept('rebuy', gameId, purchase);
   };
 
-  readonly sendTournamentRebuyDecline = (gameId: string): void => {
-    this.context.connection.send('tournament', 'rebuyDecline', { gameId });
-  };
+  readonly sendTournamentRebuyDecline = (gameId: string): void => this.offers.decline('rebuy', gameId);
 
   readonly sendTournamentAddonAccept = (gameId: string): void =>
     // The same offer can be asked for again, while the answer to the last purchase is still to come.
     this.accept('addon', gameId, `addon ${gameId}`);
 
-  readonly sendTournamentAddonDecline = (gameId: string): void => {
-    this.context.connection.send('tournament', 'addonDecline', { gameId });
-  };
+  readonly sendTournamentAddonDecline = (gameId: string): void => this.offers.decline('addon', gameId);
 
   // The server's offers
 
@@ -59,10 +59,8 @@ export class ChipOffers {
     if (!tournamentId) return;
     const secondsToExpire = toAmount(offer.secondsToExpire) ?? 0;
     const expiresAt = new Date(this.context.serverClock.now() + Math.max(0, secondsToExpire) * 1000).toISOString();
-    const { chips, price } = readTerms(offer);
     this.rebuyCounts.set(tournamentId, (this.rebuyCounts.get(tournamentId) ?? 0) + 1);
-    const rebuyOffer = { tournamentId, chips, price, secondsToExpire, expiresAt };
-    this.changeOptions(tournamentId, { rebuyOffer }, true);
+    this.offers.open('rebuy', { tournamentId, ...readTerms(offer), secondsToExpire, expiresAt });
   };
 
   readonly attachAddonOfferToTournamentRoom = (data: unknown): void => {
@@ -71,44 +69,59 @@ export class ChipOffers {
     if (!tournamentId) return;
     const endsAt = offer.endsAt as string | number;
     const maxPerPlayer = toAmount(offer.maxPerPlayer) ?? 0;
-    const addonOffer = { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer };
-    this.changeOptions(tournamentId, { addonOffer }, true);
+    this.offers.open('addon', { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer });
   };
 
   readonly handleTournamentRebuyResult = (data: unknown): void => {
     const result = toRecord(data);
-    if (isTournamentFailure(result, toText(result.code) ?? '')) this.handleTournamentError(data);
-    else this.endOffer(toText(result.gameId) ?? toText(result.tournamentId), 'rebuyOffer');
+    if (this.isRepeated('rebuyResult', result)) return;
+    if (isTournamentFailure(result, toText(result.code) ?? '')) this.reportFailure(result);
+    else this.offers.end('rebuy', toText(result.gameId) ?? toText(result.tournamentId));
   };
 
   readonly handleTournamentAddonResult = (data: unknown): void => {
-    const { chipsGranted, code, result, tournamentId: id } = toRecord(data);
-    const tournamentId = toText(id);
+    const answer = toRecord(data);
+    const { chipsGranted, code, result } = answer;
+    const tournamentId = toText(answer.tournamentId);
     const table = findJoinedTournamentTable(this.context.model.getState(), tournamentId);
-    if (!table) return;
+    if (!table || this.isRepeated('addonResult', answer)) return;
     const { texts } = this.context;
     if (result !== 'success') {
       const message = texts.t(addonFailures.get(code) ?? 'Notifications:addon.purchaseFailed');
       this.tell(tournamentId, message, 'error');
       return;
     }
-    this.endOffer(tournamentId, 'addonOffer');
+    this.offers.end('addon', tournamentId);
     const chips = formatNumber(toAmount(chipsGranted) ?? 0);
     this.tell(tournamentId, texts.t('Notifications:addon.purchased', { chips }), 'success');
   };
 
   readonly handleTournamentError = (data: unknown): void => {
-    const { texts } = this.context;
     const failure = toRecord(data);
+    if (!this.isRepeated('error', failure)) this.reportFailure(failure);
+  };
+
+  private reportFailure(failure: JsonRecord): void {
+    const { texts } = this.context;
     const gameId = toText(failure.gameId);
     const message = toText(failure.message);
     const isRebuy = REBUY_FAILURE.test(message ?? '');
-    if (isRebuy) this.changeOptions(gameId, { rebuyOffer: undefined }, false);
+    if (isRebuy) this.offers.end('rebuy', gameId);
     const notice = isRebuy
       ? texts.t('Notifications:rebuy.notEnoughBalance')
       : (findNoticeText(failure, texts) ?? message ?? texts.t('Notifications:tournament.error'));
     this.tell(gameId, notice, 'error');
-  };
+  }
+
+  /** Who accepts more than once, since the link is slow, is answered as often, for one purchase. */
+  private isRepeated(event: string, { requestId }: JsonRecord): boolean {
+    const id = toIdentifier(requestId);
+    if (!id) return false;
+    const answer = `${event} ${id}`;
+    const isKnown = this.knownAnswers.has(answer);
+    this.knownAnswers.add(answer);
+    return isKnown;
+  }
 
   /** A table's own window may hide the main one, so it is said there as well. */
   private tell(tournamentId: string | null, message: string, variant: 'success' | 'error'): void {
@@ -123,30 +136,12 @@ export class ChipOffers {
   }
 
   /** However often the player accepts, it is one purchase until the server has answered. */
-  private accept(kind: 'rebuy' | 'addon', gameId: string, purchase: string): void {
+  private accept(kind: OfferKind, gameId: string, purchase: string): void {
     const { connection, operations } = this.context;
+    this.offers.noteAcceptance(kind, gameId);
     operations.sendWithTournamentAccess({ kind, gameId, purchase }, (requestId) =>
       connection.send('tournament', `${kind}Accept`, { gameId, requestId }),
     );
-  }
-
-  /** The dialog goes with the last offer: without one it would ask for a buy-in, as at a cash table. */
-  private endOffer(tournamentId: string | null, kind: 'rebuyOffer' | 'addonOffer'): void {
-    const table = findJoinedTournamentTable(this.context.model.getState(), tournamentId);
-    const otherOffer = table?.sitOptions?.[kind === 'rebuyOffer' ? 'addonOffer' : 'rebuyOffer'];
-    const staysOpen = table?.showSitOptionsModal === true && Boolean(otherOffer);
-    this.changeOptions(tournamentId, { [kind]: undefined }, staysOpen);
-  }
-
-  private changeOptions(tournamentId: string | null, offer: Partial<SitOptions>, showSitOptionsModal: boolean): void {
-    const { model } = this.context;
-    const table = findJoinedTournamentTable(model.getState(), tournamentId);
-    if (!table) return;
-    changeRoom(model, table.roomId, (room) => ({
-      ...room,
-      sitOptions: { ...room.sitOptions, ...offer } as SitOptions,
-      showSitOptionsModal,
-    }));
   }
 }
 

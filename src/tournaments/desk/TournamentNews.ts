@@ -115,6 +115,7 @@ export class TournamentNews {
       tournamentEliminated: isOut,
       tournamentEliminationTime: toText(status.eliminationTime),
       ...(position !== null && { tournamentPosition: position }),
+      ...(!isOut && { eliminationNotice: null }),
       ...(isOut && !isKnown && { pendingNotification: { message, type: ELIMINATED, timestamp } }),
     };
   }

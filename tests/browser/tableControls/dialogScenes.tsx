@@ -37,6 +37,7 @@ function BuyIn({ state, ...props }: Partial<BuyinModalProps> & { state?: Partial
       ante={0}
       currency="USD"
       currencyType="fiat"
+      currencyPrecision={2}
       userBalance={1234.5}
       onConfirm={note('confirm')}
       onClose={close}
@@ -150,12 +151,18 @@ export const dialogScenes = {
   buyInShort: () => <BuyIn userBalance={3} state={{ gameState: warn('notEnoughBalance') }} />,
   buyInTopUp: () => <BuyIn state={{ gameState: warn('shouldReload') }} />,
   buyInCrypto: () => (
-    <BuyIn currency="bnb" currencyType="crypto" smallBlind={0.00001} bigBlind={0.00002} state={cryptoOptions} />
+    <BuyIn
+      currency="bnb"
+      currencyType="crypto"
+      currencyPrecision={8}
+      smallBlind={0.00001}
+      bigBlind={0.00002}
+      state={cryptoOptions}
+    />
   ),
   buyInAof: () => <BuyIn type="aof" ante={0.25} state={{ buyInLimits: { min: 5, max: 5 } }} />,
   buyInAofLocked: () => <BuyIn type="aof" ante={0.25} state={{ buyInLimits: { min: 17.4, max: 17.4 }, ...lock }} />,
   rebuy: () => <BuyIn {...tournament} state={{ rebuyOffer }} />,
-  rebuyExpiring: () => <BuyIn {...tournament} state={{ rebuyOffer: { ...rebuyOffer, expiresAt: timeIn(2.5) } }} />,
   addon: () => <BuyIn {...tournament} state={{ addonOffer }} />,
   won: () => <Won prize={1200} />,
   wonChips: () => <Won />,

@@ -20,6 +20,7 @@ export function StatusBar(props: Partial<TableStatusBarProps>) {
       gameStartingIn={null}
       notification={null}
       tableReactionStatus={null}
+      onEliminationRead={() => {}}
       {...props}
     />
   );

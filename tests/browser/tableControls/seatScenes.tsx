@@ -13,7 +13,6 @@ function SeatOptions({ iconOnly = true }: { iconOnly?: boolean }) {
         playerId="me"
         roomType="texas"
         iconOnly={iconOnly}
-        isSatOut={false}
         willSitOutNextHandPlayers={listOf(chosen.hand)}
         willSitOutNextBbPlayers={listOf(chosen.bb)}
         onSitOutOptionChange={(hand) => setChosen({ ...chosen, hand })}
@@ -22,7 +21,6 @@ function SeatOptions({ iconOnly = true }: { iconOnly?: boolean }) {
       <TopUpOptions
         playerId="me"
         iconOnly={iconOnly}
-        isSatOut={false}
         topUpNextHandPlayers={listOf(chosen.next)}
         topUpAllHandsPlayers={listOf(chosen.all)}
         onTopUpOptionChange={(option) => setChosen({ ...chosen, next: option === 'next', all: option === 'all' })}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { formatMoney, getAmountDecimals, type TableCurrency } from '../../../src/figures/money';
+import { getRoomCurrencyPrecision } from '../../../src/cash/vocabulary/cashAmounts';
+import { formatMoney, type TableCurrency } from '../../../src/figures/money';
 import type { AutoActionIntent, TableAction } from '../../../src/protocol/room';
 import { AutoActionOptions } from '../../../src/table/controls/AutoActionOptions';
 import { toAdditionalBetAmounts } from '../../../src/table/controls/betSizing';
@@ -28,7 +29,7 @@ interface TurnProps {
 function Turn({ actions, playerCurrentBet = 0, pot = 24, gameType = 'texas', currency = dollars }: TurnProps) {
   const sizing = actions.find(({ type }) => type === 'raise' || type === 'bet');
   const [betAmount, setBetAmount] = useState(sizing?.minAmount ?? 0);
-  const currencyDecimals = getAmountDecimals(currency);
+  const currencyDecimals = getRoomCurrencyPrecision(currency);
   const change = (amount: number | BetPreset): void => {
     note('bet')(amount);
     const additional = toAdditionalBetAmounts({ gameType, actions, playerCurrentBet, currencyDecimals });

@@ -1,4 +1,8 @@
+import { readAmounts } from '../../../figures/readAmounts';
+
 /** What players type into filters, as the server wants it. What says nothing becomes undefined. */
+
+const CENT_DECIMALS = 2;
 
 export function toSearchText(text: string): string | undefined {
   return text.trim() || undefined;
@@ -6,14 +10,18 @@ export function toSearchText(text: string): string | undefined {
 
 export function toDecimal(text: string): number | undefined {
   const trimmed = text.trim();
+  if (trimmed === '') return undefined;
+  const size = trimmed.replace(/^[-−]/, '');
+  const [amount] = readAmounts(size, CENT_DECIMALS);
+  if (amount !== undefined) return size === trimmed ? amount : -amount;
   const number = Number(trimmed);
-  return trimmed !== '' && Number.isFinite(number) ? number : undefined;
+  return Number.isFinite(number) ? number : undefined;
 }
 
 /** Takes the number at the beginning: "12abc" is 12. */
 export function toWholeNumber(text: string): number | undefined {
-  const number = Number.parseInt(text, 10);
-  return Number.isFinite(number) ? number : undefined;
+  const [number = Number.parseInt(text, 10)] = readAmounts(text, 0);
+  return Number.isFinite(number) ? Math.trunc(number) : undefined;
 }
 
 /** Milliseconds since the epoch, of a date and time at the player's own place. */

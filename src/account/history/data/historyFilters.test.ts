@@ -5,7 +5,7 @@ import {
   toCashHistoryFilters,
   type CashHistoryFilterForm,
 } from './cashHistoryFilters';
-import { compactHistoryFilters } from './filterValues';
+import { compactHistoryFilters, toDecimal, toWholeNumber } from './filterValues';
 import { toTournamentHistoryFilters, tournamentHistoryFilterDefaults } from './tournamentHistoryFilters';
 
 const cashFilters = (typed: Partial<CashHistoryFilterForm>) =>
@@ -43,6 +43,17 @@ it('reads what was typed, and leaves out what says nothing', () => {
     minBuyIn: 2.5,
     rebuyEnabled: false,
   });
+});
+
+it.each([
+  ['1,500', 1500, 1500],
+  ['1.500', 1500, 1500],
+  ['١٥٠٠', 1500, 1500],
+  ['1,5', 1.5, 1],
+  ['−$12.50', -12.5, undefined],
+  ['-', undefined, undefined],
+])('reads %j as an amount of %j and a count of %j', (text, amount, count) => {
+  expect([toDecimal(text), toWholeNumber(text)]).toEqual([amount, count]);
 });
 
 it("asks for Hold'em hands in dollars, whatever currency was chosen before", () => {

@@ -1,9 +1,10 @@
 import Info from 'lucide-react/icons/info';
-import type { ReactNode, WheelEvent } from 'react';
+import type { ReactNode } from 'react';
 import { useTexts } from '../../../i18n';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { Select, type SelectOption } from '../../../ui/Select';
 import { TextField } from '../../../ui/TextField';
+import { toDecimal, toWholeNumber } from '../data/filterValues';
 import styles from './HistoryFields.module.css';
 
 export function HistoryFilterGrid({ children }: { children: ReactNode }) {
@@ -112,19 +113,15 @@ function HistoryRangeField({
   onMinChange,
   textKey,
 }: HistoryRangeFieldProps) {
-  const t = useTexts('History', 'BuyInModal');
+  const t = useTexts('common', 'History', 'BuyInModal');
   const label = t(textKey);
   const info = infoKey && t(infoKey);
   const [min, max] = [t('BuyInModal:min'), t('BuyInModal:max')];
-  const number = {
-    type: 'number',
-    size: 'small',
-    hideLabel: true,
-    step: isWholeNumber ? '1' : 'any',
-    inputMode: isWholeNumber ? 'numeric' : 'decimal',
-    // Or the wheel would change the number instead of scrolling.
-    onWheel: (event: WheelEvent<HTMLInputElement>) => event.currentTarget.blur(),
-  } as const;
+  // No field of type "number": browsers drop what they don't expect there, and "1,5" becomes 15.
+  const number = { size: 'small', hideLabel: true, inputMode: isWholeNumber ? 'numeric' : 'decimal' } as const;
+  const read = isWholeNumber ? toWholeNumber : toDecimal;
+  const findFault = (text: string): string | undefined =>
+    text.trim() !== '' && read(text) === undefined ? t('errors.notAnAmount') : undefined;
   return (
     <fieldset className={styles.range}>
       <legend className={styles.legend}>
@@ -140,6 +137,7 @@ function HistoryRangeField({
         label={`${label}: ${min}`}
         placeholder={min}
         value={minValue}
+        error={findFault(minValue)}
         onChange={(event) => onMinChange(event.target.value)}
       />
       <TextField
@@ -147,6 +145,7 @@ function HistoryRangeField({
         label={`${label}: ${max}`}
         placeholder={max}
         value={maxValue}
+        error={findFault(maxValue)}
         onChange={(event) => onMaxChange(event.target.value)}
       />
     </fieldset>

@@ -29,7 +29,7 @@ export function HistoryFilterPanel({ children, onApply, onReset, onToggle, open 
     toggle.current?.focus();
   };
   return (
-    // Whatever the browser thinks of a number, it is read as it was typed.
+    // Half a date keeps no other filter from being applied.
     <form noValidate className={styles.panel} data-open={open || undefined} onSubmit={submit}>
       <div className={styles.header}>
         <button
@@ -46,7 +46,7 @@ export function HistoryFilterPanel({ children, onApply, onReset, onToggle, open 
         </button>
         {open && (
           <div className={styles.actions}>
-            {/* The browser empties fields whose text is no number yet, of which nobody else knows. */}
+            {/* The browser empties fields with half a date, of which nobody else knows. */}
             <Button size="small" variant="quiet" type="reset" onClick={onReset}>
               {t('History:filters.reset')}
             </Button>

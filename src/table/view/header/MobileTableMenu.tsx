@@ -14,6 +14,7 @@ import type { LiveTable } from '../LiveTable';
 import styles from './MobileTableMenu.module.css';
 import { hasSeatOptions, PreActions } from '../PlayerControls';
 import { isAutoActionsEnabled } from '../../controls/preActionRules';
+import { hasWishes } from '../../picture/tableWishes';
 import { SeatWishes } from '../SeatWishes';
 import { HeaderActions } from './TableHeader';
 import { ThrowableToggle } from '../TableThrowing';
@@ -36,6 +37,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
   const [isOpen, setIsOpen] = useState(false);
   // What stands below the pre-actions moves up when they go.
   const comingHands = useRest(String(isAutoActionsEnabled(props.roomState, viewer)));
+  const offersSitOut = hasSeatOptions(table) && !isTournamentTable;
   const closing = (act: () => void) => () => {
     setIsOpen(false);
     act();
@@ -85,7 +87,7 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
             {t('GameRoom:menu.debugInfo')}
           </Button>
         )}
-        {hasSeatOptions(table) && !isTournamentTable && (
+        {(offersSitOut || hasWishes(table.wishes, props.userState.id)) && (
           <div ref={comingHands} className={styles.comingHands}>
             <PreActions table={table} isInMenu />
             <SeatWishes
@@ -93,7 +95,8 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
               roomType={props.roomState.type}
               wishes={table.wishes}
               requests={requests}
-              isShort
+              offersSitOut={offersSitOut}
+              offersTopUp={false}
             />
           </div>
         )}

@@ -24,12 +24,13 @@ export interface TableHeaderProps {
   /** A player who still plays in a tournament stays at its table. */
   canLeave: boolean;
   hasResults: boolean;
+  areResultsOpen: boolean;
   actions: readonly TableHeaderAction[];
   throwables: TableThrowables;
   audioPresetManager: AudioPresetManager;
   requests: TableRequests;
   appearanceMenu: ReactNode;
-  onShowResults: () => void;
+  onResultsToggle: () => void;
   onShowTournament: () => void;
 }
 
@@ -71,7 +72,12 @@ export const TableHeader = memo(function TableHeader(props: TableHeaderProps) {
       >
         <DoorOpen />
       </HeaderButton>
-      <HeaderButton label={t('GameRoom:tooltips.handResults')} disabled={!hasResults} onClick={props.onShowResults}>
+      <HeaderButton
+        label={t('GameRoom:tooltips.handResults')}
+        disabled={!hasResults}
+        expanded={props.areResultsOpen}
+        onClick={props.onResultsToggle}
+      >
         <History />
       </HeaderButton>
       <ThrowableToggle throwables={props.throwables} />

@@ -100,12 +100,13 @@ export function TableTop({ table }: { table: LiveTable }) {
         isSeated={viewer.isSeated}
         canLeave={canLeave}
         hasResults={state.lastResults !== null}
+        areResultsOpen={state.pinnedBoard !== null}
         actions={headerActions}
         throwables={throwables}
         audioPresetManager={model.audioPresetManager}
         requests={model.requests}
         appearanceMenu={appearanceMenu}
-        onShowResults={model.handlePinToggle}
+        onResultsToggle={model.handlePinToggle}
         onShowTournament={showTournament}
       />
       {tournamentInformation}
