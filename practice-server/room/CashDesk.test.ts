@@ -263,7 +263,7 @@ test('who is refused again and again costs the others nothing, and is sent away'
   expect(greedy!.all('room/sitFailed')).toHaveLength(REFUSED_PURCHASES.most);
   expect(write).not.toHaveBeenCalled();
   expect(greedy!.isCutOff).toBe(false);
-  ask('one more');
+  ask('last');
   expect(greedy!.isCutOff).toBe(true);
   friend!.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 1, requestId: 'r1' });
   expect(friend!.last('room/sitFailed')).toMatchObject({ requestId: 'r1' });
