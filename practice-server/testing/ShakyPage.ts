@@ -35,6 +35,7 @@ const PROBE_MS = 1_000;
 export class ShakyPage {
   readonly client: TestHandler;
   private line: Line | null = null;
+  private presentSince = 0;
 
   constructor(
     private readonly venue: Venue,
@@ -53,6 +54,11 @@ export class ShakyPage {
     const { connection } = this.client;
     connection.on.connected = () => connection.signInAutomatically();
     connection.setupWebSocket();
+  }
+
+  /** For how long the player has been here without a break, signed in and within hearing. */
+  get presentMs(): number {
+    return this.venue.clock.now() - this.presentSince;
   }
 
   /** Both sides hear of it at once. */
@@ -80,11 +86,13 @@ export class ShakyPage {
   wake(): void {
     const { timers } = this.client.environment;
     timers.freeze(this.venue.clock.now() - timers.now());
+    this.presentSince = this.venue.clock.now();
   }
 
   /** Passes on what is on its way. False when there was nothing. */
   exchange(): boolean {
     const { socket } = this.client.environment;
+    if (!this.isPresent()) this.presentSince = this.venue.clock.now();
     if (this.line && this.line.socket.readyState === SocketState.CLOSED) this.endLine();
     if (socket.readyState === SocketState.CONNECTING) {
       this.line = this.connect(socket);
@@ -92,6 +100,11 @@ export class ShakyPage {
       return true;
     }
     return this.line !== null && passOn(this.line);
+  }
+
+  private isPresent(): boolean {
+    const { connected, user } = this.client.model.getState();
+    return connected && user.authenticated && this.line?.isDead === false;
   }
 
   private connect(socket: FakeSocket): Line {
