@@ -5,7 +5,7 @@ import { seededRandom } from './poker/random';
 import { PracticeRoom } from './room/PracticeRoom';
 import { holdemTable } from './tables/TableSettings';
 import { findFaultInBooks } from './testing/checkBooks';
-import { findFaultAtPage, findMissedTurn, getOwnId } from './testing/checkPage';
+import { findFaultAtPage, getOwnId } from './testing/checkPage';
 import { countWinnings, findFaultInPurchases } from './testing/checkTournament';
 import { ChipBuyer } from './testing/ChipBuyer';
 import { Evening } from './testing/Evening';
@@ -16,6 +16,7 @@ import { speak } from './testing/speech';
 import { planTournament } from './testing/tournamentTerms';
 import { WanderingPlayer } from './testing/WanderingPlayer';
 import { planLevels } from './tournaments/structures';
+import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const WILD_MS = 45_000;
@@ -86,6 +87,7 @@ test.each(runs)(
       return evening.room;
     };
     const venue: Venue & { room: PracticeRoom } = { clock, room: open() };
+    const turns = new TurnWatch();
     const players = names.map((name) => new WanderingPlayer(name, venue, seededRandom(seed + name)));
     const findId = (player: WanderingPlayer): string =>
       venue.room.book.find(({ username }) => username === player.name)!.id;
@@ -100,7 +102,7 @@ test.each(runs)(
         // Answers over HTTP take longer than those of a link.
         await new Promise((resolve) => setImmediate(resolve));
         awake.forEach(act);
-        for (const { name, page } of awake) expect(findMissedTurn(venue.room, page), name).toBe('');
+        for (const { name, page } of awake) expect(turns.findMissedTurn(venue.room, page), name).toBe('');
       }
     };
     const rest = (player: WanderingPlayer): void => player.play();

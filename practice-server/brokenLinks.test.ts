@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { randomBelow, seededRandom, type Random } from './poker/random';
-import { findFaultAtPage, findMissedTurn } from './testing/checkPage';
+import { findFaultAtPage } from './testing/checkPage';
 import { countMoney, emptyTable, Evening } from './testing/Evening';
 import { HandPlayer } from './testing/HandPlayer';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { ShakyPage } from './testing/ShakyPage';
 import { speak } from './testing/speech';
+import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const WILD_MS = 90_000;
@@ -74,6 +75,7 @@ test.each(runs)(
     const evening = new Evening({ tables: [emptyTable, { ...emptyTable, roomId: 't2' }], seed });
     evening.keepBotsAway();
     speak(evening.room.faults, speech, seededRandom(seed));
+    const turns = new TurnWatch();
     const players = ['Ann', 'Bob'].map((name) => new RestlessPlayer(new ShakyPage(evening), seededRandom(seed + name)));
 
     const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
@@ -82,7 +84,7 @@ test.each(runs)(
         for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
         while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
         players.forEach(act);
-        for (const { page } of players) expect(findMissedTurn(evening.room, page)).toBe('');
+        for (const { page } of players) expect(turns.findMissedTurn(evening.room, page)).toBe('');
       }
     };
 

@@ -5,13 +5,14 @@ import { randomBelow, seededRandom } from './poker/random';
 import { PracticeRoom } from './room/PracticeRoom';
 import { allInOrFoldTable, holdemTable } from './tables/TableSettings';
 import { findFaultInBooks } from './testing/checkBooks';
-import { findFaultAtPage, findMissedTurn } from './testing/checkPage';
+import { findFaultAtPage } from './testing/checkPage';
 import { Evening } from './testing/Evening';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import { PoolPlayer } from './testing/PoolPlayer';
 import { ShakyPage, type Venue } from './testing/ShakyPage';
 import { speak } from './testing/speech';
+import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const WILD_MS = 90_000;
@@ -66,6 +67,7 @@ test.each(runs)(
       return evening.room;
     };
     const venue: Venue & { room: PracticeRoom } = { clock, room: open() };
+    const turns = new TurnWatch();
     const players = names.map((name) => new PoolPlayer(name, new ShakyPage(venue), seededRandom(seed + name)));
 
     const pass = async (durationMs: number, act: (player: PoolPlayer) => void): Promise<void> => {
@@ -75,7 +77,7 @@ test.each(runs)(
         while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
         players.forEach(act);
         // Elsewhere messages never get lost while their link goes on.
-        if (!isWild) for (const { page } of players) expect(findMissedTurn(venue.room, page)).toBe('');
+        if (!isWild) for (const { page } of players) expect(turns.findMissedTurn(venue.room, page)).toBe('');
         if (storage.isDead) startAgain();
         expect(findFaultInBooks(venue.room, venue.room.book.all.length * STARTING_MONEY_CENTS)).toBe('');
       }

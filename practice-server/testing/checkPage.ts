@@ -3,13 +3,7 @@ import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
 import { isUserSeated } from '../../src/core/rooms/presence';
 import { toDollars } from '../ground/money';
 import type { PracticeRoom } from '../room/PracticeRoom';
-import { LONGEST_THOUGHT_MS } from './HandPlayer';
 import type { ShakyPage } from './ShakyPage';
-
-/** By then a page has its tables again, also from a server that was slow to start. */
-const ARRIVAL_MS = 15_000;
-/** A turn and its answer are under way, perhaps twice. */
-const LONGEST_WAIT_MS = LONGEST_THOUGHT_MS + 5_000;
 
 /** What is wrong on the page of a player whose links have been calm for a while; the empty text when all is well. */
 export function findFaultAtPage(room: PracticeRoom, { client }: ShakyPage): string {
@@ -27,24 +21,6 @@ export function findFaultAtPage(room: PracticeRoom, { client }: ShakyPage): stri
 
   const notice = getCashFundingNotice(state, client.handler.isCashQuickJoinFundingBlocked());
   return notice ? `He can't buy a seat: ${notice}` : '';
-}
-
-/**
- * The table that waits for a player in vain; the empty text when there is none. Who is there answers soon, so either he
- * was not offered his turn, or his answer was never sent.
- */
-export function findMissedTurn(room: PracticeRoom, { client, presentMs }: ShakyPage): string {
-  const { id } = client.model.getState().user;
-  if (presentMs < ARRIVAL_MS) return '';
-  const table = room.listAllTables().find(({ feed, hand }) => {
-    const turn = hand?.turns.turn;
-    const isAsked = turn?.player.userId === id && !turn.isSettled && feed.getViewer(id);
-    return isAsked && room.clock.now() - turn.startedAt > LONGEST_WAIT_MS;
-  });
-  if (!table) return '';
-  const { roomId } = table.settings;
-  const shown = client.model.getState().joinedRooms.find((other) => getOwnId(room, other) === roomId);
-  return `${roomId} waits for him, who ${shown?.availableActions ? 'answers in vain' : 'is offered nothing'}`;
 }
 
 /** The server may call its tables otherwise when it speaks to clients. */
