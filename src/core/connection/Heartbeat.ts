@@ -2,6 +2,13 @@ import type { Environment } from '../environment';
 
 const PING_INTERVAL_MS = 10_000;
 const STALE_THRESHOLD_MS = 30_000;
+/** A phone that has just woken up needs a moment to find its network. */
+const ANSWER_MS = 4000;
+
+interface Question {
+  readonly onAnswer: (isAlive: boolean) => void;
+  readonly timer: unknown;
+}
 
 /** Pings the server while the link is open, and notices when it has gone silent. */
 export class Heartbeat {
@@ -9,6 +16,7 @@ export class Heartbeat {
   private lastPingAt = 0;
   private lastMessageAt = 0;
   private lastMessageOnOwnClock = 0;
+  private question: Question | null = null;
 
   constructor(
     private readonly environment: Pick<Environment, 'timers' | 'readOwnClock'>,
@@ -30,12 +38,37 @@ export class Heartbeat {
   stop(): void {
     if (this.timer !== null) this.environment.timers.clearTimeout(this.timer);
     this.timer = null;
+    this.takeQuestion();
   }
 
   /** The server has said something. */
   hear(): void {
     this.lastMessageAt = this.environment.timers.now();
     this.lastMessageOnOwnClock = this.environment.readOwnClock();
+  }
+
+  /** Finds out at once whether the link lives. Whatever else has been on its way comes before the answer. */
+  ask(onAnswer: Question['onAnswer']): void {
+    this.takeQuestion();
+    this.question = { onAnswer, timer: this.environment.timers.setTimeout(() => this.answer(false), ANSWER_MS) };
+    this.beat();
+  }
+
+  /** The server has answered a ping. */
+  hearAnswer(): void {
+    this.hear();
+    this.answer(true);
+  }
+
+  private answer(isAlive: boolean): void {
+    this.takeQuestion()?.onAnswer(isAlive);
+  }
+
+  private takeQuestion(): Question | null {
+    const { question } = this;
+    this.question = null;
+    if (question) this.environment.timers.clearTimeout(question.timer);
+    return question;
   }
 
   private scheduleTick(): void {

@@ -143,7 +143,7 @@ describe('a lost link', () => {
     expect(test.model.getState().joinedRooms).toHaveLength(1);
   });
 
-  it('shows nothing of the former player when another tab has signed in as somebody else', () => {
+  it('shows nothing of the former player when the session has become somebody else’s', () => {
     const test = createTestHandler();
     test.signIn();
     joinTable(test, 'r1');

@@ -189,7 +189,7 @@ export class Session implements SessionOperations {
     operations.clearLoginConflictRuntime();
   }
 
-  /** Another tab has signed in as somebody else, for whom the lobbies and the section stay. */
+  /** The session has become somebody else's, for whom the lobbies and the section stay. */
   private closeTables(): void {
     this.context.model.setState(({ user }): Partial<AppState> => ({
       joinedRooms: [],

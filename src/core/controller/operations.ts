@@ -188,6 +188,8 @@ export interface RoomProtocolOperations {
   requestRoomStateForProtocolError(roomId: string | null, reason: string, payload?: unknown): void;
   handleRoomStateUpdate(frame: unknown): void;
   resetRoomProtocolConnectionGeneration(): void;
+  /** False: the joined tables may have gone on unseen. True: the link has brought whatever they did. */
+  confirmTables(isConfirmed: boolean): void;
   getProtocolCache(roomId: string): RoomProtocolCache | null;
   /** Says that the views have drawn this record, so that the events waiting behind its snapshot may go out. */
   completeRoomSnapshotCommit(room: SnapshotMark): void;
