@@ -17,8 +17,8 @@ interface DialectEntry {
 /** How the server can be asked to speak. Some remember what they have said, so each server gets its own. */
 export const dialects = {
   requestIdAlone: { meaning: 'answers name only the request', create: () => requestIdAlone },
-  nameByGame: { meaning: 'tournaments go by their game id, in a field of its own', create: nameByGame },
-  nameByTournament: { meaning: 'tournaments go by their second id', create: nameByTournament },
+  nameByGame: { meaning: 'answers name tournaments as tables do', create: () => nameByGame },
+  nameByTournament: { meaning: 'answers name tournaments by their second id', create: nameByTournament },
   numberedIds: { meaning: 'tables and tournaments have numbers', create: () => numberedIds },
   fewWords: { meaning: 'whatever may be left out is left out', create: () => fewWords },
   nulls: { meaning: "what isn't said is null", create: () => nulls },
