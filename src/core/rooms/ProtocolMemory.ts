@@ -109,6 +109,11 @@ export class ProtocolMemory {
     return snapshot.stateVersion >= cache.stateVersion && snapshot.seq > cache.lastSnapshotSeq;
   }
 
+  isOlder({ roomId, seq, stateVersion }: RoomProtocolSnapshot): boolean {
+    const cache = this.cacheOf(roomId);
+    return cache !== null && (stateVersion < cache.stateVersion || seq < cache.lastSnapshotSeq);
+  }
+
   /** Takes a snapshot in, and expects the views to draw it. */
   accept(snapshot: RoomProtocolSnapshot, players: RoomPlayer[], viewerId: string): RoomProtocolCache {
     const cache = this.cacheOf(snapshot.roomId);

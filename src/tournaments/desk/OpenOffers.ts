@@ -2,7 +2,6 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import { changeRoom } from '../../core/rooms/changeRoom';
 import type { AddonOffer, IJoinedRoomState, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
 import { getOfferEnd } from './getOfferEnd';
-import { findJoinedTournamentTable, isTableOf } from './tournamentTables';
 
 export type OfferKind = 'rebuy' | 'addon';
 type ChipOffer = RebuyOffer | AddonOffer;
@@ -20,8 +19,8 @@ export class OpenOffers {
   constructor(private readonly context: ControllerContext) {}
 
   open(kind: OfferKind, offer: ChipOffer): void {
-    const { model, serverClock, timers } = this.context;
-    const table = findJoinedTournamentTable(model.getState(), offer.tournamentId);
+    const { model, names, serverClock, timers } = this.context;
+    const table = names.findTable(offer.tournamentId);
     if (!table) return;
     changeRoom(model, table.roomId, (room) => ({
       ...room,
@@ -37,7 +36,8 @@ export class OpenOffers {
   }
 
   decline(kind: OfferKind, tournamentId: string): void {
-    this.context.connection.send('tournament', `${kind}Decline`, { gameId: tournamentId });
+    const { connection, names } = this.context;
+    connection.send('tournament', `${kind}Decline`, { gameId: names.toGameId(tournamentId) });
     this.end(kind, tournamentId);
   }
 
@@ -64,8 +64,7 @@ export class OpenOffers {
 
   /** Where such an offer stands. The player may look at another table of the tournament by now. */
   private listTables(kind: OfferKind, tournamentId: string | null): IJoinedRoomState[] {
-    const { joinedRooms } = this.context.model.getState();
-    return joinedRooms.filter((room) => isTableOf(room, tournamentId) && findOffer(room, kind));
+    return this.context.names.listTables(tournamentId).filter((room) => findOffer(room, kind));
   }
 }
 
