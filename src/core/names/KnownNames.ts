@@ -30,9 +30,13 @@ export class KnownNames {
 
   /** The same of a table: its record, a message about it, or only its room id. The `gameId` there is a hand's. */
   findTournamentOfTable(table: unknown): string | null {
-    if (toRecord(table).isTournamentTable === false) return null;
     const { tournamentGameId, tournamentId } = this.nameTournamentOfTable(table);
     return tournamentGameId ?? tournamentId ?? null;
+  }
+
+  /** Null at a cash table, whatever ids its record carries. */
+  findTournamentOfRoom(room: IJoinedRoomState): string | null {
+    return room.isTournamentTable ? this.findTournamentOfTable(room) : null;
   }
 
   /** All that anybody has said of it. What a message leaves out, or calls null, stays as it was. */

@@ -51,6 +51,10 @@ export class SentRequests {
     return this.byId.get(toIdentifier(requestId) ?? '');
   }
 
+  listOpen(kind: TournamentAccessKind): SentRequest[] {
+    return [...this.open].filter((request) => request.kind === kind);
+  }
+
   /** The link is gone, and with it every answer that doesn't say what it answers. */
   endLink(): void {
     this.open.clear();

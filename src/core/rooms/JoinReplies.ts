@@ -8,7 +8,7 @@ import { findRoom } from './changeRoom';
 import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
 import { newHandMemory } from './newHand';
 import { readTurnOfState } from './PlayerTurns';
-import { findPlayer } from './presence';
+import { endElimination, findPlayer } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
@@ -293,8 +293,7 @@ export class JoinReplies {
     const isPublic = mode === 'publicJoin';
     const keepsPrivateView = snapshot && (isPublic || (old && !room.availableActions));
     const stored = {
-      ...(old && renewRoom(old, room)),
-      ...(!old && room),
+      ...(old ? endElimination(renewRoom(old, room), old, model.getState().user.id) : room),
       ...(keepsPrivateView && this.projection.project(snapshot, old, { keepsKnownCards: isPublic })),
     } as IJoinedRoomState;
     const index = joinedRooms.findIndex((other) => other.roomId === room.roomId);

@@ -37,6 +37,7 @@ export class PlayerTurns {
     }
     const cache = this.memory.cacheOf(roomId);
     if (!cache || !isSameHand(cache, command)) {
+      this.memory.of(roomId).earlyTurn = frame;
       operations.requestRoomStateForProtocolError(roomId, 'playerTurn hand/game mismatch', data);
       return;
     }

@@ -22,9 +22,8 @@ export class TournamentSeats {
     const { model, names, operations } = this.context;
     const { user } = model.getState();
     const room = findRoom(model, roomId);
-    const tournamentId = room && names.findTournamentOfTable(room);
+    const tournamentId = room && names.findTournamentOfRoom(room);
     if (!tournamentId || !isUserSeated(room, user.id)) return;
-    if (room.isTableClosed) operations.expectTournamentResult(roomId);
     if (this.seats.get(tournamentId) === roomId) return;
 
     const formerRoomId = this.seats.get(tournamentId);

@@ -235,7 +235,7 @@ export class AccessIntents {
   private getHints(gameId: string): TournamentAccessHints {
     const { registeredTournaments, tournaments, upcomingTournaments } = this.context.model.getState().lobbyTournament;
     const record = [...tournaments, ...(upcomingTournaments ?? []), ...(registeredTournaments ?? [])].find(
-      (listed) => listed.gameId === gameId || listed.tournamentGameId === gameId,
+      (listed) => this.context.names.findTournament(listed) === gameId,
     );
     if (!record) return {};
     const { accessCode, accessRequired, hasPasswordAccess, isPasswordProtected, name } = record;

@@ -60,7 +60,7 @@ export class RankingsFeed {
   /** The player's tables learn from the rankings whether he is out. */
   private followRanking(room: IJoinedRoomState, tournaments: readonly TournamentRankingsRecord[]): IJoinedRoomState {
     const { model, names } = this.context;
-    const gameId = names.findTournamentOfTable(room);
+    const gameId = names.findTournamentOfRoom(room);
     const tournament = gameId ? tournaments.find((record) => names.findTournament(record) === gameId) : undefined;
     const own = tournament?.rankings?.find((row) => row.userId === model.getState().user.id);
     if (!own) return room;
