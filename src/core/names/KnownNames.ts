@@ -58,7 +58,7 @@ export class KnownNames {
   listTables(tournament: string | null): IJoinedRoomState[] {
     if (!tournament) return [];
     const gameId = this.toGameId(tournament);
-    return this.model.getState().joinedRooms.filter((room) => this.findTournamentOfTable(room) === gameId);
+    return this.model.getState().joinedRooms.filter((room) => this.findTournamentOfRoom(room) === gameId);
   }
 
   /** One of them: that in view, when there are two. */

@@ -38,12 +38,15 @@ export class SentRequests {
 
   constructor(private readonly names: KnownNames) {}
 
-  note(request: SentRequest): void {
-    const { requestId } = request;
-    this.open.delete(this.find(requestId)!);
+  /** Takes the place of a former one for the same. */
+  note({ gameId, kind, requestId, roomId }: SentRequest): void {
+    const isFormer = (other: SentRequest): boolean =>
+      other.kind === kind && other.roomId === roomId && other.gameId === gameId;
+    for (const former of [...this.open].filter(isFormer)) this.open.delete(former);
+    const request = { gameId, kind, requestId, roomId };
     this.open.add(request);
-    keepNewest(this.open, MAX_REQUESTS);
     if (requestId) this.byId.set(requestId, request);
+    keepNewest(this.open, MAX_REQUESTS);
     keepNewest(this.byId, MAX_REQUESTS);
   }
 
@@ -83,13 +86,14 @@ export class SentRequests {
     return candidates.length === 1 ? candidates[0] : undefined;
   }
 
-  /** Every id that both have must be the same. */
+  /** Every name that both have must be the same. */
   private fits({ gameId, kind, roomId }: SentRequest, answer: JsonRecord): boolean {
-    const isJoin = joins.includes(kind);
-    const tournament = isJoin ? this.names.findTournamentOfTable(answer) : this.names.findTournament(answer);
-    const namedRoomId = toIdentifier(answer.roomId);
-    const isOtherRoom = roomId && namedRoomId && namedRoomId !== roomId;
-    const isOtherTournament = gameId && tournament && this.names.toGameId(gameId) !== tournament;
-    return !isOtherRoom && !isOtherTournament;
+    const named = joins.includes(kind) ? answer : { tournamentGameId: answer.gameId, ...answer };
+    const { tournamentGameId } = this.names.nameTournamentOfTable(named);
+    return !isOther(roomId, toIdentifier(answer.roomId)) && !isOther(gameId, tournamentGameId);
   }
+}
+
+function isOther(one: string | undefined, other: string | null | undefined): boolean {
+  return Boolean(one && other) && one !== other;
 }

@@ -202,8 +202,8 @@ export class AccessIntents {
   }
 
   private send(open: OpenIntent, send: SentIntent['send']): void {
-    const { gameId, kind, requestId, roomId } = open.intent;
-    this.context.names.requests.note({ kind, requestId, roomId, gameId });
+    const { requestId } = open.intent;
+    this.context.names.requests.note(open.intent);
     open.sent = {
       send,
       isSessionCurrent: this.session.capture(),
