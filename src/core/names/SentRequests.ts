@@ -50,10 +50,6 @@ export class SentRequests {
     keepNewest(this.byId, MAX_REQUESTS);
   }
 
-  find(requestId: unknown): SentRequest | undefined {
-    return this.byId.get(toIdentifier(requestId) ?? '');
-  }
-
   listOpen(kind: TournamentAccessKind): SentRequest[] {
     return [...this.open].filter((request) => request.kind === kind);
   }
@@ -67,7 +63,7 @@ export class SentRequests {
   complete(type: unknown, event: unknown, data: unknown): unknown {
     const answer = toRecord(data);
     const name = `${String(type)}/${String(event)}`.toLowerCase();
-    const request = answer.requestId == null ? this.findOpen(name, answer) : this.find(answer.requestId);
+    const request = answer.requestId == null ? this.findOpen(name, answer) : this.byId.get(String(answer.requestId));
     if (!request) return data;
     if (answer.terminal !== false) this.open.delete(request);
     const { gameId, requestId, roomId } = request;
@@ -90,7 +86,8 @@ export class SentRequests {
   private fits({ gameId, kind, roomId }: SentRequest, answer: JsonRecord): boolean {
     const named = joins.includes(kind) ? answer : { tournamentGameId: answer.gameId, ...answer };
     const { tournamentGameId } = this.names.nameTournamentOfTable(named);
-    return !isOther(roomId, toIdentifier(answer.roomId)) && !isOther(gameId, tournamentGameId);
+    const isOtherTournament = isOther(gameId && this.names.toGameId(gameId), tournamentGameId);
+    return !isOther(roomId, toIdentifier(answer.roomId)) && !isOtherTournament;
   }
 }
 

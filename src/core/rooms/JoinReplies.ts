@@ -154,13 +154,14 @@ export class JoinReplies {
       this.storeRoom(JoinedRoomStateFactory.createFromServerRequest(state), snapshot, 'privateRecovery');
       return;
     }
+    const tournament = names.findTournamentOfTable(state);
     // Whatever the player looks at meanwhile.
-    const isTableMove = names.listTables(names.findTournamentOfTable(state)).length > 0;
+    const isTableMove = tournament && names.listTables(tournament).length > 0;
     if (!isTableMove) {
       this.handleFirstRoomJoin(state, isOfTournament(state));
       return;
     }
-    operations.handleTournamentTableMove(state, this.tournamentSeats.find(names.findTournamentOfTable(state)!));
+    operations.handleTournamentTableMove(state, this.tournamentSeats.find(tournament));
     this.tournamentSeats.observe(roomId);
   };
 

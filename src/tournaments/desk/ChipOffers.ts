@@ -38,8 +38,9 @@ export class ChipOffers {
 
   // The player's answers
 
-  readonly requestTournamentAddonGetOffer = (gameId: string): void => {
-    this.context.connection.send('tournament', 'addonGetOffer', { gameId });
+  readonly requestTournamentAddonGetOffer = (tournament: string): void => {
+    const { connection, names } = this.context;
+    connection.send('tournament', 'addonGetOffer', { gameId: names.toGameId(tournament) });
   };
 
   readonly sendTournamentRebuyAccept = (tournament: string): void => {

@@ -149,7 +149,8 @@ export class TournamentNews {
     const { model, names } = this.context;
     const gameId = names.findTournamentOfTable(status);
     const { tournaments } = model.getState().lobbyTournament;
-    return tournaments.find((record) => names.findTournament(record) === gameId)?.name || undefined;
+    const listed = tournaments.find((record) => gameId && names.findTournament(record) === gameId);
+    return listed?.name || undefined;
   }
 
   private getName({ name }: JsonRecord): string {
