@@ -17,9 +17,12 @@ const runs = planRuns(5, [
   'requestIdAlone',
   'numberedIds',
   'fewWords',
+  'shortWelcome',
   'twice',
   'neighbours',
   'smallCurrencies',
+  'namelessSeats',
+  'namelessTopUps',
   'reloadMarks',
   'unknownRequests',
 ]);

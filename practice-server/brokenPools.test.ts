@@ -25,6 +25,7 @@ const runs = planRuns(2, [
   'twice',
   'neighbours',
   'smallCurrencies',
+  'namelessTopUps',
   'reloadMarks',
   'unknownRequests',
 ]);
