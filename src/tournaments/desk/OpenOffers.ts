@@ -22,6 +22,9 @@ export class OpenOffers {
     const { model, names, serverClock, timers } = this.context;
     const table = names.findTable(offer.tournamentId);
     if (!table) return;
+    // The server may only have told it again.
+    const former = findOffer(table, kind);
+    if (former && this.accepted.has(former)) this.accepted.add(offer);
     changeRoom(model, table.roomId, (room) => ({
       ...room,
       sitOptions: { ...room.sitOptions, [fields[kind]]: offer } as SitOptions,
