@@ -42,7 +42,7 @@ export class ReconnectingSocket {
   ) {
     this.heartbeat = new Heartbeat(environment, this.handleBeat, this.handleSilence);
     this.stopWatchingNetwork = environment.network.watch(this.handleOnline, this.handleOffline);
-    this.sleepWatch = new SleepWatch(environment.timers, this.handleWaking);
+    this.sleepWatch = new SleepWatch(environment, this.handleWaking);
   }
 
   /** The first opening. Nothing opens the link before. */

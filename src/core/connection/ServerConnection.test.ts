@@ -152,16 +152,10 @@ describe('the heartbeat', () => {
     expect(environment.socket.readyState).toBe(3);
   });
 
-  it('notices a dead link as soon when the clock has been set back, and sooner when the computer has slept', () => {
+  it('notices a dead link as soon when the clock has been set back', () => {
     open();
     environment.ownClockStart -= 3_600_000;
     environment.timers.advance(40_000);
-    expect(environment.socket.readyState).toBe(3);
-
-    environment.timers.advance(5000);
-    environment.socket.open();
-    environment.ownClockStart += 3_600_000;
-    environment.timers.advance(20_000);
     expect(environment.socket.readyState).toBe(3);
   });
 
@@ -223,8 +217,17 @@ describe('a page that has slept', () => {
     open();
   });
 
-  it('asks at once whether its link lives', () => {
-    environment.timers.freeze(6000);
+  it.each<[string, () => void]>([
+    ['the browser had stopped it', () => environment.timers.freeze(6000)],
+    [
+      'the computer slept, and its timers with it',
+      () => {
+        environment.ownClockStart += 6000;
+        environment.timers.advance(1000);
+      },
+    ],
+  ])('asks at once whether its link lives: %s', (_, sleep) => {
+    sleep();
     expect(environment.socket.frames).toContain('ping');
     expect(confirmed.mock.calls).toEqual([[false]]);
     environment.socket.receiveFrame('pong');

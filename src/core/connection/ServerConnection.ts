@@ -397,7 +397,8 @@ export class ServerConnection {
       return isLobbyKind(kind) && this.lobbySubscription.unavailable(kind);
     }
 
-    const kind = reply.type || this.lobbySubscription.pending;
+    // The home's lists are those of the cash lobby, with the player's tournaments.
+    const kind = reply.type === 'home' ? 'normal' : reply.type || this.lobbySubscription.pending;
     if (!isLobbyKind(kind)) return event !== 'joinSuccessful' && event !== 'joinFailed';
 
     if (event === 'joinSuccessful') {

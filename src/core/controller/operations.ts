@@ -138,9 +138,9 @@ export interface LobbyOperations {
   getLobbyRooms(): LobbyRoom[];
   updateLobbyState(payload: unknown): void;
   /** A tournament of the home screen with all its lists; locked where its password keeps the player out. */
-  normalizeHomeLobbyTournament(record: TournamentRecord, isUserRegistered: boolean): TournamentRecord;
+  normalizeHomeLobbyTournament(record: object, isUserRegistered: boolean): TournamentRecord;
   /** A tournament for which the player has registered is not listed once more as upcoming. */
-  mergeHomeLobbyTournaments(registered: TournamentRecord[], upcoming: TournamentRecord[]): TournamentRecord[];
+  mergeHomeLobbyTournaments(registered?: TournamentRecord[], upcoming?: TournamentRecord[]): TournamentRecord[];
   requestLobbyUpdate(): void;
   addChatMessage(message: string, user: string): void;
   setChatHistory(data: unknown): void;
