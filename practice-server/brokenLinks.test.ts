@@ -9,6 +9,7 @@ import { hearOut, speak } from './testing/speech';
 import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
+const ARRIVAL_MS = 10_000;
 const WILD_MS = 90_000;
 /** Long enough for every open question about money to be asked again. */
 const CALM_MS = 150_000;
@@ -33,6 +34,7 @@ class RestlessPlayer {
   private readonly hands: HandPlayer;
 
   constructor(
+    private readonly name: string,
     public page: ShakyPage,
     private readonly random: Random,
   ) {
@@ -61,6 +63,8 @@ class RestlessPlayer {
   }
 
   play(): void {
+    const { handler, model } = this.page.client;
+    if (!model.getState().user.authenticated && this.random() < 0.05) handler.login(this.name, 'secret');
     this.hands.play(this.page);
   }
 }
@@ -77,7 +81,9 @@ test.each(runs)(
     evening.keepBotsAway();
     speak(evening.room.faults, speech, seededRandom(seed));
     const turns = new TurnWatch();
-    const players = ['Ann', 'Bob'].map((name) => new RestlessPlayer(new ShakyPage(evening), seededRandom(seed + name)));
+    const players = ['Ann', 'Bob'].map(
+      (name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)),
+    );
 
     const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
       for (let time = 0; time < durationMs; time += STEP_MS) {
@@ -89,8 +95,7 @@ test.each(runs)(
       }
     };
 
-    await pass(STEP_MS, () => {});
-    players.forEach(({ page }, index) => page.client.handler.login(`Player ${index}`, 'secret'));
+    await pass(ARRIVAL_MS, (player) => player.play());
     for (let round = 0; round < rounds; round += 1) {
       await pass(WILD_MS, (player) => {
         player.play();
