@@ -144,15 +144,15 @@ test.each(runs)(
         expect(findFaultAtPage(venue.room, page), name).toBe('');
         const { environment, model } = page.client;
         const { joinedRooms, user } = model.getState();
-        // Behind by the way of the quickest message.
-        const lag = clock.now() - environment.serverClock.now();
-        expect(lag >= 0 && lag < LONGEST_WAY_MS).toBe(true);
         const tournament = venue.room.tournaments.find(`g${round}`);
         const purchases = tournament && findFaultInPurchases(venue.room, { tournament, userId: user.id, buyer: chips });
         expect(purchases ?? '', name).toBe('');
 
         // Who looks at a table when it closes may go on looking.
         const live = joinedRooms.filter(({ isTableClosed }) => !isTableClosed);
+        // Tables say what time it is. A message is behind by its way.
+        const lag = live.length > 0 ? clock.now() - environment.serverClock.now() : 0;
+        expect(lag >= 0 && lag < LONGEST_WAY_MS).toBe(true);
         const followed = venue.room.listAllTables().filter((table) => table.feed.getViewer(user.id));
         for (const room of live) {
           const table = followed.find(({ settings }) => settings.roomId === getOwnId(venue.room, room));

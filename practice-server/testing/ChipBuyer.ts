@@ -1,5 +1,6 @@
 import type { AddonOffer, IJoinedRoomState, RebuyOffer } from '../../src/core/model/IJoinedRoomState';
 import { getTournamentOfTable } from '../../src/core/rooms/tournamentMarks';
+import { getOfferEnd } from '../../src/tournaments/desk/getOfferEnd';
 import type { Random } from '../poker/random';
 import type { ShakyPage } from './ShakyPage';
 
@@ -25,6 +26,8 @@ const answers = {
 
 /** For so long the dialog takes no second click. */
 const CLICK_LOCK_MS = 1_600;
+/** An offer may end with his yes under way. Then he reads a little later what came of it. */
+const LONGEST_ANSWER_MS = 2_000;
 const ACCEPT_CHANCE = 0.8;
 const MOST_CLICKS = 5;
 const PURCHASED = 'Notifications:addon.purchased';
@@ -44,16 +47,22 @@ export class ChipBuyer {
 
   play({ client }: ShakyPage): void {
     const { joinedRooms } = client.model.getState();
-    const table = joinedRooms.find((room) => findOffer(room));
-    if (this.isDone(table && findOffer(table))) this.endPurchase(client);
+    const now = client.environment.serverClock.now();
+    const table = joinedRooms.find((room) => {
+      const offer = findOffer(room);
+      return offer && now < getOfferEnd(offer);
+    });
+    if (this.isDone(client, table && findOffer(table))) this.endPurchase(client);
     if (table) this.answerOffer(client, table);
-    else for (const room of joinedRooms) this.askForMore(client, room);
+    else if (!this.purchase) for (const room of joinedRooms) this.askForMore(client, room);
   }
 
   /** The offer has gone, or he has read what he got for it and sees the next one. */
-  private isDone(offer: Offer | undefined): boolean {
-    if (!this.purchase) return false;
-    return getKind(offer) !== this.purchase.kind || (offer !== this.purchase.offer && this.hasRead('success'));
+  private isDone(client: Client, offer: Offer | undefined): boolean {
+    const { purchase } = this;
+    if (!purchase) return false;
+    if (offer) return getKind(offer) !== purchase.kind || (offer !== purchase.offer && this.hasRead('success'));
+    return purchase.client !== client || client.environment.timers.now() - purchase.clickedAt > LONGEST_ANSWER_MS;
   }
 
   private endPurchase(client: Client): void {
@@ -76,12 +85,12 @@ export class ChipBuyer {
     const { environment, handler } = client;
     const { roomId } = table;
     const offer = findOffer(table)!;
-    const kind = getKind(offer)!;
+    const kind = getKind(offer);
     const now = environment.timers.now();
     const begun = this.purchase;
     if (begun && now - begun.clickedAt < CLICK_LOCK_MS) return;
     const isWanted = begun ? begun.clicks < MOST_CLICKS : this.random() < ACCEPT_CHANCE;
-    if (isWanted && now < getEnd(offer)) {
+    if (isWanted) {
       if (!begun) this.wishes[kind] += 1;
       const clicks = (begun?.clicks ?? 0) + 1;
       this.purchase = { kind, offer, client, roomId, clicks, clickedAt: now, notices: client.notices.length };
@@ -104,10 +113,6 @@ function findOffer({ showSitOptionsModal, sitOptions }: IJoinedRoomState): Offer
   return showSitOptionsModal ? (sitOptions?.rebuyOffer ?? sitOptions?.addonOffer) : undefined;
 }
 
-function getKind(offer: Offer | undefined): Purchase['kind'] | undefined {
-  return offer && ('endsAt' in offer ? 'addon' : 'rebuy');
-}
-
-function getEnd(offer: Offer): number {
-  return new Date('endsAt' in offer ? offer.endsAt : offer.expiresAt!).getTime();
+function getKind(offer: Offer): Purchase['kind'] {
+  return 'endsAt' in offer ? 'addon' : 'rebuy';
 }
