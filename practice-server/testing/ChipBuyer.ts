@@ -27,7 +27,7 @@ const answers = {
 /** For so long the dialog takes no second click. */
 const CLICK_LOCK_MS = 1_600;
 /** An offer may end with his yes under way. Then he reads a little later what came of it. */
-const LONGEST_ANSWER_MS = 2_000;
+const LONGEST_ANSWER_MS = 5_000;
 const ACCEPT_CHANCE = 0.8;
 const MOST_CLICKS = 5;
 const PURCHASED = 'Notifications:addon.purchased';

@@ -3,7 +3,7 @@ import { findNoticeText } from '../../core/controller/findNoticeText';
 import { isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import { OpenOffers, type OfferKind } from './OpenOffers';
+import { OpenOffers, type ChipOffer, type OfferKind } from './OpenOffers';
 
 const PURCHASE_NOTICE_MS = 4000;
 const FAILURE_NOTICE_MS = 5000;
@@ -21,6 +21,9 @@ const rebuyFailures = new Map<unknown, string>([
   ['LIMIT_REACHED', 'Notifications:tournamentRefusals.limitReached'],
 ]);
 
+/** So long after the end of an offer the answer to the player's yes can still come. */
+const LATE_ANSWER_MS = 3000;
+
 /** An offer that is told again ends when it did. The next one comes a hand later. */
 const SAME_OFFER_MS = 3000;
 
@@ -28,12 +31,14 @@ const SAME_OFFER_MS = 3000;
 export class ChipOffers {
   /** When the last rebuy ends that was offered in each tournament. */
   private readonly rebuyEnds = new Map<string, number>();
+  /** Request ids of purchases. */
+  private readonly unanswered = new Set<string>();
   /** Events and the request ids that they answered. */
   private readonly knownAnswers = new Set<string>();
   private readonly offers: OpenOffers;
 
   constructor(private readonly context: ControllerContext) {
-    this.offers = new OpenOffers(context);
+    this.offers = new OpenOffers(context, this.waitForLateAnswer);
   }
 
   // The player's answers
@@ -136,6 +141,7 @@ export class ChipOffers {
   private isRepeated(event: string, { requestId }: JsonRecord): boolean {
     const id = toIdentifier(requestId);
     if (!id) return false;
+    this.unanswered.delete(id);
     const answer = `${event} ${id}`;
     const isKnown = this.knownAnswers.has(answer);
     this.knownAnswers.add(answer);
@@ -157,11 +163,22 @@ export class ChipOffers {
   /** However often the player accepts, it is one purchase until the server has answered. */
   private accept(kind: OfferKind, gameId: string, purchase: string): void {
     const { connection, operations } = this.context;
-    this.offers.noteAcceptance(kind, gameId);
-    operations.sendWithTournamentAccess({ kind, gameId, purchase }, (requestId) =>
+    const requestId = operations.sendWithTournamentAccess({ kind, gameId, purchase }, (requestId) =>
       connection.send('tournament', `${kind}Accept`, { gameId, requestId }),
     );
+    if (!requestId) return;
+    this.unanswered.add(requestId);
+    this.offers.noteAcceptance(kind, gameId, requestId);
   }
+
+  /** Else he would take it for bought, since the offer has gone. */
+  private readonly waitForLateAnswer = (requestId: string, { tournamentId }: ChipOffer): void => {
+    const { texts, timers } = this.context;
+    timers.setTimeout(() => {
+      if (!this.unanswered.delete(requestId)) return;
+      this.tell(tournamentId, texts.t('Notifications:tournament.purchaseNotConfirmed'), 'error');
+    }, LATE_ANSWER_MS);
+  };
 }
 
 function readTerms({ chips, price }: Record<string, unknown>): { chips: number; price: number } {

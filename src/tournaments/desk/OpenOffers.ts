@@ -4,7 +4,7 @@ import type { AddonOffer, IJoinedRoomState, RebuyOffer, SitOptions } from '../..
 import { getOfferEnd } from './getOfferEnd';
 
 export type OfferKind = 'rebuy' | 'addon';
-type ChipOffer = RebuyOffer | AddonOffer;
+export type ChipOffer = RebuyOffer | AddonOffer;
 
 /** Where a table keeps them. */
 const fields = { rebuy: 'rebuyOffer', addon: 'addonOffer' } as const;
@@ -14,9 +14,14 @@ const fields = { rebuy: 'rebuyOffer', addon: 'addonOffer' } as const;
  * until it is answered or its time is up.
  */
 export class OpenOffers {
-  private readonly accepted = new WeakSet<ChipOffer>();
+  /** With the request id of the purchase. */
+  private readonly accepted = new WeakMap<ChipOffer, string>();
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor(
+    private readonly context: ControllerContext,
+    /** Its time is up, and the player may still wait for the answer to his yes. */
+    private readonly onAcceptedEnd: (requestId: string, offer: ChipOffer) => void,
+  ) {}
 
   open(kind: OfferKind, offer: ChipOffer): void {
     const { model, names, serverClock, timers } = this.context;
@@ -24,7 +29,8 @@ export class OpenOffers {
     if (!table) return;
     // The server may only have told it again.
     const former = findOffer(table, kind);
-    if (former && this.accepted.has(former)) this.accepted.add(offer);
+    const requestId = former && this.accepted.get(former);
+    if (requestId) this.accepted.set(offer, requestId);
     changeRoom(model, table.roomId, (room) => ({
       ...room,
       sitOptions: { ...room.sitOptions, [fields[kind]]: offer } as SitOptions,
@@ -34,8 +40,8 @@ export class OpenOffers {
   }
 
   /** It stands until the server has answered. */
-  noteAcceptance(kind: OfferKind, tournamentId: string): void {
-    for (const room of this.listTables(kind, tournamentId)) this.accepted.add(findOffer(room, kind)!);
+  noteAcceptance(kind: OfferKind, tournamentId: string, requestId: string): void {
+    for (const room of this.listTables(kind, tournamentId)) this.accepted.set(findOffer(room, kind)!, requestId);
   }
 
   decline(kind: OfferKind, tournamentId: string): void {
@@ -59,10 +65,12 @@ export class OpenOffers {
   private expire(kind: OfferKind, offer: ChipOffer): void {
     const { tournamentId } = offer;
     if (!this.listTables(kind, tournamentId).some((room) => findOffer(room, kind) === offer)) return;
+    const requestId = this.accepted.get(offer);
     // A no could overtake the yes that is on its way, and after an outage it could meet the next offer.
-    const isAnswerDue = !this.accepted.has(offer) && this.context.model.getState().connected;
+    const isAnswerDue = !requestId && this.context.model.getState().connected;
     if (isAnswerDue) this.decline(kind, tournamentId);
     else this.end(kind, tournamentId);
+    if (requestId) this.onAcceptedEnd(requestId, offer);
   }
 
   /** Where such an offer stands. The player may look at another table of the tournament by now. */

@@ -349,6 +349,17 @@ describe('offers of chips', () => {
     expect(acceptRebuy()).not.toBe(requestId);
   });
 
+  it.each([true, false])('are told when they end with a yes under way, unless the answer comes late: %s', (isLate) => {
+    offerRebuy();
+    const requestId = acceptRebuy();
+    client.environment.timers.advance(60_000);
+    expect(room()?.sitOptions?.rebuyOffer).toBeUndefined();
+    if (isLate) receive('rebuyResult', { requestId, success: true });
+    client.environment.timers.advance(5_000);
+    const notice = 'Notifications:tournament.purchaseNotConfirmed';
+    expect(client.notices.some(({ message }) => message === notice)).toBe(!isLate);
+  });
+
   it.each<[string, string[], (() => void)?]>([
     ['with a no', ['tournament/rebuyDecline']],
     ['without one after a yes', [], () => client.handler.sendTournamentRebuyAccept('g')],
