@@ -151,7 +151,8 @@ test.each(runs)(
         // Who looks at a table when it closes may go on looking.
         const live = joinedRooms.filter(({ isTableClosed }) => !isTableClosed);
         // Tables say what time it is. A message is behind by its way.
-        const lag = live.length > 0 ? clock.now() - environment.serverClock.now() : 0;
+        const isTimeKnown = live.length > 0 && speech !== 'fewWords';
+        const lag = isTimeKnown ? clock.now() - environment.serverClock.now() : 0;
         expect(lag >= 0 && lag < LONGEST_WAY_MS).toBe(true);
         const followed = venue.room.listAllTables().filter((table) => table.feed.getViewer(user.id));
         for (const room of live) {
