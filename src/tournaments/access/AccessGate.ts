@@ -4,7 +4,6 @@ import { findRoom } from '../../core/rooms/changeRoom';
 import { findPlayer, isUserSeated } from '../../core/rooms/presence';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { RoomPlayer } from '../../protocol/room';
-import type { TournamentRecord } from '../../protocol/tournament';
 import { toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { isExplicitlyLockedTournament } from './knowledge/accessDenial';
 import type { AccessKnowledge } from './knowledge/AccessKnowledge';
@@ -84,8 +83,8 @@ export class AccessGate {
   readonly filterTournamentRoomsForAccess = (rooms: LobbyRoom[]): LobbyRoom[] =>
     rooms.map((room) => this.admitListedRoom(room)).filter((room) => room !== null);
 
-  readonly purgeNewExplicitTournamentDenials = (records: (TournamentRecord | LobbyRoom)[]): void => {
-    for (const record of records) this.observeListed(record as unknown as JsonRecord);
+  readonly purgeNewExplicitTournamentDenials = (records: object[]): void => {
+    for (const record of records) this.observeListed(toRecord(record));
   };
 
   readonly redactProtectedTournament = redactProtectedTournament;
