@@ -47,8 +47,9 @@ function isPromise({ data, event }: Message): boolean {
 /** While chips are on their way to a seat, its table marks it. */
 export const reloadMarks: Dialect = {
   say: (messages) => {
-    const results = messages.filter(({ event }) => event === 'balanceUpdateResult');
-    const marked = results.map(({ data }) =>
+    // Who has just bought them hears what is left in the wallet.
+    const purchases = messages.filter(({ data, event }) => event === 'balanceUpdateResult' && 'walletBalance' in data);
+    const marked = purchases.map(({ data }) =>
       messages.find((message) => message.event === 'stateUpdate' && message.data.roomId === data.roomId),
     );
     return messages.map((message) => (marked.includes(message) ? markOwnSeat(message) : message));
