@@ -5,14 +5,12 @@ import { countMoney, emptyTable, Evening } from './testing/Evening';
 import { HandPlayer } from './testing/HandPlayer';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { ShakyPage } from './testing/ShakyPage';
-import { hearOut, speak } from './testing/speech';
+import { getCalmMs, hearOut, speak } from './testing/speech';
 import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const ARRIVAL_MS = 10_000;
 const WILD_MS = 90_000;
-/** Long enough for every open question about money to be asked again. */
-const CALM_MS = 150_000;
 const runs = planRuns(5, [
   'slowly',
   'requestIdAlone',
@@ -102,7 +100,7 @@ test.each(runs)(
         player.moveAbout();
         player.shakePage();
       });
-      await pass(CALM_MS, (player) => player.play());
+      await pass(getCalmMs(speech), (player) => player.play());
       await hearOut(evening.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       for (const { page } of players) expect(findFaultAtPage(evening.room, page)).toBe('');

@@ -12,6 +12,14 @@ export function speak(faults: FaultScript, speech: Speech, random: Random): void
   else if (speech !== 'plainly') faults.dialect = dialects[speech].create();
 }
 
+/**
+ * Long enough for every open question about money to be asked again. A server that promises nothing has to be asked
+ * several times.
+ */
+export function getCalmMs(speech: Speech): number {
+  return speech === 'unknownRequests' ? 300_000 : 150_000;
+}
+
 /** Until everybody has heard what was said last. `pass`: time, in which nobody acts. */
 export async function hearOut(faults: FaultScript, pass: (durationMs: number) => Promise<void>): Promise<void> {
   const { delay } = faults;

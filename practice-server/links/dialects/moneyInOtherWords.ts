@@ -26,18 +26,30 @@ export const namelessTopUps = sayEach(({ data, event }) => {
   return leaveOut(data, ['requestId', 'cashParticipationId', 'walletAmountUsd', 'walletBalance', 'simulated']);
 });
 
-/** Of a request that never came the server says that it doesn't know it, and promises nothing. */
-export const unknownRequests = sayEach(({ data, event }) => {
-  if (data.reason !== 'notReceived') return data;
-  if (event === 'cashRecoverySnapshot') return leaveOut(data, ['reason']);
-  return event === 'quickJoinUpdate' ? { ...data, status: 'failed', reason: 'requestNotFound' } : data;
-});
+/** Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. */
+export const unknownRequests: Dialect = {
+  say: (messages) => messages.filter((message) => !isPromise(message)).map(doubt),
+};
+
+function doubt(message: Message): Message {
+  const { data, event } = message;
+  if (data.reason !== 'notReceived') return message;
+  if (event === 'cashRecoverySnapshot') return { ...message, data: leaveOut(data, ['reason']) };
+  const isQuickJoin = event === 'quickJoinUpdate';
+  return isQuickJoin ? { ...message, data: { ...data, status: 'failed', reason: 'requestNotFound' } } : message;
+}
+
+/** An answer names the pool. */
+function isPromise({ data, event }: Message): boolean {
+  return event === 'quickJoinUpdate' && data.reason === 'notReceived' && !data.quickJoinGroupId;
+}
 
 /** While chips are on their way to a seat, its table marks it. */
 export const reloadMarks: Dialect = {
   say: (messages) => {
-    const results = messages.filter(({ event }) => event === 'balanceUpdateResult');
-    const marked = results.map(({ data }) =>
+    // Who has just bought them hears what is left in the wallet.
+    const purchases = messages.filter(({ data, event }) => event === 'balanceUpdateResult' && 'walletBalance' in data);
+    const marked = purchases.map(({ data }) =>
       messages.find((message) => message.event === 'stateUpdate' && message.data.roomId === data.roomId),
     );
     return messages.map((message) => (marked.includes(message) ? markOwnSeat(message) : message));
