@@ -8,7 +8,7 @@ import { changeRoom } from './changeRoom';
 import { getEmbeddedDebugVisibilityProjection, isEmbeddedDebugVisibilityCorrelated } from './embeddedDebugCards';
 import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
-import { isTableAction } from './tableState';
+import { isTableAction, type TableState } from './tableState';
 
 const MAX_RETIRED_TURN_COMMANDS = 32;
 const DEFAULT_TURN_TIMER_MS = 10_000;
@@ -37,6 +37,7 @@ export class PlayerTurns {
     }
     const cache = this.memory.cacheOf(roomId);
     if (!cache || !isSameHand(cache, command)) {
+      this.memory.of(roomId).earlyTurn = frame;
       operations.requestRoomStateForProtocolError(roomId, 'playerTurn hand/game mismatch', data);
       return;
     }
@@ -110,6 +111,20 @@ export function bindAvailableActionsToSnapshot(
 ): TurnCommand | null {
   if (!isRecord(value) || !Array.isArray(value.actions)) return null;
   return { ...value, gameId, handId, actions: value.actions.filter(isTableAction) } as unknown as TurnCommand;
+}
+
+/** The player's own turn inside a table's state. Null when it can't be answered, or has been. */
+export function readTurnOfState(state: TableState, cache: RoomProtocolCache): TurnCommand | null {
+  const command = bindAvailableActionsToSnapshot(state.availableActions, cache);
+  if (!command) return null;
+  const turn: TurnCommand = {
+    ...command,
+    userId: command.userId || cache.viewerId,
+    turnId: command.turnId || state.turnId || '',
+    actionRequestId: command.actionRequestId || state.actionRequestId || '',
+  };
+  const isAnswerable = turn.userId === cache.viewerId && turn.turnId && turn.actionRequestId;
+  return isAnswerable && !isOutdated(cache, turn) ? turn : null;
 }
 
 function readTurnCommand(frame: JsonRecord, userId: string): TurnCommand | null {

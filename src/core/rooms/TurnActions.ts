@@ -24,7 +24,8 @@ export class TurnActions {
       connection.send('room', 'rejoinNextHand', { roomId, userId }, roomId);
       return;
     }
-    const { gameId, handId, turnId, actionRequestId, availableActions } = findRoom(model, roomId) ?? {};
+    const { gameId, handId, availableActions } = findRoom(model, roomId) ?? {};
+    const { turnId, actionRequestId } = availableActions ?? {};
     const isOffered = availableActions?.actions.some((action) => action.type === type);
     if (!isOffered || !gameId || !handId || !turnId || !actionRequestId) {
       const reason = 'playerTurnResponse attempted without matching playerTurn command';
