@@ -8,9 +8,9 @@ import {
   type HandResult,
   type ReturnedChips,
 } from '../../protocol/gameplay';
-import { isRecord, toFiniteNumber, toList, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toAmount, toFiniteNumber, toList, toText, type JsonRecord } from '../../protocol/values';
 import { parseAllInEquityUpdate } from './allInEquity';
-import { normalizeShowdownHandEvidence } from './showdownEvidence';
+import { readHandResult } from './readHandResult';
 
 /** Why an event can't be taken, in the words of the log. */
 export type Refusal = string;
@@ -100,7 +100,8 @@ function readPayload(
 function readAction(frame: JsonRecord): object | null {
   const actorUserId = toText(frame.actorUserId);
   const action = toText(frame.action);
-  return actorUserId && action ? { actorUserId, action } : null;
+  const amount = toAmount(frame.amount) ?? undefined;
+  return actorUserId && action ? { actorUserId, action, amount } : null;
 }
 
 function readStreet(frame: JsonRecord): object | Refusal | null {
@@ -121,8 +122,8 @@ function readResults({ winners, nonWinners, returns }: JsonRecord): object | nul
   if (returns !== undefined && !(Array.isArray(returns) && returns.every(isReturn))) return null;
   if (returns && !areDifferentUsers(returns)) return null;
   return {
-    winners: winners.map(normalizeShowdownHandEvidence),
-    ...(nonWinners && { nonWinners: nonWinners.map(normalizeShowdownHandEvidence) }),
+    winners: winners.map(readHandResult),
+    ...(nonWinners && { nonWinners: nonWinners.map(readHandResult) }),
     ...(returns && { returns: returns.map(({ userId, amount }) => ({ userId, amount })) }),
   };
 }
