@@ -16,6 +16,10 @@ export const flag: FieldReader<boolean | undefined> = toFlag;
 
 export const text: FieldReader<string | undefined> = (value) => (typeof value === 'string' ? value : undefined);
 
+/** In milliseconds, or as a text that says when. */
+export const time: FieldReader<string | number | undefined> = (value) =>
+  typeof value === 'number' ? value : text(value);
+
 /** A number that came as a text is one, too. */
 export const amount: FieldReader<number | undefined> = (value) => toAmount(value) ?? undefined;
 

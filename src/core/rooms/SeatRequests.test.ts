@@ -29,6 +29,15 @@ describe('the buy-in dialog', () => {
     expect(client.room()).toMatchObject({ showSitOptionsModal: false, sitOptions: null });
   });
 
+  it.each([
+    ['sitOptionsResponse', {}],
+    ['postOrWaitOptions', { options: {} }],
+  ])('is for the seat that was clicked, where a %s names none', (event, fields) => {
+    client.handler.requestSitOptions('r1', 3);
+    client.receive(event, { roomId: 'r1', ...fields });
+    expect(client.room().sitOptions?.seatIndex).toBe(3);
+  });
+
   it('offers to post a blind, with the table’s blinds', () => {
     const options = { canPost: 1, postAmount: '2', postType: 'bigBlind' };
     client.receive('postOrWaitOptions', { roomId: 'r1', options });

@@ -1,14 +1,20 @@
 import type { IJoinedRoomState, SitOptions } from '../model/IJoinedRoomState';
+import { amount, text, time } from '../../protocol/fieldReaders';
 import type { BalanceWarning, PostOrWaitOptions } from '../../protocol/room';
-import { toAmount, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { keepNewest } from '../../store/keepNewest';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom } from './changeRoom';
 
 /** Instead of a seat, when a seated player tops up. */
 const NO_SEAT = -1;
+const MOST_TABLES = 100;
 
 /** The conversation before a seat is taken or a stack topped up. Its questions open the table's buy-in dialog. */
 export class SeatRequests {
+  /** The seat for which the player last asked, by table. */
+  private readonly chosenSeats = new Map<string, number>();
+
   constructor(private readonly context: ControllerContext) {}
 
   // The player asks
@@ -16,6 +22,8 @@ export class SeatRequests {
   readonly requestSitOptions = (roomId: string, seatIndex: number): void => {
     const { connection, operations } = this.context;
     if (!this.mayChooseSeat(roomId) || operations.isCashFundingBlocked(roomId)) return;
+    this.chosenSeats.set(roomId, seatIndex);
+    keepNewest(this.chosenSeats, MOST_TABLES);
     connection.send('room', 'requestSitOptions', { roomId, seatIndex }, roomId);
   };
 
@@ -54,11 +62,9 @@ export class SeatRequests {
     const answer = toRecord(data);
     const roomId = toText(answer.roomId);
     if (!roomId || !this.mayChooseSeat(roomId)) return;
-    const { currency, currencyType, exchangeRate, exchangeCurrencyValue } = answer as Partial<SitOptions>;
-    const { stoodAt, normalBuyinResetAt, timeUntilNormalBuyinResets } = answer as Partial<SitOptions>;
     const { isGameActive, requiresChoice, waitForBB, postOrWaitOptions } = toRecord(answer.gameState);
     this.openDialog(roomId, (room) => ({
-      seatIndex: toFiniteNumber(answer.seatIndex) ?? 0,
+      seatIndex: toAmount(answer.seatIndex) ?? this.findChosenSeat(roomId),
       buyInLimits: readLimits(answer.buyInLimits, answer, room),
       gameState: {
         isGameActive: Boolean(isGameActive),
@@ -68,13 +74,13 @@ export class SeatRequests {
           postOrWaitOptions: readPostOrWait(postOrWaitOptions, { small: room.smallBlind, big: room.bigBlind }),
         }),
       },
-      stoodAt: stoodAt ?? null,
-      normalBuyinResetAt: normalBuyinResetAt ?? null,
-      timeUntilNormalBuyinResets: timeUntilNormalBuyinResets ?? null,
-      currency,
-      currencyType,
-      exchangeRate,
-      exchangeCurrencyValue,
+      stoodAt: time(answer.stoodAt) ?? null,
+      normalBuyinResetAt: time(answer.normalBuyinResetAt) ?? null,
+      timeUntilNormalBuyinResets: text(answer.timeUntilNormalBuyinResets) ?? null,
+      currency: text(answer.currency),
+      currencyType: text(answer.currencyType),
+      exchangeRate: amount(answer.exchangeRate),
+      exchangeCurrencyValue: amount(answer.exchangeCurrencyValue),
     }));
   };
 
@@ -87,7 +93,7 @@ export class SeatRequests {
       const blinds = postOrWaitOptions?.blinds ?? { small: smallBlind || 0, big: bigBlind || 0 };
       return {
         ...sitOptions,
-        seatIndex: sitOptions?.seatIndex ?? 0,
+        seatIndex: sitOptions?.seatIndex ?? this.findChosenSeat(roomId),
         buyInLimits: sitOptions?.buyInLimits ?? { min: 0, max: 0 },
         gameState: {
           isGameActive: true,
@@ -143,6 +149,10 @@ export class SeatRequests {
     return !operations.isQuickJoinRoom(roomId) && !operations.hasPendingCashSeat(roomId);
   }
 
+  private findChosenSeat(roomId: string): number {
+    return this.chosenSeats.get(roomId) ?? 0;
+  }
+
   private isSeatedByQuickJoin(roomId: string): boolean {
     const participation = this.context.operations.getQuickJoinParticipation(roomId);
     return (
@@ -177,7 +187,7 @@ export class SeatRequests {
 /** The first source that names a limit counts. */
 function readLimits(...sources: unknown[]): SitOptions['buyInLimits'] {
   const find = (...names: string[]): number => {
-    const limits = sources.map(toRecord).flatMap((source) => names.map((name) => toFiniteNumber(source[name])));
+    const limits = sources.map(toRecord).flatMap((source) => names.map((name) => toAmount(source[name])));
     return limits.find((limit) => limit !== null) ?? 0;
   };
   return { min: find('minBuyIn', 'min'), max: find('maxBuyIn', 'max') };

@@ -8,6 +8,7 @@ import {
   orNull,
   recordOf,
   text,
+  time,
   type FieldReader,
 } from '../../protocol/fieldReaders';
 import type { PendingBalanceUpdate, RoomServerState, ShowdownCards, SidePot } from '../../protocol/room';
@@ -129,7 +130,7 @@ const readFields = recordOf<Omit<RoomServerState, CheckedLater> & Partial<Notes>
   tournamentId: text,
   tournamentName: text,
   addonEnabled: flag,
-  addonEndsAt: (value) => (value === null || typeof value === 'number' ? value : text(value)),
+  addonEndsAt: orNull(time),
   tournamentExtraInformation: orNull(record),
   isTournamentStarting: flag,
   prizePool: amount,
