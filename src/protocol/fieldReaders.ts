@@ -54,22 +54,34 @@ export function recordOf<T extends object>(
   readers: FieldReaders<T>,
   key?: keyof T & string,
 ): FieldReader<T | undefined> {
-  const fields = Object.entries(readers) as [string, FieldReader<unknown>][];
+  const readerOf = new Map(Object.entries<FieldReader<unknown>>(readers));
+  const defaults = [...readerOf]
+    .map(([name, read]) => [name, read(undefined)] as const)
+    .filter(([, otherwise]) => otherwise !== undefined);
   return (value) => {
     if (!isRecord(value) || (key && !toText(value[key]))) return undefined;
-    return readFields(value, fields) as T;
+    return readFields(value, readerOf, defaults) as T;
   };
 }
 
-/** The record itself, when all of it fits: the server speaks many times a second. */
-function readFields(source: JsonRecord, fields: readonly [string, FieldReader<unknown>][]): JsonRecord {
+/** The record itself, when all of it fits. Only what was sent is looked at: the server speaks many times a second. */
+function readFields(
+  source: JsonRecord,
+  readerOf: ReadonlyMap<string, FieldReader<unknown>>,
+  defaults: readonly (readonly [string, unknown])[],
+): JsonRecord {
   let record = source;
-  for (const [name, read] of fields) {
-    const value = read(source[name]);
-    if (value === undefined ? !(name in source) : value === source[name]) continue;
+  const change = (name: string, value: unknown): void => {
     if (record === source) record = { ...source };
     if (value === undefined) delete record[name];
     else record[name] = value;
+  };
+  for (const name of Object.keys(source)) {
+    const read = readerOf.get(name);
+    if (!read) continue;
+    const value = read(source[name]);
+    if (value === undefined || value !== source[name]) change(name, value);
   }
+  for (const [name, otherwise] of defaults) if (record[name] === undefined) change(name, otherwise);
   return record;
 }
