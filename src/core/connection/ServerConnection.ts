@@ -32,6 +32,8 @@ export interface ConnectionCallbacks {
   /** An outage has begun that will end by itself: with the next attempt, or with the network's return. */
   reconnecting?: () => void;
   disconnected?: () => void;
+  /** False: the page has slept, and the link may have died meanwhile. True: it lives, and nothing has been missed. */
+  confirmed?: (isConfirmed: boolean) => void;
   /** Each heartbeat of a session that may move money. */
   maintenance?: () => void;
   error?: (error: unknown) => void;
@@ -74,6 +76,7 @@ export class ServerConnection {
       beat: () => {
         if (this.authenticatedForFunding) this.callbacks.maintenance?.();
       },
+      confirmed: (isConfirmed) => this.callbacks.confirmed?.(isConfirmed),
     });
   }
 
@@ -291,7 +294,7 @@ export class ServerConnection {
 
   private handleFrame(frame: unknown): void {
     if (frame === PONG_FRAME) {
-      this.link.heartbeat.hear();
+      this.link.heartbeat.hearAnswer();
       return;
     }
     if (frame === '') {
@@ -398,7 +401,8 @@ export class ServerConnection {
       return isLobbyKind(kind) && this.lobbySubscription.unavailable(kind);
     }
 
-    const kind = reply.type || this.lobbySubscription.pending;
+    // The home's lists are those of the cash lobby, with the player's tournaments.
+    const kind = reply.type === 'home' ? 'normal' : reply.type || this.lobbySubscription.pending;
     if (!isLobbyKind(kind)) return event !== 'joinSuccessful' && event !== 'joinFailed';
 
     if (event === 'joinSuccessful') {

@@ -19,7 +19,11 @@ it('a server that numbers all things is understood, and gets its numbers back', 
   const state = { players, dealerId: 8, activePlayerId: 7, topUpNextHandPlayers: [7], tournamentId: 0 };
   socket.receive('room', 'joinSuccessful', snapshot(hand, state));
   expect(handler.getRoomState('12')).toMatchObject({
-    ...{ gameId: '30', handId: '400', dealerId: '8', activePlayerId: '7', topUpNextHandPlayers: ['7'] },
+    gameId: '30',
+    handId: '400',
+    dealerId: '8',
+    activePlayerId: '7',
+    topUpNextHandPlayers: ['7'],
     isTournamentTable: false,
   });
 
