@@ -8,6 +8,7 @@ const readPotShare = recordOf<PotShare>({ amount: or(amount, 0), potIndex: amoun
 const readHandRank = recordOf<NonNullable<HandResult['handRank']>>({
   value: amount,
   handName: text,
+  // Also a number, which is only shown.
   handRank: (value) => toIdentifier(value) ?? undefined,
   winningCards: cards,
 });

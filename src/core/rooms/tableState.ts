@@ -48,7 +48,6 @@ const readNotification = recordOf<TableNotification>(
 );
 
 const userIds = listOrNone(text);
-const record: FieldReader<JsonRecord | undefined> = (value) => (isRecord(value) ? value : undefined);
 
 const readFields = recordOf<Omit<RoomServerState, CheckedLater> & Partial<Notes>>({
   name: text,
@@ -97,7 +96,7 @@ const readFields = recordOf<Omit<RoomServerState, CheckedLater> & Partial<Notes>
   communityCards: listOrNone(text),
   deck: listOrNone(text),
   pot: orNull(amount),
-  // Pots that come as texts are wrong at some tables, and then asked for anew.
+  // All-in-or-fold tables are asked anew for pots that are no numbers, so nothing is made of a text here.
   mainPot: (value) => toFiniteNumber(value) ?? undefined,
   sidePots: listOrNone(readSidePot),
   visibleSidePots: listOrNone(readSidePot),
@@ -131,7 +130,7 @@ const readFields = recordOf<Omit<RoomServerState, CheckedLater> & Partial<Notes>
   tournamentName: text,
   addonEnabled: flag,
   addonEndsAt: orNull(time),
-  tournamentExtraInformation: orNull(record),
+  tournamentExtraInformation: orNull((value) => (isRecord(value) ? value : undefined)),
   isTournamentStarting: flag,
   prizePool: amount,
   guaranteedPrizePool: amount,
