@@ -14,6 +14,8 @@ interface Question {
 export class Heartbeat {
   private timer: unknown = null;
   private isPingUnanswered = false;
+  /** Each ping has an answer of its own. */
+  private answersToCome = 0;
   private question: Question | null = null;
   private readonly silence: Stopwatch;
 
@@ -29,6 +31,7 @@ export class Heartbeat {
   restart(): void {
     this.stop();
     this.hear();
+    this.answersToCome = 0;
     this.scheduleTick();
   }
 
@@ -48,17 +51,23 @@ export class Heartbeat {
     this.silence.restart();
   }
 
-  /** Finds out at once whether the link lives. Whatever else has been on its way comes before the answer. */
+  /** Finds out at once whether the link lives. Whatever else has been on its way comes before the last answer. */
   ask(onAnswer: Question['onAnswer']): void {
     this.takeQuestion();
     this.question = { onAnswer, timer: this.clocks.timers.setTimeout(() => this.answer(false), ANSWER_MS) };
-    this.beat();
+    this.ping();
   }
 
   /** The server has answered a ping. */
   hearAnswer(): void {
     this.hear();
-    this.answer(true);
+    this.answersToCome = Math.max(0, this.answersToCome - 1);
+    if (this.answersToCome === 0) this.answer(true);
+  }
+
+  private ping(): void {
+    this.answersToCome += 1;
+    this.beat();
   }
 
   private answer(isAlive: boolean): void {
@@ -81,7 +90,7 @@ export class Heartbeat {
     // A hidden tab's timers run once a minute, so silence alone says nothing: a ping must be unanswered too.
     const isDead = this.isPingUnanswered && this.silence.getMs() > STALE_THRESHOLD_MS;
     this.isPingUnanswered = true;
-    this.beat();
+    this.ping();
     if (isDead) this.onSilence();
   };
 }

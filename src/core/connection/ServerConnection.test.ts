@@ -237,8 +237,11 @@ describe('a page that has slept', () => {
   });
 
   it('opens another link at once when the answer doesn’t come, whatever else was on its way', () => {
+    environment.timers.advance(10_000);
     environment.timers.freeze(6000);
     environment.socket.receive('app', 'message', 'late');
+    // To the ping of before the sleep.
+    environment.socket.receiveFrame('pong');
     environment.timers.advance(4000);
     expect(environment.sockets).toHaveLength(2);
     expect(confirmed.mock.calls).toEqual([[false]]);

@@ -2,7 +2,7 @@ import { Stopwatch, type Clocks } from './Stopwatch';
 
 const LOOK_MS = 1000;
 /** The timers of a busy page are late, too, and so are those of a hidden one. */
-const SHORTEST_SLEEP_MS = 3000;
+const SHORTEST_SLEEP_MS = 5000;
 
 /** Notices when the page goes on after a sleep: browsers stop what is out of sight, and a computer everything. */
 export class SleepWatch {

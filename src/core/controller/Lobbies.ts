@@ -6,7 +6,7 @@ import type { AppState } from '../model/AppState';
 import { isQuickJoinPoolRoom, poolFields } from '../rooms/quickJoinPool';
 import { isTournamentChipRoom } from '../rooms/tournamentMarks';
 import type { ControllerContext } from './ControllerContext';
-import { readChatMessages, readListedTournament, readLobbyRooms, readTournaments } from './lobbyRecords';
+import { readChatMessages, readListedTournament, readLobbyRooms } from './lobbyRecords';
 import type { LobbyOperations } from './operations';
 
 const MAX_CHAT_MESSAGES = 200;
@@ -33,12 +33,8 @@ export class Lobbies implements LobbyOperations {
     const { operations } = this.context;
     const lobby = toRecord(payload);
     const rooms = Array.isArray(lobby.rooms) ? readLobbyRooms(lobby.rooms) : null;
-    operations.purgeNewExplicitTournamentDenials([
-      ...readTournaments(lobby.tournaments),
-      ...readTournaments(lobby.upcomingTournaments),
-      ...readTournaments(lobby.registeredTournaments),
-      ...(rooms ?? []),
-    ]);
+    const listed = [lobby.tournaments, lobby.upcomingTournaments, lobby.registeredTournaments, rooms];
+    operations.purgeNewExplicitTournamentDenials(listed.flatMap(toList).filter(isRecord));
 
     const type = kindOfPayload(lobby, rooms);
     const isCashLobby = type === 'normal' || type === 'home';

@@ -42,17 +42,11 @@ function readPlayer(player: JsonRecord): JsonRecord {
   return { ...player, userId: toIdentifier(player.userId) ?? '', username: toText(player.username) ?? '' };
 }
 
-export function readTournaments(value: unknown): TournamentRecord[] {
-  return toList(value).filter(isRecord).map(readListedTournament);
-}
-
-/** The lobby's feed names a tournament in any of three ways. */
+/** The lobby's feed names a tournament in any of three ways. Fields that nobody here knows pass through. */
 export function readListedTournament(source: JsonRecord): TournamentRecord {
   const { gameId, tournamentGameId, tournamentId } = source;
-  return readTournament(
-    source,
-    toIdentifier(gameId) ?? toIdentifier(tournamentGameId) ?? toIdentifier(tournamentId) ?? '',
-  );
+  const id = [gameId, tournamentGameId, tournamentId].map(toIdentifier).find((name) => name !== null);
+  return { ...source, ...readTournament(source, id ?? '') };
 }
 
 export function readChatMessages(value: unknown): ChatMessage[] {

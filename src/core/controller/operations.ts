@@ -426,7 +426,7 @@ export interface TournamentOperations {
   getTournamentAccessForStorage(gameId: string | null): boolean | undefined;
   setTournamentAccessAuthority(gameId: string, isGranted: boolean): void;
   rememberTournamentDenial(gameId: string, roomIds: string[]): void;
-  purgeNewExplicitTournamentDenials(records: (TournamentRecord | LobbyRoom)[]): void;
+  purgeNewExplicitTournamentDenials(records: object[]): void;
   filterTournamentRoomsForAccess(rooms: LobbyRoom[]): LobbyRoom[];
   /** The record without what only players with access may see. */
   redactProtectedTournament(tournament: TournamentRecord, isPasswordProtected?: boolean): TournamentRecord;

@@ -33,18 +33,11 @@ const gameTypes: readonly string[] = ['texas', 'aof', 'omaha'];
 
 /**
  * A tournament as the lobby's feed, the schedule or its own lobby describes it. What is left out or of another kind
- * counts as not said, and fields that nobody here knows pass through.
+ * counts as not said.
  */
 export function readTournament(source: JsonRecord, gameId: string): TournamentRecord {
-  return {
-    ...source,
-    ...readNames(source, gameId),
-    ...readAccess(source),
-    ...readTerms(source),
-    ...readRegistration(source),
-    ...readPeople(source),
-    ...readCourse(source),
-  };
+  // A schedule has thousands of them, and one literal of all these spreads takes many times as long.
+  return Object.assign(readNames(source, gameId), readTerms(source), readPeople(source), readCourse(source));
 }
 
 /** Null for a status that this client doesn't know. */
@@ -89,11 +82,6 @@ function readNames(source: JsonRecord, gameId: string) {
     type: normalizeGameType(source.gameType || source.type) ?? 'texas',
     isSatellite: source.isSatellite === true,
     isEvent: source.isEvent === true,
-  };
-}
-
-function readAccess(source: JsonRecord) {
-  return {
     isPasswordProtected: toFlag(source.isPasswordProtected),
     hasPasswordAccess: toFlag(source.hasPasswordAccess),
     accessRequired: toFlag(source.accessRequired),
@@ -101,24 +89,20 @@ function readAccess(source: JsonRecord) {
   };
 }
 
-/** What it costs, what there is to win, and for how many. */
+/** What it costs, what there is to win, and who gets in until when. */
 function readTerms(source: JsonRecord) {
   return {
     buyIn: toAmount(source.buyIn),
     entryFee: toAmount(source.entryFee) ?? 0,
     prizePool: toAmount(source.prizePool) ?? 0,
     guaranteedPrizePool: toAmount(source.guaranteedPrizePool) ?? undefined,
+    payoutStructure: source.payoutStructure,
     ticketPrizes: Array.isArray(source.ticketPrizes) ? source.ticketPrizes.filter(isTicketPrize) : undefined,
     currency: toText(source.currency) ?? '',
     currencyType: readName(source.currencyType) === 'crypto' ? 'crypto' : 'fiat',
     startingChips: toAmount(source.startingChips) ?? undefined,
     minPlayers: toAmount(source.minPlayers) ?? 0,
     maxPlayers: toAmount(source.maxPlayers) ?? 0,
-  };
-}
-
-function readRegistration(source: JsonRecord) {
-  return {
     registrationEntryMode: toText(source.registrationEntryMode) ?? undefined,
     isRegistrationOpen: toFlag(source.isRegistrationOpen),
     isLateRegistrationActive: toFlag(source.isLateRegistrationActive),
@@ -156,6 +140,7 @@ function readCourse(source: JsonRecord) {
     scheduledBreakActive: toFlag(source.scheduledBreakActive),
     addonBreakActive: toFlag(source.addonBreakActive),
     currentLevel: toAmount(source.currentLevel) ?? 0,
+    currentBlindLevel: source.currentBlindLevel,
     blindStructureSnapshot: listRecords(source.blindStructureSnapshot),
     tournamentExtraInformation: isRecord(source.tournamentExtraInformation)
       ? source.tournamentExtraInformation

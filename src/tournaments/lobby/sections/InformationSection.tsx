@@ -39,7 +39,7 @@ export function InformationSection({ lobby }: { lobby: TournamentLobby }) {
             })}
           </Line>
         )}
-        {tournament.registrationDurationMinutes !== undefined && <RegistrationTimes lobby={lobby} />}
+        {hasTerms && tournament.registrationDurationMinutes !== undefined && <RegistrationTimes lobby={lobby} />}
       </dl>
     </Section>
   );
