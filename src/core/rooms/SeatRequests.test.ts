@@ -87,6 +87,15 @@ describe('a seat', () => {
     expect(client.room().pendingNotification).toMatchObject({ message: 'Notifications:seat.notSent' });
   });
 
+  it('for which the money is missing is told at its table, though the answer names only the request', () => {
+    const buyer = new TestClient({ cash: { submitApprovedSit: () => true } });
+    for (const roomId of ['r1', 'r2']) buyer.receive('joinSuccessful', snapshot({ roomId }));
+    buyer.handler.requestSit('r2', 3, 100);
+    buyer.receive('sitFailedNoMoney', { requestId: 'q1' });
+    expect(buyer.room('r2').showSitFailedNoMoneyAlert).toBe(true);
+    expect(buyer.room('r1').showSitFailedNoMoneyAlert).toBe(false);
+  });
+
   it.each([
     ['of a quick-join pool', { isQuickJoinRoom: () => true }],
     ['that is being paid for', { hasPendingCashSeat: () => true }],

@@ -14,6 +14,8 @@ const MOST_TABLES = 100;
 export class SeatRequests {
   /** The seat for which the player last asked, by table. */
   private readonly chosenSeats = new Map<string, number>();
+  /** The table at which a seat was last asked for. None is asked for at another one before the server has answered. */
+  private lastRoomId = '';
 
   constructor(private readonly context: ControllerContext) {}
 
@@ -34,12 +36,12 @@ export class SeatRequests {
     postOrWaitChoice?: 'post' | 'wait',
   ): void => {
     const isSent = this.context.operations.submitApprovedSit(roomId, seatIndex, buyInAmount, postOrWaitChoice);
-    if (!isSent) this.warnThatNothingWasSent(roomId);
+    this.noteRequest(roomId, isSent);
   };
 
   readonly requestSitOnRoom = (roomId: string, seatIndex: number, buyInAmount: number): void => {
     const isSent = this.context.operations.submitApprovedSit(roomId, seatIndex, buyInAmount, undefined, true);
-    if (!isSent) this.warnThatNothingWasSent(roomId);
+    this.noteRequest(roomId, isSent);
   };
 
   readonly requestStandFromRoom = (roomId: string): void => {
@@ -140,7 +142,8 @@ export class SeatRequests {
   };
 
   readonly handleSitOnRoomFailedNoMoney = (data: unknown): void => {
-    changeRoom(this.context.model, getRoomId(data), (room) => ({ ...room, showSitFailedNoMoneyAlert: true }));
+    const roomId = getRoomId(data) || this.lastRoomId;
+    changeRoom(this.context.model, roomId, (room) => ({ ...room, showSitFailedNoMoneyAlert: true }));
   };
 
   /** Quick join seats the players of its tables, and a seat that is being paid for is chosen already. */
@@ -174,6 +177,11 @@ export class SeatRequests {
       sitOptions: buildOptions(room),
       showSitOptionsModal: true,
     }));
+  }
+
+  private noteRequest(roomId: string, isSent: boolean): void {
+    if (isSent) this.lastRoomId = roomId;
+    else this.warnThatNothingWasSent(roomId);
   }
 
   /** The dialog has closed by now, which would look as if the seat were taken. */
