@@ -1,14 +1,15 @@
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { RoomPlayer, TableAction, TurnCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
-import { isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache } from '../controller/operations';
 import { changeRoom } from './changeRoom';
 import { getEmbeddedDebugVisibilityProjection, isEmbeddedDebugVisibilityCorrelated } from './embeddedDebugCards';
 import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
-import { isTableAction, type TableState } from './tableState';
+import { readTableActions } from './readRoomPlayer';
+import type { TableState } from './tableState';
 
 const MAX_RETIRED_TURN_COMMANDS = 32;
 const DEFAULT_TURN_TIMER_MS = 10_000;
@@ -109,8 +110,8 @@ export function bindAvailableActionsToSnapshot(
   value: unknown,
   { gameId, handId }: { gameId: string; handId: string },
 ): TurnCommand | null {
-  if (!isRecord(value) || !Array.isArray(value.actions)) return null;
-  return { ...value, gameId, handId, actions: value.actions.filter(isTableAction) } as unknown as TurnCommand;
+  const actions = readTableActions(toRecord(value).actions);
+  return actions ? ({ ...toRecord(value), gameId, handId, actions } as unknown as TurnCommand) : null;
 }
 
 /** The player's own turn inside a table's state. Null when it can't be answered, or has been. */
@@ -133,7 +134,8 @@ function readTurnCommand(frame: JsonRecord, userId: string): TurnCommand | null 
   const turnId = toText(frame.turnId);
   const actionRequestId = toText(frame.actionRequestId);
   const stateVersion = toFiniteNumber(frame.stateVersion);
-  if (!gameId || !handId || !turnId || !actionRequestId || !Array.isArray(frame.availableActions)) return null;
+  const actions = readTableActions(frame.availableActions);
+  if (!gameId || !handId || !turnId || !actionRequestId || !actions) return null;
   if (frame.stateVersion !== undefined && stateVersion === null) return null;
   return {
     userId,
@@ -142,11 +144,11 @@ function readTurnCommand(frame: JsonRecord, userId: string): TurnCommand | null 
     turnId,
     actionRequestId,
     ...(stateVersion !== null && { stateVersion }),
-    actions: frame.availableActions.filter(isTableAction).map(readAction),
+    actions: actions.map(withTimer),
   };
 }
 
-function readAction({ type, minAmount, maxAmount, timer }: TableAction): TableAction {
+function withTimer({ type, minAmount, maxAmount, timer }: TableAction): TableAction {
   return { type, minAmount, maxAmount, timer: timer || DEFAULT_TURN_TIMER_MS };
 }
 
