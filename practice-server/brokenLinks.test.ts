@@ -1,17 +1,30 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { getCashFundingNotice } from '../src/cash/vocabulary/fundingNotice';
-import type { IJoinedRoomState } from '../src/core/model/IJoinedRoomState';
 import { randomBelow, seededRandom, type Random } from './poker/random';
+import { findFaultAtPage } from './testing/checkPage';
 import { countMoney, emptyTable, Evening } from './testing/Evening';
 import { HandPlayer } from './testing/HandPlayer';
-import { UNTIL_DONE } from './testing/longRuns';
+import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { ShakyPage } from './testing/ShakyPage';
+import { speak } from './testing/speech';
+import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const WILD_MS = 90_000;
 /** Long enough for every open question about money to be asked again. */
 const CALM_MS = 150_000;
-const ROUNDS = 5;
+/** For the answers to what was said last. */
+const SILENT_MS = 2_000;
+const runs = planRuns(5, [
+  'slowly',
+  'requestIdAlone',
+  'numberedIds',
+  'fewWords',
+  'twice',
+  'neighbours',
+  'smallCurrencies',
+  'reloadMarks',
+  'unknownRequests',
+]);
 const ALL_MONEY_CENTS = 200_000;
 
 /** A player who takes seats, bets, tops up and leaves, at two tables and without a plan. */
@@ -41,7 +54,7 @@ class RestlessPlayer {
       if (this.random() < 0.002) handler.requestLeaveRoom(roomId);
       if (isSeated && this.random() < 0.002) handler.requestStandFromRoom(roomId);
     }
-    for (const roomId of ['t1', 't2']) {
+    for (const { roomId } of model.getState().lobby.rooms) {
       if (!handler.getRoomState(roomId) && this.random() < 0.02) handler.joinRoom(roomId);
     }
   }
@@ -56,11 +69,13 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-test.each(['ace', 'king', 'queen'])(
-  'no broken link costs or locks any money (%s)',
-  async (seed) => {
+test.each(runs)(
+  'no broken link costs or locks any money ($seed)',
+  async ({ rounds, seed, speech }) => {
     const evening = new Evening({ tables: [emptyTable, { ...emptyTable, roomId: 't2' }], seed });
     evening.keepBotsAway();
+    speak(evening.room.faults, speech, seededRandom(seed));
+    const turns = new TurnWatch();
     const players = ['Ann', 'Bob'].map((name) => new RestlessPlayer(new ShakyPage(evening), seededRandom(seed + name)));
 
     const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
@@ -69,35 +84,26 @@ test.each(['ace', 'king', 'queen'])(
         for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
         while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
         players.forEach(act);
+        for (const { page } of players) expect(turns.findMissedTurn(evening.room, page)).toBe('');
       }
     };
 
     await pass(STEP_MS, () => {});
     players.forEach(({ page }, index) => page.client.handler.login(`Player ${index}`, 'secret'));
-    for (let round = 0; round < ROUNDS; round += 1) {
+    for (let round = 0; round < rounds; round += 1) {
       await pass(WILD_MS, (player) => {
         player.play();
         player.moveAbout();
         player.shakePage();
       });
       await pass(CALM_MS, (player) => player.play());
+      await pass(SILENT_MS, () => {});
 
-      for (const { client } of players.map(({ page }) => page)) {
-        const state = client.model.getState();
-        const { stays, wallet } = evening.room.book.get(state.user.id);
-        const isOwnSeat = ({ players: seated }: IJoinedRoomState): boolean =>
-          seated.some((player) => player.userId === state.user.id);
-        expect(state.user.balance).toBe(wallet / 100);
-        expect(
-          state.joinedRooms
-            .filter(isOwnSeat)
-            .map((room) => room.roomId)
-            .sort(),
-        ).toEqual(stays.map((stay) => stay.roomId).sort());
-        expect(getCashFundingNotice(state, client.handler.isCashQuickJoinFundingBlocked())).toBeNull();
-      }
+      for (const { page } of players) expect(findFaultAtPage(evening.room, page)).toBe('');
       expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);
     }
+    const hands = evening.room.listAllTables().reduce((sum, table) => sum + table.handsPlayed, 0);
+    expect(hands).toBeGreaterThan(0);
   },
   UNTIL_DONE,
 );

@@ -1,0 +1,40 @@
+import { toList, type JsonRecord } from '../../../src/protocol/values';
+import { changeState, leaveOut, sayEach, type Dialect, type Message } from './Dialect';
+
+/** Records and results write currencies in small letters, tables in capitals. */
+export const smallCurrencies = sayEach(({ data, event }) => {
+  if (event === 'cashRecoverySnapshot') return { ...data, records: toList<JsonRecord>(data.records).map(writeSmall) };
+  return event === 'balanceUpdateResult' || event === 'quickJoinUpdate' ? writeSmall(data) : data;
+});
+
+function writeSmall(record: JsonRecord): JsonRecord {
+  return typeof record.currency === 'string' ? { ...record, currency: record.currency.toLowerCase() } : record;
+}
+
+/** Of a request that never came the server says that it doesn't know it, and promises nothing. */
+export const unknownRequests = sayEach(({ data, event }) => {
+  if (data.reason !== 'notReceived') return data;
+  if (event === 'cashRecoverySnapshot') return leaveOut(data, ['reason']);
+  return event === 'quickJoinUpdate' ? { ...data, status: 'failed', reason: 'requestNotFound' } : data;
+});
+
+/** While chips are on their way to a seat, its table marks it. */
+export const reloadMarks: Dialect = {
+  say: (messages) => {
+    const results = messages.filter(({ event }) => event === 'balanceUpdateResult');
+    const marked = results.map(({ data }) =>
+      messages.find((message) => message.event === 'stateUpdate' && message.data.roomId === data.roomId),
+    );
+    return messages.map((message) => (marked.includes(message) ? markOwnSeat(message) : message));
+  },
+};
+
+function markOwnSeat(message: Message): Message {
+  const data = changeState(message.data, (state) => ({
+    ...state,
+    players: toList<JsonRecord>(state.players).map((player) =>
+      player.seatIndex === state.playerSeatIndex ? { ...player, reloadPending: true } : player,
+    ),
+  }));
+  return { ...message, data };
+}

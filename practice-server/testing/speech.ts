@@ -1,0 +1,13 @@
+import type { FaultScript } from '../links/FaultScript';
+import { dialects, type DialectName } from '../links/dialects';
+import { randomBelow, type Random } from '../poker/random';
+
+const LONGEST_WAY_MS = 800;
+
+/** How server and clients talk in a long run: as ever, over slow links, or in another dialect. */
+export type Speech = 'plainly' | 'slowly' | DialectName;
+
+export function speak(faults: FaultScript, speech: Speech, random: Random): void {
+  if (speech === 'slowly') faults.delay = () => randomBelow(LONGEST_WAY_MS, random);
+  else if (speech !== 'plainly') faults.dialect = dialects[speech].create();
+}
