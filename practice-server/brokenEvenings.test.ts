@@ -12,7 +12,7 @@ import { Evening } from './testing/Evening';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import type { Venue } from './testing/ShakyPage';
-import { speak } from './testing/speech';
+import { LONGEST_WAY_MS, speak } from './testing/speech';
 import { planTournament } from './testing/tournamentTerms';
 import { WanderingPlayer } from './testing/WanderingPlayer';
 import { planLevels } from './tournaments/structures';
@@ -143,7 +143,11 @@ test.each(runs)(
       expect(findFaultInBooks(venue.room, allMoney + countWinnings(venue.room))).toBe('');
       for (const { chips, name, page } of players) {
         expect(findFaultAtPage(venue.room, page), name).toBe('');
-        const { joinedRooms, user } = page.client.model.getState();
+        const { environment, model } = page.client;
+        const { joinedRooms, user } = model.getState();
+        // Behind by the way of the quickest message.
+        const lag = clock.now() - environment.serverClock.now();
+        expect(lag >= 0 && lag < LONGEST_WAY_MS).toBe(true);
         const tournament = venue.room.tournaments.find(`g${round}`);
         const purchases = tournament && findFaultInPurchases(venue.room, { tournament, userId: user.id, buyer: chips });
         expect(purchases ?? '', name).toBe('');

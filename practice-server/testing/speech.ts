@@ -2,7 +2,7 @@ import type { FaultScript } from '../links/FaultScript';
 import { dialects, type DialectName } from '../links/dialects';
 import { randomBelow, type Random } from '../poker/random';
 
-const LONGEST_WAY_MS = 800;
+export const LONGEST_WAY_MS = 800;
 
 /** How server and clients talk in a long run: as ever, over slow links, or in another dialect. */
 export type Speech = 'plainly' | 'slowly' | DialectName;
