@@ -7,6 +7,7 @@ import type { CashReloadEntry } from '../reload/reloadEntries';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
+import type { LostRequests } from './LostRequests';
 import type { QuickJoinExits } from './QuickJoinExits';
 import { isClosedAdmission } from './quickJoinExitRules';
 import type { QuickJoinReplays } from './QuickJoinReplays';
@@ -17,6 +18,7 @@ interface QuickJoinConcerns {
   terms: QuickJoinTerms;
   exits: QuickJoinExits;
   replays: QuickJoinReplays;
+  lost: LostRequests;
 }
 
 const KNOWN_ID_LIMIT = 192;
@@ -54,6 +56,7 @@ export class CashRecovery {
     if (!session.isCurrent()) return;
     recovery.resumeDiscovery();
     this.quickJoins.replays.replayNext();
+    this.quickJoins.lost.askAgain();
     recovery.tick();
     quickJoins.requestOpenStatus();
     if (reloads.hasAnyPending(session.ownerId)) this.context.operations.requestCashReloadStatus();
@@ -129,7 +132,7 @@ export class CashRecovery {
   }
 
   publish(cashRecovery: CashRecoveryState): void {
-    this.pace.follow(cashRecovery);
+    this.keepPace(cashRecovery);
     const { fundingBlocked } = cashRecovery;
     this.context.model.setState(({ joinedRooms }) => {
       const isStale = (room: (typeof joinedRooms)[number]): boolean =>
@@ -147,7 +150,12 @@ export class CashRecovery {
   private askNext(): void {
     const { recovery, session } = this.stores;
     if (session.isCurrent()) recovery.tick();
-    this.pace.follow(recovery.getState());
+    this.keepPace(recovery.getState());
+  }
+
+  private keepPace({ connected, pendingQueryCount }: CashRecoveryState): void {
+    const isAsking = connected && pendingQueryCount > 0;
+    if (isAsking && this.rooms.isCashQuickJoinFundingBlocked()) this.pace.hurry();
   }
 
   private applyAdmission(record: CashRecoveryRecord): void {
