@@ -12,7 +12,7 @@ import { Evening } from './testing/Evening';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import type { Venue } from './testing/ShakyPage';
-import { LONGEST_WAY_MS, speak } from './testing/speech';
+import { hearOut, LONGEST_WAY_MS, speak } from './testing/speech';
 import { planTournament } from './testing/tournamentTerms';
 import { WanderingPlayer } from './testing/WanderingPlayer';
 import { planLevels } from './tournaments/structures';
@@ -21,8 +21,6 @@ import { TurnWatch } from './testing/TurnWatch';
 const STEP_MS = 50;
 const WILD_MS = 45_000;
 const CALM_MS = 50_000;
-/** For the answers to what was said last. */
-const SILENT_MS = 2_000;
 const SLOW_START_MS = 8_000;
 const TOURNAMENT_BOTS = 5;
 const STARTING_MONEY_CENTS = 100_000;
@@ -138,7 +136,7 @@ test.each(runs)(
       for (const { page } of players) page.cutLink();
       while (players.some(({ isAsleep }) => isAsleep)) await pass(CALM_MS, rest);
       await pass(CALM_MS, rest);
-      await pass(SILENT_MS, () => {});
+      await hearOut(venue.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       expect(findFaultInBooks(venue.room, allMoney + countWinnings(venue.room))).toBe('');
       for (const { chips, name, page } of players) {

@@ -5,23 +5,24 @@ import { countMoney, emptyTable, Evening } from './testing/Evening';
 import { HandPlayer } from './testing/HandPlayer';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { ShakyPage } from './testing/ShakyPage';
-import { speak } from './testing/speech';
+import { hearOut, speak } from './testing/speech';
 import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const WILD_MS = 90_000;
 /** Long enough for every open question about money to be asked again. */
 const CALM_MS = 150_000;
-/** For the answers to what was said last. */
-const SILENT_MS = 2_000;
 const runs = planRuns(5, [
   'slowly',
   'requestIdAlone',
   'numberedIds',
   'fewWords',
+  'shortWelcome',
   'twice',
   'neighbours',
   'smallCurrencies',
+  'namelessSeats',
+  'namelessTopUps',
   'reloadMarks',
   'unknownRequests',
 ]);
@@ -97,7 +98,7 @@ test.each(runs)(
         player.shakePage();
       });
       await pass(CALM_MS, (player) => player.play());
-      await pass(SILENT_MS, () => {});
+      await hearOut(evening.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       for (const { page } of players) expect(findFaultAtPage(evening.room, page)).toBe('');
       expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);

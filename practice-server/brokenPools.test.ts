@@ -11,14 +11,12 @@ import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import { PoolPlayer } from './testing/PoolPlayer';
 import { ShakyPage, type Venue } from './testing/ShakyPage';
-import { speak } from './testing/speech';
+import { hearOut, speak } from './testing/speech';
 import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const WILD_MS = 90_000;
 const CALM_MS = 150_000;
-/** For the answers to what was said last. */
-const SILENT_MS = 2_000;
 const runs = planRuns(2, [
   'slowly',
   'requestIdAlone',
@@ -27,6 +25,7 @@ const runs = planRuns(2, [
   'twice',
   'neighbours',
   'smallCurrencies',
+  'namelessTopUps',
   'reloadMarks',
   'unknownRequests',
 ]);
@@ -108,7 +107,7 @@ test.each(runs)(
         page.cutLink();
       }
       await pass(CALM_MS, (player) => player.play());
-      await pass(SILENT_MS, () => {});
+      await hearOut(venue.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       for (const { openParticipations, page } of players) {
         const { records } = venue.room.book.get(page.client.model.getState().user.id);

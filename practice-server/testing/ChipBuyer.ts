@@ -7,8 +7,12 @@ type Client = ShakyPage['client'];
 
 interface Purchase {
   readonly kind: keyof ChipBuyer['wishes'];
+  readonly client: Client;
+  readonly roomId: string;
   readonly clicks: number;
   readonly clickedAt: number;
+  /** How many he had read by then. */
+  readonly notices: number;
 }
 
 const answers = {
@@ -28,6 +32,8 @@ const MOST_CLICKS = 5;
 export class ChipBuyer {
   /** How many he has wanted. */
   readonly wishes = { rebuy: 0, addon: 0 };
+  /** How many were sold to him, as far as he can see: the offer that he had accepted went away without a refusal. */
+  readonly receipts = { rebuy: 0, addon: 0 };
   private purchase: Purchase | null = null;
 
   constructor(private readonly random: Random) {}
@@ -39,26 +45,44 @@ export class ChipBuyer {
     });
     if (table) this.answerOffer(client, table);
     else {
-      this.purchase = null;
+      this.noteReceipt(client);
       for (const room of joinedRooms) this.askForMore(client, room);
     }
   }
 
-  private answerOffer({ environment, handler }: Client, { roomId, sitOptions }: IJoinedRoomState): void {
+  private noteReceipt(client: Client): void {
+    const { purchase } = this;
+    this.purchase = null;
+    if (purchase?.client !== client || !client.handler.getRoomState(purchase.roomId)) return;
+    const isRefused = client.notices.slice(purchase.notices).some(({ options }) => options?.variant === 'error');
+    if (!isRefused) this.receipts[purchase.kind] += 1;
+  }
+
+  private answerOffer(client: Client, { roomId, sitOptions }: IJoinedRoomState): void {
+    const { environment, handler } = client;
     const { rebuyOffer, addonOffer } = sitOptions!;
     const offer = (rebuyOffer ?? addonOffer)!;
     const kind = rebuyOffer ? 'rebuy' : 'addon';
     const now = environment.timers.now();
-    const begun = this.purchase?.kind === kind ? this.purchase : null;
+    if (this.purchase && this.purchase.kind !== kind) this.noteReceipt(client);
+    const begun = this.purchase;
     if (begun && now - begun.clickedAt < CLICK_LOCK_MS) return;
     const isWanted = begun ? begun.clicks < MOST_CLICKS : this.random() < ACCEPT_CHANCE;
     if (isWanted && environment.serverClock.now() < getEnd(offer)) {
       if (!begun) this.wishes[kind] += 1;
-      this.purchase = { kind, clicks: (begun?.clicks ?? 0) + 1, clickedAt: now };
+      this.purchase = {
+        kind,
+        client,
+        roomId,
+        clicks: (begun?.clicks ?? 0) + 1,
+        clickedAt: now,
+        notices: client.notices.length,
+      };
       handler[answers[kind].accept](offer.tournamentId);
       return;
     }
     if (!begun) handler[answers[kind].decline](offer.tournamentId);
+    this.purchase = null;
     handler.updateRoomState({ roomId, state: { showSitOptionsModal: false, sitOptions: null } });
   }
 

@@ -14,13 +14,18 @@ export function findFaultAtPage(room: PracticeRoom, { client }: ShakyPage): stri
   const wallet = toDollars(room.book.get(id).wallet);
   if (balance !== wallet) return `He sees $${balance} in place of $${wallet}`;
 
-  const shown = state.joinedRooms.filter((table) => isUserSeated(table, id)).map((table) => getOwnId(room, table));
+  // The winner may still be looking at a table that has closed.
+  const live = state.joinedRooms.filter(({ isTableClosed }) => !isTableClosed);
+  const shown = live.filter((table) => isUserSeated(table, id)).map((table) => getOwnId(room, table));
   const seats = room.listAllTables().filter((table) => table.findPlayer(id));
   const expected = seats.map(({ settings }) => settings.roomId);
   if (String(shown.sort()) !== String(expected.sort())) return `He is shown at [${shown}], and sits at [${expected}]`;
 
-  const notice = getCashFundingNotice(state, client.handler.isCashQuickJoinFundingBlocked());
-  return notice ? `He can't buy a seat: ${notice}` : '';
+  const { handler } = client;
+  const notice = getCashFundingNotice(state, handler.isCashQuickJoinFundingBlocked());
+  const reloads = state.cashQuickJoinReloadRooms.map((roomId) => `chips on their way to ${roomId}`);
+  const reasons = [handler.getCashRecoveryMessage(), ...reloads].filter((reason) => reason !== null);
+  return notice ? `He can't buy a seat: ${[notice, ...reasons].join('; ')}` : '';
 }
 
 /** The server may call its tables otherwise when it speaks to clients. */

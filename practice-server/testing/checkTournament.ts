@@ -21,9 +21,11 @@ export function findFaultInPurchases(
 ): string {
   const entrant = tournament.findEntrant(userId);
   if (!entrant) return '';
-  const { rebuy, addon } = buyer.wishes;
-  if (entrant.rebuys > rebuy) return `He has paid for ${entrant.rebuys} rebuys, and wanted ${rebuy}`;
-  if (entrant.addOns > addon) return `He has paid for ${entrant.addOns} add-ons, and wanted ${addon}`;
+  const { receipts, wishes } = buyer;
+  for (const [kind, sold] of [['rebuy', entrant.rebuys] as const, ['addon', entrant.addOns] as const]) {
+    if (sold > wishes[kind]) return `He has wanted ${wishes[kind]} of ${kind}, and paid for ${sold}`;
+    if (sold < receipts[kind]) return `He has got ${sold} of ${kind}, and believes that he has ${receipts[kind]}`;
+  }
   const entry = room.book.get(userId).entries.find(({ gameId }) => gameId === tournament.terms.gameId);
   const price = getPrice(tournament, entrant);
   return !entry || entry.paid === price ? '' : `He has paid ${entry.paid} cents in place of ${price}`;

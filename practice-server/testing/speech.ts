@@ -11,3 +11,11 @@ export function speak(faults: FaultScript, speech: Speech, random: Random): void
   if (speech === 'slowly') faults.delay = () => randomBelow(LONGEST_WAY_MS, random);
   else if (speech !== 'plainly') faults.dialect = dialects[speech].create();
 }
+
+/** Until everybody has heard what was said last. `pass`: time, in which nobody acts. */
+export async function hearOut(faults: FaultScript, pass: (durationMs: number) => Promise<void>): Promise<void> {
+  const { delay } = faults;
+  faults.delay = undefined;
+  await pass(2 * LONGEST_WAY_MS);
+  faults.delay = delay;
+}

@@ -1,11 +1,10 @@
-import { isRecord, toList, type JsonRecord } from '../../../src/protocol/values';
-import { changeState, leaveOut, type Dialect, type Message } from './Dialect';
+import { isRecord, type JsonRecord } from '../../../src/protocol/values';
+import { changeState, leaveOut, sayEach, type Dialect, type Message } from './Dialect';
 
 const head = ['name', 'serverTime', 'type', 'tournamentGameId', 'tournamentId'];
 
 /** What clients know, or can do without. */
 const optional = new Map<string, readonly string[]>([
-  ['loginSuccess', ['authenticated', 'firstname', 'lastname', 'avatarUrl', 'tickets', 'pokerUserSettings']],
   ['joinSuccessful', head],
   ['joinInClient', head],
   ['stateUpdate', head],
@@ -19,42 +18,33 @@ const optional = new Map<string, readonly string[]>([
   ['tournamentEnded', ['name', 'position', 'winnerInformation', 'rankingData', 'closeLastTableUponWinSeconds']],
 ]);
 const optionalAtTable = ['isTournamentTable', 'isActive', 'currencyType', 'playerSeatIndex', 'playerSatCount'];
-const optionalOfTopUp = ['requestId', 'cashParticipationId', 'walletAmountUsd', 'walletBalance', 'simulated'];
-const optionalOfSeat = ['roomId', 'reason', 'result'];
 
-/** Whatever may be left out is left out. */
-export const fewWords: Dialect = {
-  say: (messages) => messages.flatMap(leaveLobbyForLater).map((message) => ({ ...message, data: shorten(message) })),
-};
-
-/** Who comes to a lobby is told so, and only then what there is. */
-function leaveLobbyForLater(message: Message): Message[] {
-  const { data, event, type } = message;
-  if (type !== 'lobby' || event !== 'joinSuccessful' || !isRecord(data.lobbyData)) return [message];
-  const { lobbyData, ...welcome } = data;
-  return [
-    { type, event, data: welcome },
-    { type, event: 'lobbyUpdate', data: { ...welcome, ...lobbyData } },
-  ];
-}
-
-function shorten({ data, event, type }: Message): JsonRecord {
-  if (type === 'lobby') return data;
-  const short = changeState(leaveOut(data, optional.get(event) ?? []), (state) => leaveOut(state, optionalAtTable));
-  if (event === 'balanceUpdateResult' && data.operationId) return leaveOut(short, optionalOfTopUp);
+/** Of tables and tournaments, whatever may be left out is left out. */
+export const fewWords = sayEach(({ data, event }) => {
   if (event === 'leaveSuccessful' && isPlainExit(data)) return { roomId: data.roomId };
-  if (event !== 'cashRecoverySnapshot') return short;
-  const records = toList<JsonRecord>(data.records).map((record) =>
-    isSeat(record) ? leaveOut(record, optionalOfSeat) : record,
-  );
-  return { ...short, records };
-}
-
-function isSeat({ kind, source }: JsonRecord): boolean {
-  return kind === 'admission' && source === 'manual';
-}
+  return changeState(leaveOut(data, optional.get(event) ?? []), (state) => leaveOut(state, optionalAtTable));
+});
 
 /** Any other word than this one would need its name. */
 function isPlainExit({ action, deferred, leaveIntentId }: JsonRecord): boolean {
   return action === 'leaveRoom' && deferred === false && !leaveIntentId;
+}
+
+/** Who signs in hears who he is, who comes to a lobby that he is there, and all else afterwards. */
+export const shortWelcome: Dialect = {
+  say: (messages) => messages.flatMap(welcome),
+};
+
+function welcome(message: Message): Message[] {
+  const { data, event, type } = message;
+  if (event === 'loginSuccess') {
+    const { balance, id, sessionToken, username } = data;
+    return [{ type, event, data: { balance, id, sessionToken, username } }];
+  }
+  if (type !== 'lobby' || event !== 'joinSuccessful' || !isRecord(data.lobbyData)) return [message];
+  const lobby = { type: data.type };
+  return [
+    { type, event, data: lobby },
+    { type, event: 'lobbyUpdate', data: { ...lobby, ...data.lobbyData } },
+  ];
 }

@@ -3,13 +3,28 @@ import { changeState, leaveOut, sayEach, type Dialect, type Message } from './Di
 
 /** Records and results write currencies in small letters, tables in capitals. */
 export const smallCurrencies = sayEach(({ data, event }) => {
-  if (event === 'cashRecoverySnapshot') return { ...data, records: toList<JsonRecord>(data.records).map(writeSmall) };
+  if (event === 'cashRecoverySnapshot') return changeRecords(data, writeSmall);
   return event === 'balanceUpdateResult' || event === 'quickJoinUpdate' ? writeSmall(data) : data;
 });
 
 function writeSmall(record: JsonRecord): JsonRecord {
   return typeof record.currency === 'string' ? { ...record, currency: record.currency.toLowerCase() } : record;
 }
+
+/** What became of a seat is told by the request for it, without its table. */
+export const namelessSeats = sayEach(({ data, event }) => {
+  if (event !== 'cashRecoverySnapshot') return data;
+  return changeRecords(data, (record) => {
+    const isSeat = record.kind === 'admission' && record.source === 'manual';
+    return isSeat ? leaveOut(record, ['roomId', 'reason', 'result']) : record;
+  });
+});
+
+/** A top-up goes by the server's own name for it. */
+export const namelessTopUps = sayEach(({ data, event }) => {
+  if (event !== 'balanceUpdateResult' || !data.operationId) return data;
+  return leaveOut(data, ['requestId', 'cashParticipationId', 'walletAmountUsd', 'walletBalance', 'simulated']);
+});
 
 /** Of a request that never came the server says that it doesn't know it, and promises nothing. */
 export const unknownRequests = sayEach(({ data, event }) => {
@@ -37,4 +52,8 @@ function markOwnSeat(message: Message): Message {
     ),
   }));
   return { ...message, data };
+}
+
+function changeRecords(data: JsonRecord, change: (record: JsonRecord) => JsonRecord): JsonRecord {
+  return { ...data, records: toList<JsonRecord>(data.records).map(change) };
 }

@@ -1,5 +1,5 @@
 import { toText, type JsonRecord } from '../../../src/protocol/values';
-import { changeState, leaveOut, type Dialect, type Message } from './Dialect';
+import { changeState, leaveOut, sayEach, type Dialect } from './Dialect';
 
 const NAMES = ['gameId', 'tournamentGameId', 'tournamentId'] as const;
 
@@ -13,45 +13,24 @@ const answers: readonly string[] = [
   'tournamentEnded',
   'tournamentEliminationStatus',
 ];
-const joins: readonly string[] = ['joinSuccessful', 'joinInClient'];
 
-/** Answers bear a field of their own for the tournament, and a player is led to a table by that name alone. */
-export function nameByGame(): Dialect {
-  return {
-    say: (messages) =>
-      messages.map((message) => {
-        const tournamentGameId = findName(message);
-        if (joins.includes(message.event)) return { ...message, data: forgetAtTable(message.data, 'tournamentId') };
-        if (!answers.includes(message.event) || !tournamentGameId) return message;
-        return { ...message, data: { ...leaveOut(message.data, NAMES), tournamentGameId } };
-      }),
-  };
-}
+/** Answers and news about a tournament bear its game id, in the field that tables have for it. */
+export const nameByGame = sayEach(({ data, event }) => {
+  const tournamentGameId = findName(data);
+  if (event === 'joinSuccessful' || event === 'joinInClient') return forgetAtTable(data, 'tournamentId');
+  return answers.includes(event) && tournamentGameId ? { ...leaveOut(data, NAMES), tournamentGameId } : data;
+});
 
-/** Every tournament has a second id. Players are led to their tables, offered chips and answered by that one. */
+/** Every tournament has a second id, by which the server answers. Whoever is led to a table learns both. */
 export function nameByTournament(): Dialect {
   const tournamentIds = new Map<string, string>();
-  const offers = ['rebuyOffer', 'addonOffer'];
-  const learn = (data: JsonRecord): void => {
-    const [gameId, tournamentId] = [toText(data.tournamentGameId), toText(data.tournamentId)];
-    if (gameId && tournamentId) tournamentIds.set(gameId, tournamentId);
-  };
-  const tell = (message: Message): JsonRecord => {
-    const { data, event } = message;
-    learn(data);
-    if (joins.includes(event)) return forgetAtTable(data, 'tournamentGameId');
-    const gameId = findName(message);
-    const tournamentId = gameId && tournamentIds.get(gameId);
-    if (!tournamentId || ![...answers, ...offers].includes(event)) return data;
-    return { ...leaveOut(data, NAMES), tournamentId };
-  };
-  return {
-    say: (messages) => messages.map((message) => ({ ...message, data: tell(message) })),
-    hear: (message) => {
-      const known = [...tournamentIds].find(([, tournamentId]) => tournamentId === message.data.gameId);
-      return known ? { ...message, data: { ...message.data, gameId: known[0] } } : message;
-    },
-  };
+  return sayEach(({ data, event }) => {
+    const { tournamentGameId, tournamentId } = data;
+    if (tournamentGameId && tournamentId) tournamentIds.set(String(tournamentGameId), String(tournamentId));
+    if (event === 'joinSuccessful') return forgetAtTable(data, 'tournamentGameId');
+    const secondId = tournamentIds.get(findName(data) ?? '');
+    return answers.includes(event) && secondId ? { ...leaveOut(data, NAMES), tournamentId: secondId } : data;
+  });
 }
 
 function forgetAtTable(data: JsonRecord, name: string): JsonRecord {
@@ -62,6 +41,6 @@ function forgetAtTable(data: JsonRecord, name: string): JsonRecord {
 }
 
 /** By which the server itself calls the tournament. */
-function findName({ data }: Message): string | undefined {
-  return NAMES.map((name) => toText(data[name])).find((id) => id !== null) ?? undefined;
+function findName(data: JsonRecord): string | null {
+  return NAMES.map((name) => toText(data[name])).find((id) => id !== null) ?? null;
 }
