@@ -12,12 +12,16 @@ const SECOND_TRY_MS = 2_500;
  * and comes back to the game.
  */
 export class HandPlayer {
-  /** When each request for an action is answered. */
-  private readonly plans = new Map<string, number>();
+  /** When each request for an action is answered, by the timers of the page. */
+  private plans = new Map<string, number>();
+  private page: ShakyPage | null = null;
 
   constructor(private readonly random: Random) {}
 
-  play({ client }: ShakyPage): void {
+  play(page: ShakyPage): void {
+    const { client } = page;
+    if (page !== this.page) this.plans = new Map();
+    this.page = page;
     for (const room of client.model.getState().joinedRooms) {
       this.answerTurn(client, room);
       this.buyChips(client, room);

@@ -1,3 +1,5 @@
+import { vi } from 'vitest';
+import { GivenUpRequests } from '../accounts/GivenUpRequests';
 import type { FaultScript } from '../links/FaultScript';
 import { dialects, type DialectName } from '../links/dialects';
 import { randomBelow, type Random } from '../poker/random';
@@ -10,6 +12,9 @@ export type Speech = 'plainly' | 'slowly' | DialectName;
 export function speak(faults: FaultScript, speech: Speech, random: Random): void {
   if (speech === 'slowly') faults.delay = () => randomBelow(LONGEST_WAY_MS, random);
   else if (speech !== 'plainly') faults.dialect = dialects[speech].create();
+  // What the server doesn't promise, it doesn't keep either: should such a request still come, it is carried out.
+  if (speech === 'unknownRequests' || speech === 'missingRequests')
+    vi.spyOn(GivenUpRequests.prototype, 'add').mockImplementation(() => {});
 }
 
 /** Until everybody has heard what was said last. `pass`: time, in which nobody acts. */

@@ -66,12 +66,14 @@ export class ReloadMarkers {
 
   /**
    * The server shows none any more. That ends a mark that didn't name its reload: no outcome or record could ever say
-   * that it is meant. `participationId`: of the seat that is shown without a mark; empty when none is.
+   * that it is meant. `stays`: the names of the stay that is shown without a mark; none when the player isn't shown.
    */
-  readonly observeUnmarked = (accountId: string, roomId: string, participationId: string): boolean => {
+  readonly observeUnmarked = (accountId: string, roomId: string, stays: readonly (string | undefined)[]): boolean => {
     const { owners } = this.journals.journal(accountId);
+    const isShown = ({ cashParticipationId, participationId }: CashReloadEntry): boolean =>
+      stays.includes(participationId) || (cashParticipationId !== undefined && stays.includes(cashParticipationId));
     const isGone = (owner: CashReloadEntry): boolean =>
-      isNameless(owner) || (isCashReloadSnapshotMarker(owner) && owner.participationId === participationId);
+      isNameless(owner) || (isCashReloadSnapshotMarker(owner) && isShown(owner));
     const remaining = owners.filter((owner) => owner.roomId !== roomId || !isGone(owner));
     return remaining.length < owners.length && this.change(accountId, { owners: remaining });
   };
