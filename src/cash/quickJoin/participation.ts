@@ -37,7 +37,7 @@ export function isUncertain(participation: Participation): boolean {
   );
 }
 
-/** Only this client says that there is such a request: the server has never given it a place, and knows it no more. */
+/** The server has given the request no table yet, and doesn't say now that it has it. */
 export function isUnheard(participation: Participation): boolean {
   const { cashParticipationId, requestId, roomId, status } = participation;
   const isWaiting = status === 'submitting' || status === 'queued' || status === 'pending';

@@ -87,10 +87,11 @@ function readAdmissions(list: unknown, owner: RecoveryOwner): Map<string, Manual
  */
 function linkAgain(admissions: AdmissionMap, records: ReadonlyMap<string, CashRecoveryRecord>): AdmissionMap | null {
   const linked = linkAdmissions(admissions, records.values());
+  if (!linked) return null;
   const isAsWritten = (entry: ManualCashAdmission): boolean => {
-    const now = linked!.get(entry.requestId)!;
+    const now = linked.get(entry.requestId)!;
     const wasLeftOpen = entry.recordId === undefined && !records.get(now.recordId ?? '')?.roomId;
     return wasLeftOpen || JSON.stringify(now) === JSON.stringify(entry);
   };
-  return linked && [...admissions.values()].every(isAsWritten) ? linked : null;
+  return [...admissions.values()].every(isAsWritten) ? linked : null;
 }
