@@ -34,3 +34,12 @@ export const dialects = {
 } satisfies { [name: string]: DialectEntry };
 
 export type DialectName = keyof typeof dialects;
+
+export function readDialect(name: string): Dialect {
+  if (!Object.hasOwn(dialects, name)) throw new Error(`--dialect can't be "${name}".`);
+  return dialects[name as DialectName].create();
+}
+
+export const dialectUsage = Object.entries(dialects)
+  .map(([name, { meaning }]) => `${' '.repeat(22)}${name.padEnd(17)}${meaning}`)
+  .join('\n');
