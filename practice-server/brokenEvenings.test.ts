@@ -19,6 +19,7 @@ import { planLevels } from './tournaments/structures';
 import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
+const ARRIVAL_MS = 10_000;
 const WILD_MS = 45_000;
 const CALM_MS = 50_000;
 const SLOW_START_MS = 8_000;
@@ -123,7 +124,7 @@ test.each(runs)(
       tournaments.start(tournament);
     };
 
-    await pass(CALM_MS, rest);
+    await pass(ARRIVAL_MS, rest);
     for (let round = 0; round < rounds; round += 1) {
       startTournament(`g${round}`);
       await pass(WILD_MS * (0.5 + random()), (player) => {

@@ -7,13 +7,12 @@ import { HandPlayer } from './testing/HandPlayer';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { RequestWatch } from './testing/RequestWatch';
 import { ShakyPage } from './testing/ShakyPage';
-import { hearOut, speak } from './testing/speech';
+import { getCalmMs, hearOut, speak } from './testing/speech';
 import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
+const ARRIVAL_MS = 10_000;
 const WILD_MS = 90_000;
-/** Long enough for every open question about money to be asked again. */
-const CALM_MS = 150_000;
 const runs = planRuns(5, [
   'slowly',
   'requestIdAlone',
@@ -48,6 +47,7 @@ class RestlessPlayer {
   private readonly hands: HandPlayer;
 
   constructor(
+    private readonly name: string,
     public page: ShakyPage,
     private readonly random: Random,
   ) {
@@ -76,6 +76,8 @@ class RestlessPlayer {
   }
 
   play(): void {
+    const { handler, model } = this.page.client;
+    if (!model.getState().user.authenticated && this.random() < 0.05) handler.login(this.name, 'secret');
     this.hands.play(this.page);
   }
 }
@@ -102,7 +104,9 @@ test.each(runs)(
       return isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
     };
     const turns = new TurnWatch();
-    const players = ['Ann', 'Bob'].map((name) => new RestlessPlayer(new ShakyPage(evening), seededRandom(seed + name)));
+    const players = ['Ann', 'Bob'].map(
+      (name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)),
+    );
 
     const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
       for (let time = 0; time < durationMs; time += STEP_MS) {
@@ -114,8 +118,7 @@ test.each(runs)(
       }
     };
 
-    await pass(STEP_MS, () => {});
-    players.forEach(({ page }, index) => page.client.handler.login(`Player ${index}`, 'secret'));
+    await pass(ARRIVAL_MS, (player) => player.play());
     for (let round = 0; round < rounds; round += 1) {
       areMessagesLost = round % 2 === 1;
       await pass(areMessagesLost ? STEADY_MS : WILD_MS, (player) => {
@@ -126,7 +129,7 @@ test.each(runs)(
       // What never arrived is lost with its link.
       areMessagesLost = false;
       for (const { page } of players) page.cutLink();
-      await pass(CALM_MS, (player) => player.play());
+      await pass(getCalmMs(speech), (player) => player.play());
       await hearOut(evening.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       for (const { page } of players) expect(findFaultAtPage(evening.room, page)).toBe('');

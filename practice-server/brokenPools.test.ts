@@ -11,12 +11,11 @@ import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import { PoolPlayer } from './testing/PoolPlayer';
 import { ShakyPage, type Venue } from './testing/ShakyPage';
-import { hearOut, speak } from './testing/speech';
+import { getCalmMs, hearOut, speak } from './testing/speech';
 import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const WILD_MS = 90_000;
-const CALM_MS = 150_000;
 const runs = planRuns(2, [
   'slowly',
   'requestIdAlone',
@@ -108,7 +107,7 @@ test.each(runs)(
         page.client.environment.sessionStorage.isFull = false;
         page.cutLink();
       }
-      await pass(CALM_MS, (player) => player.play());
+      await pass(getCalmMs(speech), (player) => player.play());
       await hearOut(venue.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       for (const { openParticipations, page } of players) {

@@ -5,8 +5,11 @@ import type { ShakyPage } from './ShakyPage';
 
 type Client = ShakyPage['client'];
 
+type Offer = AddonOffer | RebuyOffer;
+
 interface Purchase {
   readonly kind: keyof ChipBuyer['wishes'];
+  readonly offer: Offer;
   readonly client: Client;
   readonly roomId: string;
   readonly clicks: number;
@@ -24,6 +27,7 @@ const answers = {
 const CLICK_LOCK_MS = 1_600;
 const ACCEPT_CHANCE = 0.8;
 const MOST_CLICKS = 5;
+const PURCHASED = 'Notifications:addon.purchased';
 
 /**
  * Buys rebuys and add-ons at a tournament's tables. As long as the dialog goes on asking, nothing seems to have happened,
@@ -40,44 +44,47 @@ export class ChipBuyer {
 
   play({ client }: ShakyPage): void {
     const { joinedRooms } = client.model.getState();
-    const table = joinedRooms.find(({ showSitOptionsModal, sitOptions }) => {
-      return showSitOptionsModal && (sitOptions?.rebuyOffer ?? sitOptions?.addonOffer);
-    });
+    const table = joinedRooms.find((room) => findOffer(room));
+    if (this.isDone(table && findOffer(table))) this.endPurchase(client);
     if (table) this.answerOffer(client, table);
-    else {
-      this.noteReceipt(client);
-      for (const room of joinedRooms) this.askForMore(client, room);
-    }
+    else for (const room of joinedRooms) this.askForMore(client, room);
   }
 
-  private noteReceipt(client: Client): void {
-    const { purchase } = this;
+  /** The offer has gone, or he has read what he got for it and sees the next one. */
+  private isDone(offer: Offer | undefined): boolean {
+    if (!this.purchase) return false;
+    return getKind(offer) !== this.purchase.kind || (offer !== this.purchase.offer && this.hasRead('success'));
+  }
+
+  private endPurchase(client: Client): void {
+    const { kind, roomId } = this.purchase!;
+    const isSeen = this.purchase!.client === client && client.handler.getRoomState(roomId) !== undefined;
+    if (isSeen && !this.hasRead('error')) this.receipts[kind] += 1;
     this.purchase = null;
-    if (purchase?.client !== client || !client.handler.getRoomState(purchase.roomId)) return;
-    const isRefused = client.notices.slice(purchase.notices).some(({ options }) => options?.variant === 'error');
-    if (!isRefused) this.receipts[purchase.kind] += 1;
   }
 
-  private answerOffer(client: Client, { roomId, sitOptions }: IJoinedRoomState): void {
+  /** Of what he has bought last. */
+  private hasRead(variant: 'success' | 'error'): boolean {
+    const { client, notices } = this.purchase!;
+    const isMeant = (message: string): boolean => variant === 'error' || message.startsWith(PURCHASED);
+    return client.notices
+      .slice(notices)
+      .some(({ message, options }) => options?.variant === variant && isMeant(message));
+  }
+
+  private answerOffer(client: Client, table: IJoinedRoomState): void {
     const { environment, handler } = client;
-    const { rebuyOffer, addonOffer } = sitOptions!;
-    const offer = (rebuyOffer ?? addonOffer)!;
-    const kind = rebuyOffer ? 'rebuy' : 'addon';
+    const { roomId } = table;
+    const offer = findOffer(table)!;
+    const kind = getKind(offer)!;
     const now = environment.timers.now();
-    if (this.purchase && this.purchase.kind !== kind) this.noteReceipt(client);
     const begun = this.purchase;
     if (begun && now - begun.clickedAt < CLICK_LOCK_MS) return;
     const isWanted = begun ? begun.clicks < MOST_CLICKS : this.random() < ACCEPT_CHANCE;
     if (isWanted && environment.serverClock.now() < getEnd(offer)) {
       if (!begun) this.wishes[kind] += 1;
-      this.purchase = {
-        kind,
-        client,
-        roomId,
-        clicks: (begun?.clicks ?? 0) + 1,
-        clickedAt: now,
-        notices: client.notices.length,
-      };
+      const clicks = (begun?.clicks ?? 0) + 1;
+      this.purchase = { kind, offer, client, roomId, clicks, clickedAt: now, notices: client.notices.length };
       handler[answers[kind].accept](offer.tournamentId);
       return;
     }
@@ -92,6 +99,15 @@ export class ChipBuyer {
   }
 }
 
-function getEnd(offer: RebuyOffer | AddonOffer): number {
+/** As the dialog shows it. */
+function findOffer({ showSitOptionsModal, sitOptions }: IJoinedRoomState): Offer | undefined {
+  return showSitOptionsModal ? (sitOptions?.rebuyOffer ?? sitOptions?.addonOffer) : undefined;
+}
+
+function getKind(offer: Offer | undefined): Purchase['kind'] | undefined {
+  return offer && ('endsAt' in offer ? 'addon' : 'rebuy');
+}
+
+function getEnd(offer: Offer): number {
   return new Date('endsAt' in offer ? offer.endsAt : offer.expiresAt!).getTime();
 }

@@ -9,12 +9,22 @@ export const LONGEST_WAY_MS = 800;
 /** How server and clients talk in a long run: as ever, over slow links, or in another dialect. */
 export type Speech = 'plainly' | 'slowly' | DialectName;
 
+/** In which the server doesn't say that a lost request comes to nothing. */
+const withoutPromises: readonly Speech[] = ['unknownRequests', 'missingRequests'];
+
 export function speak(faults: FaultScript, speech: Speech, random: Random): void {
   if (speech === 'slowly') faults.delay = () => randomBelow(LONGEST_WAY_MS, random);
   else if (speech !== 'plainly') faults.dialect = dialects[speech].create();
-  // What the server doesn't promise, it doesn't keep either: should such a request still come, it is carried out.
-  if (speech === 'unknownRequests' || speech === 'missingRequests')
-    vi.spyOn(GivenUpRequests.prototype, 'add').mockImplementation(() => {});
+  // Should such a request still come, it is carried out.
+  if (withoutPromises.includes(speech)) vi.spyOn(GivenUpRequests.prototype, 'add').mockImplementation(() => {});
+}
+
+/**
+ * Long enough for every open question about money to be asked again. A server that promises nothing has to be asked
+ * several times.
+ */
+export function getCalmMs(speech: Speech): number {
+  return withoutPromises.includes(speech) ? 300_000 : 150_000;
 }
 
 /** Until everybody has heard what was said last. `pass`: time, in which nobody acts. */

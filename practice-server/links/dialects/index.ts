@@ -36,9 +36,18 @@ export const dialects = {
   smallCurrencies: { meaning: 'records write "usd", tables "USD"', create: () => smallCurrencies },
   namelessSeats: { meaning: 'records leave out the table', create: () => namelessSeats },
   namelessTopUps: { meaning: "top-ups go by the server's own name for them", create: () => namelessTopUps },
-  reloadMarks: { meaning: 'a seat is marked while chips are on their way to it', create: reloadMarks },
+  reloadMarks: { meaning: 'a seat is marked while chips are on their way to it', create: () => reloadMarks },
   unknownRequests: { meaning: 'of a lost request the server promises nothing', create: () => unknownRequests },
   missingRequests: { meaning: 'lost quick joins are only missing from the lists', create: () => missingRequests },
 } satisfies { [name: string]: DialectEntry };
 
 export type DialectName = keyof typeof dialects;
+
+export function readDialect(name: string): Dialect {
+  if (!Object.hasOwn(dialects, name)) throw new Error(`--dialect can't be "${name}".`);
+  return dialects[name as DialectName].create();
+}
+
+export const dialectUsage = Object.entries(dialects)
+  .map(([name, { meaning }]) => `${' '.repeat(22)}${name.padEnd(17)}${meaning}`)
+  .join('\n');

@@ -23,44 +23,41 @@ export const namelessTopUps = sayEach(({ data, event }) => {
   return leaveOut(data, ['requestId', 'cashParticipationId', 'walletAmountUsd', 'walletBalance', 'simulated']);
 });
 
-/** Of a request that never came the server says that it doesn't know it, and promises nothing. */
+/** Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. */
 export const unknownRequests: Dialect = {
-  say: (messages) =>
-    messages.flatMap((message) => denyRequest(message, { status: 'failed', reason: 'requestNotFound' })),
+  say: (messages) => messages.filter((message) => !isPromise(message)).map(doubt),
 };
 
-/** Of a quick join that never came the server says nothing at all: it is missing from the lists. */
+/** Of a quick join that never came it says nothing at all: it is missing from the lists. */
 export const missingRequests: Dialect = {
-  say: (messages) => messages.flatMap((message) => denyRequest(message, null)),
+  say: (messages) => unknownRequests.say(messages).filter(({ data }) => data.reason !== 'requestNotFound'),
 };
 
-/** `ofQuickJoin`: what the server says when it is asked about one. */
-function denyRequest(message: Message, ofQuickJoin: JsonRecord | null): Message[] {
+function doubt(message: Message): Message {
   const { data, event } = message;
-  if (data.reason !== 'notReceived') return [message];
-  if (event === 'balanceUpdateResult')
-    return [{ ...message, data: { ...leaveOut(data, ['reason']), status: 'unknown' } }];
-  if (event !== 'quickJoinUpdate') return [{ ...message, data: leaveOut(data, ['reason']) }];
-  const isAnswer = ofQuickJoin && data.quickJoinGroupId;
-  return isAnswer ? [{ ...message, data: { ...data, ...ofQuickJoin } }] : [];
+  if (data.reason !== 'notReceived') return message;
+  if (event === 'quickJoinUpdate')
+    return { ...message, data: { ...data, status: 'failed', reason: 'requestNotFound' } };
+  const unknown = leaveOut(data, ['reason']);
+  return { ...message, data: event === 'balanceUpdateResult' ? { ...unknown, status: 'unknown' } : unknown };
 }
 
-/** While chips are on their way to a seat, its table marks it: until the server speaks of the table again. */
-export function reloadMarks(): Dialect {
-  const done = new Set<unknown>();
-  const isNews = ({ data, event }: Message): boolean =>
-    event === 'balanceUpdateResult' && data.status === 'completed' && !done.has(data.operationId);
-  return {
-    say: (messages) => {
-      const news = messages.filter(isNews);
-      for (const { data } of news) done.add(data.operationId);
-      const marked = news.map(({ data }) =>
-        messages.find((message) => message.event === 'stateUpdate' && message.data.roomId === data.roomId),
-      );
-      return messages.map((message) => (marked.includes(message) ? markOwnSeat(message) : message));
-    },
-  };
+/** An answer names the pool. */
+function isPromise({ data, event }: Message): boolean {
+  return event === 'quickJoinUpdate' && data.reason === 'notReceived' && !data.quickJoinGroupId;
 }
+
+/** While chips are on their way to a seat, its table marks it. */
+export const reloadMarks: Dialect = {
+  say: (messages) => {
+    // Who has just bought them hears what is left in the wallet.
+    const purchases = messages.filter(({ data, event }) => event === 'balanceUpdateResult' && 'walletBalance' in data);
+    const marked = purchases.map(({ data }) =>
+      messages.find((message) => message.event === 'stateUpdate' && message.data.roomId === data.roomId),
+    );
+    return messages.map((message) => (marked.includes(message) ? markOwnSeat(message) : message));
+  },
+};
 
 function markOwnSeat(message: Message): Message {
   const data = changeState(message.data, (state) => ({
