@@ -29,10 +29,16 @@ export function createBrowserEnvironment(page: Window & typeof globalThis): Envi
         };
       },
     },
+    isReload: isReload(page.performance),
     openSocket: (url, listener) => openSocket(new page.WebSocket(url), listener),
     random: () => Math.random(),
     createUuid: () => createUuid(page.crypto),
   };
+}
+
+function isReload(performance: Performance): boolean {
+  const [navigation] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  return navigation?.type === 'reload';
 }
 
 function openSocket(socket: WebSocket, listener: SocketListener): Socket {

@@ -60,6 +60,8 @@ export interface Environment {
   readonly sessionStorage: KeyValueStorage;
   readonly address: PageAddress;
   readonly network: Network;
+  /** The window has shown this page just before, and the player goes on with it. */
+  readonly isReload: boolean;
   openSocket(url: string, listener: SocketListener): Socket;
   /** From 0 up to 1; for delays and names, never for secrets. */
   random(): number;

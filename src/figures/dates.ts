@@ -13,12 +13,36 @@ export function formatDate(date: Date, options: Intl.DateTimeFormatOptions, engl
   const key = locale + JSON.stringify(options);
   const format = formats.get(key) ?? new Intl.DateTimeFormat(locale, { ...figures, ...options });
   formats.set(key, format);
-  return format.format(date);
+  const isGeorgian = language === 'ka' && locale !== language;
+  return isGeorgian ? format.formatToParts(date).map(toGeorgian).join('') : format.format(date);
 }
 
 /** Chrome has no Georgian dates. Those of Britain come closest: the day first, and 24 hours. */
 function knownLocale(language: string): string {
   return Intl.DateTimeFormat.supportedLocalesOf(language)[0] ?? 'en-GB';
+}
+
+const georgianMonths = new Map([
+  ['Jan', 'იანვარი'],
+  ['Feb', 'თებერვალი'],
+  ['Mar', 'მარტი'],
+  ['Apr', 'აპრილი'],
+  ['May', 'მაისი'],
+  ['Jun', 'ივნისი'],
+  ['Jul', 'ივლისი'],
+  ['Aug', 'აგვისტო'],
+  ['Sep', 'სექტემბერი'],
+  ['Oct', 'ოქტომბერი'],
+  ['Nov', 'ნოემბერი'],
+  ['Dec', 'დეკემბერი'],
+]);
+/** "Sept" is the longest of the short English ones. In Georgian they have three letters. */
+const SHORT_MONTH = 4;
+
+function toGeorgian({ type, value }: Intl.DateTimeFormatPart): string {
+  const month = type === 'month' && georgianMonths.get(value.slice(0, 3));
+  if (!month) return value;
+  return value.length > SHORT_MONTH ? month : month.slice(0, 3);
 }
 
 /** "6 Dec, 18:05". What stands between the two, and which comes first, is the language's own. */

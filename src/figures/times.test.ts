@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { library } from '../i18n/textFiles';
 import {
   formatClockTime,
@@ -45,5 +45,10 @@ test('writes days and times of day', () => {
   expect([formatDayAndTime(date), formatTimeOfDay(date)]).toEqual(['6. Dez., 21:05', '21:05']);
   library.language = 'ja';
   expect(formatDayAndTime(date)).toBe('12月6日 21:05');
+  // In Chrome, which knows none.
+  library.language = 'ka';
+  const locales = vi.spyOn(Intl.DateTimeFormat, 'supportedLocalesOf').mockReturnValue([]);
+  expect(formatDayAndTime(date)).toBe('6 დეკ, 21:05');
+  locales.mockRestore();
   library.language = 'en';
 });

@@ -1,6 +1,6 @@
 import Armchair from 'lucide-react/icons/armchair';
 import Eye from 'lucide-react/icons/eye';
-import type { CSSProperties } from 'react';
+import { useId, type CSSProperties } from 'react';
 import type { AppearanceViewport } from '../appearance/AppearanceViewport';
 import { useTexts } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
@@ -29,6 +29,7 @@ interface MobileTableRowProps {
 /** One table in a mobile list: the whole row opens it. */
 export function MobileTableRow({ table, userId, joinedRooms, joinRoom, artworkViewport }: MobileTableRowProps) {
   const t = useTexts();
+  const [seatsId, detailsId] = [useId(), useId()];
   const state = getRowState(table, userId, joinedRooms);
   const colors = { '--state-color': state.color, '--game-color': getGameColor(table.type) } as CSSProperties;
   // The picture is on its way before the finger has left the row.
@@ -39,12 +40,15 @@ export function MobileTableRow({ table, userId, joinedRooms, joinRoom, artworkVi
       className={styles.row}
       style={colors}
       aria-label={t('lobby.openTable', { name: table.name })}
+      aria-describedby={`${seatsId} ${detailsId}`}
       onPointerDown={preload}
       onPointerEnter={preload}
       onFocus={preload}
       onClick={() => joinRoom(table.roomId)}
     >
-      <Mark table={table} />
+      <span id={seatsId} className={styles.mark}>
+        <Mark table={table} />
+      </span>
       <span className={styles.information}>
         <span className={styles.title}>
           <span className={styles.name}>{table.name}</span>
@@ -52,8 +56,10 @@ export function MobileTableRow({ table, userId, joinedRooms, joinRoom, artworkVi
           <span className={styles.game}>{getGameLabel(table.type, t)}</span>
           {table.currencyType === 'crypto' && <span className={styles.crypto}>{t('labels.crypto')}</span>}
         </span>
-        <span className={styles.state}>{t(state.textKey, { count: state.count })}</span>
-        <Money table={table} />
+        <span id={detailsId} className={styles.details}>
+          <span className={styles.state}>{t(state.textKey, { count: state.count })}</span>
+          <Money table={table} />
+        </span>
       </span>
     </button>
   );
@@ -65,17 +71,15 @@ function Mark({ table }: { table: LobbyRoom }) {
   const { currency, currencyType } = table;
   if (currencyType === 'fiat') {
     return (
-      <span className={styles.mark}>
-        <span className={styles.seats}>
-          <img src={mobilePlayersIconUrl} alt="" width={15} height={13} draggable={false} />
-          {formatRowSeats(table)}
-        </span>
+      <span className={styles.seats}>
+        <img src={mobilePlayersIconUrl} alt="" width={15} height={13} draggable={false} />
+        {formatRowSeats(table)}
       </span>
     );
   }
   const icon = currencyType === 'crypto' ? getCryptoIcon(currency) : undefined;
   return (
-    <span className={styles.mark}>
+    <>
       {icon && (
         <img
           src={icon}
@@ -86,7 +90,7 @@ function Mark({ table }: { table: LobbyRoom }) {
         />
       )}
       {currencyType === 'crypto' && <span className={styles.coin}>{currency}</span>}
-    </span>
+    </>
   );
 }
 

@@ -36,9 +36,9 @@ export interface TournamentTicket {
 export interface TournamentActiveRoom {
   roomId: string;
   tableName: string;
-  playerCount: number;
-  maximumPlayers: number;
-  isFinalTournamentTable: boolean;
+  playerCount?: number;
+  maximumPlayers?: number;
+  isFinalTournamentTable?: boolean;
 }
 
 export interface TournamentPlayer {

@@ -64,13 +64,13 @@ export class AppShell extends Store<ShellState> {
     const { credentials } = connection;
     credentials.onSessionTokenChanged = () => setPageSessionToken(credentials.ownSessionToken);
     window.addEventListener('storage', ({ key }) => {
-      if (key === SESSION_TOKEN_KEY) credentials.restoreSessionToken();
+      // Null: another page has emptied the whole storage.
+      if (key === SESSION_TOKEN_KEY || key === null) credentials.restoreSessionToken();
     });
     onLanguageChange((language) => model.setState({ language }));
     this.rememberLobbySections();
 
     connection.on.connected = () => {
-      // Another window may have forgotten the token meanwhile.
       const isLoading = credentials.canSignInAutomatically();
       model.setState({ isLoading });
       this.change({ wasDisconnected: false });

@@ -85,7 +85,8 @@ test('the next games are asked for once, however often the player turns the whee
   const secondPage = new Promise<void>((resolve) => (answerSecondPage = resolve));
   server.answerGraphql('CasinoGames', async ({ page: number, pageSize }) => {
     if (number === 2) await secondPage;
-    return createPage(Number(number), Number(pageSize));
+    const { casinoGames } = createPage(Number(number), Number(pageSize));
+    return { casinoGames: { ...casinoGames, page: null } };
   });
   await openCasino();
   await game(6).last().hover();
@@ -93,10 +94,14 @@ test('the next games are asked for once, however often the player turns the whee
     await page.mouse.wheel(0, distance);
     await page.waitForTimeout(150);
   }
-  expect(askedFor('CasinoGames').filter((variables) => variables.page === 2)).toHaveLength(1);
+  const countQuestions = () => askedFor('CasinoGames').filter((variables) => variables.page === 2).length;
+  expect(countQuestions()).toBe(1);
   answerSecondPage();
   await page.mouse.wheel(0, 300);
   await game(45).waitFor();
+  await page.mouse.wheel(0, 5000);
+  await page.waitForTimeout(300);
+  expect(countQuestions()).toBe(1);
 });
 
 test('a game opens in the click that asks for it, and closes with its window', async () => {

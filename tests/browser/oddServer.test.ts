@@ -1,5 +1,6 @@
 import type { BrowserContext } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { telephone } from './support/browser';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { north, ScriptedTable, south } from './support/ScriptedTable';
 import { setStage } from './support/stage';
@@ -38,3 +39,27 @@ test.each(['constructor', 'toString', 'valueOf', '__proto__'])(
     await page.getByRole('group', { name: /North/ }).waitFor();
   },
 );
+
+const tersePlayers = [null, { userId: 'u2' }, { userId: 'u3', username: null }];
+const terseTournaments = [
+  { tournamentGameId: 't1', tournamentName: 'Noon', playerList: tersePlayers, registeredPlayers: tersePlayers },
+  { gameId: 't2', name: 'Dusk', status: null, buyIn: null, entryFee: null, playerList: null, maxPlayers: null },
+  { tournamentId: 3, templateName: 7, startTime: 'soon', buyIn: 'little', rankings: [null], activeRooms: [null, 5] },
+];
+
+test.each([
+  ['computer', {}],
+  ['telephone', { ...telephone, viewport: { width: 390, height: 800 } }],
+])('the home on a %s shows what a server says of tournaments, and nothing else', async (_device, device) => {
+  const home = await context.browser()!.newContext({ viewport: { width: 1400, height: 800 }, ...device });
+  server.answerGraphql('TournamentSchedule', () => new Promise(() => {}));
+  const page = await new ScriptedTable(server).signIn(home);
+  await server.expect('lobby/join');
+  const lists = { upcomingTournaments: terseTournaments, registeredTournaments: terseTournaments.slice(1) };
+  server.sendText(JSON.stringify({ type: 'lobby', event: 'lobbyUpdate', data: { type: 'home', ...lists } }));
+  for (const name of ['Noon', 'Dusk']) await page.getByRole('button', { name }).first().waitFor();
+  const text = await page.locator('body').innerText();
+  expect(text).not.toMatch(/NaN|undefined|null|\[object|Something went wrong/);
+  expect(text).toContain('Oak');
+  await home.close();
+});

@@ -42,7 +42,7 @@ beforeEach(async () => {
   });
 });
 
-function answer(kind: 'Chat' | 'Wheel' | 'Deposit' | 'Account', session: Record<string, unknown>): void {
+function answer(kind: 'Chat' | 'Wheel' | 'Deposit' | 'Account', session: Record<string, unknown> | null): void {
   server.answerGraphql(`Create${kind}Session`, () => ({ [`create${kind}Session`]: session }));
 }
 
@@ -195,11 +195,22 @@ describe('only the framed page is heard', () => {
   });
 });
 
-test('an address that isn’t a web page is never framed', async () => {
-  const attack = 'javascript:top.hit=1';
-  answer('Chat', { chatSessionId: 'c1', chatUrl: attack });
-  answer('Deposit', { cashierSessionId: 'd1', cashierUrl: attack });
-  answer('Account', { accountSessionId: 'a1', accountUrl: ` ${attack}` });
+const attack = 'javascript:top.hit=1';
+
+test.each([
+  [
+    'that isn’t a web page',
+    {
+      chat: { chatSessionId: 'c1', chatUrl: attack },
+      deposit: { cashierSessionId: 'd1', cashierUrl: attack },
+      account: { accountSessionId: 'a1', accountUrl: ` ${attack}` },
+    },
+  ],
+  ['that isn’t there', { chat: null, deposit: null, account: null }],
+])('an address %s is never framed', async (_which, { account, chat, deposit }) => {
+  answer('Chat', chat);
+  answer('Deposit', deposit);
+  answer('Account', account);
   await page.goto(server.url);
   await page.getByText('Community chat URL was not returned.').waitFor();
   await page.getByRole('button', { name: 'Deposit', exact: true }).click();

@@ -181,6 +181,31 @@ describe('a session', () => {
     await expect.poll(() => secondPage.evaluate(() => localStorage.getItem('sessionToken'))).toBe('S1');
   });
 
+  test('stays with its page when somebody else signs in at another one', async () => {
+    server.answer('authentication/login', ({ data }) =>
+      server.send('authentication', 'loginSuccess', { ...welcome, sessionToken: `of ${String(data.username)}` }),
+    );
+    await page.goto(server.url);
+    await submit('north');
+    await isSignedIn();
+    const firstPage = page;
+    page = await context.newPage();
+    await page.addInitScript(() => sessionStorage.setItem('vlmPoker.suppressAutoLogin', '1'));
+    await page.goto(server.url);
+    await submit('south');
+    await isSignedIn();
+
+    const findWhoSignsIn = async () => (await server.expect('authentication/loginWithToken')).data.token;
+    await firstPage.evaluate(() => window.interactionHandler!.connection.closeConnection());
+    expect(await findWhoSignsIn()).toBe('of north');
+    await firstPage.reload();
+    expect(await findWhoSignsIn()).toBe('of north');
+    // The other page still plays, and fills the storage again.
+    await firstPage.evaluate(() => localStorage.clear());
+    await (await context.newPage()).goto(server.url);
+    expect(await findWhoSignsIn()).toBe('of south');
+  });
+
   test('can be ended in a page that is enlarged four times, and under a notice that is being read', async () => {
     await page.setViewportSize({ width: 320, height: 256 });
     await page.route('**/locales/de/**', (route) => route.abort());

@@ -120,6 +120,24 @@ describe('a turn', () => {
     expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'call' });
   });
 
+  test('is offered no more when the page wakes up, until the server has spoken', async () => {
+    table = new ScriptedTable(server);
+    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+    await context.clock.install();
+    const page = await table.openOnTelephone(context);
+    table.offerTurn(actions);
+    const fold = page.getByRole('button', { name: 'Fold', exact: true });
+    await fold.waitFor();
+    await page.clock.fastForward(10_000);
+    await fold.waitFor();
+
+    server.swallowLink();
+    await page.clock.fastForward(45_000);
+    await expect.poll(() => fold.count()).toBe(0);
+    expect(await page.getByText('It is your turn').count()).toBe(0);
+    await server.expect('authentication/loginWithToken');
+  });
+
   test('can be answered at once where nothing stood before', async () => {
     const page = await openTable({ activePlayerId: 'u2' });
     table.snapshot({ activePlayerId: 'u1' });

@@ -17,6 +17,7 @@ beforeAll(async () => {
       holdemTable({ roomId: 't1', name: 'Oak', bots: { least: 2, most: 2 } }, 1, 2),
       holdemTable({ roomId: 't2', name: 'Elm', bots: { least: 0, most: 0 } }, 1, 2),
       holdemTable({ roomId: 't3', name: 'Fir', bots: { least: 0, most: 0 } }, 1, 2),
+      holdemTable({ roomId: 't4', name: 'Harbour of the Northern Lights', bots: { least: 0, most: 0 } }, 1, 2),
     ],
     tournaments: eveningProgramme,
   });
@@ -116,6 +117,19 @@ test('a notice of the page stands below one of the table', async () => {
   await page.waitForTimeout(700);
   const gap = await measureGap(page.getByText('The blinds rise.'), page.getByText(/^Auto-focus .* Inactive$/));
   expect(gap).toBeGreaterThan(0);
+});
+
+test('a long name is cut, and leaves every list as narrow as the screen', async () => {
+  const isOnScreen = (): Promise<boolean> =>
+    page
+      .getByRole('button', { name: 'Open Harbour' })
+      .first()
+      .evaluate((row) => row.getBoundingClientRect().right < innerWidth && row.scrollWidth <= row.clientWidth);
+  await page.getByRole('button', { name: 'Open Harbour' }).first().waitFor();
+  expect(await isOnScreen()).toBe(true);
+  await page.getByRole('navigation').getByRole('button', { name: 'Poker' }).tap();
+  await page.getByRole('button', { name: 'Open Harbour' }).first().waitFor();
+  expect(await isOnScreen()).toBe(true);
 });
 
 test('a balance of millions leaves the way to deposit on the screen', async () => {

@@ -33,7 +33,7 @@ beforeEach(async () => {
       const { registeredPlayerCount, status } = items.find((item) => item.gameId === gameId)!;
       return { gameId, status, registeredPlayerCount, isViewerRegistered: false, ...live.get(gameId) };
     });
-    return { tournamentLobbyLiveRows: { serverTime: '2026-03-10T12:00:00Z', items: rows } };
+    return { tournamentLobbyLiveRows: { items: rows } };
   });
   await page.addInitScript(() => localStorage.setItem('sessionToken', 'S1'));
 });

@@ -5,7 +5,7 @@ import type { AvatarCatalog } from '../../protocol/avatars';
 import { isRecord, toRecord, trimmedOrUndefined, type JsonRecord } from '../../protocol/values';
 import { findCatalogAvatarById } from './findCatalogAvatar';
 import { parseAvatarCatalog, parseAvatarUrl, type AvatarAddressRule } from './parseAvatarCatalog';
-import { PendingAnswer } from './PendingAnswer';
+import { findRequest, PendingAnswer } from './PendingAnswer';
 
 const ANSWER_TIMEOUT_MS = 15_000;
 const LONGEST_REQUEST_ID = 128;
@@ -92,14 +92,14 @@ export class AvatarCatalogProtocol {
 
   handleAvatarUpdate(data: unknown): boolean {
     if (!isRecord(data) || !this.isAvatarUrl(data.avatarUrl)) return false;
-    const selection = this.findSelection(data);
+    const selection = findRequest(this.pendingSelections, data.requestId);
     selection?.resolve();
     return selection !== undefined;
   }
 
   handleAvatarUpdateFailure(data: unknown): boolean {
     if (!isRecord(data)) return false;
-    const selection = this.findSelection(data);
+    const selection = findRequest(this.pendingSelections, data.requestId);
     if (!selection) return false;
     if (codesOfStaleCatalog.has(trimmedOrUndefined(data.code) ?? '')) this.cachedCatalog = null;
     selection.reject(
@@ -117,10 +117,6 @@ export class AvatarCatalogProtocol {
 
   private expectAnswer<Answer>(timeoutMessage: string, onSettled: () => void): PendingAnswer<Answer> {
     return new PendingAnswer(this.options.timers, { timeoutMs: ANSWER_TIMEOUT_MS, timeoutMessage, onSettled });
-  }
-
-  private findSelection({ requestId }: JsonRecord): PendingAnswer<void> | undefined {
-    return typeof requestId === 'string' ? this.pendingSelections.get(requestId) : undefined;
   }
 
   /** Those of two sessions never repeat. */

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { gatherOperations } from '../../core/controller/gatherOperations';
 import { parseSettings, setSettings } from '../../core/settings';
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
@@ -69,6 +69,63 @@ test('an upload waits out a short break of the link, and ends with one word of i
   await upload;
   next.receive('player', 'avatarUpdate', { requestId, userId: 'u1', avatarUrl: 'new' });
   expect(getNotices()).toEqual(['Notifications:settings.updatedSuccessfully']);
+});
+
+const catalog = {
+  revision: '1',
+  groups: [
+    {
+      id: 'g',
+      name: 'Animals',
+      position: 0,
+      avatars: [{ avatarId: 'owl', name: 'Owl', position: 0, avatarUrl: 'https://pictures.test/owl.png' }],
+    },
+  ],
+};
+
+async function chooseOwl(): Promise<{ requestId: string; change: Promise<void> }> {
+  const offered = client.handler.requestAvatarCatalog();
+  socket.receive('player', 'avatarCatalog', catalog);
+  await offered;
+  const change = client.handler.selectPredefinedAvatar('owl');
+  return { ...(socket.find('player/selectPredefinedAvatar')!.data as { requestId: string }), change };
+}
+
+async function upload(): Promise<{ requestId: string; change: Promise<void> }> {
+  const change = client.handler.uploadAvatar(file('image/png'));
+  await letFileBeRead();
+  return { ...(socket.find('player/updateAvatar')!.data as { requestId: string }), change };
+}
+
+describe.each([
+  ['choice', chooseOwl],
+  ['upload', upload],
+])('a %s of the player’s', (_kind, begin) => {
+  test.each([
+    ['by both names', { userId: 'u1' }],
+    ['by its request alone', {}],
+    ['without a name', { requestId: undefined }],
+  ])('is settled %s', async (_how, names) => {
+    const { requestId, change } = await begin();
+    socket.receive('player', 'avatarUpdate', { requestId, ...names, avatarUrl: 'https://pictures.test/owl.png' });
+    await change;
+    expect(getNotices()).toEqual(['Notifications:settings.updatedSuccessfully']);
+  });
+
+  test('is refused once, also without a name', async () => {
+    const { change } = await begin();
+    socket.receive('player', 'avatarUpdateFailed', { message: 'Not this one' });
+    await expect(change).rejects.toThrow('Not this one');
+    expect(getNotices()).toEqual(['Not this one']);
+  });
+
+  test('waits on while somebody else gets a picture', async () => {
+    const { change } = await begin();
+    socket.receive('player', 'avatarUpdate', { userId: 'u2', avatarUrl: 'https://pictures.test/owl.png' });
+    expect(getNotices()).toEqual([]);
+    client.environment.timers.advance(15_000);
+    await expect(change).rejects.toThrow('timed out');
+  });
 });
 
 test('an upload that nobody answers is given up, and a late refusal still has its say', async () => {

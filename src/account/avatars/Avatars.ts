@@ -3,10 +3,10 @@ import type { AvatarOperations } from '../../core/controller/operations';
 import { isOnline } from '../../core/model/AppState';
 import { getSettings } from '../../core/settings';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import { toRecord, trimmedOrUndefined } from '../../protocol/values';
+import { toIdentifier, toRecord, trimmedOrUndefined } from '../../protocol/values';
 import { AvatarCatalogProtocol, SELECTION_PREFIX } from './AvatarCatalogProtocol';
 import { readAsBase64, validateAvatarFile } from './avatarFile';
-import { PendingAnswer } from './PendingAnswer';
+import { findRequest, PendingAnswer } from './PendingAnswer';
 
 const AVATAR_UPLOAD_TIMEOUT_MS = 15_000;
 const FAILURE_NOTICE_MS = 5000;
@@ -64,10 +64,12 @@ export class Avatars implements AvatarOperations {
     const address = trimmedOrUndefined(avatarUrl);
     if (!address) return;
     const ownId = this.context.model.getState().user.id;
-    this.showAvatar(trimmedOrUndefined(userId) ?? ownId, address);
+    const ownerId = toIdentifier(userId)?.trim() || ownId;
+    this.showAvatar(ownerId, address);
+    if (ownerId !== ownId) return;
 
-    const tookSelection = userId === ownId && this.catalog.handleAvatarUpdate(data);
-    const upload = this.findUpload(requestId);
+    const tookSelection = this.catalog.handleAvatarUpdate(data);
+    const upload = tookSelection ? undefined : findRequest(this.avatarUploadRequests, requestId);
     upload?.resolve();
     if (tookSelection || upload) this.showSuccess();
   };
@@ -79,7 +81,7 @@ export class Avatars implements AvatarOperations {
     if (isForgottenSelection) return;
     const textKey = tookSelection ? 'Avatars:errors.selectionFailed' : 'Avatars:errors.uploadFailed';
     const text = trimmedOrUndefined(message) ?? this.context.texts.t(textKey);
-    const upload = this.findUpload(requestId);
+    const upload = tookSelection ? undefined : findRequest(this.avatarUploadRequests, requestId);
     if (upload) upload.reject(text);
     else this.showFailure(text);
   };
@@ -99,7 +101,7 @@ export class Avatars implements AvatarOperations {
     this.avatarUploadRequests.set(requestId, answer);
     void readAsBase64(file).then(
       (contentBase64) => {
-        if (this.findUpload(requestId) !== answer) return;
+        if (this.avatarUploadRequests.get(requestId) !== answer) return;
         const picture = { filename: file.name || 'avatar', mimeType: file.type, contentBase64 };
         this.context.connection.send('player', 'updateAvatar', { requestId, ...picture });
       },
@@ -110,10 +112,6 @@ export class Avatars implements AvatarOperations {
 
   private createUploadId(): string {
     return `avatar-${this.context.serverClock.now()}-${this.context.createUuid().slice(0, 8)}`;
-  }
-
-  private findUpload(requestId: unknown): PendingAnswer<void> | undefined {
-    return typeof requestId === 'string' ? this.avatarUploadRequests.get(requestId) : undefined;
   }
 
   /** Wherever the player is seen. */

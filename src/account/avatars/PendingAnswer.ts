@@ -40,3 +40,12 @@ export class PendingAnswer<Answer> {
     return settle;
   }
 }
+
+/** The request that an answer names. One without a name can only mean the only one that waits. */
+export function findRequest<Answer>(
+  requests: ReadonlyMap<string, PendingAnswer<Answer>>,
+  requestId: unknown,
+): PendingAnswer<Answer> | undefined {
+  if (typeof requestId === 'string') return requests.get(requestId);
+  return requestId == null && requests.size === 1 ? [...requests.values()][0] : undefined;
+}

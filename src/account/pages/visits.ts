@@ -1,4 +1,5 @@
 import { pokerGraphqlRequest } from '../../core/connection/pokerGraphqlRequest';
+import { toRecord } from '../../protocol/values';
 import type { VisitEnd } from './operatorPage';
 
 /** One visit to one of the operator's pages, for which the server gives an address. */
@@ -63,5 +64,6 @@ async function createSession<Session>(
       create${name}(input: $input) { ${fields} expiresAt ttlSeconds }
     }`;
   const data = await pokerGraphqlRequest({ query, variables: { input }, signal });
-  return data[`create${name}`] as Session;
+  // Without an address each page says so itself.
+  return toRecord(data[`create${name}`]) as Session;
 }

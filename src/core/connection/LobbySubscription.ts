@@ -26,6 +26,8 @@ export class LobbySubscription {
   private snapshotComplete = false;
   /** The server has accepted the pending join; its rooms are still to come. */
   private pendingAcknowledged = false;
+  /** The pending lobby's rooms have come before the answer to its join. */
+  private hasEarlyRooms = false;
   /** Not asked for again until somebody requests it anew. */
   private rejectedDesired: JoinableLobbyKind | null = null;
   private membershipBeforeSwitch: { type: JoinableLobbyKind; snapshotComplete: boolean } | null = null;
@@ -36,6 +38,7 @@ export class LobbySubscription {
     this.desired = null;
     this.snapshotComplete = false;
     this.pendingAcknowledged = false;
+    this.hasEarlyRooms = false;
     this.rejectedDesired = null;
     this.membershipBeforeSwitch = null;
   }
@@ -62,15 +65,16 @@ export class LobbySubscription {
     this.membershipBeforeSwitch = null;
     this.active = this.pending;
     this.pendingAcknowledged = true;
-    this.snapshotComplete = kind !== 'normal' || hasRooms;
+    this.snapshotComplete = kind !== 'normal' || hasRooms || this.hasEarlyRooms;
     if (this.snapshotComplete) this.pending = null;
     return true;
   }
 
   /** A list of rooms has arrived. */
   snapshot(kind: LobbyKind): boolean {
-    if (kind !== this.active) return false;
-    if (this.pending !== null && !this.pendingAcknowledged) return false;
+    const isUnanswered = this.pending !== null && !this.pendingAcknowledged;
+    if (isUnanswered && kind === this.pending) this.hasEarlyRooms = true;
+    if (isUnanswered || kind !== this.active) return false;
     this.snapshotComplete = true;
     if (kind === this.pending) this.pending = null;
     return true;
@@ -116,6 +120,7 @@ export class LobbySubscription {
 
     this.pending = kind;
     this.pendingAcknowledged = false;
+    this.hasEarlyRooms = false;
     this.membershipBeforeSwitch =
       this.active !== null && this.active !== kind
         ? { type: this.active, snapshotComplete: this.snapshotComplete }

@@ -1,6 +1,7 @@
 import { PING_FRAME } from '../../protocol/envelope';
 import { SocketState, type Environment, type Socket, type SocketListener } from '../environment';
 import { Heartbeat } from './Heartbeat';
+import { SleepWatch } from './SleepWatch';
 
 const BASE_RECONNECT_MS = 2000;
 const MAX_RECONNECT_MS = 30_000;
@@ -10,6 +11,8 @@ export interface SocketEvents extends SocketListener {
   /** An outage has begun that will end by itself: with the next attempt, or with the network's return. */
   reconnecting(): void;
   beat(): void;
+  /** False: the page has slept, and the link may have died meanwhile. True: it lives, and nothing has been missed. */
+  confirmed(isConfirmed: boolean): void;
 }
 
 /** A socket that is opened again after each loss, while it is wanted and the browser is online. */
@@ -19,6 +22,7 @@ export class ReconnectingSocket {
   shouldReconnect = true;
 
   private readonly stopWatchingNetwork: () => void;
+  private readonly sleepWatch: SleepWatch;
 
   private socket: Socket | null = null;
   private socketId = '';
@@ -38,6 +42,7 @@ export class ReconnectingSocket {
   ) {
     this.heartbeat = new Heartbeat(environment, this.handleBeat, this.handleSilence);
     this.stopWatchingNetwork = environment.network.watch(this.handleOnline, this.handleOffline);
+    this.sleepWatch = new SleepWatch(environment, this.handleWaking);
   }
 
   /** The first opening. Nothing opens the link before. */
@@ -72,6 +77,7 @@ export class ReconnectingSocket {
   dispose(): void {
     this.disposed = true;
     this.stopWatchingNetwork();
+    this.sleepWatch.stop();
     this.close();
   }
 
@@ -144,8 +150,23 @@ export class ReconnectingSocket {
     this.events.beat();
   };
 
-  private readonly handleSilence = (): void => {
-    if (this.socket) closeQuietly(this.socket);
+  /** The browser would wait for the server's farewell, for a minute. */
+  private readonly handleSilence = (): void => this.close();
+
+  private readonly handleWaking = (): void => {
+    if (!this.isOpen()) {
+      this.openAtOnce();
+      return;
+    }
+    this.events.confirmed(false);
+    this.heartbeat.ask((isAlive) => {
+      if (isAlive) {
+        this.events.confirmed(true);
+        return;
+      }
+      this.close();
+      this.openAtOnce();
+    });
   };
 
   /** An attempt that fails with an error and a close counts twice, and so the waits grow faster. */
@@ -171,6 +192,13 @@ export class ReconnectingSocket {
     this.events.reconnecting();
   }
 
+  /** Without the wait that spares a server in trouble: it was the player's side that was away. */
+  private openAtOnce(): void {
+    if (this.disposed || !this.shouldReconnect) return;
+    this.resetBackoff();
+    if (!this.isConnected) this.open();
+  }
+
   private cancelReconnect(): void {
     if (this.reconnectTimer !== null) this.environment.timers.clearTimeout(this.reconnectTimer);
     this.reconnectTimer = null;
@@ -178,9 +206,7 @@ export class ReconnectingSocket {
 
   private readonly handleOnline = (): void => {
     this.networkOffline = false;
-    if (this.disposed || !this.shouldReconnect) return;
-    this.resetBackoff();
-    if (!this.isConnected) this.open();
+    this.openAtOnce();
   };
 
   private readonly handleOffline = (): void => {

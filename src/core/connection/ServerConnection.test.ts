@@ -20,6 +20,16 @@ function open(): void {
   environment.socket.open();
 }
 
+/** In a browser that keeps this token. */
+function openPage(storedToken: string): void {
+  environment.localStorage.setItem('sessionToken', storedToken);
+  createPage();
+}
+
+function createPage(): void {
+  connection = new ServerConnection(SOCKET_URL, environment);
+}
+
 function signIn(data: Record<string, unknown> = {}): void {
   open();
   environment.socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u1', ...data });
@@ -142,16 +152,10 @@ describe('the heartbeat', () => {
     expect(environment.socket.readyState).toBe(3);
   });
 
-  it('notices a dead link as soon when the clock has been set back, and sooner when the computer has slept', () => {
+  it('notices a dead link as soon when the clock has been set back', () => {
     open();
     environment.ownClockStart -= 3_600_000;
     environment.timers.advance(40_000);
-    expect(environment.socket.readyState).toBe(3);
-
-    environment.timers.advance(5000);
-    environment.socket.open();
-    environment.ownClockStart += 3_600_000;
-    environment.timers.advance(20_000);
     expect(environment.socket.readyState).toBe(3);
   });
 
@@ -204,6 +208,54 @@ describe('the heartbeat', () => {
   });
 });
 
+describe('a page that has slept', () => {
+  const confirmed = vi.fn();
+
+  beforeEach(() => {
+    confirmed.mockClear();
+    connection.on.confirmed = confirmed;
+    open();
+  });
+
+  it.each<[string, () => void]>([
+    ['the browser had stopped it', () => environment.timers.freeze(6000)],
+    [
+      'the computer slept, and its timers with it',
+      () => {
+        environment.ownClockStart += 6000;
+        environment.timers.advance(1000);
+      },
+    ],
+  ])('asks at once whether its link lives: %s', (_, sleep) => {
+    sleep();
+    expect(environment.socket.frames).toContain('ping');
+    expect(confirmed.mock.calls).toEqual([[false]]);
+    environment.socket.receiveFrame('pong');
+    environment.timers.advance(10_000);
+    expect(confirmed.mock.calls).toEqual([[false], [true]]);
+    expect(environment.sockets).toHaveLength(1);
+  });
+
+  it('opens another link at once when the answer doesn’t come, whatever else was on its way', () => {
+    environment.timers.advance(10_000);
+    environment.timers.freeze(6000);
+    environment.socket.receive('app', 'message', 'late');
+    // To the ping of before the sleep.
+    environment.socket.receiveFrame('pong');
+    environment.timers.advance(4000);
+    expect(environment.sockets).toHaveLength(2);
+    expect(confirmed.mock.calls).toEqual([[false]]);
+  });
+
+  it('doesn’t wait for a link that was lost before', () => {
+    environment.socket.drop();
+    measureWaits(3);
+    const { length } = environment.sockets;
+    environment.timers.freeze(6000);
+    expect(environment.sockets).toHaveLength(length + 1);
+  });
+});
+
 describe('messages while the link is down', () => {
   it('are sent in order once it is back, behind the sign-in', () => {
     connection.on.connected = () => connection.logIn('', '', 'P1');
@@ -253,14 +305,14 @@ describe('signing in', () => {
     { given: ['', ''], stored: 'S0', event: 'loginWithToken', data: { token: 'S0' } },
     { given: ['north', 'secret'], stored: 'S0', event: 'login', data: { username: 'north', password: 'secret' } },
   ] as const)('sends $event', ({ given, stored, event, data }) => {
-    environment.localStorage.setItem('sessionToken', stored);
+    openPage(stored);
     open();
     connection.logIn(...(given as unknown as [string, string, string?]));
     expect(environment.socket.messages).toEqual([{ type: 'authentication', event, data }]);
   });
 
   it('sends nothing without a password, and nothing while another sign-in runs', () => {
-    environment.localStorage.setItem('sessionToken', 'S0');
+    openPage('S0');
     open();
     connection.logIn('north', '');
     expect(environment.socket.events).toEqual([]);
@@ -290,7 +342,7 @@ describe('signing in', () => {
     { reply: { reason: 'already authenticated' }, keepsToken: false, mayMoveMoney: false },
     { reply: { reason: 'invalidCredentials' }, keepsToken: false, mayMoveMoney: false },
   ])('takes $reply for what it is', ({ reply, keepsToken, mayMoveMoney }) => {
-    environment.localStorage.setItem('sessionToken', 'S0');
+    openPage('S0');
     open();
     connection.logIn('', '');
     environment.socket.receive('authentication', 'loginFailed', reply);
@@ -317,6 +369,50 @@ describe('signing in', () => {
     environment.timers.advance(2000);
     environment.socket.open();
     expect(environment.socket.events).toEqual(['authentication/loginWithVlmToken']);
+  });
+});
+
+describe('who signs in by himself', () => {
+  const start = (): void => {
+    connection.on.connected = () => connection.signInAutomatically();
+    open();
+  };
+  const reconnect = (): void => {
+    environment.socket.drop();
+    environment.timers.advance(2000);
+    environment.socket.open();
+  };
+  const listTokens = (): unknown[] => environment.socket.messages.map(({ data }) => (data as { token: string }).token);
+
+  it.each<[string, () => void]>([
+    ['another page has signed in as somebody else', () => environment.localStorage.setItem('sessionToken', 'S9')],
+    ['another page has emptied the storage', () => environment.localStorage.removeItem('sessionToken')],
+  ])('is the page’s own player when %s, also after a reload', (_, meddle) => {
+    openPage('S0');
+    start();
+    environment.socket.receive('authentication', 'loginSuccess', { authenticated: true, sessionToken: 'S1' });
+    meddle();
+    reconnect();
+    expect(listTokens()).toEqual(['S1']);
+
+    environment.isReload = true;
+    createPage();
+    start();
+    expect(listTokens()).toEqual(['S1']);
+  });
+
+  it('is the browser’s last player in a page that is opened anew', () => {
+    environment.sessionStorage.setItem('sessionToken', 'S1');
+    openPage('S9');
+    start();
+    expect(listTokens()).toEqual(['S9']);
+  });
+
+  it('is nobody in a page without a player, whoever has signed in at another one', () => {
+    start();
+    environment.localStorage.setItem('sessionToken', 'S9');
+    reconnect();
+    expect(listTokens()).toEqual([]);
   });
 });
 

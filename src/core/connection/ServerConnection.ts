@@ -31,6 +31,8 @@ export interface ConnectionCallbacks {
   /** An outage has begun that will end by itself: with the next attempt, or with the network's return. */
   reconnecting?: () => void;
   disconnected?: () => void;
+  /** False: the page has slept, and the link may have died meanwhile. True: it lives, and nothing has been missed. */
+  confirmed?: (isConfirmed: boolean) => void;
   /** Each heartbeat of a session that may move money. */
   maintenance?: () => void;
   error?: (error: unknown) => void;
@@ -72,6 +74,7 @@ export class ServerConnection {
       beat: () => {
         if (this.authenticatedForFunding) this.callbacks.maintenance?.();
       },
+      confirmed: (isConfirmed) => this.callbacks.confirmed?.(isConfirmed),
     });
   }
 
@@ -289,7 +292,7 @@ export class ServerConnection {
 
   private handleFrame(frame: unknown): void {
     if (frame === PONG_FRAME) {
-      this.link.heartbeat.hear();
+      this.link.heartbeat.hearAnswer();
       return;
     }
     if (frame === '') {
@@ -394,7 +397,8 @@ export class ServerConnection {
       return isLobbyKind(kind) && this.lobbySubscription.unavailable(kind);
     }
 
-    const kind = reply.type || this.lobbySubscription.pending;
+    // The home's lists are those of the cash lobby, with the player's tournaments.
+    const kind = reply.type === 'home' ? 'normal' : reply.type || this.lobbySubscription.pending;
     if (!isLobbyKind(kind)) return event !== 'joinSuccessful' && event !== 'joinFailed';
 
     if (event === 'joinSuccessful') {

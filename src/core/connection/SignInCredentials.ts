@@ -14,32 +14,37 @@ export class SignInCredentials {
   private readonly localStorage: KeyValueStorage;
   private readonly sessionStorage: KeyValueStorage;
   private readonly address: PageAddress;
+  /** With which this page may sign in first. */
+  private foundSessionToken: string | null;
   private refusedProductToken: string | null = null;
 
-  constructor(environment: Pick<Environment, 'localStorage' | 'sessionStorage' | 'address'>) {
+  constructor(environment: Pick<Environment, 'localStorage' | 'sessionStorage' | 'address' | 'isReload'>) {
     this.localStorage = environment.localStorage;
     this.sessionStorage = environment.sessionStorage;
     this.address = environment.address;
+    // Else the window shows again what was closed long ago, or is a copy of another one.
+    if (!environment.isReload) writeStored(this.sessionStorage, SESSION_TOKEN_KEY, null);
+    this.foundSessionToken = this.isAutoLoginSuppressed() ? null : this.findSessionToken();
   }
 
   canSignInAutomatically(): boolean {
     return !this.isAutoLoginSuppressed() && (this.getProductToken() ?? this.getSessionToken()) !== null;
   }
 
+  /** Whoever signs in at another window meanwhile, this page goes on with its own player, or with none. */
   getSessionToken(): string | null {
-    return readStored(this.localStorage, SESSION_TOKEN_KEY) || null;
+    return this.ownSessionToken ?? this.foundSessionToken;
   }
 
   storeSessionToken(token: string): void {
     this.ownSessionToken = token;
-    writeStored(this.localStorage, SESSION_TOKEN_KEY, token);
-    this.onSessionTokenChanged?.();
+    this.keepSessionToken(token);
   }
 
   removeSessionToken(): void {
     this.ownSessionToken = null;
-    writeStored(this.localStorage, SESSION_TOKEN_KEY, null);
-    this.onSessionTokenChanged?.();
+    this.foundSessionToken = null;
+    this.keepSessionToken(null);
   }
 
   /**
@@ -47,7 +52,19 @@ export class SignInCredentials {
    * while the session of this page goes on.
    */
   restoreSessionToken(): void {
-    if (this.ownSessionToken && !this.getSessionToken()) this.storeSessionToken(this.ownSessionToken);
+    if (this.ownSessionToken && !readStored(this.localStorage, SESSION_TOKEN_KEY)) {
+      this.keepSessionToken(this.ownSessionToken);
+    }
+  }
+
+  private findSessionToken(): string | null {
+    const ownToken = readStored(this.sessionStorage, SESSION_TOKEN_KEY);
+    return ownToken || readStored(this.localStorage, SESSION_TOKEN_KEY) || null;
+  }
+
+  private keepSessionToken(token: string | null): void {
+    for (const storage of [this.localStorage, this.sessionStorage]) writeStored(storage, SESSION_TOKEN_KEY, token);
+    this.onSessionTokenChanged?.();
   }
 
   /** The token with which the operator's site opened this page, unless the server has refused it. */

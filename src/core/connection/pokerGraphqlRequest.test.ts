@@ -39,9 +39,12 @@ it('asks in the name of the player', async () => {
   });
 });
 
-it('asks in the name of this page’s player when another window has signed in as somebody else', async () => {
+it.each([
+  ['another window has signed in as somebody else', 'S2'],
+  ['the browser keeps nothing', null],
+])('asks in the name of this page’s player when %s', async (_, storedToken) => {
   setPageSessionToken('S1');
-  sessionToken = 'S2';
+  sessionToken = storedToken;
   answer({ data: {} });
   await pokerGraphqlRequest({ query: '{ ok }' }).finally(() => setPageSessionToken(null));
   expect(vi.mocked(fetch).mock.calls[0]![1]!.headers).toMatchObject({ Authorization: 'Bearer S1' });

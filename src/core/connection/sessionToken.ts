@@ -1,4 +1,4 @@
-/** The name under which the browser keeps the token of the last sign-in. */
+/** Names the token of the browser's last sign-in in its local storage, and this page's own in the window's. */
 export const SESSION_TOKEN_KEY = 'sessionToken';
 
 /** The part of the page's address in which the operator's site hands over a token to sign in with. */
@@ -14,8 +14,7 @@ export function setPageSessionToken(token: string | null): void {
 /** The signed-in player's. The stored one may be somebody else's, who has signed in at another window since. */
 export function readSessionToken(): string | null {
   try {
-    const storedToken = localStorage.getItem(SESSION_TOKEN_KEY) || null;
-    return storedToken && (pageSessionToken ?? storedToken);
+    return pageSessionToken ?? (localStorage.getItem(SESSION_TOKEN_KEY) || null);
   } catch {
     return null;
   }

@@ -110,6 +110,7 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
 
   connection.on.message = new ServerHandler(context).handleMessage;
   connection.on.maintenance = () => handler.maintainCashRecovery();
+  connection.on.confirmed = handler.confirmTables;
   connection.on.disconnected = () => {
     handler.debugCardAccessController.clearSession();
     handler.resetRoomProtocolConnectionGeneration();

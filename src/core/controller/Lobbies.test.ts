@@ -47,7 +47,7 @@ describe('the list of tables', () => {
     update({ type: 'normal', rooms: [table('r1'), table('r2')] });
     update({ type: 'normal', rooms: [table('r1')] });
     expect(rooms()).toHaveLength(1);
-    update({ type: 'normal' });
+    update({ type: 'normal', rooms: [] });
     expect(rooms()).toEqual([]);
   });
 
@@ -67,6 +67,48 @@ describe('the list of tables', () => {
     for (const payload of [null, 'rooms', {}, { rooms: 'none' }]) test.handler.updateLobbyState(payload);
     update({ type: 'normal', rooms: [null, { name: 'no id' }, { roomId: 'r1', name: {}, players: 'none' }] });
     expect(rooms()).toEqual([expect.objectContaining({ roomId: 'r1', name: '', smallBlind: 0, players: [] })]);
+  });
+});
+
+describe('a server may bring the tables', () => {
+  const tables = [table('r1')];
+  const normal = { type: 'normal' };
+
+  it.each<[string, [event: string, data: object][]]>([
+    ['with its welcome', [['joinSuccessful', { ...normal, lobbyData: { rooms: tables } }]]],
+    ['with a welcome to the home', [['joinSuccessful', { type: 'home', lobbyData: { rooms: tables } }]]],
+    ['beside tournaments', [['joinSuccessful', { ...normal, lobbyData: { rooms: tables, tournaments: [] } }]]],
+    [
+      'before it',
+      [
+        ['lobbyUpdate', { ...normal, rooms: tables }],
+        ['joinSuccessful', normal],
+      ],
+    ],
+    [
+      'without a name, before it',
+      [
+        ['lobbyUpdate', { rooms: tables, tournaments: [] }],
+        ['joinSuccessful', {}],
+      ],
+    ],
+    [
+      'after it, with the home',
+      [
+        ['joinSuccessful', normal],
+        ['lobbyUpdate', { type: 'home', rooms: tables }],
+      ],
+    ],
+  ])('%s', (_how, frames) => {
+    for (const [event, data] of frames) test.environment.socket.receive('lobby', event, data);
+    const stays = [
+      { ...normal, chatMessages: [] },
+      { ...normal, rooms: null },
+      { type: 'home', upcomingTournaments: [] },
+    ];
+    for (const update of [{}, ...stays]) test.environment.socket.receive('lobby', 'lobbyUpdate', update);
+    expect(rooms().map(({ roomId }) => roomId)).toEqual(['r1']);
+    expect(test.model.getState().cashQuickJoinDiscoveryAvailable).toBe(true);
   });
 });
 

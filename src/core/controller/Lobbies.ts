@@ -1,20 +1,12 @@
 import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
-import type { TournamentRankingRow, TournamentRecord } from '../../protocol/tournament';
-import {
-  isRecord,
-  toFiniteNumber,
-  toIdentifier,
-  toList,
-  toRecord,
-  toText,
-  type JsonRecord,
-} from '../../protocol/values';
+import type { TournamentRecord } from '../../protocol/tournament';
+import { isRecord, toIdentifier, toList, toRecord, type JsonRecord } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { AppState } from '../model/AppState';
 import { isQuickJoinPoolRoom, poolFields } from '../rooms/quickJoinPool';
 import { isTournamentChipRoom } from '../rooms/tournamentMarks';
 import type { ControllerContext } from './ControllerContext';
-import { readChatMessages, readLobbyRooms, readTournaments } from './lobbyRecords';
+import { readChatMessages, readListedTournament, readLobbyRooms } from './lobbyRecords';
 import type { LobbyOperations } from './operations';
 
 const MAX_CHAT_MESSAGES = 200;
@@ -36,26 +28,24 @@ export class Lobbies implements LobbyOperations {
 
   readonly getLobbyRooms = (): LobbyRoom[] => this.context.model.getState().lobby.rooms;
 
+  /** What says nothing of tables, or nothing of tournaments, leaves those that are listed. */
   readonly updateLobbyState = (payload: unknown): void => {
     const { operations } = this.context;
     const lobby = toRecord(payload);
-    const rooms = readLobbyRooms(lobby.rooms);
-    operations.purgeNewExplicitTournamentDenials([
-      ...readTournaments(lobby.tournaments),
-      ...readTournaments(lobby.upcomingTournaments),
-      ...readTournaments(lobby.registeredTournaments),
-      ...rooms,
-    ]);
+    const rooms = Array.isArray(lobby.rooms) ? readLobbyRooms(lobby.rooms) : null;
+    const listed = [lobby.tournaments, lobby.upcomingTournaments, lobby.registeredTournaments, rooms];
+    operations.purgeNewExplicitTournamentDenials(listed.flatMap(toList).filter(isRecord));
 
     const type = kindOfPayload(lobby, rooms);
-    const hasRooms = Array.isArray(lobby.rooms);
-    const hasTournaments = Array.isArray(lobby.tournaments);
-    const isCashLobby = type === 'normal' || type === 'home' || (!type && hasRooms && !hasTournaments);
-    if (isCashLobby) this.updateCashTables(rooms);
+    const isCashLobby = type === 'normal' || type === 'home';
+    this.updateCashTables(isCashLobby ? rooms : null);
 
     if (type === 'home') return this.updateHome(lobby, rooms);
-    if (type === 'tournament_rankings') return operations.updateLobbyTournamentRankingsState(payload);
-    if (type === 'tournament' || hasTournaments || (!type && !hasRooms)) return;
+    if (type === 'tournament_rankings') {
+      if (Array.isArray(lobby.tournaments)) operations.updateLobbyTournamentRankingsState(payload);
+      return;
+    }
+    if (!rooms || type === 'tournament') return;
 
     // The tab of the tournament tables keeps a list of its own.
     const showsTournamentRooms = operations.isUserInSection(AppSection.LOBBY_TOURNAMENT_ROOMS);
@@ -63,33 +53,23 @@ export class Lobbies implements LobbyOperations {
     if (isForShownList) this.updateRooms(rooms, lobby.chatMessages);
   };
 
-  readonly normalizeHomeLobbyTournament = (source: TournamentRecord, isUserRegistered: boolean): TournamentRecord => {
+  readonly normalizeHomeLobbyTournament = (source: object, isUserRegistered: boolean): TournamentRecord => {
     const { operations } = this.context;
-    const record: TournamentRecord = {
-      ...source,
-      isUserRegistered,
-      registeredPlayers: toList(source.registeredPlayers),
-      playerList: toList(source.playerList),
-      tables: toList(source.tables),
-      blindStructureSnapshot: toList(source.blindStructureSnapshot),
-      activeRooms: toList(source.activeRooms),
-      rankings: toList(source.rankings).filter(isRecord).map(normalizeRanking) as unknown as TournamentRankingRow[],
-    };
-
-    const gameId = toText(record.gameId) ?? toText(record.tournamentGameId) ?? toText(record.tournamentId);
-    const asksForAccess = record.isPasswordProtected === true || record.accessRequired === true;
-    const isLocked = asksForAccess && record.hasPasswordAccess !== true;
+    const record = { ...readListedTournament(toRecord(source)), isUserRegistered };
+    const { accessRequired, gameId, hasPasswordAccess, isPasswordProtected } = record;
+    const asksForAccess = isPasswordProtected === true || accessRequired === true;
+    const isLocked = asksForAccess && hasPasswordAccess !== true;
     const access = operations.getTournamentAccessForStorage(gameId);
     if (!isLocked && access === true) return { ...record, hasPasswordAccess: true };
     if (!isLocked && access !== false) return record;
 
     if (gameId) operations.rememberTournamentDenial(gameId, roomIdsOf(record));
-    return operations.redactProtectedTournament(record, record.isPasswordProtected === true);
+    return operations.redactProtectedTournament(record, isPasswordProtected === true);
   };
 
   readonly mergeHomeLobbyTournaments = (
-    registered: TournamentRecord[],
-    upcoming: TournamentRecord[],
+    registered: TournamentRecord[] = [],
+    upcoming: TournamentRecord[] = [],
   ): TournamentRecord[] => {
     const byId = new Map<string, TournamentRecord>();
     for (const record of [...registered, ...upcoming]) {
@@ -117,39 +97,44 @@ export class Lobbies implements LobbyOperations {
     this.context.connection.send('lobby', 'chatMessage', text);
   };
 
-  private updateCashTables(rooms: LobbyRoom[]): void {
+  /** Without tables, too, a frame may complete the lobby: the welcome to it, when they have come before. */
+  private updateCashTables(rooms: LobbyRoom[] | null): void {
     const { connection, model, operations } = this.context;
     const state = model.getState();
-    const cashQuickJoinPools = rooms.filter(isQuickJoinPoolRoom);
+    const cashQuickJoinPools = rooms?.filter(isQuickJoinPoolRoom) ?? state.cashQuickJoinPools;
     const cashQuickJoinDiscoveryAvailable = connection.isLobbySubscriptionReady('normal');
-    const reconcile = (): void => operations.reconcileCashRoomClassification(rooms);
+    const reconcile = (): void => {
+      if (rooms) operations.reconcileCashRoomClassification(rooms);
+    };
 
-    const hadPools = state.cashQuickJoinPools.length > 0;
+    const hasPools = state.cashQuickJoinPools.length > 0 || cashQuickJoinPools.length > 0;
     const isDiscoveryChanged = cashQuickJoinDiscoveryAvailable !== state.cashQuickJoinDiscoveryAvailable;
-    if (!isDiscoveryChanged && !hadPools && cashQuickJoinPools.length === 0) reconcile();
-    else model.setState({ cashQuickJoinPools, cashQuickJoinDiscoveryAvailable }, reconcile);
+    if (isDiscoveryChanged || (rooms && hasPools)) {
+      model.setState({ cashQuickJoinPools, cashQuickJoinDiscoveryAvailable }, reconcile);
+    } else reconcile();
   }
 
-  private updateHome(payload: JsonRecord, rooms: LobbyRoom[]): void {
+  private updateHome(payload: JsonRecord, rooms: LobbyRoom[] | null): void {
     const { model, operations } = this.context;
-    const upcoming = readTournaments(payload.upcomingTournaments).map((record) =>
-      this.normalizeHomeLobbyTournament(record, false),
-    );
-    const registered = readTournaments(payload.registeredTournaments).map((record) =>
-      this.normalizeHomeLobbyTournament(record, true),
-    );
-    model.setState((state) => ({
-      lobby: {
-        rooms: operations.filterTournamentRoomsForAccess(rooms),
-        chatMessages: chatOf(payload.chatMessages, state.lobby.chatMessages),
-      },
-      lobbyTournament: {
-        chatMessages: state.lobbyTournament.chatMessages,
-        upcomingTournaments: upcoming,
-        registeredTournaments: registered,
-        tournaments: this.mergeHomeLobbyTournaments(registered, upcoming),
-      },
-    }));
+    const upcoming = this.readHomeTournaments(payload.upcomingTournaments, false);
+    const registered = this.readHomeTournaments(payload.registeredTournaments, true);
+    model.setState(({ lobby, lobbyTournament }) => {
+      const upcomingTournaments = upcoming ?? lobbyTournament.upcomingTournaments;
+      const registeredTournaments = registered ?? lobbyTournament.registeredTournaments;
+      const tournaments = this.mergeHomeLobbyTournaments(registeredTournaments, upcomingTournaments);
+      return {
+        lobby: {
+          rooms: rooms ? operations.filterTournamentRoomsForAccess(rooms) : lobby.rooms,
+          chatMessages: chatOf(payload.chatMessages, lobby.chatMessages),
+        },
+        lobbyTournament: { ...lobbyTournament, upcomingTournaments, registeredTournaments, tournaments },
+      };
+    });
+  }
+
+  private readHomeTournaments(value: unknown, areRegistered: boolean): TournamentRecord[] | null {
+    if (!Array.isArray(value)) return null;
+    return value.filter(isRecord).map((source) => this.normalizeHomeLobbyTournament(source, areRegistered));
   }
 
   /** Replaces the tables only when a list would look different: seats change all the time somewhere. */
@@ -173,10 +158,11 @@ export class Lobbies implements LobbyOperations {
   }
 }
 
-/** Lists of tournament tables may come without a name. */
-function kindOfPayload(payload: JsonRecord, rooms: LobbyRoom[]): unknown {
-  if (payload.type) return payload.type;
-  return rooms.length > 0 && rooms.every(isTournamentChipRoom) ? 'tournament_rooms' : undefined;
+/** Some payloads don't say of which lobby they are. */
+function kindOfPayload({ tournaments, type }: JsonRecord, rooms: LobbyRoom[] | null): unknown {
+  if (type) return type;
+  if (rooms?.length) return rooms.every(isTournamentChipRoom) ? 'tournament_rooms' : 'normal';
+  return toList(tournaments).length > 0 ? 'tournament' : 'normal';
 }
 
 function chatOf(received: unknown, current: ChatMessage[]): ChatMessage[] {
@@ -192,15 +178,6 @@ function looksDifferent(current: LobbyRoom[], next: LobbyRoom[]): boolean {
     const isPool = isQuickJoinPoolRoom(room) || isQuickJoinPoolRoom(known);
     return isPool && listedPoolFields.some((field) => room[field] !== known[field]);
   });
-}
-
-function normalizeRanking(entry: JsonRecord): JsonRecord {
-  return {
-    ...entry,
-    eliminationTime: entry.eliminationTime || null,
-    registrationTime: entry.registrationTime || null,
-    chipsBeforeElimination: toFiniteNumber(entry.chipsBeforeElimination),
-  };
 }
 
 function roomIdsOf({ activeRooms, tables }: TournamentRecord): string[] {

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { createTestHandler, type TestHandler } from '../testing/createTestHandler';
+import { TestEnvironment } from '../testing/testEnvironment';
 
 let test: TestHandler;
 
@@ -8,8 +9,9 @@ function receive(event: string, data: Record<string, unknown>): void {
 }
 
 beforeEach(() => {
-  test = createTestHandler();
-  test.environment.localStorage.setItem('sessionToken', 'S0');
+  const environment = new TestEnvironment();
+  environment.localStorage.setItem('sessionToken', 'S0');
+  test = createTestHandler({}, environment);
   test.connection.on.connected = () => test.connection.signInAutomatically();
   test.connection.setupWebSocket();
   test.environment.socket.open();

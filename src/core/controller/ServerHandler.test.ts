@@ -40,7 +40,7 @@ describe('the router', () => {
     ['player', 'ticketsUpdate', null, ['updateUserTickets']],
     ['lobby', 'lobbyUpdate', {}, ['updateLobbyState']],
     ['lobby', 'joinSuccessful', { type: 'normal', lobbyData: {} }, ['updateLobbyState']],
-    ['lobby', 'joinSuccessful', { type: 'tournament_rankings' }, ['updateLobbyTournamentRankingsState']],
+    ['lobby', 'joinSuccessful', { type: 'tournament_rankings' }, ['updateLobbyState']],
     ['lobby', 'joinSuccessful', { type: 'tournament', lobbyData: { rooms: [] } }, []],
     ['room', 'joinSuccessful', {}, [access, 'handleRoomJoinSuccessful']],
     ['room', 'joinInClient', {}, [access, 'joinRoomFromServerRequest']],

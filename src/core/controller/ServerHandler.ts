@@ -90,10 +90,7 @@ function lobbyEvents({ operations }: ControllerContext): EventHandlers {
       lobbyUpdate: (data) => operations.updateLobbyState(data),
       joinSuccessful: (data) => {
         const { type, lobbyData } = toRecord(data);
-        const lobby = toRecord(lobbyData);
-        if (type === 'normal' || type === 'tournament_rooms') operations.updateLobbyState({ ...lobby, type });
-        else if (type === 'tournament_rankings') operations.updateLobbyTournamentRankingsState(lobby);
-        else if (!type && Array.isArray(lobby.rooms)) operations.updateLobbyState(lobby);
+        if (type !== 'tournament') operations.updateLobbyState({ ...toRecord(lobbyData), ...(type ? { type } : {}) });
       },
       chatMessage: (data) => {
         const { message, user } = toRecord(data);

@@ -45,6 +45,18 @@ describe('signing in', () => {
     expect(test.environment.localStorage.getItem('sessionToken')).toBe('S1');
   });
 
+  it('takes a welcome that says no more than who he is', () => {
+    const test = createTestHandler();
+    test.signIn({ authenticated: undefined, id: 7 });
+    test.signIn({ authenticated: undefined, id: undefined, username: null, balance: undefined });
+    expect(test.model.getState().user).toMatchObject({
+      id: '7',
+      authenticated: true,
+      username: 'north',
+      balance: 1000,
+    });
+  });
+
   it('survives a user record full of nonsense', () => {
     const test = createTestHandler();
     test.signIn({ username: { toString: null }, balance: 'none', tickets: [null], pokerUserSettings: 5 });
@@ -143,7 +155,7 @@ describe('a lost link', () => {
     expect(test.model.getState().joinedRooms).toHaveLength(1);
   });
 
-  it('shows nothing of the former player when another tab has signed in as somebody else', () => {
+  it('shows nothing of the former player when the session has become somebody else’s', () => {
     const test = createTestHandler();
     test.signIn();
     joinTable(test, 'r1');
@@ -154,7 +166,7 @@ describe('a lost link', () => {
     const { joinedRooms, casinoSessions, user } = test.model.getState();
     expect(joinedRooms).toEqual([]);
     expect(casinoSessions).toEqual([]);
-    expect(user).toMatchObject({ id: 'u9', section: 'lobby_home', singleViewRoomId: null });
+    expect(user).toMatchObject({ id: 'u9', username: '', balance: 0, section: 'lobby_home', singleViewRoomId: null });
     expect(test.environment.socket.events).not.toContain('room/join');
   });
 

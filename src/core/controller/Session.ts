@@ -59,9 +59,10 @@ export class Session implements SessionOperations {
       if (!update.authenticated || update.id !== user.id) operations.endCashQuotes();
     }
 
-    const nextUser = this.mergeUser(model.getState().user, update);
+    const known = isOtherAccount ? model.getInitialState() : model.getState();
+    const nextUser = this.mergeUser(known.user, update);
     model.setState({ user: nextUser, connected: true, isLoading: false, loginConflict: null });
-    this.settings.loadSettings(nextUser.pokerUserSettings, true);
+    this.settings.loadSettings(update.pokerUserSettings, true);
 
     if (nextUser.authenticated) this.debugCards.startAuthenticatedSession();
     else this.debugCards.clearSession();
@@ -164,7 +165,7 @@ export class Session implements SessionOperations {
       ...update,
       section: update.section || AppSection.LOBBY_AOF_FIAT,
       authenticated: Boolean(update.authenticated),
-      balance: toAmount(update.balance) ?? 0,
+      balance: toAmount(update.balance) ?? current.balance,
       tickets: Array.isArray(update.tickets) ? readTickets(update.tickets) : current.tickets,
       pokerUserSettings: {
         ...current.pokerUserSettings,
@@ -187,9 +188,10 @@ export class Session implements SessionOperations {
     operations.clearPendingTablePreferenceRequests();
     operations.clearTournamentAccessRuntime();
     operations.clearLoginConflictRuntime();
+    this.settings.forgetUnconfirmed();
   }
 
-  /** Another tab has signed in as somebody else, for whom the lobbies and the section stay. */
+  /** The session has become somebody else's, for whom the lobbies and the section stay. */
   private closeTables(): void {
     this.context.model.setState(({ user }): Partial<AppState> => ({
       joinedRooms: [],

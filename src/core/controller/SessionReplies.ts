@@ -20,6 +20,7 @@ export class SessionReplies {
 
     operations.setUserState({
       ...user,
+      authenticated: true,
       section: staysInSection ? section : AppSection.LOBBY_HOME,
       isProfileOpen: false,
       singleViewRoomId: isRenewed ? operations.getSingleViewRoomId() : null,

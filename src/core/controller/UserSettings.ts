@@ -43,6 +43,7 @@ export class UserSettings implements UserSettingsOperations {
 
   readonly handleUserSettingsUpdateFailed = (data: unknown): void => {
     const { operations, texts } = this.context;
+    this.manager.forgetUnconfirmed();
     const message = toText(toRecord(data).error)?.trim() || texts.t('Notifications:settings.updateFailed');
     operations.showNotification(message, { variant: 'error', autoHideDuration: FAILURE_DURATION_MS });
   };

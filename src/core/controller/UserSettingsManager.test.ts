@@ -70,6 +70,47 @@ describe('a change of the settings', () => {
   });
 });
 
+describe('a muted client stays muted', () => {
+  const confirm = (clientVolume: number): void => {
+    const update = { success: true, pokerUserSettings: { clientVolume }, keysChanged: ['clientVolume'] };
+    test.environment.socket.receive('player', 'userSettingsUpdated', update);
+  };
+  const isMuted = (): unknown => sound.setSoundMuted.mock.lastCall?.[0];
+
+  beforeEach(() => {
+    test.signIn({ pokerUserSettings: { clientVolume: 0.7 } });
+    test.handler.updateUserSettings({ clientVolume: 0.3 });
+    test.handler.updateUserSettings({ clientVolume: 0 });
+  });
+
+  it('while the server still confirms what was set before', () => {
+    confirm(0.3);
+    expect(isMuted()).toBe(true);
+    confirm(0);
+    confirm(0.5);
+    expect(isMuted()).toBe(false);
+  });
+
+  it.each([
+    ['says nothing of it', undefined],
+    ['has not heard of it', { clientVolume: 0.7 }],
+  ])('after a lost link, when the server %s', (_how, pokerUserSettings) => {
+    test.environment.socket.drop();
+    test.environment.timers.advance(2000);
+    test.signIn({ pokerUserSettings });
+    expect(isMuted()).toBe(true);
+    test.environment.timers.advance(100);
+    expect(saved()).toEqual([{ clientVolume: 0 }]);
+  });
+
+  it('but for another player', () => {
+    test.environment.socket.drop();
+    test.environment.timers.advance(2000);
+    test.signIn({ id: 'u9', pokerUserSettings: { clientVolume: 0.7 } });
+    expect(isMuted()).toBe(false);
+  });
+});
+
 it('keeps the language that the player sees at sign-in, and tells the server', () => {
   language = 'de';
   test.signIn({ pokerUserSettings: { clientVolume: 0.3, language: 'fr' } });

@@ -31,7 +31,7 @@ interface SettingConfig<Value> {
 type SettingsConfig = { [Key in SettingKey]: SettingConfig<PokerUserSettings[Key]> };
 
 const VOLUME_DEBOUNCE_MS = 500;
-const LANGUAGE_CORRECTION_DELAY_MS = 100;
+const CORRECTION_DELAY_MS = 100;
 
 export interface UserSettingsPorts {
   connection: ServerConnection;
@@ -53,6 +53,8 @@ export class UserSettingsManager {
 
   private currentSettings = this.getDefaultSettings();
   private pendingUpdates: Partial<PokerUserSettings> = {};
+  /** What the player has set counts for more than what the server says, until it has confirmed that. */
+  private unconfirmed: Partial<PokerUserSettings> = {};
   private readonly debounceTimers = new Map<SettingKey, unknown>();
 
   constructor({ connection, timers, throttle, sound, language }: UserSettingsPorts) {
@@ -102,17 +104,20 @@ export class UserSettingsManager {
 
   /** Takes over what the server keeps. At sign-in the language that the player sees wins over it. */
   loadSettings(settings: unknown, isSignIn = false): void {
-    const loaded = this.validateAndNormalizeSettings(settings);
-    const shownLanguage = this.language.getCurrentLanguage();
-    if (isSignIn && loaded.language && loaded.language !== shownLanguage) {
-      loaded.language = shownLanguage;
-      this.timers.setTimeout(
-        () => this.updateSetting('language', shownLanguage, { immediate: true }),
-        LANGUAGE_CORRECTION_DELAY_MS,
-      );
-    }
+    const kept = this.validateAndNormalizeSettings(settings);
+    const language = this.language.getCurrentLanguage();
+    if (isSignIn && kept.language && kept.language !== language) this.unconfirmed = { ...this.unconfirmed, language };
+    const isServerBehind = isSignIn && Object.keys(this.unconfirmed).length > 0;
+    if (isServerBehind) this.timers.setTimeout(() => this.correctServer(), CORRECTION_DELAY_MS);
+
+    const loaded = { ...kept, ...this.unconfirmed };
     this.currentSettings = { ...this.currentSettings, ...loaded };
     this.applySettingsLocally(loaded);
+  }
+
+  /** The server has refused it, or it was another player's. */
+  forgetUnconfirmed(): void {
+    this.unconfirmed = {};
   }
 
   updateSetting(key: string, value: unknown, { immediate = false } = {}): void {
@@ -176,6 +181,9 @@ export class UserSettingsManager {
   handleServerUpdate(data: unknown): { shouldShowNotification: boolean; settings: unknown } {
     const { success, pokerUserSettings, keysChanged } = toRecord(data);
     if (success !== true || !pokerUserSettings) return { shouldShowNotification: false, settings: null };
+    const confirmed = new Map(Object.entries(this.validateAndNormalizeSettings(pokerUserSettings)));
+    const isOpen = ([key, value]: [string, unknown]): boolean => confirmed.get(key) !== value;
+    this.unconfirmed = Object.fromEntries(Object.entries(this.unconfirmed).filter(isOpen));
     this.loadSettings(pokerUserSettings);
     const hasQuietChangesOnly =
       Array.isArray(keysChanged) &&
@@ -198,6 +206,13 @@ export class UserSettingsManager {
     this.currentSettings = { ...this.currentSettings, ...changes };
     this.applySettingsLocally(changes);
     this.pendingUpdates = { ...this.pendingUpdates, ...changes };
+    this.unconfirmed = { ...this.unconfirmed, ...changes };
+  }
+
+  /** What was sent on the lost link may never have arrived. */
+  private correctServer(): void {
+    this.pendingUpdates = { ...this.unconfirmed };
+    this.sendPendingUpdates();
   }
 
   private changeLanguage(code: string): void {

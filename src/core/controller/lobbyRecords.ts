@@ -1,22 +1,21 @@
 import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
 import type { TournamentRecord } from '../../protocol/tournament';
-import { isRecord, toIdentifier, toList, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toAmount, toIdentifier, toList, toText, type JsonRecord } from '../../protocol/values';
+import { readTournament } from '../model/readTournament';
 
-/** What the lobby lists read of a room, and what stands in for a missing or broken field. */
-const roomDefaults: JsonRecord = {
-  name: '',
-  type: '',
-  currency: '',
-  currencyType: '',
-  smallBlind: 0,
-  bigBlind: 0,
-  minBuyIn: 0,
-  maxBuyIn: 0,
-  playerSatCount: 0,
-  minPlayers: 0,
-  maxPlayers: 0,
-  isActive: false,
-};
+/** What the lists read of a table. A missing or broken field counts as empty. */
+const roomTexts = ['name', 'type', 'currency', 'currencyType'] as const satisfies (keyof LobbyRoom)[];
+const roomNumbers = [
+  'ante',
+  'smallBlind',
+  'bigBlind',
+  'minBuyIn',
+  'maxBuyIn',
+  'playerSatCount',
+  'minPlayers',
+  'maxPlayers',
+] as const satisfies (keyof LobbyRoom)[];
+const roomTournamentIds = ['tournamentId', 'tournamentGameId'] as const satisfies (keyof LobbyRoom)[];
 
 export function readLobbyRooms(value: unknown): LobbyRoom[] {
   return toList(value)
@@ -25,22 +24,29 @@ export function readLobbyRooms(value: unknown): LobbyRoom[] {
     .map(readLobbyRoom);
 }
 
-function readLobbyRoom(room: JsonRecord): LobbyRoom {
-  const complete: JsonRecord = { ...room, roomId: toIdentifier(room.roomId), players: readPlayers(room.players) };
-  for (const [field, otherwise] of Object.entries(roomDefaults)) {
-    if (typeof room[field] !== typeof otherwise) complete[field] = otherwise;
-  }
-  return complete as unknown as LobbyRoom;
+function readLobbyRoom(source: JsonRecord): LobbyRoom {
+  const room: JsonRecord = {
+    ...source,
+    roomId: toIdentifier(source.roomId),
+    isActive: source.isActive === true,
+    players: toList(source.players).filter(isRecord).map(readPlayer),
+  };
+  for (const field of roomTexts) room[field] = toText(source[field]) ?? '';
+  for (const field of roomNumbers) room[field] = toAmount(source[field]) ?? 0;
+  // At a cash table some servers say 0.
+  for (const field of roomTournamentIds) room[field] = toIdentifier(source[field] || null) ?? undefined;
+  return room as unknown as LobbyRoom;
 }
 
-function readPlayers(value: unknown): JsonRecord[] {
-  return toList(value)
-    .filter(isRecord)
-    .map((player) => ({ ...player, username: toText(player.username) ?? '' }));
+function readPlayer(player: JsonRecord): JsonRecord {
+  return { ...player, userId: toIdentifier(player.userId) ?? '', username: toText(player.username) ?? '' };
 }
 
-export function readTournaments(value: unknown): TournamentRecord[] {
-  return toList(value).filter(isRecord) as unknown as TournamentRecord[];
+/** The lobby's feed names a tournament in any of three ways. Fields that nobody here knows pass through. */
+export function readListedTournament(source: JsonRecord): TournamentRecord {
+  const { gameId, tournamentGameId, tournamentId } = source;
+  const id = [gameId, tournamentGameId, tournamentId].map(toIdentifier).find((name) => name !== null);
+  return { ...source, ...readTournament(source, id ?? '') };
 }
 
 export function readChatMessages(value: unknown): ChatMessage[] {

@@ -138,9 +138,9 @@ export interface LobbyOperations {
   getLobbyRooms(): LobbyRoom[];
   updateLobbyState(payload: unknown): void;
   /** A tournament of the home screen with all its lists; locked where its password keeps the player out. */
-  normalizeHomeLobbyTournament(record: TournamentRecord, isUserRegistered: boolean): TournamentRecord;
+  normalizeHomeLobbyTournament(record: object, isUserRegistered: boolean): TournamentRecord;
   /** A tournament for which the player has registered is not listed once more as upcoming. */
-  mergeHomeLobbyTournaments(registered: TournamentRecord[], upcoming: TournamentRecord[]): TournamentRecord[];
+  mergeHomeLobbyTournaments(registered?: TournamentRecord[], upcoming?: TournamentRecord[]): TournamentRecord[];
   requestLobbyUpdate(): void;
   addChatMessage(message: string, user: string): void;
   setChatHistory(data: unknown): void;
@@ -188,6 +188,8 @@ export interface RoomProtocolOperations {
   requestRoomStateForProtocolError(roomId: string | null, reason: string, payload?: unknown): void;
   handleRoomStateUpdate(frame: unknown): void;
   resetRoomProtocolConnectionGeneration(): void;
+  /** False: the joined tables may have gone on unseen. True: the link has brought whatever they did. */
+  confirmTables(isConfirmed: boolean): void;
   getProtocolCache(roomId: string): RoomProtocolCache | null;
   /** Says that the views have drawn this record, so that the events waiting behind its snapshot may go out. */
   completeRoomSnapshotCommit(room: SnapshotMark): void;
@@ -424,7 +426,7 @@ export interface TournamentOperations {
   getTournamentAccessForStorage(gameId: string | null): boolean | undefined;
   setTournamentAccessAuthority(gameId: string, isGranted: boolean): void;
   rememberTournamentDenial(gameId: string, roomIds: string[]): void;
-  purgeNewExplicitTournamentDenials(records: (TournamentRecord | LobbyRoom)[]): void;
+  purgeNewExplicitTournamentDenials(records: object[]): void;
   filterTournamentRoomsForAccess(rooms: LobbyRoom[]): LobbyRoom[];
   /** The record without what only players with access may see. */
   redactProtectedTournament(tournament: TournamentRecord, isPasswordProtected?: boolean): TournamentRecord;

@@ -149,6 +149,8 @@ export interface IJoinedRoomState {
   secondsUntilNextGame: number;
   gameStartingIn?: number | null;
 
+  /** The link was lost, or the page has slept: the table may have gone on, and a turn that it shows may be over. */
+  isUnconfirmed?: boolean;
   activePlayerId: string | null;
   currentTurnStartTime: string | null;
   availableActions: TurnCommand | null;

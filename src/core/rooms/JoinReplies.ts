@@ -8,6 +8,7 @@ import { findRoom } from './changeRoom';
 import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
 import { newHandMemory } from './newHand';
 import { bindAvailableActionsToSnapshot } from './PlayerTurns';
+import { findPlayer } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
@@ -50,8 +51,10 @@ export class JoinReplies {
     const reply = this.reader.read(frame, 'state');
     if (!reply) return;
     const { roomId } = reply;
-    if (this.tournamentSeats.isLateAnswer(roomId) && !operations.isExplicitRoomJoin(roomId)) {
-      connection.leaveRoom(roomId);
+    const isRejoin = mode === 'publicJoin' && this.memory.settleRejoin(roomId);
+    if (isRejoin && this.isGone(reply, frame)) {
+      // Else he would go on as a spectator there.
+      if (!this.holdsSeat(reply.state)) connection.leaveRoom(roomId);
       return;
     }
     const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(reply.state);
@@ -68,6 +71,18 @@ export class JoinReplies {
     operations.forgetExplicitRoomJoin(roomId);
     if (!hasOwnWindow) this.presentTable(room, { isPool, isExplicit, isRenewed });
   };
+
+  /** The player has left the table, or a tournament has moved him, while it was asked for after a lost link. */
+  private isGone({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
+    const { model, operations } = this.context;
+    if (findRoom(model, roomId) || operations.isExplicitRoomJoin(roomId)) return false;
+    // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
+    return !this.holdsSeat(state) || [toRecord(frame), state].some(isOfTournament);
+  }
+
+  private holdsSeat(state: TableState): boolean {
+    return findPlayer(state, this.context.model.getState().user.id) !== undefined;
+  }
 
   private buildFromReply(snapshot: RoomProtocolSnapshot, frame: unknown): IJoinedRoomState {
     const { operations } = this.context;

@@ -168,6 +168,7 @@ function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoo
     consecutiveGamesCount: state.consecutiveGamesCount ?? 0,
     secondsUntilNextGame: state.secondsUntilNextGame ?? 0,
 
+    isUnconfirmed: false,
     activePlayerId: state.activePlayerId ?? null,
     currentTurnStartTime: state.currentTurnStartTime ?? null,
     availableActions: state.availableActions ?? null,

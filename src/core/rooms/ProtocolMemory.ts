@@ -35,6 +35,8 @@ export interface TableProtocol {
 /** The protocol memory of every table, and the connection under which it was gathered. */
 export class ProtocolMemory {
   private readonly tables = new Map<string, TableProtocol>();
+  /** Joined tables that were asked for once more on this connection. They may be gone before the answer comes. */
+  private readonly openRejoins = new Set<string>();
   private socketId: string | null = null;
 
   constructor(private readonly context: ControllerContext) {}
@@ -58,6 +60,7 @@ export class ProtocolMemory {
 
   clear(): void {
     this.tables.clear();
+    this.openRejoins.clear();
     this.socketId = null;
   }
 
@@ -72,8 +75,18 @@ export class ProtocolMemory {
   /** The counters of a lost connection say nothing about the next one; only the revisions go on. */
   resetConnection(joinedRoomIds: string[]): void {
     this.socketId = null;
+    this.openRejoins.clear();
     for (const roomId of this.tables.keys()) this.startAnew(roomId);
     for (const roomId of joinedRoomIds) this.of(roomId).awaitsBaseline = true;
+  }
+
+  noteRejoin(roomId: string): void {
+    this.openRejoins.add(roomId);
+  }
+
+  /** False when the answer is to another request. */
+  settleRejoin(roomId: string): boolean {
+    return this.openRejoins.delete(roomId);
   }
 
   /** Nothing that is known of the table counts until the server gives it back. */

@@ -106,6 +106,13 @@ describe('a table that the server refuses for now', () => {
   });
 });
 
+it('a table that the player has left before the server gave it back stays away', () => {
+  const client = comeBack({ players: [] });
+  client.handler.requestLeaveRoom('r1');
+  client.receive('joinSuccessful', snapshot({}, { players: [] }));
+  expect(client.handler.getJoinedRoomIds()).toEqual([]);
+});
+
 it('the refusal of a table that was just to be opened only closes its window', () => {
   const client = new TestClient();
   client.handler.joinRoom('r1');

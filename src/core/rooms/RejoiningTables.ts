@@ -31,6 +31,7 @@ export class RejoiningTables {
   readonly handleRejoinRefusal = (answer: unknown): boolean => {
     const { code, reason, roomId } = toRecord(answer);
     const room = findRoom(this.context.model, toText(roomId) ?? '');
+    this.memory.settleRejoin(toText(roomId) ?? '');
     if (!room) return false;
     const isFinal = [code, reason].some((word) => FINAL_REFUSALS.includes(toText(word)?.toUpperCase()));
     this.suspend(room.roomId);
@@ -51,15 +52,19 @@ export class RejoiningTables {
     const { connection, operations } = this.context;
     const { roomId, isPasswordProtected, hasPasswordAccess } = room;
     const gameId = getTournamentOfTable(room);
+    const join = (options?: { requestId: string }): void => {
+      this.memory.noteRejoin(roomId);
+      connection.joinRoom(roomId, options);
+    };
     if (!gameId) {
-      connection.joinRoom(roomId);
+      join();
       return;
     }
     const tournamentName = room.tournamentName || room.name;
     const socketId = connection.getSocketId();
     operations.sendWithTournamentAccess(
       { kind: 'reconnectRoom', gameId, roomId, tournamentName, isPasswordProtected, hasPasswordAccess },
-      (requestId) => connection.joinRoom(roomId, { requestId }),
+      (requestId) => join({ requestId }),
       () => {
         // The server has asked for the tournament's password. If it turns out that the player may sit there after all,
         // nobody else would bring him back.

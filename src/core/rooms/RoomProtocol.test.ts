@@ -252,3 +252,19 @@ describe('a new connection', () => {
     expect(client.room().turnId).toBe('t1');
   });
 });
+
+describe('a table that may have gone on unseen', () => {
+  it('is confirmed when the server answers a page that has slept', () => {
+    client.environment.timers.freeze(6000);
+    expect(client.room().isUnconfirmed).toBe(true);
+    client.environment.socket.receiveFrame('pong');
+    expect(client.room().isUnconfirmed).toBe(false);
+  });
+
+  it.each(['joinSuccessful', 'stateUpdate'])('is confirmed after a lost link by a %s', (answer) => {
+    client.reconnect();
+    expect(client.room().isUnconfirmed).toBe(true);
+    client.receive(answer, snapshot({ seq: 20 }));
+    expect(client.room().isUnconfirmed).toBe(false);
+  });
+});

@@ -25,7 +25,13 @@ export class RoomProtocol {
     operations.forgetExplicitRoomJoin();
     this.requests.clear();
     this.memory.resetConnection(operations.getJoinedRoomIds());
+    this.confirmTables(false);
   };
+
+  readonly confirmTables = (isConfirmed: boolean): void =>
+    this.context.model.setState(({ joinedRooms }) => ({
+      joinedRooms: joinedRooms.map((room) => ({ ...room, isUnconfirmed: !isConfirmed })),
+    }));
 
   readonly clearRoomProtocolMemory = (roomId?: string): void => {
     if (roomId === undefined) {

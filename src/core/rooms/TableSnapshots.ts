@@ -157,6 +157,7 @@ export class TableSnapshots {
         allowsTurn: !awaitsBaseline,
         keepsKnownCards: false,
       }) as IJoinedRoomState),
+      isUnconfirmed: room.isUnconfirmed && !awaitsBaseline,
       privateStateViewerId: viewerId,
       presentationEpoch,
       forcedBetPresentationEpoch: showsForcedBets ? forcedBetPresentationEpoch : null,

@@ -2,7 +2,6 @@ import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
 import { isUserSeated } from './presence';
-import type { ProtocolMemory } from './ProtocolMemory';
 import { getTournamentOfTable } from './tournamentMarks';
 
 /**
@@ -12,13 +11,8 @@ import { getTournamentOfTable } from './tournamentMarks';
 export class TournamentSeats {
   /** Room ids, by tournament. */
   private readonly seats = new Map<string, string>();
-  /** Tables that were asked for once more on a new link, and left by a move before the answer came. */
-  private readonly leftUnanswered = new Set<string>();
 
-  constructor(
-    private readonly context: ControllerContext,
-    private readonly memory: ProtocolMemory,
-  ) {}
+  constructor(private readonly context: ControllerContext) {}
 
   find(tournamentId: string): string | undefined {
     return this.seats.get(tournamentId);
@@ -41,14 +35,6 @@ export class TournamentSeats {
       getTournamentOfTable(other) === tournamentId &&
       // Its record may be newer than the move, and show him no longer.
       (other.roomId === formerRoomId || isUserSeated(other, user.id));
-    for (const former of joinedRooms.filter(isFormer)) {
-      if (!this.memory.cacheOf(former.roomId)) this.leftUnanswered.add(former.roomId);
-      operations.moveToWatchedTable(former.roomId, roomId);
-    }
-  }
-
-  /** Whether this is the late answer. There is only one. */
-  isLateAnswer(roomId: string): boolean {
-    return this.leftUnanswered.delete(roomId);
+    for (const former of joinedRooms.filter(isFormer)) operations.moveToWatchedTable(former.roomId, roomId);
   }
 }

@@ -25,6 +25,10 @@ describe('readGameplayEvent', () => {
       },
       { winners: [{ userId: 'u1' }], returns: [{ userId: 'u2', amount: 1 }] },
     ],
+    [
+      { ...win, winners: [{ userId: 'u1', winAmount: null, balanceAfterSettlement: '40.50' }] },
+      { winners: [{ userId: 'u1', winAmount: undefined, balanceAfterSettlement: 40.5 }] },
+    ],
     [{ kind: 'handEnded', somethingNew: 1 }, { somethingNew: 1 }],
   ])('takes %j', (fields, published) => {
     const event = readGameplayEvent(gameplayEvent(11, fields));

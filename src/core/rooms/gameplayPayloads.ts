@@ -8,7 +8,7 @@ import {
   type HandResult,
   type ReturnedChips,
 } from '../../protocol/gameplay';
-import { isRecord, toFiniteNumber, toList, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toAmount, toFiniteNumber, toList, toText, type JsonRecord } from '../../protocol/values';
 import { parseAllInEquityUpdate } from './allInEquity';
 import { normalizeShowdownHandEvidence } from './showdownEvidence';
 
@@ -121,7 +121,7 @@ function readResults({ winners, nonWinners, returns }: JsonRecord): object | nul
   if (returns !== undefined && !(Array.isArray(returns) && returns.every(isReturn))) return null;
   if (returns && !areDifferentUsers(returns)) return null;
   return {
-    winners: winners.map(normalizeShowdownHandEvidence),
+    winners: winners.map(readWinner),
     ...(nonWinners && { nonWinners: nonWinners.map(normalizeShowdownHandEvidence) }),
     ...(returns && { returns: returns.map(({ userId, amount }) => ({ userId, amount })) }),
   };
@@ -145,8 +145,16 @@ function isResult(entry: unknown): entry is HandResult {
 function isWinner(entry: unknown): entry is HandResult {
   if (!isResult(entry)) return false;
   return [entry.winAmount, entry.balanceAfterSettlement].every(
-    (amount) => amount === undefined || (toFiniteNumber(amount) ?? -1) >= 0,
+    (amount) => amount == null || (toAmount(amount) ?? -1) >= 0,
   );
+}
+
+function readWinner(winner: HandResult): HandResult {
+  return {
+    ...normalizeShowdownHandEvidence(winner)!,
+    winAmount: toAmount(winner.winAmount) ?? undefined,
+    balanceAfterSettlement: toAmount(winner.balanceAfterSettlement) ?? undefined,
+  };
 }
 
 function isReturn(entry: unknown): entry is ReturnedChips {

@@ -39,7 +39,7 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
   const requests = new SnapshotRequests(context, memory);
   const reader = new SnapshotReader(context, memory);
   const projection = new PrivateProjection(context, memory);
-  const tournamentSeats = new TournamentSeats(context, memory);
+  const tournamentSeats = new TournamentSeats(context);
   return gatherOperations([
     new RoomRecords(context),
     new RoomProtocol(context, memory, requests),

@@ -43,6 +43,7 @@ export class TestEnvironment implements Environment {
   readonly sockets: FakeSocket[] = [];
   pageAddress = 'https://play.example/';
   isOnline = true;
+  isReload = false;
 
   private uuids = 0;
   private onOnline = (): void => {};

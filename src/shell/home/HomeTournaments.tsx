@@ -1,5 +1,6 @@
 import { createContext, useContext, useMemo, type ReactNode } from 'react';
 import type { TournamentRecord } from '../../protocol/tournament';
+import { compareStarts } from '../../tournaments/record/compareStarts';
 import { upcomingTournamentStatuses } from '../../tournaments/schedule/scheduleFilters';
 import { useHomeTournamentSummary } from '../../tournaments/schedule/useHomeTournamentSummary';
 import { useAppState } from '../AppShellContext';
@@ -48,7 +49,5 @@ export function useHomeTournaments(): HomeTournaments {
 
 /** As the schedule tells of them: the next one first, and none that has begun. */
 function selectComing(tournaments: readonly TournamentRecord[]): TournamentRecord[] {
-  return tournaments
-    .filter(({ status }) => comingStatuses.has(status.toUpperCase()))
-    .sort((one, other) => Date.parse(one.startTime) - Date.parse(other.startTime));
+  return tournaments.filter(({ status }) => comingStatuses.has(status.toUpperCase())).sort(compareStarts);
 }

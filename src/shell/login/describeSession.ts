@@ -1,3 +1,4 @@
+import { formatDate } from '../../figures/dates';
 import { t } from '../../i18n/textFiles';
 import type { LoginSession } from '../../protocol/user';
 
@@ -14,9 +15,8 @@ export function describeAddress({ ipAddress, forwardedFor }: LoginSession): stri
   return ipAddress || forwardedFor;
 }
 
-/** As the player's browser writes dates, whatever language the client speaks. */
 export function describeActivity({ lastActivityAt }: LoginSession): string {
   if (!lastActivityAt) return t('Login:duplicateSession.unknown');
   const time = new Date(lastActivityAt);
-  return Number.isNaN(time.getTime()) ? lastActivityAt : time.toLocaleString(undefined, activityFormat);
+  return Number.isNaN(time.getTime()) ? lastActivityAt : formatDate(time, activityFormat);
 }

@@ -28,7 +28,7 @@ function Above({ table }: { table: LiveTable }) {
   return (
     <>
       <p className={styles.spoken} role="status">
-        {table.viewer.isOnTurn && t('GameRoom:seat.yourTurn')}
+        {table.viewer.isOnTurn && !table.props.roomState.isUnconfirmed && t('GameRoom:seat.yourTurn')}
       </p>
       <TableStatus table={table} />
       <TableTop table={table} />

@@ -92,7 +92,7 @@ function findTurnCommand({ props, viewer }: LiveTable): TurnCommand | null {
   const { roomState: room, userState } = props;
   const command = room.availableActions;
   const isOwnTurn = viewer.isOnTurn && !viewer.isCashSeatPending && !viewer.player?.isTournamentSitOut;
-  if (!command || !isOwnTurn) return null;
+  if (!command || !isOwnTurn || room.isUnconfirmed) return null;
   const isComplete = Boolean(command.turnId && command.actionRequestId);
   return command.userId === userState.id && isSameHand(command, room) && isComplete ? command : null;
 }

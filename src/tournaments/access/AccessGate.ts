@@ -3,8 +3,7 @@ import type { TournamentDenial } from '../../core/controller/tournamentAccess';
 import { findPlayer, isUserSeated } from '../../core/rooms/presence';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { RoomPlayer } from '../../protocol/room';
-import type { TournamentRecord } from '../../protocol/tournament';
-import { toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toIdentifier, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { isExplicitlyLockedTournament } from './knowledge/accessDenial';
 import type { AccessKnowledge } from './knowledge/AccessKnowledge';
 import { isRoomOf } from './redaction/ProtectedData';
@@ -91,8 +90,8 @@ export class AccessGate {
   readonly filterTournamentRoomsForAccess = (rooms: LobbyRoom[]): LobbyRoom[] =>
     rooms.map((room) => this.admitListedRoom(room)).filter((room) => room !== null);
 
-  readonly purgeNewExplicitTournamentDenials = (records: (TournamentRecord | LobbyRoom)[]): void => {
-    for (const record of records) this.observeListed(record as unknown as JsonRecord);
+  readonly purgeNewExplicitTournamentDenials = (records: object[]): void => {
+    for (const record of records) this.observeListed(toRecord(record));
   };
 
   readonly redactProtectedTournament = redactProtectedTournament;
@@ -123,9 +122,9 @@ export class AccessGate {
     const isProtected = record.isPasswordProtected === true;
     const isDenied = (isProtected || record.accessRequired === true) && record.hasPasswordAccess !== true;
     const gameId =
-      toText(record.gameId) ??
-      toText(record.tournamentGameId) ??
-      toText(record.tournamentId) ??
+      toIdentifier(record.gameId) ??
+      toIdentifier(record.tournamentGameId) ??
+      toIdentifier(record.tournamentId) ??
       this.getTournamentGameIdFromRoomPayload(record);
     if (!gameId) return;
     if (!isDenied) {

@@ -92,24 +92,43 @@ it('a move leaves a table alone that the player only watches', () => {
   expect(client.model.getState().joinedRooms.map(({ roomId }) => roomId)).toEqual(['r1', 'r3']);
 });
 
-describe('a move to a table that the player watches', () => {
-  const me = { userId: 'u1', username: 'north', seatIndex: 0, balance: 9 };
-  const tell = (event: string, roomId: string, seq: number, players: object[]): void => {
-    const state = { name: roomId, type: 'texas', isTournamentTable: true, tournamentGameId: 'g', players };
-    receive(event, createTableFrame(roomId, { seq, stateVersion: seq, state }), 'room');
-  };
-  const listTables = (): string[] => client.model.getState().joinedRooms.map(({ roomId }) => roomId);
+const me = { userId: 'u1', username: 'north', seatIndex: 0, balance: 9 };
+const listTables = (): string[] => client.model.getState().joinedRooms.map(({ roomId }) => roomId);
 
+function tell(event: string, roomId: string, seq: number, players: object[]): void {
+  const state = { name: roomId, type: 'texas', isTournamentTable: true, tournamentGameId: 'g', players };
+  receive(event, createTableFrame(roomId, { seq, stateVersion: seq, state }), 'room');
+}
+
+function reconnect(): void {
+  client.environment.socket.drop();
+  client.environment.timers.advance(5000);
+  client.signIn();
+}
+
+it.each([
+  ['before', 'as it was', [me], false],
+  ['before', 'without him', [], false],
+  ['after', 'as it was', [me], false],
+  ['after', 'without him', [], true],
+])('a move during an outage: the old table, which answers %s it %s, stays away', (order, _, players, isLeft) => {
+  seat('r1', [me]);
+  reconnect();
+  const answer = (): void => tell('joinSuccessful', 'r1', 5, players);
+  if (order === 'before') answer();
+  seat('r2', [me], 2);
+  if (order === 'after') answer();
+  expect(listTables()).toEqual(['r2']);
+  // Where he is a spectator now.
+  expect(client.environment.socket.events.includes('room/leave')).toBe(isLeft);
+});
+
+describe('a move to a table that the player watches', () => {
   /** He plays at r1, and looks at r2. */
   const watch = (): void => {
     seat('r1', [me]);
     tell('joinSuccessful', 'r2', 1, []);
     client.handler.switchToRoomInMainView('r1');
-  };
-  const reconnect = (): void => {
-    client.environment.socket.drop();
-    client.environment.timers.advance(5000);
-    client.signIn();
   };
 
   it.each<[string, () => void]>([

@@ -34,7 +34,7 @@ export interface TournamentLobby {
   tournament: TournamentRecord;
   now: number;
   userId: string;
-  /** Price, size and start are known. The server may have told only how the tournament stands. */
+  /** Price or size, and start, are known. The server may have told only how the tournament stands. */
   hasTerms: boolean;
   hasStarted: boolean;
   isFinished: boolean;
@@ -55,7 +55,8 @@ export function describeLobby(
   now: number,
 ): TournamentLobby {
   const { status } = tournament;
-  const hasTerms = tournament.maxPlayers > 0 && !Number.isNaN(Date.parse(tournament.startTime));
+  const hasPriceOrSize = tournament.buyIn !== null || tournament.maxPlayers > 0;
+  const hasTerms = hasPriceOrSize && !Number.isNaN(Date.parse(tournament.startTime));
   const isFinished = isFinishedTournamentStatus(status);
   const isPlayed = status === 'running' || status === 'paused';
   const hasStarted = isPlayed || (now >= Date.parse(tournament.startTime) && status !== 'scheduled');

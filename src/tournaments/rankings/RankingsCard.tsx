@@ -7,6 +7,7 @@ import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
 import { isTournamentAccessDenied } from '../access/knowledge/accessDenial';
 import { TournamentLockBadge } from '../access/view/TournamentLockBadge';
+import { formatEntries } from '../record/playerCounts';
 import { ChipAuditLine } from './ChipAuditLine';
 import styles from './RankingsCard.module.css';
 import { RankingsStatusBadge } from './RankingsStatusBadge';
@@ -67,7 +68,7 @@ function PublicFigures({ tournament, isLocked }: { tournament: TournamentRanking
   const start = formatMoment(startTime);
   return (
     <dl>
-      <RankingStatLine label={t('Tournament:info.players')} value={`${playersRegistered} / ${maxPlayers}`} />
+      <RankingStatLine label={t('Tournament:info.players')} value={formatEntries(playersRegistered, maxPlayers)} />
       <RankingStatLine
         label={t('Tournament:columns.start')}
         value={

@@ -1,8 +1,8 @@
+import { statusOrRegistration } from '../../core/model/readTournament';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { redactTournamentRecord } from '../access/redaction/redactTournament';
 import { logMergeDebug, logMissingDetails } from './lobbyDiagnostics';
 import { noneRemaining } from './normalizeTournaments';
-import { statusOrRegistration } from './tournamentNames';
 
 type Merge = (base: TournamentRecord, source: TournamentRecord) => TournamentRecord;
 
@@ -42,25 +42,18 @@ export const mergeLobbyDetails: Merge = (base, details) => {
   const isOver = isTerminal(status);
   const merged = redactTournamentRecord({
     ...base,
-    ...details,
-    tournamentId: details.tournamentId || base.tournamentId,
-    gameId: details.gameId || base.gameId,
+    ...withoutUnsaid(details),
+    // Details name the tournament by its game only.
+    tournamentId: base.tournamentId || details.tournamentId,
+    gameId: base.gameId,
     name: details.name || base.name,
     startTime: details.startTime || base.startTime,
     status,
     ...keepTerms(base),
-    playerList: details.playerList ?? base.playerList,
-    registeredPlayers: details.registeredPlayers ?? base.registeredPlayers,
-    rankings: details.rankings ?? base.rankings,
-    blindStructureSnapshot: details.blindStructureSnapshot ?? base.blindStructureSnapshot,
-    playerCount: details.playerCount ?? base.playerCount,
-    totalRegisteredPlayerCount: details.totalRegisteredPlayerCount ?? base.totalRegisteredPlayerCount,
+    activePlayerCount: details.activePlayerCount,
+    playersRemaining: details.playersRemaining,
+    remainingPlayerCount: details.remainingPlayerCount,
     ...(isOver && { ...noneRemaining, activeRooms: [] }),
-    endTime: details.endTime ?? base.endTime,
-    updatedAt: details.updatedAt ?? base.updatedAt,
-    isUserRegistered: details.isUserRegistered ?? base.isUserRegistered,
-    isPasswordProtected: details.isPasswordProtected ?? base.isPasswordProtected,
-    hasPasswordAccess: details.hasPasswordAccess ?? base.hasPasswordAccess,
   });
   const source = isOver ? 'lobbyDetails-terminal-clear' : 'lobbyDetails';
   logMergeDebug(base, details, merged, {
@@ -120,6 +113,10 @@ function keepTerms(base: TournamentRecord): Partial<TournamentRecord> {
     registrationEndsAt: base.registrationEndsAt,
     lateRegistrationClosedAt: base.lateRegistrationClosedAt,
   };
+}
+
+function withoutUnsaid(record: TournamentRecord): Partial<TournamentRecord> {
+  return Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined));
 }
 
 function isTerminal(status: string): boolean {

@@ -1,3 +1,4 @@
+import { setApart } from '../../i18n/setApart';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { isFinishedTournamentStatus } from './registration';
 
@@ -22,4 +23,9 @@ export function showsPlayersRemaining({ playersRemaining, remainingPlayerCount, 
   if (isFinishedTournamentStatus(status)) return true;
   const isUnderWay = status === 'running' || status === 'paused';
   return isUnderWay && typeof (playersRemaining ?? remainingPlayerCount) === 'number';
+}
+
+/** "30 / 90", or "30" where there is no limit. */
+export function formatEntries(registered: number, maxPlayers: number): string {
+  return maxPlayers > 0 ? setApart(`${registered} / ${maxPlayers}`) : String(registered);
 }

@@ -37,6 +37,10 @@ describe('an item of the schedule', () => {
       { buyIn: 10.5, prizePool: 900 },
     ],
     [{ buyIn: undefined }, { buyIn: null }],
+    [
+      { gameId: 41, tournamentId: 7 },
+      { gameId: '41', tournamentId: '7' },
+    ],
   ])('with %o reads %o', (changes, expected) => {
     const record = normalizeScheduleItem({ ...item, ...changes });
     if (expected) expect(record).toMatchObject(expected);
@@ -78,6 +82,7 @@ describe('live rows and details', () => {
       }),
     )!;
     expect(mergeDetailsIntoSchedule([row], [details])[0]).toMatchObject({
+      tournamentId: 't1',
       buyIn: 10,
       maxPlayers: 90,
       startTime: item.startTime,
@@ -88,7 +93,7 @@ describe('live rows and details', () => {
   });
 
   it('leave out what cannot be read', () => {
-    const nonsense = [null, 5, {}];
+    const nonsense = [null, true, {}];
     const answer = normalizeLobbyDetails({
       tournament: { gameId: 'g1' },
       rankings: [null, { userId: 'u1', username: 7, balance: 'x', prize: '5' }],
@@ -97,7 +102,7 @@ describe('live rows and details', () => {
       activeRooms: [...nonsense, { roomId: 'r1' }],
     });
     expect(detailsTournament(answer)).toMatchObject({
-      rankings: [{ userId: 'u1', username: undefined, balance: 0, prize: 5 }],
+      rankings: [{ userId: 'u1', username: '', balance: 0, prize: 5 }],
       playerList: [{ userId: 'u1' }],
       ticketPrizes: [{ position: 1, ticketName: 'Gold' }],
       activeRooms: [{ roomId: 'r1' }],

@@ -29,10 +29,14 @@ export function isLateRegistrationOpen(tournament: Tournament, now = serverClock
   if (toRecord(tournament.tournamentExtraInformation).lateRegistrationStatus === 'expired') return false;
   if (typeof tournament.isLateRegistrationActive === 'boolean') return tournament.isLateRegistrationActive;
 
-  const { lateRegistrationMinutes = 0, maxPlayers, startTime, status } = tournament;
-  if (status !== 'running' || !(lateRegistrationMinutes > 0)) return false;
-  const registrations = tournament.registeredPlayerCount ?? tournament.playerList?.length ?? 0;
-  return now < Date.parse(startTime) + lateRegistrationMinutes * MINUTE_MS && registrations < maxPlayers;
+  const { lateRegistrationMinutes = 0, startTime, status } = tournament;
+  if (status !== 'running' || !(lateRegistrationMinutes > 0) || isFull(tournament)) return false;
+  return now < Date.parse(startTime) + lateRegistrationMinutes * MINUTE_MS;
+}
+
+/** Without a limit it never is. */
+export function isFull({ maxPlayers, registeredPlayerCount }: TournamentRecord): boolean {
+  return maxPlayers > 0 && registeredPlayerCount >= maxPlayers;
 }
 
 /** Schedules say when it ends, lobby records how long it takes. */
@@ -50,10 +54,8 @@ export function canRegisterForTournament(tournament: Tournament, now = serverClo
   if (!tournament || isClosedForGood(tournament)) return false;
   const { isRegistrationOpen, status } = tournament;
   if (isFinishedTournamentStatus(status) || status === 'paused') return false;
-  if (status === 'running') return isLateRegistrationOpen(tournament, now);
-  if (typeof isRegistrationOpen === 'boolean') return isRegistrationOpen;
-  const takesPlayers = ['registration', 'scheduled', 'late_registration'].includes(status);
-  return takesPlayers || isLateRegistrationOpen(tournament, now);
+  if (isRegistrationOpen || isLateRegistrationOpen(tournament, now)) return true;
+  return isRegistrationOpen === undefined && ['registration', 'scheduled', 'late_registration'].includes(status);
 }
 
 export function isUserRegisteredForTournament(tournament: Tournament, userId: string): boolean {

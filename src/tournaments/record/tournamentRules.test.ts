@@ -39,6 +39,7 @@ function create(changes: Partial<TournamentRecord> = {}): TournamentRecord {
 
 describe('registration', () => {
   const started = { status: 'running', startTime: at(-10) } as const;
+  const lateOnly = { isRegistrationOpen: false, isLateRegistrationActive: true };
 
   it.each<[string, Partial<TournamentRecord>, boolean]>([
     ['before the start', {}, true],
@@ -48,6 +49,10 @@ describe('registration', () => {
     ['in a break', { status: 'paused', isRegistrationOpen: true }, false],
     ['late', { ...started, lateRegistrationMinutes: 30 }, true],
     ['late, when all seats are taken', { ...started, lateRegistrationMinutes: 30, registeredPlayerCount: 9 }, false],
+    ['late, without a limit', { ...started, lateRegistrationMinutes: 30, maxPlayers: 0 }, true],
+    ['late, when only that is open', { status: 'late_registration', ...lateOnly }, true],
+    ['late, when the status does not say so', { status: 'registration', ...lateOnly }, true],
+    ['while it is played, if the server says so', { ...started, isRegistrationOpen: true }, true],
     [
       'late, against the server’s word',
       { ...started, lateRegistrationMinutes: 30, isLateRegistrationActive: false },

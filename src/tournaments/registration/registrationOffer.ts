@@ -3,6 +3,7 @@ import type { TournamentRecord, TournamentTicket } from '../../protocol/tourname
 import {
   canRegisterForTournament,
   getRegistrationEntryMode,
+  isFull,
   isUserRegisteredForTournament,
 } from '../record/registration';
 import { eligibleTicketsForTournament } from '../record/tickets';
@@ -39,7 +40,7 @@ export function getRegistrationOffer(
     return { ...nothing, state: 'registered', canUnregister: now < Date.parse(tournament.startTime) };
   }
   if (!canRegisterForTournament(tournament, now)) return { ...nothing, state: 'closed' };
-  if (tournament.registeredPlayerCount >= tournament.maxPlayers) return { ...nothing, state: 'full' };
+  if (isFull(tournament)) return { ...nothing, state: 'full' };
 
   const mode = getRegistrationEntryMode(tournament);
   const takesTickets = mode === 'ticket_only' || mode === 'cash_or_ticket';

@@ -1,10 +1,11 @@
 import { useQuery, useQueryClient, type QueryClient, type UseQueryResult } from '@tanstack/react-query';
 import { useMemo } from 'react';
+import { normalizeTournamentStatus } from '../../core/model/readTournament';
 import type { TicketPrize, TournamentRecord } from '../../protocol/tournament';
 import type { JsonRecord } from '../../protocol/values';
 import { detailsTournament, normalizeLobbyDetails, normalizeScheduleItem } from '../record/normalizeTournaments';
 import { isFinishedTournamentStatus } from '../record/registration';
-import { findScheduleItemByGameId, normalizeTournamentStatus } from '../record/tournamentNames';
+import { findScheduleItemByGameId } from '../record/tournamentNames';
 import { findInSchedule } from './findInSchedule';
 import { scheduleKeys, tournamentScheduleQueryKey } from './scheduleKeys';
 import { fetchTournamentLobbyDetails } from './scheduleRequests';

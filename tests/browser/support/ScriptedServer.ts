@@ -155,6 +155,12 @@ export class ScriptedServer {
     this.socket = null;
   }
 
+  /** The link dies, and neither side hears of it. */
+  swallowLink(): void {
+    this.socket?.pause();
+    this.socket = null;
+  }
+
   /** From now on every new connection fails, until `acceptConnections`. */
   refuseConnections(): void {
     this.refusing = true;

@@ -92,6 +92,15 @@ export class ScriptedTable {
     });
   }
 
+  async signIn(context: BrowserContext): Promise<Page> {
+    const page = await context.newPage();
+    await page.goto(this.server.url);
+    await page.fill('#username', 'North');
+    await page.fill('#password', 'secret');
+    await page.keyboard.press('Enter');
+    return page;
+  }
+
   /** Signs in and opens the table, which has a window of its own. */
   async open(context: BrowserContext): Promise<Page> {
     return this.openFrom(await this.signIn(context));
@@ -156,15 +165,6 @@ export class ScriptedTable {
       playerId: 'u1',
       availableActions,
     });
-  }
-
-  private async signIn(context: BrowserContext): Promise<Page> {
-    const page = await context.newPage();
-    await page.goto(this.server.url);
-    await page.fill('#username', 'North');
-    await page.fill('#password', 'secret');
-    await page.keyboard.press('Enter');
-    return page;
   }
 
   private head() {

@@ -25,8 +25,8 @@ it.each([
   { page: 2, pageSize: 36, total: 100, next: 3 },
   { page: 2, pageSize: 0, total: 100, next: 3 },
   { page: 1, pageSize: 36, total: 0, next: undefined },
-])('goes on from page $page of $total games to $next', ({ next, ...page }) => {
-  expect(getNextCasinoGamesPage(page, 36)).toBe(next);
+])('goes on from page $page of $total games to $next', ({ next, page, ...answer }) => {
+  expect(getNextCasinoGamesPage(page, answer, 36)).toBe(next);
 });
 
 it.each([
@@ -73,7 +73,7 @@ it('reads the words of a title out of a slug', () => {
 it('leaves out what is no game, and what does not fit of one', () => {
   const items = [null, { title: 'No id' }, { id: 'g1', title: 7, demoWorking: 'yes' }];
   const page = readCasinoGamesPage({ total: '9', items });
-  expect(page).toMatchObject({ total: 0, page: 1, items: [{ id: 'g1', title: null, demoWorking: false }] });
+  expect(page).toMatchObject({ total: 0, items: [{ id: 'g1', title: null, demoWorking: false }] });
   expect(page.items).toHaveLength(1);
 });
 

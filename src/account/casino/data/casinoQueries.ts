@@ -58,7 +58,7 @@ export function casinoGamesInfiniteQuery(filter: CasinoGamesFilter, pageSize: nu
     queryKey: casinoQueryKeys.games(wanted, pageSize),
     queryFn: ({ client, pageParam, signal }) => fetchGames(client, wanted, pageParam, pageSize, signal),
     initialPageParam: 1,
-    getNextPageParam: (page) => getNextCasinoGamesPage(page, pageSize),
+    getNextPageParam: (page, _pages, askedPage) => getNextCasinoGamesPage(askedPage, page, pageSize),
   });
 }
 
@@ -72,9 +72,10 @@ export function casinoGamesPageQuery(filter: CasinoGamesFilter, page: number, pa
   });
 }
 
-/** Undefined behind the last one. */
+/** Undefined behind the last one. Which page it was, the client knows better than the answer. */
 export function getNextCasinoGamesPage(
-  { page, pageSize, total }: Pick<CasinoGamesPage, 'page' | 'pageSize' | 'total'>,
+  page: number,
+  { pageSize, total }: Pick<CasinoGamesPage, 'pageSize' | 'total'>,
   requestedPageSize: number,
 ): number | undefined {
   const lastPage = Math.ceil(total / (isPositive(pageSize) ? pageSize : requestedPageSize));

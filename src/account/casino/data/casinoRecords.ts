@@ -58,8 +58,6 @@ export type CasinoCategory = CasinoGroup;
 export interface CasinoGamesPage {
   /** Of all games that match. */
   total: number;
-  /** From 1. */
-  page: number;
   pageSize: number;
   items: CasinoGame[];
 }
@@ -94,7 +92,6 @@ export function readCasinoGamesPage(value: unknown): CasinoGamesPage {
   const page = isRecord(value) ? value : {};
   return {
     total: toFiniteNumber(page.total) ?? 0,
-    page: toFiniteNumber(page.page) ?? 1,
     pageSize: toFiniteNumber(page.pageSize) ?? 0,
     items: toList(page.items).flatMap(readGame),
   };

@@ -68,8 +68,12 @@ export function difference(after: number | null, before: number | null): number 
 
 export type GameTypeTone = 'amber' | 'blue' | 'muted';
 
-export function historyGameTypeLabel(gameType: string | null): string {
-  return findByName({ texas: 'Texas', aof: 'AoF' }, gameType?.toLowerCase()) ?? gameType ?? NOTHING;
+export function historyGameTypeLabel(gameType: string | null, t: TextLookUp): string {
+  const textKey = findByName(
+    { texas: 'History:gameTypes.texas', aof: 'Tournament:gameTypes.aof' },
+    gameType?.toLowerCase(),
+  );
+  return textKey ? t(textKey) : (gameType ?? NOTHING);
 }
 
 export function historyGameTypeTone(gameType: string | null): GameTypeTone {

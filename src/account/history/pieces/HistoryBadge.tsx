@@ -17,7 +17,8 @@ function HistoryBadge({ label, tone }: { label: string; tone: GameTypeTone | Tou
 }
 
 export function GameTypeBadge({ gameType }: { gameType: string | null }) {
-  return <HistoryBadge label={historyGameTypeLabel(gameType)} tone={historyGameTypeTone(gameType)} />;
+  const t = useTexts('History', 'Tournament');
+  return <HistoryBadge label={historyGameTypeLabel(gameType, t)} tone={historyGameTypeTone(gameType)} />;
 }
 
 export function TournamentStatusBadge({ status }: { status: string | null }) {

@@ -67,10 +67,8 @@ function Countdown({ startTime = '' }: { startTime?: string }) {
 }
 
 function describeMoney(tournament: TournamentRecord, t: TextLookUp): string {
-  const buyIn = tournament.buyIn === null ? '$' : formatShortDollars(tournament.buyIn);
-  const prizePool = formatShortDollars(displayPrizePool(tournament));
-  return [
-    `${buyIn} ${t('DesktopHomeLobby:tooltips.buyIn')}`,
-    `${prizePool} ${t('DesktopHomeLobby:tooltips.prizePool')}`,
-  ].join(' · ');
+  const { buyIn } = tournament;
+  const prizePool = `${formatShortDollars(displayPrizePool(tournament))} ${t('DesktopHomeLobby:tooltips.prizePool')}`;
+  if (buyIn === null) return prizePool;
+  return `${formatShortDollars(buyIn)} ${t('DesktopHomeLobby:tooltips.buyIn')} · ${prizePool}`;
 }

@@ -1,18 +1,14 @@
 import { formatLongCountdown } from '../../../figures/clock';
 import type { TournamentRecord } from '../../../protocol/tournament';
+import { compareStarts } from '../../../tournaments/record/compareStarts';
 
 const ULTIMATE_SERIES = /^ultimate\s*\$?\s*(\d+)$/i;
 const SECOND_MS = 1000;
 
 /** The next of the house's great series, else whatever starts first. */
 export function findHighlightedTournament(upcoming: readonly TournamentRecord[]): TournamentRecord | undefined {
-  const byStart = [...upcoming].sort((one, other) => startOf(one) - startOf(other));
+  const byStart = [...upcoming].sort(compareStarts);
   return byStart.find(({ name }) => parseUltimateSeriesBuyIn(name) !== null) ?? byStart[0];
-}
-
-/** A start that nobody can read comes last. */
-function startOf({ startTime }: TournamentRecord): number {
-  return Date.parse(startTime) || Number.MAX_SAFE_INTEGER;
 }
 
 /** "Ultimate $100 (Deepstack)": 100. Null for the name of any other tournament. */

@@ -9,6 +9,7 @@ import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { lazyPart } from '../../../ui/lazyPart';
 import { Popover } from '../../../ui/Popover';
 import { Spinner } from '../../../ui/Spinner';
+import { formatEntries } from '../../record/playerCounts';
 import { toLegibleColor } from '../../record/startTexts';
 import { describeTournamentState } from '../../record/stateTexts';
 import { displayPrizePool, formatEntryPrice } from '../../record/tournamentAmounts';
@@ -139,10 +140,11 @@ function Figures({ lobby: { hasTerms, tournament } }: { lobby: TournamentLobby }
 function SideColumn({ lobby: { blindLevel, hasTerms, tournament } }: { lobby: TournamentLobby }) {
   const t = useTexts('Tournament');
   const { maxPlayers, minPlayers, registeredPlayerCount, startingChips } = tournament;
-  const entries = hasTerms ? `${registeredPlayerCount} / ${maxPlayers}` : String(registeredPlayerCount);
   return (
     <dl className={styles.side}>
-      <Figure label={t('Tournament:info.entries')}>{setApart(entries)}</Figure>
+      <Figure label={t('Tournament:info.entries')}>
+        {formatEntries(registeredPlayerCount, hasTerms ? maxPlayers : 0)}
+      </Figure>
       {minPlayers > 0 && <Figure label={t('Tournament:info.minPlayers')}>{String(minPlayers)}</Figure>}
       {Boolean(startingChips) && (
         <Figure label={t('Tournament:info.startingChips')}>{formatNumber(startingChips!)}</Figure>

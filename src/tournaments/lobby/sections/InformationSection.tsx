@@ -3,6 +3,7 @@ import { formatDollarsAndCents } from '../../../figures/money';
 import { formatNumber } from '../../../figures/numbers';
 import { useTexts } from '../../../i18n';
 import { setApart } from '../../../i18n/setApart';
+import { formatEntries } from '../../record/playerCounts';
 import { registrationWindow } from '../../record/registration';
 import { toLegibleColor } from '../../record/startTexts';
 import { displayPrizePool, formatEntryPrice } from '../../record/tournamentAmounts';
@@ -38,7 +39,7 @@ export function InformationSection({ lobby }: { lobby: TournamentLobby }) {
             })}
           </Line>
         )}
-        {tournament.registrationDurationMinutes !== undefined && <RegistrationTimes lobby={lobby} />}
+        {hasTerms && tournament.registrationDurationMinutes !== undefined && <RegistrationTimes lobby={lobby} />}
       </dl>
     </Section>
   );
@@ -65,7 +66,7 @@ function Terms({ lobby: { now, tournament } }: { lobby: TournamentLobby }) {
         </Line>
       )}
       <Line label={t('Tournament:info.players')}>
-        {setApart(`${registeredPlayerCount} / ${maxPlayers}`)}
+        {formatEntries(registeredPlayerCount, maxPlayers)}
         {minPlayers > 0 && ` ${t('Tournament:info.fewestPlayers', { number: minPlayers })}`}
       </Line>
     </>

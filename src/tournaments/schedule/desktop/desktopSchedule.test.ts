@@ -99,6 +99,7 @@ describe('the ways into a tournament', () => {
     [{ registrationEntryMode: undefined }, tickets, { ...open, takesMoney: true }],
     [{ registrationEntryMode: 'BY_POST' }, tickets, open],
     [{ registeredPlayerCount: 100 }, tickets, { state: 'full', takesMoney: false }],
+    [{ registeredPlayerCount: 100, maxPlayers: 0 }, tickets, { state: 'open' }],
     [{ isRegistrationOpen: false }, tickets, { state: 'closed' }],
     [{ isUserRegistered: true }, tickets, { state: 'registered', canUnregister: true }],
     [{ isUserRegistered: true, startTime: new Date(NOW).toISOString() }, [], { canUnregister: false }],

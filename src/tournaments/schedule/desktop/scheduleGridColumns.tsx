@@ -47,13 +47,13 @@ export function scheduleGridColumns(userId: string, t: TextLookUp): ScheduleColu
     {
       id: 'buyIn',
       title: t('Tournament:columns.buyIn'),
-      minWidth: 100,
+      minWidth: 116,
       render: (tournament) => describeEntryPrice(tournament, t),
     },
     {
       id: 'registeredPlayerCount',
       title: t('Tournament:columns.players'),
-      minWidth: 98,
+      minWidth: 130,
       render: (tournament) => <PlayersCell tournament={tournament} t={t} />,
     },
     {
@@ -66,7 +66,7 @@ export function scheduleGridColumns(userId: string, t: TextLookUp): ScheduleColu
     {
       id: 'prizePool',
       title: t('Tournament:columns.prize'),
-      minWidth: 94,
+      minWidth: 108,
       render: (tournament) => <PrizeText tournament={tournament} t={t} className={styles.prize} />,
     },
   ];
