@@ -12,7 +12,7 @@ import type {
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { PokerUserSettings } from '../../protocol/user';
 import type { JsonRecord } from '../../protocol/values';
-import type { CasinoGameSession, TakeoverAnswer, UserState } from '../model/AppState';
+import type { CasinoGameSession, SignInRefusal, TakeoverAnswer, UserState } from '../model/AppState';
 import type { CashReloadObservationContext, QuickJoinParticipation } from '../model/cashState';
 import type { QuickJoinQuotes } from '../model/quickJoinQuotes';
 import type { PoolTable } from '../rooms/quickJoinPool';
@@ -89,7 +89,7 @@ export interface SessionOperations {
   setConnected(connected: boolean): void;
   resetState(): void;
   rejoinSubscriptionsAfterAuth(userId?: string): void;
-  setUserLoginCredentialError(hasError: boolean): void;
+  setUserLoginCredentialError(hasError: boolean, refusal?: SignInRefusal | null): void;
   setForcedLogoutMaxClients(forced: boolean): void;
   setUserConnectedCount(count: number): void;
   isAuthenticated(): boolean;
