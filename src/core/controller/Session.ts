@@ -99,6 +99,7 @@ export class Session implements SessionOperations {
 
     operations.joinLobbyOfSection();
     operations.rejoinTables();
+    operations.repeatInterruptedJoins();
     operations.resumeCashSession(accountId);
   };
 

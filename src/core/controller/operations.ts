@@ -234,8 +234,11 @@ export interface JoiningOperations {
   /** Whether the player has asked for this table and the answer is still to come. */
   isExplicitRoomJoin(roomId: string): boolean;
   expectExplicitRoomJoin(roomId: string): void;
-  /** Of one table, or of all. */
-  forgetExplicitRoomJoin(roomId?: string): void;
+  forgetExplicitRoomJoin(roomId: string): void;
+  /** The link has gone, and with it every answer. */
+  interruptJoins(): void;
+  /** The player is signed in again: the tables whose windows still wait are asked for once more. */
+  repeatInterruptedJoins(): void;
   /** `focus`: bring the table to the front as soon as it has a record. */
   setQuickJoinAssignment(roomId: string, assignment: { requestId: string; focus: boolean }): void;
   getQuickJoinAssignment(roomId: string): { requestId: string; focus: boolean } | undefined;

@@ -94,6 +94,10 @@ export function showLoadingPage(document: Document, label = ''): void {
   document.write(FRAME);
   document.close();
   document.title = 'Velmora Poker';
+  setLoadingLabel(document, label);
+}
+
+export function setLoadingLabel(document: Document, label: string): void {
   getElement(document, 'loading-label').textContent = label;
 }
 
