@@ -183,6 +183,22 @@ describe('a session', () => {
     await expect.poll(section).toBe('lobby_poker_texas_cash');
   });
 
+  test('waits for the texts with which it speaks of a table that comes at once', async () => {
+    await page.route('**/locales/en/Notifications.json*', async (route) => {
+      await page.waitForTimeout(1500);
+      await route.continue();
+    });
+    server.answer('authentication/loginWithToken', () => {
+      const { state: roomState, ...snapshot } = table;
+      acceptPlayer();
+      server.send('room', 'joinInClient', { ...snapshot, roomState, tournamentGameId: 't1' });
+    });
+    await page.addInitScript(() => localStorage.setItem('sessionToken', 'S0'));
+    const popup = page.waitForEvent('popup');
+    await page.goto(server.url);
+    await (await popup).getByText('You have joined tournament table').waitFor();
+  });
+
   test('outlives a second window in which the player steps back', async () => {
     await page.goto(server.url);
     await submit();

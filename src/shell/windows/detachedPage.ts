@@ -54,6 +54,7 @@ const FRAME = `<!doctype html>
         background: #191a1f;
         color: #fff;
         font: 500 14px 'Inter Variable', Inter, system-ui, sans-serif;
+        text-align: center;
       }
       #loading-indicator[hidden], #loading-label:empty {
         display: none;
