@@ -6,8 +6,12 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { AccountFile, AccountsInUseError } from './accounts/AccountFile';
 
-/** Fails in a callback of its own whenever it is asked to. */
-const FAILING_PART = 'data:text/javascript,process.on("SIGUSR2", () => { throw new Error("broken"); })';
+const MOST_FAILURES = 20;
+/** Fails in a callback of its own whenever it is asked to, and ends a program in which one failure brings the next. */
+const FAILING_PART = `data:text/javascript,
+  let failures = 0;
+  process.on("SIGUSR2", () => { throw new Error("broken"); });
+  process.on("uncaughtException", () => { if (++failures > ${MOST_FAILURES}) process.exit(1); })`;
 
 let folder: string;
 let program: ChildProcess;
@@ -36,6 +40,16 @@ test('a callback that fails is logged, and the server goes on', async () => {
   const address = await start();
   program.kill('SIGUSR2');
   await expect.poll(() => printed).toContain('Error: broken');
+  expect((await fetch(address)).status).toBe(200);
+});
+
+test('it goes on quietly when nobody reads its log any more', async () => {
+  const address = await start();
+  for (const output of [program.stdout!, program.stderr!]) output.destroy();
+  for (const _failure of ['unheard', 'complained about']) {
+    program.kill('SIGUSR2');
+    await new Promise((resolve) => setTimeout(resolve, 300));
+  }
   expect((await fetch(address)).status).toBe(200);
 });
 

@@ -107,6 +107,9 @@ function getDataFolder(): string {
   return join(process.env.XDG_DATA_HOME ?? join(home, '.local', 'share'), 'velmora-poker');
 }
 
+// Whoever read the log has gone. Each complaint about it would bring the next one.
+for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
+
 try {
   const options = readOptions();
   const server = await startPracticeServer(options);

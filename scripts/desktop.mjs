@@ -1,5 +1,6 @@
 // npm run desktop: the client as a program of its own. It plays at a practice server that starts with it, or with
 // --settings <file> at the room of those settings.
+import { spawnSync } from 'node:child_process';
 import { setTimeout as wait } from 'node:timers/promises';
 import { runNode, startNode, tools } from './lib/node.mjs';
 import { ensurePackages } from './lib/setup.mjs';
@@ -20,7 +21,7 @@ const practice = settingsFile ? null : startPracticeServer();
 const settings = practice ? await askForSettings(practice) : await readRoomSettings(settingsFile);
 await stageDesktop(settings);
 
-const code = (await canStart()) ? await runNode(tools.desktopProgram, [STAGE]) : 1;
+const code = canStart() ? await runNode(tools.desktopProgram, [STAGE]) : 1;
 practice?.server.stop();
 process.exit(code);
 
@@ -40,15 +41,14 @@ async function askForSettings({ url, server }) {
 }
 
 /** The program comes from its makers when it is started for the first time. */
-async function canStart() {
-  try {
-    await import('electron');
-    return true;
-  } catch (error) {
-    console.error(`
-  The desktop program is not on this machine and could not be fetched: ${error.message}
+function canStart() {
+  const output = { stdio: ['ignore', 'inherit', 'pipe'], encoding: 'utf8' };
+  const { status, stderr } = spawnSync(process.execPath, [tools.desktopInstaller], output);
+  if (status === 0) return true;
+  const [reason] = stderr.trim().split('\n');
+  console.error(`
+  The desktop program is not on this machine and could not be fetched: ${reason}
   What it would run lies in ${STAGE}. "npm start" plays the same client in a browser.
 `);
-    return false;
-  }
+  return false;
 }

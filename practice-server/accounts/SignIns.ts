@@ -139,6 +139,10 @@ export class SignIns {
   }
 }
 
+/** Control characters, and letters that are drawn as nothing. */
+const UNSEEN = /\p{C}|\u115F|\u1160|\u2800|\u3164|\uFFA0/u;
+const SEEN = /[\p{L}\p{N}\p{P}\p{S}]/u;
+
 function isName(username: string): boolean {
-  return username.length > 0 && username.length <= LONGEST_NAME && !/\p{C}/u.test(username);
+  return username.length <= LONGEST_NAME && SEEN.test(username) && !UNSEEN.test(username);
 }

@@ -31,6 +31,7 @@ test('a new name gets an account, a known one needs its password', () => {
 test.each([
   ['no name', { username: '  ', password: 'secret' }, 'A name has'],
   ['a name without end', { username: 'A'.repeat(25), password: 'secret' }, 'A name has'],
+  ['a name that nobody sees', { username: '\u3164', password: 'secret' }, '1 to 24 characters'],
   ['a short password', { username: 'Ann', password: 'abc' }, 'at least 4 characters'],
 ])('%s is refused, and the player told why', (_, credentials, reason) => {
   const guest = new Evening().connect();

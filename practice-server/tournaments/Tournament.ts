@@ -151,6 +151,11 @@ export class Tournament {
     return Math.max(0, Math.max(this.collected, guarantee) - inTickets);
   }
 
+  /** Part of what a satellite guarantees are its tickets. */
+  get guaranteedMoney(): number {
+    return Math.min(this.terms.guarantee, this.prizePool);
+  }
+
   /** By place, the first one first, with the entries that there are now. */
   get prizes(): Prize[] {
     return planPrizes(this.terms, this.entrants.length, this.prizePool);

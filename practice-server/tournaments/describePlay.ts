@@ -6,7 +6,7 @@ import type { Tournament } from './Tournament';
 
 /** What a table's snapshot says about its tournament. */
 export function describePlay(tournament: Tournament, table: Table): RoomServerState {
-  const { currentBreak, isFinalTable, terms } = tournament;
+  const { currentBreak, isFinalTable } = tournament;
   const isInPlay = tournament.tables.some((entry) => entry.table === table);
   return {
     isFinalTournamentTable: isFinalTable,
@@ -14,7 +14,7 @@ export function describePlay(tournament: Tournament, table: Table): RoomServerSt
     isPausedForTableOperation: currentBreak !== null && table.hand === null,
     isTableClosed: !isInPlay,
     prizePool: toDollars(tournament.prizePool),
-    guaranteedPrizePool: toDollars(terms.guarantee),
+    guaranteedPrizePool: toDollars(tournament.guaranteedMoney),
     tournamentExtraInformation: describeExtraInformation(tournament, table.clock.now()),
   };
 }

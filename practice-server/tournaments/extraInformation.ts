@@ -60,7 +60,7 @@ export function describeExtraInformation(tournament: Tournament, now: number): R
     ...(gameBreak && { nextGamePause: toIsoTime(gameBreak.startsAt), nextGameEndPause: toIsoTime(gameBreak.endsAt) }),
     collectedFromRegistrations: toDollars(tournament.collectedFromEntries),
     prizePool: toDollars(tournament.prizePool),
-    guaranteedPrizePool: toDollars(tournament.terms.guarantee),
+    guaranteedPrizePool: toDollars(tournament.guaranteedMoney),
   };
 }
 

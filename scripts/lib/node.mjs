@@ -9,6 +9,7 @@ export const tools = {
   format: join(modules, 'oxfmt/bin/oxfmt'),
   lint: join(modules, 'oxlint/bin/oxlint'),
   test: join(modules, 'vitest/vitest.mjs'),
+  desktopInstaller: join(modules, 'electron/install.js'),
   desktopProgram: join(modules, 'electron/cli.js'),
 };
 

@@ -337,3 +337,30 @@ test('a table whose window is blocked waits until the player has acted at the on
   server.send('room', 'stateUpdate', table('r1', { isTournamentTable: true, activePlayerId: 'u2' }, 13));
   await shown('Elm').waitFor();
 });
+
+test('with several tables in the main window, the player is led to each turn, and never away from one', async () => {
+  await page.evaluate(() => {
+    window.open = () => null;
+  });
+  const shownRoomId = () => page.evaluate(() => window.interactionHandler!.getSingleViewRoomId());
+  for (const roomId of Object.keys(names)) {
+    await page.evaluate((id) => window.interactionHandler!.joinRoom(id), roomId);
+    await expect.poll(shownRoomId).toBe(roomId);
+  }
+  const activePlayerAt = (roomId: string) =>
+    page.evaluate((id) => window.interactionHandler!.getRoomState(id)?.activePlayerId, roomId);
+  let seq = 12;
+  const giveTurn = (roomId: string, activePlayerId: string): void =>
+    server.send('room', 'stateUpdate', table(roomId, { activePlayerId }, (seq += 1)));
+
+  giveTurn('r1', 'u1');
+  await expect.poll(shownRoomId).toBe('r1');
+  // At every moment a table waits, and each has its turn again.
+  for (const [roomId, next] of ['r1 r2', 'r2 r3', 'r3 r1', 'r1 r2'].map((pair) => pair.split(' '))) {
+    giveTurn(next!, 'u1');
+    await expect.poll(() => activePlayerAt(next!)).toBe('u1');
+    expect(await shownRoomId()).toBe(roomId);
+    giveTurn(roomId!, 'u2');
+    await expect.poll(shownRoomId).toBe(next);
+  }
+});

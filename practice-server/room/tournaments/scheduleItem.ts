@@ -31,13 +31,12 @@ export function describeForSchedule(tournament: Tournament, hasPasswordAccess: b
 }
 
 /** In dollars. */
-export function describeMoney({ prizePool, terms }: Tournament) {
+export function describeMoney({ guaranteedMoney, prizePool, terms }: Tournament) {
   return {
     buyIn: toDollars(terms.buyIn),
     entryFee: toDollars(terms.entryFee),
     prizePool: toDollars(prizePool),
-    // Part of what a satellite guarantees are its tickets.
-    guaranteedPrizePool: toDollars(Math.min(terms.guarantee, prizePool)),
+    guaranteedPrizePool: toDollars(guaranteedMoney),
   };
 }
 

@@ -11,8 +11,10 @@ import { answerQuery } from '../../gateway/graphqlEndpoint';
 import { toIsoTime } from '../../ground/clock';
 import { Evening, type Guest } from '../../testing/Evening';
 import { planTournament } from '../../testing/tournamentTerms';
+import { describeExtraInformation } from '../../tournaments/extraInformation';
 import { planLevels } from '../../tournaments/structures';
 import type { Tournament } from '../../tournaments/Tournament';
+import { describeForSchedule } from './scheduleItem';
 
 const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
@@ -104,6 +106,15 @@ describe('the schedule', () => {
     const { upcomingTournaments } = asker.last('lobby/lobbyUpdate');
     expect(upcomingTournaments!.map(({ name }) => name)).toEqual(await readNames({}));
   });
+});
+
+test('a satellite names the same money in the schedule and at its tables', () => {
+  const ticket = { name: 'A ticket', templateId: 'summit', tournamentName: 'Summit', value: 5_000, validMs: DAY_MS };
+  const terms = planTournament(start, { gameId: 'g1', guarantee: 12_000, ticketPrizes: { places: 2, ticket } });
+  const tournament = evening.room.tournaments.announce(terms);
+  const money = { prizePool: 20, guaranteedPrizePool: 20 };
+  expect(describeForSchedule(tournament, true)).toMatchObject(money);
+  expect(describeExtraInformation(tournament, start)).toMatchObject(money);
 });
 
 describe('a registration', () => {

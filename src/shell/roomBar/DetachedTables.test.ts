@@ -16,12 +16,15 @@ class Page {
   readonly said: string[] = [];
   readonly timers = new FakeTimers();
   readonly closedWindows = new Set<string>();
+  /** Firefox does so unless the player has just clicked in the main window. */
+  ignoresRaising = false;
   readonly tables: DetachedTables;
   view: DetachedTablesView = {
     userId: 'u1',
     joinedRooms: [],
     singleViewRoomId: null,
     section: 'lobby_home',
+    frontWindowId: null,
     roomTransfer: null,
     setSection: (value) => {
       const { section, singleViewRoomId = this.view.singleViewRoomId } = readSectionRequest(value);
@@ -43,11 +46,18 @@ class Page {
       formerRooms,
       timers: this.timers,
       windows: {
-        reserveDetachedWindow: (roomId) => this.reserved.push(roomId),
-        focusWindow: (roomId) => {
-          if (!this.closedWindows.has(roomId)) this.raised.push(roomId);
-          return !this.closedWindows.has(roomId);
+        reserveDetachedWindow: (roomId) => {
+          this.reserved.push(roomId);
+          return true;
         },
+        focusWindow: (roomId) => {
+          if (this.closedWindows.has(roomId)) return false;
+          this.raised.push(roomId);
+          this.raiseWindow(roomId);
+          return true;
+        },
+        focusPage: () => this.raiseWindow(null),
+        isHidden: (roomId) => this.view.frontWindowId !== (this.detached.includes(roomId) ? roomId : null),
         restWhenRaised: (roomId) => this.rested.push(roomId),
         logDetachedIssue: (event, { roomId }) => this.issues.push(`${event} ${roomId}`),
       },
@@ -62,7 +72,12 @@ class Page {
     return [...this.state.detachedRooms].filter(([, isDetached]) => isDetached).map(([roomId]) => roomId);
   }
 
-  /** The table in front of the player in the main window. */
+  /** The table before the player. */
+  get front(): string | null {
+    return this.view.frontWindowId ?? this.shown;
+  }
+
+  /** The table in the main window. */
   get shown(): string | null {
     return this.view.section === 'poker_single_room_view' ? this.view.singleViewRoomId : null;
   }
@@ -81,6 +96,15 @@ class Page {
     this.draw({ joinedRooms });
     for (const roomId of this.detached) this.tables.handleDetachedWindowReady(roomId);
     this.draw();
+  }
+
+  /** The player turns to the table's window, or to the main one. */
+  turnTo(frontWindowId: string | null): void {
+    this.draw({ frontWindowId });
+  }
+
+  private raiseWindow(id: string | null): void {
+    if (!this.ignoresRaising) this.view = { ...this.view, frontWindowId: id };
   }
 }
 
@@ -247,6 +271,62 @@ describe('tables with windows of their own', () => {
   });
 });
 
+describe('the table at which the player has to act', () => {
+  const roomIds = ['a', 'b', 'c', 'd'];
+
+  /** Which tables wait, or where the player goes by himself, and the table that he then has before him. */
+  const evenings: [name: string, steps: string[]][] = [
+    [
+      'comes when he has acted, however often it has come before',
+      ['a → a', 'a b → a', 'b → b', 'b a → b', 'a → a', 'a b → a', 'b → b'],
+    ],
+    ['is the one whose time ends first', ['b → b', 'b d → b', 'b d a → b', 'd a c → d', 'a c → a', 'c → c']],
+    [
+      'is not forced on him when he has gone away from it, until his next turn there',
+      ['a → a', 'to the lobby → none', 'a b → b', 'a → b', 'nothing → b', 'a → a'],
+    ],
+    ['comes back when he has gone to act at another one first', ['a → a', 'a b → a', 'to b → b', 'a → a']],
+    ['comes back when he can’t have seen it yet', ['a → a', 'at once to the lobby → a', 'to the lobby → none']],
+  ];
+
+  describe.each([
+    ['in one window', true],
+    ['in windows of their own', false],
+  ])('%s', (_name, isMobileLayout) => {
+    it.each(evenings)('%s', (_evening, steps) => {
+      const page = new Page(isMobileLayout);
+      const turnStarts = new Map<string, string>();
+      const wait = (waiting: readonly string[]): void => {
+        const startTime = new Date(page.timers.now()).toISOString();
+        for (const roomId of roomIds) {
+          if (!waiting.includes(roomId)) turnStarts.delete(roomId);
+          else if (!turnStarts.has(roomId)) turnStarts.set(roomId, startTime);
+        }
+        const describeTurn = (roomId: string): Partial<IJoinedRoomState> =>
+          turnStarts.has(roomId) ? { ...turn, turnTime: 20, currentTurnStartTime: turnStarts.get(roomId) } : seat;
+        page.play(...roomIds.map((roomId) => table(roomId, describeTurn(roomId))));
+      };
+      const goTo = (place: string): void => {
+        if (place === 'the lobby') page.tables.goToLobby();
+        else page.tables.selectRoom(place);
+        page.turnTo(page.detached.includes(place) ? place : null);
+      };
+
+      wait([]);
+      page.turnTo(null);
+      const seen = steps.map((step) => {
+        const [happens = ''] = step.split(' → ');
+        if (!happens.startsWith('at once')) page.timers.advance(1000);
+        const place = happens.split('to ')[1];
+        if (place) goTo(place);
+        else wait(happens.split(' '));
+        return `${happens} → ${page.front ?? 'none'}`;
+      });
+      expect(seen).toEqual(steps);
+    });
+  });
+});
+
 describe('raising the table at which the player has to act', () => {
   let page: Page;
   beforeEach(() => {
@@ -254,16 +334,10 @@ describe('raising the table at which the player has to act', () => {
     page.play(table('a'), table('b'), table('c'));
   });
 
-  it('raises one table after the other, each once until nothing waits any more', () => {
+  it('lets its window rest, which comes by itself', () => {
     page.play(table('a', turn), table('b', turn), table('c'));
-    expect(page.raised).toEqual(['a']);
     page.play(table('a'), table('b', turn), table('c'));
     expect(page.raised).toEqual(['a', 'b']);
-    page.play(table('a', turn), table('b', turn), table('c'));
-    expect(page.raised).toEqual(['a', 'b']);
-    page.play(table('a'), table('b'), table('c'));
-    page.play(table('a', turn), table('b'), table('c'));
-    expect(page.raised).toEqual(['a', 'b', 'a']);
     expect(page.rested).toEqual(page.raised);
   });
 
@@ -305,12 +379,39 @@ describe('raising the table at which the player has to act', () => {
     expect(page.raised).toEqual([]);
   });
 
-  it('waits for the window of a table that quick join has found', () => {
-    const found = table('d', { ...turn, cashQuickJoinRequestId: 'q1' });
-    page.draw({ joinedRooms: [table('a', turn), found] });
-    expect(page.raised).toEqual(['a']);
+  it('leads back to the table over which the window of a new one has opened', () => {
+    page.play(table('a', turn), table('b'), table('c'));
+    page.draw({ joinedRooms: [table('a', turn), table('d')] });
+    page.turnTo('d');
     page.tables.handleDetachedWindowReady('d');
-    expect(page.raised).toEqual(['a', 'd']);
+    expect(page.front).toBe('a');
+  });
+
+  it('brings the main window to the front for a table in it', () => {
+    page.tables.handleDetachedPopupBlocked('c');
+    page.draw();
+    page.turnTo('a');
+    page.play(table('a'), table('b'), table('c', turn));
+    expect(page.front).toBe('c');
+  });
+
+  it('says where it is when the browser raises no window, and opens a new one for the player’s click', () => {
+    page.ignoresRaising = true;
+    page.turnTo('b');
+    page.play(table('a', turn), table('b'), table('c'));
+    expect(page.state.unseenRoomId).toBeNull();
+    page.timers.advance(500);
+    page.play(table('a', turn), table('b', turn), table('c'));
+    expect([page.front, page.state.unseenRoomId]).toEqual(['b', 'a']);
+
+    page.tables.selectRoom('a');
+    expect(page.reserved).toEqual([]);
+    page.timers.advance(500);
+    expect(page.reserved).toEqual(['a']);
+    expect(page.state.windowNumbers.get('a')).toBe(1);
+    page.play(table('a', turn), table('b'), table('c'));
+    page.turnTo('a');
+    expect(page.state.unseenRoomId).toBeNull();
   });
 });
 
@@ -339,11 +440,13 @@ describe('a table that was held back while the player decided at another one', (
     expect(page.shown).toBe(shown);
   });
 
-  it('comes although another one goes on waiting that has been raised before', () => {
+  it('comes when nothing waits any more', () => {
     page.play(table('a', seat), table('b', heldBack), table('c', turn));
     expect(page.shown).toBe('c');
     page.play(table('a', turn), table('b', heldBack), table('c', turn));
     page.play(table('a', turn), table('b', heldBack), table('c', seat));
+    expect(page.shown).toBe('a');
+    page.play(table('a', seat), table('b', heldBack), table('c', seat));
     expect(page.shown).toBe('b');
   });
 

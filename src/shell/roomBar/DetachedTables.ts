@@ -9,7 +9,9 @@ import {
   type DetachedRooms,
   type RoomTransfer,
 } from '../windows/reconcileDetachedRooms';
+import { Raising } from './Raising';
 import { isTournamentOver, isTournamentRoom } from './tournamentRooms';
+import { TurnQueue, type Waiting } from './TurnQueue';
 
 /** What the room bar is given, as far as the tables' windows depend on it. */
 export interface DetachedTablesView {
@@ -17,6 +19,8 @@ export interface DetachedTablesView {
   joinedRooms: readonly IJoinedRoomState[];
   singleViewRoomId: string | null;
   section: string;
+  /** Which of the page's windows is in front, by the table that it shows. Null: the main one. */
+  frontWindowId: string | null;
   roomTransfer: RoomTransfer | null;
   setSection(section: string): void;
   leaveRoom(roomId: string): void;
@@ -40,12 +44,18 @@ export interface DetachedTablesState {
   /** How often a table's window had to be replaced. A new number draws a new window. */
   readonly windowNumbers: ReadonlyMap<string, number>;
   readonly autoFocusEnabled: boolean;
+  /** It is the player's turn there, and the browser hasn't brought it to the front. */
+  readonly unseenRoomId: string | null;
 }
 
 /** What may be done with the popup windows. */
 export interface DetachedTablesWindows {
-  reserveDetachedWindow(roomId: string): unknown;
+  /** From the window in which the player clicked, and in the place of one that shows the table. False: it is blocked. */
+  reserveDetachedWindow(roomId: string, requestWindow?: Window): boolean;
   focusWindow(roomId: string): boolean;
+  focusPage(): void;
+  /** Whether the player looks at one that lies over the table's. */
+  isHidden(roomId: string): boolean;
   /** It may come over another one in which the player is about to click. */
   restWhenRaised(roomId: string): void;
   logDetachedIssue(event: string, data: { roomId: string }): void;
@@ -61,13 +71,13 @@ interface DetachedTablesOptions {
 
 const MAIN_VIEW_FALLBACK_MS = 5000;
 
-const nothingMarked: Omit<DetachedTablesState, 'detachedRooms' | 'windowNumbers' | 'autoFocusEnabled'> = {
+const nothingMarked: Pick<DetachedTablesState, 'manuallyClosedRooms' | 'popupBlockedRooms' | 'closedWindowRooms'> = {
   manuallyClosedRooms: new Set(),
   popupBlockedRooms: new Set(),
   closedWindowRooms: new Set(),
 };
 
-/** Decides which joined tables have windows of their own, and raises the one at which the player has to act. */
+/** Decides which joined tables have windows of their own, and brings the one to the front at which the player has to act. */
 export class DetachedTables extends Store<DetachedTablesState> {
   private readonly windows: DetachedTablesWindows;
   private readonly timers: Timers;
@@ -76,8 +86,10 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   /** Tables whose window stands, so that it can be raised. */
   private readonly readyRooms = new Set<string>();
-  /** Tables that have been raised since the player last had nothing to do. */
-  private readonly autoFocusedRooms = new Set<string>();
+  /** Tables whose window has been in front. */
+  private readonly seenRooms = new Set<string>();
+  private readonly turns: TurnQueue;
+  private readonly raising: Raising;
   private pendingMainViewRoomId: string | null = null;
   private pendingTimer: unknown = null;
 
@@ -90,10 +102,13 @@ export class DetachedTables extends Store<DetachedTablesState> {
       manuallyClosedRooms: new Set(withoutWindow.map(([roomId]) => roomId)),
       windowNumbers: new Map(),
       autoFocusEnabled: true,
+      unseenRoomId: null,
     });
     this.windows = windows;
     this.timers = timers;
     this.isMobileLayout = isMobileLayout;
+    this.turns = new TurnQueue(timers.now);
+    this.raising = new Raising(timers, windows.isHidden);
   }
 
   /** Called after each drawing of the room bar, and so after each change of this state too. */
@@ -106,6 +121,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   readonly dispose = (): void => {
     this.stopWaiting();
+    this.raising.stop();
   };
 
   // What the player does
@@ -117,19 +133,15 @@ export class DetachedTables extends Store<DetachedTablesState> {
       return;
     }
     this.windows.reserveDetachedWindow(roomId);
-    this.leaveMainView(roomId);
-    const { popupBlockedRooms, closedWindowRooms } = this.state;
-    this.setState({
-      ...this.markDetached(roomId, true),
-      popupBlockedRooms: withoutRoomIds(popupBlockedRooms, [roomId]),
-      closedWindowRooms: withoutRoomIds(closedWindowRooms, [roomId]),
-    });
+    this.showInNewWindow(roomId);
   };
 
-  readonly selectRoom = (roomId: string): void => {
-    if (this.isDetached(roomId)) this.focusDetachedRoom(roomId);
-    else this.showInMainView(roomId);
-  };
+  /** A browser that doesn't raise the table's window still opens a new one for the player's click. */
+  readonly selectRoom = (roomId: string, requestWindow?: Window): void =>
+    this.bringToFront(roomId, () => {
+      const isOpened = this.findRoom(roomId) && this.windows.reserveDetachedWindow(roomId, requestWindow);
+      if (isOpened) this.showInNewWindow(roomId);
+    });
 
   readonly toggleAutoFocus = (): void => {
     this.setState({ autoFocusEnabled: !this.state.autoFocusEnabled });
@@ -146,7 +158,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     if (!room || !this.view) return;
     const isTournament = isTournamentRoom(room);
     const { manuallyClosedRooms, closedWindowRooms } = this.state;
-    this.readyRooms.delete(roomId);
+    this.forgetWindow(roomId);
     this.setState({
       ...this.markDetached(roomId, false),
       manuallyClosedRooms: withRoomId(manuallyClosedRooms, roomId),
@@ -170,10 +182,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   readonly handleDetachedWindowReady = (roomId: string): void => {
     this.readyRooms.add(roomId);
-    const room = this.findRoom(roomId);
-    const isQuickJoin = Boolean(room?.cashQuickJoinRequestId);
-    if (room && isQuickJoin && this.mayRaise() && this.isPlayersTurn(room)) this.raiseOnce(room);
-    else this.raiseTableOfTurn();
+    this.raiseTableOfTurn();
   };
 
   /** Whether the table has a window of its own, or is about to get one. */
@@ -182,17 +191,18 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   // What follows from it
 
-  private settle(): void {
+  private readonly settle = (): void => {
     if (!this.view) return;
     this.keepMovedTableInMainView();
     this.forgetLeftRooms();
+    this.noteFront();
     this.reconcile();
     this.showPendingRoom();
     this.leaveGridView();
     this.speakForClosedTables();
     const isRaising = this.raiseTableOfTurn();
     if (!isRaising) this.showHeldBackTable();
-  }
+  };
 
   /** Who plays in the main window goes on there when the tournament moves him. */
   private keepMovedTableInMainView(): void {
@@ -210,7 +220,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const marked = [...manuallyClosedRooms, ...popupBlockedRooms, ...closedWindowRooms, ...this.readyRooms];
     const left = marked.filter((roomId) => !this.findRoom(roomId));
     if (left.length === 0) return;
-    for (const roomId of left) this.readyRooms.delete(roomId);
+    for (const roomId of left) this.forgetWindow(roomId);
     this.setState({
       manuallyClosedRooms: withoutRoomIds(manuallyClosedRooms, left),
       popupBlockedRooms: withoutRoomIds(popupBlockedRooms, left),
@@ -271,34 +281,50 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   // Raising the table at which the player has to act
 
-  private raiseTableOfTurn(): boolean {
-    const rooms = this.view?.joinedRooms ?? [];
-    const waiting = rooms.filter((room) => this.isPlayersTurn(room) && this.isInSight(room));
-    if (waiting.length === 0) this.autoFocusedRooms.clear();
-    // Who goes away from a table in front of him, knowing that it waits, isn't brought back to it.
-    for (const room of waiting) if (this.isInMainView(room)) this.autoFocusedRooms.add(room.roomId);
-    const [first] = waiting;
-    return first !== undefined && this.mayRaise() && this.raiseOnce(first);
+  private noteFront(): void {
+    const front = this.view?.joinedRooms.find((room) => this.isInFront(room));
+    if (!front || !this.isDetached(front.roomId)) return;
+    this.raising.noteFront(front.roomId);
+    if (this.seenRooms.has(front.roomId)) return;
+    // A new window opens over whatever the player has in front.
+    this.seenRooms.add(front.roomId);
+    this.turns.forgetPlace();
   }
 
-  /** While the player has to act at the table in front of him, no other one comes in between. */
-  private mayRaise(): boolean {
-    return this.state.autoFocusEnabled && !this.isDeciding();
+  private raiseTableOfTurn(): boolean {
+    const waiting = this.findWaiting();
+    const next = this.turns.callNext(waiting);
+    if (next) this.raise(next.roomId);
+    const unseen = this.raising.isBlocked ? this.turns.findNext(waiting) : undefined;
+    this.setState({ unseenRoomId: unseen && this.windows.isHidden(unseen.roomId) ? unseen.roomId : null });
+    return next !== undefined;
+  }
+
+  private findWaiting(): Waiting {
+    const joinedRooms = this.view?.joinedRooms ?? [];
+    const waiting = joinedRooms.filter((room) => this.isPlayersTurn(room) && this.isInSight(room));
+    return {
+      rooms: this.state.autoFocusEnabled ? waiting : [],
+      front: joinedRooms.find((room) => this.isInFront(room)),
+      canCome: (room) => this.canCome(room),
+    };
+  }
+
+  private canCome(room: IJoinedRoomState): boolean {
+    // A window that is still being opened comes to the front by itself, and reports when it is there.
+    if (this.isDetached(room.roomId)) return this.readyRooms.has(room.roomId);
+    // Nothing takes the place of a table that waits in the main window, even while another window is in front.
+    return this.isInMainView(room) || !this.isDeciding();
+  }
+
+  private raise(roomId: string): void {
+    if (this.isDetached(roomId)) this.windows.restWhenRaised(roomId);
+    this.bringToFront(roomId, this.settle);
   }
 
   private isDeciding(): boolean {
     const shown = this.view?.joinedRooms.find((room) => this.isInMainView(room));
     return shown !== undefined && this.isPlayersTurn(shown);
-  }
-
-  private raiseOnce({ roomId }: IJoinedRoomState): boolean {
-    if (this.autoFocusedRooms.has(roomId)) return false;
-    // A window that is still being opened comes to the front by itself, and reports when it is there.
-    if (this.isDetached(roomId) && !this.readyRooms.has(roomId)) return false;
-    this.autoFocusedRooms.add(roomId);
-    if (this.isDetached(roomId)) this.windows.restWhenRaised(roomId);
-    this.selectRoom(roomId);
-    return true;
   }
 
   private isPlayersTurn(room: IJoinedRoomState): boolean {
@@ -320,12 +346,42 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   // Small steps
 
+  private bringToFront(roomId: string, whenBlocked: () => void): void {
+    this.raising.watch(roomId, whenBlocked);
+    if (this.isDetached(roomId)) {
+      this.focusDetachedRoom(roomId);
+      return;
+    }
+    this.showInMainView(roomId);
+    if (this.view?.frontWindowId !== null) this.windows.focusPage();
+  }
+
   private focusDetachedRoom(roomId: string): void {
     if (this.windows.focusWindow(roomId)) return;
     this.windows.logDetachedIssue('focus_failed', { roomId });
-    this.readyRooms.delete(roomId);
+    this.setState(this.replaceWindow(roomId));
+  }
+
+  private showInNewWindow(roomId: string): void {
+    this.leaveMainView(roomId);
+    const { popupBlockedRooms, closedWindowRooms } = this.state;
+    this.setState({
+      ...this.markDetached(roomId, true),
+      ...this.replaceWindow(roomId),
+      popupBlockedRooms: withoutRoomIds(popupBlockedRooms, [roomId]),
+      closedWindowRooms: withoutRoomIds(closedWindowRooms, [roomId]),
+    });
+  }
+
+  private replaceWindow(roomId: string): Pick<DetachedTablesState, 'windowNumbers'> {
+    this.forgetWindow(roomId);
     const { windowNumbers } = this.state;
-    this.setState({ windowNumbers: new Map(windowNumbers).set(roomId, (windowNumbers.get(roomId) ?? 0) + 1) });
+    return { windowNumbers: new Map(windowNumbers).set(roomId, (windowNumbers.get(roomId) ?? 0) + 1) };
+  }
+
+  private forgetWindow(roomId: string): void {
+    this.readyRooms.delete(roomId);
+    this.seenRooms.delete(roomId);
   }
 
   private showInMainView(roomId: string): void {
@@ -343,6 +399,11 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   private findRoom(roomId: string): IJoinedRoomState | undefined {
     return this.view?.joinedRooms.find((room) => room.roomId === roomId);
+  }
+
+  private isInFront(room: IJoinedRoomState): boolean {
+    const windowId = this.isDetached(room.roomId) ? room.roomId : null;
+    return this.view?.frontWindowId === windowId && (windowId !== null || this.isInMainView(room));
   }
 
   private isInMainView({ roomId }: IJoinedRoomState): boolean {

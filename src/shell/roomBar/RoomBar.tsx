@@ -4,6 +4,7 @@ import { useJoinedRooms } from '../useJoinedRooms';
 import { DetachedRoomWindow } from '../windows/DetachedRoomWindow';
 import { DesktopRoomBar } from './DesktopRoomBar';
 import { MobileTabStrip } from './MobileTabStrip';
+import { TurnElsewhere } from './TurnElsewhere';
 import { useBeforeUnloadPrompt } from './useBeforeUnloadPrompt';
 import { useDetachedTables } from './useDetachedTables';
 
@@ -18,6 +19,7 @@ export function RoomBar() {
   return (
     <>
       {isMobileLayout ? <MobileTabStrip tables={tables} /> : <DesktopRoomBar tables={tables} />}
+      <TurnElsewhere tables={tables} />
       {detachedRooms.map((room) => (
         <DetachedRoomWindow
           key={`${room.roomId}:${state.windowNumbers.get(room.roomId) ?? 0}`}

@@ -4,7 +4,9 @@ import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
+import { buildPopupFeatures } from '../windows/DetachedWindowRegistry';
 import { detachedIssues, detachedWindows, tableWindows, windowFocusManager } from '../windows/pageWindows';
+import { frontWindow } from '../windows/playersWindow';
 import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
 import { restWhenRaised } from '../windows/restWhenRaised';
 import { DetachedTables, type DetachedTablesState, type DetachedTablesWindows } from './DetachedTables';
@@ -14,8 +16,19 @@ import { DetachedTables, type DetachedTablesState, type DetachedTablesWindows } 
  * long as the room bar stands.
  */
 const windows: DetachedTablesWindows = {
-  reserveDetachedWindow: tableWindows.reserveDetachedWindow,
+  reserveDetachedWindow: (roomId, requestWindow) => {
+    const former = detachedWindows.getActiveWindow(roomId);
+    const features = former
+      ? buildPopupFeatures(former.innerWidth, former.innerHeight, { left: former.screenX, top: former.screenY })
+      : windowFocusManager.buildPlacedFeatures();
+    return detachedWindows.reserveDetachedWindow(roomId, features, requestWindow) !== null;
+  },
   focusWindow: (roomId) => windowFocusManager.focusWindow(roomId),
+  focusPage: tableWindows.focusPage,
+  isHidden: (roomId) => {
+    const shown = detachedWindows.getActiveWindow(roomId) ?? window;
+    return !shown.document.hasFocus() && windowFocusManager.coversOthers(shown);
+  },
   restWhenRaised: (roomId) => {
     const popup = detachedWindows.getActiveWindow(roomId);
     if (popup) restWhenRaised(popup, windowFocusManager.coversOthers(popup));
@@ -30,6 +43,7 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
   const state = useStore(tables);
   const { id: userId, section, singleViewRoomId } = useAppState(({ user }) => user);
   const joinedRooms = useJoinedRooms();
+  const frontWindowId = useStore(frontWindow);
   const roomTransfer = useShellState((shell) => shell.roomTransfer);
 
   useEffect(() => {
@@ -38,6 +52,7 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
       joinedRooms,
       section,
       singleViewRoomId,
+      frontWindowId,
       roomTransfer,
       setSection: interactionHandler.setSection,
       leaveRoom: interactionHandler.requestLeaveRoom,

@@ -119,6 +119,16 @@ describe('raising a window', () => {
     expect(manager.coversOthers(table.asWindow())).toBe(true);
   });
 
+  it('asks for it where the player has just pressed something, or the browser would do nothing', () => {
+    const [table, other] = openTables(2) as [FakeWindow, FakeWindow];
+    registry.registerActiveWindow('r0', table.asWindow());
+    registry.registerActiveWindow('r1', other.asWindow());
+    other.isPressed = true;
+    manager.focusWindow('r0');
+    manager.focusPage();
+    expect([table.raised, page.raised]).toEqual([1, 1]);
+  });
+
   it('finds it by its name, and leaves no other window behind', () => {
     const [table] = openTables(1);
     const lobby = new FakeWindow();

@@ -1,6 +1,12 @@
 import { serverClock } from '../../core/ServerClock';
 import { attempt } from './attempt';
-import { buildPopupFeatures, isOpen, TABLE_WINDOW, type DetachedWindowRegistry } from './DetachedWindowRegistry';
+import {
+  buildPopupFeatures,
+  isOpen,
+  readUserActivation,
+  TABLE_WINDOW,
+  type DetachedWindowRegistry,
+} from './DetachedWindowRegistry';
 import { findFreePlace, getSharedArea } from './placing';
 import {
   fitInCell,
@@ -95,17 +101,15 @@ export class WindowFocusManager {
     }
   }
 
-  /**
-   * Brings the main window to the front. Browsers do that when another one, in which the player has just pressed
-   * something, opens it again by its name.
-   */
+  /** Brings the main window to the front, which has to be asked for in another one. */
   focusPage(): void {
     const { page, registry } = this;
     const name = (page.name ||= `vlm-page-${serverClock.now()}`);
     attempt(() => page.vlm?.registerWindowRoomId?.(name));
     attempt(() => page.vlm?.focusWindowByRoomId?.(name));
     attempt(() => page.focus());
-    for (const popup of registry.listOpenWindows()) {
+    for (const popup of new Set([this.findPressedWindow(), ...registry.listOpenWindows()])) {
+      if (!popup || popup === page) continue;
       const found = attempt(() => popup.open('', name));
       if (found === page) return;
       attempt(() => found?.close());
@@ -231,13 +235,19 @@ export class WindowFocusManager {
     });
   }
 
+  /** Browsers raise a window only for one in which the player has pressed something a few seconds ago. */
+  private findPressedWindow(): Window | undefined {
+    return [this.page, ...this.registry.listOpenWindows()].find((window) => readUserActivation(window)?.isActive);
+  }
+
   /**
    * Browsers ignore `focus` for most windows, but raise a window that is opened again under its name. It is found
    * only from a window that is related to it; from any other this opens an empty one, which has to go again.
    */
   private raiseByName(info: DetachedWindowInfo, preferredOpener?: Window | null): void {
     const { roomId: id, window } = info;
-    const openers = new Set([preferredOpener, attempt(() => window.opener as Window | null), this.page]);
+    const opener = attempt(() => window.opener as Window | null);
+    const openers = new Set([preferredOpener, this.findPressedWindow(), opener, this.page]);
     for (const opener of openers) {
       if (opener !== this.page && !isOpen(opener)) continue;
       const found = attempt(() => opener.open('', this.getDetachedWindowName(id)));

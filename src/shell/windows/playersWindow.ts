@@ -1,3 +1,5 @@
+import { Store } from '../../store/Store';
+
 const inputEvents = ['pointerdown', 'keydown', 'click'] as const;
 
 let playersWindowId: string | null = null;
@@ -7,11 +9,29 @@ export function getPlayersWindowId(): string | null {
   return playersWindowId;
 }
 
+class FrontWindow extends Store<string | null> {
+  readonly set = (id: string | null): void => {
+    if (id !== this.state) this.replace(id);
+  };
+}
+
+/** The window before the player, also while he is in another program: by the id of what it shows. Null: the main one. */
+export const frontWindow = new FrontWindow(null);
+
 /** Returns how the window is left alone again. */
 export function followPlayer(target: Window, id: string | null): () => void {
-  const note = (): void => void (playersWindowId = id);
-  for (const type of inputEvents) target.addEventListener(type, note, { capture: true });
+  const noteFront = (): void => frontWindow.set(id);
+  const notePress = (): void => {
+    playersWindowId = id;
+    noteFront();
+  };
+  // It has the focus already if the player has opened it.
+  if (target.document.hasFocus()) noteFront();
+  target.addEventListener('focus', noteFront);
+  for (const type of inputEvents) target.addEventListener(type, notePress, { capture: true });
   return () => {
-    for (const type of inputEvents) target.removeEventListener(type, note, { capture: true });
+    target.removeEventListener('focus', noteFront);
+    for (const type of inputEvents) target.removeEventListener(type, notePress, { capture: true });
+    if (frontWindow.getState() === id) frontWindow.set(null);
   };
 }

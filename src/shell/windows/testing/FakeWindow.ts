@@ -13,12 +13,17 @@ export class FakeWindow {
   closed = false;
   opener: FakeWindow | null = null;
   focused = 0;
+  /** How often a browser would have brought it to the front. */
+  raised = 0;
   position = { left: 0, top: 0 };
   outerWidth = 1024;
   outerHeight = 640;
   readonly opened: FakeWindow[] = [];
   readonly document = { body: { dataset: {} as Record<string, string> }, hasFocus: () => this.hasFocus };
   hasFocus = false;
+  /** The player has pressed something here a moment ago. */
+  isPressed = false;
+  readonly navigator = { userActivation: Object.defineProperty({}, 'isActive', { get: () => this.isPressed }) };
   readonly screen: FakeWindowOptions['screen'];
   private readonly chrome: Size;
   blocksPopups: boolean;
@@ -46,8 +51,9 @@ export class FakeWindow {
   }
 
   open(_address: string, name = ''): FakeWindow | null {
-    const related = [...this.opened, ...(this.opener ? [this.opener] : [])];
+    const related = [...this.opened, ...(this.opener ? [this.opener, ...this.opener.opened] : [])];
     const known = related.find((other) => !other.closed && name !== '' && other.name === name);
+    if (known && this.isPressed) known.raised += 1;
     if (known || this.blocksPopups) return known ?? null;
     const popup = new FakeWindow({ chrome: this.chrome });
     popup.name = name;

@@ -1,0 +1,31 @@
+import ArrowUpRight from 'lucide-react/icons/arrow-up-right';
+import { createPortal } from 'react-dom';
+import { useTexts } from '../../i18n';
+import { Button } from '../../ui/Button';
+import { useRest } from '../../ui/useRest';
+import { useStore } from '../../ui/useStore';
+import { useJoinedRooms } from '../useJoinedRooms';
+import { detachedWindows } from '../windows/pageWindows';
+import { frontWindow } from '../windows/playersWindow';
+import type { DetachedTables } from './DetachedTables';
+import styles from './TurnElsewhere.module.css';
+
+/** In the window before the player: he has to act at a table that the browser hasn't brought to the front. */
+export function TurnElsewhere({ tables }: { tables: DetachedTables }) {
+  const t = useTexts('RoomBar');
+  const roomId = useStore(tables, ({ unseenRoomId }) => unseenRoomId);
+  const room = useJoinedRooms().find((joined) => joined.roomId === roomId);
+  const frontWindowId = useStore(frontWindow);
+  const way = useRest(roomId, { comesUnasked: true });
+  if (!room) return null;
+  const front = (frontWindowId && detachedWindows.getActiveWindow(frontWindowId)) || window;
+  return createPortal(
+    <p className={styles.notice} role="status" data-notices>
+      <Button ref={way} variant="primary" size="large" onClick={() => tables.selectRoom(room.roomId, front)}>
+        {t('RoomBar:turnElsewhere', { table: room.name })}
+        <ArrowUpRight aria-hidden />
+      </Button>
+    </p>,
+    front.document.body,
+  );
+}

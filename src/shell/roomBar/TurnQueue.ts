@@ -1,0 +1,72 @@
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { REST_MS } from '../../ui/rest';
+
+export interface Waiting {
+  /** The tables at which it is the player's turn. */
+  rooms: readonly IJoinedRoomState[];
+  /** The table before him, whether it waits or not. */
+  front: IJoinedRoomState | undefined;
+  canCome(room: IJoinedRoomState): boolean;
+}
+
+/** Leads the player from table to table where several wait for him: first to the one whose time ends first. */
+export class TurnQueue {
+  /** Where he decides, or is being led, and since when he can have seen it. */
+  private current: { turn: string; seenAt: number | null } | null = null;
+  private lastFrontId: string | undefined;
+  /** He has gone away from these knowingly, and isn't brought back to them. */
+  private readonly leftTurns = new Set<string>();
+
+  constructor(private readonly now: () => number) {}
+
+  /** The table that has to come to the front now. None does while he decides, or while another one is on its way. */
+  callNext(waiting: Waiting): IJoinedRoomState | undefined {
+    const { rooms, front } = waiting;
+    const turns = new Set(rooms.map(getTurn));
+    for (const turn of this.leftTurns) if (!turns.has(turn)) this.leftTurns.delete(turn);
+    const isDeciding = front !== undefined && rooms.includes(front);
+    if (isDeciding) this.stayAt(front);
+    this.lastFrontId = front?.roomId;
+    if (isDeciding) return undefined;
+
+    if (this.current && turns.has(this.current.turn)) {
+      const { seenAt, turn } = this.current;
+      if (seenAt === null) return undefined;
+      if (this.now() >= seenAt) this.leftTurns.add(turn);
+    }
+    const next = this.findNext(waiting);
+    this.current = next ? { turn: getTurn(next), seenAt: null } : null;
+    return next;
+  }
+
+  /** The table that needs the player next, whatever he does now. */
+  findNext({ rooms, front, canCome }: Waiting): IJoinedRoomState | undefined {
+    const others = rooms.filter((room) => room !== front && !this.leftTurns.has(getTurn(room)) && canCome(room));
+    return others.toSorted((one, other) => getEnd(one) - getEnd(other))[0];
+  }
+
+  /** A new window has opened over the table in front: the player hasn't left it. */
+  forgetPlace(): void {
+    if (this.current?.seenAt != null) this.current = null;
+  }
+
+  private stayAt(front: IJoinedRoomState): void {
+    const turn = getTurn(front);
+    this.leftTurns.delete(turn);
+    const isKnown = this.current?.turn === turn;
+    if (isKnown && this.current?.seenAt !== null) return;
+    // Who was about to press something when the table came, or the turn, hasn't seen it yet.
+    const cameByItself = isKnown || this.lastFrontId === front.roomId;
+    this.current = { turn, seenAt: this.now() + (cameByItself ? REST_MS : 0) };
+  }
+}
+
+function getTurn({ roomId, currentTurnStartTime }: IJoinedRoomState): string {
+  return `${roomId} ${currentTurnStartTime}`;
+}
+
+/** By the server's clock. */
+function getEnd({ currentTurnStartTime, turnTime }: IJoinedRoomState): number {
+  const startTime = Date.parse(currentTurnStartTime ?? '');
+  return Number.isNaN(startTime) ? Number.MAX_VALUE : startTime + turnTime * 1000;
+}
