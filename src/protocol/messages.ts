@@ -317,7 +317,7 @@ export interface ServerMessages {
     addPlayerResult: TournamentRequestResult;
     registerWithTicketResult: TournamentRequestResult;
     removePlayerSuccess: { gameId: string };
-    rebuyResult: TournamentRequestResult;
+    rebuyResult: TournamentRequestResult | { requestId: string; result: 'success' | 'failed'; code?: string };
     addonResult: {
       tournamentId: string;
       requestId: string;
