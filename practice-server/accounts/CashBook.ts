@@ -101,10 +101,9 @@ export class CashBook implements Cashier {
     return stay;
   }
 
-  /** Also a refusal leaves a record: the player's client waits for one before it buys another seat. */
   refuseAdmission(request: CashRequest, reason: string): void {
     const record = this.createRecord('admission', request, createStayId());
-    this.save(this.book.get(request.userId), { ...record, status: 'rejected', participationState: 'closed', reason });
+    this.noteRefusal(request.userId, { ...record, status: 'rejected', participationState: 'closed', reason });
   }
 
   /** The caller has made sure that the wallet holds the amount. */
@@ -117,7 +116,16 @@ export class CashBook implements Cashier {
 
   refuseReload(request: CashRequest, stayId: string | null | undefined, reason: string): void {
     const record = this.createRecord('reload', request, stayId ?? createStayId());
-    this.save(this.book.get(request.userId), { ...record, status: 'rejected', reason });
+    this.noteRefusal(request.userId, { ...record, status: 'rejected', reason });
+  }
+
+  /**
+   * Also a refusal leaves a record: the player's client waits for one before it buys anything else. No money has moved,
+   * so the accounts needn't be written for it.
+   */
+  private noteRefusal(userId: string, record: CashRecoveryRecord): void {
+    this.settled.add(userId, record);
+    this.events.onRecord(userId, record);
   }
 
   // For the tables

@@ -28,6 +28,8 @@ export const MOST_WAITING_BYTES = 4_000_000;
  * write to the disk.
  */
 export const FRAMES: Rate = { most: 150, perMs: 5_000 };
+/** Of all players of one address: a house full of friends comes back at once after a lost link. */
+export const FRAMES_PER_ADDRESS: Rate = { most: 1_000, perMs: 5_000 };
 /** Of one that holds a player's own picture. */
 export const LARGEST_FRAME_BYTES = 5_000_000;
 /** Of any other. Of the worst kind, so many take half a millisecond to read. */
@@ -94,6 +96,8 @@ export const MOST_OPEN_DIARIES = 20;
 
 // Money
 
+/** Of one address, for seats and chips: each leaves a record. */
+export const REFUSED_PURCHASES: Rate = { most: 100, perMs: 60_000 };
 /** Of one player: settled requests for seats and chips. No page stays open for so many. */
 export const MOST_REQUESTS_KEPT = 25_000;
 

@@ -1,5 +1,6 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { MemoryStorage } from '../accounts/AccountFile';
+import { REFUSED_PURCHASES } from '../ground/limits';
 import { coins } from '../ground/money';
 import { holdemTable } from '../tables/TableSettings';
 import { countMoney, emptyTable, Evening, type Guest } from '../testing/Evening';
@@ -247,4 +248,23 @@ describe('new chips', () => {
     evening.startHand();
     expect([ann.wallet, getWorth(evening, 'Ann')]).toEqual([800, 1000]);
   });
+});
+
+test('who is refused again and again costs the others nothing, and is sent away', () => {
+  const storage = new MemoryStorage();
+  const evening = new Evening({ storage });
+  const [greedy, friend] = ['10.0.0.1', '10.0.0.2'].map((address) => evening.connect(true, address));
+  greedy!.say('authentication/login', { username: 'Greedy', password: 'secret' });
+  friend!.say('authentication/login', { username: 'Friend', password: 'secret' });
+  const write = vi.spyOn(storage, 'write');
+  const ask = (requestId: string): void =>
+    greedy!.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 1, requestId });
+  for (let count = 0; count < REFUSED_PURCHASES.most; count += 1) ask(`r${count}`);
+  expect(greedy!.all('room/sitFailed')).toHaveLength(REFUSED_PURCHASES.most);
+  expect(write).not.toHaveBeenCalled();
+  expect(greedy!.isCutOff).toBe(false);
+  ask('last');
+  expect(greedy!.isCutOff).toBe(true);
+  friend!.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 1, requestId: 'r1' });
+  expect(friend!.last('room/sitFailed')).toMatchObject({ requestId: 'r1' });
 });

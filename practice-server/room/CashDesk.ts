@@ -2,6 +2,9 @@ import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
 import type { ClientMessages, ServerMessages } from '../../src/protocol/messages';
 import type { CashBook, CashRequest } from '../accounts/CashBook';
 import { GivenUpRequests } from '../accounts/GivenUpRequests';
+import { Brake } from '../ground/Brake';
+import type { Clock } from '../ground/clock';
+import { REFUSED_PURCHASES } from '../ground/limits';
 import { getRate, toAmount, toCents, toDollars, type Money } from '../ground/money';
 import type { Session } from '../links/Session';
 import type { Person } from '../tables/people';
@@ -15,11 +18,15 @@ type RoomMessages = ClientMessages['room'];
 /** Where players buy seats and chips. A request that comes again gets the answer of the first time. */
 export class CashDesk {
   private readonly givenUp = new GivenUpRequests();
+  private readonly refusals: Brake;
 
   constructor(
     private readonly cash: CashBook,
     private readonly getPerson: (userId: string) => Person,
-  ) {}
+    clock: Clock,
+  ) {
+    this.refusals = new Brake(clock, REFUSED_PURCHASES);
+  }
 
   /** A request that never arrived, and of which its player is told so. */
   giveUp(userId: string, requestId: string): void {
@@ -69,6 +76,7 @@ export class CashDesk {
     const reason = this.givenUp.has(userId, requestId ?? '') ? 'notReceived' : rule;
     const request = { userId, requestId, roomId, amount: amount ?? 0, money };
     if (reason || !table) {
+      if (!this.mayRefuse(session)) return;
       if (requestId && amount !== null && amount >= 0) this.cash.refuseAdmission(request, reason ?? 'invalidSit');
       this.refuseSeat(session, roomId, reason ?? 'invalidSit', requestId);
       return;
@@ -120,6 +128,7 @@ export class CashDesk {
       : this.getTopUpRefusal(table, player, amount);
     const request: CashRequest = { userId, requestId, roomId, amount: amount ?? 0, money };
     if (reason || !player?.stayId) {
+      if (!this.mayRefuse(session)) return;
       const refusal = { roomId, status: 'rejected', requestId, reason: reason ?? 'notSeated' } as const;
       if (requestId && amount !== null && amount >= 0) this.cash.refuseReload(request, player?.stayId, refusal.reason);
       if (requestId) session.tell('room', 'balanceUpdateResult', refusal);
@@ -145,6 +154,13 @@ export class CashDesk {
   }
 
   // Rules
+
+  /** Whoever has been refused so often does nothing else: his link ends. */
+  private mayRefuse(session: Session): boolean {
+    const isAllowed = this.refusals.allows(session.link.ipAddress);
+    if (!isAllowed) session.close();
+    return isAllowed;
+  }
 
   /** A wallet that can pay a seat, but not the deepest stack, limits the choice. */
   private getBuyIn(userId: string, { settings }: Table): Limits {

@@ -136,7 +136,7 @@ export class PracticeRoom {
       onWallet: (userId, cents) => this.tellWallet(userId, cents),
       onRecord: (userId, record) => this.tellRecord(userId, record),
     });
-    this.cashDesk = new CashDesk(this.cash, (userId) => this.getPerson(userId));
+    this.cashDesk = new CashDesk(this.cash, (userId) => this.getPerson(userId), this.clock);
     this.pictures = storage.pictures;
     this.avatarDesk = new AvatarDesk({
       book: this.book,

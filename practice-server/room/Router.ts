@@ -1,7 +1,7 @@
 import { PING_FRAME, PONG_FRAME } from '../../src/protocol/envelope';
 import { toRecord } from '../../src/protocol/values';
 import { Brake } from '../ground/Brake';
-import { FRAMES, LONGEST_FRAME, MOST_STRANGERS_CHARACTERS } from '../ground/limits';
+import { FRAMES, FRAMES_PER_ADDRESS, LONGEST_FRAME, MOST_STRANGERS_CHARACTERS } from '../ground/limits';
 import type { Reader } from '../ground/readers';
 import type { Session } from '../links/Session';
 import { messageReaders } from './clientMessages';
@@ -17,15 +17,19 @@ export class Router {
   private readonly readers = messageReaders as unknown as ByEvent<Reader<unknown>>;
   private readonly handlers: ByEvent<AnyHandler>;
   private readonly frames: Brake;
+  private readonly framesOfAddresses: Brake;
 
   constructor(room: PracticeRoom, reception: Reception) {
     const handlers = { ...createHandlers(room), authentication: reception.handlers };
     this.handlers = handlers as unknown as ByEvent<AnyHandler>;
     this.frames = new Brake(room.clock, FRAMES);
+    this.framesOfAddresses = new Brake(room.clock, FRAMES_PER_ADDRESS);
   }
 
   receive(session: Session, text: string): void {
-    if (!this.frames.allows(session.userId || session.id)) {
+    const isTooMuch =
+      !this.frames.allows(session.userId || session.id) || !this.framesOfAddresses.allows(session.link.ipAddress);
+    if (isTooMuch) {
       session.close();
       return;
     }
