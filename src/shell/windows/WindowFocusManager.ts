@@ -44,6 +44,7 @@ export class WindowFocusManager {
   readonly windows = new Map<string, DetachedWindowInfo>();
   /** Of the title bars that don't count to their windows' own place and height. */
   private titleBarHeight = 0;
+  /** Where these stand says nothing of their title bars any more. */
   private readonly laidOut = new WeakSet<Window>();
 
   constructor(
