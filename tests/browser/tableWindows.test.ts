@@ -91,7 +91,7 @@ describe('tables', () => {
     const tile = page.getByRole('button', { name: 'tile detached windows' });
     await tile.click();
     const sizes = () => Promise.all(popups.map((popup) => popup.evaluate(() => [outerWidth, outerHeight])));
-    await expect.poll(sizes).toEqual(popups.map(() => [720, 480]));
+    await expect.poll(sizes).toEqual(popups.map(() => [700, 400]));
     expect(windowCount()).toBe(3);
 
     await tile.hover();
@@ -99,7 +99,7 @@ describe('tables', () => {
     await page.getByRole('menuitem', { name: 'Main + Row' }).waitFor();
     await page.mouse.up();
     await page.getByRole('menuitem', { name: 'Main + Row' }).click();
-    await expect.poll(sizes).not.toContainEqual([720, 480]);
+    await expect.poll(sizes).not.toContainEqual([700, 400]);
     await expect.poll(() => page.getByRole('menuitem').count()).toBe(0);
   });
 
