@@ -139,7 +139,8 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   /** A browser that doesn't raise the table's window still opens a new one for the player's click. */
   readonly selectRoom = (roomId: string, requestWindow?: Window): void => {
-    noteChoice(roomId);
+    // Out of another window a double click may still hit what comes in its place.
+    if (!requestWindow) noteChoice(roomId);
     this.bringToFront(roomId, () => {
       const isOpened = this.findRoom(roomId) && this.windows.reserveDetachedWindow(roomId, requestWindow);
       if (isOpened) this.showInNewWindow(roomId);
