@@ -4,24 +4,42 @@ import { FakeTimers } from '../src/core/testing/FakeTimers';
 import { seededRandom } from './poker/random';
 import { PracticeRoom } from './room/PracticeRoom';
 import { holdemTable } from './tables/TableSettings';
+import { findFaultInBooks } from './testing/checkBooks';
+import { findFaultAtPage, getOwnId } from './testing/checkPage';
+import { countWinnings, findFaultInPurchases } from './testing/checkTournament';
+import { ChipBuyer } from './testing/ChipBuyer';
 import { Evening } from './testing/Evening';
-import { RUN_LENGTH, RUN_SEEDS, UNTIL_DONE } from './testing/longRuns';
+import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import type { Venue } from './testing/ShakyPage';
+import { hearOut, LONGEST_WAY_MS, speak } from './testing/speech';
 import { planTournament } from './testing/tournamentTerms';
 import { WanderingPlayer } from './testing/WanderingPlayer';
 import { planLevels } from './tournaments/structures';
+import { TurnWatch } from './testing/TurnWatch';
 
-const ROUNDS = 5 * RUN_LENGTH;
 const STEP_MS = 50;
+const ARRIVAL_MS = 10_000;
 const WILD_MS = 45_000;
 const CALM_MS = 50_000;
 const SLOW_START_MS = 8_000;
 const TOURNAMENT_BOTS = 5;
+const STARTING_MONEY_CENTS = 100_000;
+const runs = planRuns(5, [
+  'slowly',
+  'requestIdAlone',
+  'nameByGame',
+  'nameByTournament',
+  'numberedIds',
+  'fewWords',
+  'nulls',
+  'twice',
+  'neighbours',
+  'turnWithTable',
+]);
 
 const bots = { least: 0, most: 0 };
 const tables = ['Oak', 'Elm'].map((name) => holdemTable({ roomId: name.toLowerCase(), name, bots }, 50, 100));
-const cashTables = tables.map(({ roomId }) => roomId);
 const names = ['Ann', 'Bob', 'Cleo'];
 const addresses = {
   serverSocketUrl: './socket',
@@ -30,7 +48,15 @@ const addresses = {
   makerSiteDomain: 'localhost',
 };
 
-const listIds = (rooms: readonly { roomId: string }[]): string[] => rooms.map(({ roomId }) => roomId).sort();
+/** Small stacks, so that players lose them and buy new ones. */
+const terms = {
+  seatsPerTable: 3,
+  maxPlayers: names.length + TOURNAMENT_BOTS,
+  startingChips: 300,
+  levels: planLevels(15),
+  rebuy: { price: 500, chips: 300, mostPerPlayer: 3, lastLevel: 3, offerMs: 10_000 },
+  addOn: { price: 500, chips: 300, mostPerPlayer: 3, afterLevel: 2, durationMs: 12_000 },
+};
 
 beforeEach(() => {
   for (const level of ['error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
@@ -47,23 +73,26 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test.each(RUN_SEEDS)(
-  'whatever happens to links, pages and the server, a player has his tables again (%s)',
-  async (seed) => {
+test.each(runs)(
+  'whatever happens to links, pages and the server, a player has his tables again ($seed)',
+  async ({ rounds, seed, speech }) => {
     const random = seededRandom(seed);
     const clock = new FakeTimers();
     let storage = new MortalStorage();
     const open = (): PracticeRoom => {
       const evening = new Evening({ tables, storage, seed, clock, speed: 3 });
       evening.keepBotsAway();
+      speak(evening.room.faults, speech, random);
       return evening.room;
     };
     const venue: Venue & { room: PracticeRoom } = { clock, room: open() };
+    const turns = new TurnWatch();
     const players = names.map((name) => new WanderingPlayer(name, venue, seededRandom(seed + name)));
     const findId = (player: WanderingPlayer): string =>
       venue.room.book.find(({ username }) => username === player.name)!.id;
+    let allMoney = names.length * STARTING_MONEY_CENTS;
 
-    const pass = async (durationMs: number, act?: (player: WanderingPlayer) => void): Promise<void> => {
+    const pass = async (durationMs: number, act: (player: WanderingPlayer) => void): Promise<void> => {
       for (let time = 0; time < durationMs; time += STEP_MS) {
         clock.advance(STEP_MS);
         for (const player of players) player.advance(STEP_MS);
@@ -71,13 +100,13 @@ test.each(RUN_SEEDS)(
         while (awake.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
         // Answers over HTTP take longer than those of a link.
         await new Promise((resolve) => setImmediate(resolve));
-        for (const player of awake) {
-          player.play();
-          act?.(player);
-        }
+        awake.forEach(act);
+        for (const { name, page } of awake) expect(turns.findMissedTurn(venue.room, page), name).toBe('');
       }
     };
+    const rest = (player: WanderingPlayer): void => player.play();
     const startAgain = (): void => {
+      allMoney += countWinnings(venue.room);
       venue.room.close();
       for (const { page } of players) page.cutLink();
       storage = MortalStorage.after(storage);
@@ -86,47 +115,51 @@ test.each(RUN_SEEDS)(
     };
     const startTournament = (gameId: string): void => {
       const { tournaments } = venue.room;
-      const size = { seatsPerTable: 3, maxPlayers: names.length + TOURNAMENT_BOTS, startingChips: 300 };
-      const terms = planTournament(clock.now() + WILD_MS, { gameId, levels: planLevels(15), ...size });
-      const tournament = tournaments.announce(terms);
-      for (const player of players) tournaments.register(findId(player), gameId);
+      const tournament = tournaments.announce(planTournament(clock.now() + WILD_MS, { gameId, ...terms }));
+      for (const player of players) {
+        player.chips = new ChipBuyer(random);
+        tournaments.register(findId(player), gameId);
+      }
       for (let bot = 0; bot < TOURNAMENT_BOTS; bot += 1) tournaments.admitBot(tournament);
       tournaments.start(tournament);
     };
 
-    await pass(CALM_MS);
-    for (let round = 0; round < ROUNDS; round += 1) {
+    await pass(ARRIVAL_MS, rest);
+    for (let round = 0; round < rounds; round += 1) {
       startTournament(`g${round}`);
       await pass(WILD_MS * (0.5 + random()), (player) => {
-        player.moveAbout(cashTables, [...venue.room.tournaments.rooms.keys()]);
+        player.play();
+        player.moveAbout([...venue.room.tournaments.rooms.keys()]);
         player.shakePage();
       });
       if (random() < 0.3) startAgain();
       // What never arrived is lost with its link.
       for (const { page } of players) page.cutLink();
-      while (players.some(({ isAsleep }) => isAsleep)) await pass(CALM_MS);
-      await pass(CALM_MS);
+      while (players.some(({ isAsleep }) => isAsleep)) await pass(CALM_MS, rest);
+      await pass(CALM_MS, rest);
+      await hearOut(venue.room.faults, (durationMs) => pass(durationMs, () => {}));
 
-      const roomIds = [...cashTables, ...venue.room.tournaments.rooms.keys()];
-      const tablesOfServer = roomIds.map((roomId) => venue.room.findTable(roomId)!.table);
-      for (const player of players) {
-        const userId = findId(player);
-        const { environment, model } = player.page.client;
+      expect(findFaultInBooks(venue.room, allMoney + countWinnings(venue.room))).toBe('');
+      for (const { chips, name, page } of players) {
+        expect(findFaultAtPage(venue.room, page), name).toBe('');
+        const { environment, model } = page.client;
         const { joinedRooms, user } = model.getState();
-        expect(user).toMatchObject({ authenticated: true, balance: venue.room.book.get(userId).wallet / 100 });
+        const tournament = venue.room.tournaments.find(`g${round}`);
+        const purchases = tournament && findFaultInPurchases(venue.room, { tournament, userId: user.id, buyer: chips });
+        expect(purchases ?? '', name).toBe('');
 
-        const isSeated = ({ players: seated }: (typeof joinedRooms)[number]): boolean =>
-          seated.some((other) => other.userId === userId);
-        const seats = tablesOfServer.filter((table) => table.findPlayer(userId));
-        expect(listIds(joinedRooms.filter(isSeated))).toEqual(listIds(seats.map((table) => table.settings)));
         // Who looks at a table when it closes may go on looking.
         const live = joinedRooms.filter(({ isTableClosed }) => !isTableClosed);
-        const followed = tablesOfServer.filter((table) => table.feed.getViewer(userId));
-        for (const { handId, roomId } of live) {
-          const table = followed.find(({ settings }) => settings.roomId === roomId);
-          expect(table, `${player.name} looks at ${roomId}`).toBeDefined();
-          expect(environment.serverClock.now()).toBe(clock.now());
-          if (table?.hand) expect(handId).toBe(table.hand.ids.handId);
+        // Tables say what time it is. A message is behind by its way.
+        const isTimeKnown = live.length > 0 && speech !== 'fewWords';
+        const lag = isTimeKnown ? clock.now() - environment.serverClock.now() : 0;
+        expect(lag >= 0 && lag < LONGEST_WAY_MS).toBe(true);
+        const followed = venue.room.listAllTables().filter((table) => table.feed.getViewer(user.id));
+        for (const room of live) {
+          const table = followed.find(({ settings }) => settings.roomId === getOwnId(venue.room, room));
+          expect(table, `${name} looks at ${room.roomId}`).toBeDefined();
+          if (speech !== 'slowly') expect(page.client.environment.serverClock.now()).toBe(clock.now());
+          if (table?.hand) expect(room.handId).toBe(table.hand.ids.handId);
         }
       }
     }

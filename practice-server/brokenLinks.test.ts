@@ -1,24 +1,53 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { getCashFundingNotice } from '../src/cash/vocabulary/fundingNotice';
-import type { IJoinedRoomState } from '../src/core/model/IJoinedRoomState';
+import type { Fault } from './links/FaultScript';
 import { randomBelow, seededRandom, type Random } from './poker/random';
+import { findFaultAtPage } from './testing/checkPage';
 import { countMoney, emptyTable, Evening } from './testing/Evening';
 import { HandPlayer } from './testing/HandPlayer';
-import { UNTIL_DONE } from './testing/longRuns';
+import { planRuns, UNTIL_DONE } from './testing/longRuns';
+import { RequestWatch } from './testing/RequestWatch';
 import { ShakyPage } from './testing/ShakyPage';
+import { getCalmMs, hearOut, speak } from './testing/speech';
+import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
+const ARRIVAL_MS = 10_000;
 const WILD_MS = 90_000;
-/** Long enough for every open question about money to be asked again. */
-const CALM_MS = 150_000;
-const ROUNDS = 5;
+const runs = planRuns(5, [
+  'slowly',
+  'requestIdAlone',
+  'numberedIds',
+  'fewWords',
+  'shortWelcome',
+  'twice',
+  'neighbours',
+  'smallCurrencies',
+  'namelessSeats',
+  'namelessTopUps',
+  'reloadMarks',
+  'unknownRequests',
+]);
 const ALL_MONEY_CENTS = 200_000;
+const FAULT_SHARE = 0.2;
+const faults: readonly Fault[] = ['lose', 'twice', 'late'];
+const moneyEvents = [
+  'sit',
+  'sitFailed',
+  'sitSuccessful',
+  'balanceUpdate',
+  'balanceUpdateResult',
+  'cashRecoverySnapshot',
+];
+/** A client that should not wait would have stopped long before. */
+const LATE_MS = 150_000;
+const STEADY_MS = 2 * LATE_MS;
 
 /** A player who takes seats, bets, tops up and leaves, at two tables and without a plan. */
 class RestlessPlayer {
   private readonly hands: HandPlayer;
 
   constructor(
+    private readonly name: string,
     public page: ShakyPage,
     private readonly random: Random,
   ) {
@@ -41,12 +70,14 @@ class RestlessPlayer {
       if (this.random() < 0.002) handler.requestLeaveRoom(roomId);
       if (isSeated && this.random() < 0.002) handler.requestStandFromRoom(roomId);
     }
-    for (const roomId of ['t1', 't2']) {
+    for (const { roomId } of model.getState().lobby.rooms) {
       if (!handler.getRoomState(roomId) && this.random() < 0.02) handler.joinRoom(roomId);
     }
   }
 
   play(): void {
+    const { handler, model } = this.page.client;
+    if (!model.getState().user.authenticated && this.random() < 0.05) handler.login(this.name, 'secret');
     this.hands.play(this.page);
   }
 }
@@ -56,12 +87,26 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-test.each(['ace', 'king', 'queen'])(
-  'no broken link costs or locks any money (%s)',
-  async (seed) => {
+test.each(runs)(
+  'no broken link costs or locks any money ($seed)',
+  async ({ rounds, seed, speech }) => {
     const evening = new Evening({ tables: [emptyTable, { ...emptyTable, roomId: 't2' }], seed });
     evening.keepBotsAway();
-    const players = ['Ann', 'Bob'].map((name) => new RestlessPlayer(new ShakyPage(evening), seededRandom(seed + name)));
+    const random = seededRandom(seed);
+    speak(evening.room.faults, speech, random);
+    const requests = new RequestWatch();
+    /** Messages about money get lost or come late, on links that hold. */
+    let areMessagesLost = false;
+    evening.room.faults.lateMs = LATE_MS;
+    evening.room.faults.decide = (frame) => {
+      requests.note(frame);
+      const isFaulty = areMessagesLost && moneyEvents.includes(frame.event) && random() < FAULT_SHARE;
+      return isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
+    };
+    const turns = new TurnWatch();
+    const players = ['Ann', 'Bob'].map(
+      (name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)),
+    );
 
     const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
       for (let time = 0; time < durationMs; time += STEP_MS) {
@@ -69,35 +114,32 @@ test.each(['ace', 'king', 'queen'])(
         for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
         while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
         players.forEach(act);
+        for (const { page } of players) expect(turns.findMissedTurn(evening.room, page)).toBe('');
       }
     };
 
-    await pass(STEP_MS, () => {});
-    players.forEach(({ page }, index) => page.client.handler.login(`Player ${index}`, 'secret'));
-    for (let round = 0; round < ROUNDS; round += 1) {
-      await pass(WILD_MS, (player) => {
+    await pass(ARRIVAL_MS, (player) => player.play());
+    for (let round = 0; round < rounds; round += 1) {
+      areMessagesLost = round % 2 === 1;
+      await pass(areMessagesLost ? STEADY_MS : WILD_MS, (player) => {
         player.play();
         player.moveAbout();
-        player.shakePage();
+        if (!areMessagesLost) player.shakePage();
       });
-      await pass(CALM_MS, (player) => player.play());
+      // What never arrived is lost with its link.
+      areMessagesLost = false;
+      for (const { page } of players) page.cutLink();
+      await pass(getCalmMs(speech), (player) => player.play());
+      await hearOut(evening.room.faults, (durationMs) => pass(durationMs, () => {}));
 
-      for (const { client } of players.map(({ page }) => page)) {
-        const state = client.model.getState();
-        const { stays, wallet } = evening.room.book.get(state.user.id);
-        const isOwnSeat = ({ players: seated }: IJoinedRoomState): boolean =>
-          seated.some((player) => player.userId === state.user.id);
-        expect(state.user.balance).toBe(wallet / 100);
-        expect(
-          state.joinedRooms
-            .filter(isOwnSeat)
-            .map((room) => room.roomId)
-            .sort(),
-        ).toEqual(stays.map((stay) => stay.roomId).sort());
-        expect(getCashFundingNotice(state, client.handler.isCashQuickJoinFundingBlocked())).toBeNull();
+      for (const { page } of players) expect(findFaultAtPage(evening.room, page)).toBe('');
+      for (const { id } of evening.room.book.all) {
+        expect(requests.findLateRequest(evening.room.cash.listRecords(id))).toBe('');
       }
       expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);
     }
+    const hands = evening.room.listAllTables().reduce((sum, table) => sum + table.handsPlayed, 0);
+    expect(hands).toBeGreaterThan(0);
   },
   UNTIL_DONE,
 );

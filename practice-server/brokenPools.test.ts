@@ -1,21 +1,35 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { getCashFundingNotice } from '../src/cash/vocabulary/fundingNotice';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
 import type { Fault } from './links/FaultScript';
 import { randomBelow, seededRandom } from './poker/random';
 import { PracticeRoom } from './room/PracticeRoom';
 import { allInOrFoldTable, holdemTable } from './tables/TableSettings';
 import { findFaultInBooks } from './testing/checkBooks';
+import { findFaultAtPage } from './testing/checkPage';
 import { Evening } from './testing/Evening';
-import { RUN_LENGTH, RUN_SEEDS, UNTIL_DONE } from './testing/longRuns';
+import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import { PoolPlayer } from './testing/PoolPlayer';
 import { ShakyPage, type Venue } from './testing/ShakyPage';
+import { getCalmMs, hearOut, speak } from './testing/speech';
+import { TurnWatch } from './testing/TurnWatch';
 
-const ROUNDS = 2 * RUN_LENGTH;
 const STEP_MS = 50;
 const WILD_MS = 90_000;
-const CALM_MS = 150_000;
+const runs = planRuns(2, [
+  'slowly',
+  'requestIdAlone',
+  'numberedIds',
+  'fewWords',
+  'twice',
+  'neighbours',
+  'smallCurrencies',
+  'namelessSeats',
+  'namelessTopUps',
+  'reloadMarks',
+  'unknownRequests',
+  'missingRequests',
+]);
 const STARTING_MONEY_CENTS = 100_000;
 const FAULT_SHARE = 0.01;
 const faults: readonly Fault[] = ['lose', 'twice', 'late', 'overtaken', 'cutBefore', 'cutAfter'];
@@ -35,9 +49,9 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-test.each(RUN_SEEDS)(
-  'no order of events costs or locks any money in a pool (%s)',
-  async (seed) => {
+test.each(runs)(
+  'no order of events costs or locks any money in a pool ($seed)',
+  async ({ rounds, seed, speech }) => {
     const random = seededRandom(seed);
     const clock = new FakeTimers();
     let storage = new MortalStorage();
@@ -45,6 +59,7 @@ test.each(RUN_SEEDS)(
     const open = (): PracticeRoom => {
       const evening = new Evening({ tables, storage, seed, clock });
       evening.keepBotsAway();
+      speak(evening.room.faults, speech, random);
       evening.room.faults.decide = ({ event }) =>
         isWild && random() < FAULT_SHARE && !event.startsWith('login')
           ? faults[randomBelow(faults.length, random)]
@@ -52,6 +67,7 @@ test.each(RUN_SEEDS)(
       return evening.room;
     };
     const venue: Venue & { room: PracticeRoom } = { clock, room: open() };
+    const turns = new TurnWatch();
     const players = names.map((name) => new PoolPlayer(name, new ShakyPage(venue), seededRandom(seed + name)));
 
     const pass = async (durationMs: number, act: (player: PoolPlayer) => void): Promise<void> => {
@@ -60,6 +76,8 @@ test.each(RUN_SEEDS)(
         for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
         while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
         players.forEach(act);
+        // Elsewhere messages never get lost while their link goes on.
+        if (!isWild) for (const { page } of players) expect(turns.findMissedTurn(venue.room, page)).toBe('');
         if (storage.isDead) startAgain();
         expect(findFaultInBooks(venue.room, venue.room.book.all.length * STARTING_MONEY_CENTS)).toBe('');
       }
@@ -75,7 +93,7 @@ test.each(RUN_SEEDS)(
     await pass(STEP_MS, () => {});
     players.forEach((player) => player.signIn());
     await pass(STEP_MS, () => {});
-    for (let round = 0; round < ROUNDS; round += 1) {
+    for (let round = 0; round < rounds; round += 1) {
       isWild = true;
       storage.dieAtWrite(randomBelow(200, random), random() < 0.5);
       await pass(WILD_MS, (player) => {
@@ -89,24 +107,16 @@ test.each(RUN_SEEDS)(
         page.client.environment.sessionStorage.isFull = false;
         page.cutLink();
       }
-      await pass(CALM_MS, (player) => player.play());
-      // Who has bought chips just now hears what became of it.
-      await pass(STEP_MS, () => {});
+      await pass(getCalmMs(speech), (player) => player.play());
+      await hearOut(venue.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       for (const { openParticipations, page } of players) {
-        const { handler, model } = page.client;
-        const state = model.getState();
-        const { records, stays, wallet } = venue.room.book.get(state.user.id);
+        const { records } = venue.room.book.get(page.client.model.getState().user.id);
         const open = records.flatMap((record) =>
           record.kind === 'admission' && record.active ? record.requestId! : [],
         );
-        const shown = state.joinedRooms.filter((room) =>
-          room.players.some((player) => player.userId === state.user.id),
-        );
-        expect(state.user.balance).toBe(wallet / 100);
         expect(openParticipations.map(({ requestId }) => requestId).sort()).toEqual(open.sort());
-        expect(shown.map((room) => room.roomId).sort()).toEqual(stays.map((stay) => stay.roomId).sort());
-        expect(getCashFundingNotice(state, handler.isCashQuickJoinFundingBlocked())).toBeNull();
+        expect(findFaultAtPage(venue.room, page)).toBe('');
       }
     }
   },

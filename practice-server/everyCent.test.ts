@@ -97,7 +97,7 @@ function countShownMoney({ clock, room }: Evening): number | null {
   const atTables = entries.map(({ table }) => {
     const { players = [], pot = 0 } = describeTable({ ...table.scene, now: clock.now() }, '', 'full');
     return sum(
-      [pot!, ...players.map((player) => player.balance)].map((shown) => toCents(shown, table.settings.money)!),
+      [pot!, ...players.map(({ balance = 0 }) => balance)].map((shown) => toCents(shown, table.settings.money)!),
     );
   });
   return sum([...atTables, ...room.book.all.map((account) => account.wallet)]);

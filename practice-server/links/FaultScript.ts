@@ -1,3 +1,5 @@
+import type { Dialect } from './dialects/Dialect';
+
 /** What can happen to one frame on its way. */
 export type Fault =
   /** It never arrives. */
@@ -30,6 +32,10 @@ export interface FaultScript {
   /** For every frame for which nothing is planned; undefined: it arrives. */
   decide?: (frame: Frame) => Fault | undefined;
   lateMs: number;
+  /** How long the next frame is under way, in milliseconds. Left out, no time at all. */
+  delay?: () => number;
+  /** Left out, the server speaks its own. */
+  dialect?: Dialect;
 }
 
 const LATE_MS = 5_000;

@@ -1,27 +1,53 @@
 import { toRecord } from '../../src/protocol/values';
 import type { Clock } from '../ground/clock';
 import { takePlannedFault, type FaultScript, type Frame, type PlannedFault } from './FaultScript';
+import { Interpreter } from './Interpreter';
 import type { Link } from './Link';
+import { SlowWay } from './SlowWay';
 
 type Direction = Frame['direction'];
 
-/** Stands between a link and the room, and lets go wrong what the script says. */
+/** Stands between a link and the room: slow, in another dialect, and with faults, as the script says. */
 export class FaultyLink {
   private isBroken = false;
   private readonly overtaken: Record<Direction, (() => void)[]> = { toServer: [], toClient: [] };
+  private readonly ways: Record<Direction, SlowWay>;
+  private readonly interpreter: Interpreter;
 
   constructor(
     private readonly link: Link,
     private readonly script: FaultScript,
     private readonly clock: Clock,
-  ) {}
+  ) {
+    this.ways = { toServer: new SlowWay(script, clock), toClient: new SlowWay(script, clock) };
+    this.interpreter = new Interpreter(script, clock);
+  }
 
-  pass(text: string, direction: Direction, deliver: (text: string) => void): void {
+  // The server's end
+
+  readonly send = (text: string): void =>
+    this.interpreter.say(text, (said) => this.pass(said, 'toClient', this.link.send));
+
+  readonly close = (): void => this.interpreter.close(() => this.ways.toClient.send(this.link.close));
+
+  // The client's end
+
+  receive(text: string, deliver: (text: string) => void): void {
+    this.pass(text, 'toServer', (arrived) => deliver(this.interpreter.hear(arrived)));
+  }
+
+  /** The client has gone, and its last words are still on their way. */
+  closed(end: () => void): void {
+    this.ways.toServer.send(end);
+  }
+
+  private pass(text: string, direction: Direction, deliver: (text: string) => void): void {
     const frame = this.readFrame(text, direction);
     const fault = frame && this.chooseFault(frame);
-    const arrive = (): void => {
-      if (!this.isBroken) deliver(text);
-    };
+    const arrive = (): void =>
+      this.ways[direction].send(() => {
+        if (!this.isBroken) deliver(text);
+      });
     if (fault === 'overtaken') {
       this.overtaken[direction].push(arrive);
       return;

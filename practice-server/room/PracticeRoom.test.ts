@@ -40,7 +40,7 @@ class WildPlayer {
       if (this.random() < 0.97) this.answer(turn.actions);
     }
     if (table.showSitOptionsModal && table.sitOptions?.gameState.balanceWarning) this.buyChips(table);
-    else if (own?.isSitOut && own.balance > 0) handler.sendAction(this.roomId, 'rejoinNextHand', 0, userId);
+    else if (own?.isSitOut && own.balance! > 0) handler.sendAction(this.roomId, 'rejoinNextHand', 0, userId);
     if (this.random() < 0.01) this.pick(this.wishes)(this.roomId);
     if (own?.potentialActions?.length && !turn && this.random() < 0.05) {
       handler.requestSetAutoAction(this.roomId, this.pick(['checkOrFold', 'callAny', 'allIn'] as const));

@@ -279,19 +279,20 @@ export class PracticeRoom {
   connect(link: Link): OpenLink {
     this.linkCount += 1;
     const way = new FaultyLink(link, this.faults, this.clock);
-    const send = (text: string): void => way.pass(text, 'toClient', link.send);
-    const session = new Session(`client-${this.linkCount}`, { ...link, send }, this.clock.now());
+    const { close, send } = way;
+    const session = new Session(`client-${this.linkCount}`, { ...link, close, send }, this.clock.now());
     const receive = (text: string): void => {
       if (session.phase === 'closed' || this.isClosed) return;
       session.lastActivityAt = this.clock.now();
       this.router.receive(session, text);
     };
     return {
-      receive: (text) => way.pass(text, 'toServer', receive),
-      closed: () => {
-        this.reception.forget(session);
-        session.close();
-      },
+      receive: (text) => way.receive(text, receive),
+      closed: () =>
+        way.closed(() => {
+          this.reception.forget(session);
+          session.close();
+        }),
     };
   }
 
@@ -310,7 +311,8 @@ export class PracticeRoom {
     return [...this.tables.values()].map(({ table }) => table);
   }
 
-  private listAllTables(): Table[] {
+  /** Also those of tournaments. */
+  listAllTables(): Table[] {
     return [...this.listTables(), ...[...this.tournaments.rooms.values()].map(({ table }) => table)];
   }
 

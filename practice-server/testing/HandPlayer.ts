@@ -1,30 +1,54 @@
 import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
+import { findPlayer, isSittingOut } from '../../src/core/rooms/presence';
 import { randomBelow, type Random } from '../poker/random';
 import type { ShakyPage } from './ShakyPage';
 
-/** Answers what the tables of a page ask of the player, each turn once and at random, and now and then buys chips. */
+export const LONGEST_THOUGHT_MS = 1_500;
+/** Then he sees that his answer has changed nothing. */
+const SECOND_TRY_MS = 2_500;
+
+/**
+ * Answers what the tables of a page ask of the player, at random and after a moment's thought. Now and then buys chips,
+ * and comes back to the game.
+ */
 export class HandPlayer {
-  private readonly answered = new Set<string>();
+  /** When each request for an action is answered, by the clock of the page. */
+  private readonly plans = new Map<string, number>();
+  private page: ShakyPage | null = null;
 
   constructor(private readonly random: Random) {}
 
-  play({ client }: ShakyPage): void {
+  play(page: ShakyPage): void {
+    const { client } = page;
+    if (page !== this.page) this.plans.clear();
+    this.page = page;
     for (const room of client.model.getState().joinedRooms) {
       this.answerTurn(client, room);
       this.buyChips(client, room);
+      this.comeBack(client, room);
     }
   }
 
-  private answerTurn({ handler }: ShakyPage['client'], { availableActions: turn, roomId }: IJoinedRoomState): void {
-    if (!turn || this.answered.has(turn.actionRequestId)) return;
-    this.answered.add(turn.actionRequestId);
-    const { type, minAmount } = turn.actions[randomBelow(turn.actions.length, this.random)]!;
-    handler.sendAction(roomId, type, minAmount, turn.userId);
+  private answerTurn(client: ShakyPage['client'], { availableActions: turn, roomId }: IJoinedRoomState): void {
+    if (!turn) return;
+    const { actionRequestId, actions, userId } = turn;
+    const now = client.environment.timers.now();
+    const plan = this.plans.get(actionRequestId) ?? now + randomBelow(LONGEST_THOUGHT_MS, this.random);
+    this.plans.set(actionRequestId, plan > now ? plan : now + SECOND_TRY_MS);
+    if (plan > now) return;
+    const { type, minAmount } = actions[randomBelow(actions.length, this.random)]!;
+    client.handler.sendAction(roomId, type, minAmount, userId);
   }
 
   private buyChips({ handler, model }: ShakyPage['client'], room: IJoinedRoomState): void {
     const { roomId, showSitOptionsModal, sitOptions } = room;
-    if (!showSitOptionsModal || !sitOptions?.gameState.balanceWarning || this.random() > 0.1) return;
+    if (!showSitOptionsModal || !sitOptions?.gameState?.balanceWarning || this.random() > 0.1) return;
     handler.sendBalanceUpdate(roomId, model.getState().user.id, sitOptions.buyInLimits.min);
+  }
+
+  private comeBack({ handler, model }: ShakyPage['client'], room: IJoinedRoomState): void {
+    const viewer = findPlayer(room, model.getState().user.id);
+    if (!viewer || !isSittingOut(viewer) || this.random() > 0.02) return;
+    handler.sendAction(room.roomId, 'rejoinNextHand', 0, viewer.userId);
   }
 }

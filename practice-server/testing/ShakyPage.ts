@@ -39,6 +39,7 @@ export class ShakyPage {
   private line: Line | null = null;
   /** What the server's clock shows when the page's timers stand at zero. */
   private readonly start: number;
+  private presentSince = 0;
 
   constructor(
     private readonly venue: Venue,
@@ -57,6 +58,11 @@ export class ShakyPage {
     const { connection } = this.client;
     connection.on.connected = () => connection.signInAutomatically();
     connection.setupWebSocket();
+  }
+
+  /** For how long the player has been here without a break, signed in and within hearing. */
+  get presentMs(): number {
+    return this.venue.clock.now() - this.presentSince;
   }
 
   /** Both sides hear of it at once. */
@@ -89,11 +95,13 @@ export class ShakyPage {
   wake(): void {
     const { timers } = this.client.environment;
     timers.freeze(this.venue.clock.now() - this.start - timers.now());
+    this.presentSince = this.venue.clock.now();
   }
 
   /** Passes on what is on its way. False when there was nothing. */
   exchange(): boolean {
     const { socket } = this.client.environment;
+    if (!this.isPresent()) this.presentSince = this.venue.clock.now();
     if (this.line && this.line.socket.readyState === SocketState.CLOSED) this.endLine();
     if (socket.readyState === SocketState.CONNECTING) {
       this.line = this.connect(socket);
@@ -101,6 +109,11 @@ export class ShakyPage {
       return true;
     }
     return this.line !== null && passOn(this.line);
+  }
+
+  private isPresent(): boolean {
+    const { connected, user } = this.client.model.getState();
+    return connected && user.authenticated && this.line?.isDead === false;
   }
 
   private connect(socket: FakeSocket): Line {

@@ -1,4 +1,5 @@
 import { randomBelow, type Random } from '../poker/random';
+import { ChipBuyer } from './ChipBuyer';
 import { HandPlayer } from './HandPlayer';
 import { ShakyPage, type Venue } from './ShakyPage';
 
@@ -10,6 +11,7 @@ export class WanderingPlayer {
   page: ShakyPage;
   private otherDevice: ShakyPage | null = null;
   private wakesAt: number | null = null;
+  chips: ChipBuyer;
   private readonly hands: HandPlayer;
 
   constructor(
@@ -19,6 +21,7 @@ export class WanderingPlayer {
   ) {
     this.page = new ShakyPage(venue);
     this.hands = new HandPlayer(random);
+    this.chips = new ChipBuyer(random);
   }
 
   get isAsleep(): boolean {
@@ -41,6 +44,7 @@ export class WanderingPlayer {
     if (loginConflict) handler.confirmLoginTakeover(loginConflict.conflictId);
     else if (!user.authenticated && this.random() < 0.05) handler.login(this.name, 'secret');
     this.hands.play(this.page);
+    this.chips.play(this.page);
     for (const { roomId, showTournamentWinModal, tournamentCloseAt } of joinedRooms) {
       if (!showTournamentWinModal || environment.serverClock.now() < tournamentCloseAt!) continue;
       handler.updateRoomState({ roomId, state: { showTournamentWinModal: false } });
@@ -48,8 +52,10 @@ export class WanderingPlayer {
     }
   }
 
-  moveAbout(cashTables: readonly string[], tournamentTables: readonly string[]): void {
-    const { handler } = this.page.client;
+  moveAbout(tournamentTables: readonly string[]): void {
+    const { handler, model } = this.page.client;
+    const cashTables = model.getState().lobby.rooms.map(({ roomId }) => roomId);
+    if (cashTables.length === 0) return;
     const pick = (roomIds: readonly string[]): string => roomIds[randomBelow(roomIds.length, this.random)]!;
     if (this.random() < 0.002) handler.joinRoom(pick([...cashTables, ...tournamentTables]));
     if (this.random() < 0.004) handler.requestSitOnRoom(pick(cashTables), randomBelow(6, this.random), BUY_IN);

@@ -316,7 +316,7 @@ export interface ServerMessages {
     addPlayerResult: TournamentRequestResult;
     registerWithTicketResult: TournamentRequestResult;
     removePlayerSuccess: { gameId: string };
-    rebuyResult: TournamentRequestResult;
+    rebuyResult: TournamentRequestResult | { requestId: string; result: 'success' | 'failed'; code?: string };
     addonResult: {
       tournamentId: string;
       requestId: string;

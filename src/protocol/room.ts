@@ -30,7 +30,7 @@ export interface RoomPlayer {
   userId: string;
   username: string;
   seatIndex: number;
-  balance: number;
+  balance?: number;
   avatarUrl?: string;
   countryCode?: string;
   /** The seat is reserved but not yet taken. */

@@ -2,6 +2,8 @@ import { Component, type ReactNode } from 'react';
 import { PartFailure } from './PartFailure';
 
 interface PartBoundaryProps {
+  /** What is drawn. With the next one the part is tried again by itself. */
+  subject?: unknown;
   /** Stands in the place of what can't be drawn. */
   renderFailure?: (tryAgain: () => void) => ReactNode;
   children: ReactNode;
@@ -13,6 +15,10 @@ export class PartBoundary extends Component<PartBoundaryProps, { hasFailed: bool
 
   static getDerivedStateFromError(): { hasFailed: boolean } {
     return { hasFailed: true };
+  }
+
+  override componentDidUpdate(before: PartBoundaryProps, { hasFailed }: { hasFailed: boolean }): void {
+    if (hasFailed && this.state.hasFailed && before.subject !== this.props.subject) this.tryAgain();
   }
 
   override render(): ReactNode {

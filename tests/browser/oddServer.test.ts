@@ -2,7 +2,7 @@ import type { BrowserContext } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { telephone } from './support/browser';
 import type { ScriptedServer } from './support/ScriptedServer';
-import { north, ScriptedTable, south } from './support/ScriptedTable';
+import { east, north, ScriptedTable, south } from './support/ScriptedTable';
 import { setStage } from './support/stage';
 
 let server: ScriptedServer;
@@ -39,6 +39,35 @@ test.each(['constructor', 'toString', 'valueOf', '__proto__'])(
     await page.getByRole('group', { name: /North/ }).waitFor();
   },
 );
+
+test('a table shows amounts that come as texts', async () => {
+  const table = new ScriptedTable(server);
+  const page = await table.open(context);
+  const amounts = { balance: '150.5', currentBet: '12' } as unknown as Pick<typeof east, 'balance' | 'currentBet'>;
+  table.snapshot({ players: [north, { ...east, ...amounts }, south] });
+  await page.getByRole('group', { name: /East.*\$150\.50.*\$12/ }).waitFor();
+});
+
+test('a table that could not be drawn comes back with the next that the server says of it', async () => {
+  const table = new ScriptedTable(server);
+  const page = await table.open(context);
+  const lobby = (await page.opener())!;
+  await lobby.evaluate(() => {
+    const { prototype } = Intl.NumberFormat;
+    const format = Object.getOwnPropertyDescriptor(prototype, 'format')!;
+    const fail = (): never => {
+      throw new Error('This amount can not be written.');
+    };
+    Object.defineProperty(prototype, 'format', { configurable: true, get: fail });
+    addEventListener('mend', () => Object.defineProperty(prototype, 'format', format));
+  });
+  table.snapshot({ players: [north, { ...east, balance: 150 }, south] });
+  await page.getByText('Something went wrong').waitFor();
+  await lobby.evaluate(() => dispatchEvent(new Event('mend')));
+  table.snapshot({ players: [north, { ...east, balance: 140 }, south] });
+  await page.getByRole('group', { name: /East.*\$140/ }).waitFor();
+  expect(await page.getByText('Something went wrong').count()).toBe(0);
+});
 
 const tersePlayers = [null, { userId: 'u2' }, { userId: 'u3', username: null }];
 const terseTournaments = [

@@ -44,6 +44,32 @@ test('a rebuy can be accepted until the server has answered, also when the link 
   expect(server.count('tournament/rebuyDecline')).toBe(0);
 });
 
+test('a rebuy that fails is told with its reason, and can be accepted anew', async () => {
+  await table.getByText('$350').waitFor();
+  server.send('tournament', 'rebuyOffer', { tournamentId: 't1', chips: 5000, price: 10, secondsToExpire: 60 });
+  const accept = table.getByRole('dialog').getByRole('button', { name: 'Accept' });
+  await accept.click();
+  const { data: refused } = await server.expect('tournament/rebuyAccept');
+  const { requestId } = refused as { requestId: string };
+  server.send('tournament', 'rebuyResult', { requestId, result: 'failed', code: 'INSUFFICIENT_FUNDS' });
+  await table.getByText('Not enough balance for buyin purchase').waitFor();
+  await accept.click();
+  const { data: next } = await server.expect('tournament/rebuyAccept');
+  expect(next.requestId).not.toBe(requestId);
+});
+
+test('who is led to his table once more still has his turn', async () => {
+  await table.getByText('$350').waitFor();
+  scripted.offerTurn([{ type: 'fold', minAmount: 0, maxAmount: 0 }]);
+  const fold = table.getByRole('button', { name: 'Fold' });
+  await fold.waitFor();
+  scripted.leadToTable();
+  scripted.leadToTable();
+  await table.waitForTimeout(1000);
+  await fold.click();
+  expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ turnId: 't1', action: 'fold' });
+});
+
 test('a rebuy that is closed without an answer waits at the table and in the room bar, until its time is up', async () => {
   const offer = { tournamentId: 't1', chips: 5000, price: 10 };
   await table.getByText('$350').waitFor();
@@ -92,6 +118,10 @@ test('at the end of a satellite everybody reads who has won a ticket, and who mo
     },
   }));
   await table.getByText('$350').waitFor();
+  // The result may come some time after the last table is closed.
+  scripted.snapshot({ isTableClosed: true });
+  await table.getByText('Table is closed').waitFor();
+  await table.waitForTimeout(2000);
   server.send('tournament', 'tournamentEnded', {
     roomId: 'r1',
     tournamentGameId: 't1',

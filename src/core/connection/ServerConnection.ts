@@ -5,6 +5,7 @@ import { isRecord, toRecord, toText } from '../../protocol/values';
 import type { Environment } from '../environment';
 import { isLobbyKind, JOIN_REJECTED, LobbySubscription } from './LobbySubscription';
 import { isAlreadyAuthenticatedFailure, isAuthenticationInProgressFailure } from './loginFailures';
+import { NumberedIds } from './NumberedIds';
 import { ReconnectingSocket } from './ReconnectingSocket';
 import { SignInCredentials } from './SignInCredentials';
 
@@ -46,6 +47,7 @@ export class ServerConnection {
   readonly credentials: SignInCredentials;
 
   private readonly link: ReconnectingSocket;
+  private readonly ids = new NumberedIds();
 
   private callbacks: ConnectionCallbacks = {};
   private disposed = false;
@@ -247,7 +249,7 @@ export class ServerConnection {
     if (this.disposed) return;
     if (isFundingEvent(message) && !this.canSendPoolFunding()) return;
     if (this.link.isOpen()) {
-      this.link.send(JSON.stringify(message));
+      this.link.send(JSON.stringify(this.ids.turnIntoNumbers(message)));
       return;
     }
     if (this.pendingMessages.length >= MAX_PENDING_MESSAGES) this.pendingMessages.shift();
@@ -304,8 +306,10 @@ export class ServerConnection {
       return;
     }
     try {
-      const { type, event, data } = toRecord(JSON.parse(frame));
+      const message = toRecord(JSON.parse(frame));
       this.link.heartbeat.hear();
+      this.ids.turnIntoTexts(message);
+      const { type, event, data } = message;
       if (type === 'authentication') this.observeAuthentication(event, data);
       if (type === 'lobby' && !this.observeLobbyResponse(event, data)) return;
       this.deliver(type, event, data);

@@ -1,6 +1,7 @@
 import type { AppModel } from '../model/AppModel';
 import type { ServerConnection } from '../connection/ServerConnection';
 import type { KeyValueStorage, Timers } from '../environment';
+import type { KnownNames } from '../names/KnownNames';
 import type { ServerClock } from '../ServerClock';
 import type { ControllerOperations } from './operations';
 
@@ -40,6 +41,8 @@ export interface ControllerContext {
   readonly model: AppModel;
   readonly connection: ServerConnection;
   readonly operations: ControllerOperations;
+  /** Says whom a message is about. */
+  readonly names: KnownNames;
   readonly timers: Timers;
   readonly serverClock: ServerClock;
   readonly sessionStorage: KeyValueStorage;

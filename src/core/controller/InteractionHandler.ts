@@ -1,6 +1,7 @@
 import type { ServerConnection } from '../connection/ServerConnection';
 import type { Environment } from '../environment';
 import type { AppModel } from '../model/AppModel';
+import { KnownNames } from '../names/KnownNames';
 import { createRoomConcerns } from '../rooms';
 import type { ControllerContext, TableWindows, Texts } from './ControllerContext';
 import { createInertDebugCardAccess, type DebugCardAccess } from './debugCardAccess';
@@ -63,10 +64,12 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
   const { timers, serverClock, sessionStorage, createUuid } = options.environment;
   // The concerns call each other through it. None does before all are there.
   const handler = {} as InteractionHandler;
+  const names = new KnownNames(model);
   const context: ControllerContext = {
     model,
     connection,
     operations: handler,
+    names,
     timers,
     serverClock,
     sessionStorage,
@@ -108,10 +111,13 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
   Object.assign(handler, operations, front);
   handler.addFeatures(options);
 
-  connection.on.message = new ServerHandler(context).handleMessage;
+  const router = new ServerHandler(context);
+  connection.on.message = (type, event, data) =>
+    router.handleMessage(type, event, names.requests.complete(type, event, data));
   connection.on.maintenance = () => handler.maintainCashRecovery();
   connection.on.confirmed = handler.confirmTables;
   connection.on.disconnected = () => {
+    names.requests.endLink();
     handler.debugCardAccessController.clearSession();
     handler.resetRoomProtocolConnectionGeneration();
     handler.setConnected(false);

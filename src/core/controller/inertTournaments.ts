@@ -23,7 +23,15 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
 
   return {
     guardTournamentIntent: runIfOpen,
-    sendWithTournamentAccess: runIfOpen,
+    sendWithTournamentAccess: (request, send, cancel) =>
+      runIfOpen(
+        request,
+        (requestId) => {
+          context.names.requests.note({ ...request, requestId });
+          send(requestId);
+        },
+        cancel,
+      ),
     tournamentAccess: null,
     captureTournamentAccessSession: () => () => true,
     cancelTournamentAccessUiIntent: () => {},

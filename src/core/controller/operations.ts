@@ -246,8 +246,6 @@ export interface JoiningOperations {
   rejoinTables(): void;
   /** False when the table isn't joined. */
   handleRejoinRefusal(answer: unknown): boolean;
-  /** The player's table in a tournament is closed. Without a result that is shown there, it goes. */
-  expectTournamentResult(roomId: string): void;
 
   requestLeaveRoom(roomId: string): void;
   removeJoinedRoom(roomId: string): void;

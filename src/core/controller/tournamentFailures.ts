@@ -1,4 +1,4 @@
-import type { JsonRecord } from '../../protocol/values';
+import { toText, type JsonRecord } from '../../protocol/values';
 
 const failureCodes: readonly string[] = [
   'PASSWORD_REQUIRED',
@@ -9,9 +9,16 @@ const failureCodes: readonly string[] = [
   'ACCESS_CONFIGURATION_ERROR',
 ];
 
+/** Only its words tell that an error is about a rebuy. */
+const REBUY_FAILURE = /insufficient\s+funds\s+for\s+rebuy|rebuy\s+failed/i;
+
+export function isRebuyFailure({ message }: JsonRecord): boolean {
+  return REBUY_FAILURE.test(toText(message) ?? '');
+}
+
 /** Whether a tournament's answer refuses what was asked. */
-export function isTournamentFailure({ accepted, success }: JsonRecord, code: string): boolean {
-  if (success === false || accepted === false) return true;
+export function isTournamentFailure({ accepted, result, success }: JsonRecord, code: string): boolean {
+  if (success === false || accepted === false || result === 'failed') return true;
   const word = code.toUpperCase();
   return word.includes('FAILED') || word.includes('ERROR') || failureCodes.includes(word);
 }

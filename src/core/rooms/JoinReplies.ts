@@ -7,8 +7,8 @@ import { AppSection } from '../model/AppSection';
 import { findRoom } from './changeRoom';
 import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
 import { newHandMemory } from './newHand';
-import { bindAvailableActionsToSnapshot } from './PlayerTurns';
-import { findPlayer } from './presence';
+import { readTurnOfState } from './PlayerTurns';
+import { endElimination, findPlayer } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
@@ -16,7 +16,7 @@ import { getFrameRoomId, type SnapshotReader } from './SnapshotReader';
 import type { SnapshotRequests } from './SnapshotRequests';
 import { describeTable } from './tableDescription';
 import type { TableState } from './tableState';
-import { getTournamentId, getTournamentOfTable, isOfTournament } from './tournamentMarks';
+import { isOfTournament } from './tournamentMarks';
 import type { TournamentSeats } from './TournamentSeats';
 
 /** Two of the server's requests within this time are one: the second only brings newer data. */
@@ -97,18 +97,18 @@ export class JoinReplies {
       type: resolveType(toText(reply.type), known, state),
       name: state.name || findRoom(this.context.model, roomId)?.name,
       isTournament,
-      tournamentGameId: state.tournamentGameId || toText(reply.tournamentGameId) || known?.tournamentGameId,
       roomState: known,
       serverState,
     });
-    const command = serverState.availableActions;
     return {
       ...room,
+      tournamentGameId: state.tournamentGameId,
+      tournamentId: state.tournamentId,
       cashAdmissionUnresolved: !isTournament && operations.isCashAdmissionUnresolved(snapshot, frame),
       cashQuickJoinRequestId: this.getOwningRequestId(roomId),
       cashQuickJoinReloadPending: !isTournament && operations.hasUnresolvedCashReload(roomId),
-      turnId: command?.turnId,
-      actionRequestId: command?.actionRequestId,
+      turnId: serverState.turnId,
+      actionRequestId: serverState.actionRequestId,
     };
   }
 
@@ -131,7 +131,7 @@ export class JoinReplies {
   // Joins that the server starts
 
   readonly joinRoomFromServerRequest = (frame: unknown): void => {
-    const { model, operations } = this.context;
+    const { model, names, operations } = this.context;
     if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, 'roomState'))) return;
     const request = this.reader.read(frame, 'roomState');
     if (!request) return;
@@ -144,25 +144,24 @@ export class JoinReplies {
       return;
     }
     const isTournament = [toRecord(frame), request.state].some(isOfTournament);
-    if (!isTournament && isOutdated) return;
+    if (isTournament ? room && this.memory.isOlder(request) : isOutdated) return;
     const snapshot = this.admit(request, frame);
     if (!snapshot) return;
 
     const state = this.prepareServerJoin(snapshot, frame);
     const isUnresolvedSeat = !isTournament && state.cashAdmissionUnresolved && !operations.isExplicitRoomJoin(roomId);
-    if (isUnresolvedSeat) {
+    if (isUnresolvedSeat || room || this.isRepeated(roomId) || operations.getSingleViewRoomId() === roomId) {
       this.storeRoom(JoinedRoomStateFactory.createFromServerRequest(state), snapshot, 'privateRecovery');
       return;
     }
-    if (room || this.isRepeated(roomId) || operations.getSingleViewRoomId() === roomId) {
-      this.storeRoom(JoinedRoomStateFactory.createFromServerRequest(state));
-      return;
-    }
-    if (!this.isTournamentTableMove(state)) {
+    const tournament = names.findTournamentOfTable(state);
+    // Whatever the player looks at meanwhile.
+    const isTableMove = tournament && names.listTables(tournament).length > 0;
+    if (!isTableMove) {
       this.handleFirstRoomJoin(state, isOfTournament(state));
       return;
     }
-    operations.handleTournamentTableMove(state, this.tournamentSeats.find(getTournamentId(state)!));
+    operations.handleTournamentTableMove(state, this.tournamentSeats.find(tournament));
     this.tournamentSeats.observe(roomId);
   };
 
@@ -210,15 +209,13 @@ export class JoinReplies {
 
   private prepareServerJoin(snapshot: RoomProtocolSnapshot, frame: unknown): TableState {
     const { operations } = this.context;
-    const { roomId, state } = snapshot;
-    const { tournamentId, tournamentGameId, newRoomId, tableAssignment } = toRecord(frame);
+    const { roomId } = snapshot;
+    const { newRoomId, tableAssignment } = toRecord(frame);
     return {
       ...this.prepareState(snapshot),
       cashQuickJoinRequestId: this.getOwningRequestId(roomId),
       cashAdmissionUnresolved: operations.isCashAdmissionUnresolved(snapshot, frame),
       cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
-      tournamentId: state.tournamentId || (toText(tournamentId) ?? undefined),
-      tournamentGameId: state.tournamentGameId || (toText(tournamentGameId) ?? undefined),
       newRoomId: toText(newRoomId) ?? undefined,
       tableAssignment,
     };
@@ -230,14 +227,6 @@ export class JoinReplies {
     if (table.lastServerJoinAt !== null && now - table.lastServerJoinAt < SAME_JOIN_MS) return true;
     table.lastServerJoinAt = now;
     return false;
-  }
-
-  /** Whatever the player looks at meanwhile. */
-  private isTournamentTableMove(state: TableState): boolean {
-    const tournamentId = getTournamentId(state);
-    if (!tournamentId) return false;
-    const { joinedRooms } = this.context.model.getState();
-    return joinedRooms.some((room) => getTournamentOfTable(room) === tournamentId);
   }
 
   private announceTournamentTable(roomId: string): void {
@@ -273,10 +262,12 @@ export class JoinReplies {
     const { recovery } = this.memory.of(roomId);
     const equity = this.reader.readEquity(snapshot).value;
     this.requests.settle(roomId, recovery);
-    this.memory.seed(snapshot, state.players ?? [], viewerId);
+    const turn = readTurnOfState(state, this.memory.seed(snapshot, state.players ?? [], viewerId));
     return {
       ...state,
-      availableActions: bindAvailableActionsToSnapshot(state.availableActions, snapshot),
+      availableActions: turn,
+      turnId: turn?.turnId,
+      actionRequestId: turn?.actionRequestId,
       roomId,
       gameId,
       handId,
@@ -303,8 +294,7 @@ export class JoinReplies {
     const isPublic = mode === 'publicJoin';
     const keepsPrivateView = snapshot && (isPublic || (old && !room.availableActions));
     const stored = {
-      ...(old && renewRoom(old, room)),
-      ...(!old && room),
+      ...(old ? endElimination(renewRoom(old, room), old, model.getState().user.id) : room),
       ...(keepsPrivateView && this.projection.project(snapshot, old, { keepsKnownCards: isPublic })),
     } as IJoinedRoomState;
     const index = joinedRooms.findIndex((other) => other.roomId === room.roomId);

@@ -172,6 +172,15 @@ describe('leaving', () => {
     expect(client.handler.getJoinedRoomIds()).toEqual([]);
   });
 
+  it('ends with the server’s word, though one more snapshot shows the player in his seat', () => {
+    const client = start({ cash: { hasSnapshotViewerSeat: () => true, isCashAdmissionUnresolved: () => true } });
+    client.receive('stateUpdate', snapshot());
+    expect(client.handler.getJoinedRoomIds()).toEqual(['r1']);
+    client.receive('leaveSuccessful', { roomId: 'r1' });
+    client.receive('stateUpdate', snapshot({ seq: 20 }));
+    expect(client.handler.getJoinedRoomIds()).toEqual([]);
+  });
+
   it('a pool’s seat needs a journalled intent', () => {
     const participation = { requestId: 'q1', quickJoinGroupId: 'low', status: 'seated', roomId: 'r1' } as const;
     const beginRoomLeave = vi.fn<(roomId: string) => string | null>().mockReturnValue('intent');

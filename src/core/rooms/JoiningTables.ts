@@ -2,8 +2,6 @@ import { AppSection } from '../model/AppSection';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
 import { isTurnOf } from './presence';
-import { findLobbyRoom, findListedTournamentTable } from './tableDescription';
-import { getTournamentId, getTournamentOfTable } from './tournamentMarks';
 
 interface QuickJoinAssignment {
   requestId: string;
@@ -43,20 +41,14 @@ export class JoiningTables {
     });
   };
 
-  readonly resolveTournamentGameIdForRoom = (roomId: string): string | null => {
-    const { model } = this.context;
-    const room = findRoom(model, roomId);
-    if (room?.isTournamentTable) return getTournamentId(room) || null;
-    const entry = findListedTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
-    if (entry) return entry.tournament.gameId || null;
-    const listed = findLobbyRoom(this.context, roomId);
-    return (listed && getTournamentOfTable(listed)) || null;
-  };
+  readonly resolveTournamentGameIdForRoom = (roomId: string): string | null =>
+    this.context.names.findTournamentOfTable({ roomId });
 
   readonly handleJoinNewRoom = (roomId: string, seatIndex?: number | null, requestId?: string): void => {
-    const { connection, isMobileLayout, operations } = this.context;
+    const { connection, isMobileLayout, names, operations } = this.context;
     this.leaveTransientLobby();
     this.expectExplicitRoomJoin(roomId);
+    if (!requestId) names.requests.note({ kind: 'joinRoom', roomId });
     connection.joinRoom(roomId, requestId ? { requestId } : undefined);
     const showsAnotherTable = !isMobileLayout && operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
     if (!showsAnotherTable) operations.setSingleViewRoomId(roomId);

@@ -1,14 +1,15 @@
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { RoomPlayer, TableAction, TurnCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
-import { isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache } from '../controller/operations';
 import { changeRoom } from './changeRoom';
 import { getEmbeddedDebugVisibilityProjection, isEmbeddedDebugVisibilityCorrelated } from './embeddedDebugCards';
 import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
-import { isTableAction } from './tableState';
+import { readTableActions } from './readRoomPlayer';
+import type { TableState } from './tableState';
 
 const MAX_RETIRED_TURN_COMMANDS = 32;
 const DEFAULT_TURN_TIMER_MS = 10_000;
@@ -37,6 +38,7 @@ export class PlayerTurns {
     }
     const cache = this.memory.cacheOf(roomId);
     if (!cache || !isSameHand(cache, command)) {
+      this.memory.of(roomId).earlyTurn = frame;
       operations.requestRoomStateForProtocolError(roomId, 'playerTurn hand/game mismatch', data);
       return;
     }
@@ -108,8 +110,22 @@ export function bindAvailableActionsToSnapshot(
   value: unknown,
   { gameId, handId }: { gameId: string; handId: string },
 ): TurnCommand | null {
-  if (!isRecord(value) || !Array.isArray(value.actions)) return null;
-  return { ...value, gameId, handId, actions: value.actions.filter(isTableAction) } as unknown as TurnCommand;
+  const actions = readTableActions(toRecord(value).actions);
+  return actions ? ({ ...toRecord(value), gameId, handId, actions } as unknown as TurnCommand) : null;
+}
+
+/** The player's own turn inside a table's state. Null when it can't be answered, or has been. */
+export function readTurnOfState(state: TableState, cache: RoomProtocolCache): TurnCommand | null {
+  const command = bindAvailableActionsToSnapshot(state.availableActions, cache);
+  if (!command) return null;
+  const turn: TurnCommand = {
+    ...command,
+    userId: command.userId || cache.viewerId,
+    turnId: command.turnId || state.turnId || '',
+    actionRequestId: command.actionRequestId || state.actionRequestId || '',
+  };
+  const isAnswerable = turn.userId === cache.viewerId && turn.turnId && turn.actionRequestId;
+  return isAnswerable && !isOutdated(cache, turn) ? turn : null;
 }
 
 function readTurnCommand(frame: JsonRecord, userId: string): TurnCommand | null {
@@ -118,7 +134,8 @@ function readTurnCommand(frame: JsonRecord, userId: string): TurnCommand | null 
   const turnId = toText(frame.turnId);
   const actionRequestId = toText(frame.actionRequestId);
   const stateVersion = toFiniteNumber(frame.stateVersion);
-  if (!gameId || !handId || !turnId || !actionRequestId || !Array.isArray(frame.availableActions)) return null;
+  const actions = readTableActions(frame.availableActions);
+  if (!gameId || !handId || !turnId || !actionRequestId || !actions) return null;
   if (frame.stateVersion !== undefined && stateVersion === null) return null;
   return {
     userId,
@@ -127,11 +144,11 @@ function readTurnCommand(frame: JsonRecord, userId: string): TurnCommand | null 
     turnId,
     actionRequestId,
     ...(stateVersion !== null && { stateVersion }),
-    actions: frame.availableActions.filter(isTableAction).map(readAction),
+    actions: actions.map(withTimer),
   };
 }
 
-function readAction({ type, minAmount, maxAmount, timer }: TableAction): TableAction {
+function withTimer({ type, minAmount, maxAmount, timer }: TableAction): TableAction {
   return { type, minAmount, maxAmount, timer: timer || DEFAULT_TURN_TIMER_MS };
 }
 

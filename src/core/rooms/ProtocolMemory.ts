@@ -1,6 +1,7 @@
 import type { GameplayEvent } from '../../protocol/gameplay';
 import type { RoomPlayer } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
+import type { JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache, RoomProtocolSnapshot, SnapshotMark } from '../controller/operations';
 import { findPlayer } from './presence';
@@ -19,6 +20,8 @@ export interface TableProtocol {
   pendingCommit: SnapshotMark | null;
   /** Events that follow that snapshot. */
   stagedEvents: GameplayEvent[];
+  /** The player was asked to act in a hand that the table doesn't show yet. */
+  earlyTurn: JsonRecord | null;
   /** No snapshot of the present connection has been drawn yet. */
   awaitsBaseline: boolean;
   recovery: RecoveryMark | null;
@@ -37,6 +40,8 @@ export class ProtocolMemory {
   private readonly tables = new Map<string, TableProtocol>();
   /** Joined tables that were asked for once more on this connection. They may be gone before the answer comes. */
   private readonly openRejoins = new Set<string>();
+  /** Tables that have gone on this connection. A last snapshot of them may still be on its way. */
+  private readonly gone = new Set<string>();
   private socketId: string | null = null;
 
   constructor(private readonly context: ControllerContext) {}
@@ -56,11 +61,17 @@ export class ProtocolMemory {
 
   forget(roomId: string): void {
     this.tables.delete(roomId);
+    this.gone.add(roomId);
+  }
+
+  isGone(roomId: string): boolean {
+    return this.gone.has(roomId);
   }
 
   clear(): void {
     this.tables.clear();
     this.openRejoins.clear();
+    this.gone.clear();
     this.socketId = null;
   }
 
@@ -76,6 +87,7 @@ export class ProtocolMemory {
   resetConnection(joinedRoomIds: string[]): void {
     this.socketId = null;
     this.openRejoins.clear();
+    this.gone.clear();
     for (const roomId of this.tables.keys()) this.startAnew(roomId);
     for (const roomId of joinedRoomIds) this.of(roomId).awaitsBaseline = true;
   }
@@ -109,6 +121,11 @@ export class ProtocolMemory {
     return snapshot.stateVersion >= cache.stateVersion && snapshot.seq > cache.lastSnapshotSeq;
   }
 
+  isOlder({ roomId, seq, stateVersion }: RoomProtocolSnapshot): boolean {
+    const cache = this.cacheOf(roomId);
+    return cache !== null && (stateVersion < cache.stateVersion || seq < cache.lastSnapshotSeq);
+  }
+
   /** Takes a snapshot in, and expects the views to draw it. */
   accept(snapshot: RoomProtocolSnapshot, players: RoomPlayer[], viewerId: string): RoomProtocolCache {
     const cache = this.cacheOf(snapshot.roomId);
@@ -140,6 +157,7 @@ export class ProtocolMemory {
     table.stagedEvents = [];
     table.isRefused = false;
     table.retries = 0;
+    this.gone.delete(snapshot.roomId);
     return this.update(cache, snapshot, players);
   }
 
@@ -183,6 +201,7 @@ function createTableProtocol(): TableProtocol {
     cache: null,
     pendingCommit: null,
     stagedEvents: [],
+    earlyTurn: null,
     awaitsBaseline: false,
     recovery: null,
     equityRevision: 0,

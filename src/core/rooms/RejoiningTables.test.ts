@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { AppSection } from '../model/AppSection';
 import type { RoomPatch } from '../model/IJoinedRoomState';
-import { snapshot } from './testing/tableFrames';
+import { playerTurn, snapshot } from './testing/tableFrames';
 import { TestClient, type TestClientOptions } from './testing/TestClient';
 
 const notFound = { code: 'ROOM_NOT_FOUND', reason: 'room_not_available' };
@@ -60,6 +60,46 @@ describe('a table that the server no longer has', () => {
   });
 });
 
+describe('a refusal', () => {
+  const openTables = (client: TestClient): string[] => client.handler.getJoinedRoomIds();
+
+  it.each<[string, object, (requestId: unknown) => object]>([
+    ['the request', { isTournamentTable: true, tournamentGameId: 'g' }, (requestId) => ({ requestId })],
+    ['the tournament', { isTournamentTable: true, tournamentGameId: 'g' }, () => ({ tournamentGameId: 'g' })],
+    ['nothing', {}, () => ({ message: 'gone' })],
+  ])('takes the table away, too, when it names only %s', (_, fields, nameTable) => {
+    const client = new TestClient();
+    const open = { gameId: 'g', isPasswordProtected: false } as TournamentRecord;
+    client.model.setState({ lobbyTournament: { tournaments: [open], chatMessages: [] } });
+    client.receive('joinSuccessful', snapshot({}, { ...fields, players: [] }));
+    client.reconnect();
+    const [join] = client.takeSent('join');
+    client.receive('rejoinFailed', { ...nameTable((join!.data as { requestId: unknown }).requestId), ...notFound });
+    expect(openTables(client)).toEqual([]);
+  });
+
+  it('that names none of several tables means the one that doesn’t come back', () => {
+    const client = new TestClient();
+    for (const roomId of ['r1', 'r2', 'r3']) client.receive('joinSuccessful', snapshot({ roomId }));
+    client.reconnect();
+    client.receive('rejoinFailed', { message: 'gone', ...notFound });
+    for (const roomId of ['r1', 'r3']) client.receive('joinSuccessful', snapshot({ roomId }));
+    client.takeSent();
+    client.environment.timers.advance(4000);
+    expect(client.takeSent('join').map(({ data }) => data)).toMatchObject([{ roomId: 'r2' }]);
+    client.receive('rejoinFailed', { message: 'gone', ...notFound });
+    expect(openTables(client)).toEqual(['r1', 'r3']);
+  });
+
+  it('of a second request leaves a table alone that plays on', () => {
+    const client = new TestClient();
+    client.receive('joinSuccessful', snapshot({}, { activePlayerId: 'u1' }));
+    client.receive('playerTurn', playerTurn());
+    client.receive('joinFailed', { roomId: 'r1', reason: 'alreadyJoined' });
+    expect(client.room()).toMatchObject({ activePlayerId: 'u1', turnId: 't1' });
+  });
+});
+
 describe('a table that the server refuses for now', () => {
   const refuse = (client: TestClient): void => client.receive('joinFailed', { roomId: 'r1', code: 'RATE_LIMITED' });
 
@@ -98,6 +138,7 @@ describe('a table that the server refuses for now', () => {
     expect(client.takeSent('join')).toEqual([]);
     expect(client.room().activePlayerId).toBe('u1');
 
+    client.reconnect();
     refuse(client);
     client.reconnect();
     client.takeSent();

@@ -1,11 +1,11 @@
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
-import { toRecord, toText } from '../../protocol/values';
+import { toIdentifier, toRecord, toText } from '../../protocol/values';
+import { isOnline } from '../model/AppState';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom, findRoom } from './changeRoom';
 import { isUserSeated } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
 import type { SnapshotRequests } from './SnapshotRequests';
-import { getTournamentOfTable } from './tournamentMarks';
 
 /** In the code or the reason of a refusal. Whatever else the server says may pass. */
 const FINAL_REFUSALS: readonly unknown[] = ['ROOM_NOT_FOUND', 'TOURNAMENT_NOT_FOUND'];
@@ -13,6 +13,7 @@ const FINAL_REFUSALS: readonly unknown[] = ['ROOM_NOT_FOUND', 'TOURNAMENT_NOT_FO
 const WAITS_MS = [2000, 4000, 8000, 16_000];
 /** The server's word on where the player sits now, or how his tournament ended, comes right behind the refusal. */
 const TOURNAMENT_NEWS_MS = 1500;
+const UNNAMED_REFUSAL_MS = 2000;
 const NOTICE_MS = 10_000;
 
 /** Takes the joined tables up again when a lost link is back, and removes those that the server no longer has. */
@@ -29,34 +30,38 @@ export class RejoiningTables {
 
   /** False when the table isn't joined: it was refused to somebody who wanted to open it. */
   readonly handleRejoinRefusal = (answer: unknown): boolean => {
-    const { code, reason, roomId } = toRecord(answer);
-    const room = findRoom(this.context.model, toText(roomId) ?? '');
-    this.memory.settleRejoin(toText(roomId) ?? '');
-    if (!room) return false;
+    const { code, reason, roomId: id } = toRecord(answer);
+    const roomId = toIdentifier(id);
+    if (!roomId) {
+      this.findRefusedTable();
+      return false;
+    }
+    this.memory.settleRejoin(roomId);
+    const room = findRoom(this.context.model, roomId);
     const isFinal = [code, reason].some((word) => FINAL_REFUSALS.includes(toText(word)?.toUpperCase()));
-    this.suspend(room.roomId);
-    if (isFinal) this.removeClosedTable(room);
-    else this.tryAgain(room.roomId);
-    return true;
+    // A table that plays on was only asked for once too often.
+    if (room && !this.memory.cacheOf(roomId)) this.refuse(room, isFinal);
+    return room !== undefined;
   };
 
-  readonly expectTournamentResult = (roomId: string): void => {
-    this.context.timers.setTimeout(() => {
-      const room = findRoom(this.context.model, roomId);
-      if (room?.isTableClosed) this.remove(roomId, 'Notifications:room.closed');
-    }, TOURNAMENT_NEWS_MS);
-  };
+  /** Several have been asked for. The server gives back those that it doesn't mean, and is asked for the others again. */
+  private findRefusedTable(): void {
+    for (const { roomId } of this.context.names.requests.listOpen('reconnectRoom')) {
+      this.afterSilence(roomId!, UNNAMED_REFUSAL_MS, (room) => this.refuse(room, false));
+    }
+  }
 
   /** Its callbacks wait for the server, perhaps longer than the player may see the table: they hold only its id. */
   private rejoin(room: IJoinedRoomState): void {
-    const { connection, operations } = this.context;
+    const { connection, names, operations } = this.context;
     const { roomId, isPasswordProtected, hasPasswordAccess } = room;
-    const gameId = getTournamentOfTable(room);
+    const gameId = names.findTournamentOfRoom(room);
     const join = (options?: { requestId: string }): void => {
       this.memory.noteRejoin(roomId);
       connection.joinRoom(roomId, options);
     };
     if (!gameId) {
+      names.requests.note({ kind: 'reconnectRoom', roomId });
       join();
       return;
     }
@@ -74,6 +79,19 @@ export class RejoiningTables {
         this.tryAgain(roomId);
       },
     );
+  }
+
+  private refuse(room: IJoinedRoomState, isFinal: boolean): void {
+    const { roomId } = room;
+    this.suspend(roomId);
+    if (!isFinal) {
+      this.tryAgain(roomId);
+      return;
+    }
+    const remove = (): void => this.remove(roomId, 'Notifications:room.closed');
+    const isPlaying = room.isTournamentTable && isUserSeated(room, this.context.model.getState().user.id);
+    if (isPlaying) this.afterSilence(roomId, TOURNAMENT_NEWS_MS, remove);
+    else remove();
   }
 
   /** Nothing more comes from the table. While it seemed to wait for the player, no other one would be raised. */
@@ -97,20 +115,15 @@ export class RejoiningTables {
     else this.afterSilence(roomId, waitMs, (room) => this.rejoin(room));
   }
 
-  private removeClosedTable(room: IJoinedRoomState): void {
-    const { roomId } = room;
-    const remove = (): void => this.remove(roomId, 'Notifications:room.closed');
-    const isPlaying = room.isTournamentTable && isUserSeated(room, this.context.model.getState().user.id);
-    if (isPlaying) this.afterSilence(roomId, TOURNAMENT_NEWS_MS, remove);
-    else remove();
-  }
-
   /** Unless the table has come back by then, is gone, or belongs to another link. */
   private afterSilence(roomId: string, waitMs: number, act: (room: IJoinedRoomState) => void): void {
+    const { connection, model, timers } = this.context;
     const table = this.memory.of(roomId);
-    this.context.timers.setTimeout(() => {
-      const room = findRoom(this.context.model, roomId);
-      if (room && this.memory.of(roomId) === table && !table.cache) act(room);
+    const socketId = connection.getSocketId();
+    timers.setTimeout(() => {
+      const room = findRoom(model, roomId);
+      const isSameLink = connection.getSocketId() === socketId && isOnline(model.getState());
+      if (room && isSameLink && this.memory.of(roomId) === table && !table.cache) act(room);
     }, waitMs);
   }
 

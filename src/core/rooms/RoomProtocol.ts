@@ -2,6 +2,7 @@ import { isSameHand } from '../../protocol/sameHand';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache, SnapshotMark } from '../controller/operations';
 import { findRoom } from './changeRoom';
+import { isTurnOf } from './presence';
 import { isSameSnapshot, type ProtocolMemory } from './ProtocolMemory';
 import type { SnapshotRequests } from './SnapshotRequests';
 
@@ -62,6 +63,7 @@ export class RoomProtocol {
    * snapshot, for a table view drops what doesn't belong to the hand on its screen.
    */
   readonly completeRoomSnapshotCommit = (mark: SnapshotMark): void => {
+    const { model, operations } = this.context;
     const table = this.memory.of(mark.roomId);
     // A newer snapshot has taken over, and the events wait for that one.
     if (table.pendingCommit && !isSameSnapshot(table.pendingCommit, mark)) return;
@@ -69,10 +71,15 @@ export class RoomProtocol {
     const events = table.stagedEvents.filter((event) => isSameHand(event, mark));
     table.stagedEvents = table.stagedEvents.filter((event) => !isSameHand(event, mark));
 
-    const room = findRoom(this.context.model, mark.roomId);
+    const room = findRoom(model, mark.roomId);
     const accepted = table.cache && { ...table.cache, snapshotSeq: table.cache.lastSnapshotSeq };
     if (!room || !accepted || !isSameSnapshot(accepted, mark) || !isSameSnapshot(room, mark)) return;
     table.awaitsBaseline = false;
-    for (const event of events) this.context.operations.publishCommittedGameplayEvent(event);
+    for (const event of events) operations.publishCommittedGameplayEvent(event);
+
+    const { earlyTurn } = table;
+    if (!isSameHand(earlyTurn, room) || !isTurnOf(room, model.getState().user.id)) return;
+    table.earlyTurn = null;
+    operations.handlePlayerTurnRequest(earlyTurn);
   };
 }

@@ -29,6 +29,15 @@ describe('the buy-in dialog', () => {
     expect(client.room()).toMatchObject({ showSitOptionsModal: false, sitOptions: null });
   });
 
+  it.each([
+    ['sitOptionsResponse', {}],
+    ['postOrWaitOptions', { options: {} }],
+  ])('is for the seat that was clicked, where a %s names none', (event, fields) => {
+    client.handler.requestSitOptions('r1', 3);
+    client.receive(event, { roomId: 'r1', ...fields });
+    expect(client.room().sitOptions?.seatIndex).toBe(3);
+  });
+
   it('offers to post a blind, with the table’s blinds', () => {
     const options = { canPost: 1, postAmount: '2', postType: 'bigBlind' };
     client.receive('postOrWaitOptions', { roomId: 'r1', options });
@@ -76,6 +85,15 @@ describe('a seat', () => {
     client.handler.requestSit('r1', 3, 100);
     expect(client.takeSent()).toEqual([]);
     expect(client.room().pendingNotification).toMatchObject({ message: 'Notifications:seat.notSent' });
+  });
+
+  it('for which the money is missing is told at its table, though the answer names only the request', () => {
+    const buyer = new TestClient({ cash: { submitApprovedSit: () => true } });
+    for (const roomId of ['r1', 'r2']) buyer.receive('joinSuccessful', snapshot({ roomId }));
+    buyer.handler.requestSit('r2', 3, 100);
+    buyer.receive('sitFailedNoMoney', { requestId: 'q1' });
+    expect(buyer.room('r2').showSitFailedNoMoneyAlert).toBe(true);
+    expect(buyer.room('r1').showSitFailedNoMoneyAlert).toBe(false);
   });
 
   it.each([

@@ -1,14 +1,22 @@
 import type { IJoinedRoomState, SitOptions } from '../model/IJoinedRoomState';
+import { amount, text, time } from '../../protocol/fieldReaders';
 import type { BalanceWarning, PostOrWaitOptions } from '../../protocol/room';
-import { toAmount, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { keepNewest } from '../../store/keepNewest';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom } from './changeRoom';
 
 /** Instead of a seat, when a seated player tops up. */
 const NO_SEAT = -1;
+const MOST_TABLES = 100;
 
 /** The conversation before a seat is taken or a stack topped up. Its questions open the table's buy-in dialog. */
 export class SeatRequests {
+  /** The seat for which the player last asked, by table. */
+  private readonly chosenSeats = new Map<string, number>();
+  /** The table at which a seat was last asked for. None is asked for at another one before the server has answered. */
+  private lastRoomId = '';
+
   constructor(private readonly context: ControllerContext) {}
 
   // The player asks
@@ -16,6 +24,8 @@ export class SeatRequests {
   readonly requestSitOptions = (roomId: string, seatIndex: number): void => {
     const { connection, operations } = this.context;
     if (!this.mayChooseSeat(roomId) || operations.isCashFundingBlocked(roomId)) return;
+    this.chosenSeats.set(roomId, seatIndex);
+    keepNewest(this.chosenSeats, MOST_TABLES);
     connection.send('room', 'requestSitOptions', { roomId, seatIndex }, roomId);
   };
 
@@ -26,12 +36,12 @@ export class SeatRequests {
     postOrWaitChoice?: 'post' | 'wait',
   ): void => {
     const isSent = this.context.operations.submitApprovedSit(roomId, seatIndex, buyInAmount, postOrWaitChoice);
-    if (!isSent) this.warnThatNothingWasSent(roomId);
+    this.noteRequest(roomId, isSent);
   };
 
   readonly requestSitOnRoom = (roomId: string, seatIndex: number, buyInAmount: number): void => {
     const isSent = this.context.operations.submitApprovedSit(roomId, seatIndex, buyInAmount, undefined, true);
-    if (!isSent) this.warnThatNothingWasSent(roomId);
+    this.noteRequest(roomId, isSent);
   };
 
   readonly requestStandFromRoom = (roomId: string): void => {
@@ -54,11 +64,9 @@ export class SeatRequests {
     const answer = toRecord(data);
     const roomId = toText(answer.roomId);
     if (!roomId || !this.mayChooseSeat(roomId)) return;
-    const { currency, currencyType, exchangeRate, exchangeCurrencyValue } = answer as Partial<SitOptions>;
-    const { stoodAt, normalBuyinResetAt, timeUntilNormalBuyinResets } = answer as Partial<SitOptions>;
     const { isGameActive, requiresChoice, waitForBB, postOrWaitOptions } = toRecord(answer.gameState);
     this.openDialog(roomId, (room) => ({
-      seatIndex: toFiniteNumber(answer.seatIndex) ?? 0,
+      seatIndex: toAmount(answer.seatIndex) ?? this.findChosenSeat(roomId),
       buyInLimits: readLimits(answer.buyInLimits, answer, room),
       gameState: {
         isGameActive: Boolean(isGameActive),
@@ -68,13 +76,13 @@ export class SeatRequests {
           postOrWaitOptions: readPostOrWait(postOrWaitOptions, { small: room.smallBlind, big: room.bigBlind }),
         }),
       },
-      stoodAt: stoodAt ?? null,
-      normalBuyinResetAt: normalBuyinResetAt ?? null,
-      timeUntilNormalBuyinResets: timeUntilNormalBuyinResets ?? null,
-      currency,
-      currencyType,
-      exchangeRate,
-      exchangeCurrencyValue,
+      stoodAt: time(answer.stoodAt) ?? null,
+      normalBuyinResetAt: time(answer.normalBuyinResetAt) ?? null,
+      timeUntilNormalBuyinResets: text(answer.timeUntilNormalBuyinResets) ?? null,
+      currency: text(answer.currency),
+      currencyType: text(answer.currencyType),
+      exchangeRate: amount(answer.exchangeRate),
+      exchangeCurrencyValue: amount(answer.exchangeCurrencyValue),
     }));
   };
 
@@ -87,7 +95,7 @@ export class SeatRequests {
       const blinds = postOrWaitOptions?.blinds ?? { small: smallBlind || 0, big: bigBlind || 0 };
       return {
         ...sitOptions,
-        seatIndex: sitOptions?.seatIndex ?? 0,
+        seatIndex: sitOptions?.seatIndex ?? this.findChosenSeat(roomId),
         buyInLimits: sitOptions?.buyInLimits ?? { min: 0, max: 0 },
         gameState: {
           isGameActive: true,
@@ -134,13 +142,18 @@ export class SeatRequests {
   };
 
   readonly handleSitOnRoomFailedNoMoney = (data: unknown): void => {
-    changeRoom(this.context.model, getRoomId(data), (room) => ({ ...room, showSitFailedNoMoneyAlert: true }));
+    const roomId = getRoomId(data) || this.lastRoomId;
+    changeRoom(this.context.model, roomId, (room) => ({ ...room, showSitFailedNoMoneyAlert: true }));
   };
 
   /** Quick join seats the players of its tables, and a seat that is being paid for is chosen already. */
   private mayChooseSeat(roomId: string): boolean {
     const { operations } = this.context;
     return !operations.isQuickJoinRoom(roomId) && !operations.hasPendingCashSeat(roomId);
+  }
+
+  private findChosenSeat(roomId: string): number {
+    return this.chosenSeats.get(roomId) ?? 0;
   }
 
   private isSeatedByQuickJoin(roomId: string): boolean {
@@ -166,6 +179,11 @@ export class SeatRequests {
     }));
   }
 
+  private noteRequest(roomId: string, isSent: boolean): void {
+    if (isSent) this.lastRoomId = roomId;
+    else this.warnThatNothingWasSent(roomId);
+  }
+
   /** The dialog has closed by now, which would look as if the seat were taken. */
   private warnThatNothingWasSent(roomId: string): void {
     const { operations, texts } = this.context;
@@ -177,7 +195,7 @@ export class SeatRequests {
 /** The first source that names a limit counts. */
 function readLimits(...sources: unknown[]): SitOptions['buyInLimits'] {
   const find = (...names: string[]): number => {
-    const limits = sources.map(toRecord).flatMap((source) => names.map((name) => toFiniteNumber(source[name])));
+    const limits = sources.map(toRecord).flatMap((source) => names.map((name) => toAmount(source[name])));
     return limits.find((limit) => limit !== null) ?? 0;
   };
   return { min: find('minBuyIn', 'min'), max: find('maxBuyIn', 'max') };

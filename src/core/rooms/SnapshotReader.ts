@@ -22,7 +22,7 @@ export class SnapshotReader {
   ) {}
 
   read(frame: unknown, field: StateField): RoomProtocolSnapshot | null {
-    const { model, operations, serverClock } = this.context;
+    const { model, names, operations, serverClock } = this.context;
     this.memory.observeConnection();
     const snapshot = readSnapshot(toRecord(frame), field);
     serverClock.hear(snapshot?.serverTime);
@@ -30,6 +30,7 @@ export class SnapshotReader {
       operations.requestRoomStateForProtocolError(getFrameRoomId(frame, field), `Invalid ${field} snapshot`, frame);
       return null;
     }
+    Object.assign(snapshot.state, names.nameTournamentOfTable(frame));
     if (operations.acceptsDebugCards()) return snapshot;
     return { ...snapshot, state: hideDebugCards(snapshot.state, model.getState().user.id) };
   }

@@ -7,7 +7,7 @@ import type { RoomProtocolCache, RoomProtocolSnapshot } from '../controller/oper
 import { changeRoom, findRoom } from './changeRoom';
 import { normalizeDebugCommunityCards, validateDebugHandRankings } from './debugCards';
 import { newHandDefaults } from './newHand';
-import { findPlayer } from './presence';
+import { endElimination, findPlayer } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
 import { toSnapshotMark, type ProtocolMemory, type RecoveryMark } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
@@ -64,12 +64,11 @@ export class TableSnapshots {
   /** A seat that the client doesn't show yet: the player sits there, so the table has to be built first. */
   private isTableToRecover(snapshot: RoomProtocolSnapshot, frame: unknown): boolean {
     const { model, operations } = this.context;
-    if (findRoom(model, snapshot.roomId)) return false;
-    return (
-      operations.isQuickJoinRoom(snapshot.roomId) ||
-      isQuickJoinPoolRoom(snapshot.state) ||
-      (operations.isCashAdmissionUnresolved(snapshot, frame) && operations.hasSnapshotViewerSeat(snapshot))
-    );
+    const { roomId, state } = snapshot;
+    if (findRoom(model, roomId)) return false;
+    if (operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state)) return true;
+    if (this.memory.isGone(roomId)) return false;
+    return operations.isCashAdmissionUnresolved(snapshot, frame) && operations.hasSnapshotViewerSeat(snapshot);
   }
 
   private applySnapshot(room: IJoinedRoomState, snapshot: RoomProtocolSnapshot, frame: unknown): void {
@@ -149,7 +148,7 @@ export class TableSnapshots {
     const showsForcedBets = !awaitsBaseline && !isRepair;
     const forcedBetPresentationEpoch = isNewHand ? presentationEpoch : (room.forcedBetPresentationEpoch ?? null);
 
-    return {
+    const renewed: IJoinedRoomState = {
       ...room,
       ...(isNewHand && newHandDefaults),
       ...(state as IJoinedRoomState),
@@ -167,6 +166,7 @@ export class TableSnapshots {
       showdownPresentationHydrationRevision: presentationRevision ?? room.showdownPresentationHydrationRevision,
       boardRepairRevision: (room.boardRepairRevision ?? 0) + (isRepair ? 1 : 0),
     };
+    return endElimination(renewed, room, viewerId);
   }
 }
 

@@ -70,6 +70,48 @@ describe('a turn', () => {
     expect(client.room().availableActions!.actions[0]!.timer).toBe(10_000);
   });
 
+  describe('at a table to which the server leads the player', () => {
+    const lead = (seq: number, state: object = turnOf(VIEWER_ID)): void => {
+      const { state: known, ...frame } = snapshot({ seq, stateVersion: seq });
+      client.receive('joinInClient', {
+        ...frame,
+        roomState: { ...(known as object), isTournamentTable: true, ...state },
+      });
+    };
+    const isAnswerable = (): boolean => {
+      client.takeSent();
+      client.handler.sendAction('r1', 'fold', 0, VIEWER_ID);
+      return client.takeSent('playerTurnResponse').length > 0;
+    };
+
+    it.each([
+      ['again', 20, turnOf(VIEWER_ID)],
+      ['with news', 21, turnOf(VIEWER_ID)],
+      ['by a message that was held up', 19, turnOf('u2')],
+    ])('stays when he is led there %s', (_, seq, state) => {
+      lead(20);
+      client.receive('playerTurn', playerTurn({ stateVersion: 20 }));
+      lead(seq, state);
+      expect(isAnswerable()).toBe(true);
+      lead(22, turnOf('u2'));
+      expect(client.room().availableActions).toBeNull();
+    });
+
+    it('can be answered when it comes with the table', () => {
+      const { turnId, actionRequestId, availableActions: actions } = playerTurn();
+      lead(21, { ...turnOf(VIEWER_ID), availableActions: { turnId, actionRequestId, actions } });
+      expect(isAnswerable()).toBe(true);
+    });
+
+    it('can be answered when it comes just before the table', async () => {
+      client.handler.removeJoinedRoom('r1');
+      client.receive('playerTurn', playerTurn());
+      lead(21);
+      await client.draw();
+      expect(isAnswerable()).toBe(true);
+    });
+  });
+
   it.each([
     ['text for a version', { stateVersion: '20' }, 1],
     ['no actions', { availableActions: null }, 1],

@@ -1,8 +1,9 @@
 import { type IJoinedRoomState } from '../model/IJoinedRoomState';
+import { cards, flag } from '../../protocol/fieldReaders';
 import { autoActionIntents, type AutoActionIntent, type ShowCardsOptions } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import { tableReactionIds } from '../../protocol/tableReaction';
-import { toList, toRecord, toText } from '../../protocol/values';
+import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom, findRoom } from './changeRoom';
 
@@ -24,7 +25,8 @@ export class TurnActions {
       connection.send('room', 'rejoinNextHand', { roomId, userId }, roomId);
       return;
     }
-    const { gameId, handId, turnId, actionRequestId, availableActions } = findRoom(model, roomId) ?? {};
+    const { gameId, handId, availableActions } = findRoom(model, roomId) ?? {};
+    const { turnId, actionRequestId } = availableActions ?? {};
     const isOffered = availableActions?.actions.some((action) => action.type === type);
     if (!isOffered || !gameId || !handId || !turnId || !actionRequestId) {
       const reason = 'playerTurnResponse attempted without matching playerTurn command';
@@ -99,8 +101,13 @@ export class TurnActions {
   };
 
   readonly handleShowCardsOption = (data: unknown): void => {
-    const { roomId, canShow, isMuckEnabled, opponents, cards } = toRecord(data);
-    const showCardsOptions = { canShow, isMuckEnabled, opponents, cards: toList(cards) } as ShowCardsOptions;
+    const { roomId, canShow, isMuckEnabled, opponents, cards: offered } = toRecord(data);
+    const showCardsOptions: ShowCardsOptions = {
+      canShow: flag(canShow),
+      isMuckEnabled: flag(isMuckEnabled),
+      opponents,
+      cards: cards(offered) ?? [],
+    };
     changeRoom(this.context.model, toText(roomId) ?? '', (room) => ({ ...room, showCardsOptions }));
   };
 

@@ -17,7 +17,7 @@ const faults = { twice: 0.05, late: 0.05, malformed: 0.04, dropped: 0.005 };
 
 const damages: ((data: JsonRecord) => JsonRecord)[] = [
   ({ handId: _lost, ...data }) => data,
-  (data) => ({ ...data, gameId: 7 }),
+  (data) => ({ ...data, gameId: true }),
   (data) => ({ ...data, state: 'none', kind: null, availableActions: 'all' }),
   (data) => ({ ...data, stateVersion: 'one', sequence: '1' }),
 ];

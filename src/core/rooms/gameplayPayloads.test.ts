@@ -25,15 +25,20 @@ describe('readGameplayEvent', () => {
       },
       { winners: [{ userId: 'u1' }], returns: [{ userId: 'u2', amount: 1 }] },
     ],
-    [
-      { ...win, winners: [{ userId: 'u1', winAmount: null, balanceAfterSettlement: '40.50' }] },
-      { winners: [{ userId: 'u1', winAmount: undefined, balanceAfterSettlement: 40.5 }] },
-    ],
+    [{ kind: 'playerAction', actorUserId: 'u1', action: 'call', amount: '20' }, { amount: 20 }],
     [{ kind: 'handEnded', somethingNew: 1 }, { somethingNew: 1 }],
   ])('takes %j', (fields, published) => {
     const event = readGameplayEvent(gameplayEvent(11, fields));
     expect(event).toMatchObject(published);
     expect(event).not.toHaveProperty('cards', ['AS']);
+  });
+
+  it('takes of a result what is of the right kind', () => {
+    const winners = [{ userId: 'u1', winAmount: null, balanceAfterSettlement: '40.50' }];
+    const nonWinners = [{ userId: 'u2', username: 5, cards: [5], handRank: 'high' }];
+    const event = readGameplayEvent(gameplayEvent(11, { ...win, winners, nonWinners }));
+    expect(event).toHaveProperty('winners', [{ userId: 'u1', balanceAfterSettlement: 40.5 }]);
+    expect(event).toHaveProperty('nonWinners', [{ userId: 'u2' }]);
   });
 
   it.each([
@@ -50,7 +55,6 @@ describe('readGameplayEvent', () => {
     [{ ...win, winners: [] }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ ...win, winners: [{ userId: 'u1' }, { userId: 'u1' }] }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ ...win, winners: [{ userId: 'u1', winAmount: -1 }] }, 'Invalid winnerDeclared gameplayEvent payload'],
-    [{ ...win, nonWinners: [{ userId: 'u2', cards: [5] }] }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ ...win, nonWinners: null }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ ...win, returns: [{ userId: 'u1', amount: 0 }] }, 'Invalid winnerDeclared gameplayEvent payload'],
     [{ kind: 'allInEquityUpdated', street: 'flop' }, 'Invalid allInEquityUpdated gameplayEvent payload'],

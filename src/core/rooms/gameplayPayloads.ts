@@ -5,12 +5,11 @@ import {
   type GameplayEvent,
   type GameplayEventIdentity,
   type GameplayEventKind,
-  type HandResult,
   type ReturnedChips,
 } from '../../protocol/gameplay';
 import { isRecord, toAmount, toFiniteNumber, toList, toText, type JsonRecord } from '../../protocol/values';
 import { parseAllInEquityUpdate } from './allInEquity';
-import { normalizeShowdownHandEvidence } from './showdownEvidence';
+import { readHandResult } from './readHandResult';
 
 /** Why an event can't be taken, in the words of the log. */
 export type Refusal = string;
@@ -100,7 +99,8 @@ function readPayload(
 function readAction(frame: JsonRecord): object | null {
   const actorUserId = toText(frame.actorUserId);
   const action = toText(frame.action);
-  return actorUserId && action ? { actorUserId, action } : null;
+  const amount = toAmount(frame.amount) ?? undefined;
+  return actorUserId && action ? { actorUserId, action, amount } : null;
 }
 
 function readStreet(frame: JsonRecord): object | Refusal | null {
@@ -117,13 +117,13 @@ function readStreet(frame: JsonRecord): object | Refusal | null {
 function readResults({ winners, nonWinners, returns }: JsonRecord): object | null {
   if (!Array.isArray(winners) || winners.length === 0 || !winners.every(isWinner)) return null;
   if (!areDifferentUsers(winners)) return null;
-  if (nonWinners !== undefined && !(Array.isArray(nonWinners) && nonWinners.every(isResult))) return null;
+  if (nonWinners !== undefined && !(Array.isArray(nonWinners) && nonWinners.every(hasUserId))) return null;
   if (returns !== undefined && !(Array.isArray(returns) && returns.every(isReturn))) return null;
   if (returns && !areDifferentUsers(returns)) return null;
   return {
-    winners: winners.map(readWinner),
-    ...(nonWinners && { nonWinners: nonWinners.map(normalizeShowdownHandEvidence) }),
-    ...(returns && { returns: returns.map(({ userId, amount }) => ({ userId, amount })) }),
+    winners: winners.map(readHandResult),
+    ...(nonWinners && { nonWinners: nonWinners.map(readHandResult) }),
+    ...(returns && { returns: returns.map(({ userId, amount }) => ({ userId, amount: Number(amount) })) }),
   };
 }
 
@@ -136,29 +136,15 @@ function hasUserId(entry: unknown): entry is JsonRecord & { userId: string } {
   return isRecord(entry) && toText(entry.userId) !== null;
 }
 
-function isResult(entry: unknown): entry is HandResult {
+function isWinner(entry: unknown): entry is JsonRecord & { userId: string } {
   if (!hasUserId(entry)) return false;
-  const { cards, username } = entry;
-  return (cards == null || isCardList(cards)) && (username == null || typeof username === 'string');
-}
-
-function isWinner(entry: unknown): entry is HandResult {
-  if (!isResult(entry)) return false;
   return [entry.winAmount, entry.balanceAfterSettlement].every(
     (amount) => amount == null || (toAmount(amount) ?? -1) >= 0,
   );
 }
 
-function readWinner(winner: HandResult): HandResult {
-  return {
-    ...normalizeShowdownHandEvidence(winner)!,
-    winAmount: toAmount(winner.winAmount) ?? undefined,
-    balanceAfterSettlement: toAmount(winner.balanceAfterSettlement) ?? undefined,
-  };
-}
-
 function isReturn(entry: unknown): entry is ReturnedChips {
-  return hasUserId(entry) && (toFiniteNumber(entry.amount) ?? 0) > 0;
+  return hasUserId(entry) && (toAmount(entry.amount) ?? 0) > 0;
 }
 
 function areDifferentUsers(entries: { userId: string }[]): boolean {

@@ -52,6 +52,19 @@ export function includesUser(userIds: Iterable<string> | null | undefined, userI
   return userIds ? Array.from(userIds).includes(userId) : false;
 }
 
+/** Who has been knocked out and takes a seat again is back in the game, and all marks of the former seat are void. */
+export function endElimination(room: IJoinedRoomState, former: IJoinedRoomState, userId: string): IJoinedRoomState {
+  const isBack = room.tournamentEliminated && !isUserSeated(former, userId) && isUserSeated(room, userId);
+  if (!isBack) return room;
+  return {
+    ...room,
+    tournamentEliminated: false,
+    tournamentEliminationTime: null,
+    tournamentPosition: null,
+    eliminationNotice: null,
+  };
+}
+
 export function isSeatIndex(value: unknown): value is number {
   return Number.isInteger(value) && (value as number) >= 0;
 }

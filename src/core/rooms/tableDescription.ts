@@ -83,8 +83,6 @@ function describeTournamentTable(
     currencyType: tournament.currencyType || known.currencyType || 'fiat',
     exchangeCurrencyValue: known.exchangeCurrencyValue ?? 1,
     stakeLevel: known.stakeLevel ?? '',
-    tournamentId: tournament.tournamentId || tournament.gameId,
-    tournamentGameId: tournament.gameId,
     isTournamentTable: true,
     isFinalTournamentTable: table.isFinalTournamentTable ?? known.isFinalTournamentTable ?? false,
     isTableClosed: known.isTableClosed ?? false,

@@ -1,156 +1,152 @@
-import { isCardList } from '../../protocol/cards';
-import type { IJoinedRoomState } from '../model/IJoinedRoomState';
-import type { RoomServerState, TableAction } from '../../protocol/room';
-import { isRecord, toAmount, toText, type JsonRecord } from '../../protocol/values';
+import {
+  amount,
+  anything,
+  cards,
+  flag,
+  listOf,
+  or,
+  orNull,
+  recordOf,
+  text,
+  time,
+  type FieldReader,
+} from '../../protocol/fieldReaders';
+import type { PendingBalanceUpdate, RoomServerState, ShowdownCards, SidePot } from '../../protocol/room';
+import { isRecord, toFiniteNumber, type JsonRecord } from '../../protocol/values';
+import type { IJoinedRoomState, TableNotification } from '../model/IJoinedRoomState';
 import { readActivityMessage } from './activityMessage';
-import { normalizeShowdownHandEvidence } from './showdownEvidence';
+import { readHandResult } from './readHandResult';
+import { readRoomPlayer } from './readRoomPlayer';
+import { readTurnRecord } from './readTurnRecord';
 
 /** A table as the server states it, with what the client adds before it becomes a record. */
 export type TableState = RoomServerState & Partial<Omit<IJoinedRoomState, keyof RoomServerState>>;
 
-type FieldCheck = (entry: unknown) => boolean;
-type FieldChecks = readonly [name: string, check: FieldCheck][];
+/** These can't be judged alone, and are checked where they are used. */
+type CheckedLater = 'debugCommunityCards' | 'debugHandRankings' | 'showdownEquity';
+type Notes = Pick<IJoinedRoomState, 'activityMessages' | 'chatMessages' | 'pendingNotification'>;
 
-const isText: FieldCheck = (value) => typeof value === 'string';
-const isNumber: FieldCheck = (value) => typeof value === 'number';
-const isAmount: FieldCheck = (value) => toAmount(value) !== null;
-const isPlayer: FieldCheck = (entry) => isRecord(entry) && isText(entry.userId) && entry.userId !== '';
-const isTime: FieldCheck = (value) => isText(value) || isNumber(value);
-const isNotification: FieldCheck = (entry) => isRecord(entry) && isText(entry.message) && isText(entry.type);
-const isPendingBalance: FieldCheck = (entry) => isRecord(entry) && isText(entry.playerId);
-const isHand: FieldCheck = (entry) =>
-  isRecord(entry) && isPlayer(entry) && (entry.cards == null || isCardList(entry.cards));
-
-/** Lists that screens walk through, and what their entries must be. */
-const lists: FieldChecks = Object.entries({
-  players: isPlayer,
-  communityCards: isText,
-  deck: isText,
-  sidePots: isRecord,
-  visibleSidePots: isRecord,
-  eligiblePotPlayers: isText,
-  winners: isHand,
-  nonWinners: isHand,
-  winnersPotDistribution: isRecord,
-  showdownCards: isHand,
-  playerTurnHistory: isRecord,
-  topUpNextHandPlayers: isText,
-  topUpAllHandsPlayers: isText,
-  willSitOutNextHandPlayers: isText,
-  willSitOutNextBbPlayers: isText,
-  playersWaitingForBB: isText,
-  activityMessages: isRecord,
-  chatMessages: isRecord,
+const readSidePot = recordOf<SidePot>({
+  amount: or(amount, 0),
+  potIndex: amount,
+  id: text,
+  eligiblePlayerIds: listOf(text),
+  eligiblePlayers: listOf(text),
+  contributors: listOf(anything),
 });
 
-/** Single values that screens format or show. */
-const values: FieldChecks = Object.entries({
-  name: isText,
-  type: isText,
-  gameType: isText,
-  currentGameId: isText,
-  currency: isText,
-  currencyType: isText,
-  stakeLevel: isText,
-  smallBlind: isNumber,
-  bigBlind: isNumber,
-  ante: isNumber,
-  minBuyIn: isNumber,
-  maxBuyIn: isNumber,
-  minPlayers: isNumber,
-  maxPlayers: isNumber,
-  turnTime: isNumber,
-  visiblePot: isNumber,
-  secondsUntilNextGame: isNumber,
+const readShowdownCards = recordOf<ShowdownCards>(
+  { userId: or(text, ''), username: text, cards: or(cards, []), show: or(flag, false) },
+  'userId',
+);
+
+const readBalanceUpdate = recordOf<PendingBalanceUpdate>({ playerId: or(text, ''), amount: or(amount, 0) }, 'playerId');
+
+const readNotification = recordOf<TableNotification>(
+  { message: or(text, ''), type: or(text, ''), timestamp: or(amount, 0) },
+  'message',
+);
+
+const userIds = listOrNone(text);
+
+const readFields = recordOf<Omit<RoomServerState, CheckedLater> & Partial<Notes>>({
+  name: text,
+  type: text,
+  gameType: text,
+  currentGameId: text,
+  tableNumber: amount,
+  smallBlind: amount,
+  bigBlind: amount,
+  ante: amount,
+  minBuyIn: amount,
+  maxBuyIn: amount,
+  minPlayers: amount,
+  maxPlayers: amount,
+  currencyType: text,
+  currency: text,
+  currencyPrecision: amount,
+  exchangeCurrencyValue: amount,
+  stakeLevel: text,
+  seatingMode: text,
+  quickJoinGroupId: text,
+  quickJoinEnabled: flag,
+  canAcceptQuickJoinSeat: flag,
+  isActive: flag,
+  isTableClosed: flag,
+  isPausedForTableOperation: flag,
+  turnTime: amount,
+  secondsBeforeRemovingSitOutPlayers: amount,
+
+  players: listOrNone(readRoomPlayer),
+  spectators: anything,
+  playerSeatIndex: orNull(amount),
+  playerSatCount: amount,
+  dealerId: orNull(text),
+  smallBlindId: orNull(text),
+  bigBlindId: orNull(text),
+  topUpNextHandPlayers: userIds,
+  topUpAllHandsPlayers: userIds,
+  willSitOutNextHandPlayers: userIds,
+  willSitOutNextBbPlayers: userIds,
+  playersWaitingForBB: userIds,
+  pendingBalanceUpdates: orNull(listOf(readBalanceUpdate)),
+
+  stateName: orNull(text),
+  roundName: orNull(text),
+  communityCards: listOrNone(text),
+  deck: listOrNone(text),
+  pot: orNull(amount),
+  // All-in-or-fold tables are asked anew for pots that are no numbers, so nothing is made of a text here.
+  mainPot: (value) => toFiniteNumber(value) ?? undefined,
+  sidePots: listOrNone(readSidePot),
+  visibleSidePots: listOrNone(readSidePot),
+  visiblePot: amount,
+  eligiblePotPlayers: userIds,
+  currentBet: orNull(amount),
+  potBeforeDistribution: amount,
+  roundingDust: amount,
+  winners: listOrNone(readHandResult),
+  nonWinners: listOrNone(readHandResult),
+  winnersPotDistribution: listOrNone(anything),
+  showdown: flag,
+  foldWin: flag,
+  byDefault: flag,
+  shouldShowdown: flag,
+  shouldEndRound: flag,
+  showdownCards: listOrNone(readShowdownCards),
+  playersActedThisRound: amount,
+  playerTurnHistory: listOrNone(readTurnRecord),
+  playerEquities: anything,
+  consecutiveGamesCount: amount,
+  secondsUntilNextGame: amount,
+
+  activePlayerId: orNull(text),
+  currentTurnStartTime: orNull(text),
+
+  isTournamentTable: flag,
+  isFinalTournamentTable: flag,
+  tournamentGameId: text,
+  tournamentId: text,
+  tournamentName: text,
+  addonEnabled: flag,
+  addonEndsAt: orNull(time),
+  tournamentExtraInformation: orNull((value) => (isRecord(value) ? value : undefined)),
+  isTournamentStarting: flag,
+  prizePool: amount,
+  guaranteedPrizePool: amount,
+
+  activityMessages: listOrNone((value) => (isRecord(value) ? readActivityMessage(value) : undefined)),
+  chatMessages: listOrNone(anything),
+  pendingNotification: orNull(readNotification),
 });
 
-/** Single values for which null says that there is none. */
-const optionalValues: FieldChecks = Object.entries({
-  stateName: isText,
-  roundName: isText,
-  dealerId: isText,
-  smallBlindId: isText,
-  bigBlindId: isText,
-  activePlayerId: isText,
-  currentTurnStartTime: isText,
-  addonEndsAt: isTime,
-  pendingNotification: isNotification,
-  playerSeatIndex: isNumber,
-  pot: isNumber,
-  currentBet: isNumber,
-  pendingBalanceUpdates: isListOf(isPendingBalance),
-});
-
-/** The same of each player. */
-const playerValues: FieldChecks = Object.entries({
-  avatarUrl: isText,
-  countryCode: isText,
-  seatIndex: isNumber,
-  balance: isAmount,
-  currentBet: isAmount,
-  totalBet: isAmount,
-  betAmount: isAmount,
-  cards: isCardList,
-  availableActions: isListOf(isTableAction),
-  potentialActions: isListOf(isTableAction),
-  sitOutBank: isRecord,
-});
-
-export function isTableAction(entry: unknown): entry is TableAction {
-  return isRecord(entry) && toText(entry.type) !== null;
-}
-
-function isListOf(isEntry: FieldCheck): FieldCheck {
-  return (value) => Array.isArray(value) && value.every(isEntry);
-}
-
-/**
- * Leaves out what would make a screen fail: a field of the wrong kind counts as not sent. Fields that nobody here
- * knows pass through.
- */
+/** With fields that nobody here knows. What doesn't fit counts as not sent, and so changes nothing at the table. */
 export function readTableState(source: JsonRecord): TableState {
-  const state: JsonRecord = { ...source };
-  for (const [name, isEntry] of lists) {
-    if (name in source) keep(state, name, readList(source[name], isEntry));
-  }
-  if (state.players) state.players = (state.players as JsonRecord[]).map(readPlayer);
-  if (state.activityMessages) {
-    state.activityMessages = (state.activityMessages as JsonRecord[]).map(readActivityMessage);
-  }
-  if (state.winners) state.winners = toResults(state.winners);
-  if (state.nonWinners) state.nonWinners = toResults(state.nonWinners);
-  for (const [name, isValue] of values) {
-    if (name in source && !isValue(source[name])) delete state[name];
-  }
-  dropWrong(state, optionalValues);
-  return state as TableState;
-}
-
-function readPlayer(source: JsonRecord): JsonRecord {
-  const player: JsonRecord = { ...source, username: toText(source.username) ?? '' };
-  dropWrong(player, playerValues);
-  return player;
-}
-
-function dropWrong(record: JsonRecord, checks: FieldChecks): void {
-  for (const [name, isValue] of checks) {
-    const value = record[name];
-    if (value != null && !isValue(value)) delete record[name];
-  }
-}
-
-function toResults(entries: unknown): unknown[] {
-  return (entries as unknown[]).map(normalizeShowdownHandEvidence);
+  return readFields(source) as TableState;
 }
 
 /** Null is an empty list; recordings may also hold sets. */
-function readList(value: unknown, isEntry: FieldCheck): unknown[] | undefined {
-  if (value === null) return [];
-  const list = value instanceof Set ? [...value] : value;
-  return Array.isArray(list) ? list.filter(isEntry) : undefined;
-}
-
-function keep(state: JsonRecord, name: string, value: unknown): void {
-  if (value === undefined) delete state[name];
-  else state[name] = value;
+function listOrNone<Entry>(read: FieldReader<Entry | undefined>): FieldReader<Entry[] | undefined> {
+  const readList = listOf(read);
+  return (value) => (value === null ? [] : readList(value instanceof Set ? [...value] : value));
 }

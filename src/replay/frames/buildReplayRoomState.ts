@@ -47,7 +47,7 @@ export function buildReplayRoomState(replay: HandReplayDocument, moment: ReplayR
     isTournamentTable,
     isFinalTournamentTable: isTournamentTable && source.tournamentStage === 'final',
     maxPlayers: replay.table.maxSeats,
-    maxBuyIn: Math.max(0, ...players.map(({ balance }) => balance)),
+    maxBuyIn: Math.max(0, ...players.map(({ balance = 0 }) => balance)),
     smallBlind: replayAmountToNumber(replay, stakes.smallBlind),
     bigBlind: replayAmountToNumber(replay, stakes.bigBlind),
     ante: replayAmountToNumber(replay, stakes.ante),

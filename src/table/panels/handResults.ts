@@ -41,6 +41,7 @@ export function listHandResults(
 /** "Two Pair (2:1204)" */
 export function describeHandRank({ handRank }: Pick<HandResult, 'handRank'>): string | null {
   if (!handRank?.handName) return null;
-  const name = handRank.handName.replace(/(^|\s)\S/g, (start) => start.toUpperCase());
-  return `${nameHand(name)} ${setApart(`(${handRank.value}:${handRank.handRank})`)}`;
+  const name = nameHand(handRank.handName.replace(/(^|\s)\S/g, (start) => start.toUpperCase()));
+  const numbers = [handRank.value, handRank.handRank].filter((number) => number !== undefined);
+  return numbers.length > 0 ? `${name} ${setApart(`(${numbers.join(':')})`)}` : name;
 }

@@ -62,6 +62,7 @@ test.each(['hasFolded', 'isFolded', 'hasFoldedInCurrentGame'])('the results know
 test('a hand rank reads with its numbers', () => {
   const handRank = { handName: 'two pair', value: 3, handRank: '1204' };
   expect(describeHandRank({ handRank })).toBe('Two Pair (3:1204)');
+  expect(describeHandRank({ handRank: { handName: 'two pair' } })).toBe('Two Pair');
   expect(describeHandRank({})).toBeNull();
 });
 

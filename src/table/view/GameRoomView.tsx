@@ -1,5 +1,6 @@
 import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { PartBoundary } from '../../ui/PartBoundary';
 import { canCurrentUserSendTableReactions } from '../throwables/throwRules';
 import type { GameRoomViewProps } from '../model/GameRoomViewProps';
 import styles from './GameRoomView.module.css';
@@ -20,7 +21,11 @@ const liveParts: LiveTableParts = { Above, OnFelt, OverFelt: HandResults, Around
 
 /** The screen of one joined table. A recorded hand has only the table: its page needn't load the rest. */
 export default function GameRoomView(props: GameRoomViewProps) {
-  return <TableScreen {...props} liveParts={props.viewMode === 'replay' ? undefined : liveParts} />;
+  return (
+    <PartBoundary subject={props.roomState}>
+      <TableScreen {...props} liveParts={props.viewMode === 'replay' ? undefined : liveParts} />
+    </PartBoundary>
+  );
 }
 
 function Above({ table }: { table: LiveTable }) {

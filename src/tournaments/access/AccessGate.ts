@@ -1,12 +1,12 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentDenial } from '../../core/controller/tournamentAccess';
+import { findRoom } from '../../core/rooms/changeRoom';
 import { findPlayer, isUserSeated } from '../../core/rooms/presence';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { RoomPlayer } from '../../protocol/room';
-import { toIdentifier, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { isExplicitlyLockedTournament } from './knowledge/accessDenial';
 import type { AccessKnowledge } from './knowledge/AccessKnowledge';
-import { isRoomOf } from './redaction/ProtectedData';
 import { redactProtectedTournament } from './redaction/redactTournament';
 import type { TournamentAccess } from './TournamentAccess';
 
@@ -36,21 +36,14 @@ export class AccessGate {
 
   // Tables
 
-  readonly getTournamentGameIdFromRoomPayload = (frame: unknown): string | null => {
-    const data = toRecord(frame);
-    const state = stateOf(frame);
-    return (
-      toText(state.tournamentGameId) ??
-      toText(data.tournamentGameId) ??
-      toText(state.tournamentId) ??
-      toText(data.tournamentId)
-    );
-  };
+  readonly getTournamentGameIdFromRoomPayload = (frame: unknown): string | null =>
+    this.context.names.findTournamentOfTable(frame);
 
   readonly isProtectedTournamentRoomFrameDenied = (frame: unknown): boolean => {
     const roomId = roomIdOf(frame);
     const gameId = this.getTournamentGameIdFromRoomPayload(frame) ?? this.knowledge.findGameOfHiddenTable(roomId);
     if (!gameId || this.knowledge.getAccessForStorage(gameId) !== false) return false;
+    if (this.knowledge.leavesTables(gameId) && findRoom(this.context.model, roomId)) return false;
     return !this.knowledge.leavesSeats(gameId) || !this.isSeatedAt(roomId, frame);
   };
 
@@ -75,8 +68,8 @@ export class AccessGate {
 
   /** He plays there, so he need not ask for his way in. */
   isSeatedIn(gameId: string): boolean {
-    const { joinedRooms, user } = this.context.model.getState();
-    const isSeated = joinedRooms.some((room) => isRoomOf(room, gameId) && isUserSeated(room, user.id));
+    const { model, names } = this.context;
+    const isSeated = names.listTables(gameId).some((room) => isUserSeated(room, model.getState().user.id));
     return isSeated && this.knowledge.leavesSeats(gameId);
   }
 
@@ -121,11 +114,7 @@ export class AccessGate {
   private observeListed(record: JsonRecord): void {
     const isProtected = record.isPasswordProtected === true;
     const isDenied = (isProtected || record.accessRequired === true) && record.hasPasswordAccess !== true;
-    const gameId =
-      toIdentifier(record.gameId) ??
-      toIdentifier(record.tournamentGameId) ??
-      toIdentifier(record.tournamentId) ??
-      this.getTournamentGameIdFromRoomPayload(record);
+    const gameId = this.context.names.findTournament(record);
     if (!gameId) return;
     if (!isDenied) {
       this.access.doubtDenial(gameId);

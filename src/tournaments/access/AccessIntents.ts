@@ -87,18 +87,9 @@ export class AccessIntents {
     this.access.cancelObsoleteChallenges();
   };
 
-  /** The one of this id, else the only one that such an answer can be meant for. */
-  findSent(requestId: string | null, gameId: string | null, fits: (open: OpenIntent) => boolean): OpenIntent | null {
-    const isOfGame = (open: OpenIntent): boolean => !gameId || open.intent.gameId === gameId;
-    if (requestId) {
-      const open = this.intents.get(requestId);
-      return open?.sent && isOfGame(open) ? open : null;
-    }
-    if (!gameId) return null;
-    const candidates = [...this.intents.values()].filter(
-      (open) => open.sent && !open.sent.isChallenged && isOfGame(open) && fits(open),
-    );
-    return candidates.length === 1 ? candidates[0]! : null;
+  findSent(requestId: string | null): OpenIntent | null {
+    const open = this.intents.get(requestId ?? '');
+    return open?.sent ? open : null;
   }
 
   /** The password was given: the same message goes out once more, under a new id. */
@@ -164,7 +155,9 @@ export class AccessIntents {
       return true;
     };
     const giveUp = (): void => this.giveUp(open);
-    if (!this.gate.isSeatedIn(intent.gameId)) this.access.runWithAccess(intent, proceed, giveUp);
+    // The server has offered him what he buys, and wherever he plays he has been let in.
+    const isInvited = request.purchase !== undefined || this.gate.isSeatedIn(intent.gameId);
+    if (!isInvited) this.access.runWithAccess(intent, proceed, giveUp);
     else if (!proceed()) giveUp();
     return requestId;
   }
@@ -210,6 +203,7 @@ export class AccessIntents {
 
   private send(open: OpenIntent, send: SentIntent['send']): void {
     const { requestId } = open.intent;
+    this.context.names.requests.note(open.intent);
     open.sent = {
       send,
       isSessionCurrent: this.session.capture(),
@@ -241,7 +235,7 @@ export class AccessIntents {
   private getHints(gameId: string): TournamentAccessHints {
     const { registeredTournaments, tournaments, upcomingTournaments } = this.context.model.getState().lobbyTournament;
     const record = [...tournaments, ...(upcomingTournaments ?? []), ...(registeredTournaments ?? [])].find(
-      (listed) => listed.gameId === gameId || listed.tournamentGameId === gameId,
+      (listed) => this.context.names.findTournament(listed) === gameId,
     );
     if (!record) return {};
     const { accessCode, accessRequired, hasPasswordAccess, isPasswordProtected, name } = record;

@@ -1,7 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import type { TournamentAccessKind, TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
+import type { TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
 import { isTournamentFailure } from '../../core/controller/tournamentFailures';
-import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
 import type { AccessSession } from './AccessSession';
@@ -43,8 +43,8 @@ export class AccessReplies {
       return;
     }
     const { gameId, requestId, terminal } = payload;
-    const open = requestId ? this.intents.findSent(requestId, gameId, () => true) : null;
-    if (requestId && !open?.sent?.isSessionCurrent()) return;
+    const open = this.intents.findSent(requestId ?? null);
+    if (requestId && !(open?.intent.gameId === gameId && open.sent?.isSessionCurrent())) return;
     if (requestId && !this.handled.remember({ gameId, requestId, pairedTerminalExpected: !terminal })) return;
 
     const isRetryable = payload.challenge && payload.canRetryAfterUnlock;
@@ -63,14 +63,14 @@ export class AccessReplies {
 
   readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {
     const result = toRecord(data);
-    const requestId = toText(result.requestId);
-    const gameId = readGameId(event, result);
+    const requestId = toIdentifier(result.requestId);
     const terminal = isTerminal(event, result);
-    const open = this.intents.findSent(requestId, gameId, ({ intent }) => fitsEvent(intent.kind, event));
+    const open = this.intents.findSent(requestId);
+    const gameId = open?.intent.gameId ?? this.findTournament(event, data);
     const isAnsweredByPrompt = this.handled.find(requestId, gameId)?.pairedTerminalExpected === true;
 
-    const isGranted = terminal && !isFailure(event, result) && open?.intent.gameId === gameId;
-    if (isGranted && open.intent.isCurrent()) this.context.operations.setTournamentAccessAuthority(gameId, true);
+    const isGranted = terminal && !isFailure(event, result);
+    if (isGranted && open?.intent.isCurrent()) this.context.operations.setTournamentAccessAuthority(gameId!, true);
     if (open && !terminal) this.intents.stopTimer(open);
     if (open && terminal && !open.sent?.isChallenged) {
       this.intents.noteAnswer(open);
@@ -80,6 +80,12 @@ export class AccessReplies {
     if (gameId && codeOf(result) === 'PASSWORD_REQUIRED' && !isAnsweredByPrompt) this.access.recheck(gameId);
     return { terminal, suppressUserFeedback: isAnsweredByPrompt, suppressCleanup: isAnsweredByPrompt };
   };
+
+  private findTournament(event: string, answer: unknown): string | null {
+    const { names } = this.context;
+    const isAboutTable = tableEvents.includes(event.toLowerCase());
+    return isAboutTable ? names.findTournamentOfTable(answer) : names.findTournament(answer);
+  }
 
   private createControls(
     { canRetryAfterUnlock }: TournamentAccessChallengePayload,
@@ -131,11 +137,6 @@ function readId(value: unknown): string | null {
   return id && id.length <= MAX_ID_LENGTH && id.trim() ? id : null;
 }
 
-function readGameId(event: string, { gameId, tournamentGameId, tournamentId }: JsonRecord): string | null {
-  const tournament = toText(tournamentGameId) ?? toText(tournamentId);
-  return tableEvents.includes(event.toLowerCase()) ? tournament : (toText(gameId) ?? tournament);
-}
-
 function codeOf({ code, reason }: JsonRecord): string {
   return (toText(code) ?? toText(reason) ?? '').toUpperCase();
 }
@@ -148,11 +149,4 @@ function isTerminal(event: string, result: JsonRecord): boolean {
 function isFailure(event: string, result: JsonRecord): boolean {
   const name = event.toLowerCase();
   return name.includes('failed') || name === 'error' || isTournamentFailure(result, codeOf(result));
-}
-
-function fitsEvent(kind: TournamentAccessKind, event: string): boolean {
-  const name = event.toLowerCase();
-  if (name.includes('addplayer')) return kind === 'register' || kind === 'registerWithTicket';
-  if (name.includes('addon')) return kind === 'addon';
-  return !name.includes('rebuy') || kind === 'rebuy';
 }

@@ -307,6 +307,19 @@ describe('what the client knows of a tournament', () => {
     expect(backToTable).toHaveBeenCalledOnce();
   });
 
+  it('can’t be asked about, and costs nobody his table, nor the chips that he is offered there', async () => {
+    watchTable();
+    client.isServerDown = true;
+    client.receive('rebuyOffer', { tournamentId: 'g1', chips: 5000, price: 10, secondsToExpire: 60 });
+    client.handler.sendTournamentRebuyAccept('g1');
+    expect(client.sent('rebuyAccept')).toHaveLength(1);
+    client.access.observeTournament({ gameId: 'g1', accessRequired: true });
+    await client.settle();
+    const frame = createTableFrame('r1', { seq: 2 });
+    client.receive('stateUpdate', { ...frame, state: { tournamentGameId: 'g1', name: 'Elm' } }, 'room');
+    expect(client.handler.getRoomState('r1')).toMatchObject({ name: 'Elm', sitOptions: { rebuyOffer: {} } });
+  });
+
   it('takes the table when the server has refused the player', async () => {
     takeSeat();
     client.receive('accessRequired', {

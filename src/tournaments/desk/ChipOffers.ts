@@ -1,10 +1,9 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { findNoticeText } from '../../core/controller/findNoticeText';
-import { isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import { OpenOffers, type OfferKind } from './OpenOffers';
-import { findJoinedTournamentTable } from './tournamentTables';
+import { OpenOffers, type ChipOffer, type OfferKind } from './OpenOffers';
 
 const PURCHASE_NOTICE_MS = 4000;
 const FAILURE_NOTICE_MS = 5000;
@@ -16,38 +15,52 @@ const addonFailures = new Map<unknown, string>([
   ['TX_ERROR', 'Notifications:addon.transactionError'],
 ]);
 
-/** Only its words tell that an error is about a rebuy. */
-const REBUY_FAILURE = /insufficient\s+funds\s+for\s+rebuy|rebuy\s+failed/i;
+const rebuyFailures = new Map<unknown, string>([
+  ['INSUFFICIENT_FUNDS', 'Notifications:rebuy.notEnoughBalance'],
+  ['OFFER_EXPIRED', 'Notifications:tournamentRefusals.offerExpired'],
+  ['LIMIT_REACHED', 'Notifications:tournamentRefusals.limitReached'],
+]);
+
+/** So long after the end of an offer the answer to the player's yes can still come. */
+const LATE_ANSWER_MS = 3000;
+
+/** An offer that is told again ends when it did. The next one comes a hand later. */
+const SAME_OFFER_MS = 3000;
 
 /** Rebuys and add-ons: what the server offers at a tournament's table, and what the player answers. */
 export class ChipOffers {
-  /** How often a rebuy has been offered in each tournament. */
-  private readonly rebuyCounts = new Map<string, number>();
+  /** When the last rebuy ends that was offered in each tournament. */
+  private readonly rebuyEnds = new Map<string, number>();
+  /** Request ids of purchases. */
+  private readonly unanswered = new Set<string>();
   /** Events and the request ids that they answered. */
   private readonly knownAnswers = new Set<string>();
   private readonly offers: OpenOffers;
 
   constructor(private readonly context: ControllerContext) {
-    this.offers = new OpenOffers(context);
+    this.offers = new OpenOffers(context, this.waitForLateAnswer);
   }
 
   // The player's answers
 
-  readonly requestTournamentAddonGetOffer = (gameId: string): void => {
-    this.context.connection.send('tournament', 'addonGetOffer', { gameId });
+  readonly requestTournamentAddonGetOffer = (tournament: string): void => {
+    const { connection, names } = this.context;
+    connection.send('tournament', 'addonGetOffer', { gameId: names.toGameId(tournament) });
   };
 
-  readonly sendTournamentRebuyAccept = (gameId: string): void => {
+  readonly sendTournamentRebuyAccept = (tournament: string): void => {
+    const gameId = this.context.names.toGameId(tournament);
     // Who has lost his new chips, too, buys anew, even if nobody knows what became of the last time.
-    const purchase = `rebuy ${gameId} ${this.rebuyCounts.get(gameId) ?? 0}`;
-    this.accept('rebuy', gameId, purchase);
+    this.accept('rebuy', gameId, `rebuy ${gameId} ${this.rebuyEnds.get(gameId)}`);
   };
 
   readonly sendTournamentRebuyDecline = (gameId: string): void => this.offers.decline('rebuy', gameId);
 
-  readonly sendTournamentAddonAccept = (gameId: string): void =>
+  readonly sendTournamentAddonAccept = (tournament: string): void => {
+    const gameId = this.context.names.toGameId(tournament);
     // The same offer can be asked for again, while the answer to the last purchase is still to come.
     this.accept('addon', gameId, `addon ${gameId}`);
+  };
 
   readonly sendTournamentAddonDecline = (gameId: string): void => this.offers.decline('addon', gameId);
 
@@ -55,17 +68,18 @@ export class ChipOffers {
 
   readonly attachRebuyOfferToTournamentRoom = (data: unknown): void => {
     const offer = toRecord(data);
-    const tournamentId = toText(offer.tournamentId);
+    const tournamentId = toIdentifier(offer.tournamentId);
     if (!tournamentId) return;
     const secondsToExpire = toAmount(offer.secondsToExpire) ?? 0;
-    const expiresAt = new Date(this.context.serverClock.now() + Math.max(0, secondsToExpire) * 1000).toISOString();
-    this.rebuyCounts.set(tournamentId, (this.rebuyCounts.get(tournamentId) ?? 0) + 1);
+    const end = this.context.serverClock.now() + Math.max(0, secondsToExpire) * 1000;
+    this.noteRebuyEnd(this.context.names.toGameId(tournamentId), end);
+    const expiresAt = new Date(end).toISOString();
     this.offers.open('rebuy', { tournamentId, ...readTerms(offer), secondsToExpire, expiresAt });
   };
 
   readonly attachAddonOfferToTournamentRoom = (data: unknown): void => {
     const offer = toRecord(data);
-    const tournamentId = toText(offer.tournamentId);
+    const tournamentId = toIdentifier(offer.tournamentId);
     if (!tournamentId) return;
     const endsAt = offer.endsAt as string | number;
     const maxPerPlayer = toAmount(offer.maxPerPlayer) ?? 0;
@@ -75,48 +89,59 @@ export class ChipOffers {
   readonly handleTournamentRebuyResult = (data: unknown): void => {
     const result = toRecord(data);
     if (this.isRepeated('rebuyResult', result)) return;
-    if (isTournamentFailure(result, toText(result.code) ?? '')) this.reportFailure(result);
-    else this.offers.end('rebuy', toText(result.gameId) ?? toText(result.tournamentId));
+    const code = toText(result.code) ?? '';
+    const textKey = rebuyFailures.get(code);
+    const message = textKey ? this.context.texts.t(textKey) : result.message;
+    if (isTournamentFailure(result, code)) this.reportFailure({ ...result, message });
+    else this.offers.end('rebuy', this.context.names.findTournament(data));
   };
 
   readonly handleTournamentAddonResult = (data: unknown): void => {
+    const { names, texts } = this.context;
     const answer = toRecord(data);
     const { chipsGranted, code, result } = answer;
-    const tournamentId = toText(answer.tournamentId);
-    const table = findJoinedTournamentTable(this.context.model.getState(), tournamentId);
-    if (!table || this.isRepeated('addonResult', answer)) return;
-    const { texts } = this.context;
+    const tournament = names.findTournament(data);
+    if (!names.findTable(tournament) || this.isRepeated('addonResult', answer)) return;
     if (result !== 'success') {
       const message = texts.t(addonFailures.get(code) ?? 'Notifications:addon.purchaseFailed');
-      this.tell(tournamentId, message, 'error');
+      this.tell(tournament, message, 'error');
       return;
     }
-    this.offers.end('addon', tournamentId);
+    this.offers.end('addon', tournament);
     const chips = formatNumber(toAmount(chipsGranted) ?? 0);
-    this.tell(tournamentId, texts.t('Notifications:addon.purchased', { chips }), 'success');
+    this.tell(tournament, texts.t('Notifications:addon.purchased', { chips }), 'success');
   };
 
   readonly handleTournamentError = (data: unknown): void => {
+    const { names, texts } = this.context;
     const failure = toRecord(data);
-    if (!this.isRepeated('error', failure)) this.reportFailure(failure);
+    if (this.isRepeated('error', failure)) return;
+    if (!isRebuyFailure(failure)) {
+      this.reportFailure(failure);
+      return;
+    }
+    const tournament = names.findTournament(data);
+    this.offers.end('rebuy', tournament);
+    this.tell(tournament, texts.t('Notifications:rebuy.notEnoughBalance'), 'error');
   };
 
   private reportFailure(failure: JsonRecord): void {
-    const { texts } = this.context;
-    const gameId = toText(failure.gameId);
-    const message = toText(failure.message);
-    const isRebuy = REBUY_FAILURE.test(message ?? '');
-    if (isRebuy) this.offers.end('rebuy', gameId);
-    const notice = isRebuy
-      ? texts.t('Notifications:rebuy.notEnoughBalance')
-      : (findNoticeText(failure, texts) ?? message ?? texts.t('Notifications:tournament.error'));
-    this.tell(gameId, notice, 'error');
+    const { names, texts } = this.context;
+    const notice =
+      findNoticeText(failure, texts) ?? toText(failure.message) ?? texts.t('Notifications:tournament.error');
+    this.tell(names.findTournament(failure), notice, 'error');
+  }
+
+  private noteRebuyEnd(gameId: string, end: number): void {
+    const formerEnd = this.rebuyEnds.get(gameId) ?? -Infinity;
+    if (Math.abs(end - formerEnd) > SAME_OFFER_MS) this.rebuyEnds.set(gameId, end);
   }
 
   /** Who accepts more than once, since the link is slow, is answered as often, for one purchase. */
   private isRepeated(event: string, { requestId }: JsonRecord): boolean {
     const id = toIdentifier(requestId);
     if (!id) return false;
+    this.unanswered.delete(id);
     const answer = `${event} ${id}`;
     const isKnown = this.knownAnswers.has(answer);
     this.knownAnswers.add(answer);
@@ -124,12 +149,12 @@ export class ChipOffers {
   }
 
   /** A table's own window may hide the main one, so it is said there as well. */
-  private tell(tournamentId: string | null, message: string, variant: 'success' | 'error'): void {
-    const { model, operations, windows } = this.context;
+  private tell(tournament: string | null, message: string, variant: 'success' | 'error'): void {
+    const { names, operations, windows } = this.context;
     const isFailure = variant === 'error';
     const autoHideDuration = isFailure ? FAILURE_NOTICE_MS : PURCHASE_NOTICE_MS;
     operations.showNotification(message, { variant, autoHideDuration });
-    const roomId = findJoinedTournamentTable(model.getState(), tournamentId)?.roomId;
+    const roomId = names.findTable(tournament)?.roomId;
     if (!roomId || !windows.hasWindow(roomId)) return;
     const type = isFailure ? 'SYSTEM_ERROR' : 'SYSTEM_SUCCESS';
     operations.handleServerMessage({ message, type, scope: 'room', roomId });
@@ -138,11 +163,22 @@ export class ChipOffers {
   /** However often the player accepts, it is one purchase until the server has answered. */
   private accept(kind: OfferKind, gameId: string, purchase: string): void {
     const { connection, operations } = this.context;
-    this.offers.noteAcceptance(kind, gameId);
-    operations.sendWithTournamentAccess({ kind, gameId, purchase }, (requestId) =>
+    const requestId = operations.sendWithTournamentAccess({ kind, gameId, purchase }, (requestId) =>
       connection.send('tournament', `${kind}Accept`, { gameId, requestId }),
     );
+    if (!requestId) return;
+    this.unanswered.add(requestId);
+    this.offers.noteAcceptance(kind, gameId, requestId);
   }
+
+  /** Else he would take it for bought, since the offer has gone. */
+  private readonly waitForLateAnswer = (requestId: string, { tournamentId }: ChipOffer): void => {
+    const { texts, timers } = this.context;
+    timers.setTimeout(() => {
+      if (!this.unanswered.delete(requestId)) return;
+      this.tell(tournamentId, texts.t('Notifications:tournament.purchaseNotConfirmed'), 'error');
+    }, LATE_ANSWER_MS);
+  };
 }
 
 function readTerms({ chips, price }: Record<string, unknown>): { chips: number; price: number } {

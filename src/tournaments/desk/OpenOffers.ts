@@ -2,10 +2,9 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import { changeRoom } from '../../core/rooms/changeRoom';
 import type { AddonOffer, IJoinedRoomState, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
 import { getOfferEnd } from './getOfferEnd';
-import { findJoinedTournamentTable, isTableOf } from './tournamentTables';
 
 export type OfferKind = 'rebuy' | 'addon';
-type ChipOffer = RebuyOffer | AddonOffer;
+export type ChipOffer = RebuyOffer | AddonOffer;
 
 /** Where a table keeps them. */
 const fields = { rebuy: 'rebuyOffer', addon: 'addonOffer' } as const;
@@ -15,14 +14,23 @@ const fields = { rebuy: 'rebuyOffer', addon: 'addonOffer' } as const;
  * until it is answered or its time is up.
  */
 export class OpenOffers {
-  private readonly accepted = new WeakSet<ChipOffer>();
+  /** With the request id of the purchase. */
+  private readonly accepted = new WeakMap<ChipOffer, string>();
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor(
+    private readonly context: ControllerContext,
+    /** Its time is up, and the player may still wait for the answer to his yes. */
+    private readonly onAcceptedEnd: (requestId: string, offer: ChipOffer) => void,
+  ) {}
 
   open(kind: OfferKind, offer: ChipOffer): void {
-    const { model, serverClock, timers } = this.context;
-    const table = findJoinedTournamentTable(model.getState(), offer.tournamentId);
+    const { model, names, serverClock, timers } = this.context;
+    const table = names.findTable(offer.tournamentId);
     if (!table) return;
+    // The server may only have told it again.
+    const former = findOffer(table, kind);
+    const requestId = former && this.accepted.get(former);
+    if (requestId) this.accepted.set(offer, requestId);
     changeRoom(model, table.roomId, (room) => ({
       ...room,
       sitOptions: { ...room.sitOptions, [fields[kind]]: offer } as SitOptions,
@@ -32,12 +40,13 @@ export class OpenOffers {
   }
 
   /** It stands until the server has answered. */
-  noteAcceptance(kind: OfferKind, tournamentId: string): void {
-    for (const room of this.listTables(kind, tournamentId)) this.accepted.add(findOffer(room, kind)!);
+  noteAcceptance(kind: OfferKind, tournamentId: string, requestId: string): void {
+    for (const room of this.listTables(kind, tournamentId)) this.accepted.set(findOffer(room, kind)!, requestId);
   }
 
   decline(kind: OfferKind, tournamentId: string): void {
-    this.context.connection.send('tournament', `${kind}Decline`, { gameId: tournamentId });
+    const { connection, names } = this.context;
+    connection.send('tournament', `${kind}Decline`, { gameId: names.toGameId(tournamentId) });
     this.end(kind, tournamentId);
   }
 
@@ -56,16 +65,17 @@ export class OpenOffers {
   private expire(kind: OfferKind, offer: ChipOffer): void {
     const { tournamentId } = offer;
     if (!this.listTables(kind, tournamentId).some((room) => findOffer(room, kind) === offer)) return;
+    const requestId = this.accepted.get(offer);
     // A no could overtake the yes that is on its way, and after an outage it could meet the next offer.
-    const isAnswerDue = !this.accepted.has(offer) && this.context.model.getState().connected;
+    const isAnswerDue = !requestId && this.context.model.getState().connected;
     if (isAnswerDue) this.decline(kind, tournamentId);
     else this.end(kind, tournamentId);
+    if (requestId) this.onAcceptedEnd(requestId, offer);
   }
 
   /** Where such an offer stands. The player may look at another table of the tournament by now. */
   private listTables(kind: OfferKind, tournamentId: string | null): IJoinedRoomState[] {
-    const { joinedRooms } = this.context.model.getState();
-    return joinedRooms.filter((room) => isTableOf(room, tournamentId) && findOffer(room, kind));
+    return this.context.names.listTables(tournamentId).filter((room) => findOffer(room, kind));
   }
 }
 

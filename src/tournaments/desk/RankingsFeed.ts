@@ -1,5 +1,4 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import { getTournamentOfTable } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
@@ -25,7 +24,7 @@ export class RankingsFeed {
     const { joinedRooms, lobbyTournamentRankings, user } = model.getState();
     if (isUnchanged(lobbyTournamentRankings.tournaments, tournaments)) return;
 
-    const rooms = user.id ? joinedRooms.map((room) => followRanking(room, tournaments, user.id)) : joinedRooms;
+    const rooms = user.id ? joinedRooms.map((room) => this.followRanking(room, tournaments)) : joinedRooms;
     const hasNews = rooms.some((room, index) => room !== joinedRooms[index]);
     model.setState({
       lobbyTournamentRankings: {
@@ -38,7 +37,8 @@ export class RankingsFeed {
   };
 
   private read(record: TournamentRankingsRecord): TournamentRankingsRecord {
-    const access = this.context.operations.getTournamentAccessForStorage(getId(record));
+    const { names, operations } = this.context;
+    const access = operations.getTournamentAccessForStorage(names.findTournament(record));
     const shown = redactProtectedTournamentListing(record, access);
     if (isTournamentAccessDenied(shown)) return shown;
     return {
@@ -55,6 +55,26 @@ export class RankingsFeed {
           chipsBeforeElimination: toFiniteNumber(row.chipsBeforeElimination),
         })),
     };
+  }
+
+  /** The player's tables learn from the rankings whether he is out. */
+  private followRanking(room: IJoinedRoomState, tournaments: readonly TournamentRankingsRecord[]): IJoinedRoomState {
+    const { model, names } = this.context;
+    const gameId = names.findTournamentOfRoom(room);
+    const tournament = gameId ? tournaments.find((record) => names.findTournament(record) === gameId) : undefined;
+    const own = tournament?.rankings?.find((row) => row.userId === model.getState().user.id);
+    if (!own) return room;
+    const time = toText(own.eliminationTime);
+    const news: Elimination = {
+      tournamentEliminated: time !== null,
+      tournamentEliminationTime: time,
+      tournamentPosition: toFiniteNumber(own.position),
+    };
+    const isKnown =
+      (room.tournamentEliminated ?? false) === news.tournamentEliminated &&
+      (room.tournamentEliminationTime ?? null) === news.tournamentEliminationTime &&
+      (room.tournamentPosition ?? null) === news.tournamentPosition;
+    return isKnown ? room : { ...room, ...news };
   }
 }
 
@@ -83,31 +103,4 @@ function keepUnchanged(
     const isKnown = known?.accessRequired === record.accessRequired && isSameRanking(known, record);
     return known && isKnown ? known : record;
   });
-}
-
-/** The player's tables learn from the rankings whether he is out. */
-function followRanking(
-  room: IJoinedRoomState,
-  tournaments: readonly TournamentRankingsRecord[],
-  userId: string,
-): IJoinedRoomState {
-  const id = getTournamentOfTable(room);
-  const tournament = id ? tournaments.find((record) => getId(record) === id) : undefined;
-  const own = tournament?.rankings?.find((row) => row.userId === userId);
-  if (!own) return room;
-  const time = toText(own.eliminationTime);
-  const news: Elimination = {
-    tournamentEliminated: time !== null,
-    tournamentEliminationTime: time,
-    tournamentPosition: toFiniteNumber(own.position),
-  };
-  const isKnown =
-    (room.tournamentEliminated ?? false) === news.tournamentEliminated &&
-    (room.tournamentEliminationTime ?? null) === news.tournamentEliminationTime &&
-    (room.tournamentPosition ?? null) === news.tournamentPosition;
-  return isKnown ? room : { ...room, ...news };
-}
-
-function getId({ gameId, tournamentGameId, tournamentId }: TournamentRankingsRecord): string | null {
-  return toText(gameId) ?? toText(tournamentGameId) ?? toText(tournamentId);
 }

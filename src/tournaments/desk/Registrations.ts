@@ -3,7 +3,6 @@ import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { toRecord, toText } from '../../protocol/values';
 import { knownRegistrations } from '../registration/knownRegistrations';
-import { isNamed } from './tournamentTables';
 
 /** Servers write them with capitals, too. */
 const signUpResults: readonly string[] = ['addplayerresult', 'addplayersuccess', 'registerwithticketresult'];
@@ -33,7 +32,7 @@ export class Registrations {
   /** The player is in from now on, whenever the lists hear of it. */
   noteResult(event: string, data: unknown): void {
     const result = toRecord(data);
-    const gameId = toText(result.gameId);
+    const gameId = this.context.names.findTournament(data);
     if (!gameId || !signUpResults.includes(event.toLowerCase())) return;
     if (!isTournamentFailure(result, toText(result.code) ?? '')) {
       knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
@@ -41,19 +40,23 @@ export class Registrations {
   }
 
   readonly handleTournamentPlayerUnregistered = (data: unknown): void => {
-    const { gameId, tournamentGameId, tournamentId, userId } = toRecord(data);
-    const id = toText(tournamentGameId) ?? toText(tournamentId) ?? toText(gameId);
-    if (id && typeof userId === 'string') this.forgetPlayer(id, userId);
-    if (id && userId === this.context.model.getState().user.id) {
-      knownRegistrations.remember([{ gameId: id, isUserRegistered: false }]);
+    const { model, names, operations } = this.context;
+    const { userId } = toRecord(data);
+    const gameId = names.findTournament(data);
+    if (gameId && typeof userId === 'string') this.forgetPlayer(gameId, userId);
+    if (gameId && userId === model.getState().user.id) {
+      knownRegistrations.remember([{ gameId, isUserRegistered: false }]);
     }
-    this.context.operations.requestLobbyUpdate();
+    operations.requestLobbyUpdate();
   };
 
-  private forgetPlayer(id: string, userId: string): void {
-    this.context.model.setState(({ lobbyTournament }) => {
+  private forgetPlayer(gameId: string, userId: string): void {
+    const { model, names } = this.context;
+    model.setState(({ lobbyTournament }) => {
       const { tournaments } = lobbyTournament;
-      const changed = tournaments.map((record) => (isNamed(record, id) ? withoutPlayer(record, userId) : record));
+      const changed = tournaments.map((record) =>
+        names.findTournament(record) === gameId ? withoutPlayer(record, userId) : record,
+      );
       const isChanged = changed.some((record, index) => record !== tournaments[index]);
       return isChanged ? { lobbyTournament: { ...lobbyTournament, tournaments: changed } } : null;
     });

@@ -3,9 +3,8 @@ import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { isUserSeated } from '../../core/rooms/presence';
-import { getTournamentOfTable } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import { toRecord, toText } from '../../protocol/values';
+import { toRecord } from '../../protocol/values';
 
 /** The player sees his new table before he reads about it. */
 const NOTICE_DELAY_MS = 200;
@@ -15,8 +14,7 @@ export class TableMoves {
   constructor(private readonly context: ControllerContext) {}
 
   readonly handleTournamentTableMove = (state: unknown, formerRoomId?: string): void => {
-    const { tournamentGameId, tournamentId } = toRecord(state);
-    const id = toText(tournamentGameId) ?? toText(tournamentId);
+    const id = this.context.names.findTournamentOfTable(state);
     if (!id) console.error('[Tournament Move] Missing tournament identity on joinInClient payload:', state);
     const old = id ? this.findOldTable(id, formerRoomId) : undefined;
     if (!old) {
@@ -46,8 +44,9 @@ export class TableMoves {
   };
 
   private findOldTable(id: string, formerRoomId?: string): IJoinedRoomState | undefined {
-    const { joinedRooms, user } = this.context.model.getState();
-    const tables = joinedRooms.filter((room) => getTournamentOfTable(room) === id);
+    const { model, names } = this.context;
+    const { user } = model.getState();
+    const tables = names.listTables(id);
     // Beside his own table, whose record may show him no longer, he may be watching another one.
     const former = tables.find(({ roomId }) => roomId === formerRoomId);
     return former ?? tables.find((room) => isUserSeated(room, user.id)) ?? tables[0];

@@ -3,8 +3,16 @@ import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentEndedInfo } from '../../protocol/room';
-import { isRecord, toAmount, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import { isNamed, isTableOf } from './tournamentTables';
+import {
+  isRecord,
+  toAmount,
+  toFiniteNumber,
+  toIdentifier,
+  toList,
+  toRecord,
+  toText,
+  type JsonRecord,
+} from '../../protocol/values';
 
 const CLOSING_SECONDS = 20;
 const STARTED_NOTICE_MS = 5000;
@@ -32,19 +40,24 @@ export class TournamentNews {
   };
 
   readonly handleTournamentEliminationStatus = (data: unknown): void => {
-    const { model, operations, serverClock } = this.context;
+    const { model, names, operations, serverClock } = this.context;
     const { user } = model.getState();
     const status = toRecord(data);
     if (typeof status.userId === 'string' && status.userId !== user.id) return;
-    const ids = readIds(status);
-    if (!ids.roomId && !ids.gameId) return;
-    if (ids.roomId) operations.invalidateTournamentAccessUiIntents(ids.roomId);
-    else operations.invalidateTournamentAccessUiIntents(undefined, ids.gameId!);
+    const roomId = toIdentifier(status.roomId);
+    const gameId = names.findTournamentOfTable(status);
+    if (!roomId && !gameId) return;
+    if (roomId) operations.invalidateTournamentAccessUiIntents(roomId);
+    else operations.invalidateTournamentAccessUiIntents(undefined, gameId!);
 
+    /** All of the player's tables in the tournament, not only the one that is named. */
+    const isConcerned = (room: IJoinedRoomState): boolean =>
+      room.roomId === roomId ||
+      [...Object.values(names.nameTournamentOfTable(room)), room.gameId, room.gameId_].includes(gameId);
     const timestamp = serverClock.now();
     model.setState(({ joinedRooms }) => {
       const changed = joinedRooms.map((room) =>
-        isConcerned(room, ids) ? this.applyElimination(room, status, timestamp) : room,
+        isConcerned(room) ? this.applyElimination(room, status, timestamp) : room,
       );
       return changed.some((room, index) => room !== joinedRooms[index]) ? { joinedRooms: changed } : null;
     });
@@ -85,9 +98,9 @@ export class TournamentNews {
   }
 
   private leaveTournament(news: JsonRecord): void {
-    const { model, operations, texts } = this.context;
-    const id = toText(news.tournamentGameId) ?? toText(news.tournamentId);
-    const tables = model.getState().joinedRooms.filter((room) => isTableOf(room, id));
+    const { names, operations, texts } = this.context;
+    // The one that shows the winner closes by itself.
+    const tables = names.listTables(names.findTournament(news)).filter((room) => !room.showTournamentWinModal);
     for (const { roomId } of tables) operations.removeLeftRoom(roomId);
 
     const position = toFiniteNumber(news.position);
@@ -106,12 +119,10 @@ export class TournamentNews {
     const isOut = Boolean(status.eliminated);
     const message = isOut ? this.describeElimination(room, status) : '';
     const isKnown = room.pendingNotification?.type === ELIMINATED && room.pendingNotification.message === message;
-    const { gameId, tournamentId } = readIds(status);
     return {
       ...room,
       isTournamentTable: true,
-      ...(gameId && { tournamentGameId: gameId }),
-      ...(tournamentId && { tournamentId }),
+      ...this.context.names.nameTournamentOfTable({ ...status, roomId: room.roomId }),
       tournamentEliminated: isOut,
       tournamentEliminationTime: toText(status.eliminationTime),
       ...(position !== null && { tournamentPosition: position }),
@@ -135,9 +146,10 @@ export class TournamentNews {
   }
 
   private findListedName(status: JsonRecord): string | undefined {
-    const { gameId, tournamentId } = readIds(status);
-    const { tournaments } = this.context.model.getState().lobbyTournament;
-    const listed = tournaments.find((record) => isNamed(record, gameId) || isNamed(record, tournamentId));
+    const { model, names } = this.context;
+    const gameId = names.findTournamentOfTable(status);
+    const { tournaments } = model.getState().lobbyTournament;
+    const listed = tournaments.find((record) => gameId && names.findTournament(record) === gameId);
     return listed?.name || undefined;
   }
 
@@ -170,22 +182,4 @@ function readRanking({ balance, country, id, position, prize, username }: JsonRe
 
 function readPerson({ country, username }: JsonRecord): Pick<Winner, 'country' | 'username'> {
   return { country: toText(country) ?? undefined, username: toText(username) ?? undefined };
-}
-
-interface NewsIds {
-  roomId: string | null;
-  gameId: string | null;
-  tournamentId: string | null;
-}
-
-function readIds({ roomId, tournamentGameId, tournamentId }: JsonRecord): NewsIds {
-  const [game, tournament] = [toText(tournamentGameId), toText(tournamentId)];
-  return { roomId: toText(roomId), gameId: game ?? tournament, tournamentId: tournament ?? game };
-}
-
-/** All of the player's tables in the tournament, not only the one that is named. */
-function isConcerned(room: IJoinedRoomState, { gameId, roomId, tournamentId }: NewsIds): boolean {
-  if (roomId && room.roomId === roomId) return true;
-  const known = [room.tournamentGameId, room.tournamentId, room.gameId, room.gameId_];
-  return [gameId, tournamentId].some((id) => id !== null && known.includes(id));
 }

@@ -97,7 +97,8 @@ const listTables = (): string[] => client.model.getState().joinedRooms.map(({ ro
 
 function tell(event: string, roomId: string, seq: number, players: object[]): void {
   const state = { name: roomId, type: 'texas', isTournamentTable: true, tournamentGameId: 'g', players };
-  receive(event, createTableFrame(roomId, { seq, stateVersion: seq, state }), 'room');
+  const field = event === 'joinInClient' ? 'roomState' : 'state';
+  receive(event, createTableFrame(roomId, { seq, stateVersion: seq, [field]: state }), 'room');
 }
 
 function reconnect(): void {
@@ -105,6 +106,29 @@ function reconnect(): void {
   client.environment.timers.advance(5000);
   client.signIn();
 }
+
+it('a tournament’s table that was not given back before the next outage is asked for after the next sign-in', () => {
+  seat('r1', [me]);
+  reconnect();
+  client.environment.socket.drop();
+  client.environment.timers.advance(2000);
+  client.environment.socket.open();
+  client.environment.timers.advance(10_000);
+  expect(client.environment.socket.events).not.toContain('room/join');
+  client.signIn();
+  expect(client.environment.socket.events.filter((event) => event === 'room/join')).toHaveLength(1);
+});
+
+it('who is moved away and back over two outages keeps his seat', () => {
+  const outages = [() => tell('joinInClient', 'r2', 1, [me]), () => tell('joinInClient', 'r1', 9, [me])];
+  seat('r1', [me]);
+  for (const move of [...outages, () => tell('joinSuccessful', 'r1', 10, [me])]) {
+    reconnect();
+    move();
+  }
+  expect(listTables()).toEqual(['r1']);
+  expect(client.environment.socket.events).not.toContain('room/leave');
+});
 
 it.each([
   ['before', 'as it was', [me], false],
@@ -268,17 +292,73 @@ describe('offers of chips', () => {
       client.signIn();
       accept();
       expect(listIds()).toEqual([requestId]);
-      // Another rebuy is another purchase, though nobody knows what became of the first. An add-on may be the same one.
       offer();
       accept();
-      expect(listIds()[1] === requestId).toBe(kind === 'addon');
-      receive(`${kind}Result`, { ...result, requestId: listIds()[1] });
+      expect(listIds()).toEqual([requestId, requestId]);
+      // Another rebuy is another purchase, though nobody knows what became of the first. An add-on may be the same one.
+      client.environment.timers.advance(10_000);
+      offer();
+      accept();
+      expect(listIds()[2] === requestId).toBe(kind === 'addon');
+      receive(`${kind}Result`, { ...result, requestId: listIds()[2] });
       expect(room()?.showSitOptionsModal).toBe(false);
       offer();
       accept();
-      expect([requestId, listIds()[1]]).not.toContain(listIds()[2]);
+      expect([requestId, listIds()[2]]).not.toContain(listIds()[3]);
     },
   );
+
+  const offerRebuy = (): void =>
+    receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
+  const acceptRebuy = (): string => {
+    client.handler.sendTournamentRebuyAccept('g');
+    const { data } = client.environment.socket.messages.findLast(({ event }) => event === 'rebuyAccept')!;
+    return (data as { requestId: string }).requestId;
+  };
+
+  it.each<[string, (requestId: string) => object]>([
+    ['its game id', () => ({ tournamentGameId: 'g' })],
+    ['its second id', () => ({ tournamentId: 't' })],
+    ['the request', (requestId) => ({ requestId })],
+    ['nothing', () => ({})],
+  ])('end with an answer that names %s', (_, name) => {
+    offerRebuy();
+    receive('rebuyResult', { ...name(acceptRebuy()), success: true });
+    expect(room()).toMatchObject({ showSitOptionsModal: false, sitOptions: { rebuyOffer: undefined } });
+  });
+
+  it.each<[string, () => void]>([
+    ['leads the player to his table again', () => seat('r1', [], 2)],
+    ['lets him back in', () => receive('rejoinSuccessful', { tournamentGameId: 'g' }, 'room')],
+    ['speaks of another request', () => receive('openTableResult', { gameId: 'g' })],
+    ['complains of something else', () => receive('error', { gameId: 'g', message: 'Chat is closed' })],
+    ['tells the same offer again', offerRebuy],
+  ])('are bought once, though the server %s before it answers', (_, happen) => {
+    offerRebuy();
+    const requestId = acceptRebuy();
+    happen();
+    expect(acceptRebuy()).toBe(requestId);
+  });
+
+  it('stay with the reason when the purchase has failed, and can be accepted anew', () => {
+    offerRebuy();
+    const requestId = acceptRebuy();
+    receive('rebuyResult', { requestId, result: 'failed', code: 'INSUFFICIENT_FUNDS' });
+    expect(lastNotice()).toBe('Notifications:rebuy.notEnoughBalance');
+    expect(room()).toMatchObject({ showSitOptionsModal: true, sitOptions: { rebuyOffer: { chips: 5000 } } });
+    expect(acceptRebuy()).not.toBe(requestId);
+  });
+
+  it.each([true, false])('are told when they end with a yes under way, unless the answer comes late: %s', (isLate) => {
+    offerRebuy();
+    const requestId = acceptRebuy();
+    client.environment.timers.advance(60_000);
+    expect(room()?.sitOptions?.rebuyOffer).toBeUndefined();
+    if (isLate) receive('rebuyResult', { requestId, success: true });
+    client.environment.timers.advance(5_000);
+    const notice = 'Notifications:tournament.purchaseNotConfirmed';
+    expect(client.notices.some(({ message }) => message === notice)).toBe(!isLate);
+  });
 
   it.each<[string, string[], (() => void)?]>([
     ['with a no', ['tournament/rebuyDecline']],
@@ -322,6 +402,40 @@ describe('offers of chips', () => {
   });
 });
 
+describe('the names of a tournament', () => {
+  const both = { tournamentGameId: 'g', tournamentId: 't' };
+  const answerBy = (event: string, roomId: string, names: object): void => {
+    const state = { name: roomId, type: 'texas', isTournamentTable: true, players: [me], ...names };
+    receive(event, createTableFrame(roomId, { seq: 2, stateVersion: 2, state, roomState: state }), 'room');
+  };
+
+  it.each<[string, () => void]>([
+    ['an update calls them null', () => answerBy('stateUpdate', 'r1', { tournamentGameId: null, tournamentId: null })],
+    [
+      'a status knows only the second one',
+      () => receive('tournamentEliminationStatus', { roomId: 'r1', tournamentId: 't', eliminated: false }, 'room'),
+    ],
+  ])('stay with its table when %s', (_, happen) => {
+    seat('r1');
+    happen();
+    expect(room()).toMatchObject(both);
+  });
+
+  it('are known at a table that the player has opened by one of them, and the server by the other', () => {
+    client.handler.joinRoom('r1', null, null, 'g');
+    answerBy('joinSuccessful', 'r1', { tournamentId: 't' });
+    expect(room()).toMatchObject(both);
+  });
+
+  it.each([{ tournamentGameId: 'g' }, { tournamentId: 't' }])('tell a move also by %o alone', (names) => {
+    seat('r1');
+    client.environment.timers.advance(3000);
+    answerBy('joinInClient', 'r2', names);
+    expect(listTables()).toEqual(['r2']);
+    expect(room('r2')).toMatchObject(both);
+  });
+});
+
 describe('the end', () => {
   beforeEach(() => seat('r1'));
 
@@ -336,14 +450,21 @@ describe('the end', () => {
     expect(lastNotice()).toContain('"winnerName":"east","seconds":20');
   });
 
-  it('without a result takes the closed table away', () => {
+  it('without a result leaves the closed table until more is said', () => {
     const closed = { name: 'r1', type: 'texas', isTournamentTable: true, tournamentGameId: 'g', isTableClosed: true };
     const players = [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 9 }];
     const frame = createTableFrame('r1', { seq: 2, stateVersion: 2, state: { ...closed, players } });
     receive('stateUpdate', frame, 'room');
-    client.environment.timers.advance(2000);
-    expect(room()).toBeUndefined();
-    expect(lastNotice()).toContain('Notifications:room.closed');
+    client.environment.timers.advance(60_000);
+    expect(room()?.isTableClosed).toBe(true);
+    seat('r2', players);
+    expect(client.handler.getJoinedRoomIds()).toEqual(['r2']);
+  });
+
+  it('that is told once more leaves the table that shows the winner', () => {
+    receive('tournamentEnded', { roomId: 'r1', winnerInformation: { username: 'east' } });
+    receive('tournamentEnded', { tournamentGameId: 'g' });
+    expect(room()?.showTournamentWinModal).toBe(true);
   });
 
   it('elsewhere closes the player’s tables of this tournament alone', () => {
@@ -364,6 +485,12 @@ describe('the end', () => {
     client.environment.timers.advance(1000);
     receive('tournamentEliminationStatus', { ...status, userId: 'u1' }, 'room');
     expect(room()?.pendingNotification).toBe(first);
+  });
+
+  it.each(['joinInClient', 'stateUpdate'])('is forgotten when the player takes a new seat by a %s', (event) => {
+    receive('tournamentEliminationStatus', { tournamentGameId: 'g', eliminated: true, position: 7 }, 'room');
+    tell(event, 'r1', 2, [me]);
+    expect(room()).toMatchObject({ tournamentEliminated: false, tournamentPosition: null });
   });
 });
 

@@ -133,6 +133,11 @@ export class ScriptedTable {
     this.server.send('room', 'stateUpdate', { ...this.head(), state: { ...state, players: this.players } });
   }
 
+  /** As if the player had just got his seat. */
+  leadToTable(): void {
+    this.server.send('room', 'joinInClient', { ...this.head(), name: 'Oak', type: 'texas', roomState: this.start });
+  }
+
   startHand(handId: string, state: RoomServerState): void {
     this.handId = handId;
     this.snapshot({ ...beginning, ...state });

@@ -99,7 +99,7 @@ function placeBet(room: IJoinedRoomState, { playerId, amount }: Placement): IJoi
     player.userId === playerId
       ? {
           ...player,
-          balance: Math.max(0, player.balance - amount),
+          balance: Math.max(0, (player.balance ?? 0) - amount),
           currentBet: amount,
           totalBet: amount,
           betAmount: amount,

@@ -64,7 +64,7 @@ test.each([
   expect(initialState).toMatchObject({ potBeforeDistribution: 0, communityCards: [], activePlayerId: null });
 
   const end = steps.at(-1)?.roomState ?? initialState;
-  const sum = (players: typeof end.players) => players.reduce((total, { balance }) => total + balance, 0);
+  const sum = (players: typeof end.players) => players.reduce((total, { balance = 0 }) => total + balance, 0);
   expect(end.potBeforeDistribution).toBe(pot);
   expect(sum(initialState.players) - sum(end.players)).toBeCloseTo(pot);
 });

@@ -123,7 +123,7 @@ function describeDecision(actions: TableAction[], isOnTurn: boolean): Partial<Ro
 }
 
 function listHeroActions(
-  { balance, currentBet = 0 }: RoomPlayer,
+  { balance = 0, currentBet = 0 }: RoomPlayer,
   variant: TestBenchConfiguration['variant'],
 ): TableAction[] {
   const fold = { type: 'fold', minAmount: 0, maxAmount: 0 };

@@ -93,6 +93,12 @@ export class AccessKnowledge {
     return this.get(gameId).denial !== 'confirmed';
   }
 
+  /** While it is only a question, nobody loses a table at which he looks. */
+  leavesTables(gameId: string): boolean {
+    const { denial = 'unchecked' } = this.get(gameId);
+    return denial === 'unchecked';
+  }
+
   /** A list is believed until it contradicts what is known. Then the server has to be asked. */
   contradicts(listing: TournamentAccessStatusRecord): boolean {
     const { denial, status } = this.get(listing.gameId);

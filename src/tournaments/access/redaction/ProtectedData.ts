@@ -5,9 +5,8 @@ import { AppSection } from '../../../core/model/AppSection';
 import type { AppState } from '../../../core/model/AppState';
 import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import { isTurnOf, isUserSeated } from '../../../core/rooms/presence';
-import type { LobbyRoom } from '../../../protocol/lobby';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { isRecord, toList, toRecord, toText } from '../../../protocol/values';
+import { toList, toRecord, toText } from '../../../protocol/values';
 import type { AccessKnowledge } from '../knowledge/AccessKnowledge';
 import { redactProtectedTournament, redactProtectedTournamentListing } from './redactTournament';
 import { redactTournamentQueries } from './redactTournamentQueries';
@@ -32,7 +31,7 @@ export class ProtectedData {
     const isKnownProtected = denial !== 'unchecked';
     redactTournamentQueries(this.queryClient, gameId, isKnownProtected);
 
-    const { model, operations, windows } = this.context;
+    const { model, names, operations, windows } = this.context;
     const lostRooms = model.getState().joinedRooms.filter((room) => this.isLost(room, gameId));
     const lostRoomIds = lostRooms.map(({ roomId }) => roomId);
     this.knowledge.noteHiddenTables(gameId, [...this.getListedRoomIds(gameId), ...lostRoomIds]);
@@ -40,9 +39,14 @@ export class ProtectedData {
       windows.releaseReservedWindow(roomId);
       operations.clearRoomProtocolMemory(roomId);
     }
-    const redact = (records: TournamentRecord[]): TournamentRecord[] =>
-      changeMatching(records, gameId, (record) => redactProtectedTournament(record, isKnownProtected));
-    model.setState((state) => withoutTournament(state, gameId, lostRooms, redact));
+    model.setState((state) => ({
+      ...withoutRooms(state, lostRooms),
+      lobby: {
+        ...state.lobby,
+        rooms: state.lobby.rooms.filter((room) => names.findTournamentOfTable(room) !== gameId),
+      },
+      ...this.redactLists(state, gameId, isKnownProtected),
+    }));
     if (lostRooms.length > 0) this.explainLoss(gameId, lostRooms);
   }
 
@@ -81,14 +85,43 @@ export class ProtectedData {
   }
 
   private isLost(room: IJoinedRoomState, gameId: string): boolean {
-    if (!isRoomOf(room, gameId)) return false;
+    if (this.context.names.findTournamentOfTable(room) !== gameId) return false;
+    if (this.knowledge.leavesTables(gameId)) return false;
     return !this.knowledge.leavesSeats(gameId) || !isUserSeated(room, this.context.model.getState().user.id);
+  }
+
+  private redactLists(
+    { lobbyTournament, lobbyTournamentRankings }: AppState,
+    gameId: string,
+    isKnownProtected: boolean,
+  ): Partial<AppState> {
+    const change = <Entry>(entries: Entry[], redact: (entry: Entry) => Entry): Entry[] => {
+      const isMeant = (entry: Entry): boolean => this.context.names.findTournament(entry) === gameId;
+      return entries.some(isMeant) ? entries.map((entry) => (isMeant(entry) ? redact(entry) : entry)) : entries;
+    };
+    const redact = (records: TournamentRecord[]): TournamentRecord[] =>
+      change(records, (record) => redactProtectedTournament(record, isKnownProtected));
+    const { registeredTournaments, tournaments, upcomingTournaments } = lobbyTournament;
+    return {
+      lobbyTournament: {
+        ...lobbyTournament,
+        tournaments: redact(tournaments),
+        upcomingTournaments: upcomingTournaments && redact(upcomingTournaments),
+        registeredTournaments: registeredTournaments && redact(registeredTournaments),
+      },
+      lobbyTournamentRankings: {
+        ...lobbyTournamentRankings,
+        tournaments: change(lobbyTournamentRankings.tournaments, (entry) =>
+          redactProtectedTournamentListing(entry, false),
+        ),
+      },
+    };
   }
 
   private getListedRoomIds(gameId: string): string[] {
     const { tournaments, upcomingTournaments, registeredTournaments } = this.context.model.getState().lobbyTournament;
     return [...tournaments, ...(upcomingTournaments ?? []), ...(registeredTournaments ?? [])]
-      .filter((record) => isRecordOf(record, gameId))
+      .filter((record) => this.context.names.findTournament(record) === gameId)
       .flatMap((record) => [...toList(record.activeRooms), ...toList(record.tables)])
       .map((room) => toText(room) ?? toText(toRecord(room).roomId) ?? toText(toRecord(room).tableId))
       .filter((roomId) => roomId !== null);
@@ -99,43 +132,11 @@ function toNoticeKey(gameId: string): string {
   return `accessEnded:${gameId}`;
 }
 
-function changeMatching<Entry>(entries: Entry[], gameId: string, change: (entry: Entry) => Entry): Entry[] {
-  if (!entries.some((entry) => isRecordOf(entry, gameId))) return entries;
-  return entries.map((entry) => (isRecordOf(entry, gameId) ? change(entry) : entry));
-}
-
-function isRecordOf(record: unknown, gameId: string): boolean {
-  return isRecord(record) && (record.gameId === gameId || record.tournamentGameId === gameId);
-}
-
-export function isRoomOf({ tournamentGameId, tournamentId }: IJoinedRoomState | LobbyRoom, gameId: string): boolean {
-  return (tournamentGameId || tournamentId) === gameId;
-}
-
-function withoutTournament(
-  state: AppState,
-  gameId: string,
-  lostRooms: IJoinedRoomState[],
-  redact: (records: TournamentRecord[]) => TournamentRecord[],
-): Partial<AppState> {
-  const { joinedRooms, lobby, lobbyTournament, lobbyTournamentRankings, user } = state;
-  const { registeredTournaments, tournaments, upcomingTournaments } = lobbyTournament;
+function withoutRooms({ joinedRooms, user }: AppState, lostRooms: IJoinedRoomState[]): Partial<AppState> {
+  if (lostRooms.length === 0) return {};
   const isSelected = lostRooms.some(({ roomId }) => roomId === user.singleViewRoomId);
   return {
-    lobbyTournament: {
-      ...lobbyTournament,
-      tournaments: redact(tournaments),
-      upcomingTournaments: upcomingTournaments && redact(upcomingTournaments),
-      registeredTournaments: registeredTournaments && redact(registeredTournaments),
-    },
-    lobbyTournamentRankings: {
-      ...lobbyTournamentRankings,
-      tournaments: changeMatching(lobbyTournamentRankings.tournaments, gameId, (entry) =>
-        redactProtectedTournamentListing(entry, false),
-      ),
-    },
-    lobby: { ...lobby, rooms: lobby.rooms.filter((room) => !isRoomOf(room, gameId)) },
-    joinedRooms: lostRooms.length > 0 ? joinedRooms.filter((room) => !lostRooms.includes(room)) : joinedRooms,
+    joinedRooms: joinedRooms.filter((room) => !lostRooms.includes(room)),
     user: isSelected ? deselectTable(user) : user,
   };
 }

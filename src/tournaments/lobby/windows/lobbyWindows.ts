@@ -1,6 +1,6 @@
 import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../../protocol/tournament';
-import { isTableOf } from '../../desk/tournamentTables';
+import { getTournamentOfTable } from '../../../core/rooms/tournamentMarks';
 import { readStartTime, type RoomTournamentData } from '../resolveLobbyTournament';
 
 export const LOBBY_WINDOW_WIDTH_PX = 1200;
@@ -30,7 +30,7 @@ export function findLobbyTable(
 ): IJoinedRoomState | undefined {
   if (!sourceRoomId) return undefined;
   const source = joinedRooms.find(({ roomId }) => roomId === sourceRoomId);
-  return source ?? joinedRooms.find((room) => isTableOf(room, tournamentGameId));
+  return source ?? joinedRooms.find((room) => getTournamentOfTable(room) === tournamentGameId);
 }
 
 /** The player has left the table: its blinds, offers and prizes are of that moment, and would hide newer ones. */

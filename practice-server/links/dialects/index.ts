@@ -1,0 +1,53 @@
+import type { Dialect } from './Dialect';
+import { fewWords, shortWelcome } from './fewWords';
+import {
+  missingRequests,
+  namelessSeats,
+  namelessTopUps,
+  reloadMarks,
+  smallCurrencies,
+  unknownRequests,
+} from './moneyInOtherWords';
+import { neighbours } from './neighbours';
+import { nulls } from './nulls';
+import { numberedIds } from './numberedIds';
+import { nameByGame, nameByTournament } from './otherNames';
+import { requestIdAlone } from './requestIdAlone';
+import { turnWithTable } from './turnWithTable';
+import { twice } from './twice';
+
+interface DialectEntry {
+  readonly meaning: string;
+  readonly create: () => Dialect;
+}
+
+/** How the server can be asked to speak. Some remember what they have said, so each server gets its own. */
+export const dialects = {
+  requestIdAlone: { meaning: 'answers name only the request', create: () => requestIdAlone },
+  nameByGame: { meaning: 'answers name tournaments as tables do', create: () => nameByGame },
+  nameByTournament: { meaning: 'answers name tournaments by their second id', create: nameByTournament },
+  numberedIds: { meaning: 'tables and tournaments have numbers', create: () => numberedIds },
+  fewWords: { meaning: 'of tables and tournaments, whatever may be left out is left out', create: () => fewWords },
+  shortWelcome: { meaning: 'who signs in hears only who he is', create: () => shortWelcome },
+  nulls: { meaning: "what isn't said is null", create: () => nulls },
+  twice: { meaning: 'everything comes twice', create: () => twice },
+  neighbours: { meaning: 'messages change places where the order is open', create: () => neighbours },
+  turnWithTable: { meaning: "a player's turn comes with the table to which he is led", create: () => turnWithTable },
+  smallCurrencies: { meaning: 'records write "usd", tables "USD"', create: () => smallCurrencies },
+  namelessSeats: { meaning: 'records leave out the table', create: () => namelessSeats },
+  namelessTopUps: { meaning: "top-ups go by the server's own name for them", create: () => namelessTopUps },
+  reloadMarks: { meaning: 'a seat is marked while chips are on their way to it', create: () => reloadMarks },
+  unknownRequests: { meaning: 'of a lost request the server promises nothing', create: () => unknownRequests },
+  missingRequests: { meaning: 'lost quick joins are only missing from the lists', create: () => missingRequests },
+} satisfies { [name: string]: DialectEntry };
+
+export type DialectName = keyof typeof dialects;
+
+export function readDialect(name: string): Dialect {
+  if (!Object.hasOwn(dialects, name)) throw new Error(`--dialect can't be "${name}".`);
+  return dialects[name as DialectName].create();
+}
+
+export const dialectUsage = Object.entries(dialects)
+  .map(([name, { meaning }]) => `${' '.repeat(22)}${name.padEnd(17)}${meaning}`)
+  .join('\n');

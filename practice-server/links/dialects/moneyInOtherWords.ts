@@ -1,0 +1,74 @@
+import { toList, type JsonRecord } from '../../../src/protocol/values';
+import { changeState, leaveOut, sayEach, type Dialect, type Message } from './Dialect';
+
+/** Records and results write currencies in small letters, tables in capitals. */
+export const smallCurrencies = sayEach(({ data, event }) => {
+  if (event === 'cashRecoverySnapshot') return changeRecords(data, writeSmall);
+  return event === 'balanceUpdateResult' || event === 'quickJoinUpdate' ? writeSmall(data) : data;
+});
+
+function writeSmall(record: JsonRecord): JsonRecord {
+  return typeof record.currency === 'string' ? { ...record, currency: record.currency.toLowerCase() } : record;
+}
+
+/** What became of money is told by the request for it, without the table. */
+export const namelessSeats = sayEach(({ data, event }) => {
+  if (event !== 'cashRecoverySnapshot') return data;
+  return changeRecords(data, (record) => leaveOut(record, ['roomId', 'reason', 'result']));
+});
+
+/** A top-up goes by the server's own name for it. */
+export const namelessTopUps = sayEach(({ data, event }) => {
+  if (event !== 'balanceUpdateResult' || !data.operationId) return data;
+  return leaveOut(data, ['requestId', 'cashParticipationId', 'walletAmountUsd', 'walletBalance', 'simulated']);
+});
+
+/** Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. */
+export const unknownRequests: Dialect = {
+  say: (messages) => messages.filter((message) => !isPromise(message)).map(doubt),
+};
+
+/** Of a quick join that never came it says nothing at all: it is missing from the lists. */
+export const missingRequests: Dialect = {
+  say: (messages) => unknownRequests.say(messages).filter(({ data }) => data.reason !== 'requestNotFound'),
+};
+
+function doubt(message: Message): Message {
+  const { data, event } = message;
+  if (data.reason !== 'notReceived') return message;
+  if (event === 'quickJoinUpdate')
+    return { ...message, data: { ...data, status: 'failed', reason: 'requestNotFound' } };
+  const unknown = leaveOut(data, ['reason']);
+  return { ...message, data: event === 'balanceUpdateResult' ? { ...unknown, status: 'unknown' } : unknown };
+}
+
+/** An answer names the pool. */
+function isPromise({ data, event }: Message): boolean {
+  return event === 'quickJoinUpdate' && data.reason === 'notReceived' && !data.quickJoinGroupId;
+}
+
+/** While chips are on their way to a seat, its table marks it. */
+export const reloadMarks: Dialect = {
+  say: (messages) => {
+    // Who has just bought them hears what is left in the wallet.
+    const purchases = messages.filter(({ data, event }) => event === 'balanceUpdateResult' && 'walletBalance' in data);
+    const marked = purchases.map(({ data }) =>
+      messages.find((message) => message.event === 'stateUpdate' && message.data.roomId === data.roomId),
+    );
+    return messages.map((message) => (marked.includes(message) ? markOwnSeat(message) : message));
+  },
+};
+
+function markOwnSeat(message: Message): Message {
+  const data = changeState(message.data, (state) => ({
+    ...state,
+    players: toList<JsonRecord>(state.players).map((player) =>
+      player.seatIndex === state.playerSeatIndex ? { ...player, reloadPending: true } : player,
+    ),
+  }));
+  return { ...message, data };
+}
+
+function changeRecords(data: JsonRecord, change: (record: JsonRecord) => JsonRecord): JsonRecord {
+  return { ...data, records: toList<JsonRecord>(data.records).map(change) };
+}

@@ -1,0 +1,19 @@
+import { changeState, type Dialect, type Message } from './Dialect';
+
+/** Who is led to a table where it is his turn hears of the turn with the table. */
+export const turnWithTable: Dialect = {
+  say: (messages) => {
+    const findTable = (turn: Message): Message | undefined =>
+      messages.find(({ data, event }) => event === 'joinInClient' && data.roomId === turn.data.roomId);
+    const turns = messages.filter((message) => message.event === 'playerTurn' && findTable(message));
+    return messages
+      .filter((message) => !turns.includes(message))
+      .map((message) => {
+        const turn = turns.find((other) => findTable(other) === message);
+        if (!turn) return message;
+        const { availableActions: actions, playerId: userId, roomId: _, ...ids } = turn.data;
+        const availableActions = { ...ids, userId, actions };
+        return { ...message, data: changeState(message.data, (state) => ({ ...state, availableActions })) };
+      });
+  },
+};

@@ -1,0 +1,118 @@
+import type { AddonOffer, IJoinedRoomState, RebuyOffer } from '../../src/core/model/IJoinedRoomState';
+import { getTournamentOfTable } from '../../src/core/rooms/tournamentMarks';
+import { getOfferEnd } from '../../src/tournaments/desk/getOfferEnd';
+import type { Random } from '../poker/random';
+import type { ShakyPage } from './ShakyPage';
+
+type Client = ShakyPage['client'];
+
+type Offer = AddonOffer | RebuyOffer;
+
+interface Purchase {
+  readonly kind: keyof ChipBuyer['wishes'];
+  readonly offer: Offer;
+  readonly client: Client;
+  readonly roomId: string;
+  readonly clicks: number;
+  readonly clickedAt: number;
+  /** How many he had read by then. */
+  readonly notices: number;
+}
+
+const answers = {
+  rebuy: { accept: 'sendTournamentRebuyAccept', decline: 'sendTournamentRebuyDecline' },
+  addon: { accept: 'sendTournamentAddonAccept', decline: 'sendTournamentAddonDecline' },
+} as const;
+
+/** For so long the dialog takes no second click. */
+const CLICK_LOCK_MS = 1_600;
+/** An offer may end with his yes under way. Then he reads a little later what came of it. */
+const LONGEST_ANSWER_MS = 5_000;
+const ACCEPT_CHANCE = 0.8;
+const MOST_CLICKS = 5;
+const PURCHASED = 'Notifications:addon.purchased';
+
+/**
+ * Buys rebuys and add-ons at a tournament's tables. As long as the dialog goes on asking, nothing seems to have happened,
+ * and the player accepts once more.
+ */
+export class ChipBuyer {
+  /** How many he has wanted. */
+  readonly wishes = { rebuy: 0, addon: 0 };
+  /** How many were sold to him, as far as he can see: the offer that he had accepted went away without a refusal. */
+  readonly receipts = { rebuy: 0, addon: 0 };
+  private purchase: Purchase | null = null;
+
+  constructor(private readonly random: Random) {}
+
+  play({ client }: ShakyPage): void {
+    const { joinedRooms } = client.model.getState();
+    const now = client.environment.serverClock.now();
+    const table = joinedRooms.find((room) => {
+      const offer = findOffer(room);
+      return offer && now < getOfferEnd(offer);
+    });
+    if (this.isDone(client, table && findOffer(table))) this.endPurchase(client);
+    if (table) this.answerOffer(client, table);
+    else if (!this.purchase) for (const room of joinedRooms) this.askForMore(client, room);
+  }
+
+  /** The offer has gone, or he has read what he got for it and sees the next one. */
+  private isDone(client: Client, offer: Offer | undefined): boolean {
+    const { purchase } = this;
+    if (!purchase) return false;
+    if (offer) return getKind(offer) !== purchase.kind || (offer !== purchase.offer && this.hasRead('success'));
+    return purchase.client !== client || client.environment.timers.now() - purchase.clickedAt > LONGEST_ANSWER_MS;
+  }
+
+  private endPurchase(client: Client): void {
+    const { kind, roomId } = this.purchase!;
+    const isSeen = this.purchase!.client === client && client.handler.getRoomState(roomId) !== undefined;
+    if (isSeen && !this.hasRead('error')) this.receipts[kind] += 1;
+    this.purchase = null;
+  }
+
+  /** Of what he has bought last. */
+  private hasRead(variant: 'success' | 'error'): boolean {
+    const { client, notices } = this.purchase!;
+    const isMeant = (message: string): boolean => variant === 'error' || message.startsWith(PURCHASED);
+    return client.notices
+      .slice(notices)
+      .some(({ message, options }) => options?.variant === variant && isMeant(message));
+  }
+
+  private answerOffer(client: Client, table: IJoinedRoomState): void {
+    const { environment, handler } = client;
+    const { roomId } = table;
+    const offer = findOffer(table)!;
+    const kind = getKind(offer);
+    const now = environment.timers.now();
+    const begun = this.purchase;
+    if (begun && now - begun.clickedAt < CLICK_LOCK_MS) return;
+    const isWanted = begun ? begun.clicks < MOST_CLICKS : this.random() < ACCEPT_CHANCE;
+    if (isWanted) {
+      if (!begun) this.wishes[kind] += 1;
+      const clicks = (begun?.clicks ?? 0) + 1;
+      this.purchase = { kind, offer, client, roomId, clicks, clickedAt: now, notices: client.notices.length };
+      handler[answers[kind].accept](offer.tournamentId);
+      return;
+    }
+    if (!begun) handler[answers[kind].decline](offer.tournamentId);
+    this.purchase = null;
+    handler.updateRoomState({ roomId, state: { showSitOptionsModal: false, sitOptions: null } });
+  }
+
+  private askForMore({ handler }: Client, room: IJoinedRoomState): void {
+    const tournamentId = getTournamentOfTable(room);
+    if (tournamentId && room.addonEnabled && this.random() < 0.02) handler.requestTournamentAddonGetOffer(tournamentId);
+  }
+}
+
+/** As the dialog shows it. */
+function findOffer({ showSitOptionsModal, sitOptions }: IJoinedRoomState): Offer | undefined {
+  return showSitOptionsModal ? (sitOptions?.rebuyOffer ?? sitOptions?.addonOffer) : undefined;
+}
+
+function getKind(offer: Offer): Purchase['kind'] {
+  return 'endsAt' in offer ? 'addon' : 'rebuy';
+}

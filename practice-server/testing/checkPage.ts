@@ -1,0 +1,35 @@
+import { getCashFundingNotice } from '../../src/cash/vocabulary/fundingNotice';
+import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
+import { isUserSeated } from '../../src/core/rooms/presence';
+import { toDollars } from '../ground/money';
+import type { PracticeRoom } from '../room/PracticeRoom';
+import type { ShakyPage } from './ShakyPage';
+
+/** What is wrong on the page of a player whose links have been calm for a while; the empty text when all is well. */
+export function findFaultAtPage(room: PracticeRoom, { client }: ShakyPage): string {
+  const state = client.model.getState();
+  const { authenticated, balance, id } = state.user;
+  if (!authenticated) return 'He is signed out';
+  if (state.lobby.rooms.length === 0) return 'He sees no tables';
+  const wallet = toDollars(room.book.get(id).wallet);
+  if (balance !== wallet) return `He sees $${balance} in place of $${wallet}`;
+
+  // The winner may still be looking at a table that has closed.
+  const live = state.joinedRooms.filter(({ isTableClosed }) => !isTableClosed);
+  const shown = live.filter((table) => isUserSeated(table, id)).map((table) => getOwnId(room, table));
+  const seats = room.listAllTables().filter((table) => table.findPlayer(id));
+  const expected = seats.map(({ settings }) => settings.roomId);
+  if (String(shown.sort()) !== String(expected.sort())) return `He is shown at [${shown}], and sits at [${expected}]`;
+
+  const { handler } = client;
+  const notice = getCashFundingNotice(state, handler.isCashQuickJoinFundingBlocked());
+  const reloads = state.cashQuickJoinReloadRooms.map((roomId) => `chips on their way to ${roomId}`);
+  const reasons = [handler.getCashRecoveryMessage(), ...reloads].filter((reason) => reason !== null);
+  return notice ? `He can't buy a seat: ${[notice, ...reasons].join('; ')}` : '';
+}
+
+/** The server may call its tables otherwise when it speaks to clients. */
+export function getOwnId({ faults }: PracticeRoom, { roomId }: Pick<IJoinedRoomState, 'roomId'>): string {
+  const question = { type: 'room', event: 'join', data: { roomId } };
+  return String((faults.dialect?.hear?.(question) ?? question).data.roomId);
+}

@@ -1,0 +1,120 @@
+import type { TournamentRecord } from '../../protocol/tournament';
+import { toIdentifier, toList, toRecord } from '../../protocol/values';
+import type { AppModel } from '../model/AppModel';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import { SentRequests } from './SentRequests';
+
+/** What a tournament is called. Lists, rankings and requests use the game id. */
+export interface TournamentNames {
+  tournamentGameId?: string;
+  tournamentId?: string;
+}
+
+const nameFields = ['tournamentGameId', 'tournamentId'] as const satisfies (keyof TournamentNames)[];
+
+/**
+ * Knows all names of tournaments, of their tables and of the client's requests. Servers use one here and another there,
+ * so whoever has to know whom a message is about asks here.
+ */
+export class KnownNames {
+  readonly requests = new SentRequests(this);
+
+  constructor(private readonly model: AppModel) {}
+
+  /** The tournament of a message about it, or of a list's entry: its game id, unless only the other one is known. */
+  findTournament(message: unknown): string | null {
+    const { gameId, tournamentGameId, tournamentId } = toRecord(message);
+    const id = toIdentifier(tournamentId);
+    return toIdentifier(gameId) ?? toIdentifier(tournamentGameId) ?? (id && this.toGameId(id));
+  }
+
+  /** The same of a table: its record, a message about it, or only its room id. The `gameId` there is a hand's. */
+  findTournamentOfTable(table: unknown): string | null {
+    const { tournamentGameId, tournamentId } = this.nameTournamentOfTable(table);
+    return tournamentGameId ?? tournamentId ?? null;
+  }
+
+  /** Null at a cash table, whatever ids its record carries. */
+  findTournamentOfRoom(room: IJoinedRoomState): string | null {
+    return room.isTournamentTable ? this.findTournamentOfTable(room) : null;
+  }
+
+  /** All that anybody has said of it. What a message leaves out, or calls null, stays as it was. */
+  nameTournamentOfTable(table: unknown): TournamentNames {
+    const { roomId, roomState, state = roomState } = toRecord(table);
+    const said = readNames(state, table);
+    if (said.tournamentGameId && said.tournamentId) return said;
+    const known = this.findNamesOfTable(toIdentifier(roomId) ?? toIdentifier(toRecord(state).roomId));
+    const names = isOther(said, known) ? said : { ...said, ...known };
+    const id = names.tournamentGameId ?? names.tournamentId;
+    return id ? { ...names, ...this.findBothNames(id) } : names;
+  }
+
+  toGameId(id: string): string {
+    return this.findBothNames(id)?.tournamentGameId ?? id;
+  }
+
+  /** The player's tables in a tournament. */
+  listTables(tournament: string | null): IJoinedRoomState[] {
+    if (!tournament) return [];
+    const gameId = this.toGameId(tournament);
+    return this.model.getState().joinedRooms.filter((room) => this.findTournamentOfRoom(room) === gameId);
+  }
+
+  /** One of them: that in view, when there are two. */
+  findTable(tournament: string | null): IJoinedRoomState | undefined {
+    const tables = this.listTables(tournament);
+    return tables.find(({ roomId }) => roomId === this.model.getState().user.singleViewRoomId) ?? tables[0];
+  }
+
+  private findNamesOfTable(roomId: string | null): TournamentNames {
+    const { joinedRooms, lobby } = this.model.getState();
+    const isMeant = (table: { roomId: string }): boolean => table.roomId === roomId;
+    const [room, listedRoom] = [joinedRooms, lobby.rooms].map((tables) => {
+      const table = tables.find(isMeant);
+      return table?.isTournamentTable === false ? undefined : table;
+    });
+    const tournament = this.listTournaments().find((listed) =>
+      toList<{ roomId: string }>(listed.activeRooms).some(isMeant),
+    );
+    return readNames(room, tournament && toNames(tournament), listedRoom);
+  }
+
+  /** Undefined unless a list or a table knows both. */
+  private findBothNames(id: string): TournamentNames | undefined {
+    const { joinedRooms, lobby, lobbyTournamentRankings } = this.model.getState();
+    const isMeant = ({ tournamentGameId, tournamentId }: TournamentNames): boolean =>
+      Boolean(tournamentGameId && tournamentId) &&
+      tournamentGameId !== tournamentId &&
+      (tournamentGameId === id || tournamentId === id);
+    const table = joinedRooms.find(isMeant) ?? lobby.rooms.find(isMeant);
+    if (table) return readNames(table);
+    const listed = [...this.listTournaments(), ...lobbyTournamentRankings.tournaments];
+    const tournament = listed.find((record) => isMeant(toNames(record)));
+    return tournament && toNames(tournament);
+  }
+
+  private listTournaments(): TournamentRecord[] {
+    const { registeredTournaments = [], tournaments, upcomingTournaments = [] } = this.model.getState().lobbyTournament;
+    return [...tournaments, ...registeredTournaments, ...upcomingTournaments];
+  }
+}
+
+function toNames({ gameId, tournamentGameId, tournamentId }: TournamentNames & { gameId: string }): TournamentNames {
+  return { tournamentGameId: gameId || tournamentGameId, tournamentId };
+}
+
+/** The first source that has a name says it. */
+function readNames(...sources: unknown[]): TournamentNames {
+  const find = (name: keyof TournamentNames): string | undefined =>
+    sources.map((source) => toIdentifier(toRecord(source)[name])).find((id) => id !== null) ?? undefined;
+  const [tournamentGameId, tournamentId] = [find('tournamentGameId'), find('tournamentId')];
+  return { ...(tournamentGameId && { tournamentGameId }), ...(tournamentId && { tournamentId }) };
+}
+
+/** A server may give a table's id to the next tournament's, and may call a tournament's one id by the other's name. */
+function isOther(one: TournamentNames, other: TournamentNames): boolean {
+  const ids = Object.values(other);
+  if (Object.values(one).some((id) => ids.includes(id))) return false;
+  return nameFields.some((name) => one[name] && other[name]);
+}

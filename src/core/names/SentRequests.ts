@@ -1,0 +1,96 @@
+import { keepNewest } from '../../store/keepNewest';
+import { toIdentifier, toRecord, type JsonRecord } from '../../protocol/values';
+import type { TournamentAccessKind } from '../controller/tournamentAccess';
+import { isRebuyFailure } from '../controller/tournamentFailures';
+import type { KnownNames } from './KnownNames';
+
+/** What the client has asked of the server, and about whom. */
+export interface SentRequest {
+  readonly kind: TournamentAccessKind;
+  readonly requestId?: string;
+  readonly roomId?: string;
+  /** Of the tournament. */
+  readonly gameId?: string;
+}
+
+const MAX_REQUESTS = 500;
+const joins: readonly TournamentAccessKind[] = ['joinRoom', 'reconnectRoom'];
+
+/** What each message can answer. Servers write their names with capitals, too. */
+const answeredKinds = new Map<string, readonly TournamentAccessKind[]>([
+  ['room/joinsuccessful', joins],
+  ['room/joinfailed', joins],
+  ['room/rejoinsuccessful', joins],
+  ['room/rejoinfailed', joins],
+  ['room/joininclient', joins],
+  ['tournament/addplayerresult', ['register', 'registerWithTicket']],
+  ['tournament/addplayersuccess', ['register', 'registerWithTicket']],
+  ['tournament/registerwithticketresult', ['registerWithTicket']],
+  ['tournament/rebuyresult', ['rebuy']],
+  ['tournament/addonresult', ['addon']],
+]);
+
+/** Finds the request to which an answer belongs: that of its id, else the only open one of its kind that it can mean. */
+export class SentRequests {
+  private readonly byId = new Map<string, SentRequest>();
+  /** Those of the present link that have no answer yet. */
+  private readonly open = new Set<SentRequest>();
+
+  constructor(private readonly names: KnownNames) {}
+
+  /** Takes the place of a former one for the same. */
+  note({ gameId, kind, requestId, roomId }: SentRequest): void {
+    const isFormer = (other: SentRequest): boolean =>
+      other.kind === kind && other.roomId === roomId && other.gameId === gameId;
+    for (const former of [...this.open].filter(isFormer)) this.open.delete(former);
+    const request = { gameId, kind, requestId, roomId };
+    this.open.add(request);
+    if (requestId) this.byId.set(requestId, request);
+    keepNewest(this.open, MAX_REQUESTS);
+    keepNewest(this.byId, MAX_REQUESTS);
+  }
+
+  listOpen(kind: TournamentAccessKind): SentRequest[] {
+    return [...this.open].filter((request) => request.kind === kind);
+  }
+
+  /** The link is gone, and with it every answer that doesn't say what it answers. */
+  endLink(): void {
+    this.open.clear();
+  }
+
+  /** An answer with all names of what it answers. Other messages stay as they are. */
+  complete(type: unknown, event: unknown, data: unknown): unknown {
+    const answer = toRecord(data);
+    const name = `${String(type)}/${String(event)}`.toLowerCase();
+    const request = answer.requestId == null ? this.findOpen(name, answer) : this.byId.get(String(answer.requestId));
+    if (!request) return data;
+    if (answer.terminal !== false) this.open.delete(request);
+    const { gameId, requestId, roomId } = request;
+    return {
+      ...answer,
+      ...(requestId && { requestId }),
+      ...(roomId && { roomId }),
+      ...(gameId && { tournamentGameId: gameId }),
+    };
+  }
+
+  private findOpen(name: string, answer: JsonRecord): SentRequest | undefined {
+    const isRebuy = name === 'tournament/error' && isRebuyFailure(answer);
+    const kinds = isRebuy ? ['rebuy'] : (answeredKinds.get(name) ?? []);
+    const candidates = [...this.open].filter((request) => kinds.includes(request.kind) && this.fits(request, answer));
+    return candidates.length === 1 ? candidates[0] : undefined;
+  }
+
+  /** Every name that both have must be the same. */
+  private fits({ gameId, kind, roomId }: SentRequest, answer: JsonRecord): boolean {
+    const named = joins.includes(kind) ? answer : { tournamentGameId: answer.gameId, ...answer };
+    const { tournamentGameId } = this.names.nameTournamentOfTable(named);
+    const isOtherTournament = isOther(gameId && this.names.toGameId(gameId), tournamentGameId);
+    return !isOther(roomId, toIdentifier(answer.roomId)) && !isOtherTournament;
+  }
+}
+
+function isOther(one: string | undefined, other: string | null | undefined): boolean {
+  return Boolean(one && other) && one !== other;
+}
