@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Fault } from './links/FaultScript';
 import { randomBelow, seededRandom, type Random } from './poker/random';
 import { findFaultAtPage } from './testing/checkPage';
 import { countMoney, emptyTable, Evening } from './testing/Evening';
 import { HandPlayer } from './testing/HandPlayer';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
+import { RequestWatch } from './testing/RequestWatch';
 import { ShakyPage } from './testing/ShakyPage';
 import { getCalmMs, hearOut, speak } from './testing/speech';
 import { TurnWatch } from './testing/TurnWatch';
@@ -26,6 +28,19 @@ const runs = planRuns(5, [
   'unknownRequests',
 ]);
 const ALL_MONEY_CENTS = 200_000;
+const FAULT_SHARE = 0.2;
+const faults: readonly Fault[] = ['lose', 'twice', 'late'];
+const moneyEvents = [
+  'sit',
+  'sitFailed',
+  'sitSuccessful',
+  'balanceUpdate',
+  'balanceUpdateResult',
+  'cashRecoverySnapshot',
+];
+/** A client that should not wait would have stopped long before. */
+const LATE_MS = 150_000;
+const STEADY_MS = 2 * LATE_MS;
 
 /** A player who takes seats, bets, tops up and leaves, at two tables and without a plan. */
 class RestlessPlayer {
@@ -77,7 +92,17 @@ test.each(runs)(
   async ({ rounds, seed, speech }) => {
     const evening = new Evening({ tables: [emptyTable, { ...emptyTable, roomId: 't2' }], seed });
     evening.keepBotsAway();
-    speak(evening.room.faults, speech, seededRandom(seed));
+    const random = seededRandom(seed);
+    speak(evening.room.faults, speech, random);
+    const requests = new RequestWatch();
+    /** Messages about money get lost or come late, on links that hold. */
+    let areMessagesLost = false;
+    evening.room.faults.lateMs = LATE_MS;
+    evening.room.faults.decide = (frame) => {
+      requests.note(frame);
+      const isFaulty = areMessagesLost && moneyEvents.includes(frame.event) && random() < FAULT_SHARE;
+      return isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
+    };
     const turns = new TurnWatch();
     const players = ['Ann', 'Bob'].map(
       (name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)),
@@ -95,15 +120,22 @@ test.each(runs)(
 
     await pass(ARRIVAL_MS, (player) => player.play());
     for (let round = 0; round < rounds; round += 1) {
-      await pass(WILD_MS, (player) => {
+      areMessagesLost = round % 2 === 1;
+      await pass(areMessagesLost ? STEADY_MS : WILD_MS, (player) => {
         player.play();
         player.moveAbout();
-        player.shakePage();
+        if (!areMessagesLost) player.shakePage();
       });
+      // What never arrived is lost with its link.
+      areMessagesLost = false;
+      for (const { page } of players) page.cutLink();
       await pass(getCalmMs(speech), (player) => player.play());
       await hearOut(evening.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       for (const { page } of players) expect(findFaultAtPage(evening.room, page)).toBe('');
+      for (const { id } of evening.room.book.all) {
+        expect(requests.findLateRequest(evening.room.cash.listRecords(id))).toBe('');
+      }
       expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);
     }
     const hands = evening.room.listAllTables().reduce((sum, table) => sum + table.handsPlayed, 0);

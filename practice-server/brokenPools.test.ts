@@ -24,9 +24,11 @@ const runs = planRuns(2, [
   'twice',
   'neighbours',
   'smallCurrencies',
+  'namelessSeats',
   'namelessTopUps',
   'reloadMarks',
   'unknownRequests',
+  'missingRequests',
 ]);
 const STARTING_MONEY_CENTS = 100_000;
 const FAULT_SHARE = 0.01;

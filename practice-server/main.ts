@@ -4,6 +4,8 @@ import { parseArgs } from 'node:util';
 import { AccountFile, AccountsInUseError } from './accounts/AccountFile';
 import { systemClock } from './ground/clock';
 import { startPracticeServer, type PracticeServerOptions } from './index';
+import { dialectUsage, readDialect } from './links/dialects';
+import type { FaultScript } from './links/FaultScript';
 import { faultUsage, planFault, readFault, type WantedFault } from './links/planFault';
 import { planPools } from './pools/defaultPools';
 import { DEFAULT_TABLE_COUNT, planTables } from './tables/defaultTables';
@@ -29,12 +31,20 @@ const usage = `The practice server: poker for play money, against bots, on your 
   --fault <event>=<what>
                       what goes wrong with the next message of that event; may be given several times.
                       Of GraphQL, such as "Launch", the answer can be lost or late:
-${faultUsage}`;
+${faultUsage}  --delay <milliseconds>
+                      every message of a game's link is under way for up to so long
+  --dialect <name>    say the same otherwise, as other servers may:
+${dialectUsage}`;
 
 const FIRST_PORT = 4600;
 const defaultPorts = Array.from({ length: 20 }, (_, index) => FIRST_PORT + index);
 
-function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
+interface WantedLinks {
+  readonly faults: readonly WantedFault[];
+  readonly speech: Pick<FaultScript, 'delay' | 'dialect'>;
+}
+
+function readOptions(): PracticeServerOptions & WantedLinks {
   const { values } = parseArgs({
     options: {
       client: { type: 'string' },
@@ -50,6 +60,8 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
       reentry: { type: 'string' },
       'debug-password': { type: 'string' },
       fault: { type: 'string', multiple: true },
+      delay: { type: 'string' },
+      dialect: { type: 'string' },
       help: { type: 'boolean' },
     },
   });
@@ -57,7 +69,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     console.log(usage);
     process.exit(0);
   }
-  type Count = 'port' | 'tables' | 'tournaments' | 'history' | 'speed' | 'ahead' | 'reentry';
+  type Count = 'port' | 'tables' | 'tournaments' | 'history' | 'speed' | 'ahead' | 'reentry' | 'delay';
   const readNumber = (name: Count, least: number): number | undefined => {
     const text = values[name];
     const number = Number(text);
@@ -71,6 +83,7 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
   if (debugPassword === '') throw new Error("--debug-password can't be empty.");
   const reentrySeconds = readNumber('reentry', 0);
   const aheadMs = (readNumber('ahead', -Infinity) ?? 0) * 1000;
+  const delayMs = readNumber('delay', 0);
   return {
     clientFolder: values.client,
     host: values.host,
@@ -85,6 +98,10 @@ function readOptions(): PracticeServerOptions & { faults: WantedFault[] } {
     reentryMs: reentrySeconds && reentrySeconds * 1000,
     debugPassword,
     faults: (values.fault ?? []).map(readFault),
+    speech: {
+      delay: delayMs ? () => Math.random() * delayMs : undefined,
+      dialect: values.dialect === undefined ? undefined : readDialect(values.dialect),
+    },
     accounts: values.memory ? undefined : openAccounts(),
   };
 }
@@ -113,6 +130,7 @@ for (const output of [process.stdout, process.stderr]) output.on('error', () => 
 try {
   const options = readOptions();
   const server = await startPracticeServer(options);
+  Object.assign(server.faults, options.speech);
   for (const fault of options.faults) planFault(server, fault);
   const welcome = options.clientFolder
     ? `Velmora Poker is ready: open ${server.url} and play. It is all play money.`

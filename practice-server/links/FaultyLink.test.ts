@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import { LONGEST_FRAME } from '../ground/limits';
+import { randomBelow, seededRandom } from '../poker/random';
 import { Evening } from '../testing/Evening';
+import { requestIdAlone } from './dialects/requestIdAlone';
 import type { Fault } from './FaultScript';
 
 const cases: [fault: Fault, request: string, answer: string][] = [
@@ -25,4 +28,16 @@ test.each(cases)('%s: a request, and an answer', (fault, request, answer) => {
       .join('');
   };
   expect([ask('requestSitOptions'), ask('sitOptionsResponse')]).toEqual([request, answer]);
+});
+
+test('a slow link in another dialect keeps the order, and closes behind the last word', () => {
+  const evening = new Evening();
+  const guest = evening.invite('Ann');
+  const random = seededRandom('way');
+  Object.assign(evening.room.faults, { delay: () => randomBelow(800, random), dialect: requestIdAlone });
+  const seats = [0, 1, 2, 3, 4, 5];
+  for (const seatIndex of seats) guest.say('room/requestSitOptions', { roomId: 't1', seatIndex });
+  guest.link.receive('x'.repeat(LONGEST_FRAME + 1));
+  while (!guest.isCutOff) evening.clock.advance(50);
+  expect(guest.all('room/sitOptionsResponse').map(({ seatIndex }) => seatIndex)).toEqual(seats);
 });

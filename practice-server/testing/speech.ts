@@ -1,3 +1,5 @@
+import { vi } from 'vitest';
+import { GivenUpRequests } from '../accounts/GivenUpRequests';
 import type { FaultScript } from '../links/FaultScript';
 import { dialects, type DialectName } from '../links/dialects';
 import { randomBelow, type Random } from '../poker/random';
@@ -7,9 +9,14 @@ export const LONGEST_WAY_MS = 800;
 /** How server and clients talk in a long run: as ever, over slow links, or in another dialect. */
 export type Speech = 'plainly' | 'slowly' | DialectName;
 
+/** In which the server doesn't say that a lost request comes to nothing. */
+const withoutPromises: readonly Speech[] = ['unknownRequests', 'missingRequests'];
+
 export function speak(faults: FaultScript, speech: Speech, random: Random): void {
   if (speech === 'slowly') faults.delay = () => randomBelow(LONGEST_WAY_MS, random);
   else if (speech !== 'plainly') faults.dialect = dialects[speech].create();
+  // Should such a request still come, it is carried out.
+  if (withoutPromises.includes(speech)) vi.spyOn(GivenUpRequests.prototype, 'add').mockImplementation(() => {});
 }
 
 /**
@@ -17,7 +24,7 @@ export function speak(faults: FaultScript, speech: Speech, random: Random): void
  * several times.
  */
 export function getCalmMs(speech: Speech): number {
-  return speech === 'unknownRequests' ? 300_000 : 150_000;
+  return withoutPromises.includes(speech) ? 300_000 : 150_000;
 }
 
 /** Until everybody has heard what was said last. `pass`: time, in which nobody acts. */

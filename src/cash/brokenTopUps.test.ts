@@ -90,8 +90,8 @@ class Page {
   topUp(): void {
     const { handler, model } = this.client;
     if (!handler.getRoomState('t1')?.showSitOptionsModal) return;
-    // Every top-up has an amount of its own, by which its notice is known.
-    const cents = 100 + this.server.topUps.length;
+    // Every top-up has an amount of its own, by which its notice is known; unless nothing else would tell them apart.
+    const cents = 100 + (this.server.namesRequests ? this.server.topUps.length : 0);
     if (cents / 100 <= model.getState().user.balance) handler.sendBalanceUpdate('t1', 'u1', cents / 100);
   }
 
@@ -142,13 +142,19 @@ const seats: Record<string, (random: Random) => boolean> = {
   nameless: () => false,
   'sometimes named': (random) => random() < 0.5,
 };
-const runs = Object.keys(seats).flatMap((kind) => [1, 2, 3, 4].map((seed) => [kind, seed] as const));
+const plainly = { namesRequests: true, admitsLosses: true };
+const speeches = [
+  ...[1, 2, 3, 4].map((seed) => ({ speech: 'spoken of plainly', seed, ...plainly })),
+  ...[5, 6].map((seed) => ({ speech: 'by the server’s own names', seed, ...plainly, namesRequests: false })),
+  ...[7, 8].map((seed) => ({ speech: 'with no word of what was lost', seed, ...plainly, admitsLosses: false })),
+];
+const runs = Object.keys(seats).flatMap((kind) => speeches.map((speech) => ({ kind, ...speech })));
 
 it.each(runs)(
-  'no order of events costs a top-up, pays it twice or locks the player out (%s seat, %i)',
-  async (kind, seed) => {
+  'no order of events costs a top-up, pays it twice or locks the player out ($kind seat, $speech, $seed)',
+  async ({ admitsLosses, kind, namesRequests, seed }) => {
     const random = createRandom(seed * 977);
-    const server = new TopUpServer({ namesStay: () => seats[kind]!(random) });
+    const server = new TopUpServer({ namesStay: () => seats[kind]!(random), namesRequests, admitsLosses });
     let page = new Page(server, random);
     let other = page;
 
@@ -203,7 +209,7 @@ it.each(runs)(
       page.isWild = true;
     }
     const notices = page.client.notices.map(({ message }) => message).filter((text) => /completed/.test(text));
-    expect(new Set(notices).size).toBe(notices.length);
+    if (namesRequests) expect(new Set(notices).size).toBe(notices.length);
     expect(server.topUps.length).toBeGreaterThan(5);
   },
 );

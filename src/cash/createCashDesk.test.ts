@@ -99,6 +99,48 @@ describe('a seat bought by hand', () => {
     expect(new CashClient(next).open().notice).toBeNull();
   });
 
+  it.each<[string, (requestId: string) => void]>([
+    ['a record without its table', (requestId) => client.serve(60, createRecord({ requestId, roomId: undefined }))],
+    ['a record in small letters', (requestId) => client.serve(60, createRecord({ requestId, currency: 'usd' }))],
+    ['a refusal of this very request', (requestId) => client.receive('sitFailed', { requestId, reason: 'invalidSit' })],
+    [
+      'a server too busy for it',
+      (requestId) => {
+        const refusal = { status: 'busy', complete: false, reason: 'cashRecoveryBusy' } as const;
+        const query = { queryId: '', requestId };
+        const word = { ...answer(query, [], refusal), requestDisposition: 'notAccepted' };
+        client.receive('cashRecoverySnapshot', { ...word, queryId: undefined });
+      },
+    ],
+  ])('is settled by %s', (_, settle) => {
+    sit();
+    expect(client.notice).toMatch(/^We’re confirming/);
+    settle(getRequestId());
+    expect(client.notice).toBeNull();
+  });
+
+  it('that the server doesn’t know is given up on a later link, and not on its own', () => {
+    /** For two minutes the server answers every question about the request with "unknown". */
+    const deny = (page: CashClient): void => {
+      let answered: unknown;
+      for (let second = 0; second < 120; second += 1) {
+        page.page.environment.timers.advance(1_000);
+        page.page.environment.socket.receiveFrame('pong');
+        const query = page.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+        if (query === answered || query.queryId === answered) continue;
+        answered = query.queryId;
+        page.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status: 'unknown' } : {}));
+      }
+    };
+    sit();
+    deny(client);
+    expect(client.notice).toMatch(/^We’re confirming/);
+    const next = new CashClient(client).open();
+    deny(next);
+    expect(next.notice).toBeNull();
+    expect(next.sent('sit')).toEqual([]);
+  });
+
   it('is not settled by an answer to an earlier link', () => {
     sit();
     const { environment } = client.page;
@@ -268,6 +310,34 @@ describe('a top-up', () => {
     expect(isMarked()).toBe(false);
     show(4);
     expect(isMarked()).toBe(false);
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
+  });
+
+  it('is done when the server names only its own operation', () => {
+    topUp();
+    client.receive('balanceUpdateResult', {
+      roomId: 't1',
+      status: 'completed',
+      operationId: 'o1',
+      amount: 50,
+      currency: 'usd',
+    });
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
+  });
+
+  it('that the table shows without a name is over when it no longer shows it', () => {
+    const show = (stateVersion: number, players: object[]): void => {
+      const frame = createTableFrame('t1', { stateVersion, seq: stateVersion, state: { players } });
+      client.receive('stateUpdate', frame);
+    };
+    const seat = { userId: 'u1', username: 'north', seatIndex: 2, balance: 5, isSitOut: true };
+    const player = { ...seat, cashParticipationId: participationOf('d') };
+    show(2, [{ ...player, reloadPending: true }]);
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+    // Whoever is not shown at all may have left with the chips still on their way.
+    show(3, []);
+    expect(client.handler.hasUnresolvedCashReload('t1')).toBe(true);
+    show(4, [player]);
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 

@@ -6,6 +6,7 @@ import { CashReloads } from './desk/CashReloads';
 import { CashRooms } from './desk/CashRooms';
 import { CashSeats } from './desk/CashSeats';
 import { createCashStores } from './desk/createCashStores';
+import { LostRequests } from './desk/LostRequests';
 import { QuickJoinAssignments } from './desk/QuickJoinAssignments';
 import { QuickJoinExits } from './desk/QuickJoinExits';
 import { QuickJoinReplays } from './desk/QuickJoinReplays';
@@ -26,11 +27,17 @@ export function createCashDesk(context: ControllerContext): CashOperations {
     getKnownRequestIds: () => recovery.getKnownRequestIds(),
     getKnownParticipationIds: () => recovery.getKnownParticipationIds(),
     onRecords: (records) => recovery.applyRecords(records),
-    onSnapshot: (snapshot) => replays.observeCashRecoveryReplayResult(snapshot),
+    onSnapshot: (snapshot) => {
+      replays.observeCashRecoveryReplayResult(snapshot);
+      lost.observe(snapshot);
+    },
     onSeatRefused: (admission) => refusals.observe(admission),
     onRecoveryChange: (state) => recovery.publish(state),
     getDurableApprovalScope: () => replays.getDurableCashApprovalScope(),
-    onApproved: (requestId) => replays.watch(requestId),
+    onApproved: (requestId) => {
+      stores.session.noteRequest(requestId);
+      replays.watch(requestId);
+    },
     onAssignment: (roomId, _status, requestId, options) => assignments.observe(roomId, requestId, options),
     onExit: (roomId, requestId) => exits.handleQuickJoinParticipationEnded(roomId, requestId),
     onReloadObservationResolved: (observation) => reloads.handleReloadObservationResolved(observation),
@@ -40,7 +47,8 @@ export function createCashDesk(context: ControllerContext): CashOperations {
   const exits = new QuickJoinExits(context, stores, rooms);
   const replays = new QuickJoinReplays(context, stores);
   const assignments = new QuickJoinAssignments(context, stores);
-  const recovery = new CashRecovery(context, stores, rooms, { terms, exits, replays });
+  const lost = new LostRequests(context, stores);
+  const recovery = new CashRecovery(context, stores, rooms, { terms, exits, replays, lost });
   const seats = new CashSeats(context, stores, rooms);
   const refusals = new SeatRefusals(context, stores);
   const stays = new ReloadStays(context, stores, rooms);
@@ -66,6 +74,7 @@ export function createCashDesk(context: ControllerContext): CashOperations {
         replays.clear();
         assignments.start();
         exits.start();
+        lost.start();
         snapshots.start();
         const link = [connection.getCashRecoveryScope(), connection.getSocketId() || null];
         stores.quotes.setSession(accountId, JSON.stringify(link));

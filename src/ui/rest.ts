@@ -29,6 +29,21 @@ export function rest(element: HTMLElement, at = performance.now(), findEarlier?:
   }, remainingMs);
 }
 
+let chosen = { meaning: '', at: -Infinity };
+
+/** What has this meaning is about to come, since the player wants it himself: he can aim at what he finds there. */
+export function noteChoice(meaning: string): void {
+  chosen = { meaning, at: performance.now() };
+}
+
+/** For an element that comes in the place of another: it rests unless the player has just chosen it. */
+export function restUnlessChosen(element: HTMLElement, meaning: unknown): void {
+  const now = performance.now();
+  const isChosen = meaning === chosen.meaning && now < chosen.at + REST_MS;
+  // What was pressed before it came was still meant for the other one.
+  rest(element, isChosen ? now - REST_MS : now);
+}
+
 /** For a window that has been given the focus unasked, and was in sight before: only its keys were another's until now. */
 export function restKeys({ document }: Window): void {
   arrivals.set(document, { at: performance.now() });

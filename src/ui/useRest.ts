@@ -1,5 +1,5 @@
 import { useCallback, useRef, type RefCallback } from 'react';
-import { rest } from './rest';
+import { rest, restUnlessChosen } from './rest';
 
 /**
  * The `ref` of an element that rests whenever its `meaning` changes: its place in a list, say, or what its buttons do.
@@ -14,7 +14,8 @@ export function useRest(
     (element: HTMLElement | null) => {
       if (!element) return;
       const hasJustCome = last.current.element !== element;
-      if (hasJustCome ? comesUnasked : last.current.meaning !== meaning) rest(element);
+      if (!hasJustCome && last.current.meaning !== meaning) rest(element);
+      if (hasJustCome && comesUnasked) restUnlessChosen(element, meaning);
       last.current = { element, meaning };
     },
     [meaning, comesUnasked],

@@ -239,6 +239,24 @@ test('what comes under a thumb that is down already is not pressed when it is li
   await server.expect('room/playerTurnResponse');
 });
 
+test('at a table to which the player has gone himself he can act at once', async () => {
+  const table = new ScriptedTable(server);
+  page = await table.openOnTelephone(context);
+  await context.clock.pauseAt(Date.now() + 1000);
+  table.offerTurn(actions);
+  const call = page.getByRole('button', { name: 'Call $2.00' });
+  await passUntil(() => call.isVisible());
+  const { x, y } = (await call.boundingBox())!;
+  await context.clock.runFor(1000);
+  await page.getByRole('button', { name: 'Go to the lobby' }).tap();
+  await passUntil(() => call.isHidden());
+
+  await page.getByRole('button', { name: 'Oak', exact: true }).tap();
+  await passUntil(() => call.isVisible());
+  await page.touchscreen.tap(x + 5, y + 5);
+  await server.expect('room/playerTurnResponse');
+});
+
 /** Whatever the client has sent so far has come. */
 async function hasSentAll(): Promise<void> {
   await page.evaluate(() => window.interactionHandler!.requestRoomState('r1'));

@@ -1,6 +1,13 @@
 import type { Dialect } from './Dialect';
 import { fewWords, shortWelcome } from './fewWords';
-import { namelessSeats, namelessTopUps, reloadMarks, smallCurrencies, unknownRequests } from './moneyInOtherWords';
+import {
+  missingRequests,
+  namelessSeats,
+  namelessTopUps,
+  reloadMarks,
+  smallCurrencies,
+  unknownRequests,
+} from './moneyInOtherWords';
 import { neighbours } from './neighbours';
 import { nulls } from './nulls';
 import { numberedIds } from './numberedIds';
@@ -27,10 +34,20 @@ export const dialects = {
   neighbours: { meaning: 'messages change places where the order is open', create: () => neighbours },
   turnWithTable: { meaning: "a player's turn comes with the table to which he is led", create: () => turnWithTable },
   smallCurrencies: { meaning: 'records write "usd", tables "USD"', create: () => smallCurrencies },
-  namelessSeats: { meaning: 'records of seats leave out the table', create: () => namelessSeats },
+  namelessSeats: { meaning: 'records leave out the table', create: () => namelessSeats },
   namelessTopUps: { meaning: "top-ups go by the server's own name for them", create: () => namelessTopUps },
   reloadMarks: { meaning: 'a seat is marked while chips are on their way to it', create: () => reloadMarks },
   unknownRequests: { meaning: 'of a lost request the server promises nothing', create: () => unknownRequests },
+  missingRequests: { meaning: 'lost quick joins are only missing from the lists', create: () => missingRequests },
 } satisfies { [name: string]: DialectEntry };
 
 export type DialectName = keyof typeof dialects;
+
+export function readDialect(name: string): Dialect {
+  if (!Object.hasOwn(dialects, name)) throw new Error(`--dialect can't be "${name}".`);
+  return dialects[name as DialectName].create();
+}
+
+export const dialectUsage = Object.entries(dialects)
+  .map(([name, { meaning }]) => `${' '.repeat(22)}${name.padEnd(17)}${meaning}`)
+  .join('\n');

@@ -11,13 +11,10 @@ function writeSmall(record: JsonRecord): JsonRecord {
   return typeof record.currency === 'string' ? { ...record, currency: record.currency.toLowerCase() } : record;
 }
 
-/** What became of a seat is told by the request for it, without its table. */
+/** What became of money is told by the request for it, without the table. */
 export const namelessSeats = sayEach(({ data, event }) => {
   if (event !== 'cashRecoverySnapshot') return data;
-  return changeRecords(data, (record) => {
-    const isSeat = record.kind === 'admission' && record.source === 'manual';
-    return isSeat ? leaveOut(record, ['roomId', 'reason', 'result']) : record;
-  });
+  return changeRecords(data, (record) => leaveOut(record, ['roomId', 'reason', 'result']));
 });
 
 /** A top-up goes by the server's own name for it. */
@@ -31,12 +28,18 @@ export const unknownRequests: Dialect = {
   say: (messages) => messages.filter((message) => !isPromise(message)).map(doubt),
 };
 
+/** Of a quick join that never came it says nothing at all: it is missing from the lists. */
+export const missingRequests: Dialect = {
+  say: (messages) => unknownRequests.say(messages).filter(({ data }) => data.reason !== 'requestNotFound'),
+};
+
 function doubt(message: Message): Message {
   const { data, event } = message;
   if (data.reason !== 'notReceived') return message;
-  if (event === 'cashRecoverySnapshot') return { ...message, data: leaveOut(data, ['reason']) };
-  const isQuickJoin = event === 'quickJoinUpdate';
-  return isQuickJoin ? { ...message, data: { ...data, status: 'failed', reason: 'requestNotFound' } } : message;
+  if (event === 'quickJoinUpdate')
+    return { ...message, data: { ...data, status: 'failed', reason: 'requestNotFound' } };
+  const unknown = leaveOut(data, ['reason']);
+  return { ...message, data: event === 'balanceUpdateResult' ? { ...unknown, status: 'unknown' } : unknown };
 }
 
 /** An answer names the pool. */

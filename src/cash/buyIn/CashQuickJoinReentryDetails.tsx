@@ -2,7 +2,7 @@ import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { withCurrencyCode } from '../../figures/money';
 import { formatPlainNumber } from '../../figures/numbers';
 import { t, useLoadedTexts } from '../../i18n';
-import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
+import { getRoomCurrencyPrecision, isSameCurrency } from '../vocabulary/cashAmounts';
 import styles from './CashQuickJoinReentryDetails.module.css';
 import { ResetTime } from './ResetTime';
 import { formatRoomAmount } from './roomAmounts';
@@ -19,7 +19,7 @@ export function CashQuickJoinReentryDetails({ room, state }: CashQuickJoinReentr
   useLoadedTexts('Cash');
   const { currency = '', requiredBuyIn, normalBuyinResetAt } = state;
   const amount =
-    room?.currency === currency
+    room && isSameCurrency(room.currency, currency)
       ? formatRoomAmount(requiredBuyIn, getRoomCurrencyPrecision(room))
       : formatLoneAmount(requiredBuyIn);
   return (

@@ -2,21 +2,24 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { CashRecoveryState, QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
+import { isResolved } from '../quickJoin/participation';
 import { describeCashRecovery } from '../recovery/describeRecovery';
 import type { CashReloadEntry } from '../reload/reloadEntries';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
+import type { LostRequests } from './LostRequests';
 import type { QuickJoinExits } from './QuickJoinExits';
 import { isClosedAdmission } from './quickJoinExitRules';
 import type { QuickJoinReplays } from './QuickJoinReplays';
 import type { QuickJoinTerms } from './QuickJoinTerms';
 import { RecoveryPace } from './RecoveryPace';
 
-interface QuickJoinConcerns {
+interface RecoveryConcerns {
   terms: QuickJoinTerms;
   exits: QuickJoinExits;
   replays: QuickJoinReplays;
+  lost: LostRequests;
 }
 
 const KNOWN_ID_LIMIT = 192;
@@ -29,7 +32,7 @@ export class CashRecovery {
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
-    private readonly quickJoins: QuickJoinConcerns,
+    private readonly concerns: RecoveryConcerns,
   ) {
     this.pace = new RecoveryPace(context.timers, () => this.askNext());
   }
@@ -53,7 +56,8 @@ export class CashRecovery {
     const { quickJoins, recovery, reloads, session } = this.stores;
     if (!session.isCurrent()) return;
     recovery.resumeDiscovery();
-    this.quickJoins.replays.replayNext();
+    this.concerns.replays.replayNext();
+    this.concerns.lost.askAgain();
     recovery.tick();
     quickJoins.requestOpenStatus();
     if (reloads.hasAnyPending(session.ownerId)) this.context.operations.requestCashReloadStatus();
@@ -129,7 +133,7 @@ export class CashRecovery {
   }
 
   publish(cashRecovery: CashRecoveryState): void {
-    this.pace.follow(cashRecovery);
+    this.keepPace(cashRecovery);
     const { fundingBlocked } = cashRecovery;
     this.context.model.setState(({ joinedRooms }) => {
       const isStale = (room: (typeof joinedRooms)[number]): boolean =>
@@ -147,7 +151,12 @@ export class CashRecovery {
   private askNext(): void {
     const { recovery, session } = this.stores;
     if (session.isCurrent()) recovery.tick();
-    this.pace.follow(recovery.getState());
+    this.keepPace(recovery.getState());
+  }
+
+  private keepPace({ connected, pendingQueryCount }: CashRecoveryState): void {
+    const isAsking = connected && pendingQueryCount > 0;
+    if (isAsking && this.rooms.isCashQuickJoinFundingBlocked()) this.pace.hurry();
   }
 
   private applyAdmission(record: CashRecoveryRecord): void {
@@ -160,11 +169,11 @@ export class CashRecovery {
     if (this.isSeatOf(record)) this.settleSeat(record);
 
     const after = findParticipation();
-    this.quickJoins.terms.refreshAfterAdmissionFailure(before, isChanged ? after : null);
+    this.concerns.terms.refreshAfterAdmissionFailure(before, isChanged ? after : null);
     // Terms that were asked for since know of this exit: to ask again would take back what the player has picked.
     if (isChanged && isClosedQuickJoin(record) && isUpToDate(after, record)) {
       const exit = { requestId, quickJoinGroupId, roomId, status: 'idle', reason: 'leftTable' };
-      this.quickJoins.terms.refreshAfterParticipationExit(exit, after);
+      this.concerns.terms.refreshAfterParticipationExit(exit, after);
     }
     const isQuestionOpen = record.active || lacksReentryTerms(after);
     if (isChanged && requestId && quickJoinGroupId && isQuestionOpen) {
@@ -180,7 +189,7 @@ export class CashRecovery {
     quickJoins.bindDurableRecoveryRoom(roomId, cashParticipationId);
     if (source === 'manual') quickJoins.resolveUnclassifiedCashRecovery(roomId);
     if (requestId && isClosedQuickJoin(record)) {
-      this.quickJoins.exits.handleQuickJoinParticipationEnded(roomId, requestId);
+      this.concerns.exits.handleQuickJoinParticipationEnded(roomId, requestId);
     }
   }
 
@@ -208,7 +217,7 @@ export class CashRecovery {
 
   private listOpenQuickJoins(): QuickJoinParticipation[] {
     const { participations } = this.stores.quickJoins.getAccountState();
-    return participations.filter((other) => !other.finalLeaveConfirmed || other.reconciliationRequired);
+    return participations.filter((other) => !isResolved(other) || other.reconciliationRequired);
   }
 
   private isSeatOf({ legacy, roomId, cashParticipationId }: CashRecoveryRecord): boolean {

@@ -188,6 +188,7 @@ export class CashReloads {
   /** Sent once, and never again: from now on only the server's word counts. */
   private sendJournalled(roomId: string, amount: number, requestId: string): void {
     const { model, texts } = this.context;
+    this.stores.session.noteRequest(requestId);
     changeRoom(model, roomId, (record) => ({
       ...record,
       cashQuickJoinReloadPending: true,

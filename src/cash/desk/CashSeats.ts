@@ -74,6 +74,7 @@ export class CashSeats {
   private send(request: SeatRequest, requestId: string | undefined, direct: boolean): void {
     const { connection } = this.context;
     const { roomId, seatIndex, buyInAmount } = request;
+    if (requestId) this.stores.session.noteRequest(requestId);
     try {
       if (direct) connection.sitOnRoom(roomId, seatIndex, buyInAmount, requestId);
       else connection.send('room', 'sit', { ...request, ...(requestId && { requestId }) }, roomId);

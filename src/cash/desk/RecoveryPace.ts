@@ -1,5 +1,4 @@
 import type { Timers } from '../../core/environment';
-import type { CashRecoveryState } from '../../core/model/cashState';
 
 const STEP_MS = 2_000;
 
@@ -15,9 +14,8 @@ export class RecoveryPace {
     private readonly askNext: () => void,
   ) {}
 
-  follow({ connected, fundingBlocked, pendingQueryCount }: CashRecoveryState): void {
-    const isPlayerWaiting = connected && fundingBlocked && pendingQueryCount > 0;
-    if (!isPlayerWaiting || this.timer !== null) return;
+  hurry(): void {
+    if (this.timer !== null) return;
     this.timer = this.timers.setTimeout(() => {
       this.timer = null;
       this.askNext();

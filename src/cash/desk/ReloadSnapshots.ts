@@ -68,7 +68,7 @@ export class ReloadSnapshots {
     if (viewer?.reloadPending) {
       const operationId = this.rooms.findViewer(state)?.reloadOperationId ?? undefined;
       this.observeMarker(roomId, { participationId, context, operationId, stayId: viewer.cashParticipationId });
-    } else this.forgetMarker(roomId);
+    } else this.forgetMarker(roomId, viewer ? [participationId, viewer.cashParticipationId] : []);
     return { ...observed, players: this.normalizeCashReloadMarker(roomId, observed) };
   };
 
@@ -173,10 +173,10 @@ export class ReloadSnapshots {
     this.stores.recovery.requestExact({ cashParticipationId });
   }
 
-  private forgetMarker(roomId: string): void {
+  private forgetMarker(roomId: string, stays: readonly (string | undefined)[]): void {
     const { reloads, session } = this.stores;
     this.markers.delete(roomId);
-    if (!reloads.observeUnmarked(session.ownerId, roomId)) return;
+    if (!reloads.observeUnmarked(session.ownerId, roomId, stays)) return;
     this.context.operations.syncCashReloadState(session.ownerId, roomId);
   }
 

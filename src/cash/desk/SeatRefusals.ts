@@ -34,6 +34,7 @@ export class SeatRefusals {
     if (requestId && this.heard.has(requestId)) return true;
     const refusedId = requestId ?? this.findLastRequest(toText(answer.roomId));
     if (refusedId) this.heard.add(refusedId);
+    if (requestId) this.stores.recovery.giveUpAdmission(requestId);
     return false;
   }
 

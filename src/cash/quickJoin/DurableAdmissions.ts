@@ -1,5 +1,5 @@
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
-import { isSameCashAmount } from '../vocabulary/cashAmounts';
+import { isSameCashAmount, isSameCurrency } from '../vocabulary/cashAmounts';
 import { isCashParticipationId, isCashRequestId } from '../vocabulary/cashShapes';
 import type { Participation } from './participation';
 import { isGroupId, isRoomId } from './participationFields';
@@ -92,7 +92,7 @@ function contradicts(known: Participation, record: Admission): boolean {
     differ(known.cashParticipationId, record.cashParticipationId) ||
     differ(known.quickJoinGroupId, record.quickJoinGroupId) ||
     differ(known.roomId, record.roomId) ||
-    differ(approvedCurrency, record.currency) ||
+    (approvedCurrency !== undefined && !isSameCurrency(approvedCurrency, record.currency)) ||
     (approvedBuyInAmount !== undefined && !isSameCashAmount(approvedBuyInAmount, record.amount, record.currency))
   );
 }

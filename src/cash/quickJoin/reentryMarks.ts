@@ -1,3 +1,4 @@
+import { isSameCurrency } from '../vocabulary/cashAmounts';
 import type { Participation } from './participation';
 
 /**
@@ -18,7 +19,7 @@ function hasNewRequirement(known: Participation, next: Participation): boolean {
   const { currency, normalBuyinResetAt, requiredBuyIn } = next;
   return (
     (requiredBuyIn !== undefined && requiredBuyIn !== known.requiredBuyIn) ||
-    (currency !== undefined && currency !== known.currency) ||
+    (currency !== undefined && !isSameCurrency(currency, known.currency)) ||
     (normalBuyinResetAt !== undefined && toInstant(normalBuyinResetAt) !== toInstant(known.normalBuyinResetAt))
   );
 }

@@ -52,7 +52,7 @@ export class CashLedger {
   constructor(private readonly ports: CashLedgerPorts) {}
 
   get records(): CashRecoveryRecord[] {
-    return [...this.cache.records.values()];
+    return [...this.cache.records.values()].map((record) => this.addTable(record));
   }
 
   get admissions(): ManualCashAdmission[] {
@@ -191,6 +191,16 @@ export class CashLedger {
 
   isKnownRequest(requestId: string): boolean {
     return this.cache.manualAdmissions.has(requestId) || this.ports.getKnownRequestIds().includes(requestId);
+  }
+
+  /** A record may leave out its table, which the request for the seat has named. */
+  private addTable(record: CashRecoveryRecord): CashRecoveryRecord {
+    if (record.roomId) return record;
+    const seat = this.admissions.find(
+      ({ cashParticipationId, requestId }) =>
+        requestId === record.requestId || cashParticipationId === record.cashParticipationId,
+    );
+    return seat ? { ...record, roomId: seat.roomId } : record;
   }
 
   private isTaken(requestId: string): boolean {

@@ -259,6 +259,14 @@ describe('a seat bought by hand', () => {
     expect(next.isBlocked).toBe(false);
   });
 
+  it('is settled with the next page when an older one couldn’t take its record, which names no table', () => {
+    const cache = { ...page.readJournal(), records: [seated({ roomId: undefined })] };
+    const next = new Page(new Map([[KEY, JSON.stringify(cache)]])).signIn();
+    next.reply([seated({ roomId: undefined })]);
+    expect(next.isBlocked).toBe(false);
+    expect(next.store.beginManualAdmission(seat)).toBeNull();
+  });
+
   it('blocks a second window that was opened from this one until the server has answered there too', () => {
     const second = new Page(new Map(page.stored), 'second').open();
     expect(second.store.beginManualAdmission(seat)).toBeNull();

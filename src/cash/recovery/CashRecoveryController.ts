@@ -190,6 +190,15 @@ export class CashRecoveryController {
     return error ? null : requestId!;
   }
 
+  /** The request for a seat was refused, or lost on its way: no money has moved, and none will. */
+  giveUpAdmission(requestId: string): void {
+    const open = this.ledger.unresolvedAdmissions;
+    const error = this.ledger.dropAdmission(requestId);
+    if (error) this.fail(error);
+    else this.reportRefusals(open);
+    this.publish();
+  }
+
   /** False when the snapshot was not for this run, or could not be believed. */
   handleSnapshot(payload: unknown, run?: RecoveryRun): boolean {
     if (!this.connected || (run && !this.isCurrentRun(run))) return false;
@@ -222,10 +231,11 @@ export class CashRecoveryController {
     if (status === 'ok') return this.applyRecords(snapshot, lookup, answered);
 
     if (status === 'unknown') {
-      if (answered && snapshot.reason === NOT_RECEIVED) this.giveUpAdmission(lookup);
+      if (answered && snapshot.reason === NOT_RECEIVED) this.giveUp(lookup);
       if (answered && this.ledger.isOpen(lookup)) this.queries.retry(answered);
       return true;
     }
+    if (snapshot.requestDisposition === 'notAccepted') this.giveUp(lookup);
     const error = status === 'busy' ? 'cashRecoveryBusy' : 'cashRecoveryUnavailable';
     if (answered) {
       this.queries.retry(answered, error);
@@ -236,12 +246,8 @@ export class CashRecoveryController {
     return true;
   }
 
-  /** The request for a seat was lost on the way, so no money has moved and none will. */
-  private giveUpAdmission(lookup: CashRecoveryLookup): void {
-    const open = this.ledger.unresolvedAdmissions;
-    const error = 'requestId' in lookup ? this.ledger.dropAdmission(lookup.requestId) : null;
-    if (error) this.fail(error);
-    else this.reportRefusals(open);
+  private giveUp(lookup: CashRecoveryLookup): void {
+    if ('requestId' in lookup) this.giveUpAdmission(lookup.requestId);
   }
 
   /** `open`: the seats that were still to be settled before the server's last word. */

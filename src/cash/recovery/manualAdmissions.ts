@@ -1,6 +1,6 @@
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { isRecord, type JsonRecord } from '../../protocol/values';
-import { isSameCashAmount } from '../vocabulary/cashAmounts';
+import { isSameCashAmount, isSameCurrency } from '../vocabulary/cashAmounts';
 import { isBoundedText, isCashParticipationId } from '../vocabulary/cashShapes';
 import { isRevision } from './recoveryRecords';
 
@@ -127,7 +127,7 @@ function belongsTo(record: CashRecoveryRecord, entry: ManualCashAdmission): bool
     record.source === 'manual' &&
     !record.quickJoinGroupId &&
     (record.roomId === undefined || record.roomId === entry.roomId) &&
-    record.currency === entry.currency &&
+    isSameCurrency(record.currency, entry.currency) &&
     isSameCashAmount(record.amount, entry.buyInAmount, entry.currency) &&
     (entry.recordId === undefined ||
       (record.recordId === entry.recordId && record.cashParticipationId === entry.cashParticipationId))
@@ -136,7 +136,7 @@ function belongsTo(record: CashRecoveryRecord, entry: ManualCashAdmission): bool
 
 function isConclusive(record: CashRecoveryRecord, entry: ManualCashAdmission): boolean {
   const isOutdated = entry.revision !== undefined && record.revision < entry.revision;
-  if (record.legacy || !record.roomId || isOutdated) return false;
+  if (record.legacy || isOutdated) return false;
   return isCashParticipationId(record.cashParticipationId);
 }
 

@@ -43,8 +43,9 @@ export function readRecoveryCache(text: string, owner: RecoveryOwner): RecoveryC
   const records = readRecords(document.records);
   if (!records || !hasDistinctIdentities(records.values())) return null;
   const reconciliationRecordIds = readReconciliationIds(document.reconciliationRecordIds, records);
-  const manualAdmissions = readAdmissions(document.manualAdmissions, owner);
-  if (!reconciliationRecordIds || !manualAdmissions || !isLinked(manualAdmissions, records)) return null;
+  const written = readAdmissions(document.manualAdmissions, owner);
+  const manualAdmissions = written && linkAgain(written, records);
+  if (!reconciliationRecordIds || !manualAdmissions) return null;
   return { records, reconciliationRecordIds, manualAdmissions };
 }
 
@@ -80,11 +81,17 @@ function readAdmissions(list: unknown, owner: RecoveryOwner): Map<string, Manual
   return admissions;
 }
 
-/** The records and the journal were written together, so linking them again can change nothing. */
-function isLinked(admissions: AdmissionMap, records: ReadonlyMap<string, CashRecoveryRecord>): boolean {
+/**
+ * The records and the journal were written together, so linking them again can change nothing: but for a seat whose
+ * record names no table, which an older client has left open.
+ */
+function linkAgain(admissions: AdmissionMap, records: ReadonlyMap<string, CashRecoveryRecord>): AdmissionMap | null {
   const linked = linkAdmissions(admissions, records.values());
-  if (!linked) return false;
-  return [...admissions.values()].every(
-    (entry) => JSON.stringify(linked.get(entry.requestId)) === JSON.stringify(entry),
-  );
+  if (!linked) return null;
+  const isAsWritten = (entry: ManualCashAdmission): boolean => {
+    const now = linked.get(entry.requestId)!;
+    const wasLeftOpen = entry.recordId === undefined && !records.get(now.recordId ?? '')?.roomId;
+    return wasLeftOpen || JSON.stringify(now) === JSON.stringify(entry);
+  };
+  return [...admissions.values()].every(isAsWritten) ? linked : null;
 }

@@ -16,6 +16,7 @@ import { isName } from './reloadNames';
 import { cashReloadObservationKey, copyContext, isCashReloadContextBound } from './reloadObservations';
 import {
   contradicts,
+  findMeantTopUp,
   isCredible,
   isCredibleRecord,
   isOneStay,
@@ -125,9 +126,10 @@ export class CashQuickJoinReloadGuard {
     if (!outcome) return unchanged;
     const isMatch = (entry: CashReloadEntry): boolean =>
       entry.roomId === outcome.roomId && isSameReload(entry, outcome);
-    const matches = owners.filter(isMatch);
-    const owner = preferRequested(matches);
     const receipts = completed.filter(isMatch);
+    const meant = receipts.length === 0 ? findMeantTopUp(owners, outcome, participationId) : undefined;
+    const matches = owners.filter((entry) => isMatch(entry) || entry === meant);
+    const owner = preferRequested(matches);
     // An outcome that came without the request's id may have left the request itself open.
     const isKnown = receipts.length > 0 && (!owner || receipts.some((receipt) => receipt.status !== outcome.status));
     if (isKnown || [...matches, ...receipts].some((entry) => contradicts(entry, outcome))) return unchanged;

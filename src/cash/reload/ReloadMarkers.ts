@@ -65,12 +65,16 @@ export class ReloadMarkers {
   };
 
   /**
-   * The server shows none any more. That ends a mark that bore no name at all: no outcome, record or exit could ever
-   * say that it is meant, and the player would be kept from buying chips for good.
+   * The server shows none any more. That ends a mark that didn't name its reload: no outcome or record could ever say
+   * that it is meant. `stays`: the names of the stay that is shown without a mark; none when the player isn't shown.
    */
-  readonly observeUnmarked = (accountId: string, roomId: string): boolean => {
+  readonly observeUnmarked = (accountId: string, roomId: string, stays: readonly (string | undefined)[]): boolean => {
     const { owners } = this.journals.journal(accountId);
-    const remaining = owners.filter((owner) => owner.roomId !== roomId || !isNameless(owner));
+    const isShown = ({ cashParticipationId, participationId }: CashReloadEntry): boolean =>
+      stays.includes(participationId) || (cashParticipationId !== undefined && stays.includes(cashParticipationId));
+    const isGone = (owner: CashReloadEntry): boolean =>
+      isNameless(owner) || (isCashReloadSnapshotMarker(owner) && isShown(owner));
+    const remaining = owners.filter((owner) => owner.roomId !== roomId || !isGone(owner));
     return remaining.length < owners.length && this.change(accountId, { owners: remaining });
   };
 

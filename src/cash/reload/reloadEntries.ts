@@ -1,7 +1,7 @@
 import type { CashReloadObservationContext } from '../../core/model/cashState';
 import { getCurrencyDecimals } from '../../figures/decimals';
 import { isRecord, type JsonRecord } from '../../protocol/values';
-import { toMinorUnits } from '../vocabulary/cashAmounts';
+import { normalizeCurrency, toMinorUnits } from '../vocabulary/cashAmounts';
 import { isAmount, isCashParticipationId } from '../vocabulary/cashShapes';
 import { isAbsentOrName, isName } from './reloadNames';
 import {
@@ -50,8 +50,7 @@ export function isFinal({ status }: { status: CashReloadStatus }): boolean {
 }
 
 export function normalizeReloadCurrency(currency: unknown): string | null {
-  const code = isName(currency) ? currency.trim().toUpperCase() : '';
-  return code || null;
+  return (isName(currency) && normalizeCurrency(currency)) || null;
 }
 
 /** Null when the amount is no whole count of its currency's minor units. */

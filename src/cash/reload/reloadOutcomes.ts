@@ -59,6 +59,22 @@ export function isSameReload(entry: CashReloadEntry, outcome: ReloadOutcome): bo
 }
 
 /**
+ * The top-up of which an outcome speaks without naming its request: the only one that is open at the table, if seat
+ * and amount are the same.
+ */
+export function findMeantTopUp(
+  owners: readonly CashReloadEntry[],
+  outcome: ReloadOutcome,
+  participationId: string,
+): CashReloadEntry | undefined {
+  if (outcome.requestId || outcome.amount === undefined) return undefined;
+  const open = owners.filter(({ requestId, roomId }) => requestId && roomId === outcome.roomId);
+  const [topUp] = open;
+  const isMeant = open.length === 1 && topUp?.participationId === participationId && !contradicts(topUp, outcome);
+  return isMeant ? topUp : undefined;
+}
+
+/**
  * Two stays at one table share no outcome, unless the server itself says that they are one: it names the stay, or it
  * names a request of one and an operation of the other as the same reload. A seat may have shown its stay's name only
  * after the request was written down.

@@ -17,6 +17,10 @@ export type Tell = (type: string, event: string, data: unknown) => void;
 export interface TopUpServerOptions {
   /** Whether the table's seat names the stay that was paid for. */
   namesStay(): boolean;
+  /** Whether outcomes name the request, and not only the server's own operation. */
+  readonly namesRequests: boolean;
+  /** Whether the server says that a request was lost, and not only that it doesn't know it. */
+  readonly admitsLosses: boolean;
 }
 
 const ACCOUNT = 'u1';
@@ -51,6 +55,10 @@ export class TopUpServer {
   private version = 0;
 
   constructor(private readonly options: TopUpServerOptions) {}
+
+  get namesRequests(): boolean {
+    return this.options.namesRequests;
+  }
 
   private get open(): TopUp | undefined {
     return this.topUps.find((topUp) => topUp.status === 'received' || topUp.status === 'pending');
@@ -102,12 +110,14 @@ export class TopUpServer {
   private report({ requestId }: JsonRecord): JsonRecord {
     const topUp = requestId ? this.topUps.find((other) => other.requestId === requestId) : this.topUps.at(-1);
     if (topUp) return this.describe(topUp);
-    return { roomId: ROOM, status: 'rejected', ...(requestId ? { requestId } : {}), reason: 'notReceived' };
+    const refusal = this.options.admitsLosses ? { status: 'rejected', reason: 'notReceived' } : { status: 'unknown' };
+    return { roomId: ROOM, ...(requestId ? { requestId } : {}), ...refusal };
   }
 
   private describe({ amountCents, operationId, requestId, status }: TopUp): JsonRecord {
     if (status === 'received') return { roomId: ROOM, status: 'unknown', requestId };
-    return { roomId: ROOM, status, requestId, operationId, amount: amountCents / 100, currency: 'USD' };
+    const name = this.namesRequests ? { requestId } : {};
+    return { roomId: ROOM, status, ...name, operationId, amount: amountCents / 100, currency: 'USD' };
   }
 
   private describeTable(): JsonRecord {

@@ -32,6 +32,15 @@ export function toExactAmount(amount: unknown, decimals: number): number | null 
   return units === null ? null : units / 10 ** decimals;
 }
 
+/** Servers write "usd" here and "USD" there. */
+export function normalizeCurrency(currency: unknown): string {
+  return typeof currency === 'string' ? currency.trim().toUpperCase() : '';
+}
+
+export function isSameCurrency(one: unknown, other: unknown): boolean {
+  return normalizeCurrency(one) === normalizeCurrency(other);
+}
+
 export function isSameCashAmount(one: number, other: number, currency: string): boolean {
   if (one === other) return true;
   const decimals = getCurrencyDecimals(undefined, currency);
@@ -53,6 +62,6 @@ export function getRoomCurrencyPrecision(room: CashRoomCurrency): number {
 /** What the player can put on this table, or null: only the account's dollars fund cash tables. */
 export function getAvailableCashFunds(room: CashRoomCurrency, balance: unknown): number | null {
   if (room.currencyType === 'tournament_chips' || room.tournamentId || room.isTournamentTable) return null;
-  if (typeof room.currency !== 'string' || room.currency.trim().toUpperCase() !== 'USD') return null;
+  if (!isSameCurrency(room.currency, 'USD')) return null;
   return typeof balance === 'number' && Number.isFinite(balance) && balance >= 0 ? balance : null;
 }

@@ -4,7 +4,7 @@ import { withCurrencyCode } from '../../figures/money';
 import { formatPlainNumber } from '../../figures/numbers';
 import { setApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
-import { getRoomCurrencyPrecision, toMinorUnits } from './cashAmounts';
+import { getRoomCurrencyPrecision, isSameCurrency, toMinorUnits } from './cashAmounts';
 import { isCashRequestId, isOffsetTimestamp } from './cashShapes';
 
 export type { PoolTable };
@@ -70,9 +70,10 @@ export function getReentryBuyInLimits(table: PoolTable, participation: Participa
   if (!participation || participation.status !== 'failed' || participation.reconciliationRequired) return null;
   if (participation.reason !== 'ratholeBuyInRequired') return null;
   if (!isQuickJoinPoolRoom(table) || participation.quickJoinGroupId !== table.quickJoinGroupId) return null;
-  if (!table.currency || participation.currency !== table.currency) return null;
+  if (!table.currency || !isSameCurrency(participation.currency, table.currency)) return null;
 
-  const { requestId, requiredBuyIn, normalBuyinResetAt, currency } = participation;
+  const { currency } = table;
+  const { requestId, requiredBuyIn, normalBuyinResetAt } = participation;
   if (!isFiniteNumber(requiredBuyIn) || requiredBuyIn <= 0 || !isOffsetTimestamp(normalBuyinResetAt)) return null;
   const normal = readBuyInLimits(table);
   if (!normal) return null;

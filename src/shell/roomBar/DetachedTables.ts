@@ -3,6 +3,7 @@ import { AppSection, singleRoomSection } from '../../core/model/AppSection';
 import { isTurnOf, isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { Store } from '../../store/Store';
+import { noteChoice } from '../../ui/rest';
 import {
   reconcileDetachedRooms,
   withoutRoomIds,
@@ -137,11 +138,14 @@ export class DetachedTables extends Store<DetachedTablesState> {
   };
 
   /** A browser that doesn't raise the table's window still opens a new one for the player's click. */
-  readonly selectRoom = (roomId: string, requestWindow?: Window): void =>
+  readonly selectRoom = (roomId: string, requestWindow?: Window): void => {
+    // Out of another window a double click may still hit what comes in its place.
+    if (!requestWindow) noteChoice(roomId);
     this.bringToFront(roomId, () => {
       const isOpened = this.findRoom(roomId) && this.windows.reserveDetachedWindow(roomId, requestWindow);
       if (isOpened) this.showInNewWindow(roomId);
     });
+  };
 
   readonly toggleAutoFocus = (): void => {
     this.setState({ autoFocusEnabled: !this.state.autoFocusEnabled });

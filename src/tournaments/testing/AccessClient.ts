@@ -10,6 +10,9 @@ interface UnlockAnswer {
   retryAfterMs?: number;
 }
 
+/** A busy machine needs some more to read an answer. */
+const MOST_ROUNDS = 200;
+
 export const PASSWORD = 'äöü-owl';
 
 /** A signed-in client, and a server that keeps tournaments behind a password. */
@@ -91,7 +94,10 @@ export class AccessClient {
 
   /** Until every answer that is under way has been taken in. */
   async settle(): Promise<void> {
-    for (let round = 0; round < 5; round += 1) await new Promise((resolve) => setTimeout(resolve));
+    const isWaiting = (): boolean => this.queryClient.isFetching() > this.held.size;
+    for (let round = 0; round < 5 || (isWaiting() && round < MOST_ROUNDS); round += 1) {
+      await new Promise((resolve) => setTimeout(resolve));
+    }
   }
 
   async givePassword(password = PASSWORD): Promise<void> {

@@ -1,0 +1,31 @@
+import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
+import type { Frame } from '../links/FaultScript';
+
+/**
+ * Sees whether players could pay twice. Who waits for the outcome of a request can't send the next one; so if the older
+ * of two comes to the server after the newer, its player was set free too early.
+ */
+export class RequestWatch {
+  /** Request → what it was for. In the order in which they were sent. */
+  private readonly sent = new Map<string, string>();
+
+  note({ data, direction, event }: Frame): void {
+    if (direction !== 'toServer' || typeof data.requestId !== 'string') return;
+    if (event === 'sit') this.sent.set(data.requestId, 'a seat');
+    if (event === 'balanceUpdate') this.sent.set(data.requestId, `chips at ${String(data.roomId)}`);
+  }
+
+  /** `records`: all that one player has, also of what he was refused. The empty text when all is well. */
+  findLateRequest(records: readonly CashRecoveryRecord[]): string {
+    const order = [...this.sent.keys()];
+    const requests = records
+      // The server had promised that such a request would come too late.
+      .filter(({ reason, requestId = '' }) => this.sent.has(requestId) && reason !== 'notReceived')
+      .toSorted((one, other) => one.createdAt.localeCompare(other.createdAt))
+      .map(({ requestId }) => ({ place: order.indexOf(requestId!), purpose: this.sent.get(requestId!)! }));
+    const late = requests.find(({ place, purpose }, index) =>
+      requests.slice(0, index).some((earlier) => earlier.purpose === purpose && earlier.place > place),
+    );
+    return late ? `He could ask for ${late.purpose} while a request for it was under way` : '';
+  }
+}
