@@ -86,12 +86,12 @@ test('a language that can’t be loaded leaves the last one, and can be chosen a
   await page.getByText('Le saviez-vous ?').waitFor();
 });
 
-test('a stored token that is gone when the link stands leads to the login form', async () => {
+test('a stored session that has ended when the link stands leads to the login form', async () => {
+  server.answer('authentication/loginWithToken', () => server.send('authentication', 'loginFailed', {}));
   server.refuseConnections();
   await page.addInitScript(() => localStorage.setItem('sessionToken', 'S0'));
   await page.goto(server.url);
   await page.getByText('Reconnecting automatically').waitFor();
-  await page.evaluate(() => localStorage.removeItem('sessionToken'));
   server.acceptConnections();
   await page.locator('#username').waitFor();
 });

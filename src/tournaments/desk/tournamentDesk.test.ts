@@ -309,7 +309,7 @@ describe('offers of chips', () => {
   );
 
   const offerRebuy = (): void =>
-    receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
+    receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 30 });
   const acceptRebuy = (): string => {
     client.handler.sendTournamentRebuyAccept('g');
     const { data } = client.environment.socket.messages.findLast(({ event }) => event === 'rebuyAccept')!;
@@ -355,7 +355,7 @@ describe('offers of chips', () => {
     expect(room()?.showSitOptionsModal).toBe(true);
     tellChips(4980, 4);
     expect(room()).toMatchObject({ showSitOptionsModal: false, sitOptions: { rebuyOffer: undefined } });
-    client.environment.timers.advance(65_000);
+    client.environment.timers.advance(35_000);
     expect(client.notices).toEqual([]);
   });
 
@@ -371,7 +371,7 @@ describe('offers of chips', () => {
   it.each([true, false])('are told when they end with a yes under way, unless the answer comes late: %s', (isLate) => {
     offerRebuy();
     const requestId = acceptRebuy();
-    client.environment.timers.advance(60_000);
+    client.environment.timers.advance(30_000);
     expect(room()?.sitOptions?.rebuyOffer).toBeUndefined();
     if (isLate) receive('rebuyResult', { requestId, success: true });
     client.environment.timers.advance(5_000);
@@ -474,7 +474,7 @@ describe('the end', () => {
     const players = [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 9 }];
     const frame = createTableFrame('r1', { seq: 2, stateVersion: 2, state: { ...closed, players } });
     receive('stateUpdate', frame, 'room');
-    client.environment.timers.advance(60_000);
+    client.environment.timers.advance(30_000);
     expect(room()?.isTableClosed).toBe(true);
     seat('r2', players);
     expect(client.handler.getJoinedRoomIds()).toEqual(['r2']);
