@@ -1,6 +1,6 @@
 import type { CasinoGame } from '../../practice-server/casino/games';
 import { grounds } from './grounds';
-import { breakTitle, inTenths, outlineLine } from './lettering';
+import { breakTitle, inTenths, measureLetter, outlineLine, type LetteredLine } from './lettering';
 import type { Colors, Look, MakerLook } from './looks';
 import { paint } from './paint';
 import { round } from './shapes';
@@ -11,8 +11,11 @@ const shapes = {
   upright: { width: 340, height: 380, margin: 28, oneLine: 50, twoLines: 42 },
 };
 const LINE_GAP = 9;
+const SYMBOL_SIZE = 200;
 /** On the reels of a machine, as its maker writes them, each in a paint of its own. */
 const letters = { A: 'a', K: 'c', Q: 'b', J: 'w' };
+/** So far from the picture's edge ends a letter's long tail, its stroke left out. */
+const TAIL_MARGIN = 10;
 
 /** All pictures of a game, by their names. */
 export function drawGamePictures(game: CasinoGame, look: Look, maker: MakerLook): Record<string, string> {
@@ -86,15 +89,29 @@ function drawTitle({ title }: CasinoGame, [, ...colors]: Look, { typeface }: Mak
 
 function drawLetters([, ...colors]: Look, { typeface }: MakerLook): Record<string, string> {
   const drawings = Object.entries(letters).map(([text, color]) => {
-    const outline = outlineLine({ text, typeface, height: 112, maxWidth: 150, centre: 100, top: 44 });
+    const outline = outlineLine(keepTailInside({ text, typeface, height: 112, maxWidth: 150, centre: 100, top: 44 }));
     return [text, drawSymbol(`<path class="${color}" style="stroke-width:140" ${inTenths} d="${outline}"/>`, colors)];
   });
   return Object.fromEntries(drawings);
 }
 
+/** A letter whose tail would leave the picture is smaller, and moves away from that edge. */
+function keepTailInside(line: LetteredLine): LetteredLine {
+  const { width, left, right, bottom } = measureLetter(line.typeface, line.text);
+  const end = SYMBOL_SIZE - TAIL_MARGIN;
+  const height = Math.min(line.height, line.maxWidth / width, (end - TAIL_MARGIN) / (right - left));
+  const top = line.top + line.height - height;
+  return {
+    ...line,
+    height,
+    centre: Math.min(line.centre, end - (right - width / 2) * height),
+    top: Math.min(top, end - bottom * height),
+  };
+}
+
 /** For the reels of a machine. */
 function drawSymbol(content: string, colors: Colors): string {
-  return paint({ width: 200, height: 200 }, colors, content);
+  return paint({ width: SYMBOL_SIZE, height: SYMBOL_SIZE }, colors, content);
 }
 
 /** The typefaces have only the straight apostrophe. */

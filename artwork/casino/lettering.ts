@@ -36,6 +36,15 @@ export function outlineLine({ text, typeface, height, maxWidth, centre, top }: L
   return toSteps(line);
 }
 
+/** Its place on the line, and how far its outline reaches from there. A capital is 1 high. */
+export function measureLetter(typeface: SignTypeface, letter: string) {
+  const [width, outline] = letterforms[typeface][letter]!;
+  const places = [...outline.matchAll(/(-?[\d.]+) (-?[\d.]+)/g)];
+  const across = places.map(([, x]) => Number(x) / 100);
+  const down = places.map(([, , y]) => Number(y) / 100);
+  return { width: width / 100, left: Math.min(...across), right: Math.max(...across), bottom: Math.max(...down) };
+}
+
 /** From absolute M, L and Q, but for the first place. A command that follows its like needs no letter. */
 function toSteps(outline: string): string {
   let [x, y] = [0, 0];

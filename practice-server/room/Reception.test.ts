@@ -38,10 +38,10 @@ test.each([
   guest.say('authentication/login', credentials);
   // What a client sends behind its sign-in needs no refusal of its own.
   guest.say('lobby/join', { type: 'normal' });
-  expect(getNames(guest)).toEqual(['authentication/loginFailed', 'app/serverMessage']);
-  const notice = guest.last('app/serverMessage') as { messageKey?: string };
-  expect(JSON.stringify(notice)).toContain(reason);
-  expect(loginTexts.refusals[String(notice.messageKey).replace('refusals.', '')]).toContain(reason);
+  expect(getNames(guest)).toEqual(['authentication/loginFailed']);
+  const { message, messageKey } = guest.last('authentication/loginFailed');
+  expect(message).toContain(reason);
+  expect(loginTexts.refusals[String(messageKey).replace('refusals.', '')]).toContain(reason);
 });
 
 test('who guesses a password is stopped for a while, but not its owner elsewhere', () => {

@@ -52,11 +52,12 @@ const refusalTexts: Record<Refusal, string> = {
 };
 
 /** What the client calls them among its texts. */
-const refusalKeys: Record<Exclude<Refusal, 'invalid_token'>, string> = {
+const refusalKeys: Record<Refusal, string> = {
   invalid_username: 'refusals.invalidUsername',
   password_too_short: 'refusals.passwordTooShort',
   too_many_attempts: 'refusals.tooManyAttempts',
   invalid_credentials: 'refusals.invalidCredentials',
+  invalid_token: 'sessionEnded',
   server_fault: 'refusals.serverFault',
 };
 
@@ -173,9 +174,8 @@ export class Reception {
       reason,
       authenticated: false,
       message: refusalTexts[reason],
+      messageKey: refusalKeys[reason],
     });
-    // Clients call every refusal "Invalid credentials". Here a player can do something about it.
-    if (reason !== 'invalid_token') session.complain(refusalTexts[reason], refusalKeys[reason]);
   }
 
   /** A session whose link broke unnoticed is no reason to bother the player. */

@@ -173,6 +173,7 @@ export interface ServerMessages {
       authenticated?: boolean;
       conflictId?: string;
       message?: string;
+      messageKey?: string;
     };
     tokenExpired: Empty;
     notAuthenticated: Empty;

@@ -6,7 +6,15 @@ import type { Environment } from '../core/environment';
 import { AppModel } from '../core/model/AppModel';
 import { AppSection } from '../core/model/AppSection';
 import type { ClientSettings } from '../core/settings';
-import { changeLanguage, getCurrentLanguage, hasText, onLanguageChange, t } from '../i18n';
+import {
+  authenticatedNamespaces,
+  changeLanguage,
+  getCurrentLanguage,
+  hasText,
+  loadNamespaces,
+  onLanguageChange,
+  t,
+} from '../i18n';
 import { isSupportedLanguage } from '../i18n/languages';
 import { setSoundMuted, setSoundVolume } from '../sound';
 import { Store } from '../store/Store';
@@ -80,10 +88,16 @@ export class AppShell extends Store<ShellState> {
     void this.openLink();
   }
 
-  /** The server may speak of money as soon as it has accepted a player, so those who answer for it come first. */
+  /**
+   * The server may speak of money as soon as it has accepted a player, so those who answer for it come first, and the
+   * texts with which they tell the player.
+   */
   private async openLink(): Promise<void> {
     try {
-      const { controllerFeatures } = await import('./controllerFeatures');
+      const [{ controllerFeatures }] = await Promise.all([
+        import('./controllerFeatures'),
+        loadNamespaces(authenticatedNamespaces),
+      ]);
       this.interactionHandler.addFeatures(controllerFeatures);
       this.connection.setupWebSocket();
     } catch (error) {

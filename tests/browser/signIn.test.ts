@@ -91,6 +91,27 @@ describe('the login form', () => {
     await expect.poll(() => server.pings, { timeout: 11_000 }).toBeGreaterThan(pings);
   });
 
+  test('tells why a sign-in was refused, and calls the credentials wrong only when they are', async () => {
+    await page.addInitScript(() => localStorage.setItem('sessionToken', 'S0'));
+    await page.goto(server.url);
+    await server.expect('authentication/loginWithToken');
+    server.send('authentication', 'loginFailed', { code: 'INVALID_TOKEN', message: 'jwt expired' });
+    const read = () => page.getByRole('alert').allTextContents();
+    await expect.poll(read).toEqual(['Your session has ended. Please log in again.']);
+
+    const refuse = async (failure: ServerMessages['authentication']['loginFailed']): Promise<void> => {
+      await submit();
+      await server.expect('authentication/login');
+      server.send('authentication', 'loginFailed', failure);
+    };
+    await refuse({ message: 'Too many', messageKey: 'refusals.tooManyAttempts' });
+    await expect.poll(read).toEqual(['Too many attempts from here. Please try again later.']);
+    await refuse({ reason: 'account_locked', message: 'This account is locked.' });
+    await expect.poll(read).toEqual(['This account is locked.']);
+    await refuse({ code: 'INVALID_CREDENTIALS', message: 'Invalid username or password' });
+    await expect.poll(read).toEqual(['Invalid credentials.', 'Invalid credentials.']);
+  });
+
   test.each([899, 900])('has room for what is typed in a window %i pixels wide', async (width) => {
     await page.setViewportSize({ width, height: 700 });
     await page.goto(server.url);
@@ -160,6 +181,22 @@ describe('a session', () => {
     server.send('room', 'joinInClient', { ...snapshot, roomState });
     await popup;
     await expect.poll(section).toBe('lobby_poker_texas_cash');
+  });
+
+  test('waits for the texts with which it speaks of a table that comes at once', async () => {
+    await page.route('**/locales/en/Notifications.json*', async (route) => {
+      await page.waitForTimeout(1500);
+      await route.continue();
+    });
+    server.answer('authentication/loginWithToken', () => {
+      const { state: roomState, ...snapshot } = table;
+      acceptPlayer();
+      server.send('room', 'joinInClient', { ...snapshot, roomState, tournamentGameId: 't1' });
+    });
+    await page.addInitScript(() => localStorage.setItem('sessionToken', 'S0'));
+    const popup = page.waitForEvent('popup');
+    await page.goto(server.url);
+    await (await popup).getByText('You have joined tournament table').waitFor();
   });
 
   test('outlives a second window in which the player steps back', async () => {

@@ -61,6 +61,25 @@ const tabs = () => page.getByRole('navigation', { name: 'Open tables and games' 
 const tab = (name: string) => tabs().getByRole('listitem').filter({ hasText: name });
 const windowCount = () => context.pages().length - 1;
 
+test('a window whose table doesn’t come says what it waits for, asks once more over the next link, and why it goes', async () => {
+  server.answer('room/join', () => server.dropLink());
+  await page.clock.install();
+  const opening = context.waitForEvent('page');
+  await page.evaluate(() => window.interactionHandler!.joinRoom('r1'));
+  const popup = await opening;
+  await popup.getByText('The connection was lost. The table opens as soon as it is back.').waitFor();
+
+  server.answer('room/join', () => {});
+  server.answer('authentication/loginWithToken', () => server.send('authentication', 'loginSuccess', welcome));
+  await page.clock.runFor(3000);
+  await expect.poll(() => server.count('room/join')).toBe(2);
+  await popup.getByText('Loading poker room...').waitFor();
+
+  await page.clock.runFor(30_000);
+  await expect.poll(() => popup.isClosed()).toBe(true);
+  await page.getByText('The table was not opened because the server did not answer. Please try again.').waitFor();
+});
+
 describe('tables', () => {
   test('open in their own windows, which can be laid out', async () => {
     const popups = [await openTable('r1'), await openTable('r2'), await openTable('r3')];
@@ -72,7 +91,7 @@ describe('tables', () => {
     const tile = page.getByRole('button', { name: 'tile detached windows' });
     await tile.click();
     const sizes = () => Promise.all(popups.map((popup) => popup.evaluate(() => [outerWidth, outerHeight])));
-    await expect.poll(sizes).toEqual(popups.map(() => [720, 480]));
+    await expect.poll(sizes).toEqual(popups.map(() => [700, 400]));
     expect(windowCount()).toBe(3);
 
     await tile.hover();
@@ -80,7 +99,7 @@ describe('tables', () => {
     await page.getByRole('menuitem', { name: 'Main + Row' }).waitFor();
     await page.mouse.up();
     await page.getByRole('menuitem', { name: 'Main + Row' }).click();
-    await expect.poll(sizes).not.toContainEqual([720, 480]);
+    await expect.poll(sizes).not.toContainEqual([700, 400]);
     await expect.poll(() => page.getByRole('menuitem').count()).toBe(0);
   });
 

@@ -161,10 +161,13 @@ test('who has registered is never offered it again because an answer fails or is
 
   // Nor after he has just registered, when nothing else has been heard since.
   await page.locator('[data-id="c"]').click();
-  await panel.getByRole('button', { name: 'Register', exact: true }).click();
+  await panel.getByRole('button', { name: 'Register', exact: true }).press('Enter');
   const { requestId } = (await server.expect('tournament/addPlayer')).data;
   server.send('tournament', 'addPlayerResult', { gameId: 'c', requestId: String(requestId), success: true });
-  await panel.getByRole('button', { name: 'Unregister' }).waitFor();
+  await panel.getByRole('button', { name: 'Unregister', disabled: false }).waitFor();
+  // The keyboard hasn't lost its place over it.
+  await page.keyboard.press('Tab');
+  await panel.getByRole('button', { name: 'Unregister' }).and(page.locator(':focus')).waitFor();
 
   // With the link goes the list, and comes again before it is known how its tournaments stand.
   server.answerGraphql('TournamentSchedule', schedule);

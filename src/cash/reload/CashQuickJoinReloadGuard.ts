@@ -16,7 +16,7 @@ import { isName } from './reloadNames';
 import { cashReloadObservationKey, copyContext, isCashReloadContextBound } from './reloadObservations';
 import {
   contradicts,
-  findNamelessAnswer,
+  findMeantTopUp,
   isCredible,
   isCredibleRecord,
   isOneStay,
@@ -127,9 +127,8 @@ export class CashQuickJoinReloadGuard {
     const isMatch = (entry: CashReloadEntry): boolean =>
       entry.roomId === outcome.roomId && isSameReload(entry, outcome);
     const receipts = completed.filter(isMatch);
-    const isAnswer = (entry: CashReloadEntry): boolean =>
-      receipts.length === 0 && entry === findNamelessAnswer(owners, outcome, participationId);
-    const matches = owners.filter((entry) => isMatch(entry) || isAnswer(entry));
+    const meant = receipts.length === 0 ? findMeantTopUp(owners, outcome, participationId) : undefined;
+    const matches = owners.filter((entry) => isMatch(entry) || entry === meant);
     const owner = preferRequested(matches);
     // An outcome that came without the request's id may have left the request itself open.
     const isKnown = receipts.length > 0 && (!owner || receipts.some((receipt) => receipt.status !== outcome.status));

@@ -59,10 +59,10 @@ export function isSameReload(entry: CashReloadEntry, outcome: ReloadOutcome): bo
 }
 
 /**
- * The top-up that an outcome answers without naming its request: the only one that is open at the table, if seat and
- * amount are the same.
+ * The top-up of which an outcome speaks without naming its request: the only one that is open at the table, if seat
+ * and amount are the same.
  */
-export function findNamelessAnswer(
+export function findMeantTopUp(
   owners: readonly CashReloadEntry[],
   outcome: ReloadOutcome,
   participationId: string,

@@ -6,6 +6,8 @@ import { SleepWatch } from './SleepWatch';
 const BASE_RECONNECT_MS = 2000;
 const MAX_RECONNECT_MS = 30_000;
 const RECONNECT_JITTER_MS = 300;
+/** Browsers wait for minutes where nobody answers. The slowest links take half of this. */
+const OPENING_MS = 15_000;
 
 export interface SocketEvents extends SocketListener {
   /** An outage has begun that will end by itself: with the next attempt, or with the network's return. */
@@ -106,6 +108,9 @@ export class ReconnectingSocket {
       closed: () => isCurrent() && this.handleClose(),
       failed: (error) => isCurrent() && this.handleError(error),
     });
+    this.environment.timers.setTimeout(() => {
+      if (isCurrent() && socket.readyState === SocketState.CONNECTING) this.close();
+    }, OPENING_MS);
     return socket;
   }
 

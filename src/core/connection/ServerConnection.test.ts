@@ -88,6 +88,15 @@ describe('reconnecting', () => {
     expect(environment.sockets).toHaveLength(2);
   });
 
+  it('tries again when nobody answers', () => {
+    connection.setupWebSocket();
+    environment.timers.advance(17_000);
+    expect(environment.sockets).toHaveLength(2);
+    environment.socket.open();
+    environment.timers.advance(17_000);
+    expect(environment.sockets).toHaveLength(2);
+  });
+
   it('tries again when the address cannot even be opened', () => {
     vi.spyOn(environment, 'openSocket').mockImplementationOnce(() => {
       throw new Error('blocked');
@@ -293,7 +302,7 @@ describe('messages while the link is down', () => {
     connection.send('lobby', 'chatMessage', 'hello');
     environment.timers.advance(2000);
     environment.socket.refuse();
-    environment.timers.advance(30_000);
+    environment.timers.advance(10_000);
     environment.socket.open();
     expect(environment.socket.events).toEqual(['lobby/chatMessage']);
   });

@@ -1,4 +1,4 @@
-import { toRecord } from '../../protocol/values';
+import { toRecord, toText } from '../../protocol/values';
 
 /** Two refusals of a sign-in that are none: one that is still being worked on, and one that was not needed. */
 
@@ -8,6 +8,12 @@ export function isAuthenticationInProgressFailure(data: unknown): boolean {
 
 export function isAlreadyAuthenticatedFailure(data: unknown): boolean {
   return toRecord(data).authenticated === true && saysWord(data, 'ALREADY_AUTHENTICATED');
+}
+
+/** The name or the password is wrong. The reason says more than the code. */
+export function isCredentialFailure(data: unknown): boolean {
+  const { code, reason } = toRecord(data);
+  return /^\s*invalid[\s_-]*credentials\s*$/i.test(toText(reason) ?? toText(code) ?? '');
 }
 
 /** Servers write the words with blanks, hyphens or underscores, in either case. */

@@ -19,8 +19,10 @@ export interface TableWindows {
   hasReservedWindow(roomId: string): boolean;
   /** Reserved, or showing the table already. */
   hasWindow(roomId: string): boolean;
-  /** Opened from the window in which the player clicked, else from the main window. */
-  reserveDetachedWindow(roomId: string, requestWindow?: Window | null): void;
+  /** Opened from the window in which the player clicked, else from the main window. Closes when it waits too long. */
+  reserveDetachedWindow(roomId: string, requestWindow?: Window | null, onExpired?: () => void): void;
+  /** Says in the window what it waits for. */
+  labelReservedWindow(roomId: string, label: string): void;
   releaseReservedWindow(roomId: string): void;
   /** False when the table has no open window. */
   focusWindow(roomId: string, requestWindow?: Window | null): boolean;

@@ -56,12 +56,15 @@ describe('a server notice', () => {
     expect(shown()).toEqual(['Break']);
   });
 
-  it('of an elimination is always shown', () => {
+  it('of an elimination is always shown, until the player closes it', () => {
     test.handler.updateUserSettings({ notificationFrequency: 0 });
     test.handler.handleServerMessage({ message: 'Out', type: 'tournament_eliminated' });
     test.handler.handleServerMessage({ message: 'News', type: 'SYSTEM_INFO' });
     expect(test.notices).toEqual([
-      { message: 'Out', options: expect.objectContaining({ preventDuplicate: false, variant: 'default' }) },
+      {
+        message: 'Out',
+        options: expect.objectContaining({ persist: true, preventDuplicate: false, variant: 'default' }),
+      },
     ]);
   });
 });

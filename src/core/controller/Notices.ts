@@ -105,7 +105,9 @@ export class Notices implements NoticeOperations {
     }
     const isElimination = isTournamentEliminationMessage(notice);
     const options = getSnackbarOptions(notice);
-    this.showNotification(message, { ...options, preventDuplicate: !isElimination }, isElimination);
+    // It may be the only word on the player's place, and come while he is elsewhere.
+    const emphasis = { persist: isElimination, preventDuplicate: !isElimination };
+    this.showNotification(message, { ...options, ...emphasis }, isElimination);
   };
 
   readonly warnAboutTable = (roomId: string, message: string): void => {

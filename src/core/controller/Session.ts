@@ -1,6 +1,6 @@
 import { toAmount } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
-import type { AppState, UserState } from '../model/AppState';
+import type { AppState, SignInRefusal, UserState } from '../model/AppState';
 import { readTickets } from '../model/readTickets';
 import type { ControllerContext } from './ControllerContext';
 import type { DebugCardAccess } from './debugCardAccess';
@@ -99,11 +99,12 @@ export class Session implements SessionOperations {
 
     operations.joinLobbyOfSection();
     operations.rejoinTables();
+    operations.repeatInterruptedJoins();
     operations.resumeCashSession(accountId);
   };
 
-  readonly setUserLoginCredentialError = (hasError: boolean): void => {
-    this.patchUser({ hasCredentialError: hasError });
+  readonly setUserLoginCredentialError = (hasError: boolean, refusal: SignInRefusal | null = null): void => {
+    this.patchUser({ hasCredentialError: hasError, signInRefusal: refusal });
   };
 
   readonly setForcedLogoutMaxClients = (forced: boolean): void => {

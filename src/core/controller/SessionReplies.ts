@@ -1,7 +1,13 @@
-import { toRecord } from '../../protocol/values';
-import { isAlreadyAuthenticatedFailure, isAuthenticationInProgressFailure } from '../connection/loginFailures';
+import { toRecord, toText, type JsonRecord } from '../../protocol/values';
+import {
+  isAlreadyAuthenticatedFailure,
+  isAuthenticationInProgressFailure,
+  isCredentialFailure,
+} from '../connection/loginFailures';
 import { AppSection } from '../model/AppSection';
+import type { SignInRefusal } from '../model/AppState';
 import type { ControllerContext } from './ControllerContext';
+import { findNoticeKey } from './findNoticeText';
 import { readServerUser } from './readServerUser';
 
 /** The login screen has drawn the reset by then, and shows the reason on it. */
@@ -25,6 +31,7 @@ export class SessionReplies {
       isProfileOpen: false,
       singleViewRoomId: isRenewed ? operations.getSingleViewRoomId() : null,
       hasCredentialError: false,
+      signInRefusal: null,
       hasFocedLogoutMaxClients: false,
     });
     operations.setConnected(true);
@@ -40,8 +47,9 @@ export class SessionReplies {
     }
     if (isAuthenticationInProgressFailure(data) || isAlreadyAuthenticatedFailure(data)) return;
     connection.clearHeartbeat();
+    const refusal = this.readRefusal(toRecord(data));
     this.endSession();
-    timers.setTimeout(() => operations.setUserLoginCredentialError(true), REASON_DELAY_MS);
+    timers.setTimeout(() => operations.setUserLoginCredentialError(true, refusal), REASON_DELAY_MS);
   }
 
   handleForceLogout(): void {
@@ -50,6 +58,16 @@ export class SessionReplies {
     this.endSession();
     timers.setTimeout(() => operations.setForcedLogoutMaxClients(true), REASON_DELAY_MS);
     console.error('Forced logout due to max clients reached');
+  }
+
+  private readRefusal(failure: JsonRecord): SignInRefusal | null {
+    const textKey = findNoticeKey(failure, this.context.texts);
+    if (textKey) return { textKey };
+    // Who has typed nothing has made no mistake, and has no use for what the server says of his key.
+    const { isLoading, user } = this.context.model.getState();
+    if (isLoading || user.authenticated) return { textKey: 'Login:sessionEnded' };
+    const message = toText(failure.message);
+    return message && !isCredentialFailure(failure) ? { message } : null;
   }
 
   private endSession(): void {

@@ -11,11 +11,14 @@ const textsWithoutAnte = {
 const namespaces = ['Notifications', 'Login'];
 
 /** The text that the server names for what it says, or null: then its own words have to do. */
-export function findNoticeText({ messageKey, params }: JsonRecord, texts: Texts): string | null {
+export function findNoticeText(notice: JsonRecord, texts: Texts): string | null {
+  const key = findNoticeKey(notice, texts);
+  return key ? texts.t(key, toRecord(notice.params)) : null;
+}
+
+export function findNoticeKey({ messageKey }: JsonRecord, texts: Texts): string | null {
   const name = toText(messageKey);
   if (!name) return null;
-  const key = namespaces
-    .map((namespace) => `${namespace}:${findByName(textsWithoutAnte, name) ?? name}`)
-    .find((key) => texts.hasText(key));
-  return key ? texts.t(key, toRecord(params)) : null;
+  const keys = namespaces.map((namespace) => `${namespace}:${findByName(textsWithoutAnte, name) ?? name}`);
+  return keys.find((key) => texts.hasText(key)) ?? null;
 }

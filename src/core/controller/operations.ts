@@ -12,7 +12,7 @@ import type {
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { PokerUserSettings } from '../../protocol/user';
 import type { JsonRecord } from '../../protocol/values';
-import type { CasinoGameSession, TakeoverAnswer, UserState } from '../model/AppState';
+import type { CasinoGameSession, SignInRefusal, TakeoverAnswer, UserState } from '../model/AppState';
 import type { CashReloadObservationContext, QuickJoinParticipation } from '../model/cashState';
 import type { QuickJoinQuotes } from '../model/quickJoinQuotes';
 import type { PoolTable } from '../rooms/quickJoinPool';
@@ -89,7 +89,7 @@ export interface SessionOperations {
   setConnected(connected: boolean): void;
   resetState(): void;
   rejoinSubscriptionsAfterAuth(userId?: string): void;
-  setUserLoginCredentialError(hasError: boolean): void;
+  setUserLoginCredentialError(hasError: boolean, refusal?: SignInRefusal | null): void;
   setForcedLogoutMaxClients(forced: boolean): void;
   setUserConnectedCount(count: number): void;
   isAuthenticated(): boolean;
@@ -234,8 +234,11 @@ export interface JoiningOperations {
   /** Whether the player has asked for this table and the answer is still to come. */
   isExplicitRoomJoin(roomId: string): boolean;
   expectExplicitRoomJoin(roomId: string): void;
-  /** Of one table, or of all. */
-  forgetExplicitRoomJoin(roomId?: string): void;
+  forgetExplicitRoomJoin(roomId: string): void;
+  /** The link has gone, and with it every answer. */
+  interruptJoins(): void;
+  /** The player is signed in again: the tables whose windows still wait are asked for once more. */
+  repeatInterruptedJoins(): void;
   /** `focus`: bring the table to the front as soon as it has a record. */
   setQuickJoinAssignment(roomId: string, assignment: { requestId: string; focus: boolean }): void;
   getQuickJoinAssignment(roomId: string): { requestId: string; focus: boolean } | undefined;

@@ -6,6 +6,9 @@ import type { LoginSession, PokerUserSettings } from '../../protocol/user';
 import type { CashQuickJoinAccountState, CashRecoveryState, QuickJoinParticipation } from './cashState';
 import { AppSection } from './AppSection';
 
+/** Why nobody was signed in: the key of its text, or the server's own words. */
+export type SignInRefusal = { readonly textKey: string } | { readonly message: string };
+
 /** The signed-in player, and what the main view shows. */
 export interface UserState {
   id: string;
@@ -15,6 +18,8 @@ export interface UserState {
   lastname: string;
   balance: number;
   hasCredentialError: boolean;
+  /** Null where nothing is known but that the credentials were refused. */
+  signInRefusal: SignInRefusal | null;
   avatarUrl: string;
   /** The server ended the session because the account has too many clients. */
   hasFocedLogoutMaxClients: boolean;
@@ -126,6 +131,7 @@ export function createInitialState(language: string): AppState {
       lastname: '',
       balance: 0,
       hasCredentialError: false,
+      signInRefusal: null,
       avatarUrl: '',
       hasFocedLogoutMaxClients: false,
       singleViewRoomId: null,

@@ -12,6 +12,8 @@ interface QuickJoinAssignment {
 /** Opens a table for the player, or brings it to the front when it is joined already. */
 export class JoiningTables {
   private readonly explicitJoins = new Set<string>();
+  /** The link has broken before they were answered. Their windows wait, each for the player who opened it. */
+  private readonly interruptedJoins = new Map<string, string>();
   private readonly quickJoinAssignments = new Map<string, QuickJoinAssignment>();
   private isShownDetached: ((roomId: string) => boolean) | null = null;
 
@@ -96,9 +98,34 @@ export class JoiningTables {
     this.explicitJoins.add(roomId);
   };
 
-  readonly forgetExplicitRoomJoin = (roomId?: string): void => {
-    if (roomId === undefined) this.explicitJoins.clear();
-    else this.explicitJoins.delete(roomId);
+  readonly forgetExplicitRoomJoin = (roomId: string): void => {
+    this.explicitJoins.delete(roomId);
+  };
+
+  readonly interruptJoins = (): void => {
+    const { model, texts, windows } = this.context;
+    const { id: userId } = model.getState().user;
+    for (const roomId of this.explicitJoins) {
+      if (this.isJoined(roomId) || !windows.hasReservedWindow(roomId)) continue;
+      this.interruptedJoins.set(roomId, userId);
+      windows.labelReservedWindow(roomId, texts.t('RoomInformation:waitingForLink'));
+    }
+    this.explicitJoins.clear();
+  };
+
+  readonly repeatInterruptedJoins = (): void => {
+    const { model, texts, windows } = this.context;
+    const joins = [...this.interruptedJoins];
+    this.interruptedJoins.clear();
+    for (const [roomId, userId] of joins) {
+      if (!windows.hasReservedWindow(roomId)) continue;
+      if (userId !== model.getState().user.id) {
+        windows.releaseReservedWindow(roomId);
+        continue;
+      }
+      windows.labelReservedWindow(roomId, texts.t('RoomInformation:loadingRoom'));
+      this.sendJoin(roomId, null, this.resolveTournamentGameIdForRoom(roomId));
+    }
   };
 
   // Tables that quick join has found for the player
@@ -138,8 +165,13 @@ export class JoiningTables {
   private reserveWindow(roomId: string, requestWindow?: Window | null): void {
     const { isMobileLayout, windows } = this.context;
     if (isMobileLayout || windows.hasReservedWindow(roomId)) return;
-    windows.reserveDetachedWindow(roomId, requestWindow);
+    windows.reserveDetachedWindow(roomId, requestWindow, this.reportSilence);
   }
+
+  private readonly reportSilence = (): void => {
+    const { operations, texts } = this.context;
+    operations.showNotification(texts.t('Notifications:room.notOpened'), { variant: 'warning' }, true);
+  };
 
   private sendJoin(roomId: string, seatIndex: number | null | undefined, gameId: string | null): void {
     if (!gameId) {

@@ -3,7 +3,7 @@ import { toIdentifier, toRecord, toText } from '../../protocol/values';
 import { isOnline } from '../model/AppState';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom, findRoom } from './changeRoom';
-import { isUserSeated } from './presence';
+import { isPlaceUnread, isUserSeated } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
 import type { SnapshotRequests } from './SnapshotRequests';
 
@@ -131,7 +131,7 @@ export class RejoiningTables {
     const { model, operations, texts } = this.context;
     const room = findRoom(model, roomId);
     if (!room) return;
-    if (isResultUnread(room)) {
+    if (room.showTournamentWinModal || isPlaceUnread(room)) {
       changeRoom(model, roomId, (shown) => ({ ...shown, isTableClosed: true }));
       return;
     }
@@ -145,10 +145,4 @@ export class RejoiningTables {
       true,
     );
   }
-}
-
-/** The table stays for as long as it shows the winner, or the player's own place. */
-function isResultUnread(room: IJoinedRoomState): boolean {
-  const isPlaceToCome = room.pendingNotification?.type === 'TOURNAMENT_ELIMINATED';
-  return Boolean(room.showTournamentWinModal || room.eliminationNotice || isPlaceToCome);
 }

@@ -23,7 +23,7 @@ export class RoomProtocol {
 
   readonly resetRoomProtocolConnectionGeneration = (): void => {
     const { operations } = this.context;
-    operations.forgetExplicitRoomJoin();
+    operations.interruptJoins();
     this.requests.clear();
     this.memory.resetConnection(operations.getJoinedRoomIds());
     this.confirmTables(false);

@@ -65,6 +65,11 @@ export function endElimination(room: IJoinedRoomState, former: IJoinedRoomState,
   };
 }
 
+/** He was knocked out, and has not closed the notice that says in which place. */
+export function isPlaceUnread({ eliminationNotice, pendingNotification }: IJoinedRoomState): boolean {
+  return Boolean(eliminationNotice) || pendingNotification?.type === 'TOURNAMENT_ELIMINATED';
+}
+
 export function isSeatIndex(value: unknown): value is number {
   return Number.isInteger(value) && (value as number) >= 0;
 }

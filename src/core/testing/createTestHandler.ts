@@ -92,6 +92,7 @@ function createWindows(windows: Set<string>, focused: string[]): TableWindows {
     hasReservedWindow: (roomId) => windows.has(roomId),
     hasWindow: (roomId) => windows.has(roomId),
     reserveDetachedWindow: (roomId) => void windows.add(roomId),
+    labelReservedWindow: () => {},
     releaseReservedWindow: (roomId) => void windows.delete(roomId),
     focusWindow: (roomId) => {
       if (windows.has(roomId)) focused.push(roomId);

@@ -5,7 +5,8 @@ import Lock from 'lucide-react/icons/lock';
 import LogIn from 'lucide-react/icons/log-in';
 import User from 'lucide-react/icons/user';
 import { useState, type FormEvent } from 'react';
-import { useTexts } from '../../i18n';
+import type { SignInRefusal } from '../../core/model/AppState';
+import { useTexts, type TextLookUp } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { IconButton } from '../../ui/IconButton';
 import { TextField } from '../../ui/TextField';
@@ -24,6 +25,7 @@ interface LoginFormProps {
   /** A sign-in has been sent and is not answered yet. */
   isLoading: boolean;
   hasCredentialError: boolean;
+  refusal: SignInRefusal | null;
   hasForcedLogout: boolean;
   /** False: nobody can sign in here at present. */
   allowLogin?: boolean;
@@ -35,12 +37,16 @@ export function LoginForm({
   onSubmit,
   isLoading,
   hasCredentialError,
+  refusal,
   hasForcedLogout,
   allowLogin = true,
 }: LoginFormProps) {
   const t = useTexts('Login');
   const { username, password } = credentials;
-  const credentialError = hasCredentialError && t('Login:invalidCredentials');
+  const credentialError = hasCredentialError && !refusal && t('Login:invalidCredentials');
+  const notice = hasForcedLogout
+    ? t('Login:forcedLogout')
+    : hasCredentialError && refusal && describeRefusal(refusal, t);
 
   const submit = (event: FormEvent): void => {
     event.preventDefault();
@@ -79,9 +85,9 @@ export function LoginForm({
           {t('Login:forgotPassword')}
         </a>
       </div>
-      {hasForcedLogout && (
+      {notice && (
         <p role="alert" className={styles.notice}>
-          {t('Login:forcedLogout')}
+          {notice}
         </p>
       )}
       <Button
@@ -104,6 +110,10 @@ export function LoginForm({
       </p>
     </form>
   );
+}
+
+function describeRefusal(refusal: SignInRefusal, t: TextLookUp): string {
+  return 'textKey' in refusal ? t(refusal.textKey) : refusal.message;
 }
 
 interface PasswordFieldProps {

@@ -10,7 +10,7 @@ import styles from './LoginScreen.module.css';
 
 interface LoginScreenProps {
   login: (username: string, password: string) => void;
-  userState: Pick<UserState, 'hasCredentialError' | 'hasFocedLogoutMaxClients'>;
+  userState: Pick<UserState, 'hasCredentialError' | 'hasFocedLogoutMaxClients' | 'signInRefusal'>;
   loginConflict: LoginConflict | null;
   onConfirmLoginTakeover: (conflictId: string) => void;
   onCancelLoginTakeover: (conflictId: string) => void;
@@ -24,7 +24,7 @@ export function LoginScreen({
   onCancelLoginTakeover,
 }: LoginScreenProps) {
   const t = useTexts();
-  const { hasCredentialError, hasFocedLogoutMaxClients } = userState;
+  const { hasCredentialError, hasFocedLogoutMaxClients, signInRefusal } = userState;
   const [credentials, setCredentials] = useState({ username: '', password: '' });
   const [isLoading, setLoading] = useSignInProgress(hasCredentialError || hasFocedLogoutMaxClients, loginConflict);
   const [mascot] = useState(drawMascot);
@@ -65,6 +65,7 @@ export function LoginScreen({
               onSubmit={submit}
               isLoading={isLoading}
               hasCredentialError={hasCredentialError}
+              refusal={signInRefusal}
               hasForcedLogout={hasFocedLogoutMaxClients}
             />
           )}

@@ -1,6 +1,6 @@
 import type { Timers } from '../../core/environment';
 import { attempt } from './attempt';
-import { showLoadingPage } from './detachedPage';
+import { setLoadingLabel, showLoadingPage } from './detachedPage';
 import type { DetachedIssueLog } from './DetachedIssueLog';
 import type { Place } from './placing';
 import type { Size } from './tiling';
@@ -51,12 +51,19 @@ export class DetachedWindowRegistry {
     roomId: string,
     features: string = buildPopupFeatures(),
     opener: Window = this.page,
+    onExpired?: () => void,
   ): Window | null => {
     const popup = this.getReservedWindow(roomId) ?? this.openEmptyWindow(roomId, features, opener);
     if (!popup) return null;
     this.manager.reservations.set(roomId, popup);
-    this.startExpiry(roomId, popup);
+    this.startExpiry(roomId, popup, onExpired);
     return popup;
+  };
+
+  /** Says in the window what it waits for. */
+  readonly labelReservedWindow = (roomId: string, label: string): void => {
+    const popup = this.getReservedWindow(roomId);
+    if (popup) attempt(() => setLoadingLabel(popup.document, label));
   };
 
   readonly hasReservedWindow = (roomId: string): boolean => this.getReservedWindow(roomId) !== null;
@@ -172,10 +179,12 @@ export class DetachedWindowRegistry {
     return popup;
   }
 
-  private startExpiry(roomId: string, popup: Window): void {
+  private startExpiry(roomId: string, popup: Window, onExpired?: () => void): void {
     this.stopExpiry(roomId);
     const expire = (): void => {
-      if (this.manager.reservations.get(roomId) === popup) this.releaseReservedWindow(roomId);
+      if (this.getReservedWindow(roomId) !== popup) return;
+      this.releaseReservedWindow(roomId);
+      onExpired?.();
     };
     this.manager.reservationTimeouts.set(roomId, this.timers.setTimeout(expire, RESERVATION_MS));
   }

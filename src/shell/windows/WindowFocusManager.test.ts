@@ -39,11 +39,11 @@ describe('layouts', () => {
       'grid',
       5,
       [
-        [0, 0, 720, 481],
-        [736, 0, 720, 481],
-        [1472, 0, 720, 481],
-        [0, 520, 720, 481],
-        [736, 520, 720, 481],
+        [0, 0, 640, 481],
+        [640, 0, 640, 481],
+        [1280, 0, 640, 481],
+        [0, 520, 640, 481],
+        [640, 520, 640, 481],
       ],
     ],
     [
@@ -77,9 +77,9 @@ describe('layouts', () => {
     manager.tileWindows();
     expect(popups.map(({ position }) => [position.left, position.top])).toEqual([
       [0, 0],
-      [720, 0],
-      [0, 480],
-      [720, 480],
+      [640, 0],
+      [0, 360],
+      [640, 360],
     ]);
   });
 
@@ -91,6 +91,23 @@ describe('layouts', () => {
     expect(manager.getOpenWindowsForTiling().map(({ roomId }) => roomId)).toEqual(['r0', 'casino-1']);
     table?.close();
     expect(manager.getTileableWindowCount()).toBe(1);
+  });
+
+  it('leaves room for title bars that only the window manager knows of', () => {
+    const popups = openTables(2);
+    popups.forEach((popup, index) => {
+      registry.registerActiveWindow(`r${index}`, popup.asWindow());
+      popup.moveTo(0, index === 0 ? 20 : 300);
+    });
+    manager.tileWindows();
+    expect(placesOf(popups)).toEqual([
+      [0, 20, 944, 981],
+      [960, 20, 944, 981],
+    ]);
+    // Where the player puts a window that has been laid out says nothing of its title bar.
+    popups.forEach((popup) => popup.moveTo(0, 5));
+    manager.tileWindows();
+    expect(popups[0]!.position.top).toBe(20);
   });
 
   it('does nothing without windows', () => {

@@ -7,7 +7,7 @@ import {
   TABLE_WINDOW,
   type DetachedWindowRegistry,
 } from './DetachedWindowRegistry';
-import { findFreePlace, getSharedArea } from './placing';
+import { findFreePlace, getSharedArea, SHIFT_PX } from './placing';
 import {
   fitInCell,
   getTileGeometry,
@@ -42,6 +42,10 @@ const ASSUMED_WORK_AREA: Size = { width: 1280, height: 720 };
 export class WindowFocusManager {
   /** Their order decides the layouts: the last one is the main window. */
   readonly windows = new Map<string, DetachedWindowInfo>();
+  /** Of the title bars that don't count to their windows' own place and height. */
+  private titleBarHeight = 0;
+  /** Where these stand says nothing of their title bars any more. */
+  private readonly laidOut = new WeakSet<Window>();
 
   constructor(
     private readonly page: Window,
@@ -148,32 +152,35 @@ export class WindowFocusManager {
   buildPlacedFeatures({ width, height } = TABLE_WINDOW): string {
     const others = this.registry.listOpenWindows();
     if (others.length === 0) return buildPopupFeatures(width, height);
-    const chrome = this.getWindowChromeSize(others.map((window) => ({ window })));
-    const size = { width: width + chrome.width, height: height + chrome.height };
-    const place = findFreePlace(size, others.map(getCell), this.getScreenWorkArea());
-    return buildPopupFeatures(width, height, place);
+    this.measureTitleBar();
+    const frame = this.addTitleBar(this.getWindowChromeSize(others.map((window) => ({ window }))));
+    const size = { width: width + frame.width, height: height + frame.height };
+    const { left, top } = findFreePlace(size, others.map(this.getCell), this.getScreenWorkArea());
+    return buildPopupFeatures(width, height, { left, top: top + this.titleBarHeight });
   }
 
   /** Whether the window lies over another one, or would if it were raised. The page counts while the player is there. */
   coversOthers(popup: Window): boolean {
     const others = this.registry.listOpenWindows().filter((window) => window !== popup);
     if (this.page.document.hasFocus()) others.push(this.page);
-    return others.some((other) => getSharedArea(getCell(popup), getCell(other)) > 0);
+    return others.some((other) => getSharedArea(this.getCell(popup), this.getCell(other)) > 0);
   }
 
   placeWindowInCell({ roomId, window }: DetachedWindowInfo, chrome: Size, cell: Cell): void {
-    const size = fitInCell(cell, chrome);
+    const { titleBarHeight } = this;
+    const size = fitInCell({ width: cell.width, height: cell.height - titleBarHeight }, chrome);
+    this.laidOut.add(window);
     attempt(() => window.resizeTo(size.width, size.height));
-    attempt(() => window.moveTo(cell.left, cell.top));
+    attempt(() => window.moveTo(cell.left, cell.top + titleBarHeight));
     this.focusWindow(roomId);
   }
 
   getTileGeometry(windowCount: number, chrome: Size): TileGeometry {
-    return getTileGeometry(windowCount, chrome, this.getScreenWorkArea());
+    return getTileGeometry(windowCount, this.addTitleBar(chrome), this.getScreenWorkArea());
   }
 
   applyGrid(infos: readonly DetachedWindowInfo[], chrome: Size): void {
-    this.placeWindows(infos, chrome, layOutGrid(infos.length, chrome, this.getScreenWorkArea()));
+    this.placeWindows(infos, chrome, layOutGrid(infos.length, this.addTitleBar(chrome), this.getScreenWorkArea()));
   }
 
   applyMainStack(infos: readonly DetachedWindowInfo[], chrome: Size): void {
@@ -190,6 +197,7 @@ export class WindowFocusManager {
     const main = infos.at(-1);
     if (!main) return 0;
     const chrome = this.getWindowChromeSize(infos);
+    this.measureTitleBar();
     if (preset === 'main-stack') this.applyMainStack(infos, chrome);
     else if (preset === 'main-row') this.applyMainRow(infos, chrome);
     else this.applyGrid(infos, chrome);
@@ -204,6 +212,30 @@ export class WindowFocusManager {
   getTileableWindowCount(): number {
     return this.getOpenWindowsForTiling().length;
   }
+
+  /**
+   * Some window managers draw title bars that no page knows of. They push a new window down until its bar can be seen,
+   * but let a page move it above the screen's edge later. Until it has been placed, a window has no height.
+   */
+  private measureTitleBar(): void {
+    const { screenTop } = this.getScreenWorkArea();
+    const distances = this.registry
+      .listOpenWindows()
+      .filter((window) => !this.laidOut.has(window) && window.outerHeight > 0)
+      .map(({ screenY }) => screenY - screenTop)
+      .filter((distance) => distance >= 0 && distance < SHIFT_PX);
+    if (distances.length > 0) this.titleBarHeight = Math.min(...distances);
+  }
+
+  private addTitleBar({ width, height }: Size): Size {
+    return { width, height: height + this.titleBarHeight };
+  }
+
+  /** The window with its title bar. */
+  private readonly getCell = ({ screenX, screenY, outerWidth, outerHeight }: Window): Cell => {
+    const { titleBarHeight } = this;
+    return { left: screenX, top: screenY - titleBarHeight, width: outerWidth, height: outerHeight + titleBarHeight };
+  };
 
   private placeWindows(infos: readonly DetachedWindowInfo[], chrome: Size, cells: readonly Cell[]): void {
     infos.forEach((info, index) => {
@@ -264,10 +296,6 @@ export class WindowFocusManager {
 
 function isLobbyWindow(id: string): boolean {
   return id.startsWith('tournament-lobby-');
-}
-
-function getCell({ screenX, screenY, outerWidth, outerHeight }: Window): Cell {
-  return { left: screenX, top: screenY, width: outerWidth, height: outerHeight };
 }
 
 interface AvailableScreen {

@@ -54,6 +54,7 @@ const FRAME = `<!doctype html>
         background: #191a1f;
         color: #fff;
         font: 500 14px 'Inter Variable', Inter, system-ui, sans-serif;
+        text-align: center;
       }
       #loading-indicator[hidden], #loading-label:empty {
         display: none;
@@ -94,6 +95,10 @@ export function showLoadingPage(document: Document, label = ''): void {
   document.write(FRAME);
   document.close();
   document.title = 'Velmora Poker';
+  setLoadingLabel(document, label);
+}
+
+export function setLoadingLabel(document: Document, label: string): void {
   getElement(document, 'loading-label').textContent = label;
 }
 

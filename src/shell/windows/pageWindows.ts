@@ -1,5 +1,6 @@
 import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import type { TableWindows } from '../../core/controller/ControllerContext';
+import { t } from '../../i18n/textFiles';
 import { watchPresses } from '../../ui/watchPresses';
 import { DetachedIssueLog } from './DetachedIssueLog';
 import { DetachedWindowRegistry } from './DetachedWindowRegistry';
@@ -29,10 +30,12 @@ watchPresses(window);
 export const tableWindows: TableWindows = {
   hasReservedWindow: detachedWindows.hasReservedWindow,
   hasWindow: (roomId) => detachedWindows.hasReservedWindow(roomId) || detachedWindows.getActiveWindow(roomId) !== null,
-  reserveDetachedWindow: (roomId, requestWindow) => {
+  reserveDetachedWindow: (roomId, requestWindow, onExpired) => {
     const features = windowFocusManager.buildPlacedFeatures();
-    detachedWindows.reserveDetachedWindow(roomId, features, requestWindow ?? undefined);
+    detachedWindows.reserveDetachedWindow(roomId, features, requestWindow ?? undefined, onExpired);
+    detachedWindows.labelReservedWindow(roomId, t('RoomInformation:loadingRoom'));
   },
+  labelReservedWindow: detachedWindows.labelReservedWindow,
   releaseReservedWindow: detachedWindows.releaseReservedWindow,
   focusWindow: (roomId, requestWindow) => windowFocusManager.focusWindow(roomId, requestWindow),
   focusPage: () => {

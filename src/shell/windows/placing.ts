@@ -3,7 +3,7 @@ import type { Cell, Size, WorkArea } from './tiling';
 export type Place = Pick<Cell, 'left' | 'top'>;
 
 /** Where there is no room, a window is shifted at least so far from the one that it covers. */
-const SHIFT_PX = 40;
+export const SHIFT_PX = 40;
 
 /** Where a new window covers least of those that stand already: nothing of them, if there is room. */
 export function findFreePlace(size: Size, others: readonly Cell[], area: WorkArea): Place {

@@ -26,38 +26,39 @@ export interface TileGeometry {
   resizeHeight: number;
 }
 
-/** A table can't be played in less. */
-const SMALLEST_WINDOW: Size = { width: 720, height: 480 };
+/** Only a window that is larger leaves a gap in its cell. */
+const COMFORTABLE_WINDOW: Size = { width: 720, height: 480 };
+/** In less, a table's buttons cover the player's cards, or these can't be read. */
+const SMALLEST_TABLE: Size = { width: 480, height: 240 };
 const MAIN_SHARE = 0.62;
 
-/** The chrome is what a window's frame adds to its content. With too many windows, tiles run off the screen. */
+/** The chrome is what a window's frame adds to its content. */
 export function getTileGeometry(windowCount: number, chrome: Size, area: WorkArea): TileGeometry {
   const columns = Math.ceil(Math.sqrt(windowCount));
   const rows = Math.ceil(windowCount / columns);
-  const cellWidth = Math.floor(area.screenWidth / columns);
-  const cellHeight = Math.floor(area.screenHeight / rows);
-  const resizeWidth = Math.max(SMALLEST_WINDOW.width, cellWidth - chrome.width);
-  const resizeHeight = Math.max(SMALLEST_WINDOW.height, cellHeight - chrome.height);
-  return {
-    screenLeft: area.screenLeft,
-    screenTop: area.screenTop,
-    columns,
-    tileWidth: Math.max(cellWidth, resizeWidth + chrome.width),
-    tileHeight: Math.max(cellHeight, resizeHeight + chrome.height),
-    resizeWidth,
-    resizeHeight,
-  };
+  const tileWidth = Math.max(Math.floor(area.screenWidth / columns), SMALLEST_TABLE.width + chrome.width);
+  const tileHeight = Math.max(Math.floor(area.screenHeight / rows), SMALLEST_TABLE.height + chrome.height);
+  const { width: resizeWidth, height: resizeHeight } = fitInCell({ width: tileWidth, height: tileHeight }, chrome);
+  const { screenLeft, screenTop } = area;
+  return { screenLeft, screenTop, columns, tileWidth, tileHeight, resizeWidth, resizeHeight };
 }
 
-/** Row by row, all of one size. */
+/** Row by row, all of one size. Where there is no room for that many, they overlap rather than leave the screen. */
 export function layOutGrid(windowCount: number, chrome: Size, area: WorkArea): Cell[] {
   const { screenLeft, screenTop, columns, tileWidth, tileHeight } = getTileGeometry(windowCount, chrome, area);
+  const columnStep = getStep(columns, tileWidth, area.screenWidth);
+  const rowStep = getStep(Math.ceil(windowCount / columns), tileHeight, area.screenHeight);
   return Array.from({ length: windowCount }, (_, index) => ({
-    left: screenLeft + (index % columns) * tileWidth,
-    top: screenTop + Math.floor(index / columns) * tileHeight,
+    left: screenLeft + (index % columns) * columnStep,
+    top: screenTop + Math.floor(index / columns) * rowStep,
     width: tileWidth,
     height: tileHeight,
   }));
+}
+
+/** From the start of one tile to the next one's. */
+function getStep(count: number, length: number, room: number): number {
+  return count === 1 ? 0 : Math.min(length, Math.floor((room - length) / (count - 1)));
 }
 
 /** The last window stands large on the left, the others in a column beside it. */
@@ -92,10 +93,10 @@ export function layOutMainRow(windowCount: number, area: WorkArea): Cell[] {
   return [...row, { left, top, width, height: mainHeight }];
 }
 
-/** What a window in this cell is resized to: never below the smallest size, unless the cell itself is smaller. */
+/** What a window in this cell is resized to. */
 export function fitInCell(cell: Size, chrome: Size): Size {
   return {
-    width: Math.min(cell.width, Math.max(SMALLEST_WINDOW.width, cell.width - chrome.width)),
-    height: Math.min(cell.height, Math.max(SMALLEST_WINDOW.height, cell.height - chrome.height)),
+    width: Math.min(cell.width, Math.max(COMFORTABLE_WINDOW.width, cell.width - chrome.width)),
+    height: Math.min(cell.height, Math.max(COMFORTABLE_WINDOW.height, cell.height - chrome.height)),
   };
 }

@@ -11,7 +11,6 @@ import { SeatStatus } from './SeatStatus';
 import { resolveTurnChoice, type TurnButton } from './turnButtons';
 import { useBetDraft, type BetDraft } from './useBetDraft';
 import { useClickLock } from './useClickLock';
-import { useLostFocus } from './useLostFocus';
 
 export type { BetPreset };
 
@@ -74,7 +73,6 @@ function TurnActions(props: TurnActionControlsProps) {
   const isUnreadable =
     sizing !== null && typedText !== '' && parseAmountText(typedText, sizing, currencyDecimals) === null;
   const lock = useClickLock();
-  const actionRow = useLostFocus<HTMLDivElement>();
 
   const send = ({ type, commandType, amount }: TurnButton): void => {
     if (!lock.acquire(type)) return;
@@ -111,7 +109,7 @@ function TurnActions(props: TurnActionControlsProps) {
           }}
         />
       )}
-      <ActionGrid ref={actionRow} count={buttons.length}>
+      <ActionGrid count={buttons.length} takesNextTab>
         {buttons.map((button) => (
           <ActionButton
             key={button.type}

@@ -1,7 +1,8 @@
-import { memo, useRef, type CSSProperties } from 'react';
+import { memo, type CSSProperties } from 'react';
 import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { CountryFlag } from '../../ui/CountryFlag';
+import { useLostFocus } from '../../ui/useLostFocus';
 import { getUpperSide, resolveSeatSlotPosition } from '../geometry/seatPlacement';
 import { SEAT_EXIT_FADE_MS } from '../presentation/timings';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
@@ -69,7 +70,8 @@ function OccupiedSeat(props: OccupiedSeatProps) {
   const { handKey, currency, isFadingOut, shape } = table;
   const { isUpright } = shape;
   const t = useTexts('GameRoom');
-  const box = useRef<HTMLDivElement>(null);
+  // The button on which the player sat down is gone.
+  const box = useLostFocus<HTMLDivElement>(occupant.isViewer);
   const { action, balanceChange } = useSeatMarks(table.marks, userId);
   const badge = action ?? occupant.badge;
   const isWinner = occupant.result?.kind === 'won';
@@ -83,6 +85,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
       className={classNames(slot.slot, styles.seat)}
       style={placement}
       role="group"
+      tabIndex={occupant.isViewer ? -1 : undefined}
       aria-label={describeSeat(occupant, badge, currency)}
       onClick={canBeThrownAt ? throwAt : undefined}
       data-top={getUpperSide(seat.visualSeat, isUpright)}

@@ -1,6 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { changeRoom } from '../../core/rooms/changeRoom';
 import type { AddonOffer, IJoinedRoomState, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
+import { findPlayer } from '../../core/rooms/presence';
 import { getOfferEnd } from './getOfferEnd';
 
 export type OfferKind = 'rebuy' | 'addon';
@@ -39,9 +40,11 @@ export class OpenOffers {
     timers.setTimeout(() => this.expire(kind, offer), getOfferEnd(offer) - serverClock.now());
   }
 
-  /** It stands until the server has answered. */
+  /** It stands until the server has answered, or the player has the chips. */
   noteAcceptance(kind: OfferKind, tournamentId: string, requestId: string): void {
-    for (const room of this.listTables(kind, tournamentId)) this.accepted.set(findOffer(room, kind)!, requestId);
+    const offers = this.listTables(kind, tournamentId).map((room) => findOffer(room, kind)!);
+    if (offers.some((offer) => !this.accepted.has(offer))) this.endWithChips(kind, tournamentId);
+    for (const offer of offers) this.accepted.set(offer, requestId);
   }
 
   decline(kind: OfferKind, tournamentId: string): void {
@@ -60,6 +63,20 @@ export class OpenOffers {
         showSitOptionsModal: room.showSitOptionsModal && findOffer(room, otherKind) !== undefined,
       }));
     }
+  }
+
+  /** The answer may be lost with the link, and the offer would lie over the player's next turn. */
+  private endWithChips(kind: OfferKind, tournamentId: string): void {
+    const { model } = this.context;
+    const countChips = (): number[] =>
+      this.listTables(kind, tournamentId).map((room) => findPlayer(room, model.getState().user.id)?.balance ?? 0);
+    const former = Math.max(...countChips());
+    const stopWatching = model.subscribe(() => {
+      const chips = countChips();
+      if (chips.length > 0 && Math.max(...chips) <= former) return;
+      stopWatching();
+      this.end(kind, tournamentId);
+    });
   }
 
   private expire(kind: OfferKind, offer: ChipOffer): void {

@@ -1,6 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
+import { isPlaceUnread } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentEndedInfo } from '../../protocol/room';
 import {
@@ -105,11 +106,13 @@ export class TournamentNews {
 
     const position = toFiniteNumber(news.position);
     const key = position === null ? 'Notifications:tournament.ended' : 'Notifications:tournament.endedWithPosition';
-    operations.showNotification(texts.t(key, { name: this.getName(news), position }), {
-      variant: 'info',
-      autoHideDuration: ENDED_NOTICE_MS,
-      vlmIcon: iconUrl('eliminated'),
-    });
+    // His place goes with the table.
+    const isNews = tables.some(isPlaceUnread);
+    operations.showNotification(
+      texts.t(key, { name: this.getName(news), position }),
+      { variant: 'info', autoHideDuration: ENDED_NOTICE_MS, persist: isNews, vlmIcon: iconUrl('eliminated') },
+      isNews,
+    );
     const isInLobby = operations.isUserInSection(AppSection.LOBBY_AOF_FIAT) && !operations.getSingleViewRoomId();
     if (isInLobby) operations.joinLobbyType('normal');
   }

@@ -340,6 +340,25 @@ describe('offers of chips', () => {
     expect(acceptRebuy()).toBe(requestId);
   });
 
+  it('end when the player has the chips, though the answer was lost', () => {
+    const player = { userId: 'u1', username: 'north', seatIndex: 0 };
+    const tellChips = (balance: number, seq: number): void =>
+      receive(
+        'stateUpdate',
+        createTableFrame('r1', { seq, stateVersion: seq, state: { players: [{ ...player, balance }] } }),
+        'room',
+      );
+    tellChips(0, 2);
+    offerRebuy();
+    acceptRebuy();
+    tellChips(0, 3);
+    expect(room()?.showSitOptionsModal).toBe(true);
+    tellChips(4980, 4);
+    expect(room()).toMatchObject({ showSitOptionsModal: false, sitOptions: { rebuyOffer: undefined } });
+    client.environment.timers.advance(65_000);
+    expect(client.notices).toEqual([]);
+  });
+
   it('stay with the reason when the purchase has failed, and can be accepted anew', () => {
     offerRebuy();
     const requestId = acceptRebuy();
@@ -473,6 +492,12 @@ describe('the end', () => {
     receive('tournamentEnded', { tournamentGameId: 'g', name: 'Sunday', position: 4 });
     expect(room()).toBeUndefined();
     expect(lastNotice()).toContain('"position":4');
+  });
+
+  it('elsewhere says the player’s place until he closes it, if he has not read it at his table', () => {
+    receive('tournamentEliminationStatus', { tournamentGameId: 'g', eliminated: true, position: 7 }, 'room');
+    receive('tournamentEnded', { tournamentGameId: 'g', name: 'Sunday', position: 7 });
+    expect(client.notices.at(-1)?.options).toMatchObject({ persist: true });
   });
 
   it('of the player’s own game is told once', () => {

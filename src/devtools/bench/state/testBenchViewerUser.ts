@@ -18,6 +18,7 @@ export function testBenchViewerUser(heroName = '', baseUrl = '/'): UserState {
     avatarUrl: getTestBenchAvatarUrl(heroIndex, baseUrl),
     hasFocedLogoutMaxClients: false,
     hasCredentialError: false,
+    signInRefusal: null,
     isProfileOpen: false,
     singleViewRoomId: testBenchRoomId,
     singleViewCasinoGameId: null,

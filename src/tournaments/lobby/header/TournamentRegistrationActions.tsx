@@ -1,6 +1,7 @@
 import Ticket from 'lucide-react/icons/ticket';
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
+import { useKeptPlace } from '../../../ui/useKeptPlace';
 import { useRest } from '../../../ui/useRest';
 import { nameWays, type RegistrationOffer } from '../../registration/registrationOffer';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
@@ -18,10 +19,11 @@ export function TournamentRegistrationActions({ gameId, offer, actions }: Tourna
   const { canUnregister, isUnknown, needsTicket, state, takesMoney, ticket } = offer;
   const { isLocked } = actions;
   const ways = useRest(nameWays(offer));
+  const keptPlace = useKeptPlace();
   if (state === 'full') return <p className={styles.full}>{t('Tournament:labels.full')}</p>;
   if (state !== 'open' && !canUnregister) return null;
   return (
-    <div ref={ways} className={styles.ways} style={{ visibility: isUnknown ? 'hidden' : undefined }}>
+    <div ref={ways} {...keptPlace} className={styles.ways} style={{ visibility: isUnknown ? 'hidden' : undefined }}>
       {canUnregister && (
         <Button fullWidth disabled={isLocked} onClick={() => actions.unregister(gameId)}>
           {t('Tournament:actions.unregister')}

@@ -4,6 +4,7 @@ import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { Button } from '../../../ui/Button';
+import { useKeptPlace } from '../../../ui/useKeptPlace';
 import { useRest } from '../../../ui/useRest';
 import { getRegistrationOffer, nameWays, type RegistrationOffer } from '../../registration/registrationOffer';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
@@ -20,8 +21,14 @@ interface ScheduleRegistrationButtonsProps {
 export function ScheduleRegistrationButtons({ tournament, now, user, actions }: ScheduleRegistrationButtonsProps) {
   const offer = getRegistrationOffer(tournament, user, now);
   const ways = useRest(nameWays(offer));
+  const keptPlace = useKeptPlace();
   return (
-    <div ref={ways} style={{ display: 'contents', visibility: offer.isUnknown ? 'hidden' : undefined }}>
+    <div
+      ref={ways}
+      {...keptPlace}
+      className={styles.ways}
+      style={{ visibility: offer.isUnknown ? 'hidden' : undefined }}
+    >
       <Ways gameId={tournament.gameId} offer={offer} actions={actions} />
     </div>
   );
