@@ -29,14 +29,15 @@ export function rest(element: HTMLElement, at = performance.now(), findEarlier?:
   }, remainingMs);
 }
 
+/** Where the player has gone last, and when. */
 let chosen = { meaning: '', at: -Infinity };
 
-/** What has this meaning is about to come, since the player wants it himself: he can aim at what he finds there. */
+/** The player himself goes to what has this meaning for `useRest`, and so knows what will lie under his hand. */
 export function noteChoice(meaning: string): void {
   chosen = { meaning, at: performance.now() };
 }
 
-/** For an element that comes in the place of another: it rests unless the player has just chosen it. */
+/** For an element that has come in the place of another. */
 export function restUnlessChosen(element: HTMLElement, meaning: unknown): void {
   const now = performance.now();
   const isChosen = meaning === chosen.meaning && now < chosen.at + REST_MS;
