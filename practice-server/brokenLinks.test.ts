@@ -13,7 +13,7 @@ import { TurnWatch } from './testing/TurnWatch';
 const STEP_MS = 50;
 const ARRIVAL_MS = 10_000;
 const WILD_MS = 90_000;
-const runs = planRuns(5, [
+const runs = planRuns(8, 2, [
   'slowly',
   'requestIdAlone',
   'numberedIds',

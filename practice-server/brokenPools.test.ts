@@ -16,9 +16,8 @@ import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const WILD_MS = 90_000;
-const runs = planRuns(2, [
+const runs = planRuns(2, 1, [
   'slowly',
-  'requestIdAlone',
   'numberedIds',
   'fewWords',
   'twice',

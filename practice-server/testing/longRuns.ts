@@ -13,10 +13,10 @@ export interface LongRun {
 }
 
 /** So many rounds with each seed, and a short evening of its own in each other way of speaking. */
-export function planRuns(rounds: number, speeches: readonly Speech[]): LongRun[] {
+export function planRuns(rounds: number, shortRounds: number, speeches: readonly Speech[]): LongRun[] {
   return [
     ...RUN_SEEDS.map((seed) => ({ seed, speech: 'plainly' as const, rounds: rounds * RUN_LENGTH })),
-    ...speeches.map((speech) => ({ seed: `${RUN_SEEDS[0]} ${speech}`, speech, rounds: 3 * RUN_LENGTH })),
+    ...speeches.map((speech) => ({ seed: `${RUN_SEEDS[0]} ${speech}`, speech, rounds: shortRounds * RUN_LENGTH })),
   ];
 }
 
