@@ -55,6 +55,8 @@ export class UserSettingsManager {
   private pendingUpdates: Partial<PokerUserSettings> = {};
   /** What the player has set counts for more than what the server says, until it has confirmed that. */
   private unconfirmed: Partial<PokerUserSettings> = {};
+  /** Sent over this link, and not answered yet. */
+  private openUpdates = 0;
   private readonly debounceTimers = new Map<SettingKey, unknown>();
 
   constructor({ connection, timers, throttle, sound, language }: UserSettingsPorts) {
@@ -104,6 +106,7 @@ export class UserSettingsManager {
 
   /** Takes over what the server keeps. At sign-in the language that the player sees wins over it. */
   loadSettings(settings: unknown, isSignIn = false): void {
+    if (isSignIn) this.openUpdates = 0;
     const kept = this.validateAndNormalizeSettings(settings);
     const language = this.language.getCurrentLanguage();
     if (isSignIn && kept.language && kept.language !== language) this.unconfirmed = { ...this.unconfirmed, language };
@@ -175,15 +178,15 @@ export class UserSettingsManager {
     if (Object.keys(changes).length === 0) return;
     this.pendingUpdates = {};
     this.connection.send('player', 'updateUserSettings', changes);
+    this.openUpdates += 1;
   }
 
   /** The server's confirmation of a change. Volume and language are felt at once and need no notice. */
   handleServerUpdate(data: unknown): { shouldShowNotification: boolean; settings: unknown } {
     const { success, pokerUserSettings, keysChanged } = toRecord(data);
     if (success !== true || !pokerUserSettings) return { shouldShowNotification: false, settings: null };
-    const confirmed = new Map(Object.entries(this.validateAndNormalizeSettings(pokerUserSettings)));
-    const isOpen = ([key, value]: [string, unknown]): boolean => confirmed.get(key) !== value;
-    this.unconfirmed = Object.fromEntries(Object.entries(this.unconfirmed).filter(isOpen));
+    this.openUpdates = Math.max(0, this.openUpdates - 1);
+    if (this.openUpdates === 0) this.unconfirmed = { ...this.pendingUpdates };
     this.loadSettings(pokerUserSettings);
     const hasQuietChangesOnly =
       Array.isArray(keysChanged) &&

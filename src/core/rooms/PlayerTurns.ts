@@ -66,6 +66,7 @@ export class PlayerTurns {
     if (!isSameHand(room, command)) return room;
     if (!this.isViewersSeat(room, cache) || hasPassed(room, command)) return room;
 
+    this.memory.of(room.roomId).hasFreshTurn = true;
     if (command.stateVersion !== undefined) cache.latestPlayerTurnVersion = command.stateVersion;
     const showsDebugCards =
       this.context.operations.acceptsDebugCards() &&

@@ -42,7 +42,7 @@ export class PrivateProjection {
   ): Pick<RoomPatch, 'players' | 'availableActions' | 'turnId' | 'actionRequestId'> {
     const { roomId, state } = snapshot;
     const { operations } = this.context;
-    const { allowsTurn = !this.memory.of(roomId).awaitsBaseline, keepsKnownCards = true } = options;
+    const { allowsTurn = this.memory.trustsTurn(roomId), keepsKnownCards = true } = options;
     const players = operations.normalizeCashReloadMarker(roomId, state, room);
     if (!room) return { players, availableActions: null, turnId: undefined, actionRequestId: undefined };
 

@@ -24,6 +24,8 @@ export interface TableProtocol {
   earlyTurn: JsonRecord | null;
   /** No snapshot of the present connection has been drawn yet. */
   awaitsBaseline: boolean;
+  /** The player was asked to act over the present connection: what comes after that leaves him his turn. */
+  hasFreshTurn: boolean;
   recovery: RecoveryMark | null;
   equityRevision: number;
   presentationRevision: number;
@@ -90,6 +92,12 @@ export class ProtocolMemory {
     this.gone.clear();
     for (const roomId of this.tables.keys()) this.startAnew(roomId);
     for (const roomId of joinedRoomIds) this.of(roomId).awaitsBaseline = true;
+  }
+
+  /** One that is from before the connection was lost may be over. */
+  trustsTurn(roomId: string): boolean {
+    const { awaitsBaseline, hasFreshTurn } = this.of(roomId);
+    return !awaitsBaseline || hasFreshTurn;
   }
 
   noteRejoin(roomId: string): void {
@@ -203,6 +211,7 @@ function createTableProtocol(): TableProtocol {
     stagedEvents: [],
     earlyTurn: null,
     awaitsBaseline: false,
+    hasFreshTurn: false,
     recovery: null,
     equityRevision: 0,
     presentationRevision: 0,

@@ -251,6 +251,17 @@ describe('a new connection', () => {
     client.receive('playerTurn', playerTurn());
     expect(client.room().turnId).toBe('t1');
   });
+
+  it('leaves a turn that has come over it, also when its first snapshot comes again before it is drawn', () => {
+    client.reconnect();
+    const endView = client.model.attachView();
+    const back = snapshot({ stateVersion: 1, seq: 1 }, { activePlayerId: 'u1' });
+    client.receive('joinSuccessful', back);
+    client.receive('playerTurn', playerTurn({ stateVersion: 1 }));
+    client.receive('joinSuccessful', back);
+    expect(client.room().turnId).toBe('t1');
+    endView();
+  });
 });
 
 describe('a table that may have gone on unseen', () => {

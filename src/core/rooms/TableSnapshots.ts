@@ -153,7 +153,6 @@ export class TableSnapshots {
       ...(isNewHand && newHandDefaults),
       ...(state as IJoinedRoomState),
       ...(this.projection.project(snapshot, room, {
-        allowsTurn: !awaitsBaseline,
         keepsKnownCards: false,
       }) as IJoinedRoomState),
       isUnconfirmed: room.isUnconfirmed && !awaitsBaseline,
