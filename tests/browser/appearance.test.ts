@@ -98,6 +98,7 @@ test('a look is chosen whole or in parts, and stays with its table', async () =>
 
 test('the table keeps its felt and its cards while others are on their way, and a flop its way of coming', async () => {
   const page = await openTable();
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   await menuButton(page).click();
   await page.getByRole('menuitemradio', { name: 'Fan Out' }).waitFor();
   const entrance = page.evaluate(
@@ -285,6 +286,7 @@ test('a living room moves at a steady pace, and stands still where nobody sees o
     };
   });
   const page = await table.open(context);
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   const countPictures = async (durationMs: number): Promise<number> => {
     const before = await page.evaluate(() => window.paintedPictures);
     await page.waitForTimeout(durationMs);

@@ -2,12 +2,13 @@ import type { BrowserContext, Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
 import { startPracticeServer } from '../../practice-server/index';
 import type { ScriptedServer } from './support/ScriptedServer';
-import { setStage } from './support/stage';
+import { signIn } from './support/signIn';
+import { keepStage } from './support/stage';
 
 let server: ScriptedServer;
 let context: BrowserContext;
 let page: Page;
-setStage((stage) => ({ server, context, page } = stage));
+const spendStage = keepStage((stage) => ({ server, context, page } = stage));
 
 const GAMES = 100;
 const GAME_PAGE = 'data:text/html,a game';
@@ -17,9 +18,10 @@ let launch: () => unknown;
 
 beforeEach(() => {
   launch = () => ({ url: `${server.url}images/favicon.svg`, sessionToken: 's1', game: { title: 'Star <1>' } });
-  server.answer('authentication/loginWithToken', () =>
-    server.send('authentication', 'loginSuccess', { authenticated: true, id: 'u1', username: 'north', balance: 500 }),
-  );
+  const welcome = { authenticated: true, id: 'u1', username: 'north', balance: 500, sessionToken: 'S1' };
+  for (const name of ['authentication/login', 'authentication/loginWithToken'] as const) {
+    server.answer(name, () => server.send('authentication', 'loginSuccess', welcome));
+  }
   server.answerGraphql('Providers', () => ({ casinoProviders: [{ id: 'p1', title: 'slotegrator Oak', position: 1 }] }));
   server.answerGraphql('Categories', () => ({ casinoCategories: [{ id: 'c1', title: 'dice games' }] }));
   server.answerGraphql('CasinoGames', ({ page: number, pageSize }) => createPage(Number(number), Number(pageSize)));
@@ -36,8 +38,7 @@ function createPage(number: number, pageSize: number) {
 }
 
 async function openCasino(): Promise<void> {
-  await page.addInitScript(() => localStorage.setItem('sessionToken', 'S1'));
-  await page.goto(server.url);
+  await signIn(page, server.url);
   await page.getByRole('banner').getByText('Casino').click();
   await game(1).first().waitFor();
 }
@@ -53,6 +54,7 @@ async function pressOn(place: number, name: 'Play' | 'Demo'): Promise<void> {
 }
 
 test('the lobby asks once for what the player looks for', async () => {
+  spendStage();
   await openCasino();
   expect(askedFor('Providers')).toEqual([{ slotegratorOnly: true }]);
   expect(askedFor('CasinoGames')).toEqual(
@@ -81,6 +83,7 @@ test('the lobby asks once for what the player looks for', async () => {
 });
 
 test('the next games are asked for once, however often the player turns the wheel', async () => {
+  spendStage();
   let answerSecondPage = (): void => {};
   const secondPage = new Promise<void>((resolve) => (answerSecondPage = resolve));
   server.answerGraphql('CasinoGames', async ({ page: number, pageSize }) => {
@@ -156,6 +159,7 @@ test.each([
 });
 
 test('a game’s window can be closed with its button when the client has been reloaded', async () => {
+  spendStage();
   await openCasino();
   const opening = context.waitForEvent('page');
   await pressOn(1, 'Play');
@@ -183,6 +187,7 @@ test.each(['javascript:alert(1)', GAME_PAGE, ''])(
 );
 
 test('a browser that blocks the window is said to block it, and no game is called open', async () => {
+  spendStage();
   await openCasino();
   await page.evaluate(() => void (window.open = () => null));
   await pressOn(1, 'Play');
@@ -191,6 +196,7 @@ test('a browser that blocks the window is said to block it, and no game is calle
 });
 
 test('at the practice server a machine plays for the player’s own money, once a round', async () => {
+  spendStage();
   const practice = await startPracticeServer({ clientFolder: 'dist', seed: 'casino', tables: 1 });
   try {
     await page.goto(practice.url);

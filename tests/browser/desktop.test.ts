@@ -34,7 +34,10 @@ const listBrokenPictures = (page: Page): Promise<string[]> =>
   );
 
 test('as a desktop program the client signs in, opens a table in its own window and raises it', async () => {
-  const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
+  const context = await browser.newContext({
+    viewport: { width: 1400, height: 800 },
+    reducedMotion: 'no-preference',
+  });
   const complaints: string[] = [];
   context.on('console', (message) => message.type() === 'error' && complaints.push(message.text()));
   context.on('page', (page) => page.on('pageerror', (error) => complaints.push(error.message)));
@@ -65,7 +68,10 @@ test('as a desktop program the client signs in, opens a table in its own window 
 });
 
 test('the program asks its questions in the language that the client speaks', async () => {
-  const program = new DesktopProgram(await browser.newContext({ locale: 'de-DE' }), folder);
+  const program = new DesktopProgram(
+    await browser.newContext({ locale: 'de-DE', reducedMotion: 'no-preference' }),
+    folder,
+  );
   const main = await program.start();
   const window = await program.getWindow(main);
   const askToQuit = async (): Promise<string | undefined> => {

@@ -40,7 +40,10 @@ async function forgetNewerFunctions(context: BrowserContext): Promise<void> {
 }
 
 test('in an old browser one plays, looks at hands again, and hears when a menu can’t be loaded', async () => {
-  const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
+  const context = await browser.newContext({
+    viewport: { width: 1400, height: 800 },
+    reducedMotion: 'no-preference',
+  });
   const errors: string[] = [];
   context.on('page', (page) => page.on('pageerror', (error) => errors.push(error.message)));
   await forgetNewerFunctions(context);

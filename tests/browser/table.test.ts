@@ -1,11 +1,12 @@
 import axe from 'axe-core';
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import type { BrowserContext, Page } from 'playwright-core';
+import { describe, expect, test } from 'vitest';
 import type { EquityStreet } from '../../src/protocol/gameplay';
 import type { RoomServerState, TableAction } from '../../src/protocol/room';
-import { launchBrowser, telephone } from './support/browser';
-import { ScriptedServer } from './support/ScriptedServer';
+import { telephone } from './support/browser';
+import type { ScriptedServer } from './support/ScriptedServer';
 import { east, north, ScriptedTable, south } from './support/ScriptedTable';
+import { keepStage } from './support/stage';
 
 /** Nothing may be seen before its time. How late it may be depends on the machine: the exact pace has tests of its own. */
 const EARLY_MS = 150;
@@ -13,30 +14,13 @@ const LATE_MS = 1500;
 const board = ['10H', 'QS', '2C', '4D', '7H'];
 const boardCards = '.community-card-container';
 
-let browser: Browser;
+let context: BrowserContext;
 let server: ScriptedServer;
 let table: ScriptedTable;
-let errors: string[];
+const spendStage = keepStage((stage) => ({ server, context } = stage));
 
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterAll(() => browser.close());
-
-beforeEach(async () => {
-  server = await ScriptedServer.start();
-  errors = [];
-});
-afterEach(async () => {
-  await Promise.all(browser.contexts().map((context) => context.close()));
-  await server.close();
-  expect(errors).toEqual([]);
-});
-
-async function openTable(start: RoomServerState = {}): Promise<Page> {
+function openTable(start: RoomServerState = {}): Promise<Page> {
   table = new ScriptedTable(server, start);
-  const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
-  context.on('page', (page) => page.on('pageerror', (error) => errors.push(error.message)));
   return table.open(context);
 }
 
@@ -107,9 +91,11 @@ describe('a turn', () => {
   });
 
   test('takes no tap that a telephone’s player meant for the table before', async () => {
+    // The server speaks to the telephone from now on.
+    spendStage();
     table = new ScriptedTable(server);
-    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
-    const page = await table.openOnTelephone(context);
+    const device = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+    const page = await table.openOnTelephone(device);
     await page.getByRole('button', { name: 'Go to the lobby' }).tap();
     table.offerTurn(actions);
     // As when it is the player's turn there.
@@ -118,13 +104,15 @@ describe('a turn', () => {
     await waitForRest(page);
     await page.getByRole('button', { name: 'Call $2.00' }).tap();
     expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'call' });
+    await device.close();
   });
 
   test('is offered no more when the page wakes up, until the server has spoken', async () => {
     table = new ScriptedTable(server);
-    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
-    await context.clock.install();
-    const page = await table.openOnTelephone(context);
+    spendStage();
+    const phone = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+    await phone.clock.install();
+    const page = await table.openOnTelephone(phone);
     table.offerTurn(actions);
     const fold = page.getByRole('button', { name: 'Fold', exact: true });
     await fold.waitFor();
@@ -376,8 +364,9 @@ describe('lets a player end what he has settled for every hand', () => {
 
   test('on a telephone', async () => {
     table = new ScriptedTable(server, wish);
-    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
-    const page = await table.openOnTelephone(context);
+    spendStage();
+    const phone = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+    const page = await table.openOnTelephone(phone);
     await page.getByRole('button', { name: 'Open table menu' }).tap();
     await page.getByRole('checkbox', { name: 'Sit Out Next BB' }).waitFor();
     expect(await page.getByRole('checkbox', { name: 'Top Up Next Hand' }).count()).toBe(0);
@@ -479,6 +468,9 @@ test('a seat costs what the dialog says, also where a table plays for thousandth
 });
 
 test('says why the dialog for new chips has to wait', async () => {
+  spendStage();
+  // A page that has not asked yet.
+  context = await context.browser()!.newContext({ viewport: { width: 1400, height: 800 } });
   const page = await openTableWithoutChips();
   server.send('room', 'cashRecoverySnapshot', {
     version: 1,
@@ -518,6 +510,7 @@ test('says everything that it shows', async () => {
 });
 
 test('says everything in another language as soon as that is chosen', async () => {
+  spendStage();
   const page = await openTable({ stateName: 'flop', communityCards: board.slice(0, 3), visiblePot: 6 });
   await page.getByRole('button', { name: 'Throw something at East' }).waitFor();
   const home = (await page.opener())!;
@@ -553,6 +546,7 @@ test.each([
 
 test('what is thrown leaves its mark when it lands, and the mark has faded when it goes', async () => {
   const page = await openTable();
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   server.send('room', 'tableReaction', {
     reactionEventId: 'throw',
     roomId: 'r1',
@@ -575,6 +569,7 @@ test('what is thrown leaves its mark when it lands, and the mark has faded when 
 
 test('a blind’s cue lasts as long on a busy machine', async () => {
   const page = await openTable();
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   const lasted = page.evaluate(async () => {
     const watch = (selector: string, isThere: boolean) =>
       new Promise<number>((resolve) => {

@@ -1,48 +1,49 @@
-import type { Browser, BrowserContext, Locator, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
-import type { RoomPlayer } from '../../src/protocol/room';
-import { launchBrowser, telephone } from './support/browser';
-import { ScriptedServer } from './support/ScriptedServer';
+import type { BrowserContext, Locator, Page } from 'playwright-core';
+import { describe, expect, test } from 'vitest';
+import type { RoomPlayer, RoomServerState } from '../../src/protocol/room';
+import { telephone } from './support/browser';
+import type { ScriptedServer } from './support/ScriptedServer';
 import { north, ScriptedTable } from './support/ScriptedTable';
+import { keepStage, type Stage } from './support/stage';
 
 /** A long one. */
 const balance = 1_234_567.89;
 /** So much of what lies around them the buttons of a telephone shade. */
 const SHADE_PX = 4;
 
-let browser: Browser;
-let server: ScriptedServer;
-let table: ScriptedTable;
+const crowd = ['u1', 'u2', 'u3', 'u4', 'u5', 'u6'].map((userId, seatIndex): RoomPlayer => ({
+  ...north,
+  userId,
+  username: userId,
+  seatIndex,
+  balance,
+  currentBet: 12.5,
+}));
+const fullTable: RoomServerState = {
+  stateName: 'river',
+  roundName: 'river',
+  communityCards: ['10H', 'QS', '2C', '4D', '7H'],
+  players: crowd,
+  smallBlindId: 'u2',
+  bigBlindId: 'u3',
+};
+
 let context: BrowserContext;
+let server: ScriptedServer;
+let home: Page;
+let table: ScriptedTable;
+const takeStage = (stage: Stage) => ({ context, server, page: home } = stage);
 
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterAll(() => browser.close());
+async function openOnTelephone(width: number, height: number): Promise<Page> {
+  await home.setViewportSize({ width, height });
+  table = new ScriptedTable(server, fullTable);
+  return table.openOnTelephone(context);
+}
 
-beforeEach(async () => {
-  server = await ScriptedServer.start();
-  const players = ['u1', 'u2', 'u3', 'u4', 'u5', 'u6'].map((userId, seatIndex): RoomPlayer => ({
-    ...north,
-    userId,
-    username: userId,
-    seatIndex,
-    balance,
-    currentBet: 12.5,
-  }));
-  const board = { stateName: 'river', roundName: 'river', communityCards: ['10H', 'QS', '2C', '4D', '7H'] };
-  table = new ScriptedTable(server, { ...board, players, smallBlindId: 'u2', bigBlindId: 'u3' });
-});
-afterEach(async () => {
-  await context.close();
-  await server.close();
-});
-
-async function openTable(width: number, height: number, isTelephone: boolean): Promise<Page> {
-  const viewport = { width, height };
-  context = await browser.newContext({ viewport, reducedMotion: 'reduce', ...(isTelephone && telephone) });
-  const page = isTelephone ? await table.openOnTelephone(context) : await table.open(context);
-  await page.setViewportSize(viewport);
+async function openInWindow(width: number, height: number): Promise<Page> {
+  table = new ScriptedTable(server, fullTable);
+  const page = await table.open(context);
+  await page.setViewportSize({ width, height });
   return page;
 }
 
@@ -73,162 +74,175 @@ async function listUnderBoard(elements: Locator): Promise<(string | null)[]> {
   });
 }
 
-const sizes: [width: number, height: number, isTelephone: boolean][] = [
-  [320, 480, true],
-  [360, 640, true],
-  [393, 727, true],
-  [390, 844, true],
-  [844, 390, true],
-  [568, 320, true],
-  [640, 360, true],
-  [768, 1024, true],
-  [480, 320, false],
-  [720, 480, false],
-  [1440, 900, false],
-];
-
-test.each(sizes)(
-  'at %i by %i every player and his time are seen, and every button can be pressed',
-  async (width, height, isPhone) => {
-    const page = await openTable(width, height, isPhone);
-    table.offerTurn([
-      { type: 'fold', minAmount: 0, maxAmount: 0 },
-      { type: 'call', minAmount: 2, maxAmount: 2 },
-      { type: 'raise', minAmount: 4, maxAmount: 200 },
-      { type: 'all-in', minAmount: 200, maxAmount: 200 },
-    ]);
-    await page.getByRole('button', { name: 'Call $2.00' }).waitFor();
-    // The table follows its window a moment later.
-    await expect.poll(() => listCovered(page.locator('[data-player-id]'))).toEqual([]);
-    const seats = page.locator('[data-poker-seat-unit], [data-player-cards-player-id]');
-    await expect.poll(() => listUnderBoard(seats)).toEqual([]);
-    const stacks = page.locator('[data-player-id]').getByText('$1,234,567.89');
-    expect(await stacks.evaluateAll((all) => all.map((stack) => stack.scrollWidth > stack.clientWidth))).toEqual(
-      Array(6).fill(false),
-    );
-    // A table that has just come takes no taps yet.
-    await expect.poll(() => listCovered(page.locator('button:visible'))).toEqual([]);
-    const timer = (await page.locator('[data-turn-timer]').boundingBox())!;
-    const plate = (await page.locator('[data-player-id="u1"]').boundingBox())!;
-    expect(Math.abs(timer.x + timer.width / 2 - plate.x - plate.width / 2)).toBeLessThan(plate.width / 4);
-    expect(Math.abs(timer.y - plate.y - plate.height)).toBeLessThan(plate.height / 3);
-    const controls = (await page.locator('[data-control-mode]').boundingBox())!;
-    const isBeside = timer.x + timer.width <= controls.x || controls.x + controls.width <= timer.x;
-    expect(isBeside || timer.y + timer.height + (isPhone ? SHADE_PX : 0) <= controls.y).toBe(true);
-
-    server.send('room', 'showCardsOption', {
-      roomId: 'r1',
-      canShow: true,
-      isMuckEnabled: true,
-      opponents: [],
-      cards: [],
-    });
-    await page.getByRole('button', { name: 'Show Ace of spades', exact: true }).waitFor();
-    expect(await listCovered(page.locator('[data-player-id="u1"]'))).toEqual([]);
-  },
-);
-
-test('whoever sits out on a telephone finds the way back where others may show their cards', async () => {
-  const page = await openTable(360, 640, true);
-  server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true });
-  const show = page.getByRole('button', { name: /^Show [^t]/ });
-  await expect.poll(() => show.count()).toBe(3);
-  table.snapshot({ players: [{ ...north, isTournamentSitOut: true }], activePlayerId: null });
-  await page.getByRole('button', { name: 'Sit Back In' }).tap();
-  expect(await show.count()).toBe(0);
-});
-
-test('a tap on the amount zooms no telephone’s page, and shows a long one whole', async () => {
-  const page = await openTable(360, 640, true);
-  table.offerTurn([{ type: 'raise', minAmount: 4, maxAmount: balance }]);
-  const amount = page.getByRole('textbox');
-  await amount.fill('1234567.89');
-  const measure = (input: HTMLInputElement | SVGElement | HTMLElement) => ({
-    fontSize: Number.parseFloat(getComputedStyle(input).fontSize),
-    hidden: input.scrollWidth - input.clientWidth,
-  });
-  expect(await amount.evaluate(measure)).toEqual({ fontSize: 16, hidden: 0 });
-  const [field, frame] = [await amount.boundingBox(), await amount.locator('..').boundingBox()];
-  expect(field!.width).toBeLessThanOrEqual(frame!.width);
-});
-
 const raise = [
   { type: 'fold', minAmount: 0, maxAmount: 0 },
   { type: 'raise', minAmount: 4, maxAmount: 200 },
 ];
 
-test('an open log makes room for the buttons of a turn', async () => {
-  const page = await openTable(1024, 640, false);
-  await page.getByRole('button', { name: /^Game Info/ }).click();
-  await page.getByRole('tabpanel').waitFor();
-  table.offerTurn(raise);
-  await page.getByRole('button', { name: '1/2 Pot' }).waitFor();
-  expect(await listCovered(page.locator('[data-control-mode] button'))).toEqual([]);
-});
+const sizedTest = 'at %i by %i every player and his time are seen, and every button can be pressed';
 
-test('the slider stays beside its buttons when the window shrinks during a turn', async () => {
-  const page = await openTable(1440, 900, false);
-  table.offerTurn(raise);
-  const max = page.getByRole('button', { name: 'Max' });
-  await max.waitFor();
-  await page.setViewportSize({ width: 720, height: 480 });
-  const thumb = page.getByRole('slider').locator('xpath=..');
-  const gap = async (): Promise<number> => {
-    const [button, slider] = await Promise.all([max.boundingBox(), thumb.boundingBox()]);
-    return slider!.x - (button!.x + button!.width);
-  };
-  await expect.poll(gap).toBeGreaterThan(0);
-});
+async function expectAllInSight(page: Page, shade = 0): Promise<void> {
+  table.offerTurn([
+    { type: 'fold', minAmount: 0, maxAmount: 0 },
+    { type: 'call', minAmount: 2, maxAmount: 2 },
+    { type: 'raise', minAmount: 4, maxAmount: 200 },
+    { type: 'all-in', minAmount: 200, maxAmount: 200 },
+  ]);
+  await page.getByRole('button', { name: 'Call $2.00' }).waitFor();
+  // The table follows its window a moment later.
+  await expect.poll(() => listCovered(page.locator('[data-player-id]'))).toEqual([]);
+  const seats = page.locator('[data-poker-seat-unit], [data-player-cards-player-id]');
+  await expect.poll(() => listUnderBoard(seats)).toEqual([]);
+  const stacks = page.locator('[data-player-id]').getByText('$1,234,567.89');
+  expect(await stacks.evaluateAll((all) => all.map((stack) => stack.scrollWidth > stack.clientWidth))).toEqual(
+    Array(6).fill(false),
+  );
+  // A table that has just come takes no taps yet.
+  await expect.poll(() => listCovered(page.locator('button:visible'))).toEqual([]);
+  const timer = (await page.locator('[data-turn-timer]').boundingBox())!;
+  const plate = (await page.locator('[data-player-id="u1"]').boundingBox())!;
+  expect(Math.abs(timer.x + timer.width / 2 - plate.x - plate.width / 2)).toBeLessThan(plate.width / 4);
+  expect(Math.abs(timer.y - plate.y - plate.height)).toBeLessThan(plate.height / 3);
+  const controls = (await page.locator('[data-control-mode]').boundingBox())!;
+  const isBeside = timer.x + timer.width <= controls.x || controls.x + controls.width <= timer.x;
+  expect(isBeside || timer.y + timer.height + shade <= controls.y).toBe(true);
 
-test('the menu of a telephone holds the actions for the next turn beside its entries', async () => {
-  const page = await openTable(390, 844, true);
-  const players = [
-    { ...north, potentialActions: raise },
-    { ...north, userId: 'u2', seatIndex: 1 },
-  ];
-  table.snapshot({ players, activePlayerId: 'u2', stateName: 'flop', roundName: 'flop' });
-  await page.getByRole('button', { name: 'Open table menu' }).click();
-  const menu = page.getByRole('dialog', { name: 'Table menu' });
-  await menu.getByRole('button', { name: 'Fold' }).waitFor();
-  expect(await listCovered(menu.getByRole('button'))).toEqual([]);
-  await menu.getByRole('button', { name: 'Leave this table' }).click();
-  await page.getByRole('button', { name: 'Leave Room' }).waitFor();
-});
+  server.send('room', 'showCardsOption', {
+    roomId: 'r1',
+    canShow: true,
+    isMuckEnabled: true,
+    opponents: [],
+    cards: [],
+  });
+  await page.getByRole('button', { name: 'Show Ace of spades', exact: true }).waitFor();
+  expect(await listCovered(page.locator('[data-player-id="u1"]'))).toEqual([]);
+}
 
-test('a tap beside the menu of a telephone only closes it, also where a hand would be folded', async () => {
-  const page = await openTable(360, 640, true);
-  table.offerTurn(raise);
-  const fold = page.getByRole('button', { name: 'Fold' });
-  const { x, y } = (await fold.boundingBox())!;
-  await page.getByRole('button', { name: 'Open table menu' }).tap();
-  const menu = page.getByRole('dialog', { name: 'Table menu' });
-  await menu.waitFor();
-  await page.touchscreen.tap(x + 20, y + 20);
-  await menu.waitFor({ state: 'detached' });
-  expect(await fold.getAttribute('aria-busy')).toBe(null);
-  await fold.tap();
-  await expect.poll(() => fold.getAttribute('aria-busy')).toBe('true');
-});
+describe('on a telephone', () => {
+  keepStage(takeStage, telephone);
 
-test('a keyboard leaves the table its size, and the amount in sight with its button', async () => {
-  const page = await openTable(360, 640, true);
-  table.offerTurn(raise);
-  const seats = page.locator('[data-player-id]');
-  const measureTable = () =>
-    seats.evaluateAll((all) => {
-      const tops = all.map((seat) => seat.getBoundingClientRect().top);
-      return Math.max(...tops) - Math.min(...tops);
+  test.each([
+    [320, 480],
+    [360, 640],
+    [393, 727],
+    [390, 844],
+    [844, 390],
+    [568, 320],
+    [640, 360],
+    [768, 1024],
+  ])(sizedTest, async (width, height) => {
+    await expectAllInSight(await openOnTelephone(width, height), SHADE_PX);
+  });
+
+  test('whoever sits out on a telephone finds the way back where others may show their cards', async () => {
+    const page = await openOnTelephone(360, 640);
+    server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true });
+    const show = page.getByRole('button', { name: /^Show [^t]/ });
+    await expect.poll(() => show.count()).toBe(3);
+    table.snapshot({ players: [{ ...north, isTournamentSitOut: true }], activePlayerId: null });
+    await page.getByRole('button', { name: 'Sit Back In' }).tap();
+    expect(await show.count()).toBe(0);
+  });
+
+  test('a tap on the amount zooms no telephone’s page, and shows a long one whole', async () => {
+    const page = await openOnTelephone(360, 640);
+    table.offerTurn([{ type: 'raise', minAmount: 4, maxAmount: balance }]);
+    const amount = page.getByRole('textbox');
+    await amount.fill('1234567.89');
+    const measure = (input: HTMLInputElement | SVGElement | HTMLElement) => ({
+      fontSize: Number.parseFloat(getComputedStyle(input).fontSize),
+      hidden: input.scrollWidth - input.clientWidth,
     });
-  const height = await measureTable();
-  const amount = page.getByRole('textbox');
-  await amount.tap();
-  await page.setViewportSize({ width: 360, height: 340 });
-  await expect.poll(() => page.evaluate(() => innerHeight)).toBe(340);
-  expect(await measureTable()).toBeGreaterThan(0.9 * height);
-  // The page scrolls to its place when it has its new size.
-  const needed = page.locator('[data-player-id="u1"], [data-control-mode] button');
-  await expect.poll(() => listCovered(needed)).toEqual([]);
+    expect(await amount.evaluate(measure)).toEqual({ fontSize: 16, hidden: 0 });
+    const [field, frame] = [await amount.boundingBox(), await amount.locator('..').boundingBox()];
+    expect(field!.width).toBeLessThanOrEqual(frame!.width);
+  });
 
-  await amount.fill('50');
-  await page.getByRole('button', { name: 'Raise $50.00' }).tap();
+  test('the menu of a telephone holds the actions for the next turn beside its entries', async () => {
+    const page = await openOnTelephone(390, 844);
+    const players = [
+      { ...north, potentialActions: raise },
+      { ...north, userId: 'u2', seatIndex: 1 },
+    ];
+    table.snapshot({ players, activePlayerId: 'u2', stateName: 'flop', roundName: 'flop' });
+    await page.getByRole('button', { name: 'Open table menu' }).click();
+    const menu = page.getByRole('dialog', { name: 'Table menu' });
+    await menu.getByRole('button', { name: 'Fold' }).waitFor();
+    expect(await listCovered(menu.getByRole('button'))).toEqual([]);
+    await menu.getByRole('button', { name: 'Leave this table' }).click();
+    await page.getByRole('button', { name: 'Leave Room' }).waitFor();
+  });
+
+  test('a tap beside the menu of a telephone only closes it, also where a hand would be folded', async () => {
+    const page = await openOnTelephone(360, 640);
+    table.offerTurn(raise);
+    const fold = page.getByRole('button', { name: 'Fold' });
+    const { x, y } = (await fold.boundingBox())!;
+    await page.getByRole('button', { name: 'Open table menu' }).tap();
+    const menu = page.getByRole('dialog', { name: 'Table menu' });
+    await menu.waitFor();
+    await page.touchscreen.tap(x + 20, y + 20);
+    await menu.waitFor({ state: 'detached' });
+    expect(await fold.getAttribute('aria-busy')).toBe(null);
+    await fold.tap();
+    await expect.poll(() => fold.getAttribute('aria-busy')).toBe('true');
+  });
+
+  test('a keyboard leaves the table its size, and the amount in sight with its button', async () => {
+    const page = await openOnTelephone(360, 640);
+    table.offerTurn(raise);
+    const seats = page.locator('[data-player-id]');
+    const measureTable = () =>
+      seats.evaluateAll((all) => {
+        const tops = all.map((seat) => seat.getBoundingClientRect().top);
+        return Math.max(...tops) - Math.min(...tops);
+      });
+    const height = await measureTable();
+    const amount = page.getByRole('textbox');
+    await amount.tap();
+    await page.setViewportSize({ width: 360, height: 340 });
+    await expect.poll(() => page.evaluate(() => innerHeight)).toBe(340);
+    expect(await measureTable()).toBeGreaterThan(0.9 * height);
+    // The page scrolls to its place when it has its new size.
+    const needed = page.locator('[data-player-id="u1"], [data-control-mode] button');
+    await expect.poll(() => listCovered(needed)).toEqual([]);
+
+    await amount.fill('50');
+    await page.getByRole('button', { name: 'Raise $50.00' }).tap();
+  });
+});
+
+describe('in a window', () => {
+  keepStage(takeStage);
+
+  test.each([
+    [480, 320],
+    [720, 480],
+    [1440, 900],
+  ])(sizedTest, async (width, height) => {
+    await expectAllInSight(await openInWindow(width, height));
+  });
+
+  test('an open log makes room for the buttons of a turn', async () => {
+    const page = await openInWindow(1024, 640);
+    await page.getByRole('button', { name: /^Game Info/ }).click();
+    await page.getByRole('tabpanel').waitFor();
+    table.offerTurn(raise);
+    await page.getByRole('button', { name: '1/2 Pot' }).waitFor();
+    expect(await listCovered(page.locator('[data-control-mode] button'))).toEqual([]);
+  });
+
+  test('the slider stays beside its buttons when the window shrinks during a turn', async () => {
+    const page = await openInWindow(1440, 900);
+    table.offerTurn(raise);
+    const max = page.getByRole('button', { name: 'Max' });
+    await max.waitFor();
+    await page.setViewportSize({ width: 720, height: 480 });
+    const thumb = page.getByRole('slider').locator('xpath=..');
+    const gap = async (): Promise<number> => {
+      const [button, slider] = await Promise.all([max.boundingBox(), thumb.boundingBox()]);
+      return slider!.x - (button!.x + button!.width);
+    };
+    await expect.poll(gap).toBeGreaterThan(0);
+  });
 });

@@ -150,6 +150,13 @@ export class ScriptedServer {
     return this.received.filter((frame) => frameName(frame) === name).length;
   }
 
+  /** So that the next test can count anew on the same link. What it answers stays. */
+  forget(): void {
+    this.received.length = 0;
+    this.graphqlRequests.length = 0;
+    this.taken.clear();
+  }
+
   dropLink(): void {
     this.socket?.terminate();
     this.socket = null;

@@ -3,6 +3,7 @@ import type { GameplayEvent, GameplayEventKind } from '../../../src/protocol/gam
 import type { RoomPlayer, RoomServerState, TableAction } from '../../../src/protocol/room';
 import type { JsonRecord } from '../../../src/protocol/values';
 import type { ScriptedServer } from './ScriptedServer';
+import { signIn } from './signIn';
 
 const hand = { roomId: 'r1', gameId: 'g1', handId: 'h1' };
 const inTheHand = { isPlayingCurrentGame: true, isActiveInCurrentGame: true };
@@ -93,15 +94,12 @@ export class ScriptedTable {
   }
 
   async signIn(context: BrowserContext): Promise<Page> {
-    const page = await context.newPage();
-    await page.goto(this.server.url);
-    await page.fill('#username', 'North');
-    await page.fill('#password', 'secret');
-    await page.keyboard.press('Enter');
+    const page = context.pages()[0] ?? (await context.newPage());
+    await signIn(page, this.server.url);
     return page;
   }
 
-  /** Signs in and opens the table, which has a window of its own. */
+  /** Signs in, unless the player is there already, and opens the table, which has a window of its own. */
   async open(context: BrowserContext): Promise<Page> {
     return this.openFrom(await this.signIn(context));
   }

@@ -19,6 +19,9 @@ export const telephone = {
 /** Each window would load them into a process of their own, which takes a fifth of a test's processor time. */
 const addressBarPages = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'PreloadTopChromeWebUI'];
 
+/** The browser holds a process ready for a second site in each context, and hardly any test opens one. */
+const spareProcess = 'SpareRendererForSitePerProcess';
+
 /** What the driver switches off by itself. The browser heeds only the last such list, so that ours repeats it. */
 const featuresOffByDefault = [
   'AvoidUnnecessaryBeforeUnloadCheckSync',
@@ -38,7 +41,10 @@ const featuresOffByDefault = [
   'PreconnectToSearch',
 ];
 
-/** Its pages don't install the client's worker, which would outlive them, unless a context allows it. */
+/**
+ * Unless a context says otherwise, its pages don't install the client's worker, which would outlive them, and their
+ * player wishes no motion: without a graphics card each picture of a video or an animation is the processor's work.
+ */
 export async function launchBrowser(): Promise<Browser> {
   const browser = await chromium.launch({
     executablePath: chromiumPath(),
@@ -49,10 +55,10 @@ export async function launchBrowser(): Promise<Browser> {
       '--disable-quic',
       '--no-first-run',
       '--autoplay-policy=no-user-gesture-required',
-      `--disable-features=${[...featuresOffByDefault, ...addressBarPages].join(',')}`,
+      `--disable-features=${[...featuresOffByDefault, ...addressBarPages, spareProcess].join(',')}`,
     ],
   });
   const newContext = browser.newContext.bind(browser);
-  browser.newContext = (options) => newContext({ serviceWorkers: 'block', ...options });
+  browser.newContext = (options) => newContext({ serviceWorkers: 'block', reducedMotion: 'reduce', ...options });
   return browser;
 }
