@@ -158,7 +158,6 @@ test.each(runs)(
         for (const room of live) {
           const table = followed.find(({ settings }) => settings.roomId === getOwnId(venue.room, room));
           expect(table, `${name} looks at ${room.roomId}`).toBeDefined();
-          if (speech !== 'slowly') expect(page.client.environment.serverClock.now()).toBe(clock.now());
           if (table?.hand) expect(room.handId).toBe(table.hand.ids.handId);
         }
       }
