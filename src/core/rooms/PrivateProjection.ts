@@ -8,8 +8,6 @@ import { findPlayer, isSeatIndex } from './presence';
 import type { TableState } from './tableState';
 
 export interface ProjectionOptions {
-  /** Whether an open turn may outlive the snapshot. Not across connections, unless said so. */
-  allowsTurn?: boolean;
   /** A join reply may be silent about cards that the player has seen; a later snapshot hides them with null. */
   keepsKnownCards?: boolean;
 }
@@ -42,7 +40,8 @@ export class PrivateProjection {
   ): Pick<RoomPatch, 'players' | 'availableActions' | 'turnId' | 'actionRequestId'> {
     const { roomId, state } = snapshot;
     const { operations } = this.context;
-    const { allowsTurn = this.memory.trustsTurn(roomId), keepsKnownCards = true } = options;
+    const { keepsKnownCards = true } = options;
+    const allowsTurn = this.memory.trustsTurn(roomId);
     const players = operations.normalizeCashReloadMarker(roomId, state, room);
     if (!room) return { players, availableActions: null, turnId: undefined, actionRequestId: undefined };
 
