@@ -171,9 +171,13 @@ describe('the launcher', () => {
     await launcher.focus();
     await page.keyboard.press('Enter');
     const panel = page.getByRole('dialog', { name: 'Quick Join pools' });
-    const [from, to] = [(await launcher.boundingBox())!, (await panel.boundingBox())!];
-    expect([from.width, from.height, to.width, to.height]).toEqual([40, 40, 386, 540]);
-    expect([to.x + to.width, to.y + to.height]).toEqual([from.x + from.width, from.y - 12]);
+    const from = (await launcher.boundingBox())!;
+    expect([from.width, from.height]).toEqual([40, 40]);
+    const [width, height] = [386, 540];
+    // In its first moment the panel is still a little smaller.
+    await expect
+      .poll(() => panel.boundingBox())
+      .toEqual({ x: from.x + from.width - width, y: from.y - 12 - height, width, height });
 
     expect(await button(page, 'Close Quick Join').evaluate((element) => element === document.activeElement)).toBe(true);
     await page.keyboard.press('Tab');
