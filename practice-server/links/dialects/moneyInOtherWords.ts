@@ -1,4 +1,4 @@
-import { toList, type JsonRecord } from '../../../src/protocol/values';
+import { isRecord, toList, type JsonRecord } from '../../../src/protocol/values';
 import { changeState, leaveOut, sayEach, type Dialect, type Message } from './Dialect';
 
 /** Records and results write currencies in small letters, tables in capitals. */
@@ -23,23 +23,49 @@ export const namelessTopUps = sayEach(({ data, event }) => {
   return leaveOut(data, ['requestId', 'cashParticipationId', 'walletAmountUsd', 'walletBalance', 'simulated']);
 });
 
-/** Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. */
+/**
+ * Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. It
+ * writes down no seat that it has refused, and doesn't say whose request that was.
+ */
 export const unknownRequests: Dialect = {
   say: (messages) => messages.filter((message) => !isPromise(message)).map(doubt),
 };
 
-/** Of a quick join that never came it says nothing at all: it is missing from the lists. */
+/** Of a request that never came it says nothing at all: it is missing from the lists. */
 export const missingRequests: Dialect = {
-  say: (messages) => unknownRequests.say(messages).filter(({ data }) => data.reason !== 'requestNotFound'),
+  say: (messages) =>
+    unknownRequests
+      .say(messages)
+      .filter(({ data }) => data.reason !== 'requestNotFound')
+      .map(listNothing),
 };
+
+function listNothing(message: Message): Message {
+  const isUnknown = message.event === 'cashRecoverySnapshot' && message.data.status === 'unknown';
+  return isUnknown ? { ...message, data: { ...message.data, status: 'ok' } } : message;
+}
 
 function doubt(message: Message): Message {
   const { data, event } = message;
+  if (event.startsWith('sitFailed')) return { ...message, data: leaveOut(data, ['requestId']) };
+  if (event === 'cashRecoverySnapshot' && toList<JsonRecord>(data.records).some(isRefusedSeat)) {
+    return { ...message, data: forgetRefusals(data) };
+  }
   if (data.reason !== 'notReceived') return message;
   if (event === 'quickJoinUpdate')
     return { ...message, data: { ...data, status: 'failed', reason: 'requestNotFound' } };
   const unknown = leaveOut(data, ['reason']);
   return { ...message, data: event === 'balanceUpdateResult' ? { ...unknown, status: 'unknown' } : unknown };
+}
+
+function isRefusedSeat({ kind, source, status }: JsonRecord): boolean {
+  return kind === 'admission' && source === 'manual' && status === 'rejected';
+}
+
+function forgetRefusals(data: JsonRecord): JsonRecord {
+  const records = toList<JsonRecord>(data.records).filter((record) => !isRefusedSeat(record));
+  const isUnknown = records.length === 0 && isRecord(data.lookup) && !data.lookup.outstanding;
+  return { ...data, records, ...(isUnknown && { status: 'unknown' }) };
 }
 
 /** An answer names the pool. */

@@ -1,7 +1,9 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { isInHand } from '../../core/rooms/presence';
 import type { CashRecoverySnapshot } from '../../protocol/cashRecovery';
 import { isUnheard } from '../quickJoin/participation';
 import type { CashStores } from './CashStores';
+import type { SeatRefusals } from './SeatRefusals';
 
 /** A request of which the server has said nothing yet, and what ends the wait for it. */
 interface OpenRequest {
@@ -15,7 +17,8 @@ const QUESTIONS = 6;
 /**
  * Requests for money that were lost with their link. Some servers say so themselves; others only go on saying that they
  * know of no such request. An account plays over one link at a time, so what the server doesn't know on a later link
- * can't arrive any more. On its own link a request may still be worked off.
+ * can't arrive any more. On its own link a request may still be worked off, unless a seat has been refused since: who
+ * waits for it in vain gets a new link, as soon as he plays no hand.
  */
 export class LostRequests {
   /** How often the server has said on this link that it doesn't know a request. */
@@ -24,6 +27,7 @@ export class LostRequests {
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
+    private readonly refusals: SeatRefusals,
   ) {}
 
   start(): void {
@@ -31,24 +35,35 @@ export class LostRequests {
   }
 
   /** The server's answer to a question about money. */
-  observe({ lookup, queryId, status }: CashRecoverySnapshot): void {
-    if (status !== 'unknown' || !queryId || !lookup || !('requestId' in lookup)) return;
+  observe({ lookup, queryId, records, status }: CashRecoverySnapshot): void {
+    const isDenied = status === 'unknown' || (status === 'ok' && records.length === 0);
+    if (!isDenied || !queryId || !lookup || !('requestId' in lookup)) return;
     const request = this.listOpen().find(({ requestId }) => requestId === lookup.requestId);
     if (!request) return;
     const denials = (this.denials.get(request.requestId) ?? 0) + 1;
     this.denials.set(request.requestId, denials);
-    if (denials < QUESTIONS) this.stores.recovery.requestExact(lookup);
-    else request.giveUp();
+    if (this.refusals.hasHeardOf(request.requestId)) request.giveUp();
+    else if (denials < QUESTIONS) this.stores.recovery.requestExact(lookup);
+    else if (!this.stores.session.hasCarried(request.requestId)) request.giveUp();
   }
 
   /** On each heartbeat: also a question that was given up for want of an answer is asked again. */
   askAgain(): void {
-    for (const { requestId } of this.listOpen()) this.stores.recovery.requestExact({ requestId });
+    const open = this.listOpen();
+    for (const { requestId } of open) this.stores.recovery.requestExact({ requestId });
+    if (open.some(this.isStuck) && !this.isPlaying()) this.context.connection.renewLink();
+  }
+
+  private readonly isStuck = ({ requestId }: OpenRequest): boolean =>
+    this.stores.session.hasCarried(requestId) && (this.denials.get(requestId) ?? 0) >= QUESTIONS;
+
+  private isPlaying(): boolean {
+    const { joinedRooms, user } = this.context.model.getState();
+    return joinedRooms.some((room) => isInHand(room, user.id));
   }
 
   private listOpen(): OpenRequest[] {
-    const requests = [...this.listSeats(), ...this.listQuickJoins(), ...this.listTopUps()];
-    return requests.filter(({ requestId }) => !this.stores.session.hasCarried(requestId));
+    return [...this.listSeats(), ...this.listQuickJoins(), ...this.listTopUps()];
   }
 
   private listSeats(): OpenRequest[] {

@@ -27,6 +27,11 @@ export class SeatRefusals {
     }, ANSWER_MS);
   }
 
+  /** Also by an answer that names no request. It may have been meant for an earlier question about a seat. */
+  hasHeardOf(requestId: string): boolean {
+    return this.heard.has(requestId);
+  }
+
   /** The server's own answer. True when the player has heard of it already. */
   handleAnswer(data: unknown): boolean {
     const answer = toRecord(data);
@@ -39,6 +44,7 @@ export class SeatRefusals {
   }
 
   private findLastRequest(roomId: string | null): string | undefined {
-    return this.stores.recovery.getManualAdmissions().findLast((entry) => entry.roomId === roomId)?.requestId;
+    const admissions = this.stores.recovery.getManualAdmissions();
+    return admissions.findLast((entry) => !roomId || entry.roomId === roomId)?.requestId;
   }
 }
