@@ -36,8 +36,9 @@ export class LostRequests {
 
   /** The server's answer to a question about money. */
   observe({ lookup, queryId, records, status }: CashRecoverySnapshot): void {
-    const isDenied = status === 'unknown' || (status === 'ok' && records.length === 0);
-    if (!isDenied || !queryId || !lookup || !('requestId' in lookup)) return;
+    if (!queryId || !lookup || !('requestId' in lookup)) return;
+    const isRecorded = records.some(({ requestId }) => requestId === lookup.requestId);
+    if (isRecorded || (status !== 'unknown' && status !== 'ok')) return;
     const request = this.listOpen().find(({ requestId }) => requestId === lookup.requestId);
     if (!request) return;
     const denials = (this.denials.get(request.requestId) ?? 0) + 1;
