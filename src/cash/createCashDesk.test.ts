@@ -286,6 +286,17 @@ describe('a top-up', () => {
     expect(next.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 
+  it('refused without its name is over as soon as the server holds nothing of it', () => {
+    topUp();
+    client.receive('balanceUpdateFailed', { roomId: 't1', reason: 'tableIsClosed' });
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+    const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+    expect(query.requestId).toBe(getRequest().requestId);
+    client.receive('cashRecoverySnapshot', answer(query, [], { status: 'unknown' }));
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
+    expect(client.page.notices.at(-1)?.message).toBe('Reload rejected: table Is Closed. No replacement was sent.');
+  });
+
   it.each([
     [
       'the player is not sitting out',

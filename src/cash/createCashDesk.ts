@@ -47,10 +47,10 @@ export function createCashDesk(context: ControllerContext): CashOperations {
   const exits = new QuickJoinExits(context, stores, rooms);
   const replays = new QuickJoinReplays(context, stores);
   const assignments = new QuickJoinAssignments(context, stores);
-  const refusals = new SeatRefusals(context, stores);
-  const lost = new LostRequests(context, stores, refusals);
+  const lost = new LostRequests(context, stores);
   const recovery = new CashRecovery(context, stores, rooms, { terms, exits, replays, lost });
   const seats = new CashSeats(context, stores, rooms);
+  const refusals = new SeatRefusals(context, stores);
   const stays = new ReloadStays(context, stores, rooms);
   const reloads = new CashReloads(context, stores, rooms, stays);
   const snapshots = new ReloadSnapshots(context, stores, rooms, stays, recovery);

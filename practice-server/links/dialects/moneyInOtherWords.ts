@@ -24,8 +24,8 @@ export const namelessTopUps = sayEach(({ data, event }) => {
 });
 
 /**
- * Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. It
- * writes down no seat that it has refused, and doesn't say whose request that was.
+ * Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. What it
+ * refuses it doesn't write down, and it doesn't say which request that was.
  */
 export const unknownRequests: Dialect = {
   say: (messages) => messages.filter((message) => !isPromise(message)).map(doubt),
@@ -46,24 +46,32 @@ function listNothing(message: Message): Message {
 }
 
 function doubt(message: Message): Message {
-  const { data, event } = message;
-  if (event.startsWith('sitFailed')) return { ...message, data: leaveOut(data, ['requestId']) };
-  if (event === 'cashRecoverySnapshot' && toList<JsonRecord>(data.records).some(isRefusedSeat)) {
-    return { ...message, data: forgetRefusals(data) };
-  }
-  if (data.reason !== 'notReceived') return message;
-  if (event === 'quickJoinUpdate')
-    return { ...message, data: { ...data, status: 'failed', reason: 'requestNotFound' } };
+  const { data, event, type } = message;
+  const isPromised = data.reason === 'notReceived';
   const unknown = leaveOut(data, ['reason']);
-  return { ...message, data: event === 'balanceUpdateResult' ? { ...unknown, status: 'unknown' } : unknown };
+  switch (event) {
+    case 'sitFailed':
+    case 'sitFailedNoMoney':
+      return { type, event, data: leaveOut(data, ['requestId']) };
+    case 'cashRecoverySnapshot':
+      return { type, event, data: forgetRefusals(isPromised ? unknown : data) };
+    case 'quickJoinUpdate':
+      return isPromised ? { type, event, data: { ...data, status: 'failed', reason: 'requestNotFound' } } : message;
+    case 'balanceUpdateResult':
+      if (data.status !== 'rejected') return message;
+      if (isPromised) return { type, event, data: { ...unknown, status: 'unknown' } };
+      return { type, event: 'balanceUpdateFailed', data: { roomId: data.roomId, reason: data.reason } };
+    default:
+      return message;
+  }
 }
 
-function isRefusedSeat({ kind, source, status }: JsonRecord): boolean {
-  return kind === 'admission' && source === 'manual' && status === 'rejected';
+function isRefusal({ source, status }: JsonRecord): boolean {
+  return source === 'manual' && status === 'rejected';
 }
 
 function forgetRefusals(data: JsonRecord): JsonRecord {
-  const records = toList<JsonRecord>(data.records).filter((record) => !isRefusedSeat(record));
+  const records = toList<JsonRecord>(data.records).filter((record) => !isRefusal(record));
   const isUnknown = records.length === 0 && isRecord(data.lookup) && !data.lookup.outstanding;
   return { ...data, records, ...(isUnknown && { status: 'unknown' }) };
 }

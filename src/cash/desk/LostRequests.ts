@@ -3,7 +3,6 @@ import { isInHand } from '../../core/rooms/presence';
 import type { CashRecoverySnapshot } from '../../protocol/cashRecovery';
 import { isUnheard } from '../quickJoin/participation';
 import type { CashStores } from './CashStores';
-import type { SeatRefusals } from './SeatRefusals';
 
 /** A request of which the server has said nothing yet, and what ends the wait for it. */
 interface OpenRequest {
@@ -17,8 +16,8 @@ const QUESTIONS = 6;
 /**
  * Requests for money that were lost with their link. Some servers say so themselves; others only go on saying that they
  * know of no such request. An account plays over one link at a time, so what the server doesn't know on a later link
- * can't arrive any more. On its own link a request may still be worked off, unless a seat has been refused since: who
- * waits for it in vain gets a new link, as soon as he plays no hand.
+ * can't arrive any more. On its own link a request may still be worked off, unless the server has refused it without
+ * naming it. Who waits in vain gets a new link, as soon as he plays no hand.
  */
 export class LostRequests {
   /** How often the server has said on this link that it doesn't know a request. */
@@ -27,7 +26,6 @@ export class LostRequests {
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
-    private readonly refusals: SeatRefusals,
   ) {}
 
   start(): void {
@@ -39,13 +37,14 @@ export class LostRequests {
     if (!queryId || !lookup || !('requestId' in lookup)) return;
     const isRecorded = records.some(({ requestId }) => requestId === lookup.requestId);
     if (isRecorded || (status !== 'unknown' && status !== 'ok')) return;
+    const { recovery, session } = this.stores;
     const request = this.listOpen().find(({ requestId }) => requestId === lookup.requestId);
     if (!request) return;
     const denials = (this.denials.get(request.requestId) ?? 0) + 1;
     this.denials.set(request.requestId, denials);
-    if (this.refusals.hasHeardOf(request.requestId)) request.giveUp();
-    else if (denials < QUESTIONS) this.stores.recovery.requestExact(lookup);
-    else if (!this.stores.session.hasCarried(request.requestId)) request.giveUp();
+    if (session.getRefusal(request.requestId)) request.giveUp();
+    else if (denials < QUESTIONS) recovery.requestExact(lookup);
+    else if (!session.hasCarried(request.requestId)) request.giveUp();
   }
 
   /** On each heartbeat: also a question that was given up for want of an answer is asked again. */
@@ -91,7 +90,8 @@ export class LostRequests {
     const { operations } = this.context;
     return reloads.getOwners(session.ownerId).flatMap(({ durableRecordId, operationId, requestId, roomId }) => {
       if (!requestId || operationId || durableRecordId) return [];
-      const refusal = { status: 'rejected', requestId, roomId, reason: 'notReceived' };
+      const reason = session.getRefusal(requestId) ?? 'notReceived';
+      const refusal = { status: 'rejected', requestId, roomId, reason };
       return { requestId, giveUp: () => operations.handleCashReloadResult(refusal) };
     });
   }

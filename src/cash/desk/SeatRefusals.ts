@@ -27,11 +27,6 @@ export class SeatRefusals {
     }, ANSWER_MS);
   }
 
-  /** Also by an answer that names no request. It may have been meant for an earlier question about a seat. */
-  hasHeardOf(requestId: string): boolean {
-    return this.heard.has(requestId);
-  }
-
   /** The server's own answer. True when the player has heard of it already. */
   handleAnswer(data: unknown): boolean {
     const answer = toRecord(data);
@@ -40,6 +35,7 @@ export class SeatRefusals {
     const refusedId = requestId ?? this.findLastRequest(toText(answer.roomId));
     if (refusedId) this.heard.add(refusedId);
     if (requestId) this.stores.recovery.giveUpAdmission(requestId);
+    else if (refusedId) this.stores.session.noteRefusal(refusedId, toText(answer.reason) ?? undefined);
     return false;
   }
 
