@@ -9,6 +9,21 @@ beforeEach(() => {
   client = new CashClient();
 });
 
+/** For so long, or until its link ends, the server answers every question about the request with this status. */
+function deny(seconds = 120, status: CashRecoveryStatus = 'unknown'): void {
+  const { environment } = client.page;
+  const { socket } = environment;
+  let answered: unknown;
+  for (let second = 0; second < seconds && environment.socket === socket; second += 1) {
+    environment.timers.advance(1_000);
+    socket.receiveFrame('pong');
+    const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery | undefined;
+    if (!query || query.queryId === answered) continue;
+    answered = query.queryId;
+    client.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status } : {}));
+  }
+}
+
 describe('after a sign-in', () => {
   it('asks how the money stands and opens funding with the answers', () => {
     const { events } = client.page.environment.socket;
@@ -120,45 +135,30 @@ describe('a seat bought by hand', () => {
   });
 
   describe('that the server doesn’t know', () => {
-    /** For so long, or until its link ends, the server answers every question about the request with this status. */
-    const deny = (page: CashClient, seconds = 120, status: CashRecoveryStatus = 'unknown'): void => {
-      const { environment } = page.page;
-      const { socket } = environment;
-      let answered: unknown;
-      for (let second = 0; second < seconds && environment.socket === socket; second += 1) {
-        environment.timers.advance(1_000);
-        socket.receiveFrame('pong');
-        const query = page.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery | undefined;
-        if (!query || query.queryId === answered) continue;
-        answered = query.queryId;
-        page.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status } : {}));
-      }
-    };
-
     it.each(['unknown', 'ok'] as const)('is given up on a later link, opened between two hands (%s)', (status) => {
       const { environment, signIn } = client.page;
       client.joinTable({ isPlayingCurrentGame: true });
       sit();
-      deny(client, 120, status);
+      deny(120, status);
       expect(environment.sockets).toHaveLength(1);
       client.joinTable({ isPlayingCurrentGame: false });
-      deny(client, 120, status);
+      deny(120, status);
       expect(environment.sockets).toHaveLength(2);
       signIn();
       client.open();
-      deny(client, 30, status);
+      deny(30, status);
       expect(client.notice).toMatch(/^We’re confirming/);
-      deny(client, 120, status);
+      deny(120, status);
       expect(client.notice).toBeNull();
       expect(client.sent('sit')).toEqual([]);
       expect(environment.sockets).toHaveLength(2);
     });
 
-    it.each([{ roomId: 't1' }, {}])('is given up at once when a refusal that names %j has come', (names) => {
+    it.each([{ roomId: 't1' }, {}])('is given up soon after a refusal that names only %j', (names) => {
       sit();
       client.receive('sitFailed', { ...names, reason: 'noSeatsAvailable' });
       expect(client.notice).toMatch(/^We’re confirming/);
-      deny(client, 10);
+      deny(10);
       expect(client.notice).toBeNull();
       expect(client.page.alerts).toHaveLength(1);
     });
@@ -286,13 +286,13 @@ describe('a top-up', () => {
     expect(next.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 
-  it('refused without its name is over as soon as the server holds nothing of it', () => {
+  it('refused without its name is over when the server says twice that it holds nothing of it', () => {
     topUp();
     client.receive('balanceUpdateFailed', { roomId: 't1', reason: 'tableIsClosed' });
     expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
-    const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
-    expect(query.requestId).toBe(getRequest().requestId);
-    client.receive('cashRecoverySnapshot', answer(query, [], { status: 'unknown' }));
+    deny(1);
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+    deny(10);
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
     expect(client.page.notices.at(-1)?.message).toBe('Reload rejected: table Is Closed. No replacement was sent.');
   });

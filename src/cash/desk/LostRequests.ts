@@ -12,6 +12,8 @@ interface OpenRequest {
 
 /** With growing pauses between them, they take a minute. */
 const QUESTIONS = 6;
+/** The refusal may have been meant for something earlier, and the request be about to come to the server's books. */
+const QUESTIONS_AFTER_REFUSAL = 2;
 
 /**
  * Requests for money that were lost with their link. Some servers say so themselves; others only go on saying that they
@@ -42,9 +44,9 @@ export class LostRequests {
     if (!request) return;
     const denials = (this.denials.get(request.requestId) ?? 0) + 1;
     this.denials.set(request.requestId, denials);
-    if (session.getRefusal(request.requestId)) request.giveUp();
-    else if (denials < QUESTIONS) recovery.requestExact(lookup);
-    else if (!session.hasCarried(request.requestId)) request.giveUp();
+    const isRefused = session.getRefusal(request.requestId) !== undefined;
+    if (denials < (isRefused ? QUESTIONS_AFTER_REFUSAL : QUESTIONS)) recovery.requestExact(lookup);
+    else if (isRefused || !session.hasCarried(request.requestId)) request.giveUp();
   }
 
   /** On each heartbeat: also a question that was given up for want of an answer is asked again. */
