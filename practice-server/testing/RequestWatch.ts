@@ -8,7 +8,6 @@ import type { Frame } from '../links/FaultScript';
 export class RequestWatch {
   /** Request → what it was for. In the order in which they were sent. */
   private readonly sent = new Map<string, string>();
-
   /** Who asks without an id pays again if his request comes twice. */
   private nameless = '';
 

@@ -41,13 +41,18 @@ const TIMESTAMP_START = /^\d{4}-\d{2}-\d{2}T/;
 const LEGACY_PREFIX = 'legacy:';
 
 export function parseCashRecoveryRecord(source: unknown): CashRecoveryRecord | null {
-  const value = toRecord(source);
+  const value = withCapitalCurrency(toRecord(source));
   if (!hasValidFields(value) || !hasValidState(value)) return null;
   const result = value.result === undefined ? undefined : parseResult(value.result);
   if (result === null || (result && !hasPlausibleValue(value, result))) return null;
 
   const record = { ...pickPresent(value, recordFields), ...(result && { result }) };
   return record as unknown as CashRecoveryRecord;
+}
+
+/** A record that an older page has stored may say "usd", and must not contradict the server's next revision. */
+function withCapitalCurrency(value: JsonRecord): JsonRecord {
+  return typeof value.currency === 'string' ? { ...value, currency: value.currency.toUpperCase() } : value;
 }
 
 /** In the order in which they are kept; everything else that the server sends is dropped. */
