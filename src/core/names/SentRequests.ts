@@ -67,11 +67,16 @@ export class SentRequests {
     if (!request) return data;
     if (answer.terminal !== false) this.open.delete(request);
     const { gameId, requestId, roomId } = request;
+    // At a table `gameId` is the hand's.
+    const tournament = gameId && (type === 'tournament' ? { gameId } : { tournamentGameId: gameId });
+    // Whoever asks for a password, and names another tournament, is not believed.
+    const isQuestion = event === 'accessRequired';
     return {
+      ...(isQuestion && tournament),
       ...answer,
       ...(requestId && { requestId }),
       ...(roomId && { roomId }),
-      ...(gameId && { tournamentGameId: gameId }),
+      ...(!isQuestion && tournament),
     };
   }
 

@@ -149,6 +149,8 @@ export class JoinReplies {
     if (!snapshot) return;
 
     const state = this.prepareServerJoin(snapshot, frame);
+    // The frame alone may say it.
+    if (isTournament) state.isTournamentTable ??= true;
     const isUnresolvedSeat = !isTournament && state.cashAdmissionUnresolved && !operations.isExplicitRoomJoin(roomId);
     if (isUnresolvedSeat || room || this.isRepeated(roomId) || operations.getSingleViewRoomId() === roomId) {
       this.storeRoom(JoinedRoomStateFactory.createFromServerRequest(state), snapshot, 'privateRecovery');

@@ -52,9 +52,9 @@ describe('a turn', () => {
     expect(client.takeSent().map(({ event }) => event)).toEqual(['requestState']);
   });
 
-  it('holds when its request comes just before the snapshot that tells of it', () => {
+  it.each([22, 21, null])('holds when its request comes just before its snapshot, with version %s', (stateVersion) => {
     client.receive('stateUpdate', snapshot({ stateVersion: 21, seq: 21 }, turnOf('u2')));
-    client.receive('playerTurn', playerTurn({ stateVersion: 22 }));
+    client.receive('playerTurn', playerTurn({ stateVersion }));
     client.receive('stateUpdate', snapshot({ stateVersion: 22, seq: 22 }, turnOf(VIEWER_ID)));
     expect(client.room()).toMatchObject({ turnId: 't1', availableActions: { turnId: 't1' } });
     expect(client.room().players[0]!.availableActions).toHaveLength(2);
