@@ -265,6 +265,7 @@ export class JoinReplies {
     const equity = this.reader.readEquity(snapshot).value;
     this.requests.settle(roomId, recovery);
     const turn = readTurnOfState(state, this.memory.seed(snapshot, state.players ?? [], viewerId));
+    if (turn) this.memory.of(roomId).hasFreshTurn = true;
     return {
       ...state,
       availableActions: turn,
@@ -298,6 +299,7 @@ export class JoinReplies {
     const stored = {
       ...(old ? endElimination(renewRoom(old, room), old, model.getState().user.id) : room),
       ...(keepsPrivateView && this.projection.project(snapshot, old, { keepsKnownCards: isPublic })),
+      ...(room.availableActions && getTurn(room)),
     } as IJoinedRoomState;
     const index = joinedRooms.findIndex((other) => other.roomId === room.roomId);
     model.setState({ joinedRooms: index < 0 ? [...joinedRooms, stored] : joinedRooms.with(index, stored) }, () =>
@@ -311,6 +313,10 @@ export class JoinReplies {
     if (participation?.roomId !== roomId || participation.finalLeaveConfirmed) return undefined;
     return participation.requestId;
   }
+}
+
+function getTurn({ actionRequestId, availableActions, turnId }: IJoinedRoomState): Partial<IJoinedRoomState> {
+  return { availableActions, turnId, actionRequestId };
 }
 
 /** The new record over the old one. The log of the table goes on, and what the player is asked stays open. */

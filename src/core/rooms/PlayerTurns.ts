@@ -121,7 +121,7 @@ export function readTurnOfState(state: TableState, cache: RoomProtocolCache): Tu
   if (!command) return null;
   const turn: TurnCommand = {
     ...command,
-    userId: command.userId || cache.viewerId,
+    userId: command.userId || state.activePlayerId || cache.viewerId,
     turnId: command.turnId || state.turnId || '',
     actionRequestId: command.actionRequestId || state.actionRequestId || '',
   };

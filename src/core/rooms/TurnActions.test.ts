@@ -97,9 +97,21 @@ describe('a turn', () => {
       expect(client.room().availableActions).toBeNull();
     });
 
+    const { turnId, actionRequestId, availableActions: actions } = playerTurn();
+    const ownTurn = { ...turnOf(VIEWER_ID), availableActions: { turnId, actionRequestId, actions } };
+
     it('can be answered when it comes with the table', () => {
-      const { turnId, actionRequestId, availableActions: actions } = playerTurn();
-      lead(21, { ...turnOf(VIEWER_ID), availableActions: { turnId, actionRequestId, actions } });
+      lead(21, ownTurn);
+      expect(isAnswerable()).toBe(true);
+    });
+
+    it.each([
+      ['the server leads him there', [ownTurn, turnOf(VIEWER_ID)]],
+      ['it answers his request', [turnOf(VIEWER_ID), ownTurn]],
+    ])('can be answered after an outage when it comes only as %s', (_, [led, answered]) => {
+      client.reconnect();
+      lead(21, led);
+      client.receive('joinSuccessful', snapshot({ seq: 22, stateVersion: 21 }, answered));
       expect(isAnswerable()).toBe(true);
     });
 
