@@ -554,7 +554,7 @@ it('rankings change the state only when they show something new, and tell the ta
   const first = client.model.getState().lobbyTournamentRankings;
   expect(first.tournaments).toMatchObject([{ handCount: 0, rankings }]);
   expect(first.tournaments[0]).not.toHaveProperty('playersRegistered');
-  feed(structuredClone(tournament));
+  feed(structuredClone({ ...tournament, gameId: null, tournamentGameId: 'g' }));
   expect(client.model.getState().lobbyTournamentRankings).toBe(first);
   feed({ ...tournament, rankings: [{ ...rankings[0], position: 4, eliminationTime: '2026-01-01' }] });
   expect(room()).toMatchObject({ tournamentEliminated: true, tournamentPosition: 4 });
