@@ -92,7 +92,10 @@ export class SentRequests {
     const named = joins.includes(kind) ? answer : { tournamentGameId: answer.gameId, ...answer };
     const { tournamentGameId } = this.names.nameTournamentOfTable(named);
     const isOtherTournament = isOther(gameId && this.names.toGameId(gameId), tournamentGameId);
-    return !isOther(roomId, toIdentifier(answer.roomId)) && !isOtherTournament;
+    // A table's id may stand in its state alone.
+    const state = toRecord(answer.state ?? answer.roomState);
+    const namedRoomId = toIdentifier(answer.roomId) ?? toIdentifier(state.roomId);
+    return !isOther(roomId, namedRoomId) && !isOtherTournament;
   }
 }
 
