@@ -75,7 +75,8 @@ export class SentRequests {
       ...(isQuestion && tournament),
       ...answer,
       ...(requestId && { requestId }),
-      ...(roomId && { roomId }),
+      // Whoever asks for his old table may be led to another one.
+      ...(roomId && !findRoomId(answer) && { roomId }),
       ...(!isQuestion && tournament),
     };
   }
@@ -92,11 +93,13 @@ export class SentRequests {
     const named = joins.includes(kind) ? answer : { tournamentGameId: answer.gameId, ...answer };
     const { tournamentGameId } = this.names.nameTournamentOfTable(named);
     const isOtherTournament = isOther(gameId && this.names.toGameId(gameId), tournamentGameId);
-    // A table's id may stand in its state alone.
-    const state = toRecord(answer.state ?? answer.roomState);
-    const namedRoomId = toIdentifier(answer.roomId) ?? toIdentifier(state.roomId);
-    return !isOther(roomId, namedRoomId) && !isOtherTournament;
+    return !isOther(roomId, findRoomId(answer)) && !isOtherTournament;
   }
+}
+
+/** It may stand in the table's state alone. */
+function findRoomId({ roomId, roomState, state = roomState }: JsonRecord): string | null {
+  return toIdentifier(roomId) ?? toIdentifier(toRecord(state).roomId);
 }
 
 function isOther(one: string | undefined, other: string | null | undefined): boolean {

@@ -147,13 +147,20 @@ it.each([
   expect(client.environment.socket.events.includes('room/leave')).toBe(isLeft);
 });
 
-it('a move during an outage takes him along, though the new table’s id stands only in its state', () => {
-  seat('r1', [me]);
-  reconnect();
-  const { state: _, ...ids } = createTableFrame('r2');
-  receive('joinInClient', { roomState: { ...ids, tournamentGameId: 'g', players: [me] } }, 'room');
-  expect(listTables()).toEqual(['r2']);
-});
+it.each([false, true])(
+  'a move during an outage takes him along, also as the answer for his old table: %s',
+  (isAnswer) => {
+    seat('r1', [me]);
+    reconnect();
+    const { data } = client.environment.socket.messages.findLast(({ event }) => event === 'join')!;
+    const { requestId } = data as { requestId: string };
+    // The new table's id stands only in its state.
+    const { state: _, ...ids } = createTableFrame('r2');
+    const roomState = { ...ids, tournamentGameId: 'g', players: [me] };
+    receive('joinInClient', { ...(isAnswer && { requestId }), roomState }, 'room');
+    expect(listTables()).toEqual(['r2']);
+  },
+);
 
 describe('a move to a table that the player watches', () => {
   /** He plays at r1, and looks at r2. */
