@@ -94,8 +94,9 @@ export class ChipOffers {
     const code = toText(result.code) ?? '';
     const textKey = rebuyFailures.get(code);
     const message = textKey ? this.context.texts.t(textKey) : result.message;
-    const isRefused = textKey !== undefined || (readOutcome(result) ?? SUCCESS) !== SUCCESS;
-    if (isRefused || isTournamentFailure(result, code)) this.reportFailure({ ...result, message });
+    // Only a refusal has a reason.
+    const outcome = readOutcome(result) ?? (code ? null : SUCCESS);
+    if (outcome !== SUCCESS || isTournamentFailure(result, code)) this.reportFailure({ ...result, message });
     else this.offers.end('rebuy', this.context.names.findTournament(data));
   };
 
@@ -185,8 +186,8 @@ export class ChipOffers {
 }
 
 /** What came of a purchase, in the server's word for it. Null: nothing that tells. */
-function readOutcome({ result, success }: JsonRecord): string | null {
-  return toText(result) ?? (success === true ? SUCCESS : null);
+function readOutcome({ accepted, result, success }: JsonRecord): string | null {
+  return toText(result) ?? (success === true || accepted === true ? SUCCESS : null);
 }
 
 function readTerms({ chips, price }: Record<string, unknown>): { chips: number; price: number } {

@@ -380,6 +380,7 @@ describe('offers of chips', () => {
     [{ result: 'failed', code: 'INSUFFICIENT_FUNDS' }, 'Notifications:rebuy.notEnoughBalance'],
     [{ code: 'INSUFFICIENT_FUNDS' }, 'Notifications:rebuy.notEnoughBalance'],
     [{ result: 'rejected', message: 'Too late' }, 'Too late'],
+    [{ code: 'CLOSED', message: 'Too late' }, 'Too late'],
   ])('stay with the reason when the purchase has failed, and can be accepted anew: %o', (refusal, notice) => {
     offerRebuy();
     const requestId = acceptRebuy();
