@@ -2,7 +2,7 @@ import { changeState, type Dialect, type Message } from './Dialect';
 
 const arrivals: readonly string[] = ['joinInClient', 'joinSuccessful'];
 
-/** Who comes to a table where it is his turn hears of the turn with the table. */
+/** Who arrives at a table where it is his turn hears of the turn with the table. */
 export const turnWithTable: Dialect = {
   say: (messages) => {
     const findTable = (turn: Message): Message | undefined =>

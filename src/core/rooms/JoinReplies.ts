@@ -299,6 +299,7 @@ export class JoinReplies {
     const stored = {
       ...(old ? endElimination(renewRoom(old, room), old, model.getState().user.id) : room),
       ...(keepsPrivateView && this.projection.project(snapshot, old, { keepsKnownCards: isPublic })),
+      // What the server says of it now counts more than what is still known.
       ...(room.availableActions && getTurn(room)),
     } as IJoinedRoomState;
     const index = joinedRooms.findIndex((other) => other.roomId === room.roomId);
