@@ -129,9 +129,9 @@ export class ProtocolMemory {
     return snapshot.stateVersion >= cache.stateVersion && snapshot.seq > cache.lastSnapshotSeq;
   }
 
-  isOlder({ roomId, seq, stateVersion }: RoomProtocolSnapshot): boolean {
-    const cache = this.cacheOf(roomId);
-    return cache !== null && (stateVersion < cache.stateVersion || seq < cache.lastSnapshotSeq);
+  /** Whoever leads the player to his table once more may number its snapshots anew, so only their version tells. */
+  isOlder({ roomId, stateVersion }: RoomProtocolSnapshot): boolean {
+    return stateVersion < (this.cacheOf(roomId)?.stateVersion ?? -Infinity);
   }
 
   /** Takes a snapshot in, and expects the views to draw it. */
