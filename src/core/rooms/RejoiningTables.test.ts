@@ -11,12 +11,18 @@ const closedNotice = 'Notifications:room.closed {"name":"Oak"}';
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
 afterEach(() => vi.restoreAllMocks());
 
-/** The player is at table r1, where it is his turn, and the link has just come back. */
-function comeBack(fields: object = {}, options?: TestClientOptions): TestClient {
+/** The player is at table r1, where it is his turn. */
+function play(fields: object = {}, options?: TestClientOptions): TestClient {
   const client = new TestClient(options);
   const open = { gameId: 'g', isPasswordProtected: false } as TournamentRecord;
   client.model.setState({ lobbyTournament: { tournaments: [open], chatMessages: [] } });
   client.receive('joinSuccessful', snapshot({}, { name: 'Oak', activePlayerId: 'u1', ...fields }));
+  return client;
+}
+
+/** The link to his table has just come back. */
+function comeBack(fields: object = {}, options?: TestClientOptions): TestClient {
+  const client = play(fields, options);
   client.reconnect();
   expect(client.takeSent('join')).toHaveLength(1);
   return client;
@@ -152,6 +158,23 @@ it('a table that the player has left before the server gave it back stays away',
   client.handler.requestLeaveRoom('r1');
   client.receive('joinSuccessful', snapshot({}, { players: [] }));
   expect(client.handler.getJoinedRoomIds()).toEqual([]);
+});
+
+it('a tournament doesn’t wait for a player who has left while the link was away', () => {
+  const seat = { isTournamentTable: true, tournamentGameId: 'g' };
+  const client = play(seat);
+  client.environment.socket.drop();
+  client.handler.requestLeaveRoom('r1');
+  client.reconnect();
+  // The first was held back, and is heard before the table is asked for again.
+  expect(client.takeSent().map(({ event }) => event)).toEqual(['leave', 'join', 'leave']);
+
+  client.receive('leaveSuccessful', { roomId: 'r1', action: 'leaveRoom' });
+  for (const seq of [20, 20]) client.receive('joinSuccessful', snapshot({ seq }, seat));
+  client.receive('playerTurn', playerTurn());
+  expect(client.handler.getJoinedRoomIds()).toEqual([]);
+  // Else the server would take him for present.
+  expect(client.takeSent()).toEqual([]);
 });
 
 it('the refusal of a table that was just to be opened only closes its window', () => {
