@@ -28,6 +28,8 @@ function comeBack(fields: object = {}, options?: TestClientOptions): TestClient 
   return client;
 }
 
+const listSent = (client: TestClient): string[] => client.takeSent().map(({ event }) => event);
+
 describe('a table that the server no longer has', () => {
   it.each([
     ['a cash seat', {}, 0],
@@ -167,7 +169,7 @@ it('a tournament doesn’t wait for a player who has left while the link was awa
   client.handler.requestLeaveRoom('r1');
   client.reconnect();
   // The first was held back, and is heard before the table is asked for again.
-  expect(client.takeSent().map(({ event }) => event)).toEqual(['leave', 'join', 'leave']);
+  expect(listSent(client)).toEqual(['leave', 'join', 'leave']);
 
   client.receive('leaveSuccessful', { roomId: 'r1', action: 'leaveRoom' });
   for (const seq of [20, 20]) client.receive('joinSuccessful', snapshot({ seq }, seat));
@@ -175,6 +177,20 @@ it('a tournament doesn’t wait for a player who has left while the link was awa
   expect(client.handler.getJoinedRoomIds()).toEqual([]);
   // Else the server would take him for present.
   expect(client.takeSent()).toEqual([]);
+});
+
+it('a leave that was lost with its link is said again, but none that the player has stayed after', () => {
+  const client = play();
+  client.handler.requestLeaveRoom('r1');
+  client.reconnect();
+  expect(listSent(client)).toEqual(['join', 'leave']);
+
+  client.receive('joinSuccessful', snapshot({ handId: 'h2', seq: 30, stateVersion: 30 }));
+  client.handler.requestLeaveRoom('r1');
+  client.receive('leaveFailed', { roomId: 'r1' });
+  client.receive('stateUpdate', snapshot({ handId: 'h3', seq: 40, stateVersion: 40 }));
+  client.reconnect();
+  expect(listSent(client)).toEqual(['join']);
 });
 
 it('the refusal of a table that was just to be opened only closes its window', () => {
