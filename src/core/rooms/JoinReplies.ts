@@ -51,12 +51,14 @@ export class JoinReplies {
     const reply = this.reader.read(frame, 'state');
     if (!reply) return;
     const { roomId } = reply;
-    const isRejoin = mode === 'publicJoin' && this.memory.settleRejoin(roomId);
+    const isRejoin = mode === 'publicJoin' && this.memory.isRejoining(roomId);
     if (isRejoin && this.isGone(reply, frame)) {
       // Else he would go on as a spectator there.
       if (!this.holdsSeat(reply.state)) connection.leaveRoom(roomId);
       return;
     }
+    // Not before: the answer for a table that has gone may come twice.
+    if (isRejoin) this.memory.settleRejoin(roomId);
     const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(reply.state);
     if (isPool && findRoom(model, roomId) && !this.memory.isNewer(reply)) return;
     const snapshot = this.admit(reply, frame);
