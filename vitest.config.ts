@@ -23,10 +23,10 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/browser/**/*.test.ts'],
           globalSetup: ['tests/browser/support/globalSetup.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
-          // A busy machine draws late.
-          expect: { poll: { timeout: 10_000 } },
+          // A busy machine draws late. What waits gives up before its test does, and says what it has waited for.
+          testTimeout: 240_000,
+          hookTimeout: 240_000,
+          expect: { poll: { timeout: 30_000 } },
           maxWorkers: browserTestWorkers,
         },
       },

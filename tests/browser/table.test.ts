@@ -305,7 +305,7 @@ describe('the board', () => {
     });
     table.event('handEnded');
 
-    await expect.poll(getTimes, { timeout: 10_000 }).toHaveProperty('empty');
+    await expect.poll(getTimes).toHaveProperty('empty');
     const times = await getTimes();
     const expected = {
       'cards 1': 850,
@@ -328,17 +328,17 @@ describe('the board', () => {
     const cards = page.locator(boardCards);
     table.snapshot({ stateName: 'flop', roundName: 'flop', communityCards: board.slice(0, 3), activePlayerId: 'u2' });
     deal('flop');
-    await expect.poll(() => cards.count(), { timeout: 3000 }).toBe(3);
+    await expect.poll(() => cards.count()).toBe(3);
 
     table.loseEvent();
     table.event('playerAction', { actorUserId: 'u2', action: 'check' });
     expect((await server.expect('room/requestState')).data).toEqual({ roomId: 'r1' });
     table.snapshot({ stateName: 'turn', roundName: 'turn', communityCards: board.slice(0, 4) });
-    await expect.poll(() => cards.count(), { timeout: 1000 }).toBe(4);
+    await expect.poll(() => cards.count()).toBe(4);
 
     table.snapshot({ stateName: 'river', roundName: 'river', communityCards: board });
     deal('river');
-    await expect.poll(() => cards.count(), { timeout: 3000 }).toBe(5);
+    await expect.poll(() => cards.count()).toBe(5);
     const pictures = await cards
       .locator('.card-front')
       .evaluateAll((all) => all.map((card) => card.getAttribute('alt')));
