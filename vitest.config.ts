@@ -15,6 +15,8 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'practice-server/**/*.test.ts', 'desktop/**/*.test.ts', 'scripts/**/*.test.ts'],
           // The long random runs take seconds, and more of them on a busy machine.
           testTimeout: 60_000,
+          hookTimeout: 60_000,
+          expect: { poll: { timeout: 30_000 } },
         },
       },
       {

@@ -253,6 +253,8 @@ describe('a session', () => {
     await page.getByRole('button', { name: 'Language' }).click();
     await page.getByRole('option', { name: 'Deutsch' }).click();
     await page.getByText("The language can't be loaded.").hover();
+    // The closed list gives the keyboard back, which would close another menu.
+    await page.getByRole('button', { name: 'Language' }).and(page.locator(':focus')).waitFor();
     const avatar = (await page.getByRole('button', { name: 'User avatar' }).boundingBox())!;
     expect(avatar.x + avatar.width).toBeLessThanOrEqual(320);
     await page.mouse.click(avatar.x + 5, avatar.y + 5);

@@ -422,10 +422,15 @@ test('shows the last hand’s results until the player closes them or has to act
 test.each(['Stand up from your seat', 'Leave this table'])('gives up no seat for Enter alone: %s', async (name) => {
   const page = await openTable({ activePlayerId: 'u2' });
   const question = page.getByRole('dialog', { name: /^Are you sure/ });
-  await page.getByRole('button', { name }).focus();
-  for (const state of ['visible', 'detached', 'visible', 'detached'] as const) {
+  const button = page.getByRole('button', { name });
+  await button.focus();
+  for (const _time of ['once', 'twice']) {
+    // The keyboard follows the question a moment later, and comes back with its end.
+    await button.and(page.locator(':focus')).waitFor();
     await page.keyboard.press('Enter');
-    await question.waitFor({ state });
+    await question.locator(':focus').waitFor();
+    await page.keyboard.press('Enter');
+    await question.waitFor({ state: 'detached' });
   }
   expect([server.count('room/stand'), server.count('room/leave')]).toEqual([0, 0]);
 });

@@ -344,7 +344,7 @@ test('a table whose window is blocked waits until the player has acted at the on
   };
   const shown = (name: string) => page.getByRole('main').getByText(name, { exact: true });
   seat('r1', { activePlayerId: 'u1' });
-  await shown('Oak').waitFor();
+  await isShown(page);
   seat('r2', {});
   await tab('Elm').waitFor();
   await page.waitForTimeout(300);

@@ -155,7 +155,7 @@ test('a balance of millions leaves the way to deposit on the screen', async () =
 });
 
 test('an open keyboard pushes nothing in the header together', async () => {
-  await page.getByRole('button', { name: 'Tourneys' }).tap();
+  await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'Tourneys' }).tap();
   await page.setViewportSize({ width: 390, height: 440 });
   const getGap = () => measureGap(page.getByText('$1,000.00'), page.getByText('ON', { exact: true }));
   await expect.poll(getGap).toBeGreaterThan(0);

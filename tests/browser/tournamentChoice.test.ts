@@ -120,7 +120,13 @@ test('a finger enters the tournament on which it came down, however the list has
   const canBeTapped = phone.evaluate(async () => {
     const find = (name: string) =>
       [...document.querySelectorAll('li')].find(({ innerText }) => innerText.includes(name));
-    while (find('Vault a')) await new Promise(requestAnimationFrame);
+    await new Promise<void>((haveMoved) => {
+      new MutationObserver((_changes, observer) => {
+        if (find('Vault a')) return;
+        observer.disconnect();
+        haveMoved();
+      }).observe(document.body, { childList: true, subtree: true });
+    });
     const button = [...find('Vault c')!.querySelectorAll('button')].find(({ innerText }) => innerText === 'Register')!;
     const { x, y, width, height } = button.getBoundingClientRect();
     return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
