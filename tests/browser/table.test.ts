@@ -552,6 +552,16 @@ test.each([
 test('what is thrown leaves its mark when it lands, and the mark has faded when it goes', async () => {
   const page = await openTable();
   await page.emulateMedia({ reducedMotion: 'no-preference' });
+  // The page looks itself, since the mark doesn't stay for long.
+  const opacities = page.evaluate(async () => {
+    const find = () => document.querySelector('.poker-table-reaction-stain');
+    while (!find()) await new Promise(requestAnimationFrame);
+    const mark = find()!;
+    return [800, 1500, 2380].map((time) => {
+      for (const animation of mark.getAnimations()) animation.currentTime = time;
+      return Number(getComputedStyle(mark).opacity);
+    });
+  });
   server.send('room', 'tableReaction', {
     reactionEventId: 'throw',
     roomId: 'r1',
@@ -563,13 +573,7 @@ test('what is thrown leaves its mark when it lands, and the mark has faded when 
     targetUserId: 'u3',
     targetUsername: 'South',
   });
-  const opacities = await page.locator('.poker-table-reaction-stain').evaluate((mark) =>
-    [800, 1500, 2380].map((time) => {
-      for (const animation of mark.getAnimations()) animation.currentTime = time;
-      return Number(getComputedStyle(mark).opacity);
-    }),
-  );
-  expect(opacities).toEqual([0, 1, 0]);
+  expect(await opacities).toEqual([0, 1, 0]);
 });
 
 test('a blind’s cue lasts as long on a busy machine', async () => {

@@ -117,17 +117,17 @@ test('a finger enters the tournament on which it came down, however the list has
     .poll(() => server.graphqlRequests.slice(reads).some(({ variables }) => asksFor(variables, 'b', 'c')))
     .toBe(true);
   // The page looks itself, since its rows rest only for a moment.
-  const canBeTapped = phone.evaluate(async () => {
-    const find = (name: string) =>
-      [...document.querySelectorAll('li')].find(({ innerText }) => innerText.includes(name));
+  const canBeTapped = phone.getByRole('list', { name: 'Tournaments' }).evaluate(async (list) => {
+    const find = (name: string) => [...list.children].find(({ textContent }) => textContent.includes(name));
     await new Promise<void>((haveMoved) => {
       new MutationObserver((_changes, observer) => {
         if (find('Vault a')) return;
         observer.disconnect();
         haveMoved();
-      }).observe(document.body, { childList: true, subtree: true });
+      }).observe(list, { childList: true });
     });
-    const button = [...find('Vault c')!.querySelectorAll('button')].find(({ innerText }) => innerText === 'Register')!;
+    const buttons = [...find('Vault c')!.querySelectorAll('button')];
+    const button = buttons.find(({ textContent }) => textContent === 'Register')!;
     const { x, y, width, height } = button.getBoundingClientRect();
     return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
   });
