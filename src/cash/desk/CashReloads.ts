@@ -74,6 +74,15 @@ export class CashReloads {
     this.reportOutcome(roomId, resolved, toText(reason));
   };
 
+  /** A refusal that names no request. The journal waits for the server to say that it holds nothing of the kind. */
+  readonly noteCashReloadRefusal = (roomId: string, reason?: string): void => {
+    const { recovery, reloads, session } = this.stores;
+    const [open, ...others] = reloads.getOwners(session.ownerId).filter((owner) => owner.roomId === roomId);
+    if (!open?.requestId || open.operationId || others.length > 0) return;
+    session.noteRefusal(open.requestId, reason);
+    recovery.requestExact({ requestId: open.requestId });
+  };
+
   /** Asks the server about every open reload, and for the tables whose seat shows one. */
   readonly requestCashReloadStatus = (roomId?: string, accountId = this.stores.session.ownerId): void => {
     const { connection, model } = this.context;
