@@ -61,7 +61,7 @@ interface MoneyColumn extends Pick<RoomColumn, 'id' | 'title' | 'minWidth'> {
 }
 
 export function moneyColumn({ describe, ...column }: MoneyColumn): RoomColumn {
-  return { minWidth: 108, ...column, render: (room) => <CoinAmount {...describe(room)} /> };
+  return { minWidth: 124, ...column, render: (room) => <CoinAmount {...describe(room)} /> };
 }
 
 export function seatsColumn({ t }: RoomListContext): RoomColumn {
