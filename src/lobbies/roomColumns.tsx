@@ -61,7 +61,7 @@ interface MoneyColumn extends Pick<RoomColumn, 'id' | 'title' | 'minWidth'> {
 }
 
 export function moneyColumn({ describe, ...column }: MoneyColumn): RoomColumn {
-  return { minWidth: 124, ...column, render: (room) => <CoinAmount {...describe(room)} /> };
+  return { minWidth: 108, ...column, render: (room) => <CoinAmount {...describe(room)} /> };
 }
 
 export function seatsColumn({ t }: RoomListContext): RoomColumn {
@@ -87,7 +87,7 @@ export function joinColumn({ t, isOpened, joinRoom }: RoomListContext, openKey =
     id: 'join',
     title: '',
     share: 1.5,
-    minWidth: 116,
+    minWidth: 128,
     render: (room, isTabStop) => (
       <Button
         size="small"
