@@ -16,7 +16,7 @@ import {
   toMinorUnits,
 } from '../vocabulary/cashAmounts';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
-import { describeBuyInRange } from '../vocabulary/quickJoinRules';
+import { explainRefusedBuyIn } from '../vocabulary/quickJoinRules';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 import type { ReloadStays } from './ReloadStays';
@@ -169,7 +169,7 @@ export class CashReloads {
     if (!limits) return;
     const exactAmount = readApprovedAmount(amount, limits, getRoomCurrencyPrecision(room));
     if (exactAmount === null) {
-      this.context.operations.warnAboutTable(roomId, describeBuyInRange(limits, room.currency));
+      this.context.operations.warnAboutTable(roomId, explainRefusedBuyIn(limits, room.currency));
       return;
     }
     const funds = getAvailableCashFunds(room, this.context.model.getState().user.balance);
