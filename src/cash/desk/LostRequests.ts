@@ -37,7 +37,8 @@ export class LostRequests {
   /** The server's answer to a question about money. */
   observe({ lookup, queryId, records, status }: CashRecoverySnapshot): void {
     if (!queryId || !lookup || !('requestId' in lookup)) return;
-    const isRecorded = records.some(({ requestId }) => requestId === lookup.requestId);
+    // A record that doesn't say whose it is may be of this request.
+    const isRecorded = records.some(({ requestId = lookup.requestId }) => requestId === lookup.requestId);
     if (isRecorded || (status !== 'unknown' && status !== 'ok')) return;
     const { recovery, session } = this.stores;
     const request = this.listOpen().find(({ requestId }) => requestId === lookup.requestId);
