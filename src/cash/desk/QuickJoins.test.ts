@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
+import { playerTurn } from '../../core/rooms/testing/tableFrames';
 import { createTableFrame } from '../../core/testing/createTestHandler';
 import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { CashClient, HEARTBEAT_MS, poolTable, QUICK_JOIN_KEY } from '../testing/CashClient';
@@ -156,6 +157,25 @@ describe('leaving a pool', () => {
     expect(client.handler.getRoomState('p1')).toBeUndefined();
     client.receive('stateUpdate', createTableFrame('p1', { stateVersion: 2, seq: 2, state: { ...poolTable } }));
     expect(client.handler.getRoomState('p1')).toBeUndefined();
+  });
+
+  it('lets who has found a new seat there have his turn, though it comes before the news of the seat', async () => {
+    const { leaveIntentId } = getLeave();
+    confirm(leaveIntentId);
+    update(requestId, { status: 'idle', reason: 'leftTable', roomId: 'p1' });
+    const nextRequestId = join();
+    const head = { stateVersion: 3, seq: 3 };
+    const state = {
+      ...poolTable,
+      activePlayerId: 'u1',
+      players: [{ ...viewer, cashParticipationId: participationOf('b') }],
+    };
+    client.receive('joinInClient', createTableFrame('p1', { ...head, roomState: state }));
+    client.receive('playerTurn', playerTurn({ roomId: 'p1' }));
+    update(nextRequestId, { status: 'seated', roomId: 'p1', seatIndex: 2 });
+    client.receive('stateUpdate', createTableFrame('p1', { ...head, seq: 4, state }));
+    await new Promise((resolve) => setImmediate(resolve));
+    expect(client.handler.getRoomState('p1')!.availableActions).toMatchObject({ userId: 'u1' });
   });
 
   it('leaves the player his seat until then, with the hand that he is in', () => {
