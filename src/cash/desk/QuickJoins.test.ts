@@ -178,6 +178,32 @@ describe('leaving a pool', () => {
     expect(client.handler.getRoomState('p1')!.availableActions).toMatchObject({ userId: 'u1' });
   });
 
+  it('leaves the table alone where he has another seat by now, in which it may be his turn', async () => {
+    const place = { quickJoinGroupId: 'g1', roomId: 'p1', seatIndex: 2 };
+    update(requestId, { ...place, status: 'seated', cashParticipationId: participationOf('a') });
+    const state = {
+      ...poolTable,
+      activePlayerId: 'u1',
+      players: [{ ...viewer, cashParticipationId: participationOf('b') }],
+    };
+    client.receive('joinInClient', createTableFrame('p1', { handId: 'h2', stateVersion: 2, seq: 2, roomState: state }));
+    client.receive('playerTurn', playerTurn({ roomId: 'p1', handId: 'h2' }));
+    const left = {
+      ...place,
+      requestId,
+      status: 'idle',
+      reason: 'leftTable',
+      cashParticipationId: participationOf('a'),
+    };
+    const seated = { ...place, requestId: 'another', status: 'seated', cashParticipationId: participationOf('b') };
+    client.receive('quickJoinSnapshot', { participations: [left, seated], complete: true });
+    await new Promise((resolve) => setImmediate(resolve));
+    expect(client.handler.getRoomState('p1')).toMatchObject({
+      cashQuickJoinRequestId: 'another',
+      availableActions: { userId: 'u1' },
+    });
+  });
+
   it('leaves the player his seat until then, with the hand that he is in', () => {
     client.receive('leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: true, ...getLeave() });
     client.receive(
