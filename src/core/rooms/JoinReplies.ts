@@ -302,6 +302,14 @@ export class JoinReplies {
       operations.completeRoomSnapshotCommit(stored),
     );
     this.tournamentSeats.observe(room.roomId);
+    if (!old) this.takeBackChoice(stored);
+  }
+
+  /** What he had chosen to do in his turn before the page was loaded anew. Nobody sees it any more, and it may cost chips. */
+  private takeBackChoice({ players, roomId }: IJoinedRoomState): void {
+    const { model, operations } = this.context;
+    const viewer = findPlayer({ players }, model.getState().user.id);
+    if (viewer?.potentialActions?.length) operations.requestCancelAutoAction(roomId);
   }
 
   private getOwningRequestId(roomId: string): string | undefined {

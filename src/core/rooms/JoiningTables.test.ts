@@ -123,6 +123,17 @@ describe('a seat given by the server', () => {
     expect(section(client)[0]).toBe(AppSection.LOBBY_HOME);
   });
 
+  it('takes back, once, the choice for a turn that a page before this one may have sent', () => {
+    const client = start();
+    const viewer = { userId: VIEWER_ID, seatIndex: 0, potentialActions: [{ type: 'call', minAmount: 20 }] };
+    const inHand = { roomState: { type: 'texas', roundName: 'flop', players: [viewer] } };
+    client.receive('joinInClient', seat('r1', inHand));
+    client.receive('joinInClient', seat('r1', { ...inHand, seq: 13 }));
+    expect(client.takeSent('cancelAutoAction').map(({ data }) => data)).toEqual([
+      { roomId: 'r1', gameId: 'g1', handId: 'h1', roundName: 'flop' },
+    ]);
+  });
+
   it('at a tournament table adds it and says so', () => {
     const client = start();
     client.receive('joinInClient', seat('r1', { tournamentGameId: 't1' }));
