@@ -33,7 +33,7 @@ export const dialects = {
   twice: { meaning: 'everything comes twice', create: () => twice },
   neighbours: { meaning: 'messages change places where the order is open', create: () => neighbours },
   turnWithTable: { meaning: "a player's turn comes with the table to which he is led", create: () => turnWithTable },
-  smallCurrencies: { meaning: 'records write "usd", tables "USD"', create: () => smallCurrencies },
+  smallCurrencies: { meaning: 'dollars are "usd" here and "Usd" there', create: smallCurrencies },
   namelessSeats: { meaning: 'records leave out the table', create: () => namelessSeats },
   namelessTopUps: { meaning: "top-ups go by the server's own name for them", create: () => namelessTopUps },
   reloadMarks: { meaning: 'a seat is marked while chips are on their way to it', create: () => reloadMarks },
