@@ -139,6 +139,12 @@ describe('a quick join', () => {
 
 describe('leaving a pool', () => {
   let requestId: string | null;
+  /** It is the player's turn, in a seat that he has found since. */
+  const newSeat = {
+    ...poolTable,
+    activePlayerId: 'u1',
+    players: [{ ...viewer, cashParticipationId: participationOf('b') }],
+  };
   const getLeave = (): { leaveIntentId: string } => client.sent('leave').at(-1) as { leaveIntentId: string };
   const confirm = (leaveIntentId: string): void =>
     client.receive('leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: false, leaveIntentId });
@@ -165,15 +171,10 @@ describe('leaving a pool', () => {
     update(requestId, { status: 'idle', reason: 'leftTable', roomId: 'p1' });
     const nextRequestId = join();
     const head = { stateVersion: 3, seq: 3 };
-    const state = {
-      ...poolTable,
-      activePlayerId: 'u1',
-      players: [{ ...viewer, cashParticipationId: participationOf('b') }],
-    };
-    client.receive('joinInClient', createTableFrame('p1', { ...head, roomState: state }));
+    client.receive('joinInClient', createTableFrame('p1', { ...head, roomState: newSeat }));
     client.receive('playerTurn', playerTurn({ roomId: 'p1' }));
     update(nextRequestId, { status: 'seated', roomId: 'p1', seatIndex: 2 });
-    client.receive('stateUpdate', createTableFrame('p1', { ...head, seq: 4, state }));
+    client.receive('stateUpdate', createTableFrame('p1', { ...head, seq: 4, state: newSeat }));
     await new Promise((resolve) => setImmediate(resolve));
     expect(client.handler.getRoomState('p1')!.availableActions).toMatchObject({ userId: 'u1' });
   });
@@ -181,12 +182,10 @@ describe('leaving a pool', () => {
   it('leaves the table alone where he has another seat by now, in which it may be his turn', async () => {
     const place = { quickJoinGroupId: 'g1', roomId: 'p1', seatIndex: 2 };
     update(requestId, { ...place, status: 'seated', cashParticipationId: participationOf('a') });
-    const state = {
-      ...poolTable,
-      activePlayerId: 'u1',
-      players: [{ ...viewer, cashParticipationId: participationOf('b') }],
-    };
-    client.receive('joinInClient', createTableFrame('p1', { handId: 'h2', stateVersion: 2, seq: 2, roomState: state }));
+    client.receive(
+      'joinInClient',
+      createTableFrame('p1', { handId: 'h2', stateVersion: 2, seq: 2, roomState: newSeat }),
+    );
     client.receive('playerTurn', playerTurn({ roomId: 'p1', handId: 'h2' }));
     const left = {
       ...place,

@@ -305,7 +305,7 @@ export class JoinReplies {
     if (!old) this.takeBackChoice(stored);
   }
 
-  /** What he had chosen to do in his turn before the page was loaded anew. Nobody sees it any more, and it may cost chips. */
+  /** Before the page was loaded anew, he may have chosen to call any bet. It would still be done, and nothing shows it. */
   private takeBackChoice({ players, roomId }: IJoinedRoomState): void {
     const { model, operations } = this.context;
     const viewer = findPlayer({ players }, model.getState().user.id);
