@@ -123,15 +123,21 @@ describe('a seat given by the server', () => {
     expect(section(client)[0]).toBe(AppSection.LOBBY_HOME);
   });
 
-  it('takes back, once, the choice for a turn that a page before this one may have sent', () => {
+  it('in a running hand takes back what was chosen for the turn, on an earlier link or by an earlier page', () => {
     const client = start();
     const viewer = { userId: VIEWER_ID, seatIndex: 0, potentialActions: [{ type: 'call', minAmount: 20 }] };
     const inHand = { roomState: { type: 'texas', roundName: 'flop', players: [viewer] } };
+    const countCancels = (): number => client.takeSent('cancelAutoAction').length;
     client.receive('joinInClient', seat('r1', inHand));
+    expect(countCancels()).toBe(1);
+    client.handler.requestSetAutoAction('r1', 'callAny');
     client.receive('joinInClient', seat('r1', { ...inHand, seq: 13 }));
-    expect(client.takeSent('cancelAutoAction').map(({ data }) => data)).toEqual([
-      { roomId: 'r1', gameId: 'g1', handId: 'h1', roundName: 'flop' },
-    ]);
+    expect(countCancels()).toBe(0);
+    expect(client.room().autoActionIntent).toBe('callAny');
+    client.reconnect();
+    client.receive('joinInClient', seat('r1', { ...inHand, seq: 14 }));
+    expect(countCancels()).toBe(1);
+    expect(client.room().autoActionIntent).toBeNull();
   });
 
   it('at a tournament table adds it and says so', () => {
