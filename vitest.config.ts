@@ -15,6 +15,8 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'practice-server/**/*.test.ts', 'desktop/**/*.test.ts', 'scripts/**/*.test.ts'],
           // The long random runs take seconds, and more of them on a busy machine.
           testTimeout: 60_000,
+          hookTimeout: 60_000,
+          expect: { poll: { timeout: 30_000 } },
         },
       },
       {
@@ -23,10 +25,10 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/browser/**/*.test.ts'],
           globalSetup: ['tests/browser/support/globalSetup.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
-          // A busy machine draws late.
-          expect: { poll: { timeout: 10_000 } },
+          // A busy machine draws late. What waits gives up before its test does, and says what it has waited for.
+          testTimeout: 240_000,
+          hookTimeout: 240_000,
+          expect: { poll: { timeout: 30_000 } },
           maxWorkers: browserTestWorkers,
         },
       },

@@ -31,6 +31,7 @@ const runs = planRuns(5, 2, [
   'nameByGame',
   'nameByTournament',
   'numberedIds',
+  'idsInState',
   'fewWords',
   'nulls',
   'twice',

@@ -134,7 +134,7 @@ test.each(runs)(
 
       for (const { page } of players) expect(findFaultAtPage(evening.room, page)).toBe('');
       for (const { id } of evening.room.book.all) {
-        expect(requests.findLateRequest(evening.room.cash.listRecords(id))).toBe('');
+        expect(requests.findRisk(evening.room.cash.listRecords(id))).toBe('');
       }
       expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);
     }

@@ -118,6 +118,8 @@ test.each(runs)(
         expect(findFaultAtPage(venue.room, page)).toBe('');
       }
     }
+    // The pools have let somebody in.
+    expect(venue.room.book.all.flatMap(({ records }) => records)).not.toEqual([]);
   },
   UNTIL_DONE,
 );

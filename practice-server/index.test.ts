@@ -2,7 +2,7 @@ import { once } from 'node:events';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
 import { MOST_LINKS_PER_ADDRESS } from './ground/limits';
@@ -141,7 +141,7 @@ test('a message can bring the server down, which starts again at its place with 
   for (const frame of [login, JSON.stringify({ type: 'app', event: 'getUserConnectedCount', data: {} })])
     socket.send(frame);
   await once(socket, 'close');
-  await vi.waitFor(() => expect(server.room).not.toBe(room));
+  await expect.poll(() => server.room !== room).toBe(true);
   expect(await ask(server, [login], 'authentication/loginSuccess')).toMatchObject({ id });
 });
 
@@ -154,7 +154,7 @@ test.each<[string, PracticeServerOptions, string, boolean]>([
   const { room, url } = await start(options);
   const socket = new WebSocket(`${url.replace('http', 'ws')}socket`);
   socket.on('open', () => socket.send(login.replace('Ann', 'engineer')));
-  await vi.waitFor(() => expect(room.book.all).toHaveLength(1));
+  await expect.poll(() => room.book.all.length).toBe(1);
   const { id } = room.book.all[0]!;
   expect(room.debugCardDesk.enable(id, password)).toBe(isGood ? null : 'denied');
   socket.close();

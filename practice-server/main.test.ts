@@ -32,7 +32,7 @@ async function start(): Promise<string> {
   printed = '';
   for (const output of [program.stdout!, program.stderr!]) output.on('data', (part) => (printed += String(part)));
   const findAddress = (): string | undefined => /http:\S+\//.exec(printed)?.[0];
-  await expect.poll(findAddress, { timeout: 30_000 }).toBeDefined();
+  await expect.poll(findAddress).toBeDefined();
   return findAddress()!;
 }
 

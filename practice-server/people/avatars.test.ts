@@ -52,7 +52,7 @@ class Player {
   async hear(name: string, fields: Data = {}): Promise<Data> {
     const fits = (frame: { name: string; data: Data }): boolean =>
       frame.name === name && Object.entries(fields).every(([field, value]) => frame.data[field] === value);
-    await expect.poll(() => this.told.some(fits), { timeout: 10_000 }).toBe(true);
+    await expect.poll(() => this.told.some(fits)).toBe(true);
     return this.told.find(fits)!.data;
   }
 }

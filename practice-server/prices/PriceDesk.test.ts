@@ -23,7 +23,7 @@ it('tells who asks what coins cost, at once and whenever it changes', async () =
     const data = { exchangeCurrency: coin, exchangeBaseCurrency: 'USD', value: expect.stringMatching(/^\d+(\.\d+)?$/) };
     return [8, 'crypto-exchange', { data: expect.objectContaining({ ...data, valueChange: expect.any(Number) }) }];
   };
-  await expect.poll(() => heard.length, { timeout: 10_000 }).toBeGreaterThan(3);
+  await expect.poll(() => heard.length).toBeGreaterThan(3);
   expect(heard.slice(0, 3)).toEqual([[0, 'session'], quote('BTC'), quote('ETH')]);
   socket.terminate();
 });

@@ -3,8 +3,6 @@ import { getOwnId } from './checkPage';
 import { LONGEST_THOUGHT_MS } from './HandPlayer';
 import type { ShakyPage } from './ShakyPage';
 
-/** By then a page has its tables again, also from a server that was slow to start. */
-const ARRIVAL_MS = 15_000;
 /** A turn and its answer are under way, perhaps twice. */
 const LONGEST_WAIT_MS = LONGEST_THOUGHT_MS + 5_000;
 
@@ -18,7 +16,6 @@ export class TurnWatch {
    * he was not offered his turn, or his answer was never sent.
    */
   findMissedTurn(room: PracticeRoom, { client, presentMs }: ShakyPage): string {
-    if (presentMs < ARRIVAL_MS) return '';
     const now = room.clock.now();
     const { joinedRooms, user } = client.model.getState();
     const table = room.listAllTables().find(({ feed, hand }) => {
@@ -26,7 +23,7 @@ export class TurnWatch {
       if (turn?.player.userId !== user.id || turn.isSettled) return false;
       const since = feed.getViewer(user.id) ? Math.min(now, this.waiting.get(turn.turnId) ?? now) : Infinity;
       this.waiting.set(turn.turnId, since);
-      return now - since > LONGEST_WAIT_MS;
+      return Math.min(now - since, presentMs) > LONGEST_WAIT_MS;
     });
     if (!table) return '';
     const { roomId } = table.settings;

@@ -121,7 +121,7 @@ export class Tournament {
   /** The last of several tables, once nobody can come in any more. */
   get isFinalTable(): boolean {
     const isSettled = !this.isLateRegistrationActive && !this.isRebuyOpen;
-    return this.phase === 'running' && this.tables.length === 1 && this.tablesOpened > 1 && isSettled;
+    return this.tables.length === 1 && this.tablesOpened > 1 && isSettled;
   }
 
   // Money

@@ -170,6 +170,9 @@ test.each(Array.from({ length: 6 * RUN_LENGTH }, (_, index) => `evening ${index}
       event.type === 'player_elimination' ? [event.position] : [],
     );
     expect(places).toEqual(places.map((_, index) => places.length + 1 - index));
+    const hadFinalTable = tournament.history!.events.some(({ type }) => type === 'final_table_formed');
+    // It stays one while the winner is celebrated there.
+    expect(tournament.isFinalTable || !hadFinalTable).toBe(true);
     clock.advance(60_000);
     expect(tournaments.rooms.size).toBe(0);
   },

@@ -249,6 +249,14 @@ describe('a top-up', () => {
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 
+  it('bears its id also at a table that writes its dollars in small letters', () => {
+    const { players } = client.handler.getRoomState('t1')!;
+    const state = { ...table, currency: 'usd', players };
+    client.receive('stateUpdate', createTableFrame('t1', { stateVersion: 2, seq: 2, state }));
+    topUp();
+    expect(client.sent('balanceUpdate')).toEqual([{ roomId: 't1', amount: 50, requestId: expect.any(String) }]);
+  });
+
   it('is asked for and not sent again after the page was reloaded before the answer', () => {
     topUp();
     const next = new CashClient(client);

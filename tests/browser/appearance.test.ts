@@ -55,9 +55,11 @@ const focusedName = (page: Page): Promise<string | null | undefined> =>
 
 /** Resolves when so many requests for files with this in their address have failed. */
 async function waitForFailures(page: Page, part: string, count: number): Promise<void> {
-  for (let failures = 0; failures < count; failures++) {
-    await page.waitForEvent('response', (response) => response.status() === 404 && response.url().includes(part));
-  }
+  let failures = 0;
+  await page.waitForEvent('response', (response) => {
+    if (response.status() === 404 && response.url().includes(part)) failures += 1;
+    return failures === count;
+  });
 }
 
 async function choose(page: Page, name: string): Promise<void> {
@@ -227,7 +229,7 @@ test('the menu is led by the keyboard, and keeps to itself what is typed there',
 
   for (const key of ['Escape', 'Tab']) {
     await page.keyboard.press('Enter');
-    await menu(page).waitFor();
+    await expect.poll(() => focusedName(page)).toBe('GameRoom appearance');
     await page.keyboard.press(key);
     await menu(page).waitFor({ state: 'detached' });
     expect(await focusedName(page)).toMatch(/^Appearance/);
@@ -287,10 +289,11 @@ test('a living room moves at a steady pace, and stands still where nobody sees o
   });
   const page = await table.open(context);
   await page.emulateMedia({ reducedMotion: 'no-preference' });
-  const countPictures = async (durationMs: number): Promise<number> => {
-    const before = await page.evaluate(() => window.paintedPictures);
-    await page.waitForTimeout(durationMs);
-    return (await page.evaluate(() => window.paintedPictures)) - before;
+  const measure = () => page.evaluate(() => ({ pictures: window.paintedPictures, seconds: performance.now() / 1000 }));
+  const expectStandstill = async (): Promise<void> => {
+    const { pictures } = await measure();
+    await page.waitForTimeout(500);
+    expect((await measure()).pictures).toBe(pictures);
   };
   const setHidden = (isHidden: boolean): Promise<void> =>
     page.evaluate((hidden) => {
@@ -302,17 +305,19 @@ test('a living room moves at a steady pace, and stands still where nobody sees o
   const scene = page.locator('canvas[data-game-room-background-scene="underwater"]');
   await scene.waitFor();
   expect(await scene.evaluate(({ width, height }: HTMLCanvasElement) => [width, height])).toEqual([240, 122]);
-  const seconds = await page.evaluate(() => performance.now() / 1000);
-  const painted = await countPictures(2000);
-  expect(painted).toBeGreaterThan(5);
-  expect(painted).toBeLessThanOrEqual(24 * ((await page.evaluate(() => performance.now() / 1000)) - seconds) + 1);
+  const start = await measure();
+  await page.waitForTimeout(2000);
+  await expect.poll(async () => (await measure()).pictures - start.pictures).toBeGreaterThan(5);
+  const end = await measure();
+  expect(end.pictures - start.pictures).toBeLessThanOrEqual(24 * (end.seconds - start.seconds) + 1);
 
   await setHidden(true);
-  expect(await countPictures(500)).toBe(0);
+  await expectStandstill();
+  const { pictures } = await measure();
   await setHidden(false);
-  expect(await countPictures(1000)).toBeGreaterThan(2);
+  await expect.poll(async () => (await measure()).pictures - pictures).toBeGreaterThan(2);
 
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.locator('[data-game-room-background-motion="reduced"] canvas').waitFor();
-  expect(await countPictures(500)).toBe(0);
+  await expectStandstill();
 });

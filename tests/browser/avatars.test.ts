@@ -134,7 +134,10 @@ test('on a telephone the largest catalog leaves room for the characters, and sho
   await button('Heron of Flock 63').scrollIntoViewIfNeeded();
   const last = page.getByRole('navigation', { name: 'Avatar categories' }).locator('[aria-current]');
   await expect.poll(() => last.getAttribute('aria-label')).toMatch(/^Flock 6/);
-  const [chip, list] = [await last.boundingBox(), await last.locator('..').boundingBox()];
-  expect(chip!.y).toBeGreaterThanOrEqual(list!.y);
-  expect(chip!.y + chip!.height).toBeLessThanOrEqual(list!.y + list!.height);
+  const isInSight = (): Promise<boolean> =>
+    last.evaluate((chip) => {
+      const [own, list] = [chip.getBoundingClientRect(), chip.parentElement!.getBoundingClientRect()];
+      return own.top >= list.top && own.bottom <= list.bottom;
+    });
+  await expect.poll(isInSight).toBe(true);
 });

@@ -38,11 +38,11 @@ test('a seat keeps the keyboard’s place, and a turn’s buttons come next, but
   await table.getByRole('group', { name: 'typist (you)' }).and(table.locator(':focus')).waitFor();
 
   await table.getByRole('button', { name: 'Audio preset' }).focus();
-  await table.locator('[data-control-mode="turn-action"]:not([data-resting])').waitFor({ timeout: 60_000 });
+  await table.locator('[data-control-mode="turn-action"]:not([data-resting])').waitFor();
   await table.keyboard.press('Tab');
   await table.getByRole('button', { name: 'Fold' }).and(table.locator(':focus')).waitFor();
   await table.keyboard.press('Enter');
   expect(await table.locator('[data-live-action-pending]').count()).toBe(0);
   await pressEnter(table.getByRole('button', { name: 'Fold' }));
   await table.locator('[data-control-mode="turn-action"]').waitFor({ state: 'detached' });
-}, 90_000);
+});

@@ -10,6 +10,12 @@ let context: BrowserContext;
 let page: Page;
 const spendStage = keepStage((stage) => ({ server, context, page } = stage));
 
+declare global {
+  interface Window {
+    openedLast?: Window | null;
+  }
+}
+
 const GAMES = 100;
 const GAME_PAGE = 'data:text/html,a game';
 
@@ -98,7 +104,7 @@ test('the next games are asked for once, however often the player turns the whee
     await page.waitForTimeout(150);
   }
   const countQuestions = () => askedFor('CasinoGames').filter((variables) => variables.page === 2).length;
-  expect(countQuestions()).toBe(1);
+  await expect.poll(countQuestions).toBe(1);
   answerSecondPage();
   await page.mouse.wheel(0, 300);
   await game(45).waitFor();
@@ -146,10 +152,14 @@ test.each([
     await launched;
     return { launchCasinoGame: answer() };
   });
+  await page.evaluate(() => {
+    const { open } = window;
+    window.open = (...call) => (window.openedLast = open.apply(window, call));
+  });
   await pressOn(1, 'Play');
   await (await opening).close();
   // The page that opened it learns of this a moment later.
-  await page.waitForTimeout(200);
+  await page.waitForFunction(() => window.openedLast!.closed);
   answerLaunch();
   const play = game(1).last().getByRole('button', { name: 'Play' });
   await expect.poll(() => play.isEnabled()).toBe(true);

@@ -78,6 +78,8 @@ test('a picture that is chosen on the account’s page is worn at once', async (
   const button = page.getByRole('button', { name: 'User avatar', includeHidden: true });
   await button.click();
   await page.getByRole('menuitem', { name: 'My Account' }).click();
+  // Until the page has said that it is there, it is covered.
+  await page.getByText('Loading account...').waitFor({ state: 'detached' });
   await framedPage(page, 'My Account').getByLabel('Joker').check({ force: true });
   await expect.poll(() => button.locator('img').getAttribute('src')).toContain('joker');
 });

@@ -243,7 +243,7 @@ test('signing out switches them off while the server still knows the player', as
   await page.locator('#username').waitFor();
 });
 
-test('only a page that is signed in switches them off when it is closed', async () => {
+test('only a page that is signed in switches them off when the player goes elsewhere', async () => {
   server.answer('authentication/loginWithToken', () => {});
   const stray = await context.newPage();
   await stray.goto(server.url);
@@ -254,6 +254,7 @@ test('only a page that is signed in switches them off when it is closed', async 
   await enable();
   await dialog().getByText('Enabled').waitFor();
   expect(operations().slice(2)).toEqual(['EnableDebugCardAccess']);
-  await page.close();
+  // Not by closing it: a busy page gets only half a second for its last words then.
+  await page.goto(`${server.url}images/favicon.svg`);
   await expect.poll(() => operations().slice(3)).toEqual(['DisableDebugCardAccess']);
 });

@@ -57,16 +57,16 @@ test('it is moved by its bar and resized by its edges, and never leaves the wind
     await page.mouse.move(...to, { steps: 3 });
     await page.mouse.up();
   };
-  await panel(page).waitFor();
-  expect(await panel(page).boundingBox()).toEqual({ x: 20, y: 20, width: 850, height: 500 });
+  const measure = () => panel(page).boundingBox();
+  await expect.poll(measure).toEqual({ x: 20, y: 20, width: 850, height: 500 });
   await drag([200, 40], [250, 100]);
-  expect(await panel(page).boundingBox()).toEqual({ x: 70, y: 80, width: 850, height: 500 });
+  await expect.poll(measure).toEqual({ x: 70, y: 80, width: 850, height: 500 });
   await drag([920, 580], [720, 560]);
-  expect(await panel(page).boundingBox()).toEqual({ x: 70, y: 80, width: 650, height: 480 });
+  await expect.poll(measure).toEqual({ x: 70, y: 80, width: 650, height: 480 });
   await drag([200, 100], [900, 690]);
-  expect(await panel(page).boundingBox()).toEqual({ x: 350, y: 220, width: 650, height: 480 });
+  await expect.poll(measure).toEqual({ x: 350, y: 220, width: 650, height: 480 });
   await page.setViewportSize({ width: 600, height: 380 });
-  expect(await panel(page).boundingBox()).toEqual({ x: 0, y: 0, width: 600, height: 380 });
+  await expect.poll(measure).toEqual({ x: 0, y: 0, width: 600, height: 380 });
 });
 
 test("a telephone's back button closes it, and not the table", async () => {

@@ -171,7 +171,7 @@ test.each([
   const arrival = create();
   await arrival.open();
   finger = await context.newCDPSession(page);
-  await context.clock.pauseAt(Date.now() + 1000);
+  await context.clock.pauseAt(Date.now() + 5000);
   for (const [name, hand] of Object.entries(hands)) {
     const before = server.count(arrival.sends);
     await arrival.arrive();
@@ -198,7 +198,7 @@ test.each([
 test('an offer of chips is put aside by no click beside it, and by no key, that came too early', async () => {
   const offer = createOffer();
   await offer.open();
-  await context.clock.pauseAt(Date.now() + 1000);
+  await context.clock.pauseAt(Date.now() + 5000);
   await offer.arrive();
   const button = offer.findButton();
   await passUntil(() => button.isVisible());
@@ -215,7 +215,7 @@ test('what comes under a thumb that is down already is not pressed when it is li
   const table = new ScriptedTable(server, { activePlayerId: 'u2' });
   page = await table.openOnTelephone(context);
   finger = await context.newCDPSession(page);
-  await context.clock.pauseAt(Date.now() + 1000);
+  await context.clock.pauseAt(Date.now() + 5000);
   const startTurn = (): void => {
     table.snapshot({ activePlayerId: 'u1' });
     table.offerTurn(actions);
@@ -242,7 +242,7 @@ test('what comes under a thumb that is down already is not pressed when it is li
 test('at a table to which the player has gone himself he can act at once', async () => {
   const table = new ScriptedTable(server);
   page = await table.openOnTelephone(context);
-  await context.clock.pauseAt(Date.now() + 1000);
+  await context.clock.pauseAt(Date.now() + 5000);
   table.offerTurn(actions);
   const call = page.getByRole('button', { name: 'Call $2.00' });
   await passUntil(() => call.isVisible());

@@ -5,7 +5,6 @@ import { BreakableLink } from './support/BreakableLink';
 import { launchBrowser } from './support/browser';
 
 const HANDS = 20;
-const EVENING_MS = 240_000;
 
 let browser: Browser;
 let server: PracticeServer;
@@ -28,7 +27,7 @@ function tableWindow(context: BrowserContext, main: Page): Page | undefined {
 }
 
 async function waitForTable(context: BrowserContext, main: Page): Promise<Page> {
-  await expect.poll(() => tableWindow(context, main), { timeout: 20_000 }).toBeTruthy();
+  await expect.poll(() => tableWindow(context, main)).toBeTruthy();
   const table = tableWindow(context, main)!;
   await table.getByRole('button', { name: 'Game Info' }).waitFor();
   return table;
@@ -56,50 +55,46 @@ async function playHands(context: BrowserContext, main: Page, count: number): Pr
 const readMoney = async (page: Page): Promise<number> =>
   page.evaluate(() => window.interactionHandler!.model.getState().user.balance);
 
-test(
-  'a first evening: a seat, twenty hands, a reload, a lost link, and the money is right to the cent',
-  async () => {
-    const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
-    const main = await context.newPage();
-    const errors: string[] = [];
-    context.on('page', (page) => page.on('pageerror', (error) => errors.push(error.message)));
+test('a first evening: a seat, twenty hands, a reload, a lost link, and the money is right to the cent', async () => {
+  const context = await browser.newContext({ viewport: { width: 1400, height: 800 } });
+  const main = await context.newPage();
+  const errors: string[] = [];
+  context.on('page', (page) => page.on('pageerror', (error) => errors.push(error.message)));
 
-    await main.goto(link.url);
-    await main.fill('#username', 'newcomer');
-    await main.fill('#password', 'secret');
-    await main.keyboard.press('Enter');
-    await main.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: /Hold/ }).click();
-    await main
-      .getByRole('row', { name: /Harbour/ })
-      .getByRole('button', { name: 'Open Table' })
-      .click();
-    let table = await waitForTable(context, main);
-    await table.getByText('Sit Here').first().click();
-    await table.getByRole('button', { name: 'Play', exact: true }).click();
-    await expect.poll(() => readMoney(main)).toBeLessThan(1000);
+  await main.goto(link.url);
+  await main.fill('#username', 'newcomer');
+  await main.fill('#password', 'secret');
+  await main.keyboard.press('Enter');
+  await main.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: /Hold/ }).click();
+  await main
+    .getByRole('row', { name: /Harbour/ })
+    .getByRole('button', { name: 'Open Table' })
+    .click();
+  let table = await waitForTable(context, main);
+  await table.getByText('Sit Here').first().click();
+  await table.getByRole('button', { name: 'Play', exact: true }).click();
+  await expect.poll(() => readMoney(main)).toBeLessThan(1000);
 
-    await playHands(context, main, HANDS);
+  await playHands(context, main, HANDS);
 
-    await main.reload();
-    await waitForTable(context, main);
-    await playHands(context, main, 1);
+  await main.reload();
+  await waitForTable(context, main);
+  await playHands(context, main, 1);
 
-    link.cut();
-    await main.getByText('Reconnecting automatically').waitFor();
-    await main.waitForTimeout(10_000);
-    link.mend();
-    table = await waitForTable(context, main);
-    await playHands(context, main, 1);
+  link.cut();
+  await main.getByText('Reconnecting automatically').waitFor();
+  await main.waitForTimeout(10_000);
+  link.mend();
+  table = await waitForTable(context, main);
+  await playHands(context, main, 1);
 
-    await table.getByRole('button', { name: 'Leave this table' }).click();
-    await table.getByRole('button', { name: 'Leave Room' }).click();
-    const joinedTables = () => main.evaluate(() => window.interactionHandler!.getJoinedRoomIds());
-    await expect.poll(joinedTables, { timeout: 30_000 }).toEqual([]);
+  await table.getByRole('button', { name: 'Leave this table' }).click();
+  await table.getByRole('button', { name: 'Leave Room' }).click();
+  const joinedTables = () => main.evaluate(() => window.interactionHandler!.getJoinedRoomIds());
+  await expect.poll(joinedTables).toEqual([]);
 
-    const account = server.room.book.find(({ username }) => username === 'newcomer')!;
-    expect(account.stays).toEqual([]);
-    await expect.poll(async () => Math.round((await readMoney(main)) * 100)).toBe(account.wallet);
-    expect(errors).toEqual([]);
-  },
-  EVENING_MS,
-);
+  const account = server.room.book.find(({ username }) => username === 'newcomer')!;
+  expect(account.stays).toEqual([]);
+  await expect.poll(async () => Math.round((await readMoney(main)) * 100)).toBe(account.wallet);
+  expect(errors).toEqual([]);
+});

@@ -116,7 +116,10 @@ describe('who comes back from the cashier', () => {
   }
   const leadTo = (place: Frame | Page, address: string) =>
     place.evaluate((target) => void setTimeout(() => location.assign(target)), address);
-  const returnUrl = () => String((server.graphqlRequests.at(-1)!.variables.input as Record<string, unknown>).returnUrl);
+  const returnUrl = () => {
+    const request = server.graphqlRequests.findLast(({ query }) => query.includes('CreateDepositSession'))!;
+    return String((request.variables.input as Record<string, unknown>).returnUrl);
+  };
 
   test.each(['cashier?paid=1', ''])('finds no second client in the dialog at "/%s", and closes it', async (path) => {
     const cashier = await openCashier();

@@ -37,7 +37,10 @@ async function frameReplay(change: Record<string, string> = {}): Promise<Frame> 
   const address = `${server.url}hand-replay.html?${new URLSearchParams(query)}`;
   await page.locator('#replay').evaluate((frame: HTMLIFrameElement, src) => void (frame.src = src), address);
   const frame = await (await page.locator('#replay').elementHandle())!.contentFrame();
-  await frame!.waitForSelector('[data-hand-replay-state]');
+  // Before it has said that it is ready, it hears nothing.
+  const isReady = async () =>
+    (await hear()).length > 0 || frame!.locator('[data-hand-replay-state="error"]').isVisible();
+  await expect.poll(isReady).toBe(true);
   return frame!;
 }
 

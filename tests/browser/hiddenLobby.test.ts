@@ -58,5 +58,6 @@ test('time passes in a hidden lobby as it does at its tables', async () => {
     for (let step = 0; step < 10; step += 1) await new Promise((resolve) => setTimeout(resolve, 20));
     return performance.now() - start;
   })()`);
-  expect(elapsedMs).toBeLessThan(1500);
+  // A hidden page of its own would take a second for each step.
+  expect(elapsedMs).toBeLessThan(5000);
 });

@@ -29,6 +29,12 @@ afterEach(async () => {
 const isLaterBuild = (target: Page) =>
   target.evaluate(() => document.head.innerHTML.includes('-later.js')).catch(() => undefined);
 
+/** The worker asks the server while the page starts, and goes when that has another build. */
+async function waitForWorkerToGo(): Promise<void> {
+  const isThere = () => page.evaluate(async () => (await navigator.serviceWorker.getRegistration()) !== undefined);
+  await expect.poll(isThere).toBe(false);
+}
+
 /** What came before there was a worker to keep it, which asks for it a moment later. */
 const areLogoAndTextsKept = () =>
   page.evaluate(async () => {
@@ -76,7 +82,7 @@ test('a kept page that can’t start goes when there is another build, even with
   server.breakFiles('/sw.js');
   await page.reload();
   expect(await isLaterBuild(page)).toBe(false);
-  await page.waitForTimeout(1000);
+  await waitForWorkerToGo();
   await page.reload();
   await page.locator('#username').waitFor();
 });
@@ -115,7 +121,7 @@ test('another program in the place of this one isn’t hidden by the kept page',
   server.laterBuild = Object.assign(new LaterBuild(), { rewrite });
   await page.reload();
   await page.locator('#username').waitFor();
-  await page.waitForTimeout(1000);
+  await waitForWorkerToGo();
   await page.reload();
   expect(await page.title()).toBe('Another program');
 });
@@ -149,7 +155,7 @@ test('a page whose server was away for a release comes back as the new build', a
   await page.getByText('Reconnecting automatically').waitFor();
   server.laterBuild = new LaterBuild();
   server.acceptConnections();
-  await expect.poll(() => isLaterBuild(page), { timeout: 15_000 }).toBe(true);
+  await expect.poll(() => isLaterBuild(page)).toBe(true);
   await page.locator('#username').waitFor();
 });
 

@@ -77,7 +77,7 @@ test('a language that can’t be loaded leaves the last one, and can be chosen a
   await page.goto(server.url);
   await page.getByRole('button', { name: 'Language' }).click();
   await language('Français').click();
-  await expect.poll(() => page.getByPlaceholder('Search...').count(), { timeout: 5000 }).toBe(0);
+  await expect.poll(() => page.getByPlaceholder('Search...').count()).toBe(0);
   expect(await page.evaluate(() => document.documentElement.lang)).toBe('en');
 
   server.mendFiles();

@@ -135,7 +135,7 @@ test('opens a table from its row, and a seat from the panel', async () => {
   await row('one').click({ position: { x: 20, y: 20 } });
   const freeSeats = panel().getByRole('button', { name: 'Click to sit here' });
   // Seats 0 and 2 are taken.
-  expect(await freeSeats.count()).toBe(4);
+  await expect.poll(() => freeSeats.count()).toBe(4);
   await freeSeats.nth(1).click();
   expect((await server.expect('room/requestSitOptions')).data).toEqual({ roomId: 'one', seatIndex: 3 });
   await row('one').getByRole('button', { name: 'Table Opened' }).waitFor();

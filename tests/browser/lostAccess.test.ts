@@ -42,7 +42,7 @@ test('who loses the access to a tournament at its table reads why and how to com
   server.sendText(JSON.stringify({ type: 'tournament', event: 'accessRequired', data: refusal }));
   await page.getByText('Your access to Oak has ended').waitFor();
   await page.getByText('go on paying blinds').waitFor();
-  expect(returned.isClosed()).toBe(true);
+  await expect.poll(() => returned.isClosed()).toBe(true);
   expect(await page.evaluate(isJoined)).toBe(false);
   expect((await readMemory(page)).includes(PLAYER)).toBe(false);
 });

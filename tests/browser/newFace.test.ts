@@ -55,13 +55,14 @@ test('with the keys alone a player becomes an owl, though the link breaks; every
     await page.getByRole('button', { name: 'User avatar' }).focus();
     await press('Enter');
     // The menu is there a moment before the keyboard is led into it.
-    await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toContain('Change avatar');
+    await page.getByRole('menuitem', { name: 'Change avatar' }).and(page.locator(':focus')).waitFor();
     await press('Enter');
     await expect.poll(() => page.evaluate(() => document.activeElement?.getAttribute('aria-label'))).toMatch(/^Fox/);
   };
   const becomeAnOwl = (): Promise<void> => press('ArrowRight', 'Enter', 'Tab', 'Tab', 'Enter');
 
   await openPicker();
+  const returning = page.waitForEvent('popup');
   server.faults.planned.push({ event: 'selectPredefinedAvatar', fault: 'cutBefore' });
   await becomeAnOwl();
   await page.getByText('Reconnecting automatically').waitFor();
@@ -69,9 +70,8 @@ test('with the keys alone a player becomes an owl, though the link breaks; every
   expect(await findFace(watcher, 'ann')).toContain('default-avatar-1.jpg');
 
   // With the link her table comes back, too, and takes the place of what is open.
-  await expect.poll(() => page.evaluate(() => window.interactionHandler!.getJoinedRoomIds())).toEqual(['t1']);
+  await (await returning).getByRole('button', { name: 'Game Info' }).waitFor();
   await page.getByRole('button', { name: 'User avatar' }).waitFor();
-  await page.waitForTimeout(1000);
   await openPicker();
   await becomeAnOwl();
   await page.getByText('Settings updated successfully').waitFor();

@@ -140,10 +140,30 @@ test('the wheel gives, says so in plain words, and leads to the cashier', async 
 });
 
 test('a cashier that never reports is given up after ten seconds', async () => {
+  await page.clock.install();
   await page.goto(server.url);
   await page.getByRole('button', { name: 'Deposit', exact: true }).click();
   await say(await findFrame('Deposit'), { type: 'vlm.deposit.loaded' });
-  await page.getByText('Deposit cashier URL was not returned.').waitFor({ timeout: 15_000 });
+  await page.clock.pauseAt(Date.now() + 5000);
+  await page.clock.runFor(5000);
+  await page.getByText('Deposit cashier URL was not returned.').waitFor();
+});
+
+test('a page that reports while the client is still busy opening it is heard', async () => {
+  const body = `<script>parent.postMessage({ type: 'vlm.account.loaded' }, '*')</script>`;
+  await context.route(`${SITE}/account`, (route) => route.fulfill({ contentType: 'text/html', body }));
+  await page.goto(server.url);
+  await page.getByRole('button', { name: 'User avatar' }).click();
+  await page.evaluate(() => {
+    // By such messages the view library reminds itself of what it has put off.
+    const { postMessage } = MessagePort.prototype;
+    MessagePort.prototype.postMessage = function (this: MessagePort, ...message: unknown[]) {
+      setTimeout(() => Reflect.apply(postMessage, this, message), 500);
+    };
+  });
+  await page.getByRole('menuitem', { name: 'My Account' }).click();
+  await page.locator('iframe[title="My Account"]').waitFor();
+  await page.getByText('Loading account...').waitFor({ state: 'detached' });
 });
 
 describe('only the framed page is heard', () => {
@@ -305,7 +325,7 @@ test('the race stands over the chat, with the names of others half hidden', asyn
 test('a chat page that can’t be had isn’t the browser’s to excuse: it can be tried again', async () => {
   await context.route(`${SITE}/chat`, (route) => route.abort('connectionrefused'));
   await page.goto(server.url);
-  await page.getByText('Community chat is currently not available.').waitFor({ timeout: 15_000 });
+  await page.getByText('Community chat is currently not available.').waitFor();
   await context.unroute(`${SITE}/chat`);
   await page.getByRole('button', { name: 'Retry' }).click();
   await findFrame('Community chat');
@@ -329,7 +349,7 @@ test('the cashier and the chat’s window outlive the game’s link, and go with
   await page.getByText('Reconnecting automatically').waitFor();
   await page.keyboard.type('2222 ');
   server.acceptConnections();
-  await page.getByRole('button', { name: 'User avatar', includeHidden: true }).waitFor({ timeout: 20_000 });
+  await page.getByRole('button', { name: 'User avatar', includeHidden: true }).waitFor();
   await page.keyboard.type('3333');
   expect(await cashier.locator('input').inputValue()).toBe('4111 2222 3333');
   expect(popup.isClosed()).toBe(false);

@@ -30,17 +30,20 @@ test('one tap leads into a pool and another one out, though the link breaks and 
   server.faults.planned.push({ event: 'quickJoin', fault: 'cutAfter' });
   await main.getByRole('button', { name: /^Join pool/ }).click();
   const getAccount = () => server.room.book.find(({ username }) => username === 'newcomer')!;
-  await expect.poll(() => getAccount().stays.length, { timeout: 20_000 }).toBe(1);
+  await expect.poll(() => getAccount().stays.length).toBe(1);
   expect(getAccount().wallet).toBe(99_500);
-  await expect.poll(() => context.pages().length, { timeout: 20_000 }).toBe(2);
+  await expect.poll(() => context.pages().length).toBe(2);
 
+  const nextLink = main.waitForEvent('websocket');
   await server.restart();
+  // By now the page has noticed, and puts away what was open.
+  await nextLink;
   const openPanel = main.getByRole('button', { name: 'Open Quick Join' });
   if ((await openPanel.getAttribute('aria-expanded')) !== 'true') await openPanel.click();
   const leave = main.getByRole('button', { name: 'Leave table' });
-  await leave.click({ timeout: 30_000 });
-  await expect.poll(() => getAccount().stays.length, { timeout: 20_000 }).toBe(0);
-  await leave.waitFor({ state: 'detached', timeout: 20_000 });
+  await leave.click();
+  await expect.poll(() => getAccount().stays.length).toBe(0);
+  await leave.waitFor({ state: 'detached' });
   await expect.poll(() => context.pages().length).toBe(1);
   const shown = await main.evaluate(() => window.interactionHandler!.model.getState().user.balance);
   expect(Math.round(shown * 100)).toBe(getAccount().wallet);

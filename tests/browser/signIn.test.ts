@@ -88,7 +88,7 @@ describe('the login form', () => {
     acceptPlayer();
     await isSignedIn();
     // The refusals had stopped the heartbeat.
-    await expect.poll(() => server.pings, { timeout: 11_000 }).toBeGreaterThan(pings);
+    await expect.poll(() => server.pings).toBeGreaterThan(pings);
   });
 
   test('tells why a sign-in was refused, and calls the credentials wrong only when they are', async () => {
@@ -115,7 +115,7 @@ describe('the login form', () => {
   test.each([899, 900])('has room for what is typed in a window %i pixels wide', async (width) => {
     await page.setViewportSize({ width, height: 700 });
     await page.goto(server.url);
-    expect((await page.locator('#username').boundingBox())!.width).toBeGreaterThan(300);
+    await expect.poll(async () => (await page.locator('#username').boundingBox())?.width).toBeGreaterThan(300);
   });
 
   test('sends nothing to the operator’s pages, and gives them no hold of the client', async () => {
@@ -253,6 +253,8 @@ describe('a session', () => {
     await page.getByRole('button', { name: 'Language' }).click();
     await page.getByRole('option', { name: 'Deutsch' }).click();
     await page.getByText("The language can't be loaded.").hover();
+    // The closed list gives the keyboard back, which would close another menu.
+    await page.getByRole('button', { name: 'Language' }).and(page.locator(':focus')).waitFor();
     const avatar = (await page.getByRole('button', { name: 'User avatar' }).boundingBox())!;
     expect(avatar.x + avatar.width).toBeLessThanOrEqual(320);
     await page.mouse.click(avatar.x + 5, avatar.y + 5);

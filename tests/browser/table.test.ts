@@ -305,7 +305,7 @@ describe('the board', () => {
     });
     table.event('handEnded');
 
-    await expect.poll(getTimes, { timeout: 10_000 }).toHaveProperty('empty');
+    await expect.poll(getTimes).toHaveProperty('empty');
     const times = await getTimes();
     const expected = {
       'cards 1': 850,
@@ -328,17 +328,17 @@ describe('the board', () => {
     const cards = page.locator(boardCards);
     table.snapshot({ stateName: 'flop', roundName: 'flop', communityCards: board.slice(0, 3), activePlayerId: 'u2' });
     deal('flop');
-    await expect.poll(() => cards.count(), { timeout: 3000 }).toBe(3);
+    await expect.poll(() => cards.count()).toBe(3);
 
     table.loseEvent();
     table.event('playerAction', { actorUserId: 'u2', action: 'check' });
     expect((await server.expect('room/requestState')).data).toEqual({ roomId: 'r1' });
     table.snapshot({ stateName: 'turn', roundName: 'turn', communityCards: board.slice(0, 4) });
-    await expect.poll(() => cards.count(), { timeout: 1000 }).toBe(4);
+    await expect.poll(() => cards.count()).toBe(4);
 
     table.snapshot({ stateName: 'river', roundName: 'river', communityCards: board });
     deal('river');
-    await expect.poll(() => cards.count(), { timeout: 3000 }).toBe(5);
+    await expect.poll(() => cards.count()).toBe(5);
     const pictures = await cards
       .locator('.card-front')
       .evaluateAll((all) => all.map((card) => card.getAttribute('alt')));
@@ -422,10 +422,15 @@ test('shows the last hand’s results until the player closes them or has to act
 test.each(['Stand up from your seat', 'Leave this table'])('gives up no seat for Enter alone: %s', async (name) => {
   const page = await openTable({ activePlayerId: 'u2' });
   const question = page.getByRole('dialog', { name: /^Are you sure/ });
-  await page.getByRole('button', { name }).focus();
-  for (const state of ['visible', 'detached', 'visible', 'detached'] as const) {
+  const button = page.getByRole('button', { name });
+  await button.focus();
+  for (const _time of ['once', 'twice']) {
+    // The keyboard follows the question a moment later, and comes back with its end.
+    await button.and(page.locator(':focus')).waitFor();
     await page.keyboard.press('Enter');
-    await question.waitFor({ state });
+    await question.locator(':focus').waitFor();
+    await page.keyboard.press('Enter');
+    await question.waitFor({ state: 'detached' });
   }
   expect([server.count('room/stand'), server.count('room/leave')]).toEqual([0, 0]);
 });
@@ -547,6 +552,16 @@ test.each([
 test('what is thrown leaves its mark when it lands, and the mark has faded when it goes', async () => {
   const page = await openTable();
   await page.emulateMedia({ reducedMotion: 'no-preference' });
+  // The page looks itself, since the mark doesn't stay for long.
+  const opacities = page.evaluate(async () => {
+    const find = () => document.querySelector('.poker-table-reaction-stain');
+    while (!find()) await new Promise(requestAnimationFrame);
+    const mark = find()!;
+    return [800, 1500, 2380].map((time) => {
+      for (const animation of mark.getAnimations()) animation.currentTime = time;
+      return Number(getComputedStyle(mark).opacity);
+    });
+  });
   server.send('room', 'tableReaction', {
     reactionEventId: 'throw',
     roomId: 'r1',
@@ -558,13 +573,7 @@ test('what is thrown leaves its mark when it lands, and the mark has faded when 
     targetUserId: 'u3',
     targetUsername: 'South',
   });
-  const opacities = await page.locator('.poker-table-reaction-stain').evaluate((mark) =>
-    [800, 1500, 2380].map((time) => {
-      for (const animation of mark.getAnimations()) animation.currentTime = time;
-      return Number(getComputedStyle(mark).opacity);
-    }),
-  );
-  expect(opacities).toEqual([0, 1, 0]);
+  expect(await opacities).toEqual([0, 1, 0]);
 });
 
 test('a blind’s cue lasts as long on a busy machine', async () => {

@@ -111,11 +111,13 @@ describe('a raise', () => {
     await page.mouse.move(box.x + box.width / 2, box.y + box.height / 2);
     await page.mouse.down();
     await page.mouse.move(box.x + 60, box.y + 4, { steps: 4 });
-    const dragged = Number(await field.inputValue());
-    expect(dragged).toBeGreaterThan(10);
+    const readAmount = async () => Number(await field.inputValue());
+    await expect.poll(readAmount).toBeGreaterThan(10);
     expect(await callsOf('bet')).toEqual([]);
     await page.mouse.up();
-    expect(await callsOf('bet')).toEqual([[dragged]]);
+    await expect.poll(() => callsOf('bet')).toHaveLength(1);
+    const [[dragged]] = (await callsOf('bet')) as [[number]];
+    await expect.poll(readAmount).toBe(dragged);
     expect(await buttonsOf(page)).toEqual(['Fold', 'Call $2.00', `Raise $${dragged.toFixed(2)}`, 'All In $90.00']);
 
     await page.getByRole('button', { name: '3/4 Pot' }).click();
@@ -182,7 +184,7 @@ describe('the information panel', () => {
     await page.getByRole('tab', { name: 'Activity', selected: true }).waitFor();
     await page.keyboard.press('ArrowRight');
     await page.getByText('Queen of Hearts 1987 the Great').first().waitFor();
-    expect(await page.getByRole('tab', { name: 'Game Info' }).getAttribute('aria-selected')).toBe('true');
+    await page.getByRole('tab', { name: 'Game Info', selected: true }).waitFor();
     await page.keyboard.press('Escape');
     await page.locator('[data-game-info-panel]').waitFor({ state: 'detached' });
     await expect.poll(() => trigger.evaluate((element) => element === document.activeElement)).toBe(true);
@@ -190,15 +192,20 @@ describe('the information panel', () => {
 
   test('tells of news while it is closed, and stays at its end unless the player reads above it', async () => {
     const page = await openScene('info');
-    const addLine = () => page.evaluate(() => window.addLogLine());
-    await addLine();
+    await page.waitForFunction(() => window.addLogLine);
+    await page.evaluate(() => window.addLogLine());
     await page.getByRole('button', { name: 'Game Info: Activity' }).click();
     const list = page.getByRole('tabpanel').getByRole('list');
+    const addLine = async (): Promise<void> => {
+      const lines = await list.getByRole('listitem').count();
+      await page.evaluate(() => window.addLogLine());
+      await expect.poll(() => list.getByRole('listitem').count()).toBe(lines + 1);
+    };
     const distanceToEnd = () =>
       list.evaluate((element) => Math.round(element.scrollHeight - element.scrollTop - element.clientHeight));
-    expect(await distanceToEnd()).toBe(0);
+    await expect.poll(distanceToEnd).toBe(0);
     await addLine();
-    expect(await distanceToEnd()).toBe(0);
+    await expect.poll(distanceToEnd).toBe(0);
     await list.evaluate(async (element) => {
       const hasScrolled = new Promise((resolve) => element.addEventListener('scroll', resolve, { once: true }));
       element.scrollBy(0, -60);

@@ -6,6 +6,13 @@ import type { RoomServerState } from '../../src/protocol/room';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
 
+declare global {
+  interface Window {
+    /** Whether a table's new window takes a click, and a key, as soon as it shows the table. */
+    takesInput?: Promise<boolean[]>;
+  }
+}
+
 let context: BrowserContext;
 let server: ScriptedServer;
 let page: Page;
@@ -75,9 +82,11 @@ test('a window whose table doesn’t come says what it waits for, asks once more
   await expect.poll(() => server.count('room/join')).toBe(2);
   await popup.getByText('Loading poker room...').waitFor();
 
-  await page.clock.runFor(30_000);
+  const reason = page.getByText('The table was not opened because the server did not answer. Please try again.');
+  // Second by second, since the reason doesn't stand there for long.
+  for (let second = 1; second <= 30 && !(await reason.isVisible()); second += 1) await page.clock.runFor(1000);
+  await reason.waitFor();
   await expect.poll(() => popup.isClosed()).toBe(true);
-  await page.getByText('The table was not opened because the server did not answer. Please try again.').waitFor();
 });
 
 describe('tables', () => {
@@ -135,7 +144,7 @@ describe('tables', () => {
     expect(windowCount()).toBe(2);
     server.send('room', 'leaveSuccessful', { roomId: 'r1' });
     await expect.poll(windowCount).toBe(1);
-    expect(await tab('Oak').count()).toBe(0);
+    await tab('Oak').waitFor({ state: 'detached' });
   });
 
   test('are left by closing their window, unless the whole page goes', async () => {
@@ -212,7 +221,7 @@ test('a tournament’s table comes back to the main window, and leaves it again'
   const popup = await openTable('r1');
   await tab('Oak').getByRole('button', { name: 'close detached window' }).click();
   await isShown(page);
-  expect(popup.isClosed()).toBe(true);
+  await expect.poll(() => popup.isClosed()).toBe(true);
 
   const opening = context.waitForEvent('page');
   await tab('Oak').getByRole('button', { name: 'open in new window' }).click();
@@ -247,21 +256,28 @@ test('a tournament’s table says first how the player came there, and closes wi
 test('a window that comes by itself takes no click or key at first', async () => {
   await openTable('r1');
   const opening = context.waitForEvent('page');
+  // The page tries it itself: a test might come too late.
+  await page.evaluate(() => {
+    const tryInput = async ({ document }: Window): Promise<boolean[]> => {
+      const isUncovered = () => document.querySelector<HTMLElement>('#loading-indicator')?.hidden;
+      while (!isUncovered()) await new Promise(requestAnimationFrame);
+      const button = document.querySelector('button')!;
+      const { x, y, width, height } = button.getBoundingClientRect();
+      const isHit = button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+      const enter = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
+      return [isHit, button.dispatchEvent(enter)];
+    };
+    const { open } = window;
+    window.open = (...call) => {
+      const popup = open.apply(window, call);
+      if (popup) window.takesInput = tryInput(popup);
+      return popup;
+    };
+  });
   const { state, ...head } = table('r2', { isTournamentTable: true });
   server.send('room', 'joinInClient', { ...head, roomState: state, tournamentGameId: 't1' });
   const popup = await opening;
-  const takesInput = await popup.evaluate(async () => {
-    const isUncovered = () => document.querySelector<HTMLElement>('#loading-indicator')?.hidden;
-    while (!isUncovered()) await new Promise(requestAnimationFrame);
-    const button = document.querySelector('button')!;
-    const { x, y, width, height } = button.getBoundingClientRect();
-    const isHit = button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
-    const isHeard = button.dispatchEvent(
-      new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }),
-    );
-    return [isHit, isHeard];
-  });
-  expect(takesInput).toEqual([false, false]);
+  expect(await page.evaluate(() => window.takesInput)).toEqual([false, false]);
   await popup.getByRole('button', { name: 'Game Info' }).click();
 });
 
@@ -328,7 +344,7 @@ test('a table whose window is blocked waits until the player has acted at the on
   };
   const shown = (name: string) => page.getByRole('main').getByText(name, { exact: true });
   seat('r1', { activePlayerId: 'u1' });
-  await shown('Oak').waitFor();
+  await isShown(page);
   seat('r2', {});
   await tab('Elm').waitFor();
   await page.waitForTimeout(300);

@@ -19,7 +19,7 @@ afterAll(async () => {
 test('an evening on a telephone: one tap to a seat, a hand on a turned screen, and the money back', async () => {
   const context = await browser.newContext({ viewport: { width: 360, height: 640 }, ...telephone });
   const page = await context.newPage();
-  const tap = (name: string | RegExp) => page.getByRole('button', { name }).last().tap({ timeout: 20_000 });
+  const tap = (name: string | RegExp) => page.getByRole('button', { name }).last().tap();
   const getAccount = () => server.room.book.find(({ username }) => username === 'thumb')!;
 
   await page.goto(server.url);
@@ -39,19 +39,19 @@ test('an evening on a telephone: one tap to a seat, a hand on a turned screen, a
   await tap('Quick Join AoF');
   await tap(/^Ante 0.25 USD/);
   await tap(/^Join pool/);
-  await page.getByText('thumb (You)').waitFor({ timeout: 20_000 });
+  await page.getByText('thumb (You)').waitFor();
   expect(getAccount().wallet).toBe(99_500);
 
   await page.setViewportSize({ width: 640, height: 360 });
   const choice = page.locator('[data-control-mode="turn-action"]').getByRole('button', { name: 'Fold' });
-  await choice.tap({ timeout: 30_000 });
+  await choice.tap();
   await choice.waitFor({ state: 'detached' });
 
   await tap('Open table menu');
   await tap('Leave this table');
   await tap('Leave Room');
-  await page.getByRole('navigation', { name: 'Lobbies' }).waitFor({ timeout: 20_000 });
-  await expect.poll(() => getAccount().stays.length, { timeout: 20_000 }).toBe(0);
+  await page.getByRole('navigation', { name: 'Lobbies' }).waitFor();
+  await expect.poll(() => getAccount().stays.length).toBe(0);
   const readMoney = () => page.evaluate(() => window.interactionHandler!.model.getState().user.balance);
   await expect.poll(async () => Math.round((await readMoney()) * 100)).toBe(getAccount().wallet);
 });

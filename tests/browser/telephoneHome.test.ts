@@ -39,7 +39,7 @@ afterEach(() => context.close());
 async function follow(name: string): Promise<Page> {
   const [opened] = await Promise.all([
     context.waitForEvent('page'),
-    page.locator('main').getByRole('button', { name }).tap({ timeout: 20_000 }),
+    page.locator('main').getByRole('button', { name }).tap(),
   ]);
   await opened.waitForLoadState();
   return opened;
@@ -57,14 +57,14 @@ test('the table is on its way before the player opens one', async () => {
 
 test('one tap leads to a table, which then stands on top of the home', async () => {
   await page.getByRole('region', { name: "Hold'em Poker Tables" }).getByRole('button', { name: 'Open Oak' }).tap();
-  await page.locator('[data-game-room-view-mode]').waitFor({ timeout: 20_000 });
+  await page.locator('[data-game-room-view-mode]').waitFor();
   await page.getByRole('button', { name: 'Go to the lobby' }).tap();
   await page.getByRole('region', { name: 'Your Tables' }).getByRole('button', { name: 'Open Oak' }).waitFor();
 });
 
 test('a table that comes by itself leaves no menu of the lobby standing over it', async () => {
   await page.getByRole('button', { name: 'Open Oak' }).first().tap();
-  await page.getByRole('button', { name: 'Go to the lobby' }).tap({ timeout: 20_000 });
+  await page.getByRole('button', { name: 'Go to the lobby' }).tap();
   await page.getByRole('button', { name: 'thumb' }).tap();
   await page.getByRole('menuitem', { name: 'Logout' }).waitFor();
   // As when it is the player's turn there.
@@ -83,7 +83,7 @@ test('the tab of the shown table stays in sight when it comes to say more', asyn
       .first()
       .tap();
     const tab = page.getByRole('list', { name: 'Open tables and games' }).getByRole('button', { name });
-    await tab.waitFor({ timeout: 20_000 });
+    await tab.waitFor();
     await page.evaluate(() => {
       const { model, updateRoomState } = window.interactionHandler!;
       const { joinedRooms, user } = model.getState();
@@ -107,7 +107,7 @@ test('the tab of the shown table stays in sight when it comes to say more', asyn
 
 test('a notice of the page stands below one of the table', async () => {
   await page.getByRole('button', { name: 'Open Elm' }).first().tap();
-  await page.getByRole('button', { name: 'auto-focus table on your turn' }).tap({ timeout: 20_000 });
+  await page.getByRole('button', { name: 'auto-focus table on your turn' }).tap();
   await page.evaluate(() => {
     const { model, updateRoomState } = window.interactionHandler!;
     const pendingNotification = { message: 'The blinds rise.', type: 'SYSTEM_INFO', timestamp: Date.now() };
@@ -115,8 +115,8 @@ test('a notice of the page stands below one of the table', async () => {
   });
   // It slides in.
   await page.waitForTimeout(700);
-  const gap = await measureGap(page.getByText('The blinds rise.'), page.getByText(/^Auto-focus .* Inactive$/));
-  expect(gap).toBeGreaterThan(0);
+  const getGap = () => measureGap(page.getByText('The blinds rise.'), page.getByText(/^Auto-focus .* Inactive$/));
+  await expect.poll(getGap).toBeGreaterThan(0);
 });
 
 test('a long name is cut, and leaves every list as narrow as the screen', async () => {
@@ -125,11 +125,10 @@ test('a long name is cut, and leaves every list as narrow as the screen', async 
       .getByRole('button', { name: 'Open Harbour' })
       .first()
       .evaluate((row) => row.getBoundingClientRect().right < innerWidth && row.scrollWidth <= row.clientWidth);
-  await page.getByRole('button', { name: 'Open Harbour' }).first().waitFor();
-  expect(await isOnScreen()).toBe(true);
+  await expect.poll(isOnScreen).toBe(true);
   await page.getByRole('navigation').getByRole('button', { name: 'Poker' }).tap();
-  await page.getByRole('button', { name: 'Open Harbour' }).first().waitFor();
-  expect(await isOnScreen()).toBe(true);
+  await page.getByRole('heading', { name: "Hold'em: Tables" }).waitFor();
+  await expect.poll(isOnScreen).toBe(true);
 });
 
 test('a balance of millions leaves the way to deposit on the screen', async () => {
@@ -144,18 +143,22 @@ test('a balance of millions leaves the way to deposit on the screen', async () =
       page.getByText('$12,345,678.90'),
       page.getByRole('button', { name: 'Deposit', exact: true }),
     ]) {
-      const box = (await shown.boundingBox())!;
-      expect(box.x).toBeGreaterThan(0);
-      expect(box.x + box.width).toBeLessThan(width);
+      const isOnScreen = () =>
+        shown.evaluate((element) => {
+          const { left, right } = element.getBoundingClientRect();
+          return left > 0 && right < innerWidth;
+        });
+      await expect.poll(isOnScreen).toBe(true);
     }
     expect(await page.getByText('ON', { exact: true }).isVisible()).toBe(true);
   }
 });
 
 test('an open keyboard pushes nothing in the header together', async () => {
-  await page.getByRole('button', { name: 'Tourneys' }).tap();
+  await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'Tourneys' }).tap();
   await page.setViewportSize({ width: 390, height: 440 });
-  expect(await measureGap(page.getByText('$1,000.00'), page.getByText('ON', { exact: true }))).toBeGreaterThan(0);
+  const getGap = () => measureGap(page.getByText('$1,000.00'), page.getByText('ON', { exact: true }));
+  await expect.poll(getGap).toBeGreaterThan(0);
 });
 
 test('the back button closes a menu, then leads home, and only then out of the client', async () => {
@@ -182,7 +185,7 @@ test('a tournament opens over the home, and stands on top once the player is in'
     .getByRole('region', { name: 'Upcoming Tournaments' })
     .getByRole('button', { name: 'The Summit' })
     .first();
-  await card.tap({ timeout: 20_000 });
+  await card.tap();
   const lobby = page.getByRole('dialog', { name: 'The Summit' });
   await lobby.getByRole('button', { name: 'Register', exact: true }).tap();
   await lobby.getByRole('button', { name: 'Unregister' }).waitFor();
@@ -219,8 +222,6 @@ test('pages of the operator get the session, pages of others don’t, and none g
 
 test('a casino game starts from its picture, and coins have their prices', async () => {
   const game = await follow('Baccarat');
-  await game.locator('iframe').waitFor({ timeout: 20_000 });
-  await expect
-    .poll(() => page.locator('dl').innerText(), { timeout: 20_000 })
-    .toMatch(/BTC\s+\$[\d,]+\.\d\d\s+ETH\s+\$[\d,]+\.\d\d/);
+  await game.locator('iframe').waitFor();
+  await expect.poll(() => page.locator('dl').innerText()).toMatch(/BTC\s+\$[\d,]+\.\d\d\s+ETH\s+\$[\d,]+\.\d\d/);
 });

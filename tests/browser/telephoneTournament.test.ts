@@ -44,7 +44,7 @@ test('on a telephone: from the list of tournaments into one, through its lobby, 
     if (await nextPage.isEnabled()) await nextPage.tap();
     return false;
   };
-  await expect.poll(findRow, { interval: 1000, timeout: 20_000 }).toBe(true);
+  await expect.poll(findRow, { interval: 1000 }).toBe(true);
   // A list that has just come takes no tap.
   await register.tap({ trial: true });
   const { x, y, width, height } = (await register.boundingBox())!;

@@ -117,7 +117,9 @@ test('what happens at one bench happens there alone, once, and the server hears 
   await popup.getByRole('button', { name: 'Beer' }).click();
   await popup.getByText(/Ada threw/).waitFor();
   expect(await page.getByText(/Ada threw/).count()).toBe(0);
-  expect(server.received.slice(heardBefore).map(({ event }) => event)).toEqual([]);
+  // It goes on asking for the player's money, which nobody here tells.
+  const heard = server.received.slice(heardBefore).map(({ event }) => event);
+  expect(heard.filter((event) => !['cashRecoveryStatus', 'quickJoinStatus'].includes(event))).toEqual([]);
 });
 
 test('nobody else sees the bench or fetches its files', async () => {

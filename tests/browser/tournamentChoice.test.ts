@@ -116,16 +116,26 @@ test('a finger enters the tournament on which it came down, however the list has
   await expect
     .poll(() => server.graphqlRequests.slice(reads).some(({ variables }) => asksFor(variables, 'b', 'c')))
     .toBe(true);
+  // The page looks itself, since its rows rest only for a moment.
+  const canBeTapped = phone.getByRole('list', { name: 'Tournaments' }).evaluate(async (list) => {
+    const find = (name: string) => [...list.children].find(({ textContent }) => textContent.includes(name));
+    await new Promise<void>((haveMoved) => {
+      new MutationObserver((_changes, observer) => {
+        if (find('Vault a')) return;
+        observer.disconnect();
+        haveMoved();
+      }).observe(list, { childList: true });
+    });
+    const buttons = [...find('Vault c')!.querySelectorAll('button')];
+    const button = buttons.find(({ textContent }) => textContent === 'Register')!;
+    const { x, y, width, height } = button.getBoundingClientRect();
+    return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  });
   await touch('touchEnd');
   expect((await server.expect('tournament/addPlayer')).data).toMatchObject({ gameId: 'b' });
 
   // Then the others move up, and take no tap that was meant for the one before.
-  await rowOf(phone, 'a').waitFor({ state: 'detached' });
-  const canBeTapped = await registerOf(phone, 'c').evaluate((button) => {
-    const box = button.getBoundingClientRect();
-    return button.contains(document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2));
-  });
-  expect(canBeTapped).toBe(false);
+  expect(await canBeTapped).toBe(false);
   await registerOf(phone, 'c').tap();
   expect((await server.expect('tournament/addPlayer')).data).toMatchObject({ gameId: 'c' });
   await phone.context().close();

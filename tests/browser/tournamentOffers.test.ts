@@ -15,7 +15,7 @@ beforeEach(async () => {
     server.send('authentication', 'loginSuccess', { authenticated: true, id: 'u1', username: 'North', balance: 1000 }),
   );
   server.answerGraphql('TournamentLobbyDetails', () => ({ tournamentLobbyDetails: null }));
-  const state = { isTournamentTable: true, tournamentGameId: 't1', currencyType: 'tournament_chips', prizePool: 350 };
+  const state = { isTournamentTable: true, tournamentGameId: 't1', prizePool: 350 };
   scripted = new ScriptedTable(server, state);
   table = await scripted.open(context);
 });
@@ -48,6 +48,8 @@ test('a rebuy that fails is told with its reason, and can be accepted anew', asy
   await table.getByText('$350').waitFor();
   server.send('tournament', 'rebuyOffer', { tournamentId: 't1', chips: 5000, price: 10, secondsToExpire: 60 });
   const accept = table.getByRole('dialog').getByRole('button', { name: 'Accept' });
+  // Chips, though the table doesn't say so.
+  await table.getByRole('dialog').getByText('1 / 2', { exact: true }).waitFor();
   await accept.click();
   const { data: refused } = await server.expect('tournament/rebuyAccept');
   const { requestId } = refused as { requestId: string };

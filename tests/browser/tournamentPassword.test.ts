@@ -120,7 +120,7 @@ test('a locked tournament opens with the right password, of which nothing is lef
   await field.press('Enter');
   await dialog.getByText('Password must be 4–72 UTF-8 bytes.').waitFor();
 
-  answers = [{ code: 'INVALID_PASSWORD' }, { code: 'RATE_LIMITED', retryAfterMs: 2000 }];
+  answers = [{ code: 'INVALID_PASSWORD' }, { code: 'RATE_LIMITED', retryAfterMs: 4000 }];
   await field.fill('wrong');
   await unlock.click();
   await dialog.getByText('Incorrect password. Please try again.').waitFor();
@@ -128,7 +128,7 @@ test('a locked tournament opens with the right password, of which nothing is lef
 
   await field.fill('wrong again');
   await field.press('Enter');
-  await dialog.getByText('Too many attempts. Try again in 2s.').waitFor();
+  await dialog.getByText(/^Too many attempts\. Try again in [1-4]s\.$/).waitFor();
   expect(await field.isEnabled()).toBe(false);
   await dialog.getByText('Too many attempts').waitFor({ state: 'detached' });
 

@@ -188,14 +188,18 @@ test('a page that is enlarged four times shows the list, and what is selected in
 });
 
 test('at midnight today’s list goes over to the new day, also to one of 23 hours', async () => {
-  await openSchedule({ time: '2026-03-28T22:59:50Z', timezoneId: 'Europe/Berlin' });
+  await openSchedule({ time: '2026-03-28T22:50:00Z', timezoneId: 'Europe/Berlin' });
   await seesText('2026-03-28');
+  await page.clock.pauseAt('2026-03-28T22:59:50Z');
   takeRequests('TournamentSchedule');
   items = [createItem('g1', { startTime: '2026-03-29T01:30:00Z' })];
   await page.clock.runFor(11_000);
+  await page.clock.resume();
   await seesText('2026-03-29');
-  const [request] = takeRequests('TournamentSchedule').filter(({ first }) => first === 200);
-  expect(request).toMatchObject({ startTimeFrom: '2026-03-28T23:00:00.000Z', startTimeTo: '2026-03-29T21:59:59.999Z' });
+  const findDay = () => server.graphqlRequests.find(({ variables }) => variables.first === 200)?.variables;
+  await expect
+    .poll(findDay)
+    .toMatchObject({ startTimeFrom: '2026-03-28T23:00:00.000Z', startTimeTo: '2026-03-29T21:59:59.999Z' });
   await row('g1').getByText('Today, 03:30').waitFor();
 
   await page.getByRole('button', { name: 'Next' }).click();

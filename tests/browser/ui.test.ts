@@ -216,7 +216,7 @@ describe('a grid of 500 rows', () => {
     const grid = page.getByRole('grid', { name: 'Tables' });
     const scrolled = (): Promise<number> => grid.evaluate((element) => element.scrollTop);
     const show = (seed: number): Promise<void> => page.evaluate((rows) => window.showRows(rows), rowsOf(seed));
-    await grid.waitFor();
+    await page.waitForFunction(() => window.showRows);
     await show(0);
     await grid.locator('[data-id="t17"]').waitFor();
     await grid.evaluate((element) => element.scrollTo(0, 9000));

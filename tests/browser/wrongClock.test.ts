@@ -5,8 +5,10 @@ import type { ScriptedServer } from './support/ScriptedServer';
 import { ScriptedTable } from './support/ScriptedTable';
 import { setStage } from './support/stage';
 
-const TURN_SECONDS = 60;
+const TURN_SECONDS = 120;
 const SECOND_MS = 1000;
+/** In percent of a turn. */
+const TOLERANCE = 4;
 const HOUR_MS = 3_600_000;
 
 let server: ScriptedServer;
@@ -15,6 +17,9 @@ setStage((stage) => ({ server, context } = stage));
 
 /** As a server says it whose turn has been running for so long. */
 const beganAgo = (seconds: number): string => new Date(Date.now() - seconds * SECOND_MS).toISOString();
+
+const percentLeft = (startTime: string): number =>
+  100 * (1 - (Date.now() - Date.parse(startTime)) / (TURN_SECONDS * SECOND_MS));
 
 /** What is left of the turn, in percent, in the room bar and at the player's seat. */
 async function readTurn(main: Page, table: Page): Promise<number[]> {
@@ -28,33 +33,40 @@ async function readTurn(main: Page, table: Page): Promise<number[]> {
 
 test.each([-20, 90])('with a clock that is %i s off, turns and offers take their time', async (errorSeconds) => {
   await startWithClock(context, errorSeconds * SECOND_MS);
+  const firstTurn = beganAgo(TURN_SECONDS / 2);
   const script = new ScriptedTable(server, {
     isTournamentTable: true,
     tournamentGameId: 't1',
     turnTime: TURN_SECONDS,
-    currentTurnStartTime: beganAgo(TURN_SECONDS / 2),
+    currentTurnStartTime: firstTurn,
   });
   const table = await script.open(context);
   const main = context.pages().find((page) => page.url() === server.url)!;
-  const expectHalf = async (): Promise<void> => {
-    // The seat's bar is whole for its first second.
-    await expect.poll(() => readTurn(main, table)).toSatisfy((shares: number[]) => shares.every((share) => share < 52));
-    expect(Math.min(...(await readTurn(main, table)))).toBeGreaterThan(25);
-  };
-  await expectHalf();
+  /** The seat's bar is whole for its first second, and then moves once a second. */
+  const expectTurn = (startTime: string): Promise<void> =>
+    expect
+      .poll(async () => {
+        const before = percentLeft(startTime);
+        const shares = await readTurn(main, table);
+        const after = percentLeft(startTime);
+        return shares.every((share) => share < before + TOLERANCE && share > after - TOLERANCE);
+      })
+      .toBe(true);
+  await expectTurn(firstTurn);
 
   server.send('tournament', 'addonOffer', {
     tournamentId: 't1',
-    endsAt: new Date(Date.now() + 40 * SECOND_MS).toISOString(),
+    endsAt: new Date(Date.now() + 59 * SECOND_MS).toISOString(),
     price: 10,
     chips: 5000,
     maxPerPlayer: 1,
   });
-  await table.getByText(/00:3\d/).waitFor();
+  await table.getByText(/00:[45]\d/).waitFor();
 
   await setClock(main, -HOUR_MS);
-  script.snapshot({ currentTurnStartTime: beganAgo(TURN_SECONDS / 2 + 1) });
-  await expectHalf();
-  await table.getByText(/00:[123]\d/).waitFor();
+  const nextTurn = beganAgo(TURN_SECONDS / 2);
+  script.snapshot({ currentTurnStartTime: nextTurn });
+  await expectTurn(nextTurn);
+  await table.getByText(/00:[1-5]\d/).waitFor();
   expect(server.count('tournament/addonDecline')).toBe(0);
 });

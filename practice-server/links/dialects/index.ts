@@ -1,5 +1,6 @@
 import type { Dialect } from './Dialect';
 import { fewWords, shortWelcome } from './fewWords';
+import { idsInState } from './idsInState';
 import {
   missingRequests,
   namelessSeats,
@@ -27,13 +28,14 @@ export const dialects = {
   nameByGame: { meaning: 'answers name tournaments as tables do', create: () => nameByGame },
   nameByTournament: { meaning: 'answers name tournaments by their second id', create: nameByTournament },
   numberedIds: { meaning: 'tables and tournaments have numbers', create: () => numberedIds },
+  idsInState: { meaning: "a table's ids stand in its state alone", create: () => idsInState },
   fewWords: { meaning: 'of tables and tournaments, whatever may be left out is left out', create: () => fewWords },
   shortWelcome: { meaning: 'who signs in hears only who he is', create: () => shortWelcome },
   nulls: { meaning: "what isn't said is null", create: () => nulls },
   twice: { meaning: 'everything comes twice', create: () => twice },
   neighbours: { meaning: 'messages change places where the order is open', create: () => neighbours },
-  turnWithTable: { meaning: "a player's turn comes with the table to which he is led", create: () => turnWithTable },
-  smallCurrencies: { meaning: 'records write "usd", tables "USD"', create: () => smallCurrencies },
+  turnWithTable: { meaning: "a player's turn comes with the table at which he arrives", create: () => turnWithTable },
+  smallCurrencies: { meaning: 'dollars are "usd" here and "Usd" there', create: smallCurrencies },
   namelessSeats: { meaning: 'records leave out the table', create: () => namelessSeats },
   namelessTopUps: { meaning: "top-ups go by the server's own name for them", create: () => namelessTopUps },
   reloadMarks: { meaning: 'a seat is marked while chips are on their way to it', create: () => reloadMarks },

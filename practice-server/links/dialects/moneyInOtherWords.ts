@@ -1,14 +1,15 @@
 import { toList, type JsonRecord } from '../../../src/protocol/values';
 import { changeState, leaveOut, sayEach, type Dialect, type Message } from './Dialect';
 
-/** Records and results write currencies in small letters, tables in capitals. */
-export const smallCurrencies = sayEach(({ data, event }) => {
-  if (event === 'cashRecoverySnapshot') return changeRecords(data, writeSmall);
-  return event === 'balanceUpdateResult' || event === 'quickJoinUpdate' ? writeSmall(data) : data;
-});
-
-function writeSmall(record: JsonRecord): JsonRecord {
-  return typeof record.currency === 'string' ? { ...record, currency: record.currency.toLowerCase() } : record;
+/** Dollars are "usd" in one message and "Usd" in the next. */
+export function smallCurrencies(): Dialect {
+  let spelling = 'usd';
+  return sayEach(({ data }) => {
+    spelling = spelling === 'usd' ? 'Usd' : 'usd';
+    const spell = (name: string, value: unknown): unknown =>
+      name === 'currency' && value === 'USD' ? spelling : value;
+    return JSON.parse(JSON.stringify(data), spell) as JsonRecord;
+  });
 }
 
 /** What became of money is told by the request for it, without the table. */

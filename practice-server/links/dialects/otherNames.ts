@@ -3,10 +3,12 @@ import { changeState, leaveOut, sayEach, type Dialect } from './Dialect';
 
 const NAMES = ['gameId', 'tournamentGameId', 'tournamentId'] as const;
 
-const answers: readonly string[] = [
+const named: readonly string[] = [
   'addPlayerResult',
   'registerWithTicketResult',
+  'rebuyOffer',
   'rebuyResult',
+  'addonOffer',
   'addonResult',
   'error',
   'playerUnregistered',
@@ -14,11 +16,11 @@ const answers: readonly string[] = [
   'tournamentEliminationStatus',
 ];
 
-/** Answers and news about a tournament bear its game id, in the field that tables have for it. */
+/** Offers, answers and news of a tournament bear its game id, in the field that tables have for it. */
 export const nameByGame = sayEach(({ data, event }) => {
   const tournamentGameId = findName(data);
   if (event === 'joinSuccessful' || event === 'joinInClient') return forgetAtTable(data, 'tournamentId');
-  return answers.includes(event) && tournamentGameId ? { ...leaveOut(data, NAMES), tournamentGameId } : data;
+  return named.includes(event) && tournamentGameId ? { ...leaveOut(data, NAMES), tournamentGameId } : data;
 });
 
 /** Every tournament has a second id, by which the server answers. Whoever is led to a table learns both. */
@@ -29,7 +31,7 @@ export function nameByTournament(): Dialect {
     if (tournamentGameId && tournamentId) tournamentIds.set(String(tournamentGameId), String(tournamentId));
     if (event === 'joinSuccessful') return forgetAtTable(data, 'tournamentGameId');
     const secondId = tournamentIds.get(findName(data) ?? '');
-    return answers.includes(event) && secondId ? { ...leaveOut(data, NAMES), tournamentId: secondId } : data;
+    return named.includes(event) && secondId ? { ...leaveOut(data, NAMES), tournamentId: secondId } : data;
   });
 }
 

@@ -1,10 +1,12 @@
 import { changeState, type Dialect, type Message } from './Dialect';
 
-/** Who is led to a table where it is his turn hears of the turn with the table. */
+const arrivals: readonly string[] = ['joinInClient', 'joinSuccessful'];
+
+/** Who arrives at a table where it is his turn hears of the turn with the table. */
 export const turnWithTable: Dialect = {
   say: (messages) => {
     const findTable = (turn: Message): Message | undefined =>
-      messages.find(({ data, event }) => event === 'joinInClient' && data.roomId === turn.data.roomId);
+      messages.find(({ data, event }) => arrivals.includes(event) && data.roomId === turn.data.roomId);
     const turns = messages.filter((message) => message.event === 'playerTurn' && findTable(message));
     return messages
       .filter((message) => !turns.includes(message))

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, type ComponentProps, type RefObject } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, type ComponentProps, type RefObject } from 'react';
 import { LoadingOverlay } from '../../ui/LoadingOverlay';
 import { useWindowContext } from '../../ui/WindowContext';
 import { framedPageSandbox } from '../framedPageSandbox';
@@ -23,7 +23,8 @@ export function PageFrame({ address, coverLabel, accepts, onMessage, frame, ...r
   const receive = useEffectEvent(({ source, origin, data }: MessageEvent) => {
     if (source && source === element.current?.contentWindow && accepts(origin)) onMessage(data);
   });
-  useEffect(() => {
+  // Together with the frame: its page may speak before a busy client has come to anything later.
+  useLayoutEffect(() => {
     const listen = (event: MessageEvent): void => receive(event);
     window.addEventListener('message', listen);
     return () => window.removeEventListener('message', listen);

@@ -50,7 +50,7 @@ export function parseCashRecoveryRecord(source: unknown): CashRecoveryRecord | n
   return record as unknown as CashRecoveryRecord;
 }
 
-/** A record keeps its currency, however the server writes it in the next revision. */
+/** A record that an older page has stored may say "usd", and must not contradict the server's next revision. */
 function withCapitalCurrency(value: JsonRecord): JsonRecord {
   return typeof value.currency === 'string' ? { ...value, currency: value.currency.toUpperCase() } : value;
 }

@@ -32,7 +32,7 @@ export function toExactAmount(amount: unknown, decimals: number): number | null 
   return units === null ? null : units / 10 ** decimals;
 }
 
-/** Servers write "usd" here and "USD" there. */
+/** What a tab has written down outlives its page, and may hold a currency as an older one got it: "usd". */
 export function normalizeCurrency(currency: unknown): string {
   return typeof currency === 'string' ? currency.trim().toUpperCase() : '';
 }

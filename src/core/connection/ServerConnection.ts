@@ -5,8 +5,8 @@ import { isRecord, toRecord, toText } from '../../protocol/values';
 import type { Environment } from '../environment';
 import { isLobbyKind, JOIN_REJECTED, LobbySubscription } from './LobbySubscription';
 import { isAlreadyAuthenticatedFailure, isAuthenticationInProgressFailure } from './loginFailures';
-import { NumberedIds } from './NumberedIds';
 import { ReconnectingSocket } from './ReconnectingSocket';
+import { ServerSpelling } from './ServerSpelling';
 import { SignInCredentials } from './SignInCredentials';
 
 const MAX_PENDING_MESSAGES = 200;
@@ -47,7 +47,7 @@ export class ServerConnection {
   readonly credentials: SignInCredentials;
 
   private readonly link: ReconnectingSocket;
-  private readonly ids = new NumberedIds();
+  private readonly spelling = new ServerSpelling();
 
   private callbacks: ConnectionCallbacks = {};
   private disposed = false;
@@ -249,7 +249,7 @@ export class ServerConnection {
     if (this.disposed) return;
     if (isFundingEvent(message) && !this.canSendPoolFunding()) return;
     if (this.link.isOpen()) {
-      this.link.send(JSON.stringify(this.ids.turnIntoNumbers(message)));
+      this.link.send(JSON.stringify(this.spelling.restore(message)));
       return;
     }
     if (this.pendingMessages.length >= MAX_PENDING_MESSAGES) this.pendingMessages.shift();
@@ -308,7 +308,7 @@ export class ServerConnection {
     try {
       const message = toRecord(JSON.parse(frame));
       this.link.heartbeat.hear();
-      this.ids.turnIntoTexts(message);
+      this.spelling.unify(message);
       const { type, event, data } = message;
       if (type === 'authentication') this.observeAuthentication(event, data);
       if (type === 'lobby' && !this.observeLobbyResponse(event, data)) return;

@@ -182,9 +182,7 @@ function tournamentEvents(context: ControllerContext): EventHandlers {
       RebuyResult: (data) => replies.handleRebuyResult('RebuyResult', data),
       rebuyOffer: (data) => operations.attachRebuyOfferToTournamentRoom(data),
       addonOffer: (data) => operations.attachAddonOfferToTournamentRoom(data),
-      addonResult: (data) => {
-        if (!replies.observe('addonResult', data)) operations.handleTournamentAddonResult(data);
-      },
+      addonResult: (data) => replies.handleAddonResult(data),
       error: (data) => {
         if (!replies.observe('error', data)) operations.handleTournamentError(data);
       },

@@ -13,8 +13,7 @@ export class TournamentReplies {
 
   handleRegistrationResult(event: string, data: unknown): void {
     const { operations, texts } = this.context;
-    const access = operations.handleTournamentAccessProtocolResult(event, data);
-    if (!access.terminal || access.suppressUserFeedback) return;
+    if (!this.isOutcome(event, data)) return;
     const result = toRecord(data);
     if (!isTournamentFailure(result, typeof result.code === 'string' ? result.code : '')) {
       this.refresh();
@@ -26,11 +25,21 @@ export class TournamentReplies {
   }
 
   handleRebuyResult(event: string, data: unknown): void {
-    if (!this.observe(event, data)) this.context.operations.handleTournamentRebuyResult(data);
+    if (this.isOutcome(event, data)) this.context.operations.handleTournamentRebuyResult(data);
+  }
+
+  handleAddonResult(data: unknown): void {
+    if (this.isOutcome('addonResult', data)) this.context.operations.handleTournamentAddonResult(data);
   }
 
   refresh(): void {
     this.context.operations.requestLobbyUpdate();
     this.context.operations.refreshTournamentSchedule();
+  }
+
+  /** False while the server is still at it, and when the access dialog tells what came of it. */
+  private isOutcome(event: string, data: unknown): boolean {
+    const access = this.context.operations.handleTournamentAccessProtocolResult(event, data);
+    return access.terminal && !access.suppressUserFeedback;
   }
 }

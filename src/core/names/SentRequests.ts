@@ -78,11 +78,17 @@ export class SentRequests {
     if (!request) return data;
     if (answer.terminal !== false) this.open.delete(request);
     const { gameId, requestId, roomId } = request;
+    // At a table `gameId` is the hand's.
+    const tournament = gameId && (type === 'tournament' ? { gameId } : { tournamentGameId: gameId });
+    // Whoever asks for a password, and names another tournament, is not believed.
+    const isQuestion = event === 'accessRequired';
     return {
+      ...(isQuestion && tournament),
       ...answer,
       ...(requestId && { requestId }),
-      ...(roomId && { roomId }),
-      ...(gameId && { tournamentGameId: gameId }),
+      // Whoever asks for his old table may be led to another one.
+      ...(roomId && !findRoomId(answer) && { roomId }),
+      ...(!isQuestion && tournament),
     };
   }
 
@@ -101,8 +107,13 @@ export class SentRequests {
     const named = joins.includes(kind) ? answer : { tournamentGameId: answer.gameId, ...answer };
     const { tournamentGameId } = this.names.nameTournamentOfTable(named);
     const isOtherTournament = isOther(gameId && this.names.toGameId(gameId), tournamentGameId);
-    return !isOther(roomId, toIdentifier(answer.roomId)) && !isOtherTournament;
+    return !isOther(roomId, findRoomId(answer)) && !isOtherTournament;
   }
+}
+
+/** It may stand in the table's state alone. */
+function findRoomId({ roomId, roomState, state = roomState }: JsonRecord): string | null {
+  return toIdentifier(roomId) ?? toIdentifier(toRecord(state).roomId);
 }
 
 function isOther(one: string | undefined, other: string | null | undefined): boolean {

@@ -51,12 +51,14 @@ export class JoinReplies {
     const reply = this.reader.read(frame, 'state');
     if (!reply) return;
     const { roomId } = reply;
-    const isRejoin = mode === 'publicJoin' && this.memory.settleRejoin(roomId);
+    const isRejoin = mode === 'publicJoin' && this.memory.isRejoining(roomId);
     if (isRejoin && this.isGone(reply, frame)) {
       // Else he would go on as a spectator there.
       if (!this.holdsSeat(reply.state)) connection.leaveRoom(roomId);
       return;
     }
+    // Not before: the answer for a table that has gone may come twice.
+    if (isRejoin) this.memory.settleRejoin(roomId);
     const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(reply.state);
     if (isPool && findRoom(model, roomId) && !this.memory.isNewer(reply)) return;
     const snapshot = this.admit(reply, frame);
@@ -149,6 +151,8 @@ export class JoinReplies {
     if (!snapshot) return;
 
     const state = this.prepareServerJoin(snapshot, frame);
+    // The frame alone may say it.
+    if (isTournament) state.isTournamentTable ??= true;
     const isUnresolvedSeat = !isTournament && state.cashAdmissionUnresolved && !operations.isExplicitRoomJoin(roomId);
     if (isUnresolvedSeat || room || this.isRepeated(roomId) || operations.getSingleViewRoomId() === roomId) {
       this.storeRoom(JoinedRoomStateFactory.createFromServerRequest(state), snapshot, 'privateRecovery');
@@ -263,6 +267,7 @@ export class JoinReplies {
     const equity = this.reader.readEquity(snapshot).value;
     this.requests.settle(roomId, recovery);
     const turn = readTurnOfState(state, this.memory.seed(snapshot, state.players ?? [], viewerId));
+    if (turn) this.memory.of(roomId).hasFreshTurn = true;
     return {
       ...state,
       availableActions: turn,
@@ -296,6 +301,8 @@ export class JoinReplies {
     const stored = {
       ...(old ? endElimination(renewRoom(old, room), old, model.getState().user.id) : room),
       ...(keepsPrivateView && this.projection.project(snapshot, old, { keepsKnownCards: isPublic })),
+      // What the server says of it now counts more than what is still known.
+      ...(room.availableActions && getTurn(room)),
     } as IJoinedRoomState;
     const index = joinedRooms.findIndex((other) => other.roomId === room.roomId);
     model.setState({ joinedRooms: index < 0 ? [...joinedRooms, stored] : joinedRooms.with(index, stored) }, () =>
@@ -309,6 +316,10 @@ export class JoinReplies {
     if (participation?.roomId !== roomId || participation.finalLeaveConfirmed) return undefined;
     return participation.requestId;
   }
+}
+
+function getTurn({ actionRequestId, availableActions, turnId }: IJoinedRoomState): Partial<IJoinedRoomState> {
+  return { availableActions, turnId, actionRequestId };
 }
 
 /** The new record over the old one. The log of the table goes on, and what the player is asked stays open. */

@@ -134,6 +134,16 @@ describe('a seat given by the server', () => {
     });
     expect(client.room('r2')).toMatchObject({ isTournamentTable: true, currencyType: 'tournament_chips' });
     expect(client.room('r2').pendingNotification!.message).toContain('{"count":2}');
+    client.receive('joinInClient', seat('r3', { isTournament: true }));
+    expect(client.room('r3')).toMatchObject({ isTournamentTable: true, currencyType: 'tournament_chips' });
+  });
+
+  it('once more at a tournament’s table may number its snapshots anew', () => {
+    const client = start();
+    client.receive('joinInClient', seat('r1', { tournamentGameId: 't1', seq: 50 }));
+    client.receive('joinInClient', seat('r1', { tournamentGameId: 't1', seq: 1 }));
+    client.receive('stateUpdate', snapshot({ seq: 2, handId: 'h2' }));
+    expect(client.room().handId).toBe('h2');
   });
 
   it.each([

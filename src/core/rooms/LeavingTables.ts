@@ -7,13 +7,17 @@ import type { QuickJoinParticipation } from '../model/cashState';
 import { findRoom } from './changeRoom';
 import { canLeaveRoomImmediately } from './leaveRules';
 import { findPlayer } from './presence';
+import type { ProtocolMemory } from './ProtocolMemory';
 
 const NOT_ONLINE = 'GameRoom:notifications.leaveOffline';
 const NOT_SAVED = 'GameRoom:notifications.exitNotSaved';
 
 /** Leaves tables, and forgets everything about those that are gone. */
 export class LeavingTables {
-  constructor(private readonly context: ControllerContext) {}
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+  ) {}
 
   /** The table goes at once when the player holds no seat there, else when the server has confirmed. */
   readonly requestLeaveRoom = (roomId: string): void => {
@@ -41,6 +45,7 @@ export class LeavingTables {
     const isFree = canLeaveRoomImmediately(room, model.getState().user.id);
     connection.leaveRoom(roomId);
     if (isFree) this.closeTable(roomId);
+    else if (room) this.memory.of(roomId).isLeaving = true;
   };
 
   readonly removeJoinedRoom = (roomId: string): void => {

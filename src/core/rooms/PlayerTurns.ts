@@ -121,7 +121,7 @@ export function readTurnOfState(state: TableState, cache: RoomProtocolCache): Tu
   if (!command) return null;
   const turn: TurnCommand = {
     ...command,
-    userId: command.userId || cache.viewerId,
+    userId: command.userId || state.activePlayerId || cache.viewerId,
     turnId: command.turnId || state.turnId || '',
     actionRequestId: command.actionRequestId || state.actionRequestId || '',
   };
@@ -137,7 +137,7 @@ function readTurnCommand(frame: JsonRecord, userId: string): TurnCommand | null 
   const stateVersion = toFiniteNumber(frame.stateVersion);
   const actions = readTableActions(frame.availableActions);
   if (!gameId || !handId || !turnId || !actionRequestId || !actions) return null;
-  if (frame.stateVersion !== undefined && stateVersion === null) return null;
+  if (frame.stateVersion != null && stateVersion === null) return null;
   return {
     userId,
     gameId,

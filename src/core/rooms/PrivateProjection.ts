@@ -50,7 +50,8 @@ export class PrivateProjection {
     const oldViewer = findPlayer(room, viewerId);
     const isOwnHand = isSameHand(room, snapshot) && ownsPrivateView(room, viewerId);
     const keepsSeat = isOwnHand && this.keepsParticipation(room, state) && isSameSeat(oldViewer, viewer);
-    const isSnapshotBehind = state.activePlayerId === viewerId && isNoOlder(room.availableActions, snapshot);
+    const isAhead = room.activePlayerId !== viewerId || isNoOlder(room.availableActions, snapshot);
+    const isSnapshotBehind = state.activePlayerId === viewerId && isAhead;
     const keepsTurn = keepsSeat && allowsTurn && (isSameTurn(room, state) || isSnapshotBehind);
 
     const keepsCommand = keepsTurn && isCommandFor(room.availableActions, viewerId, snapshot);

@@ -35,6 +35,8 @@ export interface TableProtocol {
   isRefused: boolean;
   /** How often it was asked for once more since. */
   retries: number;
+  /** The player has asked to leave. Neither an answer nor a new hand has come since. */
+  isLeaving: boolean;
 }
 
 /** The protocol memory of every table, and the connection under which it was gathered. */
@@ -104,9 +106,12 @@ export class ProtocolMemory {
     this.openRejoins.add(roomId);
   }
 
-  /** False when the answer is to another request. */
-  settleRejoin(roomId: string): boolean {
-    return this.openRejoins.delete(roomId);
+  isRejoining(roomId: string): boolean {
+    return this.openRejoins.has(roomId);
+  }
+
+  settleRejoin(roomId: string): void {
+    this.openRejoins.delete(roomId);
   }
 
   /** Nothing that is known of the table counts until the server gives it back. */
@@ -117,8 +122,8 @@ export class ProtocolMemory {
   }
 
   private startAnew(roomId: string): void {
-    const { equityRevision, presentationRevision, lastServerJoinAt } = this.of(roomId);
-    const kept = { equityRevision, presentationRevision, lastServerJoinAt };
+    const { equityRevision, presentationRevision, lastServerJoinAt, isLeaving } = this.of(roomId);
+    const kept = { equityRevision, presentationRevision, lastServerJoinAt, isLeaving };
     this.tables.set(roomId, { ...createTableProtocol(), ...kept });
   }
 
@@ -129,9 +134,9 @@ export class ProtocolMemory {
     return snapshot.stateVersion >= cache.stateVersion && snapshot.seq > cache.lastSnapshotSeq;
   }
 
-  isOlder({ roomId, seq, stateVersion }: RoomProtocolSnapshot): boolean {
-    const cache = this.cacheOf(roomId);
-    return cache !== null && (stateVersion < cache.stateVersion || seq < cache.lastSnapshotSeq);
+  /** Whoever leads the player to his table once more may number its snapshots anew, so only their version tells. */
+  isOlder({ roomId, stateVersion }: RoomProtocolSnapshot): boolean {
+    return stateVersion < (this.cacheOf(roomId)?.stateVersion ?? -Infinity);
   }
 
   /** Takes a snapshot in, and expects the views to draw it. */
@@ -165,6 +170,7 @@ export class ProtocolMemory {
     table.stagedEvents = [];
     table.isRefused = false;
     table.retries = 0;
+    table.isLeaving = false;
     this.gone.delete(snapshot.roomId);
     return this.update(cache, snapshot, players);
   }
@@ -218,5 +224,6 @@ function createTableProtocol(): TableProtocol {
     lastServerJoinAt: null,
     isRefused: false,
     retries: 0,
+    isLeaving: false,
   };
 }

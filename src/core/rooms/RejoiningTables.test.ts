@@ -11,16 +11,24 @@ const closedNotice = 'Notifications:room.closed {"name":"Oak"}';
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
 afterEach(() => vi.restoreAllMocks());
 
-/** The player is at table r1, where it is his turn, and the link has just come back. */
-function comeBack(fields: object = {}, options?: TestClientOptions): TestClient {
+/** The player is at table r1, where it is his turn. */
+function play(fields: object = {}, options?: TestClientOptions): TestClient {
   const client = new TestClient(options);
   const open = { gameId: 'g', isPasswordProtected: false } as TournamentRecord;
   client.model.setState({ lobbyTournament: { tournaments: [open], chatMessages: [] } });
   client.receive('joinSuccessful', snapshot({}, { name: 'Oak', activePlayerId: 'u1', ...fields }));
+  return client;
+}
+
+/** The link to his table has just come back. */
+function comeBack(fields: object = {}, options?: TestClientOptions): TestClient {
+  const client = play(fields, options);
   client.reconnect();
   expect(client.takeSent('join')).toHaveLength(1);
   return client;
 }
+
+const listSent = (client: TestClient): string[] => client.takeSent().map(({ event }) => event);
 
 describe('a table that the server no longer has', () => {
   it.each([
@@ -152,6 +160,37 @@ it('a table that the player has left before the server gave it back stays away',
   client.handler.requestLeaveRoom('r1');
   client.receive('joinSuccessful', snapshot({}, { players: [] }));
   expect(client.handler.getJoinedRoomIds()).toEqual([]);
+});
+
+it('a tournament doesn’t wait for a player who has left while the link was away', () => {
+  const seat = { isTournamentTable: true, tournamentGameId: 'g' };
+  const client = play(seat);
+  client.environment.socket.drop();
+  client.handler.requestLeaveRoom('r1');
+  client.reconnect();
+  // The first was held back, and is heard before the table is asked for again.
+  expect(listSent(client)).toEqual(['leave', 'join', 'leave']);
+
+  client.receive('leaveSuccessful', { roomId: 'r1', action: 'leaveRoom' });
+  for (const seq of [20, 20]) client.receive('joinSuccessful', snapshot({ seq }, seat));
+  client.receive('playerTurn', playerTurn());
+  expect(client.handler.getJoinedRoomIds()).toEqual([]);
+  // Else the server would take him for present.
+  expect(client.takeSent()).toEqual([]);
+});
+
+it('a leave that was lost with its link is said again, but none that the player has stayed after', () => {
+  const client = play();
+  client.handler.requestLeaveRoom('r1');
+  client.reconnect();
+  expect(listSent(client)).toEqual(['join', 'leave']);
+
+  client.receive('joinSuccessful', snapshot({ handId: 'h2', seq: 30, stateVersion: 30 }));
+  client.handler.requestLeaveRoom('r1');
+  client.receive('leaveFailed', { roomId: 'r1' });
+  client.receive('stateUpdate', snapshot({ handId: 'h3', seq: 40, stateVersion: 40 }));
+  client.reconnect();
+  expect(listSent(client)).toEqual(['join']);
 });
 
 it('the refusal of a table that was just to be opened only closes its window', () => {

@@ -59,6 +59,8 @@ export class RejoiningTables {
     const join = (options?: { requestId: string }): void => {
       this.memory.noteRejoin(roomId);
       connection.joinRoom(roomId, options);
+      // The first time it was lost with its link, or heard before the join.
+      if (this.memory.of(roomId).isLeaving) connection.leaveRoom(roomId);
     };
     if (!gameId) {
       names.requests.note({ kind: 'reconnectRoom', roomId });

@@ -24,7 +24,7 @@ export class SnapshotRequests {
   ) {}
 
   ask(roomId: string): void {
-    if (this.memory.of(roomId).isRefused) return;
+    if (!this.isWanted(roomId)) return;
     const { count, timer } = this.unanswered.get(roomId) ?? { count: 0, timer: null };
     if (timer !== null) return;
     if (count < REQUESTS_AT_ONCE) {
@@ -56,6 +56,13 @@ export class SnapshotRequests {
 
   clear(): void {
     for (const roomId of this.unanswered.keys()) this.forget(roomId);
+  }
+
+  /** Not at a table that is over for the player: a server may take whoever asks about it for present. */
+  private isWanted(roomId: string): boolean {
+    const { cache, isLeaving, isRefused } = this.memory.of(roomId);
+    if (isRefused || (isLeaving && !cache)) return false;
+    return !this.memory.isGone(roomId) || this.context.operations.isQuickJoinRoom(roomId);
   }
 
   private sendNow(roomId: string, count: number): void {

@@ -52,9 +52,9 @@ describe('a turn', () => {
     expect(client.takeSent().map(({ event }) => event)).toEqual(['requestState']);
   });
 
-  it('holds when its request comes just before the snapshot that tells of it', () => {
+  it.each([22, 21, null])('holds when its request comes just before its snapshot, with version %s', (stateVersion) => {
     client.receive('stateUpdate', snapshot({ stateVersion: 21, seq: 21 }, turnOf('u2')));
-    client.receive('playerTurn', playerTurn({ stateVersion: 22 }));
+    client.receive('playerTurn', playerTurn({ stateVersion }));
     client.receive('stateUpdate', snapshot({ stateVersion: 22, seq: 22 }, turnOf(VIEWER_ID)));
     expect(client.room()).toMatchObject({ turnId: 't1', availableActions: { turnId: 't1' } });
     expect(client.room().players[0]!.availableActions).toHaveLength(2);
@@ -97,9 +97,21 @@ describe('a turn', () => {
       expect(client.room().availableActions).toBeNull();
     });
 
+    const { turnId, actionRequestId, availableActions: actions } = playerTurn();
+    const ownTurn = { ...turnOf(VIEWER_ID), availableActions: { turnId, actionRequestId, actions } };
+
     it('can be answered when it comes with the table', () => {
-      const { turnId, actionRequestId, availableActions: actions } = playerTurn();
-      lead(21, { ...turnOf(VIEWER_ID), availableActions: { turnId, actionRequestId, actions } });
+      lead(21, ownTurn);
+      expect(isAnswerable()).toBe(true);
+    });
+
+    it.each([
+      ['the server leads him there', [ownTurn, turnOf(VIEWER_ID)]],
+      ['it answers his request', [turnOf(VIEWER_ID), ownTurn]],
+    ])('can be answered after an outage when it comes only as %s', (_, [led, answered]) => {
+      client.reconnect();
+      lead(21, led);
+      client.receive('joinSuccessful', snapshot({ seq: 22, stateVersion: 21 }, answered));
       expect(isAnswerable()).toBe(true);
     });
 

@@ -51,7 +51,7 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
     new JoiningTables(context),
     new JoinReplies(context, memory, reader, projection, requests, tournamentSeats),
     new RejoiningTables(context, memory, requests),
-    new LeavingTables(context),
+    new LeavingTables(context, memory),
     new SeatRequests(context),
     new TurnActions(context),
     new TablePreferenceRequests(context),

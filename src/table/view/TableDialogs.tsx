@@ -34,7 +34,7 @@ export function TableDialogs({ table }: { table: LiveTable }) {
           bigBlind={room.bigBlind}
           ante={room.ante}
           currency={room.currency}
-          currencyType={room.currencyType}
+          currencyType={table.currency.currencyType}
           currencyPrecision={table.currency.currencyPrecision}
           userBalance={userState.balance}
           onConfirm={requests.handleSitOptionsConfirm}

@@ -235,6 +235,12 @@ describe('a request that the server refuses', () => {
     expect(client.prompt).toBeNull();
   });
 
+  it('may name only the request', async () => {
+    refuse(register(), { gameId: undefined });
+    await client.settle();
+    expect(client.prompt).toMatchObject({ gameId: 'g1' });
+  });
+
   it.each([
     ['another tournament', { gameId: 'g7' }],
     ['no known request', { requestId: 'x' }],

@@ -21,6 +21,8 @@ const rebuyFailures = new Map<unknown, string>([
   ['LIMIT_REACHED', 'Notifications:tournamentRefusals.limitReached'],
 ]);
 
+const SUCCESS = 'success';
+
 /** So long after the end of an offer the answer to the player's yes can still come. */
 const LATE_ANSWER_MS = 3000;
 
@@ -68,7 +70,7 @@ export class ChipOffers {
 
   readonly attachRebuyOfferToTournamentRoom = (data: unknown): void => {
     const offer = toRecord(data);
-    const tournamentId = toIdentifier(offer.tournamentId);
+    const tournamentId = this.context.names.findTournament(data);
     if (!tournamentId) return;
     const secondsToExpire = toAmount(offer.secondsToExpire) ?? 0;
     const end = this.context.serverClock.now() + Math.max(0, secondsToExpire) * 1000;
@@ -79,7 +81,7 @@ export class ChipOffers {
 
   readonly attachAddonOfferToTournamentRoom = (data: unknown): void => {
     const offer = toRecord(data);
-    const tournamentId = toIdentifier(offer.tournamentId);
+    const tournamentId = this.context.names.findTournament(data);
     if (!tournamentId) return;
     const endsAt = offer.endsAt as string | number;
     const maxPerPlayer = toAmount(offer.maxPerPlayer) ?? 0;
@@ -92,17 +94,19 @@ export class ChipOffers {
     const code = toText(result.code) ?? '';
     const textKey = rebuyFailures.get(code);
     const message = textKey ? this.context.texts.t(textKey) : result.message;
-    if (isTournamentFailure(result, code)) this.reportFailure({ ...result, message });
+    // Only a refusal has a reason.
+    const outcome = readOutcome(result) ?? (code ? null : SUCCESS);
+    if (outcome !== SUCCESS || isTournamentFailure(result, code)) this.reportFailure({ ...result, message });
     else this.offers.end('rebuy', this.context.names.findTournament(data));
   };
 
   readonly handleTournamentAddonResult = (data: unknown): void => {
     const { names, texts } = this.context;
     const answer = toRecord(data);
-    const { chipsGranted, code, result } = answer;
+    const { chipsGranted, code } = answer;
     const tournament = names.findTournament(data);
     if (!names.findTable(tournament) || this.isRepeated('addonResult', answer)) return;
-    if (result !== 'success') {
+    if (readOutcome(answer) !== SUCCESS) {
       const message = texts.t(addonFailures.get(code) ?? 'Notifications:addon.purchaseFailed');
       this.tell(tournament, message, 'error');
       return;
@@ -179,6 +183,11 @@ export class ChipOffers {
       this.tell(tournamentId, texts.t('Notifications:tournament.purchaseNotConfirmed'), 'error');
     }, LATE_ANSWER_MS);
   };
+}
+
+/** What came of a purchase, in the server's word for it. Null: nothing that tells. */
+function readOutcome({ accepted, result, success }: JsonRecord): string | null {
+  return toText(result) ?? (success === true || accepted === true ? SUCCESS : null);
 }
 
 function readTerms({ chips, price }: Record<string, unknown>): { chips: number; price: number } {

@@ -15,10 +15,13 @@ export class RankingsFeed {
   constructor(private readonly context: ControllerContext) {}
 
   readonly updateLobbyTournamentRankingsState = (payload: unknown): void => {
-    const { model, operations } = this.context;
+    const { model, names, operations } = this.context;
     const incoming = toList(toRecord(payload).tournaments)
       .filter(isRecord)
-      .map(withoutNulls) as unknown as TournamentRankingsRecord[];
+      .map((record) => ({
+        ...withoutNulls(record),
+        gameId: names.findTournament(record) ?? '',
+      })) as unknown as TournamentRankingsRecord[];
     operations.purgeNewExplicitTournamentDenials(incoming as unknown as TournamentRecord[]);
     const tournaments = incoming.map((record) => this.read(record));
     const { joinedRooms, lobbyTournamentRankings, user } = model.getState();

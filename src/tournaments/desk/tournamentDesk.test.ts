@@ -147,6 +147,21 @@ it.each([
   expect(client.environment.socket.events.includes('room/leave')).toBe(isLeft);
 });
 
+it.each([false, true])(
+  'a move during an outage takes him along, also as the answer for his old table: %s',
+  (isAnswer) => {
+    seat('r1', [me]);
+    reconnect();
+    const { data } = client.environment.socket.messages.findLast(({ event }) => event === 'join')!;
+    const { requestId } = data as { requestId: string };
+    // The new table's id stands only in its state.
+    const { state: _, ...ids } = createTableFrame('r2');
+    const roomState = { ...ids, tournamentGameId: 'g', players: [me] };
+    receive('joinInClient', { ...(isAnswer && { requestId }), roomState }, 'room');
+    expect(listTables()).toEqual(['r2']);
+  },
+);
+
 describe('a move to a table that the player watches', () => {
   /** He plays at r1, and looks at r2. */
   const watch = (): void => {
@@ -254,6 +269,7 @@ describe('offers of chips', () => {
     [{ result: 'failed', code: 'TX_ERROR' }, 'Notifications:addon.transactionError', true],
     [{ result: 'failed', code: 'constructor' }, 'Notifications:addon.purchaseFailed', true],
     [{ result: 'success', chipsGranted: 3000 }, 'Notifications:addon.purchased {"chips":"3,000"}', false],
+    [{ success: true, chipsGranted: 3000 }, 'Notifications:addon.purchased {"chips":"3,000"}', false],
   ])('end with one text, at the table too when it has its own window: %o', (result, notice, isKept) => {
     client.windows.add('r1');
     receive('addonOffer', { tournamentId: 't', chips: 1, price: 1, maxPerPlayer: 1 });
@@ -320,6 +336,7 @@ describe('offers of chips', () => {
     ['its game id', () => ({ tournamentGameId: 'g' })],
     ['its second id', () => ({ tournamentId: 't' })],
     ['the request', (requestId) => ({ requestId })],
+    ['the request, and an id that nobody knows', (requestId) => ({ gameId: 'x', requestId })],
     ['nothing', () => ({})],
   ])('end with an answer that names %s', (_, name) => {
     offerRebuy();
@@ -359,13 +376,27 @@ describe('offers of chips', () => {
     expect(client.notices).toEqual([]);
   });
 
-  it('stay with the reason when the purchase has failed, and can be accepted anew', () => {
+  it.each([
+    [{ result: 'failed', code: 'INSUFFICIENT_FUNDS' }, 'Notifications:rebuy.notEnoughBalance'],
+    [{ code: 'INSUFFICIENT_FUNDS' }, 'Notifications:rebuy.notEnoughBalance'],
+    [{ result: 'rejected', message: 'Too late' }, 'Too late'],
+    [{ code: 'CLOSED', message: 'Too late' }, 'Too late'],
+  ])('stay with the reason when the purchase has failed, and can be accepted anew: %o', (refusal, notice) => {
     offerRebuy();
     const requestId = acceptRebuy();
-    receive('rebuyResult', { requestId, result: 'failed', code: 'INSUFFICIENT_FUNDS' });
-    expect(lastNotice()).toBe('Notifications:rebuy.notEnoughBalance');
+    // First the server only says that it is at it.
+    receive('rebuyResult', { requestId, terminal: false });
+    expect(acceptRebuy()).toBe(requestId);
+    receive('rebuyResult', { requestId, ...refusal });
+    expect(client.notices.map(({ message }) => message)).toEqual([notice]);
     expect(room()).toMatchObject({ showSitOptionsModal: true, sitOptions: { rebuyOffer: { chips: 5000 } } });
     expect(acceptRebuy()).not.toBe(requestId);
+  });
+
+  it.each([{ gameId: 'g' }, { tournamentGameId: 'g' }, { tournamentId: 't' }])('name the tournament by %o', (names) => {
+    receive('rebuyOffer', { ...names, chips: 5000, price: 10, secondsToExpire: 30 });
+    receive('addonOffer', { ...names, chips: 1, price: 1, endsAt: client.environment.serverClock.now() + 60_000 });
+    expect(room()?.sitOptions).toMatchObject({ rebuyOffer: { chips: 5000 }, addonOffer: { chips: 1 } });
   });
 
   it.each([true, false])('are told when they end with a yes under way, unless the answer comes late: %s', (isLate) => {
@@ -549,7 +580,7 @@ it('rankings change the state only when they show something new, and tell the ta
   const first = client.model.getState().lobbyTournamentRankings;
   expect(first.tournaments).toMatchObject([{ handCount: 0, rankings }]);
   expect(first.tournaments[0]).not.toHaveProperty('playersRegistered');
-  feed(structuredClone(tournament));
+  feed(structuredClone({ ...tournament, gameId: null, tournamentGameId: 'g' }));
   expect(client.model.getState().lobbyTournamentRankings).toBe(first);
   feed({ ...tournament, rankings: [{ ...rankings[0], position: 4, eliminationTime: '2026-01-01' }] });
   expect(room()).toMatchObject({ tournamentEliminated: true, tournamentPosition: 4 });

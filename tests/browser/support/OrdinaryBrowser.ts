@@ -6,7 +6,7 @@ import { WebSocket } from 'ws';
 import { parseJson, toRecord } from '../../../src/protocol/values';
 import { chromiumPath } from './browser';
 
-const PATIENCE_MS = 10_000;
+const PATIENCE_MS = 30_000;
 const STEP_MS = 50;
 
 /**

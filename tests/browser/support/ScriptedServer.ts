@@ -27,7 +27,7 @@ type FileFault = 'missing' | 'silent';
 /** A promise holds the answer back; an `Error` refuses, with its message as the code. */
 type GraphqlAnswer = (variables: Record<string, unknown>) => unknown;
 
-const EXPECT_TIMEOUT_MS = 10_000;
+const EXPECT_TIMEOUT_MS = 30_000;
 
 /**
  * A server that says what a test tells it to say: the built client over HTTP, a real WebSocket and a real GraphQL

@@ -8,6 +8,9 @@ export function chromiumPath(): string {
   return found;
 }
 
+/** A slow machine is no fault of the client: whoever waits for it waits long enough. */
+const PATIENCE_MS = 60_000;
+
 /** For a new context: the client is laid out for the device, not for the size of its window. */
 export const telephone = {
   userAgent:
@@ -59,6 +62,10 @@ export async function launchBrowser(): Promise<Browser> {
     ],
   });
   const newContext = browser.newContext.bind(browser);
-  browser.newContext = (options) => newContext({ serviceWorkers: 'block', reducedMotion: 'reduce', ...options });
+  browser.newContext = async (options) => {
+    const context = await newContext({ serviceWorkers: 'block', reducedMotion: 'reduce', ...options });
+    context.setDefaultTimeout(PATIENCE_MS);
+    return context;
+  };
   return browser;
 }

@@ -6,19 +6,20 @@ const ID = /^_?id$|I[dD]$/;
 const ID_LIST = /I[dD]s$|[pP]layers/;
 
 /**
- * Some servers number their tables, players or tournaments. In the client an id is always a text, so that those of all
- * messages can be compared; such a server gets it back as the number that it was.
+ * Servers spell one thing in several ways: an id is a number or its text, a currency "usd" here and "USD" there. In the
+ * client an id is always a text and a currency in capitals, so that those of all messages can be compared. A server that
+ * numbers its tables, players or tournaments gets their ids back as numbers; of currencies it hears nothing.
  */
-export class NumberedIds {
+export class ServerSpelling {
   /** What the server numbers. */
   private readonly numbered = new Set<string>();
 
   /** In place: nobody else holds a message that has just been parsed, and the server speaks many times a second. */
-  turnIntoTexts(message: JsonRecord): void {
+  unify(message: JsonRecord): void {
     this.visit(message.data, '', message.type);
   }
 
-  turnIntoNumbers(message: ServerEnvelope): ServerEnvelope {
+  restore(message: ServerEnvelope): ServerEnvelope {
     if (this.numbered.size === 0) return message;
     const { data, type } = message;
     const writeField = ([name, value]: [string, unknown]): [string, unknown] =>
@@ -40,6 +41,7 @@ export class NumberedIds {
       const entry = value[name];
       if (typeof entry === 'object') this.visit(entry, name, type);
       else if (typeof entry === 'number' && ID.test(name)) value[name] = this.toText(entry, findKind(name, type));
+      else if (name === 'currency' && typeof entry === 'string') value[name] = entry.trim().toUpperCase();
     }
   }
 
