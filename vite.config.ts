@@ -61,5 +61,7 @@ export default defineConfig({
     chunkSizeWarningLimit: 1000,
     rolldownOptions: { input: { main: 'index.html', handReplay: 'hand-replay.html' } },
   },
+  // Also the kit's gallery, which is no page of the build.
+  optimizeDeps: { entries: ['*.html'] },
   css: { modules: { generateScopedName: '[name]_[local]_[hash:base64:4]' } },
 });

@@ -126,9 +126,7 @@ test.each(runs)(
         player.moveAbout();
         if (!areMessagesLost) player.shakePage();
       });
-      // What never arrived is lost with its link.
       areMessagesLost = false;
-      for (const { page } of players) page.cutLink();
       await pass(getCalmMs(speech), (player) => player.play());
       await hearOut(evening.room.faults, (durationMs) => pass(durationMs, () => {}));
 

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { createTableFrame } from '../core/testing/createTestHandler';
-import type { CashRecoveryQuery } from '../protocol/cashRecovery';
+import type { CashRecoveryQuery, CashRecoveryStatus } from '../protocol/cashRecovery';
 import { CashClient, HEARTBEAT_MS, RECOVERY_KEY, RELOAD_KEY, table } from './testing/CashClient';
 import { answer, createExit, createRecord, participationOf } from './testing/recoveryFixtures';
 
@@ -8,6 +8,21 @@ let client: CashClient;
 beforeEach(() => {
   client = new CashClient();
 });
+
+/** For so long, or until its link ends, the server answers every question about the request with this status. */
+function deny(seconds = 120, status: CashRecoveryStatus = 'unknown'): void {
+  const { environment } = client.page;
+  const { socket } = environment;
+  let answered: unknown;
+  for (let second = 0; second < seconds && environment.socket === socket; second += 1) {
+    environment.timers.advance(1_000);
+    socket.receiveFrame('pong');
+    const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery | undefined;
+    if (!query || query.queryId === answered) continue;
+    answered = query.queryId;
+    client.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status } : {}));
+  }
+}
 
 describe('after a sign-in', () => {
   it('asks how the money stands and opens funding with the answers', () => {
@@ -119,26 +134,34 @@ describe('a seat bought by hand', () => {
     expect(client.notice).toBeNull();
   });
 
-  it('that the server doesn’t know is given up on a later link, and not on its own', () => {
-    /** For two minutes the server answers every question about the request with "unknown". */
-    const deny = (page: CashClient): void => {
-      let answered: unknown;
-      for (let second = 0; second < 120; second += 1) {
-        page.page.environment.timers.advance(1_000);
-        page.page.environment.socket.receiveFrame('pong');
-        const query = page.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
-        if (query === answered || query.queryId === answered) continue;
-        answered = query.queryId;
-        page.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status: 'unknown' } : {}));
-      }
-    };
-    sit();
-    deny(client);
-    expect(client.notice).toMatch(/^We’re confirming/);
-    const next = new CashClient(client).open();
-    deny(next);
-    expect(next.notice).toBeNull();
-    expect(next.sent('sit')).toEqual([]);
+  describe('that the server doesn’t know', () => {
+    it.each(['unknown', 'ok'] as const)('is given up on a later link, opened between two hands (%s)', (status) => {
+      const { environment, signIn } = client.page;
+      client.joinTable({ isPlayingCurrentGame: true });
+      sit();
+      deny(120, status);
+      expect(environment.sockets).toHaveLength(1);
+      client.joinTable({ isPlayingCurrentGame: false });
+      deny(120, status);
+      expect(environment.sockets).toHaveLength(2);
+      signIn();
+      client.open();
+      deny(30, status);
+      expect(client.notice).toMatch(/^We’re confirming/);
+      deny(120, status);
+      expect(client.notice).toBeNull();
+      expect(client.sent('sit')).toEqual([]);
+      expect(environment.sockets).toHaveLength(2);
+    });
+
+    it.each([{ roomId: 't1' }, {}])('is given up soon after a refusal that names only %j', (names) => {
+      sit();
+      client.receive('sitFailed', { ...names, reason: 'noSeatsAvailable' });
+      expect(client.notice).toMatch(/^We’re confirming/);
+      deny(10);
+      expect(client.notice).toBeNull();
+      expect(client.page.alerts).toHaveLength(1);
+    });
   });
 
   it('is not settled by an answer to an earlier link', () => {
@@ -269,6 +292,17 @@ describe('a top-up', () => {
     next.receive('balanceUpdateFailed', { roomId: 't1', status: 'rejected', requestId, reason: 'tableIsClosed' });
     expect(next.page.notices.at(-1)?.message).toBe('Reload rejected: table Is Closed. No replacement was sent.');
     expect(next.handler.isCashFundingBlocked('t1')).toBe(false);
+  });
+
+  it('refused without its name is over when the server says twice that it holds nothing of it', () => {
+    topUp();
+    client.receive('balanceUpdateFailed', { roomId: 't1', reason: 'tableIsClosed' });
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+    deny(1);
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+    deny(10);
+    expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
+    expect(client.page.notices.at(-1)?.message).toBe('Reload rejected: table Is Closed. No replacement was sent.');
   });
 
   it.each([

@@ -20,6 +20,14 @@ import { isReentryOfferActionable } from './vocabulary/quickJoinRules';
 /**
  * All of the controller's dealings with the player's money: seats, top-ups, and the recovery of whatever was on
  * its way when a link or a page broke.
+ *
+ * What he asks for, and what the server says to it, comes to the classes of `desk/`. They share four stores:
+ * - `quotes/`: for how much a pool takes him now
+ * - `quickJoin/`: his requests for seats in pools, written down before they are sent
+ * - `reload/`: the same of his top-ups
+ * - `recovery/`: the server's own records of his money, and the seats that he has bought by hand
+ *
+ * Of quick joins he sees `launcher/` on the home screen and `joinButton/` at a table, both with the form of `buyIn/`.
  */
 export function createCashDesk(context: ControllerContext): CashOperations {
   // The stores ask the concerns that are made of them. None does before all are there.

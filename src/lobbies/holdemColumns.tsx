@@ -40,6 +40,7 @@ export function createHoldemColumns(context: RoomListContext): RoomColumn[] {
     moneyColumn({
       id: 'stakes',
       title: t('columns.stakes'),
+      minWidth: 124,
       sortValue: (room) => room.bigBlind,
       describe: describeBlinds,
     }),

@@ -87,7 +87,7 @@ export function joinColumn({ t, isOpened, joinRoom }: RoomListContext, openKey =
     id: 'join',
     title: '',
     share: 1.5,
-    minWidth: 116,
+    minWidth: 128,
     render: (room, isTabStop) => (
       <Button
         size="small"

@@ -1,5 +1,5 @@
 import type { AppState } from '../core/model/AppState';
-import { findPlayer, hasFolded } from '../core/rooms/presence';
+import { findPlayer, isInHand } from '../core/rooms/presence';
 import { readOwnClock, serverClock } from '../core/ServerClock';
 import { readStored, writeStored } from '../core/storage';
 import { t } from '../i18n/textFiles';
@@ -124,14 +124,6 @@ function isAtOperator(): boolean {
 
 function isPlaying({ joinedRooms, user }: AppState): boolean {
   return joinedRooms.some((room) => isInHand(room, user.id) || isBuyingIn(room, user.id));
-}
-
-/** Until its winners are known, or he has folded. */
-function isInHand(room: IJoinedRoomState, userId: string): boolean {
-  const player = findPlayer(room, userId);
-  if (!player || hasFolded(player)) return false;
-  const hasCards = Boolean(player.isPlayingCurrentGame || player.cards?.length);
-  return hasCards && room.winners.length === 0;
 }
 
 function isBuyingIn(room: IJoinedRoomState, userId: string): boolean {

@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { useTexts } from '../i18n';
+import { useLoadedTexts } from '../i18n';
 import { classNames } from './classNames';
 import styles from './CountryFlag.module.css';
 import { countryNameFor } from './countryNames';
@@ -14,7 +14,7 @@ interface CountryFlagProps {
 export const CountryFlag = memo(function CountryFlag({ countryCode, className }: CountryFlagProps) {
   const [hasFailed, setHasFailed] = useState(false);
   // Another language has another name for the country.
-  useTexts();
+  useLoadedTexts();
   const name = countryNameFor(countryCode);
   return (
     <Tooltip content={name}>

@@ -94,6 +94,18 @@ test('says of each table whether there is a seat, the fullest first', async () =
   expect(await background('mine')).toBe('rgb(46, 111, 107)');
 });
 
+test('amounts of coins with many decimals leave the column beside them free', async () => {
+  const stakes = { smallBlind: 0.00001234, bigBlind: 0.00002468, minBuyIn: 0.0009872, maxBuyIn: 0.002468 };
+  await openList([createRoom('coins', 3, { currency: 'BTC', currencyType: 'crypto', ...stakes })]);
+  const amounts = row('coins').getByText('BTC');
+  await amounts.first().waitFor();
+  const boxes = await amounts.evaluateAll((elements) => elements.map((element) => element.getBoundingClientRect()));
+  const seats = await row('coins').getByText('3 / 6').boundingBox();
+  expect(boxes).toHaveLength(2);
+  expect(boxes[0]!.right).toBeLessThan(boxes[1]!.left);
+  expect(boxes[1]!.right).toBeLessThan(seats!.x);
+});
+
 test('follows the server, and keeps the selected table and the place in the list', async () => {
   const rooms = Array.from({ length: 200 }, (_, index) => createRoom(`t${index}`, 2));
   await openList(rooms);

@@ -40,7 +40,7 @@ export const dialects = {
   namelessTopUps: { meaning: "top-ups go by the server's own name for them", create: () => namelessTopUps },
   reloadMarks: { meaning: 'a seat is marked while chips are on their way to it', create: () => reloadMarks },
   unknownRequests: { meaning: 'of a lost request the server promises nothing', create: () => unknownRequests },
-  missingRequests: { meaning: 'lost quick joins are only missing from the lists', create: () => missingRequests },
+  missingRequests: { meaning: 'lost requests are only missing from the lists', create: () => missingRequests },
 } satisfies { [name: string]: DialectEntry };
 
 export type DialectName = keyof typeof dialects;

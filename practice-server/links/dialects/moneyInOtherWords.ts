@@ -1,4 +1,4 @@
-import { toList, type JsonRecord } from '../../../src/protocol/values';
+import { isRecord, toList, type JsonRecord } from '../../../src/protocol/values';
 import { changeState, leaveOut, sayEach, type Dialect, type Message } from './Dialect';
 
 /** Dollars are "usd" in one message and "Usd" in the next. */
@@ -24,23 +24,57 @@ export const namelessTopUps = sayEach(({ data, event }) => {
   return leaveOut(data, ['requestId', 'cashParticipationId', 'walletAmountUsd', 'walletBalance', 'simulated']);
 });
 
-/** Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. */
+/**
+ * Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. What it
+ * refuses it doesn't write down, and it doesn't say which request that was.
+ */
 export const unknownRequests: Dialect = {
   say: (messages) => messages.filter((message) => !isPromise(message)).map(doubt),
 };
 
-/** Of a quick join that never came it says nothing at all: it is missing from the lists. */
+/** Of a request that never came it says nothing at all: it is missing from the lists. */
 export const missingRequests: Dialect = {
-  say: (messages) => unknownRequests.say(messages).filter(({ data }) => data.reason !== 'requestNotFound'),
+  say: (messages) =>
+    unknownRequests
+      .say(messages)
+      .filter(({ data }) => data.reason !== 'requestNotFound')
+      .map(listNothing),
 };
 
+function listNothing(message: Message): Message {
+  const isUnknown = message.event === 'cashRecoverySnapshot' && message.data.status === 'unknown';
+  return isUnknown ? { ...message, data: { ...message.data, status: 'ok' } } : message;
+}
+
 function doubt(message: Message): Message {
-  const { data, event } = message;
-  if (data.reason !== 'notReceived') return message;
-  if (event === 'quickJoinUpdate')
-    return { ...message, data: { ...data, status: 'failed', reason: 'requestNotFound' } };
+  const { data, event, type } = message;
+  const isPromised = data.reason === 'notReceived';
   const unknown = leaveOut(data, ['reason']);
-  return { ...message, data: event === 'balanceUpdateResult' ? { ...unknown, status: 'unknown' } : unknown };
+  switch (event) {
+    case 'sitFailed':
+    case 'sitFailedNoMoney':
+      return { type, event, data: leaveOut(data, ['requestId']) };
+    case 'cashRecoverySnapshot':
+      return { type, event, data: forgetRefusals(isPromised ? unknown : data) };
+    case 'quickJoinUpdate':
+      return isPromised ? { type, event, data: { ...data, status: 'failed', reason: 'requestNotFound' } } : message;
+    case 'balanceUpdateResult':
+      if (data.status !== 'rejected') return message;
+      if (isPromised) return { type, event, data: { ...unknown, status: 'unknown' } };
+      return { type, event: 'balanceUpdateFailed', data: { roomId: data.roomId, reason: data.reason } };
+    default:
+      return message;
+  }
+}
+
+function isRefusal({ source, status }: JsonRecord): boolean {
+  return source === 'manual' && status === 'rejected';
+}
+
+function forgetRefusals(data: JsonRecord): JsonRecord {
+  const records = toList<JsonRecord>(data.records).filter((record) => !isRefusal(record));
+  const isUnknown = records.length === 0 && isRecord(data.lookup) && !data.lookup.outstanding;
+  return { ...data, records, ...(isUnknown && { status: 'unknown' }) };
 }
 
 /** An answer names the pool. */

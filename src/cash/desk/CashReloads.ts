@@ -16,7 +16,7 @@ import {
   toMinorUnits,
 } from '../vocabulary/cashAmounts';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
-import { describeBuyInRange } from '../vocabulary/quickJoinRules';
+import { explainRefusedBuyIn } from '../vocabulary/quickJoinRules';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 import type { ReloadStays } from './ReloadStays';
@@ -72,6 +72,15 @@ export class CashReloads {
     this.context.operations.requestDurableCashRecovery(roomId);
     this.syncCashReloadState();
     this.reportOutcome(roomId, resolved, toText(reason));
+  };
+
+  /** A refusal that names no request. The journal waits for the server to say that it holds nothing of the kind. */
+  readonly noteCashReloadRefusal = (roomId: string, reason?: string): void => {
+    const { recovery, reloads, session } = this.stores;
+    const [open, ...others] = reloads.getOwners(session.ownerId).filter((owner) => owner.roomId === roomId);
+    if (!open?.requestId || open.operationId || others.length > 0) return;
+    session.noteRefusal(open.requestId, reason);
+    recovery.requestExact({ requestId: open.requestId });
   };
 
   /** Asks the server about every open reload, and for the tables whose seat shows one. */
@@ -160,7 +169,7 @@ export class CashReloads {
     if (!limits) return;
     const exactAmount = readApprovedAmount(amount, limits, getRoomCurrencyPrecision(room));
     if (exactAmount === null) {
-      this.context.operations.warnAboutTable(roomId, describeBuyInRange(limits, room.currency));
+      this.context.operations.warnAboutTable(roomId, explainRefusedBuyIn(limits, room.currency));
       return;
     }
     const funds = getAvailableCashFunds(room, this.context.model.getState().user.balance);

@@ -10,6 +10,8 @@ export class CashSession {
   private account: string | null = null;
   /** Request → the link over which it went. */
   private readonly links = new Map<string, string>();
+  /** Request → why it was refused. */
+  private readonly refusals = new Map<string, string>();
 
   constructor(private readonly context: ControllerContext) {}
 
@@ -42,6 +44,16 @@ export class CashSession {
   /** False when it went over an earlier link, or in another life of the page. */
   hasCarried(requestId: string): boolean {
     return this.links.get(requestId) === this.context.connection.getSocketId();
+  }
+
+  /** The server has refused something without a name, and this request is the only one that it can have meant. */
+  noteRefusal(requestId: string, reason = 'notReceived'): void {
+    this.refusals.set(requestId, reason);
+    keepNewest(this.refusals, REQUEST_LIMIT);
+  }
+
+  getRefusal(requestId: string): string | undefined {
+    return this.refusals.get(requestId);
   }
 
   /** False for whatever belongs to an earlier link. */

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import { isInHand } from '../../core/rooms/presence';
 import type { CashRecoverySnapshot } from '../../protocol/cashRecovery';
 import { isUnheard } from '../quickJoin/participation';
 import type { CashStores } from './CashStores';
@@ -11,11 +12,14 @@ interface OpenRequest {
 
 /** With growing pauses between them, they take a minute. */
 const QUESTIONS = 6;
+/** The refusal may have been meant for something earlier, and the request be about to come to the server's books. */
+const QUESTIONS_AFTER_REFUSAL = 2;
 
 /**
  * Requests for money that were lost with their link. Some servers say so themselves; others only go on saying that they
  * know of no such request. An account plays over one link at a time, so what the server doesn't know on a later link
- * can't arrive any more. On its own link a request may still be worked off.
+ * can't arrive any more. On its own link a request may still be worked off, unless the server has refused it without
+ * naming it. Who waits in vain gets a new link, as soon as he plays no hand.
  */
 export class LostRequests {
   /** How often the server has said on this link that it doesn't know a request. */
@@ -31,24 +35,38 @@ export class LostRequests {
   }
 
   /** The server's answer to a question about money. */
-  observe({ lookup, queryId, status }: CashRecoverySnapshot): void {
-    if (status !== 'unknown' || !queryId || !lookup || !('requestId' in lookup)) return;
+  observe({ lookup, queryId, records, status }: CashRecoverySnapshot): void {
+    if (!queryId || !lookup || !('requestId' in lookup)) return;
+    // A record that doesn't say whose it is may be of this request.
+    const isRecorded = records.some(({ requestId = lookup.requestId }) => requestId === lookup.requestId);
+    if (isRecorded || (status !== 'unknown' && status !== 'ok')) return;
+    const { recovery, session } = this.stores;
     const request = this.listOpen().find(({ requestId }) => requestId === lookup.requestId);
     if (!request) return;
     const denials = (this.denials.get(request.requestId) ?? 0) + 1;
     this.denials.set(request.requestId, denials);
-    if (denials < QUESTIONS) this.stores.recovery.requestExact(lookup);
-    else request.giveUp();
+    const isRefused = session.getRefusal(request.requestId) !== undefined;
+    if (denials < (isRefused ? QUESTIONS_AFTER_REFUSAL : QUESTIONS)) recovery.requestExact(lookup);
+    else if (isRefused || !session.hasCarried(request.requestId)) request.giveUp();
   }
 
   /** On each heartbeat: also a question that was given up for want of an answer is asked again. */
   askAgain(): void {
-    for (const { requestId } of this.listOpen()) this.stores.recovery.requestExact({ requestId });
+    const open = this.listOpen();
+    for (const { requestId } of open) this.stores.recovery.requestExact({ requestId });
+    if (open.some(this.isStuck) && !this.isPlaying()) this.context.connection.renewLink();
+  }
+
+  private readonly isStuck = ({ requestId }: OpenRequest): boolean =>
+    this.stores.session.hasCarried(requestId) && (this.denials.get(requestId) ?? 0) >= QUESTIONS;
+
+  private isPlaying(): boolean {
+    const { joinedRooms, user } = this.context.model.getState();
+    return joinedRooms.some((room) => isInHand(room, user.id));
   }
 
   private listOpen(): OpenRequest[] {
-    const requests = [...this.listSeats(), ...this.listQuickJoins(), ...this.listTopUps()];
-    return requests.filter(({ requestId }) => !this.stores.session.hasCarried(requestId));
+    return [...this.listSeats(), ...this.listQuickJoins(), ...this.listTopUps()];
   }
 
   private listSeats(): OpenRequest[] {
@@ -75,7 +93,8 @@ export class LostRequests {
     const { operations } = this.context;
     return reloads.getOwners(session.ownerId).flatMap(({ durableRecordId, operationId, requestId, roomId }) => {
       if (!requestId || operationId || durableRecordId) return [];
-      const refusal = { status: 'rejected', requestId, roomId, reason: 'notReceived' };
+      const reason = session.getRefusal(requestId) ?? 'notReceived';
+      const refusal = { status: 'rejected', requestId, roomId, reason };
       return { requestId, giveUp: () => operations.handleCashReloadResult(refusal) };
     });
   }

@@ -35,10 +35,12 @@ export class SeatRefusals {
     const refusedId = requestId ?? this.findLastRequest(toText(answer.roomId));
     if (refusedId) this.heard.add(refusedId);
     if (requestId) this.stores.recovery.giveUpAdmission(requestId);
+    else if (refusedId) this.stores.session.noteRefusal(refusedId, toText(answer.reason) ?? undefined);
     return false;
   }
 
   private findLastRequest(roomId: string | null): string | undefined {
-    return this.stores.recovery.getManualAdmissions().findLast((entry) => entry.roomId === roomId)?.requestId;
+    const admissions = this.stores.recovery.getManualAdmissions();
+    return admissions.findLast((entry) => !roomId || entry.roomId === roomId)?.requestId;
   }
 }

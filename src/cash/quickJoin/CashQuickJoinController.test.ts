@@ -181,7 +181,7 @@ describe('a report of the server', () => {
   it.each([
     { status: 'submitting' },
     { status: 'queued', requestId: 'no id' },
-    { status: 'queued', requestId: 'r', roomId: null },
+    { status: 'queued', requestId: 'r', roomId: 5 },
     { status: 'queued', requestId: 'r', seatIndex: -1 },
     { status: 'queued', requestId: 'r', cashParticipationId: 'a' },
     { status: 'queued', requestId: 'r', normalBuyinResetAt: '2026-01-01' },

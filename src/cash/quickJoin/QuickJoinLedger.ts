@@ -1,3 +1,4 @@
+import { keepNewest } from '../../store/keepNewest';
 import { getOwnerKey, getPlaceholderKey, isOwned, isResolved, isUncertain, type Participation } from './participation';
 import { isRoomId, toStoredParticipation } from './participationFields';
 import { carryReentryMarks } from './reentryMarks';
@@ -124,7 +125,7 @@ export class QuickJoinLedger {
     if (!requestId) return;
     this.retiredRequestIds.delete(requestId);
     this.retiredRequestIds.add(requestId);
-    dropOldest(this.retiredRequestIds, HISTORY_LIMIT);
+    keepNewest(this.retiredRequestIds, HISTORY_LIMIT);
     if (!finalLeaveConfirmed || !isRoomId(roomId)) return;
     this.exitingParticipations.delete(requestId);
     this.exitingParticipations.set(requestId, {
@@ -132,7 +133,7 @@ export class QuickJoinLedger {
       ...(leaveIntentId && { leaveIntentId }),
       finalLeaveConfirmed,
     });
-    dropOldest(this.exitingParticipations, HISTORY_LIMIT);
+    keepNewest(this.exitingParticipations, HISTORY_LIMIT);
   }
 
   /** Drops the oldest of too many finished requests, and brings the indexes up to date. Returns what it dropped. */
@@ -183,11 +184,4 @@ function chooseActive(owners: Participation[]): Participation {
     owners.find(({ status }) => status !== 'submitting' && status !== 'idle') ??
     owners[0]!
   );
-}
-
-function dropOldest(history: Set<string> | Map<string, unknown>, limit: number): void {
-  for (const key of history.keys()) {
-    if (history.size <= limit) return;
-    history.delete(key);
-  }
 }

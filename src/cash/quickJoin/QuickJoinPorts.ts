@@ -1,6 +1,6 @@
 import type { CashQuickJoinAccountState, QuickJoinParticipation } from '../../core/model/cashState';
+import type { PoolTable } from '../../core/rooms/quickJoinPool';
 import type { QuickJoinMessages } from '../../protocol/quickJoin';
-import type { PoolTable } from '../vocabulary/quickJoinRules';
 
 /** The buy-ins that the server's current quote allows. */
 export interface ApprovedTerms {

@@ -1,8 +1,9 @@
 import type { DurableApproval } from '../../core/model/cashState';
+import type { PoolTable } from '../../core/rooms/quickJoinPool';
 import type { QuickJoinRequest } from '../../protocol/quickJoin';
 import { getRoomCurrencyPrecision, toExactAmount } from '../vocabulary/cashAmounts';
 import { isCashRequestId } from '../vocabulary/cashShapes';
-import { validateQuickJoinBuyIn, type PoolTable } from '../vocabulary/quickJoinRules';
+import { validateQuickJoinBuyIn } from '../vocabulary/quickJoinRules';
 import { isFinalStatus, isOwned, type Participation } from './participation';
 import { isGroupId, SCOPE_LENGTH } from './participationFields';
 import { UNHEARD_MS } from './LiveRequests';

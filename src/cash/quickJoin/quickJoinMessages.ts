@@ -1,5 +1,5 @@
 import type { QuickJoinStatus, QuickJoinUpdate } from '../../protocol/quickJoin';
-import { isRecord, toList, toRecord, type JsonRecord } from '../../protocol/values';
+import { isRecord, toList, toRecord, withoutNulls, type JsonRecord } from '../../protocol/values';
 import { isCashParticipationId, isCashRequestId, isOffsetTimestamp } from '../vocabulary/cashShapes';
 import { isFinalStatus } from './participation';
 import { GROUP_ID_LENGTH, isGroupId, ROOM_ID_LENGTH } from './participationFields';
@@ -45,8 +45,9 @@ const optionalFields: readonly [field: string, isValid: (value: unknown) => bool
 });
 
 /** Null when the message is of no use. */
-export function readParticipation(data: unknown): ParticipationReport | null {
-  if (!isRecord(data) || !serverStatuses.includes(data.status)) return null;
+export function readParticipation(source: unknown): ParticipationReport | null {
+  const data = withoutNulls(toRecord(source));
+  if (!serverStatuses.includes(data.status)) return null;
   const sent = optionalFields.filter(([field]) => data[field] !== undefined);
   if (!sent.every(([field, isValid]) => isValid(data[field]))) return null;
   const given = sent.filter(([field]) => data[field] !== '').map(([field]) => [field, data[field]]);

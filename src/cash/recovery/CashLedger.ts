@@ -249,22 +249,22 @@ export function isProofOfExit(record: CashRecoveryRecord, lookup: CashRecoveryLo
 
 function layOver(stored: RecoveryCache, carried: RecoveryCache): RecoveryCache {
   return {
-    records: keepNewest(stored.records, carried.records),
+    records: takeLatestRevisions(stored.records, carried.records),
     reconciliationRecordIds: new Set([...stored.reconciliationRecordIds, ...carried.reconciliationRecordIds]),
-    manualAdmissions: keepNewest(stored.manualAdmissions, carried.manualAdmissions),
+    manualAdmissions: takeLatestRevisions(stored.manualAdmissions, carried.manualAdmissions),
   };
 }
 
-function keepNewest<T extends { revision?: number }>(
+function takeLatestRevisions<T extends { revision?: number }>(
   stored: ReadonlyMap<string, T>,
   carried: ReadonlyMap<string, T>,
 ): ReadonlyMap<string, T> {
-  const newest = new Map(stored);
+  const latest = new Map(stored);
   for (const [id, entry] of carried) {
-    const other = newest.get(id);
-    if (!other || (other.revision ?? -1) < (entry.revision ?? -1)) newest.set(id, entry);
+    const other = latest.get(id);
+    if (!other || (other.revision ?? -1) < (entry.revision ?? -1)) latest.set(id, entry);
   }
-  return newest;
+  return latest;
 }
 
 function dropSettledAdmissions(admissions: Map<string, ManualCashAdmission>): void {

@@ -8,7 +8,7 @@ import type {
   CashRecoverySnapshot,
   CashRecoveryStatus,
 } from '../../protocol/cashRecovery';
-import { isRecord, toRecord, type JsonRecord } from '../../protocol/values';
+import { isRecord, toRecord, withoutNulls, type JsonRecord } from '../../protocol/values';
 import {
   isAmount,
   isBoundedText,
@@ -41,7 +41,7 @@ const TIMESTAMP_START = /^\d{4}-\d{2}-\d{2}T/;
 const LEGACY_PREFIX = 'legacy:';
 
 export function parseCashRecoveryRecord(source: unknown): CashRecoveryRecord | null {
-  const value = withCapitalCurrency(toRecord(source));
+  const value = withCapitalCurrency(withoutNulls(toRecord(source)));
   if (!hasValidFields(value) || !hasValidState(value)) return null;
   const result = value.result === undefined ? undefined : parseResult(value.result);
   if (result === null || (result && !hasPlausibleValue(value, result))) return null;
@@ -111,9 +111,8 @@ function hasValidState({ kind, participationState, exitConfirmed, active, legacy
 }
 
 function parseResult(value: unknown): CashRecoveryRecord['result'] | null {
-  if (!isRecord(value) || value.simulated !== false || !isAmount(value.walletAmountUsd)) return null;
-  if (!isAbsentOr(value.walletBalance, isAmount)) return null;
-  const { walletAmountUsd, walletBalance } = value;
+  const { simulated, walletAmountUsd, walletBalance } = withoutNulls(toRecord(value));
+  if (simulated !== false || !isAmount(walletAmountUsd) || !isAbsentOr(walletBalance, isAmount)) return null;
   return { walletAmountUsd, ...(isAmount(walletBalance) && { walletBalance }), simulated: false };
 }
 
@@ -124,8 +123,10 @@ function hasPlausibleValue({ currency, amount }: JsonRecord, result: { walletAmo
   return Math.abs(result.walletAmountUsd - expected) <= 4 * Number.EPSILON * Math.max(1, expected);
 }
 
-export function parseCashRecoverySnapshot(value: unknown): CashRecoverySnapshot | null {
-  if (!isRecord(value) || !hasValidHead(value)) return null;
+export function parseCashRecoverySnapshot(source: unknown): CashRecoverySnapshot | null {
+  const { nextCursor, ...fields } = toRecord(source);
+  const value: JsonRecord = { ...withoutNulls(fields), nextCursor };
+  if (!hasValidHead(value)) return null;
   const lookup = value.lookup === undefined ? undefined : parseLookup(value.lookup);
   if (lookup === null || !isConsistentAnswer(value, lookup)) return null;
 

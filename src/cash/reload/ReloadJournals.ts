@@ -1,4 +1,10 @@
-import { emptyJournal, readFirstJournal, readJournal, writeJournal, type CashReloadJournal } from './reloadJournal';
+import {
+  emptyJournal,
+  readFirstJournal,
+  readReloadJournal,
+  writeReloadJournal,
+  type CashReloadJournal,
+} from './reloadJournal';
 
 export interface ReloadStorage {
   getItem(key: string): string | null;
@@ -48,7 +54,7 @@ export class ReloadJournals {
 
   private persist(accountId: string, journal: CashReloadJournal): boolean {
     try {
-      this.storage.setItem(getKey(accountId), writeJournal(journal));
+      this.storage.setItem(getKey(accountId), writeReloadJournal(journal));
       return true;
     } catch {
       return false;
@@ -65,7 +71,7 @@ export class ReloadJournals {
   private read(accountId: string): { journal: CashReloadJournal; isIntact: boolean } {
     try {
       const text = this.storage.getItem(getKey(accountId));
-      if (text !== null) return readJournal(text, accountId);
+      if (text !== null) return readReloadJournal(text, accountId);
       const firstText = this.storage.getItem(getFirstKey(accountId));
       const journal = firstText === null ? emptyJournal : readFirstJournal(firstText);
       return { journal: journal ?? emptyJournal, isIntact: journal !== null };

@@ -41,7 +41,7 @@ export const emptyJournal: CashReloadJournal = {
   durableClosures: [],
 };
 
-export function writeJournal(journal: CashReloadJournal): string {
+export function writeReloadJournal(journal: CashReloadJournal): string {
   const { owners, completed, resolvedObservations, durableClosures, error, errorKind } = journal;
   return JSON.stringify({
     version: VERSION,
@@ -54,7 +54,7 @@ export function writeJournal(journal: CashReloadJournal): string {
 }
 
 /** `isIntact`: false when something in the text can't be trusted. What could be read before that is kept. */
-export function readJournal(text: string, accountId: string): { journal: CashReloadJournal; isIntact: boolean } {
+export function readReloadJournal(text: string, accountId: string): { journal: CashReloadJournal; isIntact: boolean } {
   const document = toRecord(parseJson(text));
   const readEntry = (entry: unknown): CashReloadEntry | null => readReloadEntry(entry, accountId);
   const owners = readList(document.owners, OWNER_LIMIT, readEntry);

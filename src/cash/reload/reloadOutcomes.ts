@@ -1,5 +1,5 @@
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
-import { toRecord } from '../../protocol/values';
+import { toRecord, withoutNulls } from '../../protocol/values';
 import { isAmount, isCashParticipationId } from '../vocabulary/cashShapes';
 import {
   normalizeReloadCurrency,
@@ -14,7 +14,7 @@ import { areSameOrUnknown } from './reloadObservations';
 export type ReloadOutcome = Partial<CashReloadEntry> & { roomId: string; status: CashReloadStatus };
 
 export function readOutcome(message: unknown): ReloadOutcome | null {
-  const { roomId, status, requestId, operationId, cashParticipationId, ...details } = toRecord(message);
+  const { roomId, status, requestId, operationId, cashParticipationId, ...details } = withoutNulls(toRecord(message));
   const isKnownStatus = ['pending', 'unknown', 'completed', 'rejected'].includes(status as string);
   if (!isName(roomId) || !isKnownStatus || !isAbsentOrName(requestId) || !isAbsentOrName(operationId)) return null;
   if (cashParticipationId !== undefined && !isCashParticipationId(cashParticipationId)) return null;

@@ -1,8 +1,8 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import type { PoolTable } from '../../core/rooms/quickJoinPool';
 import type { QuickJoinMessages, QuickJoinUpdate } from '../../protocol/quickJoin';
 import { createCashQuickJoinController, type CashQuickJoinController } from '../quickJoin/CashQuickJoinController';
 import type { ApprovedTerms, QuickJoinPorts } from '../quickJoin/QuickJoinPorts';
-import type { PoolTable } from '../vocabulary/quickJoinRules';
 
 export type QuickJoinMessage = {
   [Event in keyof QuickJoinMessages]: { event: Event; data: QuickJoinMessages[Event] };

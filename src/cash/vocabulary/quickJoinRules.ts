@@ -7,8 +7,6 @@ import { t } from '../../i18n/textFiles';
 import { getRoomCurrencyPrecision, isSameCurrency, toMinorUnits } from './cashAmounts';
 import { isCashRequestId, isOffsetTimestamp } from './cashShapes';
 
-export type { PoolTable };
-
 export interface ReentryBuyInLimits {
   min: number;
   max: number;
@@ -102,14 +100,14 @@ export function validateQuickJoinBuyIn(
     return t('Cash:rules.reentryLimitsUnavailable');
   }
   if (!isFiniteNumber(amount) || amount <= 0 || amount < min || amount > max) {
-    return describeBuyInRange({ min, max }, table.currency);
+    return explainRefusedBuyIn({ min, max }, table.currency);
   }
   const precision = getRoomCurrencyPrecision(table);
   return toMinorUnits(amount, precision) === null ? describeTooManyDecimals(precision) : null;
 }
 
 /** "Choose a buy-in between 2 and 200 USD." */
-export function describeBuyInRange({ min, max }: { min: number; max: number }, currency?: string): string {
+export function explainRefusedBuyIn({ min, max }: { min: number; max: number }, currency?: string): string {
   const highest = withCurrencyCode(formatPlainNumber(max), currency);
   return t('Cash:rules.range', { min: setApart(formatPlainNumber(min)), max: highest });
 }

@@ -1,13 +1,9 @@
 import { describe, expect, it } from 'vitest';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import type { PoolTable } from '../../core/rooms/quickJoinPool';
 import { getAvailableCashFunds, getRoomCurrencyPrecision, toExactAmount, toMinorUnits } from './cashAmounts';
 import { isCashParticipationId, isOffsetTimestamp, isUtcMillisecondTimestamp } from './cashShapes';
-import {
-  getReentryBuyInLimits,
-  isReentryOfferActionable,
-  validateQuickJoinBuyIn,
-  type PoolTable,
-} from './quickJoinRules';
+import { getReentryBuyInLimits, isReentryOfferActionable, validateQuickJoinBuyIn } from './quickJoinRules';
 import { describeQuickJoinReason, describeQuickJoinStatus } from './quickJoinTexts';
 import { describeQuoteStatus } from './quoteTexts';
 import { formatResetTime } from './resetTime';

@@ -76,6 +76,12 @@ export class ReconnectingSocket {
     if (hadLink) this.handleClose();
   }
 
+  /** Another link takes the place of this one, on which nothing can be on its way any more. */
+  renew(): void {
+    this.close();
+    this.openAtOnce();
+  }
+
   dispose(): void {
     this.disposed = true;
     this.stopWatchingNetwork();
@@ -165,12 +171,8 @@ export class ReconnectingSocket {
     }
     this.events.confirmed(false);
     this.heartbeat.ask((isAlive) => {
-      if (isAlive) {
-        this.events.confirmed(true);
-        return;
-      }
-      this.close();
-      this.openAtOnce();
+      if (isAlive) this.events.confirmed(true);
+      else this.renew();
     });
   };
 

@@ -136,6 +136,7 @@ export class Notices implements NoticeOperations {
       showSitOptionsModal: false,
     }));
     this.showNotification(texts.t('Cash:reload.poolRejected', { reason }), { variant: 'warning' }, true);
+    operations.noteCashReloadRefusal(roomId, toText(code) ?? undefined);
   }
 
   private reopenTopUpDialog(roomId: string, failure: JsonRecord): void {

@@ -16,6 +16,7 @@ export function createInertCash(): CashOperations {
     requestDurableCashRecovery: () => {},
     sendBalanceUpdate: () => {},
     handleCashReloadResult: () => {},
+    noteCashReloadRefusal: () => {},
     requestCashReloadStatus: () => {},
     syncCashReloadState: () => {},
     observeCashReloadSnapshot: (_roomId, state) => state,

@@ -17,11 +17,11 @@ function readTicket(ticket: JsonRecord): TournamentTicket {
     gameId: readText(ticket.gameId),
     expiryDate: readText(ticket.expiryDate),
     tournamentData: { name: readText(toRecord(ticket.tournamentData).name) },
-    allowedTournaments: toList(ticket.allowedTournaments).filter(isRecord).map(readTournament),
+    allowedTournaments: toList(ticket.allowedTournaments).filter(isRecord).map(readAllowedTournament),
   };
 }
 
-function readTournament(tournament: JsonRecord): TicketTournament {
+function readAllowedTournament(tournament: JsonRecord): TicketTournament {
   return { ...tournament, name: readText(tournament.name) };
 }
 

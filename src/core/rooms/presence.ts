@@ -30,6 +30,14 @@ export function hasFolded({ isFolded, hasFoldedInCurrentGame }: RoomPlayer): boo
   return Boolean(isFolded || hasFoldedInCurrentGame);
 }
 
+/** Until its winners are known, or he has folded. */
+export function isInHand(room: IJoinedRoomState, userId: string): boolean {
+  const player = findPlayer(room, userId);
+  if (!player || hasFolded(player)) return false;
+  const hasCards = Boolean(player.isPlayingCurrentGame || player.cards?.length);
+  return hasCards && room.winners.length === 0;
+}
+
 /**
  * For what only tells of players, maybe when the hand is over. A record's `hasFolded` doesn't say of which hand it
  * speaks, so it takes nobody's cards off the table.

@@ -1,5 +1,5 @@
 import { Suspense, useMemo } from 'react';
-import { hasText, useTexts } from '../../i18n';
+import { hasText, useLoadedTexts } from '../../i18n';
 import type { HandReplayDocument } from '../document/HandReplayDocument';
 import { HandReplayStaticNarrator } from '../narration/HandReplayStaticNarrator';
 import { useAutoNarrationComments } from '../narration/useAutoNarrationComments';
@@ -51,7 +51,7 @@ function useComment(
   mode: HandReplayNarrationMode,
 ): string {
   const isAutomatic = mode === 'automatic' || mode === 'automatic-v2';
-  useTexts(...(isAutomatic ? ['Narration'] : []));
+  useLoadedTexts(...(isAutomatic ? ['Narration'] : []));
   const hasWords = !isAutomatic || hasText('Narration:plain.over');
   const narrator = useMemo(() => new HandReplayStaticNarrator(replay), [replay]);
   const automaticComments = useAutoNarrationComments(replay, runRevision, mode === 'automatic-v2' && hasWords);

@@ -113,6 +113,13 @@ describe('layouts', () => {
   it('does nothing without windows', () => {
     expect(manager.applyTilePreset('grid')).toBe(0);
   });
+
+  it('lays upper tables over lower ones, whose title bars may be covered, but not the buttons below a table', () => {
+    const placed: number[] = [];
+    openTables(7).forEach((popup, index) => (popup.moveTo = () => void placed.push(index)));
+    manager.tileWindows();
+    expect(placed).toEqual([6, 3, 4, 5, 0, 1, 2]);
+  });
 });
 
 it('places a new window beside those that stand or are reserved, frames included', () => {

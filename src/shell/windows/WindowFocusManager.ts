@@ -237,11 +237,12 @@ export class WindowFocusManager {
     return { left: screenX, top: screenY - titleBarHeight, width: outerWidth, height: outerHeight + titleBarHeight };
   };
 
+  /** From the bottom up: where they overlap, each covers the title bar of another one, and not its table's buttons. */
   private placeWindows(infos: readonly DetachedWindowInfo[], chrome: Size, cells: readonly Cell[]): void {
-    infos.forEach((info, index) => {
-      const cell = cells[index];
-      if (cell) this.placeWindowInCell(info, chrome, cell);
-    });
+    infos
+      .map((info, index) => ({ info, cell: cells[index]! }))
+      .sort((one, other) => other.cell.top - one.cell.top)
+      .forEach(({ info, cell }) => this.placeWindowInCell(info, chrome, cell));
   }
 
   /** Also a window that only the registry knows. */

@@ -1,6 +1,6 @@
 import { Suspense, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { createPortal } from 'react-dom';
-import { getCurrentLanguage, t, useTexts } from '../../i18n';
+import { getCurrentLanguage, t, useLoadedTexts } from '../../i18n';
 import { WindowProvider } from '../../ui/WindowContext';
 import { PopupWindow } from './PopupWindow';
 
@@ -59,7 +59,7 @@ export function WindowPortal({
     return () => opened?.close();
   }, []);
 
-  useTexts();
+  useLoadedTexts();
   const language = getCurrentLanguage();
   useEffect(() => popup?.setLanguage(language), [popup, language]);
 

@@ -1,5 +1,6 @@
-import type { AddonOffer, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
+import type { SitOptions } from '../../core/model/IJoinedRoomState';
 import { getOfferEnd } from '../../tournaments/desk/getOfferEnd';
+import type { ChipOffer, OfferKind } from '../../tournaments/desk/OpenOffers';
 import { useClickLock } from '../controls/useClickLock';
 import { useCountdown } from '../countdown';
 
@@ -8,7 +9,6 @@ const operations = {
   addon: { accept: 'sendTournamentAddonAccept', decline: 'sendTournamentAddonDecline' },
 } as const;
 
-export type OfferKind = keyof typeof operations;
 export type OfferAnswer = 'accept' | 'decline';
 
 export interface TournamentOffer {
@@ -31,7 +31,7 @@ export function useTournamentOffer(sitOptions: SitOptions | null): TournamentOff
   return rebuy ?? addon;
 }
 
-function useOffer(kind: OfferKind, offer: RebuyOffer | AddonOffer | undefined): TournamentOffer | null {
+function useOffer(kind: OfferKind, offer: ChipOffer | undefined): TournamentOffer | null {
   const secondsLeft = useCountdown(offer ? getOfferEnd(offer) : null);
   const lock = useClickLock();
   const answer = (choice: OfferAnswer): void => {

@@ -1,4 +1,5 @@
 import type { GameplayEvent } from '../../protocol/gameplay';
+import { keepNewest } from '../../store/keepNewest';
 import { getHandKey } from './handIdentity';
 
 const REMEMBERED_EVENTS = 200;
@@ -17,21 +18,13 @@ export class GameplayEventAcceptance {
 
     this.handledEventIds.add(event.eventId);
     this.lastSequenceByHandKey.set(handKey, event.sequence);
-    dropOldest(this.handledEventIds, REMEMBERED_EVENTS);
-    dropOldest(this.lastSequenceByHandKey, REMEMBERED_HANDS);
+    keepNewest(this.handledEventIds, REMEMBERED_EVENTS);
+    keepNewest(this.lastSequenceByHandKey, REMEMBERED_HANDS);
     return true;
   }
 
   reset(): void {
     this.handledEventIds.clear();
     this.lastSequenceByHandKey.clear();
-  }
-}
-
-/** Sets and maps keep the order in which their keys came. */
-function dropOldest(collection: Set<string> | Map<string, number>, limit: number): void {
-  for (const key of collection.keys()) {
-    if (collection.size <= limit) return;
-    collection.delete(key);
   }
 }

@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
-import { isRecord, toFiniteNumber, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toFiniteNumber, toList, toRecord, toText, withoutNulls } from '../../protocol/values';
 import { isTournamentAccessDenied } from '../access/knowledge/accessDenial';
 import { redactProtectedTournamentListing } from '../access/redaction/redactTournament';
 import { isSameRanking } from './isSameRanking';
@@ -79,11 +79,6 @@ export class RankingsFeed {
       (room.tournamentPosition ?? null) === news.tournamentPosition;
     return isKnown ? room : { ...room, ...news };
   }
-}
-
-/** What a server doesn't know it leaves out, or sends as null. */
-function withoutNulls(record: JsonRecord): JsonRecord {
-  return Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null));
 }
 
 function isUnchanged(

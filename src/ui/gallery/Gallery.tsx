@@ -4,7 +4,7 @@ import { ButtonSamples } from './ButtonSamples';
 import { FieldSamples } from './FieldSamples';
 import { ListSamples } from './ListSamples';
 import { OverlaySamples } from './OverlaySamples';
-import { PopupWindow } from './PopupWindow';
+import { SamplePopup } from './SamplePopup';
 import { StatusSamples } from './StatusSamples';
 import styles from './Gallery.module.css';
 
@@ -22,9 +22,9 @@ export function Gallery() {
         </Button>
       </div>
       {popup && (
-        <PopupWindow window={popup} onClose={closePopup}>
+        <SamplePopup window={popup} onClose={closePopup}>
           <Samples />
-        </PopupWindow>
+        </SamplePopup>
       )}
     </>
   );

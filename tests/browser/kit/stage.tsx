@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import { AppModel } from '../../../src/core/model/AppModel';
-import { PopupWindow } from '../../../src/ui/gallery/PopupWindow';
+import { SamplePopup } from '../../../src/ui/gallery/SamplePopup';
 import '../../../src/ui/styles';
 import { useStore } from '../../../src/ui/useStore';
 import { ViewCommit } from '../../../src/ui/ViewCommit';
@@ -60,9 +60,9 @@ createRoot(document.getElementById('root')!).render(
     <Counter />
     <Grid />
     {window.popup && (
-      <PopupWindow window={window.popup} onClose={() => undefined}>
+      <SamplePopup window={window.popup} onClose={() => undefined}>
         <Counter />
-      </PopupWindow>
+      </SamplePopup>
     )}
   </ViewCommit>,
 );

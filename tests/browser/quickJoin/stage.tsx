@@ -8,7 +8,7 @@ import { createBrowserEnvironment } from '../../../src/core/browserEnvironment';
 import { AppModel } from '../../../src/core/model/AppModel';
 import type { CashQuickJoinAccountState, QuickJoinParticipation } from '../../../src/core/model/cashState';
 import type { LobbyRoom } from '../../../src/protocol/lobby';
-import { PopupWindow } from '../../../src/ui/gallery/PopupWindow';
+import { SamplePopup } from '../../../src/ui/gallery/SamplePopup';
 import '../../../src/ui/styles';
 import { useStore } from '../../../src/ui/useStore';
 import { scenes } from './scenes';
@@ -135,9 +135,9 @@ function Stage() {
   );
   const popup = parameters.has('popup') ? window.open('', 'quick-join-popup', 'width=1024,height=640') : null;
   return popup ? (
-    <PopupWindow window={popup} onClose={() => undefined}>
+    <SamplePopup window={popup} onClose={() => undefined}>
       {button}
-    </PopupWindow>
+    </SamplePopup>
   ) : (
     button
   );

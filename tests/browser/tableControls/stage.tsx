@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { createRoot } from 'react-dom/client';
 import { authenticatedNamespaces, i18nInitPromise, loadNamespaces } from '../../../src/i18n';
-import { PopupWindow } from '../../../src/ui/gallery/PopupWindow';
+import { SamplePopup } from '../../../src/ui/gallery/SamplePopup';
 import '../../../src/ui/styles';
 import { appearanceScenes } from './appearanceScenes';
 import { dialogScenes } from './dialogScenes';
@@ -44,9 +44,9 @@ function Stage() {
     </div>
   );
   return popup ? (
-    <PopupWindow window={popup} onClose={() => undefined}>
+    <SamplePopup window={popup} onClose={() => undefined}>
       {table}
-    </PopupWindow>
+    </SamplePopup>
   ) : (
     table
   );

@@ -63,7 +63,7 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
   {
     id: 'pot',
     textKey: 'GameRoom:gameInfo.labels.pot',
-    minWidth: 110,
+    minWidth: 124,
     desktopOnly: true,
     render: ({ hand }) => formatHistoryMoney(hand.pot, hand.currency),
   },

@@ -23,7 +23,7 @@ import {
   readCurrencyOptions,
   readHistoryPage,
   readLeaderboardEntry,
-  readTournament,
+  readPlayedTournament,
 } from './readHistory';
 import type { TournamentHistoryFilters } from './tournamentHistoryFilters';
 import { redactTournamentHistoryPage } from './tournamentHistoryAccess';
@@ -49,7 +49,9 @@ export const historyApi = {
   /** Without the results of tournaments that the player may not see. */
   async getTournamentHistory(request: HistoryPageRequest<TournamentHistoryFilters>): Promise<TournamentHistoryPage> {
     const answer = await ask(tournamentHistoryDocument, toPageVariables(request), request.signal);
-    return redactTournamentHistoryPage(readHistoryPage(requireRecord(answer, 'userTournamentHistory'), readTournament));
+    return redactTournamentHistoryPage(
+      readHistoryPage(requireRecord(answer, 'userTournamentHistory'), readPlayedTournament),
+    );
   },
 
   /** Null when the server doesn't remember the hand. */

@@ -50,7 +50,7 @@ export function readCashHandDetails(value: unknown): CashHandDetailsRecord {
   };
 }
 
-export function readTournament(value: unknown): TournamentHistoryItem {
+export function readPlayedTournament(value: unknown): TournamentHistoryItem {
   const tournament = toRecord(value);
   return {
     tournamentGameId: toText(tournament.tournamentGameId),

@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest';
 import { readEnglishTexts } from '../../../i18n/testing/readEnglishTexts';
 import type { TournamentHistoryItem } from '../data/historyRecords';
-import { readTournament } from '../data/readHistory';
+import { readPlayedTournament } from '../data/readHistory';
 import { redactTournamentHistoryItem } from '../data/tournamentHistoryAccess';
 import { toTournamentRows } from './tournamentRows';
 
-const tournament = (fields: object): TournamentHistoryItem => readTournament({ tournamentGameId: 'g1', ...fields });
+const tournament = (fields: object): TournamentHistoryItem =>
+  readPlayedTournament({ tournamentGameId: 'g1', ...fields });
 
 const secrets = ['user', 'prizePool', 'totalPlayers', 'totalHandCount', 'tournamentTemplateId'] as const;
 const played = { prizePool: 900, totalPlayers: 12, totalHandCount: 80, user: { position: 3, prize: 50 }, buyIn: 10 };

@@ -7,7 +7,7 @@ import { lazyPart } from '../../../ui/lazyPart';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
 import { HomeTournamentsProvider } from '../HomeTournaments';
 import { CryptoPriceTicker } from '../ticker/CryptoPriceTicker';
-import { CasinoGames } from './CasinoGames';
+import { TopCasinoGames } from './TopCasinoGames';
 import { DailyRaceCard } from './DailyRaceCard';
 import { DepositPromo } from './DepositPromo';
 import { GameShortcuts } from './GameShortcuts';
@@ -62,7 +62,7 @@ function Games() {
       <GameShortcuts />
       <UpcomingTournaments onOpen={tournamentDetails.open} />
       <TopTables list="aof" title={t('DesktopHomeLobby:sections.aofTables')} />
-      <CasinoGames />
+      <TopCasinoGames />
       <TopTables list="cash" title={t('DesktopHomeLobby:sections.holdemTables')} />
       <div className={styles.pair}>
         <PrizeWheelBar />

@@ -2,8 +2,9 @@ import type { ReactNode } from 'react';
 import type { UserState } from '../../../core/model/AppState';
 import { withCurrencyCode } from '../../../figures/money';
 import { formatNumber } from '../../../figures/numbers';
-import { useTexts, type TextLookUp } from '../../../i18n';
+import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
+import { formatGameType } from '../../lobby/lobbyTexts';
 import { formatEntryPrice } from '../../record/tournamentAmounts';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
 import { PrizeText } from './PrizeText';
@@ -72,7 +73,7 @@ function DetailLines({ tournament, now }: { tournament: TournamentRecord; now: n
       {minPlayers > 0 && <Line label={t('Tournament:info.minPlayers')}>{minPlayers}</Line>}
       <Line label={t('Tournament:info.rebuysAddons')}>{t('Tournament:labels.na')}</Line>
       <Line label={t('Tournament:info.startingStack')}>{stack}</Line>
-      <Line label={t('Tournament:info.gameType')}>{describeGameType(tournament, t)}</Line>
+      <Line label={t('Tournament:info.gameType')}>{formatGameType(tournament, t)}</Line>
     </dl>
   );
 }
@@ -92,9 +93,4 @@ function Line({ label, note, children }: LineProps) {
       </dd>
     </div>
   );
-}
-
-function describeGameType({ type }: TournamentRecord, t: TextLookUp): string {
-  if (type === 'aof') return t('Tournament:gameTypes.aof');
-  return type === 'texas' ? t('Tournament:gameTypes.holdem') : type.toUpperCase();
 }

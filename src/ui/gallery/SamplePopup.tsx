@@ -3,13 +3,13 @@ import { createPortal } from 'react-dom';
 import { copyStyleSheets } from '../copyStyleSheets';
 import { WindowProvider } from '../WindowContext';
 
-interface PopupWindowProps {
+interface SamplePopupProps {
   window: Window;
   onClose: () => void;
   children: ReactNode;
 }
 
-export function PopupWindow({ window: popup, onClose, children }: PopupWindowProps) {
+export function SamplePopup({ window: popup, onClose, children }: SamplePopupProps) {
   const [isStyled, setStyled] = useState(false);
 
   useEffect(() => {

@@ -3,14 +3,14 @@ import { CasinoGameStrip } from '../../../account/casino/strip/CasinoGameStrip';
 import { useCasinoProviders } from '../../../account/casino/data/useCasinoQueries';
 import { useTexts } from '../../../i18n';
 import { useAppShell } from '../../AppShellContext';
-import styles from './CasinoGames.module.css';
+import styles from './TopCasinoGames.module.css';
 import row from './SnapRow.module.css';
 
 const PROVIDER_SLUG = 'slotegrator-hacksawgaming';
 const MOST_GAMES = 7;
 
 /** One maker's best games. Its place is kept until it is known that there are none. */
-export function CasinoGames() {
+export function TopCasinoGames() {
   const t = useTexts('DesktopHomeLobby');
   const { notices } = useAppShell();
   const { isLoading } = useCasinoProviders();
