@@ -25,6 +25,10 @@ export function createTournamentDesk(context: ControllerContext, queryClient: Qu
     ],
     {
       ...access,
+      resetTournamentAccessConnection: () => {
+        access.resetTournamentAccessConnection();
+        knownRegistrations.doubtAbsences();
+      },
       /** The player is gone, or another one has come. */
       clearTournamentAccessRuntime: () => {
         access.clearTournamentAccessRuntime();

@@ -15,6 +15,7 @@ export interface SentRequest {
 
 const MAX_REQUESTS = 500;
 const joins: readonly TournamentAccessKind[] = ['joinRoom', 'reconnectRoom'];
+const registrations: readonly TournamentAccessKind[] = ['register', 'registerWithTicket'];
 
 /** What each message can answer. Servers write their names with capitals, too. */
 const answeredKinds = new Map<string, readonly TournamentAccessKind[]>([
@@ -23,8 +24,8 @@ const answeredKinds = new Map<string, readonly TournamentAccessKind[]>([
   ['room/rejoinsuccessful', joins],
   ['room/rejoinfailed', joins],
   ['room/joininclient', joins],
-  ['tournament/addplayerresult', ['register', 'registerWithTicket']],
-  ['tournament/addplayersuccess', ['register', 'registerWithTicket']],
+  ['tournament/addplayerresult', registrations],
+  ['tournament/addplayersuccess', registrations],
   ['tournament/registerwithticketresult', ['registerWithTicket']],
   ['tournament/rebuyresult', ['rebuy']],
   ['tournament/addonresult', ['addon']],
@@ -82,10 +83,15 @@ export class SentRequests {
   }
 
   private findOpen(name: string, answer: JsonRecord): SentRequest | undefined {
-    const isRebuy = name === 'tournament/error' && isRebuyFailure(answer);
-    const kinds = isRebuy ? ['rebuy'] : (answeredKinds.get(name) ?? []);
+    const kinds = name === 'tournament/error' ? this.findRefused(answer) : (answeredKinds.get(name) ?? []);
     const candidates = [...this.open].filter((request) => kinds.includes(request.kind) && this.fits(request, answer));
     return candidates.length === 1 ? candidates[0] : undefined;
+  }
+
+  /** Who is still outside a tournament can only have been refused there when he wanted to register. */
+  private findRefused(error: JsonRecord): readonly TournamentAccessKind[] {
+    if (isRebuyFailure(error)) return ['rebuy'];
+    return this.names.findTournament(error) ? registrations : [];
   }
 
   /** Every name that both have must be the same. */

@@ -1,5 +1,9 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import type { TournamentAccessHints, TournamentAccessRequest } from '../../core/controller/tournamentAccess';
+import type {
+  TournamentAccessHints,
+  TournamentAccessKind,
+  TournamentAccessRequest,
+} from '../../core/controller/tournamentAccess';
 import { toText } from '../../protocol/values';
 import type { AccessGate } from './AccessGate';
 import type { AccessSession } from './AccessSession';
@@ -11,6 +15,9 @@ import type { TournamentAccessIntent } from './TournamentAccessIntent';
 export const MAX_INTENTS = 500;
 const ANSWER_LIMIT_MS = 300_000;
 const FAILURE_NOTICE_MS = 6000;
+
+/** The server itself has offered what the player buys. */
+const offeredKinds: readonly TournamentAccessKind[] = ['rebuy', 'addon'];
 
 /** What the server has been asked. */
 export interface SentIntent {
@@ -124,6 +131,11 @@ export class AccessIntents {
     if (wasAlive) open.cancel();
   }
 
+  /** The player is gone, or another one has come. */
+  forgetPurchases(): void {
+    this.openPurchases.clear();
+  }
+
   giveUpAll(): void {
     for (const open of this.intents.values()) this.giveUp(open);
   }
@@ -140,9 +152,9 @@ export class AccessIntents {
     cancel: (() => void) | undefined,
     run: (open: OpenIntent) => void,
   ): string | null {
-    const formerId = request.purchase && this.openPurchases.get(request.purchase);
+    const formerId = this.findPurchase(request);
     if (formerId && this.repeat(formerId)) return formerId;
-    const requestId = request.gameId ? formerId || this.createRequestId() : null;
+    const requestId = request.gameId ? (this.findPurchase(request) ?? this.createRequestId()) : null;
     if (!requestId) {
       cancel?.();
       return null;
@@ -155,18 +167,30 @@ export class AccessIntents {
       return true;
     };
     const giveUp = (): void => this.giveUp(open);
-    // The server has offered him what he buys, and wherever he plays he has been let in.
-    const isInvited = request.purchase !== undefined || this.gate.isSeatedIn(intent.gameId);
+    // Wherever he plays he has been let in.
+    const isInvited = offeredKinds.includes(intent.kind) || this.gate.isSeatedIn(intent.gameId);
     if (!isInvited) this.access.runWithAccess(intent, proceed, giveUp);
     else if (!proceed()) giveUp();
     return requestId;
   }
 
-  /** Under the same id the server does it once. False when nothing is under way any more. */
+  private findPurchase({ purchase }: TournamentAccessRequest): string | undefined {
+    return purchase && this.openPurchases.get(purchase);
+  }
+
+  /** Under the same id the server does it once. False when it has to begin anew. */
   private repeat(requestId: string): boolean {
     const open = this.intents.get(requestId);
-    if (open?.sent && !open.sent.isChallenged) open.sent.send(requestId);
-    return open !== undefined;
+    if (!open) return false;
+    if (open.sent && !open.sent.isChallenged) {
+      open.sent.send(requestId);
+      return true;
+    }
+    const { gameId, windowId } = open.intent;
+    if (windowId === this.context.windows.getPlayersWindowId()) return true;
+    // He may be asked for the password in a window at which he no longer looks.
+    this.cancelTournamentAccessUiIntent(requestId, gameId);
+    return false;
   }
 
   private add(

@@ -1,7 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import { isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { isRegistered } from '../../core/controller/tournamentFailures';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
-import { toRecord, toText } from '../../protocol/values';
+import { toRecord } from '../../protocol/values';
 import { knownRegistrations } from '../registration/knownRegistrations';
 
 /** Servers write them with capitals, too. */
@@ -9,34 +9,36 @@ const signUpResults: readonly string[] = ['addplayerresult', 'addplayersuccess',
 
 /** Signs the player up for tournaments and off again. */
 export class Registrations {
+  /** How often the player has left each tournament. */
+  private readonly exits = new Map<string, number>();
+
   constructor(private readonly context: ControllerContext) {}
 
   readonly signUpForTournament = (gameId: string): void => {
     const { connection, operations } = this.context;
-    operations.sendWithTournamentAccess({ kind: 'register', gameId }, (requestId) =>
+    operations.sendWithTournamentAccess({ kind: 'register', gameId, purchase: this.nameEntry(gameId) }, (requestId) =>
       connection.send('tournament', 'addPlayer', { gameId, requestId }),
     );
   };
 
   readonly unsignFromTournament = (gameId: string): void => {
+    this.exits.set(gameId, (this.exits.get(gameId) ?? 0) + 1);
     this.context.connection.send('tournament', 'removePlayer', { gameId });
   };
 
   readonly registerForTournamentWithTicket = (gameId: string, ticketId: string): void => {
     const { connection, operations } = this.context;
-    operations.sendWithTournamentAccess({ kind: 'registerWithTicket', gameId, ticketId }, (requestId) =>
+    const purchase = this.nameEntry(gameId);
+    operations.sendWithTournamentAccess({ kind: 'registerWithTicket', gameId, ticketId, purchase }, (requestId) =>
       connection.send('tournament', 'registerWithTicket', { gameId, ticketId, requestId }),
     );
   };
 
   /** The player is in from now on, whenever the lists hear of it. */
   noteResult(event: string, data: unknown): void {
-    const result = toRecord(data);
     const gameId = this.context.names.findTournament(data);
     if (!gameId || !signUpResults.includes(event.toLowerCase())) return;
-    if (!isTournamentFailure(result, toText(result.code) ?? '')) {
-      knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
-    }
+    if (isRegistered(toRecord(data))) knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
   }
 
   readonly handleTournamentPlayerUnregistered = (data: unknown): void => {
@@ -49,6 +51,11 @@ export class Registrations {
     }
     operations.requestLobbyUpdate();
   };
+
+  /** One, whether it is paid with money or a ticket. Who has left enters anew, whatever became of the last answer. */
+  private nameEntry(gameId: string): string {
+    return `entry ${gameId} ${this.exits.get(gameId) ?? 0}`;
+  }
 
   private forgetPlayer(gameId: string, userId: string): void {
     const { model, names } = this.context;
