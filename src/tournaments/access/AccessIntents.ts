@@ -120,13 +120,13 @@ export class AccessIntents {
   }
 
   /** The server has answered: who wants the same again wants it anew. */
-  noteAnswer({ intent }: OpenIntent): void {
-    if (intent.purchase) this.openPurchases.delete(intent.purchase);
+  noteAnswer(requestId: string): void {
+    for (const [purchase, id] of this.openPurchases) if (id === requestId) this.openPurchases.delete(purchase);
   }
 
   giveUp(open: OpenIntent): void {
     const wasAlive = open.isAlive;
-    if (open.sent?.isChallenged) this.noteAnswer(open);
+    if (open.sent?.isChallenged) this.noteAnswer(open.intent.requestId);
     this.settle(open);
     if (wasAlive) open.cancel();
   }

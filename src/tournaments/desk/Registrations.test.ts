@@ -41,6 +41,10 @@ it('a place is one purchase until the server has answered, however often and in 
   client.environment.socket.drop();
   client.signIn();
   expect(register()).toBe(first);
+
+  // The answer may come on a later link than the question.
+  client.environment.socket.drop();
+  client.signIn();
   receive('addPlayerResult', { requestId: first, success: false, code: 'INSUFFICIENT_FUNDS' });
   expect(register()).not.toBe(first);
 });
@@ -66,6 +70,12 @@ it('who has left again, or has come in place of another player, pays for a place
   client.handler.logout();
   client.signIn({ id: 'u2' });
   expect([first, second]).not.toContain(register());
+});
+
+it('a server that numbers its tickets gets their numbers back', () => {
+  client.signIn({ tickets: [{ _id: 5, ticketName: 'Sunday' }] });
+  client.handler.registerForTournamentWithTicket('g', client.model.getState().user.tickets[0]!._id);
+  expect(client.environment.socket.find('tournament/registerWithTicket')?.data).toMatchObject({ ticketId: 5 });
 });
 
 it('a lost link leaves open whether the player is in, unless the server has said that he is', () => {
