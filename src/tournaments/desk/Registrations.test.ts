@@ -88,6 +88,19 @@ it('a lost link leaves open whether the player is in, unless the server has said
   expect([...knownRegistrations.getState()]).toEqual([['h', true]]);
 });
 
+it.each([
+  [false, 'Notifications:tournament.registrationLost'],
+  [true, undefined],
+])('who has lost the link before the answer hears if he is not in: %s', (isUserRegistered, notice) => {
+  register();
+  knownRegistrations.remember([{ gameId: 'g', isUserRegistered: false }]);
+  client.environment.socket.drop();
+  client.signIn();
+  expect(client.notices).toEqual([]);
+  knownRegistrations.remember([{ gameId: 'g', isUserRegistered }]);
+  expect(client.notices.at(-1)?.message).toBe(notice);
+});
+
 it.each<[object, string | undefined]>([
   [{ success: true }, undefined],
   [{ accepted: true, code: 'OK' }, undefined],

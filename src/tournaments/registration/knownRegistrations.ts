@@ -41,7 +41,7 @@ class KnownRegistrations extends Store<Registrations> {
     };
   }
 
-  /** The link is gone, and may have carried a registration whose answer is lost. */
+  /** He may have got in, and the answer is lost. */
   doubtAbsences(): void {
     this.replace(new Map([...this.state].filter(([, isIn]) => isIn)));
   }
