@@ -183,6 +183,7 @@ export class AccessIntents {
     const open = this.intents.get(requestId);
     if (!open) return false;
     if (open.sent && !open.sent.isChallenged) {
+      this.context.names.requests.noteRepeat(requestId);
       open.sent.send(requestId);
       return true;
     }

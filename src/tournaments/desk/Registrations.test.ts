@@ -59,6 +59,16 @@ it.each([
   expect(register()).not.toBe(first);
 });
 
+it('who may not leave reads why each time, also when he has asked for his place twice', () => {
+  register();
+  receive('addPlayerResult', { requestId: register(), success: true });
+  for (const message of ['Started', 'Under way']) {
+    client.handler.unsignFromTournament('g');
+    receive('error', { gameId: 'g', message });
+    expect(client.notices.at(-1)?.message).toBe(message);
+  }
+});
+
 it('who has left again, or has come in place of another player, pays for a place of his own', () => {
   const first = register();
   client.environment.socket.drop();
