@@ -74,7 +74,7 @@ it.each([
 
 it('reads the messages that it knows', () => {
   const message = { type: 'vlm.chat.resize', width: '350.2', height: -1, chatSessionId: '', roomId: 5 };
-  expect(parseChatMessage(JSON.stringify(message))).toMatchObject({ width: 350.2, chatSessionId: null, roomId: null });
+  expect(parseChatMessage(JSON.stringify(message))).toMatchObject({ width: 350.2, chatSessionId: null, roomId: '5' });
   expect(parseChatMessage(message)?.height).toBeUndefined();
   for (const type of ['vlm.chat.other', 'constructor', undefined]) expect(parseChatMessage({ type })).toBeNull();
 });
