@@ -102,6 +102,7 @@ test.each(runs)(
       });
       // What never arrived is lost with its link.
       isWild = false;
+      storage.liveOn();
       for (const { page } of players) {
         page.client.environment.sessionStorage.isFull = false;
         page.cutLink();

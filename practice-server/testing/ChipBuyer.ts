@@ -45,14 +45,15 @@ export class ChipBuyer {
 
   constructor(private readonly random: Random) {}
 
-  play({ client }: ShakyPage): void {
+  play(page: ShakyPage): void {
+    const { client } = page;
     const { joinedRooms } = client.model.getState();
     const now = client.environment.serverClock.now();
     const table = joinedRooms.find((room) => {
       const offer = findOffer(room);
       return offer && now < getOfferEnd(offer);
     });
-    if (this.isDone(client, table && findOffer(table))) this.endPurchase(client);
+    if (this.isDone(client, table && findOffer(table))) this.endPurchase(page);
     if (table) this.answerOffer(client, table);
     else if (!this.purchase) for (const room of joinedRooms) this.askForMore(client, room);
   }
@@ -65,9 +66,11 @@ export class ChipBuyer {
     return purchase.client !== client || client.environment.timers.now() - purchase.clickedAt > LONGEST_ANSWER_MS;
   }
 
-  private endPurchase(client: Client): void {
-    const { kind, roomId } = this.purchase!;
-    const isSeen = this.purchase!.client === client && client.handler.getRoomState(roomId) !== undefined;
+  /** When his link was lost meanwhile, he can't tell what became of it. */
+  private endPurchase({ client, presentMs }: ShakyPage): void {
+    const { client: buyer, clickedAt, kind, roomId } = this.purchase!;
+    const hasStayed = buyer === client && client.environment.timers.now() - clickedAt < presentMs;
+    const isSeen = hasStayed && client.handler.getRoomState(roomId) !== undefined;
     if (isSeen && !this.hasRead('error')) this.receipts[kind] += 1;
     this.purchase = null;
   }

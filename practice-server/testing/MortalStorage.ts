@@ -17,6 +17,10 @@ export class MortalStorage extends MemoryStorage {
     this.death = { writesLeft, isStored };
   }
 
+  liveOn(): void {
+    this.death = null;
+  }
+
   override write(accounts: readonly Account[]): void {
     if (this.isDead) throw new Error('This server is dead');
     if (!this.death || this.death.writesLeft > 0) {

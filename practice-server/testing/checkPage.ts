@@ -3,6 +3,7 @@ import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
 import { isUserSeated } from '../../src/core/rooms/presence';
 import { toDollars } from '../ground/money';
 import type { PracticeRoom } from '../room/PracticeRoom';
+import type { Table } from '../tables/Table';
 import type { ShakyPage } from './ShakyPage';
 
 /** What is wrong on the page of a player whose links have been calm for a while; the empty text when all is well. */
@@ -17,7 +18,9 @@ export function findFaultAtPage(room: PracticeRoom, { client }: ShakyPage): stri
   // The winner may still be looking at a table that has closed.
   const live = state.joinedRooms.filter(({ isTableClosed }) => !isTableClosed);
   const shown = live.filter((table) => isUserSeated(table, id)).map((table) => getOwnId(room, table));
-  const seats = room.listAllTables().filter((table) => table.findPlayer(id));
+  // Who has left a tournament's table keeps his seat there, and sees it no more.
+  const isShownTo = ({ feed, settings }: Table): boolean => !settings.tournament || feed.getViewer(id) !== undefined;
+  const seats = room.listAllTables().filter((table) => table.findPlayer(id) && isShownTo(table));
   const expected = seats.map(({ settings }) => settings.roomId);
   if (String(shown.sort()) !== String(expected.sort())) return `He is shown at [${shown}], and sits at [${expected}]`;
 

@@ -1,6 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
-import { findRoom } from '../../core/rooms/changeRoom';
+import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { toRecord, toText } from '../../protocol/values';
 import { UNHEARD_MS } from '../quickJoin/LiveRequests';
@@ -98,7 +99,10 @@ export class QuickJoinExits {
     if (!owner && !room.cashAdmissionUnresolved && !this.rooms.hasSnapshotViewerSeat({ state: room })) return;
     const bound = this.stores.quickJoins.getByRoomId(roomId);
     const isOwner = owner ? owner === requestId : bound?.requestId === requestId && bound.roomId === roomId;
-    if (isOwner) operations.removeLeftRoom(roomId);
+    if (!isOwner) return;
+    // He is there again already, and perhaps it is his turn.
+    if (this.hasNewSeat(room, requestId)) changeRoom(model, roomId, forgetQuickJoin);
+    else operations.removeLeftRoom(roomId);
   }
 
   /**
@@ -123,6 +127,13 @@ export class QuickJoinExits {
       recovery.requestExitConfirmation(byStay ? { cashParticipationId } : { requestId: after.requestId });
     }
     return true;
+  }
+
+  /** Every stay has an id of its own. */
+  private hasNewSeat(room: IJoinedRoomState, endedRequestId: string): boolean {
+    const seated = this.rooms.findViewer(room)?.cashParticipationId;
+    const ended = this.stores.quickJoins.getByRequestId(endedRequestId)?.cashParticipationId;
+    return Boolean(seated && ended && seated !== ended);
   }
 
   /** The hand that the table shows. Another run of the server plays other hands. */
@@ -162,6 +173,10 @@ export class QuickJoinExits {
       return seen?.quickJoinRequestId === requestId && seen.quickJoinGroupId === quickJoinGroupId;
     });
   }
+}
+
+function forgetQuickJoin(room: IJoinedRoomState): IJoinedRoomState {
+  return { ...room, cashQuickJoinRequestId: undefined };
 }
 
 function isRecordOf(record: CashRecoveryRecord, participation: QuickJoinParticipation): boolean {

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
+import { playerTurn } from '../../core/rooms/testing/tableFrames';
 import { createTableFrame } from '../../core/testing/createTestHandler';
 import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { CashClient, HEARTBEAT_MS, poolTable, QUICK_JOIN_KEY } from '../testing/CashClient';
@@ -143,6 +144,12 @@ describe('a quick join', () => {
 
 describe('leaving a pool', () => {
   let requestId: string | null;
+  /** It is the player's turn, in a seat that he has found since. */
+  const newSeat = {
+    ...poolTable,
+    activePlayerId: 'u1',
+    players: [{ ...viewer, cashParticipationId: participationOf('b') }],
+  };
   const getLeave = (): { leaveIntentId: string } => client.sent('leave').at(-1) as { leaveIntentId: string };
   const confirm = (leaveIntentId: string): void =>
     client.receive('leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: false, leaveIntentId });
@@ -161,6 +168,44 @@ describe('leaving a pool', () => {
     expect(client.handler.getRoomState('p1')).toBeUndefined();
     client.receive('stateUpdate', createTableFrame('p1', { stateVersion: 2, seq: 2, state: { ...poolTable } }));
     expect(client.handler.getRoomState('p1')).toBeUndefined();
+  });
+
+  it('lets who has found a new seat there have his turn, though it comes before the news of the seat', async () => {
+    const { leaveIntentId } = getLeave();
+    confirm(leaveIntentId);
+    update(requestId, { status: 'idle', reason: 'leftTable', roomId: 'p1' });
+    const nextRequestId = join();
+    const head = { stateVersion: 3, seq: 3 };
+    client.receive('joinInClient', createTableFrame('p1', { ...head, roomState: newSeat }));
+    client.receive('playerTurn', playerTurn({ roomId: 'p1' }));
+    update(nextRequestId, { status: 'seated', roomId: 'p1', seatIndex: 2 });
+    client.receive('stateUpdate', createTableFrame('p1', { ...head, seq: 4, state: newSeat }));
+    await new Promise((resolve) => setImmediate(resolve));
+    expect(client.handler.getRoomState('p1')!.availableActions).toMatchObject({ userId: 'u1' });
+  });
+
+  it('leaves the table alone where he has another seat by now, in which it may be his turn', async () => {
+    const place = { quickJoinGroupId: 'g1', roomId: 'p1', seatIndex: 2 };
+    update(requestId, { ...place, status: 'seated', cashParticipationId: participationOf('a') });
+    client.receive(
+      'joinInClient',
+      createTableFrame('p1', { handId: 'h2', stateVersion: 2, seq: 2, roomState: newSeat }),
+    );
+    client.receive('playerTurn', playerTurn({ roomId: 'p1', handId: 'h2' }));
+    const left = {
+      ...place,
+      requestId,
+      status: 'idle',
+      reason: 'leftTable',
+      cashParticipationId: participationOf('a'),
+    };
+    const seated = { ...place, requestId: 'another', status: 'seated', cashParticipationId: participationOf('b') };
+    client.receive('quickJoinSnapshot', { participations: [left, seated], complete: true });
+    await new Promise((resolve) => setImmediate(resolve));
+    expect(client.handler.getRoomState('p1')).toMatchObject({
+      cashQuickJoinRequestId: 'another',
+      availableActions: { userId: 'u1' },
+    });
   });
 
   it('leaves the player his seat until then, with the hand that he is in', () => {

@@ -35,6 +35,8 @@ export class SentRequests {
   private readonly byId = new Map<string, SentRequest>();
   /** Those of the present link that have no answer yet. */
   private readonly open = new Set<SentRequest>();
+  /** Those of the present link that were sent more than once, and can be answered as often. */
+  private readonly repeated = new Set<SentRequest>();
 
   constructor(private readonly names: KnownNames) {}
 
@@ -42,12 +44,20 @@ export class SentRequests {
   note({ gameId, kind, requestId, roomId }: SentRequest): void {
     const isFormer = (other: SentRequest): boolean =>
       other.kind === kind && other.roomId === roomId && other.gameId === gameId;
-    for (const former of [...this.open].filter(isFormer)) this.open.delete(former);
+    for (const requests of [this.open, this.repeated]) {
+      for (const former of [...requests].filter(isFormer)) requests.delete(former);
+    }
     const request = { gameId, kind, requestId, roomId };
     this.open.add(request);
     if (requestId) this.byId.set(requestId, request);
     keepNewest(this.open, MAX_REQUESTS);
     keepNewest(this.byId, MAX_REQUESTS);
+  }
+
+  noteRepeat(requestId: string): void {
+    const request = this.byId.get(requestId);
+    if (request) this.repeated.add(request);
+    keepNewest(this.repeated, MAX_REQUESTS);
   }
 
   listOpen(kind: TournamentAccessKind): SentRequest[] {
@@ -57,6 +67,7 @@ export class SentRequests {
   /** The link is gone, and with it every answer that doesn't say what it answers. */
   endLink(): void {
     this.open.clear();
+    this.repeated.clear();
   }
 
   /** An answer with all names of what it answers. Other messages stay as they are. */
@@ -84,8 +95,11 @@ export class SentRequests {
   private findOpen(name: string, answer: JsonRecord): SentRequest | undefined {
     const isRebuy = name === 'tournament/error' && isRebuyFailure(answer);
     const kinds = isRebuy ? ['rebuy'] : (answeredKinds.get(name) ?? []);
-    const candidates = [...this.open].filter((request) => kinds.includes(request.kind) && this.fits(request, answer));
-    return candidates.length === 1 ? candidates[0] : undefined;
+    const isMeant = (request: SentRequest): boolean => kinds.includes(request.kind) && this.fits(request, answer);
+    const [candidates] = [this.open, this.repeated]
+      .map((requests) => [...requests].filter(isMeant))
+      .filter(({ length }) => length > 0);
+    return candidates?.length === 1 ? candidates[0] : undefined;
   }
 
   /** Every name that both have must be the same. */

@@ -309,6 +309,17 @@ export class JoinReplies {
       operations.completeRoomSnapshotCommit(stored),
     );
     this.tournamentSeats.observe(room.roomId);
+    if (!old || this.memory.of(room.roomId).awaitsBaseline) this.takeBackChoice(stored);
+  }
+
+  /**
+   * Before the page was loaded anew, or when its link broke, he may have chosen to call any bet, or no longer to do so.
+   * The server may have heard otherwise than the table shows: now he is asked.
+   */
+  private takeBackChoice({ autoActionIntent, players, roomId }: IJoinedRoomState): void {
+    const { model, operations } = this.context;
+    const viewer = findPlayer({ players }, model.getState().user.id);
+    if (autoActionIntent || viewer?.potentialActions?.length) operations.requestCancelAutoAction(roomId);
   }
 
   private getOwningRequestId(roomId: string): string | undefined {

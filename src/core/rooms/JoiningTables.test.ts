@@ -123,6 +123,23 @@ describe('a seat given by the server', () => {
     expect(section(client)[0]).toBe(AppSection.LOBBY_HOME);
   });
 
+  it('in a running hand takes back what was chosen for the turn, on an earlier link or by an earlier page', () => {
+    const client = start();
+    const viewer = { userId: VIEWER_ID, seatIndex: 0, potentialActions: [{ type: 'call', minAmount: 20 }] };
+    const inHand = { roomState: { type: 'texas', roundName: 'flop', players: [viewer] } };
+    const countCancels = (): number => client.takeSent('cancelAutoAction').length;
+    client.receive('joinInClient', seat('r1', inHand));
+    expect(countCancels()).toBe(1);
+    client.handler.requestSetAutoAction('r1', 'callAny');
+    client.receive('joinInClient', seat('r1', { ...inHand, seq: 13 }));
+    expect(countCancels()).toBe(0);
+    expect(client.room().autoActionIntent).toBe('callAny');
+    client.reconnect();
+    client.receive('joinInClient', seat('r1', { ...inHand, seq: 14 }));
+    expect(countCancels()).toBe(1);
+    expect(client.room().autoActionIntent).toBeNull();
+  });
+
   it('at a tournament table adds it and says so', () => {
     const client = start();
     client.receive('joinInClient', seat('r1', { tournamentGameId: 't1' }));

@@ -27,7 +27,11 @@ export class PlayerTurns {
     this.memory.observeConnection();
     const roomId = toText(frame.roomId);
     if (operations.isProtectedTournamentRoomFrameDenied(data)) return;
-    if (operations.shouldIgnoreExitedQuickJoinHydration(roomId)) return;
+    if (roomId && operations.shouldIgnoreExitedQuickJoinHydration(roomId)) {
+      // He has left the table. If he is back there, the client may hear of his new seat after this.
+      this.memory.of(roomId).earlyTurn = frame;
+      return;
+    }
     const viewerId = model.getState().user.id;
     if (frame.playerId != null && frame.playerId !== viewerId) return;
 

@@ -286,6 +286,10 @@ describe('the table at which the player has to act', () => {
       ['a → a', 'to the lobby → none', 'a b → b', 'a → b', 'nothing → b', 'a → a'],
     ],
     ['comes back when he has gone to act at another one first', ['a → a', 'a b → a', 'to b → b', 'a → a']],
+    [
+      'comes back when he has only pressed something at another one, and has acted since',
+      ['b → b', 'a → a', 'to b → b', 'a c → c', 'a → a', 'to b → b', 'a b → b', 'a → a'],
+    ],
     ['comes back when he can’t have seen it yet', ['a → a', 'at once to the lobby → a', 'to the lobby → none']],
   ];
 
@@ -393,6 +397,17 @@ describe('raising the table at which the player has to act', () => {
     page.turnTo('a');
     page.play(table('a'), table('b'), table('c', turn));
     expect(page.front).toBe('c');
+  });
+
+  it('says where it is while the player presses something at another table', () => {
+    page.turnTo('b');
+    page.play(table('a', turn), table('b'), table('c'));
+    page.timers.advance(1000);
+    page.turnTo('b');
+    expect([page.front, page.state.unseenRoomId]).toEqual(['b', 'a']);
+    page.tables.selectRoom('a');
+    page.draw();
+    expect([page.front, page.state.unseenRoomId]).toEqual(['a', null]);
   });
 
   it('says where it is when the browser raises no window, and opens a new one for the player’s click', () => {

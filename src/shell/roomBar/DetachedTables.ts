@@ -45,7 +45,7 @@ export interface DetachedTablesState {
   /** How often a table's window had to be replaced. A new number draws a new window. */
   readonly windowNumbers: ReadonlyMap<string, number>;
   readonly autoFocusEnabled: boolean;
-  /** It is the player's turn there, and the browser hasn't brought it to the front. */
+  /** It is the player's turn there, and it doesn't come to the front by itself. */
   readonly unseenRoomId: string | null;
 }
 
@@ -299,7 +299,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const waiting = this.findWaiting();
     const next = this.turns.callNext(waiting);
     if (next) this.raise(next.roomId);
-    const unseen = this.raising.isBlocked ? this.turns.findNext(waiting) : undefined;
+    const unseen = this.raising.isBlocked ? this.turns.findNext(waiting) : this.turns.findPostponed(waiting);
     this.setState({ unseenRoomId: unseen && this.windows.isHidden(unseen.roomId) ? unseen.roomId : null });
     return next !== undefined;
   }

@@ -10,7 +10,7 @@ import { frontWindow } from '../windows/playersWindow';
 import type { DetachedTables } from './DetachedTables';
 import styles from './TurnElsewhere.module.css';
 
-/** In the window before the player: he has to act at a table that the browser hasn't brought to the front. */
+/** In the window before the player: he has to act at a table that doesn't come to the front by itself. */
 export function TurnElsewhere({ tables }: { tables: DetachedTables }) {
   const t = useTexts('RoomBar');
   const roomId = useStore(tables, ({ unseenRoomId }) => unseenRoomId);

@@ -16,6 +16,8 @@ export class TurnQueue {
   private lastFrontId: string | undefined;
   /** He has gone away from these knowingly, and isn't brought back to them. */
   private readonly leftTurns = new Set<string>();
+  /** He has only gone to press something at another table, and is brought back once he has acted somewhere. */
+  private readonly postponedTurns = new Set<string>();
 
   constructor(private readonly now: () => number) {}
 
@@ -23,7 +25,9 @@ export class TurnQueue {
   callNext(waiting: Waiting): IJoinedRoomState | undefined {
     const { rooms, front } = waiting;
     const turns = new Set(rooms.map(getTurn));
-    for (const turn of this.leftTurns) if (!turns.has(turn)) this.leftTurns.delete(turn);
+    for (const left of [this.leftTurns, this.postponedTurns]) {
+      for (const turn of left) if (!turns.has(turn)) left.delete(turn);
+    }
     const isDeciding = front !== undefined && rooms.includes(front);
     if (isDeciding) this.stayAt(front);
     this.lastFrontId = front?.roomId;
@@ -32,11 +36,17 @@ export class TurnQueue {
     if (this.current && turns.has(this.current.turn)) {
       const { seenAt, turn } = this.current;
       if (seenAt === null) return undefined;
-      if (this.now() >= seenAt) this.leftTurns.add(turn);
+      if (this.now() >= seenAt) (front ? this.postponedTurns : this.leftTurns).add(turn);
     }
-    const next = this.findNext(waiting);
+    const calling = rooms.filter((room) => !this.postponedTurns.has(getTurn(room)));
+    const next = this.findNext({ ...waiting, rooms: calling });
     this.current = next ? { turn: getTurn(next), seenAt: null } : null;
     return next;
+  }
+
+  /** A table that he has to come back to by himself, as long as no other one calls him. */
+  findPostponed({ rooms }: Waiting): IJoinedRoomState | undefined {
+    return this.current ? undefined : rooms.find((room) => this.postponedTurns.has(getTurn(room)));
   }
 
   /** The table that needs the player next, whatever he does now. */
@@ -53,6 +63,7 @@ export class TurnQueue {
   private stayAt(front: IJoinedRoomState): void {
     const turn = getTurn(front);
     this.leftTurns.delete(turn);
+    this.postponedTurns.clear();
     const isKnown = this.current?.turn === turn;
     if (isKnown && this.current?.seenAt !== null) return;
     // Who was about to press something when the table came, or the turn, hasn't seen it yet.

@@ -165,7 +165,10 @@ export class AccessIntents {
   /** Under the same id the server does it once. False when nothing is under way any more. */
   private repeat(requestId: string): boolean {
     const open = this.intents.get(requestId);
-    if (open?.sent && !open.sent.isChallenged) open.sent.send(requestId);
+    if (open?.sent && !open.sent.isChallenged) {
+      this.context.names.requests.noteRepeat(requestId);
+      open.sent.send(requestId);
+    }
     return open !== undefined;
   }
 

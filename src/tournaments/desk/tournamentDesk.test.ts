@@ -444,6 +444,16 @@ describe('offers of chips', () => {
     expect(client.notices).toHaveLength(1);
   });
 
+  it('tell once what came of a purchase that was accepted twice, by a server that names no requests', () => {
+    receive('addonOffer', { tournamentId: 'g', chips: 3000, price: 10, maxPerPlayer: 1 });
+    client.notices.length = 0;
+    for (let times = 0; times < 2; times += 1) client.handler.sendTournamentAddonAccept('g');
+    for (let times = 0; times < 2; times += 1) {
+      receive('addonResult', { tournamentId: 'g', result: 'success', chipsGranted: 3000 });
+    }
+    expect(client.notices).toHaveLength(1);
+  });
+
   it('go with the player to his next table', () => {
     receive('rebuyOffer', { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
     client.environment.timers.advance(3000);
