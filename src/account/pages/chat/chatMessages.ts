@@ -54,7 +54,7 @@ export function parseChatMessage(data: unknown): ChatPageMessage | null {
 export function parseCasinoLinkAction(value: unknown): CasinoLinkAction | null {
   if (!isRecord(value)) return null;
   const { type, demo } = value;
-  const [id, slug] = [trimmedOrUndefined(value.id), trimmedOrUndefined(value.slug)];
+  const [id, slug] = [trimmedOrUndefined(toIdentifier(value.id)), trimmedOrUndefined(value.slug)];
   if (type === 'provider' || type === 'category') return id || slug ? { type, id, slug } : null;
   if (type !== 'game' || !slug) return null;
   return {
@@ -62,7 +62,7 @@ export function parseCasinoLinkAction(value: unknown): CasinoLinkAction | null {
     slug,
     title: trimmedOrUndefined(value.title),
     image: trimmedOrUndefined(value.image) ?? null,
-    providerId: trimmedOrUndefined(value.providerId),
+    providerId: trimmedOrUndefined(toIdentifier(value.providerId)),
     demo: toFlag(demo),
   };
 }

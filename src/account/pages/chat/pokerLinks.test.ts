@@ -65,6 +65,10 @@ it.each([
     { type: 'provider', slug: 'a' },
     { type: 'provider', slug: 'a' },
   ],
+  [
+    { type: 'provider', id: 3 },
+    { type: 'provider', id: '3' },
+  ],
   [{ type: 'category', id: ' ' }, null],
   [{ type: 'page', slug: 'a' }, null],
   ['game', null],
