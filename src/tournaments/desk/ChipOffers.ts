@@ -9,6 +9,8 @@ import { OpenOffers, type ChipOffer, type OfferKind } from './OpenOffers';
 
 const PURCHASE_NOTICE_MS = 4000;
 const FAILURE_NOTICE_MS = 5000;
+/** Short, since it may lie over the room bar, from which one comes back to the offer. */
+const REBUY_NOTICE_MS = 3000;
 
 const addonFailures = new Map<unknown, string>([
   ['ADDON_WINDOW_CLOSED', 'Notifications:addon.offerExpired'],
@@ -149,7 +151,7 @@ export class ChipOffers {
     const isTableShown = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
     if (!offering || (isTableShown && operations.getSingleViewRoomId() === offering.roomId)) return;
     const message = texts.t('RoomBar:rebuyAvailable');
-    operations.showNotification(message, { variant: 'warning', autoHideDuration: FAILURE_NOTICE_MS }, true);
+    operations.showNotification(message, { variant: 'warning', autoHideDuration: REBUY_NOTICE_MS }, true);
     for (const { roomId } of model.getState().joinedRooms) {
       if (roomId === offering.roomId || !windows.hasWindow(roomId)) continue;
       operations.handleServerMessage({ message, type: 'SYSTEM_INFO', scope: 'room', roomId });
