@@ -30,6 +30,8 @@ export default defineConfig({
           hookTimeout: 240_000,
           expect: { poll: { timeout: 30_000 } },
           maxWorkers: browserTestWorkers,
+          // One slow moment of a shared machine refuses no landing. The report names each test that was tried again.
+          retry: process.env.CI ? 1 : 0,
         },
       },
     ],

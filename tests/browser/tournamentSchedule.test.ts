@@ -196,7 +196,7 @@ test('at midnight today’s list goes over to the new day, also to one of 23 hou
   await page.clock.runFor(11_000);
   await page.clock.resume();
   await seesText('2026-03-29');
-  const findDay = () => server.graphqlRequests.find(({ variables }) => variables.first === 200)?.variables;
+  const findDay = () => server.graphqlRequests.findLast(({ variables }) => variables.first === 200)?.variables;
   await expect
     .poll(findDay)
     .toMatchObject({ startTimeFrom: '2026-03-28T23:00:00.000Z', startTimeTo: '2026-03-29T21:59:59.999Z' });
