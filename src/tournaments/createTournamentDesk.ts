@@ -9,7 +9,6 @@ import { RankingsFeed } from './desk/RankingsFeed';
 import { Registrations } from './desk/Registrations';
 import { TableMoves } from './desk/TableMoves';
 import { TournamentNews } from './desk/TournamentNews';
-import { knownRegistrations } from './registration/knownRegistrations';
 
 /** All of the controller's dealings with tournaments. Each concern has a class of its own. */
 export function createTournamentDesk(context: ControllerContext, queryClient: QueryClient): TournamentOperations {
@@ -25,10 +24,14 @@ export function createTournamentDesk(context: ControllerContext, queryClient: Qu
     ],
     {
       ...access,
+      resetTournamentAccessConnection: () => {
+        access.resetTournamentAccessConnection();
+        registrations.endLink();
+      },
       /** The player is gone, or another one has come. */
       clearTournamentAccessRuntime: () => {
         access.clearTournamentAccessRuntime();
-        knownRegistrations.forget();
+        registrations.forgetPlayer();
         context.operations.clearRoomProtocolMemory();
       },
       handleTournamentAccessProtocolResult: (event, data) => {

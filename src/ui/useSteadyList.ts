@@ -1,9 +1,6 @@
 import { useCallback, useLayoutEffect, useRef, type RefCallback } from 'react';
-import { rest } from './rest';
+import { restMovedRows, type Places } from './restMovedRows';
 import { useSteadyRows, type SteadyRowsOptions } from './useSteadyRows';
-
-/** Where each row stands. */
-type Places = ReadonlyMap<Element, string>;
 
 /**
  * A list that doesn't move under a hand: its rows stay as they are while one is among them, and a row that has just come
@@ -29,12 +26,4 @@ export function useSteadyList<Row>(
     if (list.current) places.current = restMovedRows(list.current, places.current);
   });
   return { rows: shown, listRef };
-}
-
-/** In a list that was empty nobody has aimed at anything: who opens it may click at once. */
-function restMovedRows(list: HTMLElement, before: Places): Places {
-  const rows = [...list.children] as HTMLElement[];
-  const places = new Map(rows.map((row) => [row, `${row.offsetLeft} ${row.offsetTop}`]));
-  for (const [row, place] of places) if (before.size > 0 && before.get(row) !== place) rest(row);
-  return places;
 }

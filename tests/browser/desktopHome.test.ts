@@ -1,5 +1,5 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { startPracticeServer, type PracticeServer } from '../../practice-server/index';
 import { allInOrFoldTable, holdemTable } from '../../practice-server/tables/TableSettings';
 import { eveningProgramme } from '../../practice-server/tournaments/programme';
@@ -21,6 +21,9 @@ beforeAll(async () => {
 afterAll(async () => {
   await browser.close();
   await server.stop();
+});
+afterEach(async () => {
+  for (const context of browser.contexts()) await context.close();
 });
 
 async function signIn(name: string, prepare?: () => void): Promise<{ context: BrowserContext; page: Page }> {

@@ -239,6 +239,36 @@ test('what comes under a thumb that is down already is not pressed when it is li
   await server.expect('room/playerTurnResponse');
 });
 
+test('what the player’s own tournaments push down the home takes no tap at first', async () => {
+  const showTournaments = (tournaments: object[]): void =>
+    server.sendText(
+      JSON.stringify({
+        type: 'lobby',
+        event: 'lobbyUpdate',
+        data: { type: 'home', upcomingTournaments: tournaments, registeredTournaments: tournaments },
+      }),
+    );
+  server.answerGraphql('TournamentSchedule', () => new Promise(() => {}));
+  page = await new ScriptedTable(server).signIn(context);
+  await server.expect('lobby/join');
+  const slots = page.getByRole('button', { name: 'Slots' });
+  await context.clock.pauseAt(Date.now() + 10_000);
+  await passUntil(() => slots.isVisible());
+  await context.clock.runFor(1000);
+
+  const before = (await slots.boundingBox())!;
+  showTournaments([{ gameId: 't1', name: 'Noon', status: 'REGISTRATION', isUserRegistered: true }]);
+  await passUntil(() => page.getByRole('region', { name: 'Your Tournaments' }).isVisible());
+  const { x, y } = (await slots.boundingBox())!;
+  expect(y).toBeGreaterThan(before.y);
+  await page.touchscreen.tap(x + 5, y + 5);
+  // A window would take a while to open.
+  await page.waitForTimeout(500);
+  expect(context.pages()).toHaveLength(1);
+  await context.clock.runFor(600);
+  await Promise.all([context.waitForEvent('page'), page.touchscreen.tap(x + 5, y + 5)]);
+});
+
 test('at a table to which the player has gone himself he can act at once', async () => {
   const table = new ScriptedTable(server);
   page = await table.openOnTelephone(context);

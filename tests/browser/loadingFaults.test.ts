@@ -107,6 +107,15 @@ test('a style sheet that never comes holds back no table', async () => {
   await popup.getByText('Loading poker room...').waitFor({ state: 'hidden' });
 });
 
+test('who opens the chat on a telephone sees that it is on its way', async () => {
+  const phone = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+  server.breakFiles('CommunityChatPanel', 'silent');
+  const lobby = await new ScriptedTable(server).signIn(phone);
+  await lobby.getByRole('button', { name: 'Open community chat' }).tap();
+  await lobby.getByRole('dialog').getByRole('status', { name: 'Loading' }).waitFor();
+  await phone.close();
+});
+
 test('a telephone, whose tables have no windows, says only once that its build is gone', async () => {
   const phone = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
   const table = await new ScriptedTable(server).openOnTelephone(phone);

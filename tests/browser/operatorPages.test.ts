@@ -139,6 +139,19 @@ test('the wheel gives, says so in plain words, and leads to the cashier', async 
   await expect.poll(() => page.locator('iframe[title="Deposit"]').count()).toBe(0);
 });
 
+test('a cashier whose visits have numbers is heard', async () => {
+  answer('Deposit', { cashierSessionId: 7, cashierUrl: `${SITE}/cashier` });
+  await page.goto(server.url);
+  await page.getByRole('button', { name: 'Deposit', exact: true }).click();
+  const cover = page.getByText('Preparing cashier...');
+  const cashier = await findFrame('Deposit');
+  await say(cashier, { type: 'vlm.deposit.loaded', cashierSessionId: 8 });
+  await settle();
+  expect(await cover.isVisible()).toBe(true);
+  await say(cashier, { type: 'vlm.deposit.loaded', cashierSessionId: 7 });
+  await cover.waitFor({ state: 'detached' });
+});
+
 test('a cashier that never reports is given up after ten seconds', async () => {
   await page.clock.install();
   await page.goto(server.url);

@@ -181,11 +181,20 @@ test('who has registered is never offered it again because an answer fails or is
 
   // With the link goes the list, and comes again before it is known how its tournaments stand.
   server.answerGraphql('TournamentSchedule', schedule);
+  const unanswered = page.locator('[data-id="d"]');
+  await page.clock.runFor(2000);
+  await unanswered.click();
+  await panel.getByRole('button', { name: 'Register', exact: true }).press('Enter');
+  await server.expect('tournament/addPlayer');
   server.dropLink();
   await page.clock.runFor(10_000);
   await expect.poll(() => server.count('authentication/loginWithToken')).toBe(2);
   await row.click();
   await panel.getByRole('button', { name: 'Unregister' }).waitFor();
+  // He may have paid for this one, too.
+  await unanswered.click();
+  await panel.getByText('Vault d').waitFor();
+  expect(await isOffered(page)).toBe(0);
 
   // Its lobby has heard nothing yet, and knows it all the same.
   const opened = page.context().waitForEvent('page');

@@ -2,7 +2,13 @@ import { useState } from 'react';
 import { useTexts } from '../../i18n';
 import { cashierFrameMark } from './cashierFrame';
 import { clampCashierSize, parseDepositMessage } from './depositMessages';
-import { buildCashierOriginAllowlist, isMakerSiteOrigin, toWebAddress, type PageSize } from './operatorPage';
+import {
+  buildCashierOriginAllowlist,
+  isMakerSiteOrigin,
+  isOtherVisit,
+  toWebAddress,
+  type PageSize,
+} from './operatorPage';
 import { PageBox, PageDialog, PageNotice } from './PageDialog';
 import { PageFrame } from './PageFrame';
 import { useIsLate } from './usePageVisit';
@@ -58,7 +64,7 @@ function CashierPage({ address, sessionId, onClose }: CashierPageProps) {
     const message = parseDepositMessage(data);
     if (!message) return;
     const { type, cashierSessionId, width, height } = message;
-    if (cashierSessionId && cashierSessionId !== sessionId) return;
+    if (isOtherVisit(cashierSessionId, sessionId)) return;
     if (type === 'vlm.deposit.closed') onClose();
     else if (type === 'vlm.deposit.resize') {
       setSize((last) => ({ width: width ?? last.width, height: height ?? last.height }));

@@ -2,7 +2,7 @@ import { useReducer } from 'react';
 import { getSnackbarOptions } from '../../core/controller/notificationKinds';
 import type { NoticeOperations } from '../../core/controller/operations';
 import { getCurrentLanguage, useTexts } from '../../i18n';
-import { toWebOrigin } from './operatorPage';
+import { isOtherVisit, toWebOrigin } from './operatorPage';
 import { PageBox, PageCloseButton, PageDialog, PageNotice } from './PageDialog';
 import { PageFrame } from './PageFrame';
 import styles from './PrizeWheelDialog.module.css';
@@ -67,7 +67,7 @@ function Wheel({ input, onClose, onDepositRequested, showNotification, startAnew
     const message = parseWheelMessage(data);
     if (!message) return;
     const { type, wheelSessionId, notification } = message;
-    if (wheelSessionId && wheelSessionId !== session.wheelSessionId) return;
+    if (isOtherVisit(wheelSessionId, session.wheelSessionId)) return;
     if (type === 'vlm.wheel.loaded' && wheelSessionId) setLoaded(true);
     else if (type === 'vlm.wheel.closed') onClose();
     else if (type === 'vlm.wheel.depositRequested') onDepositRequested?.();

@@ -1,4 +1,4 @@
-import { toText } from '../../protocol/values';
+import { toIdentifier } from '../../protocol/values';
 import { clampLength, readPageMessage, toPositiveNumber, type PageSize } from './operatorPage';
 
 const types = ['vlm.deposit.loaded', 'vlm.deposit.started', 'vlm.deposit.closed', 'vlm.deposit.resize'] as const;
@@ -15,7 +15,7 @@ export function parseDepositMessage(data: unknown): DepositMessage | null {
   if (!message || !type) return null;
   return {
     type,
-    cashierSessionId: toText(message.cashierSessionId),
+    cashierSessionId: toIdentifier(message.cashierSessionId),
     width: toPositiveNumber(message.width),
     height: toPositiveNumber(message.height),
   };

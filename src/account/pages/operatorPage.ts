@@ -1,7 +1,7 @@
 import { serverClock } from '../../core/ServerClock';
 import { getSettings } from '../../core/settings';
 import { isUrl } from '../../protocol/isUrl';
-import { isRecord, parseJson, toAmount, type JsonRecord } from '../../protocol/values';
+import { isRecord, parseJson, toAmount, toIdentifier, type JsonRecord } from '../../protocol/values';
 
 /** What the operator's pages, which stand here in frames, have in common: where they may lie, and how they speak. */
 
@@ -78,6 +78,11 @@ export function sessionRefreshDelay({ expiresAt, ttlSeconds }: VisitEnd, now = s
 export function readPageMessage(data: unknown): JsonRecord | null {
   const message = typeof data === 'string' ? parseJson(data) : data;
   return isRecord(message) ? message : null;
+}
+
+/** Whether a page speaks of another visit than its own. One that names none means its own. */
+export function isOtherVisit(namedId: string | null, ownId: unknown): boolean {
+  return namedId !== null && namedId !== toIdentifier(ownId);
 }
 
 export function toPositiveNumber(value: unknown): number | undefined {

@@ -1,4 +1,4 @@
-import { toFlag, toText, trimmedOrUndefined, type JsonRecord } from '../../protocol/values';
+import { toFlag, toIdentifier, trimmedOrUndefined, type JsonRecord } from '../../protocol/values';
 import { readPageMessage, toPositiveNumber } from './operatorPage';
 
 const types = [
@@ -35,7 +35,7 @@ export function parseWheelMessage(data: unknown): WheelMessage | null {
   if (!message || !type) return null;
   return {
     type,
-    wheelSessionId: toText(message.wheelSessionId),
+    wheelSessionId: toIdentifier(message.wheelSessionId),
     width: toPositiveNumber(message.width),
     height: toPositiveNumber(message.height),
     notification: type === 'vlm.wheel.notification' ? readNotification(message) : undefined,

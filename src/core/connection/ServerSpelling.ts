@@ -55,8 +55,9 @@ export class ServerSpelling {
 
 /** Messages have several names for one thing. At a table, `gameId` is the hand's. */
 function findKind(name: string, type: unknown): string {
+  if (name === '_id') return 'ticket';
   if (name.startsWith('tournament') || (name === 'gameId' && type !== 'room')) return 'tournament';
-  return ['room', 'user'].find((kind) => name.toLowerCase().includes(kind)) ?? name;
+  return ['room', 'user', 'ticket'].find((kind) => name.toLowerCase().includes(kind)) ?? name;
 }
 
 function isNumeral(value: unknown): boolean {

@@ -16,6 +16,13 @@ export function isRebuyFailure({ message }: JsonRecord): boolean {
   return REBUY_FAILURE.test(toText(message) ?? '');
 }
 
+/** Whether the player is in. Some refusals say so only by giving a reason, so without a clear word that counts as one. */
+export function isRegistered(result: JsonRecord): boolean {
+  const { accepted, code, reason, success } = result;
+  if (isTournamentFailure(result, toText(code) ?? '')) return false;
+  return success === true || accepted === true || result.result === 'success' || !(toText(code) ?? toText(reason));
+}
+
 /** Whether a tournament's answer refuses what was asked. */
 export function isTournamentFailure({ accepted, result, success }: JsonRecord, code: string): boolean {
   if (success === false || accepted === false || result === 'failed') return true;

@@ -15,6 +15,7 @@ export interface SentRequest {
 
 const MAX_REQUESTS = 500;
 const joins: readonly TournamentAccessKind[] = ['joinRoom', 'reconnectRoom'];
+const registrations: readonly TournamentAccessKind[] = ['register', 'registerWithTicket'];
 
 /** What each message can answer. Servers write their names with capitals, too. */
 const answeredKinds = new Map<string, readonly TournamentAccessKind[]>([
@@ -23,8 +24,8 @@ const answeredKinds = new Map<string, readonly TournamentAccessKind[]>([
   ['room/rejoinsuccessful', joins],
   ['room/rejoinfailed', joins],
   ['room/joininclient', joins],
-  ['tournament/addplayerresult', ['register', 'registerWithTicket']],
-  ['tournament/addplayersuccess', ['register', 'registerWithTicket']],
+  ['tournament/addplayerresult', registrations],
+  ['tournament/addplayersuccess', registrations],
   ['tournament/registerwithticketresult', ['registerWithTicket']],
   ['tournament/rebuyresult', ['rebuy']],
   ['tournament/addonresult', ['addon']],
@@ -94,12 +95,21 @@ export class SentRequests {
 
   private findOpen(name: string, answer: JsonRecord): SentRequest | undefined {
     const isRebuy = name === 'tournament/error' && isRebuyFailure(answer);
+    if (name === 'tournament/error' && !isRebuy) return this.findRefusedEntry(answer);
     const kinds = isRebuy ? ['rebuy'] : (answeredKinds.get(name) ?? []);
     const isMeant = (request: SentRequest): boolean => kinds.includes(request.kind) && this.fits(request, answer);
     const [candidates] = [this.open, this.repeated]
       .map((requests) => [...requests].filter(isMeant))
       .filter(({ length }) => length > 0);
     return candidates?.length === 1 ? candidates[0] : undefined;
+  }
+
+  /** Who is still outside a tournament can only have been refused there when he wanted to register. */
+  private findRefusedEntry(error: JsonRecord): SentRequest | undefined {
+    if (!this.names.findTournament(error)) return undefined;
+    const entries = [...this.open].filter(({ kind }) => registrations.includes(kind));
+    const candidates = entries.filter((request) => this.fits(request, error));
+    return candidates.length === 1 ? candidates[0] : undefined;
   }
 
   /** Every name that both have must be the same. */

@@ -4,6 +4,7 @@ import { isTableSection } from '../../core/model/AppSection';
 import { useTexts } from '../../i18n';
 import { Dialog } from '../../ui/Dialog';
 import { IconButton } from '../../ui/IconButton';
+import { PartToCome } from '../../ui/PartToCome';
 import { useAppState } from '../AppShellContext';
 import { useFramedPages } from '../framedPages/FramedPagesContext';
 import { CommunityChatPanel } from './chatPanel';
@@ -28,7 +29,7 @@ export function MobileCommunityChat() {
       modal={false}
       className={styles.dialog}
     >
-      <Suspense fallback={null}>
+      <Suspense fallback={<PartToCome />}>
         <CommunityChatPanel title={t('OperatorPages:chat.title')} className={styles.chat} onClose={close} />
       </Suspense>
       <IconButton label={t('actions.close')} variant="filled" className={styles.close} onClick={close}>

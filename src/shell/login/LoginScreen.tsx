@@ -47,8 +47,8 @@ export function LoginScreen({
       <span className={styles.shade} aria-hidden />
       <DidYouKnow />
       <div className={styles.brand}>
-        <img src="images/app-icon.svg" alt={t('pictures.icon')} height={60} draggable={false} />
-        <img src="images/logo.svg" alt={t('pictures.logo')} height={28} draggable={false} />
+        <img src="images/app-icon.svg" alt={t('pictures.icon')} width={60} height={60} draggable={false} />
+        <img src="images/logo.svg" alt={t('pictures.logo')} width={195} height={28} draggable={false} />
       </div>
       <div className={styles.panel}>
         <div className={styles.form} data-prompt={loginConflict !== null || undefined}>

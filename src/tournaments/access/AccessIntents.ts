@@ -1,5 +1,9 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import type { TournamentAccessHints, TournamentAccessRequest } from '../../core/controller/tournamentAccess';
+import type {
+  TournamentAccessHints,
+  TournamentAccessKind,
+  TournamentAccessRequest,
+} from '../../core/controller/tournamentAccess';
 import { toText } from '../../protocol/values';
 import type { AccessGate } from './AccessGate';
 import type { AccessSession } from './AccessSession';
@@ -11,6 +15,9 @@ import type { TournamentAccessIntent } from './TournamentAccessIntent';
 export const MAX_INTENTS = 500;
 const ANSWER_LIMIT_MS = 300_000;
 const FAILURE_NOTICE_MS = 6000;
+
+/** The server itself has offered what the player buys. */
+const offeredKinds: readonly TournamentAccessKind[] = ['rebuy', 'addon'];
 
 /** What the server has been asked. */
 export interface SentIntent {
@@ -113,15 +120,20 @@ export class AccessIntents {
   }
 
   /** The server has answered: who wants the same again wants it anew. */
-  noteAnswer({ intent }: OpenIntent): void {
-    if (intent.purchase) this.openPurchases.delete(intent.purchase);
+  noteAnswer(requestId: string): void {
+    for (const [purchase, id] of this.openPurchases) if (id === requestId) this.openPurchases.delete(purchase);
   }
 
   giveUp(open: OpenIntent): void {
     const wasAlive = open.isAlive;
-    if (open.sent?.isChallenged) this.noteAnswer(open);
+    if (open.sent?.isChallenged) this.noteAnswer(open.intent.requestId);
     this.settle(open);
     if (wasAlive) open.cancel();
+  }
+
+  /** The player is gone, or another one has come. */
+  forgetPurchases(): void {
+    this.openPurchases.clear();
   }
 
   giveUpAll(): void {
@@ -140,9 +152,9 @@ export class AccessIntents {
     cancel: (() => void) | undefined,
     run: (open: OpenIntent) => void,
   ): string | null {
-    const formerId = request.purchase && this.openPurchases.get(request.purchase);
+    const formerId = this.findPurchase(request);
     if (formerId && this.repeat(formerId)) return formerId;
-    const requestId = request.gameId ? formerId || this.createRequestId() : null;
+    const requestId = request.gameId ? (this.findPurchase(request) ?? this.createRequestId()) : null;
     if (!requestId) {
       cancel?.();
       return null;
@@ -155,21 +167,31 @@ export class AccessIntents {
       return true;
     };
     const giveUp = (): void => this.giveUp(open);
-    // The server has offered him what he buys, and wherever he plays he has been let in.
-    const isInvited = request.purchase !== undefined || this.gate.isSeatedIn(intent.gameId);
+    // Wherever he plays he has been let in.
+    const isInvited = offeredKinds.includes(intent.kind) || this.gate.isSeatedIn(intent.gameId);
     if (!isInvited) this.access.runWithAccess(intent, proceed, giveUp);
     else if (!proceed()) giveUp();
     return requestId;
   }
 
-  /** Under the same id the server does it once. False when nothing is under way any more. */
+  private findPurchase({ purchase }: TournamentAccessRequest): string | undefined {
+    return purchase && this.openPurchases.get(purchase);
+  }
+
+  /** Under the same id the server does it once. False when it has to begin anew. */
   private repeat(requestId: string): boolean {
     const open = this.intents.get(requestId);
-    if (open?.sent && !open.sent.isChallenged) {
+    if (!open) return false;
+    if (open.sent && !open.sent.isChallenged) {
       this.context.names.requests.noteRepeat(requestId);
       open.sent.send(requestId);
+      return true;
     }
-    return open !== undefined;
+    const { gameId, windowId } = open.intent;
+    if (windowId === this.context.windows.getPlayersWindowId()) return true;
+    // He may be asked for the password in a window at which he no longer looks.
+    this.cancelTournamentAccessUiIntent(requestId, gameId);
+    return false;
   }
 
   private add(

@@ -57,7 +57,7 @@ export class AccessReplies {
     const tournamentName = open?.intent.tournamentName;
     this.access.handleAccessRequired({ ...payload, tournamentName }, this.createControls(payload, open));
     if (!open || isChallenged) return;
-    this.intents.noteAnswer(open);
+    this.intents.noteAnswer(open.intent.requestId);
     this.intents.giveUp(open);
   };
 
@@ -72,9 +72,10 @@ export class AccessReplies {
     const isGranted = terminal && !isFailure(event, result);
     if (isGranted && open?.intent.isCurrent()) this.context.operations.setTournamentAccessAuthority(gameId!, true);
     if (open && !terminal) this.intents.stopTimer(open);
-    if (open && terminal && !open.sent?.isChallenged) {
-      this.intents.noteAnswer(open);
-      this.intents.settle(open);
+    if (terminal && !open?.sent?.isChallenged) {
+      // It may answer what was asked on a former link.
+      if (requestId) this.intents.noteAnswer(requestId);
+      if (open) this.intents.settle(open);
     }
     // Nobody has asked him for it, since a list had called the tournament open. The next click will.
     if (gameId && codeOf(result) === 'PASSWORD_REQUIRED' && !isAnsweredByPrompt) this.access.recheck(gameId);

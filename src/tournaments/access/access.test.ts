@@ -122,6 +122,23 @@ describe('a tournament that needs a password', () => {
   });
 });
 
+it('the password for a place is asked for where the player last wanted it, and pays for one', async () => {
+  const register = async (windowId: string | null): Promise<void> => {
+    client.playersWindowId = windowId;
+    client.handler.signUpForTournament('g1');
+    await client.settle();
+  };
+  await register('lobby');
+  const first = client.prompt;
+  await register('lobby');
+  expect(client.prompt).toBe(first);
+  await register(null);
+  expect(client.prompt).toMatchObject({ gameId: 'g1', windowId: null });
+  await client.givePassword();
+  expect(client.sent('addPlayer')).toHaveLength(1);
+  expect(client.prompt).toBeNull();
+});
+
 describe('a server that is silent', () => {
   /** He has typed the right password, and nothing comes. */
   async function waitForUnlock() {

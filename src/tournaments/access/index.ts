@@ -40,6 +40,7 @@ export function createTournamentAccess(context: ControllerContext, queryClient: 
     resetTournamentAccessConnection,
     clearTournamentAccessRuntime: () => {
       resetTournamentAccessConnection();
+      intents.forgetPurchases();
       tournamentAccess.forgetPlayer();
     },
   } satisfies Partial<TournamentOperations>);

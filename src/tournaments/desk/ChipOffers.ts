@@ -1,5 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { findNoticeText } from '../../core/controller/findNoticeText';
+import { findRefusalText } from '../../core/controller/findRefusalText';
 import { isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
@@ -132,7 +133,10 @@ export class ChipOffers {
   private reportFailure(failure: JsonRecord): void {
     const { names, texts } = this.context;
     const notice =
-      findNoticeText(failure, texts) ?? toText(failure.message) ?? texts.t('Notifications:tournament.error');
+      findNoticeText(failure, texts) ??
+      toText(failure.message) ??
+      findRefusalText(failure, texts) ??
+      texts.t('Notifications:tournament.error');
     this.tell(names.findTournament(failure), notice, 'error');
   }
 

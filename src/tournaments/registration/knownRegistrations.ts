@@ -41,6 +41,11 @@ class KnownRegistrations extends Store<Registrations> {
     };
   }
 
+  /** He may have got in, and the answer is lost. */
+  doubtAbsences(): void {
+    this.replace(new Map([...this.state].filter(([, isIn]) => isIn)));
+  }
+
   /** The player is gone, or another one has come. */
   forget(): void {
     this.forgottenAt = this.moment;

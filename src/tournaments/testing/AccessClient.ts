@@ -27,6 +27,8 @@ export class AccessClient {
   isServerDown = false;
   /** From now on answers wait until `release`. A request that is given up waits no longer. */
   isSilent = false;
+  /** In which the player has pressed something last. Null: the main one. */
+  playersWindowId: string | null = null;
   private readonly held = new Set<() => void>();
 
   constructor({ graphqlUrl = 'https://poker.example/graphql' } = {}) {
@@ -48,7 +50,12 @@ export class AccessClient {
     });
     vi.stubGlobal('localStorage', { getItem: () => 'S1' });
     vi.stubGlobal('fetch', this.answer);
-    this.page = createTestHandler({ createTournaments: (context) => createTournamentDesk(context, this.queryClient) });
+    this.page = createTestHandler({
+      createTournaments: (context) => {
+        vi.spyOn(context.windows, 'getPlayersWindowId').mockImplementation(() => this.playersWindowId);
+        return createTournamentDesk(context, this.queryClient);
+      },
+    });
     this.page.signIn();
   }
 

@@ -4,7 +4,7 @@ import { normalizeCasinoGamesFilter } from './casinoGamesFilter';
 import { casinoProviderDisplayName, casinoVolatilityLabel, formatCasinoRtp } from './casinoLabels';
 import { resolveCasinoFileUrl } from './casinoPictures';
 import { getNextCasinoGamesPage, slugToSearchTitle } from './casinoQueries';
-import { readCasinoGamesPage } from './casinoRecords';
+import { readCasinoGamesPage, readCasinoGroups } from './casinoRecords';
 
 beforeEach(() => vi.stubGlobal('location', { protocol: 'https:' }));
 afterEach(() => vi.unstubAllGlobals());
@@ -75,6 +75,12 @@ it('leaves out what is no game, and what does not fit of one', () => {
   const page = readCasinoGamesPage({ total: '9', items });
   expect(page).toMatchObject({ total: 0, items: [{ id: 'g1', title: null, demoWorking: false }] });
   expect(page.items).toHaveLength(1);
+});
+
+it('finds the games of a server that numbers them', () => {
+  const items = [{ id: 7, providerId: 3, categoryIds: [1, '2'] }];
+  expect(readCasinoGamesPage({ items }).items).toMatchObject([{ id: '7', providerId: '3', categoryIds: ['1', '2'] }]);
+  expect(readCasinoGroups([{ id: 3 }])).toMatchObject([{ id: '3' }]);
 });
 
 it('names a maker without the one who gathers the games', () => {

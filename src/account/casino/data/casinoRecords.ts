@@ -1,4 +1,4 @@
-import { isRecord, toFiniteNumber, toList, toText } from '../../../protocol/values';
+import { isRecord, toFiniteNumber, toIdentifier, toList, toText } from '../../../protocol/values';
 
 /** A picture that lies at its own address, or at one of a web site. */
 export interface CasinoFile {
@@ -73,7 +73,7 @@ export interface CasinoLaunchResult {
 export function readCasinoGroups(value: unknown): CasinoGroup[] {
   return toList(value).flatMap((entry) => {
     if (!isRecord(entry)) return [];
-    const id = toText(entry.id);
+    const id = toIdentifier(entry.id);
     if (!id) return [];
     return {
       id,
@@ -99,25 +99,25 @@ export function readCasinoGamesPage(value: unknown): CasinoGamesPage {
 
 export function readCasinoLaunch(value: unknown): CasinoLaunchResult {
   const launch = isRecord(value) ? value : {};
-  return { url: toText(launch.url), sessionToken: toText(launch.sessionToken), game: readTag(launch.game) };
+  return { url: toText(launch.url), sessionToken: toIdentifier(launch.sessionToken), game: readTag(launch.game) };
 }
 
 function readGame(game: unknown): CasinoGame[] {
   if (!isRecord(game)) return [];
-  const id = toText(game.id);
+  const id = toIdentifier(game.id);
   if (!id) return [];
   return [
     {
       id,
       slug: toText(game.slug),
-      externalId: toText(game.externalId),
+      externalId: toIdentifier(game.externalId),
       title: toText(game.title),
       description: toText(game.description),
       image: toText(game.image),
       alternativeImageFile: readFile(game.alternativeImageFile),
-      providerId: toText(game.providerId),
+      providerId: toIdentifier(game.providerId),
       categoryIds: toList(game.categoryIds)
-        .map(toText)
+        .map(toIdentifier)
         .filter((categoryId) => categoryId !== null),
       mobileClient: game.mobileClient === true,
       desktopClient: game.desktopClient === true,
@@ -138,13 +138,13 @@ function readGame(game: unknown): CasinoGame[] {
 
 function readTag(value: unknown): CasinoTag | null {
   if (!isRecord(value)) return null;
-  return { id: toText(value.id), slug: toText(value.slug), title: toText(value.title) };
+  return { id: toIdentifier(value.id), slug: toText(value.slug), title: toText(value.title) };
 }
 
 function readFile(value: unknown): CasinoFile | null {
   if (!isRecord(value)) return null;
   return {
-    id: toText(value.id),
+    id: toIdentifier(value.id),
     url: toText(value.url),
     filename: toText(value.filename),
     website: toText(value.website),

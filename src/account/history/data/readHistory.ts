@@ -1,4 +1,4 @@
-import { toFiniteNumber, toFlag, toList, toRecord, toText } from '../../../protocol/values';
+import { toFiniteNumber, toFlag, toIdentifier, toList, toRecord, toText } from '../../../protocol/values';
 import type {
   CashCurrencyOption,
   CashHandDetailsRecord,
@@ -24,8 +24,8 @@ export function readHistoryPage<Item>(value: unknown, readItem: (item: unknown) 
 export function readCashHand(value: unknown): CashHandHistoryItem {
   const hand = toRecord(value);
   return {
-    gameId: toText(hand.gameId),
-    roomId: toText(hand.roomId),
+    gameId: toIdentifier(hand.gameId),
+    roomId: toIdentifier(hand.roomId),
     roomName: toText(hand.roomName),
     gameType: toText(hand.gameType),
     tableType: toText(hand.tableType),
@@ -53,8 +53,8 @@ export function readCashHandDetails(value: unknown): CashHandDetailsRecord {
 export function readPlayedTournament(value: unknown): TournamentHistoryItem {
   const tournament = toRecord(value);
   return {
-    tournamentGameId: toText(tournament.tournamentGameId),
-    tournamentTemplateId: toText(tournament.tournamentTemplateId),
+    tournamentGameId: toIdentifier(tournament.tournamentGameId),
+    tournamentTemplateId: toIdentifier(tournament.tournamentTemplateId),
     name: toText(tournament.name),
     gameType: toText(tournament.gameType),
     status: toText(tournament.status),
@@ -88,7 +88,7 @@ export function readCurrencyOptions(values: unknown[]): CashCurrencyOption[] {
 
 function readName(value: unknown): { userId: string | null; username: string | null } {
   const { userId, username } = toRecord(value);
-  return { userId: toText(userId), username: toText(username) };
+  return { userId: toIdentifier(userId), username: toText(username) };
 }
 
 function readBlinds(value: unknown): HandBlinds {
@@ -133,7 +133,7 @@ function readAction(value: unknown): HandAction {
   return {
     time: toTime(entry.time),
     roundName: toText(entry.roundName),
-    playerId: toText(entry.playerId),
+    playerId: toIdentifier(entry.playerId),
     username: toText(entry.username),
     action: toText(entry.action),
     amount: toFiniteNumber(entry.amount),

@@ -1,4 +1,4 @@
-import { isRecord, toFiniteNumber, toFlag, toText, trimmedOrUndefined } from '../../../protocol/values';
+import { isRecord, toFiniteNumber, toFlag, toIdentifier, toText, trimmedOrUndefined } from '../../../protocol/values';
 import type { CasinoLinkAction } from '../../casino/launch/casinoLink';
 import { readPageMessage, toPositiveNumber } from '../operatorPage';
 
@@ -37,11 +37,11 @@ export function parseChatMessage(data: unknown): ChatPageMessage | null {
   if (!message || !type) return null;
   return {
     type,
-    chatSessionId: toText(message.chatSessionId),
+    chatSessionId: toIdentifier(message.chatSessionId),
     width: toPositiveNumber(message.width),
     height: toPositiveNumber(message.height),
-    roomId: toText(message.roomId),
-    gameId: toText(message.gameId),
+    roomId: toIdentifier(message.roomId),
+    gameId: toIdentifier(message.gameId),
     requestId: toText(message.requestId),
     kind: toText(message.kind) ?? undefined,
     query: toText(message.query) ?? undefined,
@@ -54,7 +54,7 @@ export function parseChatMessage(data: unknown): ChatPageMessage | null {
 export function parseCasinoLinkAction(value: unknown): CasinoLinkAction | null {
   if (!isRecord(value)) return null;
   const { type, demo } = value;
-  const [id, slug] = [trimmedOrUndefined(value.id), trimmedOrUndefined(value.slug)];
+  const [id, slug] = [trimmedOrUndefined(toIdentifier(value.id)), trimmedOrUndefined(value.slug)];
   if (type === 'provider' || type === 'category') return id || slug ? { type, id, slug } : null;
   if (type !== 'game' || !slug) return null;
   return {
@@ -62,7 +62,7 @@ export function parseCasinoLinkAction(value: unknown): CasinoLinkAction | null {
     slug,
     title: trimmedOrUndefined(value.title),
     image: trimmedOrUndefined(value.image) ?? null,
-    providerId: trimmedOrUndefined(value.providerId),
+    providerId: trimmedOrUndefined(toIdentifier(value.providerId)),
     demo: toFlag(demo),
   };
 }

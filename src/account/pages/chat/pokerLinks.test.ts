@@ -65,6 +65,10 @@ it.each([
     { type: 'provider', slug: 'a' },
     { type: 'provider', slug: 'a' },
   ],
+  [
+    { type: 'provider', id: 3 },
+    { type: 'provider', id: '3' },
+  ],
   [{ type: 'category', id: ' ' }, null],
   [{ type: 'page', slug: 'a' }, null],
   ['game', null],
@@ -74,7 +78,7 @@ it.each([
 
 it('reads the messages that it knows', () => {
   const message = { type: 'vlm.chat.resize', width: '350.2', height: -1, chatSessionId: '', roomId: 5 };
-  expect(parseChatMessage(JSON.stringify(message))).toMatchObject({ width: 350.2, chatSessionId: null, roomId: null });
+  expect(parseChatMessage(JSON.stringify(message))).toMatchObject({ width: 350.2, chatSessionId: null, roomId: '5' });
   expect(parseChatMessage(message)?.height).toBeUndefined();
   for (const type of ['vlm.chat.other', 'constructor', undefined]) expect(parseChatMessage({ type })).toBeNull();
 });

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef, type RefObject } from 'react';
 import { useCasinoLinkHandler } from '../../casino/launch/useCasinoLinkHandler';
-import { isReachable, toWebOrigin, type PageSize } from '../operatorPage';
+import { isOtherVisit, isReachable, toWebOrigin, type PageSize } from '../operatorPage';
 import type { OperatorPage } from '../useOperatorPage';
 import type { ChatSession } from '../visits';
 import { parseChatMessage, type ChatPageMessage } from './chatMessages';
@@ -47,7 +47,7 @@ export function useChatConversation(options: ConversationOptions): ChatConversat
     const message = parseChatMessage(data);
     if (!message) return;
     const { type, chatSessionId } = message;
-    if (chatSessionId && chatSessionId !== session?.chatSessionId) return;
+    if (isOtherVisit(chatSessionId, session?.chatSessionId)) return;
     if (type === 'vlm.chat.resize') onResize(message);
     else if (type === 'vlm.chat.closed') {
       if (panel.closeOnChatClosed !== false) panel.onClose?.();

@@ -3,6 +3,7 @@ import {
   isRecord,
   toAmount,
   toFiniteNumber,
+  toIdentifier,
   toList,
   toNonNegativeNumber,
   toRecord,
@@ -83,7 +84,7 @@ function readEntry(entry: unknown): CasinoRaceEntry | null {
   if (place === null) return null;
   return {
     rank: place,
-    userId: toText(userId),
+    userId: toIdentifier(userId),
     username: toText(username),
     avatarUrl: toText(avatarUrl),
     amount: toFiniteNumber(amount),

@@ -4,6 +4,7 @@ import type { TournamentRecord } from '../../../protocol/tournament';
 import { useTournamentSelection } from '../../../tournaments/schedule/useTournamentSelection';
 import { lazyDialog } from '../../../ui/lazyDialog';
 import { lazyPart } from '../../../ui/lazyPart';
+import { useRestWhenMoved } from '../../../ui/useRestWhenMoved';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
 import { HomeTournamentsProvider } from '../HomeTournaments';
 import { CryptoPriceTicker } from '../ticker/CryptoPriceTicker';
@@ -55,8 +56,10 @@ export default function MobileHomeLobby() {
 function Games() {
   const t = useTexts('DesktopHomeLobby');
   const tournamentDetails = useTournamentDetails();
+  const gamesRef = useRestWhenMoved();
+
   return (
-    <>
+    <div ref={gamesRef} className={styles.games}>
       <OwnTables title={t('DesktopHomeLobby:promo.yourTables')} />
       <OwnTournaments onOpen={tournamentDetails.open} />
       <GameShortcuts />
@@ -83,7 +86,7 @@ function Games() {
       {tournamentDetails.gameId && (
         <OpenTournament gameId={tournamentDetails.gameId} onClose={tournamentDetails.close} />
       )}
-    </>
+    </div>
   );
 }
 

@@ -1,0 +1,128 @@
+import { QueryClient } from '@tanstack/react-query';
+import { beforeEach, expect, it } from 'vitest';
+import { createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
+import type { TournamentRecord } from '../../protocol/tournament';
+import { createTournamentDesk } from '../createTournamentDesk';
+import { knownRegistrations } from '../registration/knownRegistrations';
+
+let client: TestHandler;
+const receive = (event: string, data: unknown): void => client.environment.socket.receive('tournament', event, data);
+const isIn = (): boolean | undefined => knownRegistrations.getState().get('g');
+
+/** The request ids under which the present link has asked for a place. */
+const listIds = (): unknown[] =>
+  client.environment.socket.messages
+    .filter(({ event }) => event === 'addPlayer' || event === 'registerWithTicket')
+    .map(({ data }) => (data as { requestId: string }).requestId);
+
+function register(): unknown {
+  client.handler.signUpForTournament('g');
+  return listIds().at(-1);
+}
+
+beforeEach(() => {
+  knownRegistrations.forget();
+  client = createTestHandler({ createTournaments: (context) => createTournamentDesk(context, new QueryClient()) });
+  client.signIn();
+  const listed = { gameId: 'g', tournamentId: 't', isPasswordProtected: false, playerList: [], registeredPlayers: [] };
+  client.model.setState({
+    lobbyTournament: { tournaments: [listed as unknown as TournamentRecord], chatMessages: [] },
+  });
+});
+
+it('a place is one purchase until the server has answered, however often and in whichever way it is asked for', () => {
+  const first = register();
+  receive('addPlayerResult', { requestId: first, code: 'BUSY' });
+  receive('error', { message: 'Something else' });
+  client.handler.registerForTournamentWithTicket('g', 'k1');
+  expect(register()).toBe(first);
+  expect(new Set(listIds()).size).toBe(1);
+
+  client.environment.socket.drop();
+  client.signIn();
+  expect(register()).toBe(first);
+
+  // The answer may come on a later link than the question.
+  client.environment.socket.drop();
+  client.signIn();
+  receive('addPlayerResult', { requestId: first, success: false, code: 'INSUFFICIENT_FUNDS' });
+  expect(register()).not.toBe(first);
+});
+
+it.each([
+  ['addPlayerResult', { tournamentId: 't', success: false }],
+  ['addPlayerResult', { success: false }],
+  ['error', { tournamentGameId: 'g', message: 'Closed' }],
+])('a refusal lets the player ask anew, though it names no request: %s %o', (event, refusal) => {
+  const first = register();
+  receive(event, refusal);
+  expect(register()).not.toBe(first);
+});
+
+it('who may not leave reads why each time, also when he has asked for his place twice', () => {
+  register();
+  receive('addPlayerResult', { requestId: register(), success: true });
+  for (const message of ['Started', 'Under way']) {
+    client.handler.unsignFromTournament('g');
+    receive('error', { gameId: 'g', message });
+    expect(client.notices.at(-1)?.message).toBe(message);
+  }
+});
+
+it('who has left again, or has come in place of another player, pays for a place of his own', () => {
+  const first = register();
+  client.environment.socket.drop();
+  client.signIn();
+  client.handler.unsignFromTournament('g');
+  const second = register();
+  expect(second).not.toBe(first);
+
+  client.handler.logout();
+  client.signIn({ id: 'u2' });
+  expect([first, second]).not.toContain(register());
+});
+
+it('a server that numbers its tickets gets their numbers back', () => {
+  client.signIn({ tickets: [{ _id: 5, ticketName: 'Sunday' }] });
+  client.handler.registerForTournamentWithTicket('g', client.model.getState().user.tickets[0]!._id);
+  expect(client.environment.socket.find('tournament/registerWithTicket')?.data).toMatchObject({ ticketId: 5 });
+});
+
+it('a lost link leaves open whether the player is in, unless the server has said that he is', () => {
+  knownRegistrations.remember([
+    { gameId: 'g', isUserRegistered: false },
+    { gameId: 'h', isUserRegistered: true },
+  ]);
+  register();
+  client.environment.socket.drop();
+  expect([...knownRegistrations.getState()]).toEqual([['h', true]]);
+});
+
+it.each([
+  [false, 'Notifications:tournament.registrationLost'],
+  [true, undefined],
+])('who has lost the link before the answer hears if he is not in: %s', (isUserRegistered, notice) => {
+  register();
+  knownRegistrations.remember([{ gameId: 'g', isUserRegistered: false }]);
+  client.environment.socket.drop();
+  client.signIn();
+  expect(client.notices).toEqual([]);
+  knownRegistrations.remember([{ gameId: 'g', isUserRegistered }]);
+  expect(client.notices.at(-1)?.message).toBe(notice);
+});
+
+it.each<[object, string | undefined]>([
+  [{ success: true }, undefined],
+  [{ accepted: true, code: 'OK' }, undefined],
+  [{}, undefined],
+  [{ success: false, message: 'Too late' }, 'Too late'],
+  [{ success: false, reason: 'Too late' }, 'Too late'],
+  [{ success: false, code: 'TOURNAMENT_FULL' }, 'Notifications:tournamentRefusals.tournamentFull'],
+  [{ reason: 'REGISTRATION_CLOSED' }, 'Notifications:tournamentRefusals.registrationClosed'],
+  [{ code: 'INSUFFICIENT_FUNDS' }, 'Notifications:tournamentRefusals.insufficientFunds'],
+  [{ success: false, code: 'constructor' }, 'Tournament registration failed.'],
+])('the player is in unless the answer refuses him, and reads why: %o', (answer, reason) => {
+  receive('addPlayerResult', { requestId: register(), ...answer });
+  expect(client.notices.at(-1)?.message).toBe(reason);
+  expect(isIn()).toBe(reason ? undefined : true);
+});
