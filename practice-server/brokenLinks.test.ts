@@ -31,6 +31,7 @@ const ALL_MONEY_CENTS = 200_000;
 const FAULT_SHARE = 0.2;
 const faults: readonly Fault[] = ['lose', 'twice', 'late'];
 const moneyEvents = [
+  'requestSitOptions',
   'sit',
   'sitFailed',
   'sitSuccessful',
@@ -66,6 +67,7 @@ class RestlessPlayer {
     if (!connected || !user.authenticated) return;
     for (const { roomId, players } of joinedRooms) {
       const isSeated = players.some((player) => player.userId === user.id);
+      if (!isSeated && this.random() < 0.02) handler.requestSitOptions(roomId, randomBelow(6, this.random));
       if (!isSeated && this.random() < 0.04) handler.requestSit(roomId, randomBelow(6, this.random), 80);
       if (this.random() < 0.002) handler.requestLeaveRoom(roomId);
       if (isSeated && this.random() < 0.002) handler.requestStandFromRoom(roomId);

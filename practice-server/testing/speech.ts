@@ -24,7 +24,7 @@ export function speak(faults: FaultScript, speech: Speech, random: Random): void
  * several times.
  */
 export function getCalmMs(speech: Speech): number {
-  return withoutPromises.includes(speech) ? 300_000 : 150_000;
+  return withoutPromises.includes(speech) ? 450_000 : 150_000;
 }
 
 /** Until everybody has heard what was said last. `pass`: time, in which nobody acts. */

@@ -135,23 +135,45 @@ describe('a seat bought by hand', () => {
   });
 
   describe('that the server doesn’t know', () => {
-    it.each(['unknown', 'ok'] as const)('is given up on a later link, opened between two hands (%s)', (status) => {
+    it.each(['unknown', 'ok'] as const)(
+      'is given up after some minutes, and no window closes for it (%s)',
+      (status) => {
+        sit();
+        deny(240, status);
+        expect(client.notice).toMatch(/^We’re confirming/);
+        deny(240, status);
+        expect(client.notice).toBeNull();
+        expect(client.page.environment.sockets).toHaveLength(1);
+      },
+    );
+
+    it.each(['unknown', 'ok'] as const)('is given up after a minute on a later link (%s)', (status) => {
       const { environment, signIn } = client.page;
-      client.joinTable({ isPlayingCurrentGame: true });
       sit();
-      deny(120, status);
-      expect(environment.sockets).toHaveLength(1);
-      client.joinTable({ isPlayingCurrentGame: false });
-      deny(120, status);
-      expect(environment.sockets).toHaveLength(2);
+      deny(50, status);
+      environment.socket.drop();
+      environment.timers.advance(3_000);
       signIn();
       client.open();
-      deny(30, status);
+      deny(50, status);
       expect(client.notice).toMatch(/^We’re confirming/);
-      deny(120, status);
+      deny(50, status);
       expect(client.notice).toBeNull();
       expect(client.sent('sit')).toEqual([]);
-      expect(environment.sockets).toHaveLength(2);
+    });
+
+    it('is not given up for a refusal that answers an earlier question', () => {
+      client.joinTable({ userId: 'u2' });
+      for (const seatIndex of [4, 5]) client.handler.requestSitOptions('t1', seatIndex);
+      client.receive('sitOptionsResponse', { roomId: 't1', seatIndex: 5 });
+      sit();
+      const refuse = (): void => client.receive('sitFailed', { roomId: 't1', reason: 'noSeatsAvailable' });
+      refuse();
+      deny(40);
+      expect(client.notice).toMatch(/^We’re confirming/);
+      refuse();
+      deny(40);
+      expect(client.notice).toBeNull();
     });
 
     it.each([{ roomId: 't1' }, {}])('is given up soon after a refusal that names only %j', (names) => {

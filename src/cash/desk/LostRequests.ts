@@ -1,5 +1,4 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import { isInHand } from '../../core/rooms/presence';
 import type { CashRecoverySnapshot } from '../../protocol/cashRecovery';
 import { isUnheard } from '../quickJoin/participation';
 import type { CashStores } from './CashStores';
@@ -12,6 +11,8 @@ interface OpenRequest {
 
 /** With growing pauses between them, they take a minute. */
 const QUESTIONS = 6;
+/** Five minutes, in which a slow server has done whatever it still had to do. */
+const QUESTIONS_ON_SAME_LINK = 14;
 /** The refusal may have been meant for something earlier, and the request be about to come to the server's books. */
 const QUESTIONS_AFTER_REFUSAL = 2;
 
@@ -19,7 +20,8 @@ const QUESTIONS_AFTER_REFUSAL = 2;
  * Requests for money that were lost with their link. Some servers say so themselves; others only go on saying that they
  * know of no such request. An account plays over one link at a time, so what the server doesn't know on a later link
  * can't arrive any more. On its own link a request may still be worked off, unless the server has refused it without
- * naming it. Who waits in vain gets a new link, as soon as he plays no hand.
+ * naming it, so there it is asked about for longer. To open another link for it would close the tables' windows, which
+ * browsers don't let the client open again by itself.
  */
 export class LostRequests {
   /** How often the server has said on this link that it doesn't know a request. */
@@ -40,29 +42,24 @@ export class LostRequests {
     // A record that doesn't say whose it is may be of this request.
     const isRecorded = records.some(({ requestId = lookup.requestId }) => requestId === lookup.requestId);
     if (isRecorded || (status !== 'unknown' && status !== 'ok')) return;
-    const { recovery, session } = this.stores;
+    const { recovery } = this.stores;
     const request = this.listOpen().find(({ requestId }) => requestId === lookup.requestId);
     if (!request) return;
     const denials = (this.denials.get(request.requestId) ?? 0) + 1;
     this.denials.set(request.requestId, denials);
-    const isRefused = session.getRefusal(request.requestId) !== undefined;
-    if (denials < (isRefused ? QUESTIONS_AFTER_REFUSAL : QUESTIONS)) recovery.requestExact(lookup);
-    else if (isRefused || !session.hasCarried(request.requestId)) request.giveUp();
+    if (denials < this.countQuestions(request)) recovery.requestExact(lookup);
+    else request.giveUp();
   }
 
   /** On each heartbeat: also a question that was given up for want of an answer is asked again. */
   askAgain(): void {
-    const open = this.listOpen();
-    for (const { requestId } of open) this.stores.recovery.requestExact({ requestId });
-    if (open.some(this.isStuck) && !this.isPlaying()) this.context.connection.renewLink();
+    for (const { requestId } of this.listOpen()) this.stores.recovery.requestExact({ requestId });
   }
 
-  private readonly isStuck = ({ requestId }: OpenRequest): boolean =>
-    this.stores.session.hasCarried(requestId) && (this.denials.get(requestId) ?? 0) >= QUESTIONS;
-
-  private isPlaying(): boolean {
-    const { joinedRooms, user } = this.context.model.getState();
-    return joinedRooms.some((room) => isInHand(room, user.id));
+  private countQuestions({ requestId }: OpenRequest): number {
+    const { session } = this.stores;
+    if (session.getRefusal(requestId) !== undefined) return QUESTIONS_AFTER_REFUSAL;
+    return session.hasCarried(requestId) ? QUESTIONS_ON_SAME_LINK : QUESTIONS;
   }
 
   private listOpen(): OpenRequest[] {

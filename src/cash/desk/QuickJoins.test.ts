@@ -106,21 +106,16 @@ describe('a quick join', () => {
     const requestId = join();
     const sentAt: number[] = [];
     const answered = new Set<string>();
-    const { environment } = client.page;
-    const link = environment.socket;
-    let requests: unknown[] = [];
-    // In the end the client gives up this link.
-    for (let beat = 1; environment.socket === link; beat += 1) {
-      requests = client.sent('quickJoin');
-      if (requests.length > sentAt.length + 1) sentAt.push(beat);
+    for (let beat = 1; beat <= 12; beat += 1) {
+      client.page.environment.timers.advance(HEARTBEAT_MS);
+      client.page.environment.socket.receiveFrame('pong');
+      if (client.sent('quickJoin').length > sentAt.length + 1) sentAt.push(beat);
       const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
-      if (!answered.has(query.queryId)) {
-        answered.add(query.queryId);
-        client.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status: 'unknown' } : {}));
-      }
-      environment.timers.advance(HEARTBEAT_MS);
-      link.receiveFrame('pong');
+      if (answered.has(query.queryId)) continue;
+      answered.add(query.queryId);
+      client.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status: 'unknown' } : {}));
     }
+    const requests = client.sent('quickJoin');
     expect(requests).toEqual([requests[0], requests[0], requests[0]]);
     expect(requests[0]).toMatchObject({ requestId });
     expect(sentAt[1]! - sentAt[0]!).toBeGreaterThanOrEqual(2);

@@ -32,7 +32,9 @@ export class SeatRefusals {
     const answer = toRecord(data);
     const requestId = toText(answer.requestId);
     if (requestId && this.heard.has(requestId)) return true;
-    const refusedId = requestId ?? this.findLastRequest(toText(answer.roomId));
+    const roomId = toText(answer.roomId);
+    if (!requestId && this.context.operations.refuseSeatQuestion(roomId)) return false;
+    const refusedId = requestId ?? this.findLastRequest(roomId);
     if (refusedId) this.heard.add(refusedId);
     if (requestId) this.stores.recovery.giveUpAdmission(requestId);
     else if (refusedId) this.stores.session.noteRefusal(refusedId, toText(answer.reason) ?? undefined);

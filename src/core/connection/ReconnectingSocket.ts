@@ -76,12 +76,6 @@ export class ReconnectingSocket {
     if (hadLink) this.handleClose();
   }
 
-  /** Another link takes the place of this one, on which nothing can be on its way any more. */
-  renew(): void {
-    this.close();
-    this.openAtOnce();
-  }
-
   dispose(): void {
     this.disposed = true;
     this.stopWatchingNetwork();
@@ -171,8 +165,12 @@ export class ReconnectingSocket {
     }
     this.events.confirmed(false);
     this.heartbeat.ask((isAlive) => {
-      if (isAlive) this.events.confirmed(true);
-      else this.renew();
+      if (isAlive) {
+        this.events.confirmed(true);
+        return;
+      }
+      this.close();
+      this.openAtOnce();
     });
   };
 

@@ -95,11 +95,6 @@ export class ServerConnection {
     this.link.close();
   }
 
-  /** Opens another link in place of this one, and signs in again. */
-  renewLink(): void {
-    this.link.renew();
-  }
-
   /** Ends the link until the next sign-in. */
   disconnect(): void {
     this.link.shouldReconnect = false;

@@ -268,6 +268,7 @@ export interface SeatOperations {
   handlePostOrWaitOptions(data: unknown): void;
   handleBalanceWarning(data: unknown): void;
   handleBalanceOptionsResponse(roomId: string, options: unknown): void;
+  refuseSeatQuestion(roomId: string | null): boolean;
   handleSitOnRoomSuccessful(data: unknown): void;
   handleSitOnRoomFailedNoMoney(data: unknown): void;
 }

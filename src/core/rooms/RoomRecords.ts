@@ -2,6 +2,7 @@ import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { changeRoom, findRoom } from './changeRoom';
+import { findPlayer } from './presence';
 
 /** The records of the joined tables, as screens and other concerns read and patch them. */
 export class RoomRecords {
@@ -16,10 +17,19 @@ export class RoomRecords {
     const { availableActions: _ignored, ...patch } = state;
     changeRoom(this.context.model, roomId, (room) => {
       const patched = { ...room, ...patch };
-      if (isSeatOfAnotherQuickJoin(room, patch)) return this.dropPrivateView(patched);
+      const isOtherSeat = isSeatOfAnotherQuickJoin(room, patch) && !this.isShown(room, patch);
+      if (isOtherSeat) return this.dropPrivateView(patched);
       return startsAnotherStage(room, patch) ? { ...patched, availableActions: null } : patched;
     });
   };
+
+  /** After a lost link the table may show the new seat, and ask the player to act there, before the quick join is heard of. */
+  private isShown(room: IJoinedRoomState, { cashQuickJoinRequestId }: RoomPatch): boolean {
+    const { model, operations } = this.context;
+    const participation = operations.getQuickJoinParticipation(room.roomId);
+    const paidSeat = participation?.requestId === cashQuickJoinRequestId && participation?.cashParticipationId;
+    return Boolean(paidSeat) && findPlayer(room, model.getState().user.id)?.cashParticipationId === paidSeat;
+  }
 
   private dropPrivateView(room: IJoinedRoomState): IJoinedRoomState {
     const viewerId = this.context.model.getState().user.id;

@@ -107,3 +107,22 @@ describe('a seat', () => {
     expect(blocked.takeSent()).toEqual([]);
   });
 });
+
+describe('a seat that the server gives him after he has left its table', () => {
+  const seat = { userId: 'u1', username: 'north', seatIndex: 2, balance: 80 };
+
+  it.each([
+    ['is shown, for it holds his money', [seat], ['r1', 'r2'], []],
+    ['stays away when the server has heard of his leaving meanwhile', [], ['r1'], ['leave']],
+  ])('%s', (_case, players, tables, answers) => {
+    client.receive('joinSuccessful', snapshot({ roomId: 'r2' }, { players: [] }));
+    client.handler.requestLeaveRoom('r2');
+    expect(client.handler.getJoinedRoomIds()).toEqual(['r1']);
+    client.takeSent();
+    client.receive('sitSuccessful', { roomId: 'r2' });
+    expect(client.takeSent().map(({ event }) => event)).toEqual(['join']);
+    client.receive('joinSuccessful', snapshot({ roomId: 'r2', seq: 2 }, { players }));
+    expect(client.handler.getJoinedRoomIds()).toEqual(tables);
+    expect(client.takeSent().map(({ event }) => event)).toEqual(answers);
+  });
+});

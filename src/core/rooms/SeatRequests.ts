@@ -4,7 +4,9 @@ import type { BalanceWarning, PostOrWaitOptions } from '../../protocol/room';
 import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { keepNewest } from '../../store/keepNewest';
 import type { ControllerContext } from '../controller/ControllerContext';
-import { changeRoom } from './changeRoom';
+import { changeRoom, findRoom } from './changeRoom';
+import type { ProtocolMemory } from './ProtocolMemory';
+import { SeatQuestions } from './SeatQuestions';
 
 /** Instead of a seat, when a seated player tops up. */
 const NO_SEAT = -1;
@@ -16,8 +18,14 @@ export class SeatRequests {
   private readonly chosenSeats = new Map<string, number>();
   /** The table at which a seat was last asked for. None is asked for at another one before the server has answered. */
   private lastRoomId = '';
+  private readonly questions: SeatQuestions;
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+  ) {
+    this.questions = new SeatQuestions(context.connection);
+  }
 
   // The player asks
 
@@ -26,6 +34,7 @@ export class SeatRequests {
     if (!this.mayChooseSeat(roomId) || operations.isCashFundingBlocked(roomId)) return;
     this.chosenSeats.set(roomId, seatIndex);
     keepNewest(this.chosenSeats, MOST_TABLES);
+    this.questions.ask({ roomId, seatIndex });
     connection.send('room', 'requestSitOptions', { roomId, seatIndex }, roomId);
   };
 
@@ -63,6 +72,7 @@ export class SeatRequests {
   readonly handleSitOptionsResponse = (data: unknown): void => {
     const answer = toRecord(data);
     const roomId = toText(answer.roomId);
+    this.questions.settle(roomId, toAmount(answer.seatIndex));
     if (!roomId || !this.mayChooseSeat(roomId)) return;
     const { isGameActive, requiresChoice, waitForBB, postOrWaitOptions } = toRecord(answer.gameState);
     this.openDialog(roomId, (room) => ({
@@ -89,6 +99,7 @@ export class SeatRequests {
   readonly handlePostOrWaitOptions = (data: unknown): void => {
     const { roomId: id, options } = toRecord(data);
     const roomId = toText(id);
+    this.questions.settle(roomId, null);
     if (!roomId || !this.mayChooseSeat(roomId)) return;
     this.openDialog(roomId, ({ sitOptions, smallBlind, bigBlind }) => {
       const { waitForBB, postOrWaitOptions } = sitOptions?.gameState ?? {};
@@ -136,9 +147,15 @@ export class SeatRequests {
     });
   };
 
+  /** A refusal has come that names no request. True when it may answer a question about a seat, and no buy-in. */
+  readonly refuseSeatQuestion = (roomId: string | null): boolean => this.questions.refuse(roomId);
+
   readonly handleSitOnRoomSuccessful = (data: unknown): void => {
+    const { model } = this.context;
+    const roomId = getRoomId(data);
     const closed = { showSitOptionsModal: false, sitOptions: null };
-    changeRoom(this.context.model, getRoomId(data), (room) => ({ ...room, ...closed }));
+    if (findRoom(model, roomId)) changeRoom(model, roomId, (room) => ({ ...room, ...closed }));
+    else if (roomId) this.findSeat(roomId);
   };
 
   readonly handleSitOnRoomFailedNoMoney = (data: unknown): void => {
@@ -150,6 +167,18 @@ export class SeatRequests {
   private mayChooseSeat(roomId: string): boolean {
     const { operations } = this.context;
     return !operations.isQuickJoinRoom(roomId) && !operations.hasPendingCashSeat(roomId);
+  }
+
+  /**
+   * He has left the table, or loaded the page anew, before the server came to his request. The seat holds his money, so
+   * the table is shown again, unless the server has heard of his leaving in the meantime.
+   */
+  private findSeat(roomId: string): void {
+    const { connection, names, operations } = this.context;
+    if (operations.isQuickJoinRoom(roomId) || names.findTournamentOfTable({ roomId })) return;
+    this.memory.noteRejoin(roomId);
+    names.requests.note({ kind: 'reconnectRoom', roomId });
+    connection.joinRoom(roomId);
   }
 
   private findChosenSeat(roomId: string): number {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { QuickJoinParticipation } from '../model/cashState';
 import { playerTurn, snapshot } from './testing/tableFrames';
 import { TestClient, VIEWER_ID } from './testing/TestClient';
 
@@ -141,6 +142,22 @@ describe('a turn', () => {
     client.receive('stateUpdate', snapshot({ stateVersion: 21, seq: 21 }, { players }));
     client.receive('playerTurn', playerTurn());
     expect(client.room().availableActions).toBeNull();
+  });
+
+  it.each([
+    ['goes on in the seat that the table shows already', 'paid', true],
+    ['ends with the former seat', 'former', false],
+  ])('%s, when a quick join is heard of late', (_, cashParticipationId, isOpen) => {
+    const participation = { requestId: 'q1', roomId: 'r1', cashParticipationId: 'former' };
+    const getQuickJoinParticipation = (): QuickJoinParticipation => participation as QuickJoinParticipation;
+    const client = new TestClient({ cash: { getQuickJoinParticipation } });
+    const player = { userId: 'u1', username: 'north', seatIndex: 0, balance: 1000, cashParticipationId };
+    client.receive('joinSuccessful', snapshot({}, { activePlayerId: 'u1', players: [player] }));
+    client.handler.updateRoomState({ roomId: 'r1', state: { cashQuickJoinRequestId: 'q1' } });
+    client.receive('playerTurn', playerTurn());
+    Object.assign(participation, { requestId: 'q2', cashParticipationId: 'paid' });
+    client.handler.updateRoomState({ roomId: 'r1', state: { cashQuickJoinRequestId: 'q2' } });
+    expect(client.room().availableActions !== null).toBe(isOpen);
   });
 });
 

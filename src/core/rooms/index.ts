@@ -52,7 +52,7 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
     new JoinReplies(context, memory, reader, projection, requests, tournamentSeats),
     new RejoiningTables(context, memory, requests),
     new LeavingTables(context, memory),
-    new SeatRequests(context),
+    new SeatRequests(context, memory),
     new TurnActions(context),
     new TablePreferenceRequests(context),
   ]);
