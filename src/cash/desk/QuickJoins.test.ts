@@ -165,14 +165,20 @@ describe('leaving a pool', () => {
     expect(client.handler.getRoomState('p1')).toBeUndefined();
   });
 
-  it('lets who has found a new seat there have his turn, though it comes before the news of the seat', async () => {
+  it.each([
+    ['after the table', false],
+    ['with the table', true],
+  ])('offers the turn in a new seat there, told %s but before the news of the seat', async (_, isInTable) => {
     const { leaveIntentId } = getLeave();
     confirm(leaveIntentId);
     update(requestId, { status: 'idle', reason: 'leftTable', roomId: 'p1' });
     const nextRequestId = join();
     const head = { stateVersion: 3, seq: 3 };
-    client.receive('joinInClient', createTableFrame('p1', { ...head, roomState: newSeat }));
-    client.receive('playerTurn', playerTurn({ roomId: 'p1' }));
+    const turn = playerTurn({ roomId: 'p1' });
+    const availableActions = isInTable ? { ...turn, actions: turn.availableActions } : null;
+    client.receive('joinInClient', createTableFrame('p1', { ...head, roomState: { ...newSeat, availableActions } }));
+    if (!isInTable) client.receive('playerTurn', turn);
+    expect(client.handler.getRoomState('p1')).toBeUndefined();
     update(nextRequestId, { status: 'seated', roomId: 'p1', seatIndex: 2 });
     client.receive('stateUpdate', createTableFrame('p1', { ...head, seq: 4, state: newSeat }));
     await new Promise((resolve) => setImmediate(resolve));

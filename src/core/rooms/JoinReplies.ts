@@ -12,7 +12,7 @@ import { endElimination, findPlayer } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
-import { getFrameRoomId, type SnapshotReader } from './SnapshotReader';
+import { getFrameRoomId, readSnapshot, type SnapshotReader, type StateField } from './SnapshotReader';
 import type { SnapshotRequests } from './SnapshotRequests';
 import { describeTable } from './tableDescription';
 import type { TableState } from './tableState';
@@ -47,7 +47,10 @@ export class JoinReplies {
 
   readonly handleRoomJoinSuccessful = (frame: unknown, mode: JoinMode = 'publicJoin'): void => {
     const { connection, isMobileLayout, model, operations, windows } = this.context;
-    if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, 'state'))) return;
+    if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, 'state'))) {
+      this.keepTurn(frame, 'state');
+      return;
+    }
     const reply = this.reader.read(frame, 'state');
     if (!reply) return;
     const { roomId } = reply;
@@ -134,7 +137,10 @@ export class JoinReplies {
 
   readonly joinRoomFromServerRequest = (frame: unknown): void => {
     const { model, names, operations } = this.context;
-    if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, 'roomState'))) return;
+    if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, 'roomState'))) {
+      this.keepTurn(frame, 'roomState');
+      return;
+    }
     const request = this.reader.read(frame, 'roomState');
     if (!request) return;
     const { roomId } = request;
@@ -247,6 +253,20 @@ export class JoinReplies {
   }
 
   // Both
+
+  /**
+   * The player has left the table. If he is back there, the client may hear of his new seat after this. Then it asks for
+   * the table, but the server may not tell his turn again.
+   */
+  private keepTurn(frame: unknown, field: StateField): void {
+    this.memory.observeConnection();
+    const snapshot = readSnapshot(toRecord(frame), field);
+    if (!snapshot) return;
+    const { roomId, state } = snapshot;
+    const turn = readTurnOfState(state, { ...snapshot, viewerId: this.context.model.getState().user.id });
+    if (!turn) return;
+    this.memory.of(roomId).earlyTurn = { ...turn, roomId, playerId: turn.userId, availableActions: turn.actions };
+  }
 
   /** What a table passes before it is shown. Null when the player may not see it. */
   private admit(snapshot: RoomProtocolSnapshot, frame: unknown): RoomProtocolSnapshot | null {

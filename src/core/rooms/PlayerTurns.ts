@@ -11,6 +11,9 @@ import type { ProtocolMemory } from './ProtocolMemory';
 import { readTableActions } from './readRoomPlayer';
 import type { TableState } from './tableState';
 
+/** The player in his hand. What he has answered there is known only of a table that is shown. */
+type PlayedHand = Pick<RoomProtocolCache, 'gameId' | 'handId' | 'viewerId'> & Partial<RoomProtocolCache>;
+
 const MAX_RETIRED_TURN_COMMANDS = 32;
 const DEFAULT_TURN_TIMER_MS = 10_000;
 
@@ -120,7 +123,7 @@ export function bindAvailableActionsToSnapshot(
 }
 
 /** The player's own turn inside a table's state. Null when it can't be answered, or has been. */
-export function readTurnOfState(state: TableState, cache: RoomProtocolCache): TurnCommand | null {
+export function readTurnOfState(state: TableState, cache: PlayedHand): TurnCommand | null {
   const command = bindAvailableActionsToSnapshot(state.availableActions, cache);
   if (!command) return null;
   const turn: TurnCommand = {
@@ -157,7 +160,7 @@ function withTimer({ type, minAmount, maxAmount, timer }: TableAction): TableAct
   return { type, minAmount, maxAmount, timer: timer || DEFAULT_TURN_TIMER_MS };
 }
 
-function isOutdated(cache: RoomProtocolCache, command: TurnCommand): boolean {
+function isOutdated(cache: PlayedHand, command: TurnCommand): boolean {
   if (cache.retiredTurnCommands?.includes(toKey(command))) return true;
   return (command.stateVersion ?? Infinity) < (cache.latestPlayerTurnVersion ?? -Infinity);
 }

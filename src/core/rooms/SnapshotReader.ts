@@ -62,7 +62,7 @@ export function getFrameRoomId(frame: unknown, field: StateField): string | null
   return toText(roomId) ?? toText(toRecord(state).roomId);
 }
 
-function readSnapshot(frame: JsonRecord, field: StateField): RoomProtocolSnapshot | null {
+export function readSnapshot(frame: JsonRecord, field: StateField): RoomProtocolSnapshot | null {
   const source = frame[field];
   if (!isRecord(source)) return null;
   if (source.players != null && !Array.isArray(source.players)) return null;

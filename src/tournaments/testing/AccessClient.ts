@@ -12,6 +12,8 @@ interface UnlockAnswer {
 
 /** A busy machine needs some more to read an answer. */
 const MOST_ROUNDS = 200;
+/** After its answer has come, a query still tells the client what it says. */
+const CALM_ROUNDS = 5;
 
 export const PASSWORD = 'äöü-owl';
 
@@ -102,8 +104,10 @@ export class AccessClient {
   /** Until every answer that is under way has been taken in. */
   async settle(): Promise<void> {
     const isWaiting = (): boolean => this.queryClient.isFetching() > this.held.size;
-    for (let round = 0; round < 5 || (isWaiting() && round < MOST_ROUNDS); round += 1) {
+    let calmRounds = 0;
+    for (let round = 0; calmRounds < CALM_ROUNDS && round < MOST_ROUNDS; round += 1) {
       await new Promise((resolve) => setTimeout(resolve));
+      calmRounds = isWaiting() ? 0 : calmRounds + 1;
     }
   }
 
