@@ -2,12 +2,15 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { findRefusalText } from '../../core/controller/findRefusalText';
 import { isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { AppSection } from '../../core/model/AppSection';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { OpenOffers, type ChipOffer, type OfferKind } from './OpenOffers';
 
 const PURCHASE_NOTICE_MS = 4000;
 const FAILURE_NOTICE_MS = 5000;
+/** Short, since it may lie over the room bar, from which one comes back to the offer. */
+const REBUY_NOTICE_MS = 3000;
 
 const addonFailures = new Map<unknown, string>([
   ['ADDON_WINDOW_CLOSED', 'Notifications:addon.offerExpired'],
@@ -78,6 +81,7 @@ export class ChipOffers {
     this.noteRebuyEnd(this.context.names.toGameId(tournamentId), end);
     const expiresAt = new Date(end).toISOString();
     this.offers.open('rebuy', { tournamentId, ...readTerms(offer), secondsToExpire, expiresAt });
+    this.announceRebuy(tournamentId);
   };
 
   readonly attachAddonOfferToTournamentRoom = (data: unknown): void => {
@@ -138,6 +142,20 @@ export class ChipOffers {
       findRefusalText(failure, texts) ??
       texts.t('Notifications:tournament.error');
     this.tell(names.findTournament(failure), notice, 'error');
+  }
+
+  /** Who has gone on to another table sees only a mark on this one's tab, and he is out when the offer ends. */
+  private announceRebuy(tournament: string): void {
+    const { model, names, operations, texts, windows } = this.context;
+    const offering = names.findTable(tournament);
+    const isTableShown = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+    if (!offering || (isTableShown && operations.getSingleViewRoomId() === offering.roomId)) return;
+    const message = texts.t('RoomBar:rebuyAvailable');
+    operations.showNotification(message, { variant: 'warning', autoHideDuration: REBUY_NOTICE_MS }, true);
+    for (const { roomId } of model.getState().joinedRooms) {
+      if (roomId === offering.roomId || !windows.hasWindow(roomId)) continue;
+      operations.handleServerMessage({ message, type: 'SYSTEM_INFO', scope: 'room', roomId });
+    }
   }
 
   private noteRebuyEnd(gameId: string, end: number): void {

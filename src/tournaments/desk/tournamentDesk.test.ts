@@ -1,5 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppSection } from '../../core/model/AppSection';
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { createTournamentDesk } from '../createTournamentDesk';
@@ -252,7 +253,25 @@ it.each([
 });
 
 describe('offers of chips', () => {
-  beforeEach(() => seat('r1'));
+  beforeEach(() => {
+    seat('r1');
+    client.handler.setSingleViewRoomId('r1');
+    client.handler.setSection(AppSection.POKER_SINGLE_ROOM_VIEW);
+  });
+
+  it('are told to a player who looks elsewhere while he can buy back into the tournament', () => {
+    const offer = { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 20 };
+    receive('rebuyOffer', offer);
+    expect(lastNotice()).toBeUndefined();
+
+    const roomState = { name: 'Oak', type: 'texas', players: [{ userId: 'u1', seatIndex: 0, balance: 100 }] };
+    receive('joinInClient', createTableFrame('c1', { roomState }), 'room');
+    client.windows.add('c1');
+    client.handler.setSection(AppSection.LOBBY_HOME);
+    receive('rebuyOffer', offer);
+    expect(lastNotice()).toBe('You can re-enter the tournament');
+    expect(room('c1')?.pendingNotification?.message).toBe('You can re-enter the tournament');
+  });
 
   it('open the dialog of the tournament’s table, and go with a failed rebuy', () => {
     receive('rebuyOffer', { tournamentId: 'g', chips: '5000', price: 10, secondsToExpire: -5 });
