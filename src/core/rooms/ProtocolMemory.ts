@@ -35,7 +35,7 @@ export interface TableProtocol {
   isRefused: boolean;
   /** How often it was asked for once more since. */
   retries: number;
-  /** The player has asked to leave. Neither an answer nor a new hand has come since. */
+  /** The player has asked to leave, and is still there. No new hand has begun since. */
   isLeaving: boolean;
 }
 
