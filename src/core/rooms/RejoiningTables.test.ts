@@ -193,6 +193,14 @@ it('a leave that was lost with its link is said again, but none that the player 
   expect(listSent(client)).toEqual(['join']);
 });
 
+it('a leave is not said again when the player has asked for a seat there since', () => {
+  const client = play({}, { cash: { submitApprovedSit: () => true } });
+  client.handler.requestLeaveRoom('r1');
+  client.handler.requestSit('r1', 2, 100);
+  client.reconnect();
+  expect(listSent(client)).toEqual(['join']);
+});
+
 it('the refusal of a table that was just to be opened only closes its window', () => {
   const client = new TestClient();
   client.handler.joinRoom('r1');

@@ -209,8 +209,13 @@ export class SeatRequests {
   }
 
   private noteRequest(roomId: string, isSent: boolean): void {
-    if (isSent) this.lastRoomId = roomId;
-    else this.warnThatNothingWasSent(roomId);
+    if (!isSent) {
+      this.warnThatNothingWasSent(roomId);
+      return;
+    }
+    this.lastRoomId = roomId;
+    // Else a lost link would have him leave the seat that he has asked for since.
+    this.memory.of(roomId).isLeaving = false;
   }
 
   /** The dialog has closed by now, which would look as if the seat were taken. */
