@@ -181,10 +181,11 @@ test('the back button closes a menu, then leads home, and only then out of the c
 });
 
 test('a tournament opens over the home, and stands on top once the player is in', async () => {
+  // The next one may start while the player looks at it.
   const card = page
     .getByRole('region', { name: 'Upcoming Tournaments' })
     .getByRole('button', { name: 'The Summit' })
-    .first();
+    .last();
   await card.tap();
   const lobby = page.getByRole('dialog', { name: 'The Summit' });
   await lobby.getByRole('button', { name: 'Register', exact: true }).tap();
