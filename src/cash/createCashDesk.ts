@@ -65,13 +65,11 @@ export function createCashDesk(context: ControllerContext): CashOperations {
   const quickJoins = new QuickJoins(context, stores, rooms, { terms, exits });
 
   const endCashQuotes = (): void => stores.quotes.setSession('', '');
-  const suspendCashSession = (): void => {
+  context.lifetimes.link.atEnd(() => {
     endCashQuotes();
-    replays.clear();
-    stores.session.end();
     stores.recovery.disconnect();
     stores.quickJoins.disconnect();
-  };
+  });
 
   return gatherOperations(
     [rooms, terms, exits, replays, assignments, recovery, seats, stays, reloads, snapshots, quickJoins],
@@ -79,11 +77,6 @@ export function createCashDesk(context: ControllerContext): CashOperations {
       beginCashSession: (accountId) => {
         const { connection, model } = context;
         stores.session.begin(accountId);
-        replays.clear();
-        assignments.start();
-        exits.start();
-        lost.start();
-        snapshots.start();
         const link = [connection.getCashRecoveryScope(), connection.getSocketId() || null];
         stores.quotes.setSession(accountId, JSON.stringify(link));
         model.setState({ cashQuickJoinReloadRooms: stores.reloads.listPending(accountId) });
@@ -94,17 +87,7 @@ export function createCashDesk(context: ControllerContext): CashOperations {
         reloads.syncCashReloadState(accountId);
         reloads.requestCashReloadStatus(undefined, accountId);
       },
-      suspendCashSession,
-      endCashSession: () => {
-        suspendCashSession();
-        quickJoins.end();
-      },
       endCashQuotes,
-      forgetCashRoom: (roomId) => {
-        stays.forgetRoom(roomId);
-        snapshots.forgetRoom(roomId);
-        assignments.forgetRoom(roomId);
-      },
 
       cashQuickJoinQuoteController: stores.quotes,
       handleQuickJoinSitFailure: (data) => quickJoins.handleQuickJoinSitFailure(data) || refusals.handleAnswer(data),

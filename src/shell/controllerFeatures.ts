@@ -15,14 +15,17 @@ export const controllerFeatures: ControllerFeatures = {
   createAvatars: (context) => gatherOperations([new Avatars(context)]),
   createCash: (context) => createCashDesk(context),
   createCasino: (context) => gatherOperations([new CasinoGames(context, casinoGameWindows)]),
-  createDebugCardAccess: ({ connection, operations }) =>
-    new DebugCardAccessController({
+  createDebugCardAccess: ({ connection, lifetimes, operations }) => {
+    const access = new DebugCardAccessController({
       getSocketId: () => connection.getSocketId(),
       revokeVisibility: () => operations.revokeDebugCardVisibility(),
       disableKeepalive: () => {
         // A page without a session of its own would take the cards from the one in which the player is signed in.
         if (connection.credentials.ownSessionToken) disableDebugCardAccessOnExit(getPokerGraphqlEndpoint);
       },
-    }),
+    });
+    lifetimes.link.atEnd(access.clearSession);
+    return access;
+  },
   createTournaments: (context) => createTournamentDesk(context, queryClient),
 };

@@ -24,16 +24,6 @@ export function createTournamentDesk(context: ControllerContext, queryClient: Qu
     ],
     {
       ...access,
-      resetTournamentAccessConnection: () => {
-        access.resetTournamentAccessConnection();
-        registrations.endLink();
-      },
-      /** The player is gone, or another one has come. */
-      clearTournamentAccessRuntime: () => {
-        access.clearTournamentAccessRuntime();
-        registrations.forgetPlayer();
-        context.operations.clearRoomProtocolMemory();
-      },
       handleTournamentAccessProtocolResult: (event, data) => {
         const result = access.handleTournamentAccessProtocolResult(event, data);
         if (result.terminal) registrations.noteResult(event, data);

@@ -28,6 +28,7 @@ export class Avatars implements AvatarOperations {
         return true;
       },
     });
+    context.lifetimes.link.atEnd(() => this.resetAvatarCatalogProtocol(context.texts.t('Avatars:errors.linkLost')));
   }
 
   readonly getCachedAvatarCatalog: AvatarOperations['getCachedAvatarCatalog'] = () => this.catalog.getCachedCatalog();

@@ -6,14 +6,18 @@ const REQUEST_LIMIT = 128;
 
 /** The account and the link for which the server's word on money counts: from a sign-in to the link's end. */
 export class CashSession {
-  private socketId: string | null = null;
   private account: string | null = null;
-  /** Request → the link over which it went. */
-  private readonly links = new Map<string, string>();
+  /** Requests that went over this link. */
+  private readonly carried = new Set<string>();
   /** Request → why it was refused. */
   private readonly refusals = new Map<string, string>();
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor(private readonly context: ControllerContext) {
+    context.lifetimes.link.atEnd(() => {
+      this.account = null;
+      this.carried.clear();
+    });
+  }
 
   /** Null between two sessions. */
   get accountId(): string | null {
@@ -27,23 +31,17 @@ export class CashSession {
 
   begin(accountId: string): void {
     this.account = accountId || null;
-    this.socketId = this.context.connection.getSocketId();
-  }
-
-  end(): void {
-    this.account = null;
-    this.socketId = null;
   }
 
   /** A request that moves money goes out now. */
   noteRequest(requestId: string): void {
-    this.links.set(requestId, this.context.connection.getSocketId());
-    keepNewest(this.links, REQUEST_LIMIT);
+    this.carried.add(requestId);
+    keepNewest(this.carried, REQUEST_LIMIT);
   }
 
   /** False when it went over an earlier link, or in another life of the page. */
   hasCarried(requestId: string): boolean {
-    return this.links.get(requestId) === this.context.connection.getSocketId();
+    return this.carried.has(requestId);
   }
 
   /** The server has refused something without a name, and this request is the only one that it can have meant. */
@@ -58,14 +56,12 @@ export class CashSession {
 
   /** False for whatever belongs to an earlier link. */
   isCurrent(): boolean {
-    const { connection, model } = this.context;
-    return this.account !== null && this.socketId === connection.getSocketId() && model.getState().connected;
+    return this.account !== null && this.context.model.getState().connected;
   }
 
   /** Whether money may be asked about and moved on this very link. */
   canFund(): boolean {
-    const { connection } = this.context;
-    return connection.canSendPoolFunding() && this.account !== null && this.socketId === connection.getSocketId();
+    return this.account !== null && this.context.connection.canSendPoolFunding();
   }
 
   /** False while the page shows another player than the one who signed in. */

@@ -30,10 +30,8 @@ export class LostRequests {
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
-  ) {}
-
-  start(): void {
-    this.denials.clear();
+  ) {
+    context.lifetimes.link.atEnd(() => this.denials.clear());
   }
 
   /** The server's answer to a question about money. */

@@ -11,15 +11,10 @@ export class QuickJoinAssignments {
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
-  ) {}
-
-  start(): void {
-    this.hydrations.clear();
-    this.context.operations.clearQuickJoinAssignments();
-  }
-
-  forgetRoom(roomId: string): void {
-    this.hydrations.delete(roomId);
+  ) {
+    const { link, table } = context.lifetimes;
+    link.atEnd(() => this.hydrations.clear());
+    table.atEnd((roomId) => this.hydrations.delete(roomId));
   }
 
   /** `focus`: the player has just asked for this seat, so the table comes to the front. */

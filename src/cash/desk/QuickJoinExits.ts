@@ -22,7 +22,13 @@ export class QuickJoinExits {
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
-  ) {}
+  ) {
+    // What was sent may not have arrived, and what was promised may be forgotten.
+    context.lifetimes.link.atEnd(() => {
+      this.sentLeaves.clear();
+      this.deferredLeaves.clear();
+    });
+  }
 
   readonly isCurrentQuickJoinLeaveAcknowledgement = (data: unknown): boolean => {
     const { action, leaveIntentId, roomId } = toRecord(data);
@@ -68,12 +74,6 @@ export class QuickJoinExits {
     if (typeof leaveIntentId !== 'string' || typeof roomId !== 'string') return;
     this.deferredLeaves.set(leaveIntentId, this.nameHand(roomId));
   };
-
-  /** A new link: what was sent on the last one may not have arrived, and what was promised on it may be forgotten. */
-  start(): void {
-    this.sentLeaves.clear();
-    this.deferredLeaves.clear();
-  }
 
   /** Says once more that the player leaves, where the server has not heard it: nobody else would free his seat. */
   repeatLostLeaves(): void {

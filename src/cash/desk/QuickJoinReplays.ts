@@ -25,10 +25,8 @@ export class QuickJoinReplays {
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
-  ) {}
-
-  clear(): void {
-    this.checks.clear();
+  ) {
+    context.lifetimes.link.atEnd(() => this.checks.clear());
   }
 
   /** A quick join has been approved and sent. */

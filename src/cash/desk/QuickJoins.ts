@@ -26,10 +26,7 @@ export class QuickJoins {
   ) {
     this.terms = concerns.terms;
     this.exits = concerns.exits;
-  }
-
-  end(): void {
-    this.startedPools.clear();
+    context.lifetimes.account.atEnd(() => this.startedPools.clear());
   }
 
   // What the player asks for

@@ -39,14 +39,10 @@ export class ReloadSnapshots {
     private readonly rooms: CashRooms,
     private readonly stays: ReloadStays,
     private readonly recovery: Pick<CashRecovery, 'confirmExitFrom'>,
-  ) {}
-
-  start(): void {
-    this.observedStays.clear();
-  }
-
-  forgetRoom(roomId: string): void {
-    this.markers.delete(roomId);
+  ) {
+    const { link, table } = context.lifetimes;
+    link.atEnd(() => this.observedStays.clear());
+    table.atEnd((roomId) => this.markers.delete(roomId));
   }
 
   /** Passes a snapshot's state on with its cash fields checked, and looks after what they reveal. */

@@ -37,15 +37,13 @@ export class ReloadStays {
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
-  ) {}
+  ) {
+    context.lifetimes.table.atEnd((roomId) => this.stays.delete(this.getKey(roomId)));
+  }
 
   /** What is known of the player's last stay at this table. */
   find(roomId: string): ReloadStay | undefined {
     return this.stays.get(this.getKey(roomId));
-  }
-
-  forgetRoom(roomId: string): void {
-    this.stays.delete(this.getKey(roomId));
   }
 
   /** Names the player's stay at the table. Empty where there is no secure random source. */

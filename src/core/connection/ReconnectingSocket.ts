@@ -141,9 +141,9 @@ export class ReconnectingSocket {
   private handleError(error: unknown): void {
     console.error('WebSocket error:', error);
     if (this.socket && this.socket.readyState !== SocketState.CLOSED) {
-      this.isConnected = false;
-      this.heartbeat.stop();
-      closeQuietly(this.socket);
+      // Its own farewell may come when the next socket is open, and nobody would hear that this link has ended.
+      this.dropSocket();
+      this.handleClose();
     }
     this.events.failed(error);
     this.scheduleReconnect();

@@ -1,6 +1,7 @@
 import type { AppModel } from '../model/AppModel';
 import type { ServerConnection } from '../connection/ServerConnection';
 import type { KeyValueStorage, Timers } from '../environment';
+import type { Lifetimes } from '../Lifetimes';
 import type { KnownNames } from '../names/KnownNames';
 import type { ServerClock } from '../ServerClock';
 import type { ControllerOperations } from './operations';
@@ -45,6 +46,8 @@ export interface ControllerContext {
   readonly operations: ControllerOperations;
   /** Says whom a message is about. */
   readonly names: KnownNames;
+  /** Says when a link, an account's session or a table has ended. */
+  readonly lifetimes: Lifetimes;
   readonly timers: Timers;
   readonly serverClock: ServerClock;
   readonly sessionStorage: KeyValueStorage;

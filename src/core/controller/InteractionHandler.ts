@@ -1,5 +1,6 @@
 import type { ServerConnection } from '../connection/ServerConnection';
 import type { Environment } from '../environment';
+import { createLifetimes } from '../Lifetimes';
 import type { AppModel } from '../model/AppModel';
 import { KnownNames } from '../names/KnownNames';
 import { createRoomConcerns } from '../rooms';
@@ -64,12 +65,14 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
   const { timers, serverClock, sessionStorage, createUuid } = options.environment;
   // The concerns call each other through it. None does before all are there.
   const handler = {} as InteractionHandler;
-  const names = new KnownNames(model);
+  const lifetimes = createLifetimes(model);
+  const names = new KnownNames(model, lifetimes);
   const context: ControllerContext = {
     model,
     connection,
     operations: handler,
     names,
+    lifetimes,
     timers,
     serverClock,
     sessionStorage,
@@ -116,11 +119,6 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
     router.handleMessage(type, event, names.requests.complete(type, event, data));
   connection.on.maintenance = () => handler.maintainCashRecovery();
   connection.on.confirmed = handler.confirmTables;
-  connection.on.disconnected = () => {
-    names.requests.endLink();
-    handler.debugCardAccessController.clearSession();
-    handler.resetRoomProtocolConnectionGeneration();
-    handler.setConnected(false);
-  };
+  connection.on.disconnected = () => handler.setConnected(false);
   return handler;
 }

@@ -42,7 +42,9 @@ export class LoginConflicts implements LoginConflictOperations {
   private activeLoginConflictId: string | null = null;
   private loginTakeoverSubmission: { conflictId: string; action: TakeoverAnswer } | null = null;
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor(private readonly context: ControllerContext) {
+    context.lifetimes.account.atEnd(this.clearLoginConflictRuntime);
+  }
 
   readonly hasActiveLoginConflict = (): boolean =>
     Boolean(this.activeLoginConflictId ?? this.context.model.getState().loginConflict?.conflictId);

@@ -97,12 +97,14 @@ describe('a lost link', () => {
   it('brings lobby and tables back, then asks after the money', () => {
     const cashSteps: string[] = [];
     const test = createTestHandler({
-      createCash: ({ connection }) => ({
-        ...createInertCash(),
-        beginCashSession: (accountId) => cashSteps.push(`begin ${accountId}`),
-        resumeCashSession: () => connection.send('room', 'cashRecoveryStatus', { queryId: 'q1' }),
-        suspendCashSession: () => cashSteps.push('suspend'),
-      }),
+      createCash: ({ connection, lifetimes }) => {
+        lifetimes.link.atEnd(() => cashSteps.push('suspend'));
+        return {
+          ...createInertCash(),
+          beginCashSession: (accountId) => cashSteps.push(`begin ${accountId}`),
+          resumeCashSession: () => connection.send('room', 'cashRecoveryStatus', { queryId: 'q1' }),
+        };
+      },
     });
     test.signIn();
     joinTable(test, 'r1');
@@ -221,7 +223,12 @@ describe('the end of a session', () => {
     ],
   ])('leaves no money and no seat open in the name of who %s', async (_, end) => {
     const endCashSession = vi.fn();
-    const test = createTestHandler({ createCash: () => ({ ...createInertCash(), endCashSession }) });
+    const test = createTestHandler({
+      createCash: ({ lifetimes }) => {
+        lifetimes.account.atEnd(endCashSession);
+        return createInertCash();
+      },
+    });
     test.signIn();
     joinTable(test, 'r1');
     test.handler.setQuickJoinAssignment('r1', { requestId: 'q1', focus: true });

@@ -1,6 +1,6 @@
 import { toAmount } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
-import type { AppState, SignInRefusal, UserState } from '../model/AppState';
+import type { SignInRefusal, UserState } from '../model/AppState';
 import { readTickets } from '../model/readTickets';
 import type { ControllerContext } from './ControllerContext';
 import type { DebugCardAccess } from './debugCardAccess';
@@ -52,7 +52,6 @@ export class Session implements SessionOperations {
     const isOtherAccount = Boolean(update.id && user.id) && update.id !== user.id;
     if (isOtherAccount) {
       this.forgetAccount(avatarNotice);
-      this.closeTables();
     } else {
       operations.resetAvatarCatalogProtocol(avatarNotice);
       operations.clearLoginConflictRuntime();
@@ -61,7 +60,14 @@ export class Session implements SessionOperations {
 
     const known = isOtherAccount ? model.getInitialState() : model.getState();
     const nextUser = this.mergeUser(known.user, update);
-    model.setState({ user: nextUser, connected: true, isLoading: false, loginConflict: null });
+    model.setState({
+      user: nextUser,
+      connected: true,
+      isLoading: false,
+      loginConflict: null,
+      // The lobbies stay.
+      ...(isOtherAccount && { joinedRooms: [], casinoSessions: [] }),
+    });
     this.settings.loadSettings(update.pokerUserSettings, true);
 
     if (nextUser.authenticated) this.debugCards.startAuthenticatedSession();
@@ -69,14 +75,12 @@ export class Session implements SessionOperations {
   };
 
   readonly setConnected = (connected: boolean): void => {
-    const { model, operations, texts } = this.context;
+    const { lifetimes, model, operations } = this.context;
     if (connected) {
       model.setState({ connected });
       return;
     }
-    operations.resetTournamentAccessConnection();
-    operations.suspendCashSession();
-    operations.resetAvatarCatalogProtocol(texts.t('Avatars:errors.linkLost'));
+    lifetimes.link.end();
     model.setState({ cashQuickJoinDiscoveryAvailable: false, connected });
 
     // The server settles a conflict on the socket that has caused it, and that socket is gone.
@@ -94,7 +98,6 @@ export class Session implements SessionOperations {
     const { model, operations } = this.context;
     const accountId = userId || model.getState().user.id;
     operations.beginCashSession(accountId);
-    operations.clearQuickJoinAssignments();
     model.setState({ cashQuickJoinDiscoveryAvailable: false });
 
     operations.joinLobbyOfSection();
@@ -181,23 +184,8 @@ export class Session implements SessionOperations {
    * avatar notices only a renewed session's finds a picker that shows it.
    */
   private forgetAccount(avatarNotice: string): void {
-    const { operations } = this.context;
-    operations.endCashSession();
-    operations.clearQuickJoinAssignments();
-    this.debugCards.clearSession();
+    const { lifetimes, operations } = this.context;
     operations.resetAvatarCatalogProtocol(avatarNotice);
-    operations.clearPendingTablePreferenceRequests();
-    operations.clearTournamentAccessRuntime();
-    operations.clearLoginConflictRuntime();
-    this.settings.forgetUnconfirmed();
-  }
-
-  /** The session has become somebody else's, for whom the lobbies and the section stay. */
-  private closeTables(): void {
-    this.context.model.setState(({ user }): Partial<AppState> => ({
-      joinedRooms: [],
-      casinoSessions: [],
-      user: { ...user, singleViewRoomId: null, singleViewCasinoGameId: null },
-    }));
+    lifetimes.account.end();
   }
 }

@@ -12,7 +12,9 @@ export class UserSettings implements UserSettingsOperations {
   constructor(
     private readonly context: ControllerContext,
     private readonly manager: UserSettingsManager,
-  ) {}
+  ) {
+    context.lifetimes.account.atEnd(() => manager.forgetUnconfirmed());
+  }
 
   readonly updateUserSettings = (changes: Partial<PokerUserSettings>): void => {
     this.manager.updateMultipleSettings(changes);

@@ -6,8 +6,6 @@ export function createInertCash(): CashOperations {
   return {
     beginCashSession: () => {},
     resumeCashSession: () => {},
-    suspendCashSession: () => {},
-    endCashSession: () => {},
     endCashQuotes: () => {},
     submitApprovedSit: () => false,
     handleCashRecoverySnapshot: () => {},
@@ -58,6 +56,5 @@ export function createInertCash(): CashOperations {
     beginRoomLeave: () => null,
     isReentryOfferActionable: () => false,
     markRejectedReentryRoomClosed: () => false,
-    forgetCashRoom: () => {},
   };
 }

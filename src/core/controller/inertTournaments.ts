@@ -37,7 +37,7 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
     cancelTournamentAccessUiIntent: () => {},
     reportTournamentAccessFailure: () => {},
     invalidateTournamentAccessUiIntents: () => {},
-    clearTournamentAccessRuntime: () => context.operations.clearRoomProtocolMemory(),
+    clearTournamentAccessRuntime: () => {},
     resetTournamentAccessConnection: () => {},
     handleTournamentAccessRequired: () => {},
     handleTournamentAccessProtocolResult: () => ({

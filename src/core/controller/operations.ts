@@ -194,7 +194,6 @@ export interface RoomProtocolOperations {
   /** Says that the views have drawn this record, so that the events waiting behind its snapshot may go out. */
   completeRoomSnapshotCommit(room: SnapshotMark): void;
   /** Forgets the protocol memory of one table, or of all. */
-  clearRoomProtocolMemory(roomId?: string): void;
 
   handleGameplayEvent(frame: unknown): void;
   publishCommittedGameplayEvent(event: GameplayEvent): boolean;
@@ -235,15 +234,11 @@ export interface JoiningOperations {
   isExplicitRoomJoin(roomId: string): boolean;
   expectExplicitRoomJoin(roomId: string): void;
   forgetExplicitRoomJoin(roomId: string): void;
-  /** The link has gone, and with it every answer. */
-  interruptJoins(): void;
   /** The player is signed in again: the tables whose windows still wait are asked for once more. */
   repeatInterruptedJoins(): void;
   /** `focus`: bring the table to the front as soon as it has a record. */
   setQuickJoinAssignment(roomId: string, assignment: { requestId: string; focus: boolean }): void;
   getQuickJoinAssignment(roomId: string): { requestId: string; focus: boolean } | undefined;
-  /** Of one table, or of all. */
-  clearQuickJoinAssignments(roomId?: string): void;
 
   /** A lost link is back. */
   rejoinTables(): void;
@@ -304,10 +299,6 @@ export interface CashOperations {
   beginCashSession(accountId: string): void;
   /** Lobby and tables have been asked for: now the stores may ask how the account's money stands. */
   resumeCashSession(accountId: string): void;
-  /** The link is gone, and with it every answer that was waited for. */
-  suspendCashSession(): void;
-  /** The session is over: also what was remembered between two links. */
-  endCashSession(): void;
   /** The quotes of a quick join belong to one account on one link. */
   endCashQuotes(): void;
 
@@ -393,8 +384,6 @@ export interface CashOperations {
   beginRoomLeave(roomId: string): string | null;
   isReentryOfferActionable(participation: QuickJoinParticipation): boolean;
   markRejectedReentryRoomClosed(requestId: string, roomId: string): boolean;
-  /** Forgets what is remembered of a table that leaves the joined ones. */
-  forgetCashRoom(roomId: string): void;
 }
 
 export interface TournamentOperations {

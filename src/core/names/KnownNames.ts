@@ -1,5 +1,6 @@
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toIdentifier, toList, toRecord } from '../../protocol/values';
+import type { Lifetimes } from '../Lifetimes';
 import type { AppModel } from '../model/AppModel';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { SentRequests } from './SentRequests';
@@ -17,9 +18,14 @@ const nameFields = ['tournamentGameId', 'tournamentId'] as const satisfies (keyo
  * so whoever has to know whom a message is about asks here.
  */
 export class KnownNames {
-  readonly requests = new SentRequests(this);
+  readonly requests: SentRequests;
 
-  constructor(private readonly model: AppModel) {}
+  constructor(
+    private readonly model: AppModel,
+    lifetimes: Lifetimes,
+  ) {
+    this.requests = new SentRequests(this, lifetimes);
+  }
 
   /** The tournament of a message about it, or of a list's entry: its game id, unless only the other one is known. */
   findTournament(message: unknown): string | null {

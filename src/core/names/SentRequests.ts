@@ -2,6 +2,7 @@ import { keepNewest } from '../../store/keepNewest';
 import { toIdentifier, toRecord, type JsonRecord } from '../../protocol/values';
 import type { TournamentAccessKind } from '../controller/tournamentAccess';
 import { isRebuyFailure } from '../controller/tournamentFailures';
+import type { Lifetimes } from '../Lifetimes';
 import type { KnownNames } from './KnownNames';
 
 /** What the client has asked of the server, and about whom. */
@@ -39,7 +40,16 @@ export class SentRequests {
   /** Those of the present link that were sent more than once, and can be answered as often. */
   private readonly repeated = new Set<SentRequest>();
 
-  constructor(private readonly names: KnownNames) {}
+  constructor(
+    private readonly names: KnownNames,
+    { link }: Lifetimes,
+  ) {
+    // Gone is every answer that doesn't say what it answers.
+    link.atEnd(() => {
+      this.open.clear();
+      this.repeated.clear();
+    });
+  }
 
   /** Takes the place of a former one for the same. */
   note({ gameId, kind, requestId, roomId }: SentRequest): void {
@@ -63,12 +73,6 @@ export class SentRequests {
 
   listOpen(kind: TournamentAccessKind): SentRequest[] {
     return [...this.open].filter((request) => request.kind === kind);
-  }
-
-  /** The link is gone, and with it every answer that doesn't say what it answers. */
-  endLink(): void {
-    this.open.clear();
-    this.repeated.clear();
   }
 
   /** An answer with all names of what it answers. Other messages stay as they are. */

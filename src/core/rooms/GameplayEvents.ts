@@ -31,7 +31,6 @@ export class GameplayEvents {
   readonly handleGameplayEvent = (data: unknown): void => {
     const frame = toRecord(data);
     const { operations, serverClock } = this.context;
-    this.memory.observeConnection();
     const roomId = toText(frame.roomId);
     if (operations.isProtectedTournamentRoomFrameDenied(data)) return;
 

@@ -259,7 +259,6 @@ export class JoinReplies {
    * the table, but the server may not tell his turn again.
    */
   private keepTurn(frame: unknown, field: StateField): void {
-    this.memory.observeConnection();
     const snapshot = readSnapshot(toRecord(frame), field);
     if (!snapshot) return;
     const { roomId, state } = snapshot;

@@ -17,7 +17,17 @@ export class JoiningTables {
   private readonly quickJoinAssignments = new Map<string, QuickJoinAssignment>();
   private isShownDetached: ((roomId: string) => boolean) | null = null;
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor(private readonly context: ControllerContext) {
+    const { link, table } = context.lifetimes;
+    link.atEnd(() => {
+      this.interruptJoins();
+      this.quickJoinAssignments.clear();
+    });
+    table.atEnd((roomId) => {
+      this.explicitJoins.delete(roomId);
+      this.quickJoinAssignments.delete(roomId);
+    });
+  }
 
   readonly joinRoom = (
     roomId: string,
@@ -102,17 +112,6 @@ export class JoiningTables {
     this.explicitJoins.delete(roomId);
   };
 
-  readonly interruptJoins = (): void => {
-    const { model, texts, windows } = this.context;
-    const { id: userId } = model.getState().user;
-    for (const roomId of this.explicitJoins) {
-      if (this.isJoined(roomId) || !windows.hasReservedWindow(roomId)) continue;
-      this.interruptedJoins.set(roomId, userId);
-      windows.labelReservedWindow(roomId, texts.t('RoomInformation:waitingForLink'));
-    }
-    this.explicitJoins.clear();
-  };
-
   readonly repeatInterruptedJoins = (): void => {
     const { model, texts, windows } = this.context;
     const joins = [...this.interruptedJoins];
@@ -144,11 +143,6 @@ export class JoiningTables {
     this.quickJoinAssignments.set(roomId, assignment);
   };
 
-  readonly clearQuickJoinAssignments = (roomId?: string): void => {
-    if (roomId === undefined) this.quickJoinAssignments.clear();
-    else this.quickJoinAssignments.delete(roomId);
-  };
-
   readonly presentQuickJoinAssignment = (roomId: string): void => {
     const { isMobileLayout, windows } = this.context;
     if (isMobileLayout || !windows.focusWindow(roomId)) this.bringToMainView(roomId);
@@ -156,6 +150,18 @@ export class JoiningTables {
 
   /** The room bar says which tables have windows of their own; so far nothing here depends on it. */
   readonly setDetachedRooms = (): void => {};
+
+  /** The link has gone, and with it every answer. */
+  private interruptJoins(): void {
+    const { model, texts, windows } = this.context;
+    const { id: userId } = model.getState().user;
+    for (const roomId of this.explicitJoins) {
+      if (this.isJoined(roomId) || !windows.hasReservedWindow(roomId)) continue;
+      this.interruptedJoins.set(roomId, userId);
+      windows.labelReservedWindow(roomId, texts.t('RoomInformation:waitingForLink'));
+    }
+    this.explicitJoins.clear();
+  }
 
   private isJoined(roomId: string): boolean {
     return findRoom(this.context.model, roomId) !== undefined;

@@ -49,14 +49,9 @@ export class LeavingTables {
   };
 
   readonly removeJoinedRoom = (roomId: string): void => {
-    const { model, operations } = this.context;
-    operations.invalidateTournamentAccessUiIntents(roomId);
-    operations.forgetExplicitRoomJoin(roomId);
-    operations.clearQuickJoinAssignments(roomId);
-    operations.forgetCashRoom(roomId);
-    operations.clearPendingTablePreferenceRequests(roomId);
-    operations.clearRoomProtocolMemory(roomId);
-    model.setState(({ joinedRooms }) => ({ joinedRooms: joinedRooms.filter((room) => room.roomId !== roomId) }));
+    this.context.model.setState(({ joinedRooms }) => ({
+      joinedRooms: joinedRooms.filter((room) => room.roomId !== roomId),
+    }));
   };
 
   /** The player is out of the table, and whoever looks at it comes back to a lobby. */

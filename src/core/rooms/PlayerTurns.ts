@@ -27,7 +27,6 @@ export class PlayerTurns {
   readonly handlePlayerTurnRequest = (data: unknown): void => {
     const frame = toRecord(data);
     const { model, operations } = this.context;
-    this.memory.observeConnection();
     const roomId = toText(frame.roomId);
     if (operations.isProtectedTournamentRoomFrameDenied(data)) return;
     if (roomId && operations.shouldIgnoreExitedQuickJoinHydration(roomId)) {

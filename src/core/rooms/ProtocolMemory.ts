@@ -39,16 +39,25 @@ export interface TableProtocol {
   isLeaving: boolean;
 }
 
-/** The protocol memory of every table, and the connection under which it was gathered. */
+/** The protocol memory of every table. */
 export class ProtocolMemory {
   private readonly tables = new Map<string, TableProtocol>();
   /** Joined tables that were asked for once more on this connection. They may be gone before the answer comes. */
   private readonly openRejoins = new Set<string>();
   /** Tables that have gone on this connection. A last snapshot of them may still be on its way. */
   private readonly gone = new Set<string>();
-  private socketId: string | null = null;
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor({ lifetimes }: ControllerContext) {
+    lifetimes.account.atEnd(() => {
+      this.tables.clear();
+      this.openRejoins.clear();
+      this.gone.clear();
+    });
+    lifetimes.table.atEnd((roomId) => {
+      this.tables.delete(roomId);
+      this.gone.add(roomId);
+    });
+  }
 
   of(roomId: string): TableProtocol {
     let table = this.tables.get(roomId);
@@ -63,33 +72,12 @@ export class ProtocolMemory {
     return (roomId && this.tables.get(roomId)?.cache) || null;
   }
 
-  forget(roomId: string): void {
-    this.tables.delete(roomId);
-    this.gone.add(roomId);
-  }
-
   isGone(roomId: string): boolean {
     return this.gone.has(roomId);
   }
 
-  clear(): void {
-    this.tables.clear();
-    this.openRejoins.clear();
-    this.gone.clear();
-    this.socketId = null;
-  }
-
-  /** To be called before a frame is read: the first of a new connection starts everything anew. */
-  observeConnection(): void {
-    const socketId = this.context.connection.getSocketId();
-    if (!socketId || socketId === this.socketId) return;
-    if (this.socketId) this.context.operations.resetRoomProtocolConnectionGeneration();
-    this.socketId = socketId;
-  }
-
   /** The counters of a lost connection say nothing about the next one; only the revisions go on. */
   resetConnection(joinedRoomIds: string[]): void {
-    this.socketId = null;
     this.openRejoins.clear();
     this.gone.clear();
     for (const roomId of this.tables.keys()) this.startAnew(roomId);

@@ -53,7 +53,7 @@ export class RejoiningTables {
 
   /** Its callbacks wait for the server, perhaps longer than the player may see the table: they hold only its id. */
   private rejoin(room: IJoinedRoomState): void {
-    const { connection, names, operations } = this.context;
+    const { connection, lifetimes, names, operations } = this.context;
     const { roomId, isPasswordProtected, hasPasswordAccess } = room;
     const gameId = names.findTournamentOfRoom(room);
     const join = (options?: { requestId: string }): void => {
@@ -68,14 +68,14 @@ export class RejoiningTables {
       return;
     }
     const tournamentName = room.tournamentName || room.name;
-    const socketId = connection.getSocketId();
+    const isSameLink = lifetimes.link.capture();
     operations.sendWithTournamentAccess(
       { kind: 'reconnectRoom', gameId, roomId, tournamentName, isPasswordProtected, hasPasswordAccess },
       (requestId) => join({ requestId }),
       () => {
         // The server has asked for the tournament's password. If it turns out that the player may sit there after all,
         // nobody else would bring him back.
-        const isWaiting = connection.getSocketId() === socketId && !this.memory.cacheOf(roomId);
+        const isWaiting = isSameLink() && !this.memory.cacheOf(roomId);
         if (!isWaiting || !findRoom(this.context.model, roomId)) return;
         this.suspend(roomId);
         this.tryAgain(roomId);
@@ -119,13 +119,13 @@ export class RejoiningTables {
 
   /** Unless the table has come back by then, is gone, or belongs to another link. */
   private afterSilence(roomId: string, waitMs: number, act: (room: IJoinedRoomState) => void): void {
-    const { connection, model, timers } = this.context;
+    const { lifetimes, model, timers } = this.context;
     const table = this.memory.of(roomId);
-    const socketId = connection.getSocketId();
+    const isSameLink = lifetimes.link.capture();
     timers.setTimeout(() => {
       const room = findRoom(model, roomId);
-      const isSameLink = connection.getSocketId() === socketId && isOnline(model.getState());
-      if (room && isSameLink && this.memory.of(roomId) === table && !table.cache) act(room);
+      if (room && isSameLink() && isOnline(model.getState()) && this.memory.of(roomId) === table && !table.cache)
+        act(room);
     }, waitMs);
   }
 

@@ -15,17 +15,16 @@ export class RoomProtocol {
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
     private readonly requests: SnapshotRequests,
-  ) {}
+  ) {
+    context.lifetimes.link.atEnd(this.resetRoomProtocolConnectionGeneration);
+  }
 
   readonly getProtocolCache = (roomId: string): RoomProtocolCache | null => this.memory.cacheOf(roomId);
 
   // Memory
 
   readonly resetRoomProtocolConnectionGeneration = (): void => {
-    const { operations } = this.context;
-    operations.interruptJoins();
-    this.requests.clear();
-    this.memory.resetConnection(operations.getJoinedRoomIds());
+    this.memory.resetConnection(this.context.operations.getJoinedRoomIds());
     this.confirmTables(false);
   };
 
@@ -33,16 +32,6 @@ export class RoomProtocol {
     this.context.model.setState(({ joinedRooms }) => ({
       joinedRooms: joinedRooms.map((room) => ({ ...room, isUnconfirmed: !isConfirmed })),
     }));
-
-  readonly clearRoomProtocolMemory = (roomId?: string): void => {
-    if (roomId === undefined) {
-      this.requests.clear();
-      this.memory.clear();
-      return;
-    }
-    this.requests.forget(roomId);
-    this.memory.forget(roomId);
-  };
 
   // Repair
 

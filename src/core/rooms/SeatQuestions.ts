@@ -1,4 +1,4 @@
-import type { ServerConnection } from '../connection/ServerConnection';
+import type { Lifetimes } from '../Lifetimes';
 
 interface SeatQuestion {
   readonly roomId: string;
@@ -10,12 +10,14 @@ const MOST_QUESTIONS = 20;
 /** Seats whose terms the player has asked for over this link, and which the server has neither offered nor refused. */
 export class SeatQuestions {
   private open: SeatQuestion[] = [];
-  private socketId = '';
 
-  constructor(private readonly connection: Pick<ServerConnection, 'getSocketId'>) {}
+  constructor({ link }: Lifetimes) {
+    link.atEnd(() => {
+      this.open = [];
+    });
+  }
 
   ask(question: SeatQuestion): void {
-    this.forgetFormerLink();
     this.open = [...this.open, question].slice(-MOST_QUESTIONS);
   }
 
@@ -27,15 +29,8 @@ export class SeatQuestions {
 
   /** A refusal names no seat, and maybe no table. False when no question is open that it can mean. */
   refuse(roomId: string | null): boolean {
-    this.forgetFormerLink();
     const refused = this.open.find((question) => roomId === null || question.roomId === roomId);
     this.open = this.open.filter((question) => question !== refused);
     return refused !== undefined;
-  }
-
-  private forgetFormerLink(): void {
-    const socketId = this.connection.getSocketId();
-    if (socketId !== this.socketId) this.open = [];
-    this.socketId = socketId;
   }
 }

@@ -24,7 +24,7 @@ export class SeatRequests {
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
   ) {
-    this.questions = new SeatQuestions(context.connection);
+    this.questions = new SeatQuestions(context.lifetimes);
   }
 
   // The player asks

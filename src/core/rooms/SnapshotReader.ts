@@ -23,7 +23,6 @@ export class SnapshotReader {
 
   read(frame: unknown, field: StateField): RoomProtocolSnapshot | null {
     const { model, names, operations, serverClock } = this.context;
-    this.memory.observeConnection();
     const snapshot = readSnapshot(toRecord(frame), field);
     serverClock.hear(snapshot?.serverTime);
     if (!snapshot) {

@@ -21,7 +21,13 @@ export class SnapshotRequests {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
-  ) {}
+  ) {
+    const { link, table } = context.lifetimes;
+    link.atEnd(() => {
+      for (const roomId of this.unanswered.keys()) this.forget(roomId);
+    });
+    table.atEnd((roomId) => this.forget(roomId));
+  }
 
   ask(roomId: string): void {
     if (!this.isWanted(roomId)) return;
@@ -52,10 +58,6 @@ export class SnapshotRequests {
     const request = this.unanswered.get(roomId);
     if (request && request.timer !== null) this.context.timers.clearTimeout(request.timer);
     this.unanswered.delete(roomId);
-  }
-
-  clear(): void {
-    for (const roomId of this.unanswered.keys()) this.forget(roomId);
   }
 
   /** Not at a table that is over for the player: a server may take whoever asks about it for present. */

@@ -66,7 +66,11 @@ export class TablePreferenceRequests {
   private readonly authorities = new Map<string, Authority>();
   private sequence = 0;
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor(private readonly context: ControllerContext) {
+    const { account, table } = context.lifetimes;
+    account.atEnd(this.clearPendingTablePreferenceRequests);
+    table.atEnd(this.clearPendingTablePreferenceRequests);
+  }
 
   readonly requestTopUpNextHand = (roomId: string): void => this.requestTopUp(roomId, 'topUpNextHand');
   readonly requestTopUpAlways = (roomId: string): void => this.requestTopUp(roomId, 'topUpAlways');

@@ -11,7 +11,9 @@ export class TournamentSeats {
   /** Room ids, by tournament. */
   private readonly seats = new Map<string, string>();
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor(private readonly context: ControllerContext) {
+    context.lifetimes.account.atEnd(() => this.seats.clear());
+  }
 
   find(tournamentId: string): string | undefined {
     return this.seats.get(tournamentId);

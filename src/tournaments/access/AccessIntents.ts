@@ -52,7 +52,9 @@ export class AccessIntents {
     private readonly session: AccessSession,
     private readonly access: TournamentAccess,
     private readonly gate: AccessGate,
-  ) {}
+  ) {
+    context.lifetimes.table.atEnd((roomId) => this.invalidateTournamentAccessUiIntents(roomId));
+  }
 
   readonly guardTournamentIntent = (
     request: TournamentAccessRequest,

@@ -8,13 +8,13 @@ export class AccessSession {
 
   /** What it returns says whether the player, his session and the link are still the same. */
   readonly capture = (): (() => boolean) => {
-    const { connection, model } = this.context;
+    const { lifetimes, model } = this.context;
     const { epoch } = this;
     const { id } = model.getState().user;
-    const socketId = connection.getSocketId();
+    const isSameLink = lifetimes.link.capture();
     return () => {
       const { user } = model.getState();
-      return user.authenticated && user.id === id && this.epoch === epoch && connection.getSocketId() === socketId;
+      return user.authenticated && user.id === id && this.epoch === epoch && isSameLink();
     };
   };
 

@@ -33,6 +33,12 @@ export function createTournamentAccess(context: ControllerContext, queryClient: 
     replies.clear();
     tournamentAccess.reset();
   };
+  const forgetPlayer = (): void => {
+    intents.forgetPurchases();
+    tournamentAccess.forgetPlayer();
+  };
+  context.lifetimes.link.atEnd(resetTournamentAccessConnection);
+  context.lifetimes.account.atEnd(forgetPlayer);
 
   return gatherOperations([gate, intents, replies], {
     tournamentAccess,
@@ -40,8 +46,7 @@ export function createTournamentAccess(context: ControllerContext, queryClient: 
     resetTournamentAccessConnection,
     clearTournamentAccessRuntime: () => {
       resetTournamentAccessConnection();
-      intents.forgetPurchases();
-      tournamentAccess.forgetPlayer();
+      forgetPlayer();
     },
   } satisfies Partial<TournamentOperations>);
 }

@@ -18,6 +18,16 @@ export class Registrations {
   private readonly unanswered = new Map<string, boolean>();
 
   constructor(private readonly context: ControllerContext) {
+    const { account, link } = context.lifetimes;
+    // It may have carried a registration whose answer is lost.
+    link.atEnd(() => {
+      for (const gameId of this.unanswered.keys()) this.unanswered.set(gameId, true);
+      knownRegistrations.doubtAbsences();
+    });
+    account.atEnd(() => {
+      this.unanswered.clear();
+      knownRegistrations.forget();
+    });
     knownRegistrations.subscribe(this.settleUnanswered);
   }
 
@@ -55,18 +65,6 @@ export class Registrations {
     }
     operations.requestLobbyUpdate();
   };
-
-  /** The link is gone, and may have carried a registration whose answer is lost. */
-  endLink(): void {
-    for (const gameId of this.unanswered.keys()) this.unanswered.set(gameId, true);
-    knownRegistrations.doubtAbsences();
-  }
-
-  /** The player is gone, or another one has come. */
-  forgetPlayer(): void {
-    this.unanswered.clear();
-    knownRegistrations.forget();
-  }
 
   private enter(request: TournamentAccessRequest, send: (requestId: string) => void): void {
     const { gameId } = request;

@@ -92,7 +92,6 @@ export class TableMoves {
       }),
       () => operations.completeRoomSnapshotCommit(room),
     );
-    if (old.roomId !== room.roomId) operations.clearRoomProtocolMemory(old.roomId);
   }
 
   private tell(roomId: string): void {

@@ -31,14 +31,11 @@ export class ProtectedData {
     const isKnownProtected = denial !== 'unchecked';
     redactTournamentQueries(this.queryClient, gameId, isKnownProtected);
 
-    const { model, names, operations, windows } = this.context;
+    const { model, names, windows } = this.context;
     const lostRooms = model.getState().joinedRooms.filter((room) => this.isLost(room, gameId));
     const lostRoomIds = lostRooms.map(({ roomId }) => roomId);
     this.knowledge.noteHiddenTables(gameId, [...this.getListedRoomIds(gameId), ...lostRoomIds]);
-    for (const roomId of lostRoomIds) {
-      windows.releaseReservedWindow(roomId);
-      operations.clearRoomProtocolMemory(roomId);
-    }
+    for (const roomId of lostRoomIds) windows.releaseReservedWindow(roomId);
     model.setState((state) => ({
       ...withoutRooms(state, lostRooms),
       lobby: {
