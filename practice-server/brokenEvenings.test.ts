@@ -11,12 +11,14 @@ import { ChipBuyer } from './testing/ChipBuyer';
 import { Evening } from './testing/Evening';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
+import { OfferWatch } from './testing/OfferWatch';
 import type { Venue } from './testing/ShakyPage';
 import { hearOut, LONGEST_WAY_MS, speak } from './testing/speech';
 import { planTournament } from './testing/tournamentTerms';
+import { TournamentWatch } from './testing/TournamentWatch';
+import { TurnWatch } from './testing/TurnWatch';
 import { WanderingPlayer } from './testing/WanderingPlayer';
 import { planLevels } from './tournaments/structures';
-import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const ARRIVAL_MS = 10_000;
@@ -88,6 +90,8 @@ test.each(runs)(
     };
     const venue: Venue & { room: PracticeRoom } = { clock, room: open() };
     const turns = new TurnWatch();
+    const offers = new OfferWatch();
+    const games = new TournamentWatch();
     const players = names.map((name) => new WanderingPlayer(name, venue, seededRandom(seed + name)));
     const findId = (player: WanderingPlayer): string =>
       venue.room.book.find(({ username }) => username === player.name)!.id;
@@ -102,7 +106,11 @@ test.each(runs)(
         // Answers over HTTP take longer than those of a link.
         await new Promise((resolve) => setImmediate(resolve));
         awake.forEach(act);
-        for (const { name, page } of awake) expect(turns.findMissedTurn(venue.room, page), name).toBe('');
+        expect(games.findStandstill(venue.room)).toBe('');
+        for (const { name, page } of awake) {
+          expect(turns.findMissedTurn(venue.room, page), name).toBe('');
+          expect(offers.findMissedOffer(venue.room, page), name).toBe('');
+        }
       }
     };
     const rest = (player: WanderingPlayer): void => player.play();
@@ -130,7 +138,7 @@ test.each(runs)(
       startTournament(`g${round}`);
       await pass(WILD_MS * (0.5 + random()), (player) => {
         player.play();
-        player.moveAbout([...venue.room.tournaments.rooms.keys()]);
+        player.moveAbout();
         player.shakePage();
       });
       if (random() < 0.3) startAgain();

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { isUserSeated } from '../src/core/rooms/presence';
 import type { Fault } from './links/FaultScript';
 import { randomBelow, seededRandom, type Random } from './poker/random';
 import { findFaultAtPage } from './testing/checkPage';
@@ -27,7 +28,9 @@ const runs = planRuns(8, 2, [
   'reloadMarks',
   'unknownRequests',
 ]);
-const ALL_MONEY_CENTS = 200_000;
+/** One may wait for the big blind while the others play. */
+const names = ['Ann', 'Bob', 'Cleo'];
+const ALL_MONEY_CENTS = names.length * 100_000;
 const FAULT_SHARE = 0.2;
 const faults: readonly Fault[] = ['lose', 'twice', 'late'];
 const moneyEvents = [
@@ -43,7 +46,7 @@ const moneyEvents = [
 const LATE_MS = 150_000;
 const STEADY_MS = 2 * LATE_MS;
 
-/** A player who takes seats, bets, tops up and leaves, at two tables and without a plan. */
+/** A player who takes seats, bets, tops up, stands up and leaves, at two tables and without a plan. */
 class RestlessPlayer {
   private readonly hands: HandPlayer;
 
@@ -65,16 +68,22 @@ class RestlessPlayer {
     const { handler, model } = this.page.client;
     const { connected, joinedRooms, user } = model.getState();
     if (!connected || !user.authenticated) return;
-    for (const { roomId, players } of joinedRooms) {
-      const isSeated = players.some((player) => player.userId === user.id);
+    for (const room of joinedRooms) {
+      const { roomId } = room;
+      const isSeated = isUserSeated(room, user.id);
       if (!isSeated && this.random() < 0.02) handler.requestSitOptions(roomId, randomBelow(6, this.random));
-      if (!isSeated && this.random() < 0.04) handler.requestSit(roomId, randomBelow(6, this.random), 80);
+      if (!isSeated && this.random() < 0.04) this.sitDown(roomId);
       if (this.random() < 0.002) handler.requestLeaveRoom(roomId);
       if (isSeated && this.random() < 0.002) handler.requestStandFromRoom(roomId);
     }
     for (const { roomId } of model.getState().lobby.rooms) {
       if (!handler.getRoomState(roomId) && this.random() < 0.02) handler.joinRoom(roomId);
     }
+  }
+
+  private sitDown(roomId: string): void {
+    const choice = this.random() < 0.5 ? 'wait' : 'post';
+    this.page.client.handler.requestSit(roomId, randomBelow(6, this.random), 80, choice);
   }
 
   play(): void {
@@ -106,9 +115,7 @@ test.each(runs)(
       return isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
     };
     const turns = new TurnWatch();
-    const players = ['Ann', 'Bob'].map(
-      (name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)),
-    );
+    const players = names.map((name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)));
 
     const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
       for (let time = 0; time < durationMs; time += STEP_MS) {
