@@ -25,7 +25,7 @@ const ARRIVAL_MS = 10_000;
 const WILD_MS = 45_000;
 const CALM_MS = 50_000;
 const SLOW_START_MS = 8_000;
-const TOURNAMENT_BOTS = 5;
+const TOURNAMENT_BOTS = 6;
 const STARTING_MONEY_CENTS = 100_000;
 const runs = planRuns(5, 2, [
   'slowly',
@@ -53,12 +53,12 @@ const addresses = {
 
 /** Small stacks, so that players lose them and buy new ones. */
 const terms = {
-  seatsPerTable: 3,
+  seatsPerTable: 4,
   maxPlayers: names.length + TOURNAMENT_BOTS,
   startingChips: 300,
   levels: planLevels(15),
-  rebuy: { price: 500, chips: 300, mostPerPlayer: 3, lastLevel: 3, offerMs: 10_000 },
-  addOn: { price: 500, chips: 300, mostPerPlayer: 3, afterLevel: 2, durationMs: 12_000 },
+  rebuy: { price: 500, chips: 300, mostPerPlayer: 3, lastLevel: 4, offerMs: 10_000 },
+  addOn: { price: 500, chips: 300, mostPerPlayer: 9, afterLevel: 2, durationMs: 12_000 },
 };
 
 beforeEach(() => {
