@@ -58,7 +58,7 @@ const terms = {
   startingChips: 300,
   levels: planLevels(15),
   rebuy: { price: 500, chips: 300, mostPerPlayer: 3, lastLevel: 4, offerMs: 10_000 },
-  addOn: { price: 500, chips: 300, mostPerPlayer: 9, afterLevel: 2, durationMs: 12_000 },
+  addOn: { price: 500, chips: 300, mostPerPlayer: 3, afterLevel: 2, durationMs: 12_000 },
 };
 
 beforeEach(() => {
