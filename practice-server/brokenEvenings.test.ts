@@ -117,7 +117,11 @@ test.each(runs)(
     const startAgain = (): void => {
       allMoney += countWinnings(venue.room);
       venue.room.close();
-      for (const { page } of players) page.cutLink();
+      for (const player of players) {
+        player.page.cutLink();
+        // This server knows nothing of the tournaments before.
+        player.chips = new ChipBuyer(random);
+      }
       storage = MortalStorage.after(storage);
       venue.room = open();
       if (random() < 0.5) venue.room.keepTablesShut(SLOW_START_MS);
@@ -125,10 +129,7 @@ test.each(runs)(
     const startTournament = (gameId: string): void => {
       const { tournaments } = venue.room;
       const tournament = tournaments.announce(planTournament(clock.now() + WILD_MS, { gameId, ...terms }));
-      for (const player of players) {
-        player.chips = new ChipBuyer(random);
-        tournaments.register(findId(player), gameId);
-      }
+      for (const player of players) tournaments.register(findId(player), gameId);
       for (let bot = 0; bot < TOURNAMENT_BOTS; bot += 1) tournaments.admitBot(tournament);
       tournaments.start(tournament);
     };
@@ -153,9 +154,7 @@ test.each(runs)(
         expect(findFaultAtPage(venue.room, page), name).toBe('');
         const { environment, model } = page.client;
         const { joinedRooms, user } = model.getState();
-        const tournament = venue.room.tournaments.find(`g${round}`);
-        const purchases = tournament && findFaultInPurchases(venue.room, { tournament, userId: user.id, buyer: chips });
-        expect(purchases ?? '', name).toBe('');
+        expect(findFaultInPurchases(venue.room, user.id, chips), name).toBe('');
 
         // Who looks at a table when it closes may go on looking.
         const live = joinedRooms.filter(({ isTableClosed }) => !isTableClosed);

@@ -109,7 +109,8 @@ export class ChipBuyer {
   }
 
   private putAside({ handler }: Client, { roomId }: IJoinedRoomState): void {
-    if (!this.purchase && this.random() < 0.005) handler.updateRoomState({ roomId, state: { showSitOptionsModal: false } });
+    if (!this.purchase && this.random() < 0.005)
+      handler.updateRoomState({ roomId, state: { showSitOptionsModal: false } });
   }
 
   /** The table's tab has a button for each. */
