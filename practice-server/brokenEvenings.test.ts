@@ -14,6 +14,7 @@ import { MortalStorage } from './testing/MortalStorage';
 import { OfferWatch } from './testing/OfferWatch';
 import type { Venue } from './testing/ShakyPage';
 import { hearOut, LONGEST_WAY_MS, speak } from './testing/speech';
+import { supportPoor } from './testing/supportPoor';
 import { planTournament } from './testing/tournamentTerms';
 import { TournamentWatch } from './testing/TournamentWatch';
 import { TurnWatch } from './testing/TurnWatch';
@@ -136,6 +137,7 @@ test.each(runs)(
 
     await pass(ARRIVAL_MS, rest);
     for (let round = 0; round < rounds; round += 1) {
+      allMoney += supportPoor(venue.room);
       startTournament(`g${round}`);
       await pass(WILD_MS * (0.5 + random()), (player) => {
         player.play();

@@ -9,6 +9,7 @@ import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { RequestWatch } from './testing/RequestWatch';
 import { ShakyPage } from './testing/ShakyPage';
 import { getCalmMs, hearOut, speak } from './testing/speech';
+import { supportPoor } from './testing/supportPoor';
 import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
@@ -30,7 +31,7 @@ const runs = planRuns(8, 2, [
 ]);
 /** One may wait for the big blind while the others play. */
 const names = ['Ann', 'Bob', 'Cleo'];
-const ALL_MONEY_CENTS = names.length * 100_000;
+const STARTING_MONEY_CENTS = 100_000;
 const FAULT_SHARE = 0.2;
 const faults: readonly Fault[] = ['lose', 'twice', 'late'];
 const moneyEvents = [
@@ -105,6 +106,7 @@ test.each(runs)(
     evening.keepBotsAway();
     const random = seededRandom(seed);
     speak(evening.room.faults, speech, random);
+    let allMoney = names.length * STARTING_MONEY_CENTS;
     const requests = new RequestWatch();
     /** Messages about money get lost or come late, on links that hold. */
     let areMessagesLost = false;
@@ -129,6 +131,7 @@ test.each(runs)(
 
     await pass(ARRIVAL_MS, (player) => player.play());
     for (let round = 0; round < rounds; round += 1) {
+      allMoney += supportPoor(evening.room);
       areMessagesLost = round % 2 === 1;
       await pass(areMessagesLost ? STEADY_MS : WILD_MS, (player) => {
         player.play();
@@ -143,7 +146,7 @@ test.each(runs)(
       for (const { id } of evening.room.book.all) {
         expect(requests.findRisk(evening.room.cash.listRecords(id))).toBe('');
       }
-      expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);
+      expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(allMoney);
     }
     const hands = evening.room.listAllTables().reduce((sum, table) => sum + table.handsPlayed, 0);
     expect(hands).toBeGreaterThan(0);

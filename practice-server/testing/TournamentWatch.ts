@@ -1,4 +1,5 @@
 import type { PracticeRoom } from '../room/PracticeRoom';
+import type { SeatedPlayer } from '../tables/SeatedPlayer';
 import type { Table } from '../tables/Table';
 
 /** The blinds are higher than all chips together long before. */
@@ -8,8 +9,8 @@ const MOST_HANDS_WITHOUT_HIM = 2;
 
 /** Sees whether tournaments go on to their end, with everybody who has chips. */
 export class TournamentWatch {
-  /** The hand that each player saw first without being dealt in. */
-  private readonly waiting = new Map<string, number>();
+  /** The hand that each player saw first without being dealt in. Who is moved to another table begins there anew. */
+  private readonly waiting = new WeakMap<SeatedPlayer, number>();
 
   /** The empty text when all is well. */
   findStandstill({ clock, tournaments }: PracticeRoom): string {
@@ -24,14 +25,13 @@ export class TournamentWatch {
     return '';
   }
 
-  private findForgottenPlayer({ hand, handsPlayed, players, settings }: Table): string | undefined {
+  private findForgottenPlayer({ hand, handsPlayed, players }: Table): string | undefined {
     if (!hand) return undefined;
     const forgotten = players.find((player) => {
-      const place = `${settings.roomId} ${player.userId}`;
       const isWaiting = player.stack > 0 && !hand.isIn(player);
-      if (isWaiting) this.waiting.set(place, this.waiting.get(place) ?? handsPlayed);
-      else this.waiting.delete(place);
-      return isWaiting && handsPlayed - this.waiting.get(place)! >= MOST_HANDS_WITHOUT_HIM;
+      if (isWaiting) this.waiting.set(player, this.waiting.get(player) ?? handsPlayed);
+      else this.waiting.delete(player);
+      return isWaiting && handsPlayed - this.waiting.get(player)! >= MOST_HANDS_WITHOUT_HIM;
     });
     return forgotten?.username;
   }
