@@ -34,7 +34,9 @@ const runs = planRuns(5, 2, [
   'idsInState',
   'fewWords',
   'nulls',
+  'noEmpties',
   'twice',
+  'lateJoins',
   'neighbours',
   'turnWithTable',
 ]);

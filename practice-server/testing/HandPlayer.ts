@@ -1,5 +1,5 @@
 import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
-import { findPlayer, isSittingOut } from '../../src/core/rooms/presence';
+import { findPlayer, includesUser, isSittingOut } from '../../src/core/rooms/presence';
 import { randomBelow, type Random } from '../poker/random';
 import type { ShakyPage } from './ShakyPage';
 
@@ -29,8 +29,10 @@ export class HandPlayer {
     }
   }
 
-  private answerTurn(client: ShakyPage['client'], { availableActions: turn, roomId }: IJoinedRoomState): void {
-    if (!turn) return;
+  private answerTurn(client: ShakyPage['client'], room: IJoinedRoomState): void {
+    const { availableActions: turn, playersWaitingForBB, roomId } = room;
+    // Who waits for the big blind is shown no buttons.
+    if (!turn || includesUser(playersWaitingForBB, turn.userId)) return;
     const { actionRequestId, actions, userId } = turn;
     const now = client.environment.timers.now();
     const plan = this.plans.get(actionRequestId) ?? now + randomBelow(LONGEST_THOUGHT_MS, this.random);
