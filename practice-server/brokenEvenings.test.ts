@@ -37,7 +37,9 @@ const runs = planRuns(5, 2, [
   'idsInState',
   'fewWords',
   'nulls',
+  'noEmpties',
   'twice',
+  'lateJoins',
   'neighbours',
   'turnWithTable',
 ]);

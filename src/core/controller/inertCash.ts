@@ -54,7 +54,6 @@ export function createInertCash(): CashOperations {
     focusQuickJoinRoom: () => {},
     getQuickJoinParticipation: () => undefined,
     getQuickJoinPoolTerms: () => undefined,
-    observeRecoveryAssignment: () => false,
     beginRoomLeave: () => null,
     isReentryOfferActionable: () => false,
     markRejectedReentryRoomClosed: () => false,

@@ -225,7 +225,7 @@ export interface JoiningOperations {
   presentQuickJoinAssignment(roomId: string): void;
   setDetachedRooms(rooms: ReadonlyMap<string, boolean>): void;
 
-  handleRoomJoinSuccessful(frame: unknown, mode?: 'publicJoin' | 'privateRecovery'): void;
+  handleRoomJoinSuccessful(frame: unknown): void;
   joinRoomFromServerRequest(frame: unknown): void;
   isPlayerInTournamentTable(): boolean;
   /** Adds the table that the server has seated the player at; `state` is a whole table in one flat record. */
@@ -388,7 +388,6 @@ export interface CashOperations {
   getQuickJoinParticipation(roomId: string): QuickJoinParticipation | undefined;
   /** What a pool's tables have in common: stakes, limits, currency. */
   getQuickJoinPoolTerms(quickJoinGroupId: string): LobbyRoom | undefined;
-  observeRecoveryAssignment(assignment: { roomId: string; quickJoinGroupId?: string; requestId?: string }): boolean;
   /** Journals the wish to leave a pool's table. Null when it can't be journalled: then nothing may be sent. */
   beginRoomLeave(roomId: string): string | null;
   isReentryOfferActionable(participation: QuickJoinParticipation): boolean;
