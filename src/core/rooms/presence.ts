@@ -50,9 +50,25 @@ export function isSittingOut({ isSitOut, isTournamentSitOut }: RoomPlayer): bool
   return Boolean(isSitOut || isTournamentSitOut);
 }
 
-/** Whether the table waits for the user to act. */
+/** Also when nobody asks him anything: see `hasToAct`. */
 export function isTurnOf({ activePlayerId }: Pick<IJoinedRoomState, 'activePlayerId'>, userId: string): boolean {
   return activePlayerId !== null && activePlayerId === userId;
+}
+
+/** Whether the table needs the user now. Whatever calls him there, or keeps him there, asks this. */
+export function hasToAct(room: IJoinedRoomState, userId: string): boolean {
+  return isTurnOf(room, userId) && !isPlayedFor(room, userId);
+}
+
+/**
+ * Whether the server acts for him in his turns: because he sits out, has chosen ahead, has let a turn run out or is
+ * about to go. In the last three cases it may still need his answer, and asks for it right after it has named him.
+ */
+export function isPlayedFor(room: IJoinedRoomState, userId: string): boolean {
+  const player = findPlayer(room, userId);
+  if (player && isSittingOut(player)) return true;
+  const mayBe = room.autoActionRoundName || player?.hasTimedOutThisGame || player?.willSitOutNextGame;
+  return Boolean(mayBe) && !room.availableActions;
 }
 
 /** Whether a table's collection of user ids, such as those who sit out next, holds the user. */
