@@ -11,19 +11,22 @@ import { ChipBuyer } from './testing/ChipBuyer';
 import { Evening } from './testing/Evening';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
+import { OfferWatch } from './testing/OfferWatch';
 import type { Venue } from './testing/ShakyPage';
 import { hearOut, LONGEST_WAY_MS, speak } from './testing/speech';
+import { supportPoor } from './testing/supportPoor';
 import { planTournament } from './testing/tournamentTerms';
+import { TournamentWatch } from './testing/TournamentWatch';
+import { TurnWatch } from './testing/TurnWatch';
 import { WanderingPlayer } from './testing/WanderingPlayer';
 import { planLevels } from './tournaments/structures';
-import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const ARRIVAL_MS = 10_000;
 const WILD_MS = 45_000;
 const CALM_MS = 50_000;
 const SLOW_START_MS = 8_000;
-const TOURNAMENT_BOTS = 5;
+const TOURNAMENT_BOTS = 6;
 const STARTING_MONEY_CENTS = 100_000;
 const runs = planRuns(5, 2, [
   'slowly',
@@ -34,7 +37,9 @@ const runs = planRuns(5, 2, [
   'idsInState',
   'fewWords',
   'nulls',
+  'noEmpties',
   'twice',
+  'lateJoins',
   'neighbours',
   'turnWithTable',
 ]);
@@ -51,11 +56,11 @@ const addresses = {
 
 /** Small stacks, so that players lose them and buy new ones. */
 const terms = {
-  seatsPerTable: 3,
+  seatsPerTable: 4,
   maxPlayers: names.length + TOURNAMENT_BOTS,
   startingChips: 300,
   levels: planLevels(15),
-  rebuy: { price: 500, chips: 300, mostPerPlayer: 3, lastLevel: 3, offerMs: 10_000 },
+  rebuy: { price: 500, chips: 300, mostPerPlayer: 3, lastLevel: 4, offerMs: 10_000 },
   addOn: { price: 500, chips: 300, mostPerPlayer: 3, afterLevel: 2, durationMs: 12_000 },
 };
 
@@ -88,6 +93,8 @@ test.each(runs)(
     };
     const venue: Venue & { room: PracticeRoom } = { clock, room: open() };
     const turns = new TurnWatch();
+    const offers = new OfferWatch();
+    const games = new TournamentWatch();
     const players = names.map((name) => new WanderingPlayer(name, venue, seededRandom(seed + name)));
     const findId = (player: WanderingPlayer): string =>
       venue.room.book.find(({ username }) => username === player.name)!.id;
@@ -102,14 +109,22 @@ test.each(runs)(
         // Answers over HTTP take longer than those of a link.
         await new Promise((resolve) => setImmediate(resolve));
         awake.forEach(act);
-        for (const { name, page } of awake) expect(turns.findMissedTurn(venue.room, page), name).toBe('');
+        expect(games.findStandstill(venue.room)).toBe('');
+        for (const { name, page } of awake) {
+          expect(turns.findMissedTurn(venue.room, page), name).toBe('');
+          expect(offers.findMissedOffer(venue.room, page), name).toBe('');
+        }
       }
     };
     const rest = (player: WanderingPlayer): void => player.play();
     const startAgain = (): void => {
       allMoney += countWinnings(venue.room);
       venue.room.close();
-      for (const { page } of players) page.cutLink();
+      for (const player of players) {
+        player.page.cutLink();
+        // This server knows nothing of the tournaments before.
+        player.chips = new ChipBuyer(random);
+      }
       storage = MortalStorage.after(storage);
       venue.room = open();
       if (random() < 0.5) venue.room.keepTablesShut(SLOW_START_MS);
@@ -117,20 +132,18 @@ test.each(runs)(
     const startTournament = (gameId: string): void => {
       const { tournaments } = venue.room;
       const tournament = tournaments.announce(planTournament(clock.now() + WILD_MS, { gameId, ...terms }));
-      for (const player of players) {
-        player.chips = new ChipBuyer(random);
-        tournaments.register(findId(player), gameId);
-      }
+      for (const player of players) tournaments.register(findId(player), gameId);
       for (let bot = 0; bot < TOURNAMENT_BOTS; bot += 1) tournaments.admitBot(tournament);
       tournaments.start(tournament);
     };
 
     await pass(ARRIVAL_MS, rest);
     for (let round = 0; round < rounds; round += 1) {
+      allMoney += supportPoor(venue.room);
       startTournament(`g${round}`);
       await pass(WILD_MS * (0.5 + random()), (player) => {
         player.play();
-        player.moveAbout([...venue.room.tournaments.rooms.keys()]);
+        player.moveAbout();
         player.shakePage();
       });
       if (random() < 0.3) startAgain();
@@ -145,9 +158,7 @@ test.each(runs)(
         expect(findFaultAtPage(venue.room, page), name).toBe('');
         const { environment, model } = page.client;
         const { joinedRooms, user } = model.getState();
-        const tournament = venue.room.tournaments.find(`g${round}`);
-        const purchases = tournament && findFaultInPurchases(venue.room, { tournament, userId: user.id, buyer: chips });
-        expect(purchases ?? '', name).toBe('');
+        expect(findFaultInPurchases(venue.room, user.id, chips), name).toBe('');
 
         // Who looks at a table when it closes may go on looking.
         const live = joinedRooms.filter(({ isTableClosed }) => !isTableClosed);

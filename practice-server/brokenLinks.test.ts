@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { isUserSeated } from '../src/core/rooms/presence';
 import type { Fault } from './links/FaultScript';
 import { randomBelow, seededRandom, type Random } from './poker/random';
 import { findFaultAtPage } from './testing/checkPage';
@@ -8,6 +9,7 @@ import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { RequestWatch } from './testing/RequestWatch';
 import { ShakyPage } from './testing/ShakyPage';
 import { getCalmMs, hearOut, speak } from './testing/speech';
+import { supportPoor } from './testing/supportPoor';
 import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
@@ -19,7 +21,9 @@ const runs = planRuns(8, 2, [
   'numberedIds',
   'fewWords',
   'shortWelcome',
+  'noEmpties',
   'twice',
+  'lateJoins',
   'neighbours',
   'smallCurrencies',
   'namelessSeats',
@@ -27,7 +31,9 @@ const runs = planRuns(8, 2, [
   'reloadMarks',
   'unknownRequests',
 ]);
-const ALL_MONEY_CENTS = 200_000;
+/** One may wait for the big blind while the others play. */
+const names = ['Ann', 'Bob', 'Cleo'];
+const STARTING_MONEY_CENTS = 100_000;
 const FAULT_SHARE = 0.2;
 const faults: readonly Fault[] = ['lose', 'twice', 'late'];
 const moneyEvents = [
@@ -39,11 +45,12 @@ const moneyEvents = [
   'balanceUpdateResult',
   'cashRecoverySnapshot',
 ];
+const signInEvents = ['login', 'loginWithToken', 'loginSuccess'];
 /** A client that should not wait would have stopped long before. */
 const LATE_MS = 150_000;
 const STEADY_MS = 2 * LATE_MS;
 
-/** A player who takes seats, bets, tops up and leaves, at two tables and without a plan. */
+/** A player who takes seats, bets, tops up, stands up and leaves, at two tables and without a plan. */
 class RestlessPlayer {
   private readonly hands: HandPlayer;
 
@@ -65,16 +72,22 @@ class RestlessPlayer {
     const { handler, model } = this.page.client;
     const { connected, joinedRooms, user } = model.getState();
     if (!connected || !user.authenticated) return;
-    for (const { roomId, players } of joinedRooms) {
-      const isSeated = players.some((player) => player.userId === user.id);
+    for (const room of joinedRooms) {
+      const { roomId } = room;
+      const isSeated = isUserSeated(room, user.id);
       if (!isSeated && this.random() < 0.02) handler.requestSitOptions(roomId, randomBelow(6, this.random));
-      if (!isSeated && this.random() < 0.04) handler.requestSit(roomId, randomBelow(6, this.random), 80);
+      if (!isSeated && this.random() < 0.04) this.sitDown(roomId);
       if (this.random() < 0.002) handler.requestLeaveRoom(roomId);
       if (isSeated && this.random() < 0.002) handler.requestStandFromRoom(roomId);
     }
     for (const { roomId } of model.getState().lobby.rooms) {
       if (!handler.getRoomState(roomId) && this.random() < 0.02) handler.joinRoom(roomId);
     }
+  }
+
+  private sitDown(roomId: string): void {
+    const choice = this.random() < 0.5 ? 'wait' : 'post';
+    this.page.client.handler.requestSit(roomId, randomBelow(6, this.random), 80, choice);
   }
 
   play(): void {
@@ -96,19 +109,18 @@ test.each(runs)(
     evening.keepBotsAway();
     const random = seededRandom(seed);
     speak(evening.room.faults, speech, random);
+    let allMoney = names.length * STARTING_MONEY_CENTS;
     const requests = new RequestWatch();
-    /** Messages about money get lost or come late, on links that hold. */
-    let areMessagesLost = false;
+    /** Which messages get lost or come late: those about money on links that hold, those of a sign-in on others. */
+    let eventsAtRisk: readonly string[] = [];
     evening.room.faults.lateMs = LATE_MS;
     evening.room.faults.decide = (frame) => {
       requests.note(frame);
-      const isFaulty = areMessagesLost && moneyEvents.includes(frame.event) && random() < FAULT_SHARE;
+      const isFaulty = eventsAtRisk.includes(frame.event) && random() < FAULT_SHARE;
       return isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
     };
     const turns = new TurnWatch();
-    const players = ['Ann', 'Bob'].map(
-      (name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)),
-    );
+    const players = names.map((name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)));
 
     const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
       for (let time = 0; time < durationMs; time += STEP_MS) {
@@ -122,13 +134,15 @@ test.each(runs)(
 
     await pass(ARRIVAL_MS, (player) => player.play());
     for (let round = 0; round < rounds; round += 1) {
-      areMessagesLost = round % 2 === 1;
-      await pass(areMessagesLost ? STEADY_MS : WILD_MS, (player) => {
+      allMoney += supportPoor(evening.room);
+      const doLinksHold = round % 2 === 1;
+      eventsAtRisk = doLinksHold ? moneyEvents : signInEvents;
+      await pass(doLinksHold ? STEADY_MS : WILD_MS, (player) => {
         player.play();
         player.moveAbout();
-        if (!areMessagesLost) player.shakePage();
+        if (!doLinksHold) player.shakePage();
       });
-      areMessagesLost = false;
+      eventsAtRisk = [];
       await pass(getCalmMs(speech), (player) => player.play());
       await hearOut(evening.room.faults, (durationMs) => pass(durationMs, () => {}));
 
@@ -136,7 +150,7 @@ test.each(runs)(
       for (const { id } of evening.room.book.all) {
         expect(requests.findRisk(evening.room.cash.listRecords(id))).toBe('');
       }
-      expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(ALL_MONEY_CENTS);
+      expect(evening.room.book.all.reduce((sum, account) => sum + countMoney(account), 0)).toBe(allMoney);
     }
     const hands = evening.room.listAllTables().reduce((sum, table) => sum + table.handsPlayed, 0);
     expect(hands).toBeGreaterThan(0);

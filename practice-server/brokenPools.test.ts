@@ -12,6 +12,7 @@ import { MortalStorage } from './testing/MortalStorage';
 import { PoolPlayer } from './testing/PoolPlayer';
 import { ShakyPage, type Venue } from './testing/ShakyPage';
 import { getCalmMs, hearOut, speak } from './testing/speech';
+import { supportPoor } from './testing/supportPoor';
 import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
@@ -20,7 +21,9 @@ const runs = planRuns(2, 1, [
   'slowly',
   'numberedIds',
   'fewWords',
+  'noEmpties',
   'twice',
+  'lateJoins',
   'neighbours',
   'smallCurrencies',
   'namelessSeats',
@@ -55,6 +58,7 @@ test.each(runs)(
     const clock = new FakeTimers();
     let storage = new MortalStorage();
     let isWild = true;
+    let gifts = 0;
     const open = (): PracticeRoom => {
       const evening = new Evening({ tables, storage, seed, clock });
       evening.keepBotsAway();
@@ -78,7 +82,7 @@ test.each(runs)(
         // Elsewhere messages never get lost while their link goes on.
         if (!isWild) for (const { page } of players) expect(turns.findMissedTurn(venue.room, page)).toBe('');
         if (storage.isDead) startAgain();
-        expect(findFaultInBooks(venue.room, venue.room.book.all.length * STARTING_MONEY_CENTS)).toBe('');
+        expect(findFaultInBooks(venue.room, venue.room.book.all.length * STARTING_MONEY_CENTS + gifts)).toBe('');
       }
     };
     const startAgain = (): void => {
@@ -93,6 +97,7 @@ test.each(runs)(
     players.forEach((player) => player.signIn());
     await pass(STEP_MS, () => {});
     for (let round = 0; round < rounds; round += 1) {
+      gifts += supportPoor(venue.room);
       isWild = true;
       storage.dieAtWrite(randomBelow(200, random), random() < 0.5);
       await pass(WILD_MS, (player) => {

@@ -28,6 +28,8 @@ const answers = {
 const CLICK_LOCK_MS = 1_600;
 /** An offer may end with his yes under way. Then he reads a little later what came of it. */
 const LONGEST_ANSWER_MS = 5_000;
+/** At every moment: he thinks for a few seconds, and much can happen to his table meanwhile. */
+const DECISION_CHANCE = 0.015;
 const ACCEPT_CHANCE = 0.8;
 const MOST_CLICKS = 5;
 const PURCHASED = 'Notifications:addon.purchased';
@@ -54,8 +56,9 @@ export class ChipBuyer {
       return offer && now < getOfferEnd(offer);
     });
     if (this.isDone(client, table && findOffer(table))) this.endPurchase(page);
-    if (table) this.answerOffer(client, table);
-    else if (!this.purchase) for (const room of joinedRooms) this.askForMore(client, room);
+    if (table && (this.purchase || this.random() < DECISION_CHANCE)) this.answerOffer(client, table);
+    else if (table) this.putAside(client, table);
+    else if (!this.purchase) for (const room of joinedRooms) this.askForOffer(client, room);
   }
 
   /** The offer has gone, or he has read what he got for it and sees the next one. */
@@ -105,8 +108,18 @@ export class ChipBuyer {
     handler.updateRoomState({ roomId, state: { showSitOptionsModal: false, sitOptions: null } });
   }
 
-  private askForMore({ handler }: Client, room: IJoinedRoomState): void {
+  private putAside({ handler }: Client, { roomId }: IJoinedRoomState): void {
+    if (!this.purchase && this.random() < 0.005)
+      handler.updateRoomState({ roomId, state: { showSitOptionsModal: false } });
+  }
+
+  /** The table's tab has a button for each. */
+  private askForOffer({ handler }: Client, room: IJoinedRoomState): void {
+    const { roomId, sitOptions } = room;
     const tournamentId = getTournamentOfTable(room);
+    if (sitOptions?.rebuyOffer && this.random() < 0.05) {
+      handler.updateRoomState({ roomId, state: { showSitOptionsModal: true } });
+    }
     if (tournamentId && room.addonEnabled && this.random() < 0.02) handler.requestTournamentAddonGetOffer(tournamentId);
   }
 }

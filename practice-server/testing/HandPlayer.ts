@@ -1,5 +1,7 @@
 import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
-import { findPlayer, isSittingOut } from '../../src/core/rooms/presence';
+import { findPlayer, includesUser, isSittingOut } from '../../src/core/rooms/presence';
+import type { TurnCommand } from '../../src/protocol/room';
+import { describeViewer, findTurnCommand } from '../../src/table/picture/viewer';
 import { randomBelow, type Random } from '../poker/random';
 import type { ShakyPage } from './ShakyPage';
 
@@ -29,7 +31,9 @@ export class HandPlayer {
     }
   }
 
-  private answerTurn(client: ShakyPage['client'], { availableActions: turn, roomId }: IJoinedRoomState): void {
+  private answerTurn(client: ShakyPage['client'], room: IJoinedRoomState): void {
+    const { roomId } = room;
+    const turn = findShownTurn(room, client.model.getState().user.id);
     if (!turn) return;
     const { actionRequestId, actions, userId } = turn;
     const now = client.environment.timers.now();
@@ -51,4 +55,11 @@ export class HandPlayer {
     if (!viewer || !isSittingOut(viewer) || this.random() > 0.02) return;
     handler.sendAction(room.roomId, 'rejoinNextHand', 0, viewer.userId);
   }
+}
+
+/** Whose buttons the table shows. In their place it may say that the player sits out, or waits for the big blind. */
+export function findShownTurn(room: IJoinedRoomState, userId: string): TurnCommand | null {
+  const { player } = describeViewer(room, userId);
+  const hasButtons = player && !isSittingOut(player) && !includesUser(room.playersWaitingForBB, userId);
+  return hasButtons ? findTurnCommand(room, userId) : null;
 }

@@ -1,6 +1,6 @@
 import type { PracticeRoom } from '../room/PracticeRoom';
 import { getOwnId } from './checkPage';
-import { LONGEST_THOUGHT_MS } from './HandPlayer';
+import { findShownTurn, LONGEST_THOUGHT_MS } from './HandPlayer';
 import type { ShakyPage } from './ShakyPage';
 
 /** A turn and its answer are under way, perhaps twice. */
@@ -28,6 +28,6 @@ export class TurnWatch {
     if (!table) return '';
     const { roomId } = table.settings;
     const shown = joinedRooms.find((other) => getOwnId(room, other) === roomId);
-    return `${roomId} waits for him, who ${shown?.availableActions ? 'answers in vain' : 'is offered nothing'}`;
+    return `${roomId} waits for him, who ${shown && findShownTurn(shown, user.id) ? 'answers in vain' : 'is offered nothing'}`;
   }
 }

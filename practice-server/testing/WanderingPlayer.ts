@@ -1,3 +1,4 @@
+import { isUserSeated } from '../../src/core/rooms/presence';
 import { randomBelow, type Random } from '../poker/random';
 import { ChipBuyer } from './ChipBuyer';
 import { HandPlayer } from './HandPlayer';
@@ -52,12 +53,29 @@ export class WanderingPlayer {
     }
   }
 
-  moveAbout(tournamentTables: readonly string[]): void {
+  moveAbout(): void {
+    this.watchTournaments();
+    this.visitCashTables();
+  }
+
+  /** Also several tables of the tournament in which he plays, and each only for a while. */
+  private watchTournaments(): void {
+    const { handler, model } = this.page.client;
+    const { joinedRooms, user } = model.getState();
+    for (const [roomId, { table }] of this.venue.room.tournaments.rooms) {
+      const { gameId } = table.settings.tournament!;
+      if (this.random() < 0.002) handler.joinRoom(roomId, null, null, gameId);
+    }
+    const watched = joinedRooms.filter((room) => room.isTournamentTable && !isUserSeated(room, user.id));
+    for (const { roomId } of watched) if (this.random() < 0.003) handler.requestLeaveRoom(roomId);
+  }
+
+  private visitCashTables(): void {
     const { handler, model } = this.page.client;
     const cashTables = model.getState().lobby.rooms.map(({ roomId }) => roomId);
     if (cashTables.length === 0) return;
     const pick = (roomIds: readonly string[]): string => roomIds[randomBelow(roomIds.length, this.random)]!;
-    if (this.random() < 0.002) handler.joinRoom(pick([...cashTables, ...tournamentTables]));
+    if (this.random() < 0.002) handler.joinRoom(pick(cashTables));
     if (this.random() < 0.004) handler.requestSitOnRoom(pick(cashTables), randomBelow(6, this.random), BUY_IN);
     const joined = handler.getJoinedRoomIds();
     if (joined.length > 0 && this.random() < 0.0005) handler.requestLeaveRoom(pick(joined));

@@ -15,20 +15,22 @@ export function countWinnings({ tournaments }: PracticeRoom): number {
 }
 
 /** What is wrong with the chips that a player has bought; the empty text when he has got what he wanted, and no more. */
-export function findFaultInPurchases(
-  room: PracticeRoom,
-  { tournament, userId, buyer }: { tournament: Tournament; userId: string; buyer: ChipBuyer },
-): string {
-  const entrant = tournament.findEntrant(userId);
-  if (!entrant) return '';
-  const { receipts, wishes } = buyer;
-  for (const [kind, sold] of [['rebuy', entrant.rebuys] as const, ['addon', entrant.addOns] as const]) {
+export function findFaultInPurchases(room: PracticeRoom, userId: string, { receipts, wishes }: ChipBuyer): string {
+  const entries = room.tournaments.all.flatMap((tournament) => {
+    const entrant = tournament.findEntrant(userId);
+    return entrant ? [{ entrant, tournament }] : [];
+  });
+  const count = (sold: 'rebuys' | 'addOns'): number => entries.reduce((sum, { entrant }) => sum + entrant[sold], 0);
+  for (const [kind, sold] of [['rebuy', count('rebuys')] as const, ['addon', count('addOns')] as const]) {
     if (sold > wishes[kind]) return `He has wanted ${wishes[kind]} of ${kind}, and paid for ${sold}`;
     if (sold < receipts[kind]) return `He has got ${sold} of ${kind}, and believes that he has ${receipts[kind]}`;
   }
-  const entry = room.book.get(userId).entries.find(({ gameId }) => gameId === tournament.terms.gameId);
-  const price = getPrice(tournament, entrant);
-  return !entry || entry.paid === price ? '' : `He has paid ${entry.paid} cents in place of ${price}`;
+  const payments = new Map(room.book.get(userId).entries.map(({ gameId, paid }) => [gameId, paid]));
+  const wrong = entries.find(({ entrant, tournament }) => {
+    const price = getPrice(tournament, entrant);
+    return (payments.get(tournament.terms.gameId) ?? price) !== price;
+  });
+  return wrong ? `He has not paid the price of ${wrong.tournament.terms.gameId}` : '';
 }
 
 function getPrice({ terms }: Pick<Tournament, 'terms'>, { addOns, rebuys }: Entrant): number {

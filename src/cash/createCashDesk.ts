@@ -92,7 +92,6 @@ export function createCashDesk(context: ControllerContext): CashOperations {
       cashQuickJoinQuoteController: stores.quotes,
       handleQuickJoinSitFailure: (data) => quickJoins.handleQuickJoinSitFailure(data) || refusals.handleAnswer(data),
       isReentryOfferActionable,
-      observeRecoveryAssignment: (assignment) => stores.quickJoins.observeRecoveryAssignment(assignment),
       markRejectedReentryRoomClosed: (requestId, roomId) =>
         stores.quickJoins.markRejectedReentryRoomClosed(requestId, roomId),
     } satisfies Partial<CashOperations>,

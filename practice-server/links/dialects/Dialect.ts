@@ -9,8 +9,8 @@ export interface Message {
 
 /** Another way in which a server may say the same. */
 export interface Dialect {
-  /** What clients hear of all that is said to one of them at one moment. */
-  say(messages: readonly Message[]): Message[];
+  /** What clients hear of all that is said to one of them at one moment. `link`: the same object for as long as it holds. */
+  say(messages: readonly Message[], link: object): Message[];
   /** What the server understands. Left out, clients need not learn anything. */
   hear?(message: Message): Message;
 }

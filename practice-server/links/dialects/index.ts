@@ -1,6 +1,7 @@
 import type { Dialect } from './Dialect';
 import { fewWords, shortWelcome } from './fewWords';
 import { idsInState } from './idsInState';
+import { lateJoins } from './lateJoins';
 import {
   missingRequests,
   namelessSeats,
@@ -10,6 +11,7 @@ import {
   unknownRequests,
 } from './moneyInOtherWords';
 import { neighbours } from './neighbours';
+import { noEmpties } from './noEmpties';
 import { nulls } from './nulls';
 import { numberedIds } from './numberedIds';
 import { nameByGame, nameByTournament } from './otherNames';
@@ -32,7 +34,9 @@ export const dialects = {
   fewWords: { meaning: 'of tables and tournaments, whatever may be left out is left out', create: () => fewWords },
   shortWelcome: { meaning: 'who signs in hears only who he is', create: () => shortWelcome },
   nulls: { meaning: "what isn't said is null", create: () => nulls },
+  noEmpties: { meaning: 'of what a new hand has none of, nothing is said', create: noEmpties },
   twice: { meaning: 'everything comes twice', create: () => twice },
+  lateJoins: { meaning: 'the answer to a join comes once more, when the table has moved on', create: lateJoins },
   neighbours: { meaning: 'messages change places where the order is open', create: () => neighbours },
   turnWithTable: { meaning: "a player's turn comes with the table at which he arrives", create: () => turnWithTable },
   smallCurrencies: { meaning: 'dollars are "usd" here and "Usd" there', create: smallCurrencies },

@@ -34,9 +34,9 @@ export const unknownRequests: Dialect = {
 
 /** Of a request that never came it says nothing at all: it is missing from the lists. */
 export const missingRequests: Dialect = {
-  say: (messages) =>
+  say: (messages, link) =>
     unknownRequests
-      .say(messages)
+      .say(messages, link)
       .filter(({ data }) => data.reason !== 'requestNotFound')
       .map(listNothing),
 };

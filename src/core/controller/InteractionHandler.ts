@@ -120,5 +120,9 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
   connection.on.maintenance = () => handler.maintainCashRecovery();
   connection.on.confirmed = handler.confirmTables;
   connection.on.disconnected = () => handler.setConnected(false);
+  connection.on.signInUnanswered = () => {
+    model.setState({ isLoading: false });
+    handler.setUserLoginCredentialError(true, { textKey: 'Login:refusals.serverFault' });
+  };
   return handler;
 }

@@ -52,7 +52,6 @@ export function createInertCash(): CashOperations {
     focusQuickJoinRoom: () => {},
     getQuickJoinParticipation: () => undefined,
     getQuickJoinPoolTerms: () => undefined,
-    observeRecoveryAssignment: () => false,
     beginRoomLeave: () => null,
     isReentryOfferActionable: () => false,
     markRejectedReentryRoomClosed: () => false,

@@ -224,7 +224,7 @@ export interface JoiningOperations {
   presentQuickJoinAssignment(roomId: string): void;
   setDetachedRooms(rooms: ReadonlyMap<string, boolean>): void;
 
-  handleRoomJoinSuccessful(frame: unknown, mode?: 'publicJoin' | 'privateRecovery'): void;
+  handleRoomJoinSuccessful(frame: unknown): void;
   joinRoomFromServerRequest(frame: unknown): void;
   isPlayerInTournamentTable(): boolean;
   /** Adds the table that the server has seated the player at; `state` is a whole table in one flat record. */
@@ -379,7 +379,6 @@ export interface CashOperations {
   getQuickJoinParticipation(roomId: string): QuickJoinParticipation | undefined;
   /** What a pool's tables have in common: stakes, limits, currency. */
   getQuickJoinPoolTerms(quickJoinGroupId: string): LobbyRoom | undefined;
-  observeRecoveryAssignment(assignment: { roomId: string; quickJoinGroupId?: string; requestId?: string }): boolean;
   /** Journals the wish to leave a pool's table. Null when it can't be journalled: then nothing may be sent. */
   beginRoomLeave(roomId: string): string | null;
   isReentryOfferActionable(participation: QuickJoinParticipation): boolean;
@@ -447,7 +446,7 @@ export interface TournamentOperations {
   notifyTournamentEnded(data: unknown): void;
   handleTournamentEliminationStatus(data: unknown): void;
   /** `formerRoomId`: where he was last seen in a seat of this tournament. */
-  handleTournamentTableMove(state: unknown, formerRoomId?: string): void;
+  handleTournamentTableMove(state: unknown): void;
   /** Both tables are joined; the player was watching the second. */
   moveToWatchedTable(fromRoomId: string, toRoomId: string): void;
   setGameId(data: unknown): void;

@@ -3,6 +3,7 @@ import { toIdentifier, toList, toRecord } from '../../protocol/values';
 import type { Lifetimes } from '../Lifetimes';
 import type { AppModel } from '../model/AppModel';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import { isUserSeated } from '../rooms/presence';
 import { SentRequests } from './SentRequests';
 
 /** What a tournament is called. Lists, rankings and requests use the game id. */
@@ -19,12 +20,15 @@ const nameFields = ['tournamentGameId', 'tournamentId'] as const satisfies (keyo
  */
 export class KnownNames {
   readonly requests: SentRequests;
+  /** Where the player was last seen to sit: a room id for each tournament. */
+  private readonly seats = new Map<string, string>();
 
   constructor(
     private readonly model: AppModel,
     lifetimes: Lifetimes,
   ) {
     this.requests = new SentRequests(this, lifetimes);
+    lifetimes.account.atEnd(() => this.seats.clear());
   }
 
   /** The tournament of a message about it, or of a list's entry: its game id, unless only the other one is known. */
@@ -67,10 +71,26 @@ export class KnownNames {
     return this.model.getState().joinedRooms.filter((room) => this.findTournamentOfRoom(room) === gameId);
   }
 
-  /** One of them: that in view, when there are two. */
+  /** The one that concerns him: his own, or that in view when he only watches. */
   findTable(tournament: string | null): IJoinedRoomState | undefined {
+    const { singleViewRoomId } = this.model.getState().user;
     const tables = this.listTables(tournament);
-    return tables.find(({ roomId }) => roomId === this.model.getState().user.singleViewRoomId) ?? tables[0];
+    return this.findOwnTable(tournament) ?? tables.find(({ roomId }) => roomId === singleViewRoomId) ?? tables[0];
+  }
+
+  /** Where he sits. A server may have taken him off the table for as long as he has no chips. */
+  findOwnTable(tournament: string | null): IJoinedRoomState | undefined {
+    const tables = this.listTables(tournament);
+    const lastRoomId = tournament && this.seats.get(this.toGameId(tournament));
+    const { id } = this.model.getState().user;
+    return tables.find(({ roomId }) => roomId === lastRoomId) ?? tables.find((room) => isUserSeated(room, id));
+  }
+
+  /** He sits there now. Gives the room id of his table before. */
+  noteSeat(tournament: string, roomId: string): string | undefined {
+    const former = this.seats.get(tournament);
+    this.seats.set(tournament, roomId);
+    return former;
   }
 
   private findNamesOfTable(roomId: string | null): TournamentNames {

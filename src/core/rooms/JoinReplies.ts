@@ -8,11 +8,11 @@ import { findRoom } from './changeRoom';
 import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
 import { newHandMemory } from './newHand';
 import { readTurnOfState } from './PlayerTurns';
-import { endElimination, findPlayer } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
 import type { ProtocolMemory } from './ProtocolMemory';
-import { isQuickJoinPoolRoom } from './quickJoinPool';
-import { getFrameRoomId, readSnapshot, type SnapshotReader, type StateField } from './SnapshotReader';
+import type { PassedSnapshot, SnapshotGate } from './SnapshotGate';
+import type { SnapshotReader } from './SnapshotReader';
+import type { SnapshotRecords } from './SnapshotRecords';
 import type { SnapshotRequests } from './SnapshotRequests';
 import { describeTable } from './tableDescription';
 import type { TableState } from './tableState';
@@ -37,56 +37,37 @@ export class JoinReplies {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
+    private readonly gate: SnapshotGate,
     private readonly reader: SnapshotReader,
     private readonly projection: PrivateProjection,
     private readonly requests: SnapshotRequests,
+    private readonly records: SnapshotRecords,
     private readonly tournamentSeats: TournamentSeats,
   ) {}
 
   // Answers to a join
 
-  readonly handleRoomJoinSuccessful = (frame: unknown, mode: JoinMode = 'publicJoin'): void => {
-    const { connection, isMobileLayout, model, operations, windows } = this.context;
-    if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, 'state'))) {
-      this.keepTurn(frame, 'state');
-      return;
-    }
-    const reply = this.reader.read(frame, 'state');
-    if (!reply) return;
-    const { roomId } = reply;
-    const isRejoin = mode === 'publicJoin' && this.memory.isRejoining(roomId);
-    if (isRejoin && this.isGone(reply, frame)) {
-      // Else he would go on as a spectator there.
-      if (!this.holdsSeat(reply.state)) connection.leaveRoom(roomId);
-      return;
-    }
-    // Not before: the answer for a table that has gone may come twice.
-    if (isRejoin) this.memory.settleRejoin(roomId);
-    const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(reply.state);
-    if (isPool && findRoom(model, roomId) && !this.memory.isNewer(reply)) return;
-    const snapshot = this.admit(reply, frame);
-    if (!snapshot) return;
+  readonly handleRoomJoinSuccessful = (frame: unknown): void => {
+    const snapshot = this.gate.pass('joinSuccessful', frame);
+    if (snapshot) this.openTable(snapshot, frame, 'publicJoin');
+  };
 
+  /** The server shows the player in a seat, and nobody has asked for its table. */
+  recoverSeat(snapshot: PassedSnapshot, frame: unknown): void {
+    this.openTable(snapshot, frame, 'privateRecovery');
+  }
+
+  private openTable(snapshot: PassedSnapshot, frame: unknown, mode: JoinMode): void {
+    const { isMobileLayout, model, operations, windows } = this.context;
+    const { isPool, newerRoom, roomId } = snapshot;
     const isExplicit = operations.isExplicitRoomJoin(roomId);
     const isRenewed = !isExplicit && findRoom(model, roomId) !== undefined;
     // Before the record shows: the table's own window takes the reservation as soon as it is drawn.
     const hasOwnWindow = !isMobileLayout && windows.hasWindow(roomId);
-    const room = this.buildFromReply(snapshot, frame);
-    this.storeRoom(room, snapshot, mode);
+    const room = newerRoom ?? this.buildFromReply(snapshot, frame);
+    if (!newerRoom) this.storeRoom(room, snapshot, mode);
     operations.forgetExplicitRoomJoin(roomId);
     if (!hasOwnWindow) this.presentTable(room, { isPool, isExplicit, isRenewed });
-  };
-
-  /** The player has left the table, or a tournament has moved him, while it was asked for after a lost link. */
-  private isGone({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
-    const { model, operations } = this.context;
-    if (findRoom(model, roomId) || operations.isExplicitRoomJoin(roomId)) return false;
-    // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
-    return !this.holdsSeat(state) || [toRecord(frame), state].some(isOfTournament);
-  }
-
-  private holdsSeat(state: TableState): boolean {
-    return findPlayer(state, this.context.model.getState().user.id) !== undefined;
   }
 
   private buildFromReply(snapshot: RoomProtocolSnapshot, frame: unknown): IJoinedRoomState {
@@ -137,25 +118,15 @@ export class JoinReplies {
 
   readonly joinRoomFromServerRequest = (frame: unknown): void => {
     const { model, names, operations } = this.context;
-    if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, 'roomState'))) {
-      this.keepTurn(frame, 'roomState');
+    const snapshot = this.gate.pass('joinInClient', frame);
+    if (!snapshot || snapshot.newerRoom) return;
+    if (snapshot.isPool) {
+      this.recoverSeat(snapshot, frame);
       return;
     }
-    const request = this.reader.read(frame, 'roomState');
-    if (!request) return;
-    const { roomId } = request;
+    const { roomId } = snapshot;
     const room = findRoom(model, roomId);
-    const isOutdated = room !== undefined && !this.memory.isNewer(request);
-    const pool = this.findPool(request);
-    if (pool || operations.isQuickJoinRoom(roomId)) {
-      if (!isOutdated) this.recoverPoolSeat(request, pool, frame);
-      return;
-    }
-    const isTournament = [toRecord(frame), request.state].some(isOfTournament);
-    if (isTournament ? room && this.memory.isOlder(request) : isOutdated) return;
-    const snapshot = this.admit(request, frame);
-    if (!snapshot) return;
-
+    const isTournament = [toRecord(frame), snapshot.state].some(isOfTournament);
     const state = this.prepareServerJoin(snapshot, frame);
     // The frame alone may say it.
     if (isTournament) state.isTournamentTable ??= true;
@@ -171,7 +142,7 @@ export class JoinReplies {
       this.handleFirstRoomJoin(state, isOfTournament(state));
       return;
     }
-    operations.handleTournamentTableMove(state, this.tournamentSeats.find(tournament));
+    operations.handleTournamentTableMove(state);
     this.tournamentSeats.observe(roomId);
   };
 
@@ -197,25 +168,6 @@ export class JoinReplies {
     }
     return model.getState().joinedRooms.some((room) => room.isTournamentTable);
   };
-
-  private findPool({ roomId, state }: RoomProtocolSnapshot): TableDescription | undefined {
-    const { cashQuickJoinPools } = this.context.model.getState();
-    const listed = cashQuickJoinPools.find((room) => room.roomId === roomId);
-    return [state, findRoom(this.context.model, roomId), listed].find(isQuickJoinPoolRoom);
-  }
-
-  private recoverPoolSeat(request: RoomProtocolSnapshot, pool: TableDescription | undefined, frame: unknown): void {
-    const { operations } = this.context;
-    const reply = toRecord(frame);
-    if (pool && operations.hasSnapshotViewerSeat(request)) {
-      operations.observeRecoveryAssignment({
-        roomId: request.roomId,
-        quickJoinGroupId: pool.quickJoinGroupId,
-        requestId: toText(reply.requestId) ?? undefined,
-      });
-    }
-    operations.handleRoomJoinSuccessful({ ...reply, ...request }, 'privateRecovery');
-  }
 
   private prepareServerJoin(snapshot: RoomProtocolSnapshot, frame: unknown): TableState {
     const { operations } = this.context;
@@ -254,28 +206,6 @@ export class JoinReplies {
 
   // Both
 
-  /**
-   * The player has left the table. If he is back there, the client may hear of his new seat after this. Then it asks for
-   * the table, but the server may not tell his turn again.
-   */
-  private keepTurn(frame: unknown, field: StateField): void {
-    const snapshot = readSnapshot(toRecord(frame), field);
-    if (!snapshot) return;
-    const { roomId, state } = snapshot;
-    const turn = readTurnOfState(state, { ...snapshot, viewerId: this.context.model.getState().user.id });
-    if (!turn) return;
-    this.memory.of(roomId).earlyTurn = { ...turn, roomId, playerId: turn.userId, availableActions: turn.actions };
-  }
-
-  /** What a table passes before it is shown. Null when the player may not see it. */
-  private admit(snapshot: RoomProtocolSnapshot, frame: unknown): RoomProtocolSnapshot | null {
-    const { operations } = this.context;
-    operations.observeQuickJoinRosterRecovery(snapshot, toText(toRecord(frame).requestId), frame);
-    operations.rememberExplicitRoomAccessDenial(operations.getTournamentGameIdFromRoomPayload(frame), frame);
-    if (operations.isProtectedTournamentRoomFrameDenied(frame)) return null;
-    return { ...snapshot, state: operations.observeCashReloadSnapshot(snapshot.roomId, snapshot.state) };
-  }
-
   /** The snapshot's state with the protocol's marks; the table's memory starts anew from it. */
   private prepareState(snapshot: RoomProtocolSnapshot): TableState {
     const { model } = this.context;
@@ -312,33 +242,16 @@ export class JoinReplies {
 
   /** With a snapshot, what the player already knows of his own hand outlives the new record. */
   private storeRoom(room: IJoinedRoomState, snapshot?: RoomProtocolSnapshot, mode?: JoinMode): void {
-    const { model, operations } = this.context;
-    const { joinedRooms } = model.getState();
-    const old = findRoom(model, room.roomId);
+    const old = findRoom(this.context.model, room.roomId);
     const isPublic = mode === 'publicJoin';
     const keepsPrivateView = snapshot && (isPublic || (old && !room.availableActions));
     const stored = {
-      ...(old ? endElimination(renewRoom(old, room), old, model.getState().user.id) : room),
+      ...(old ? renewRoom(old, room) : room),
       ...(keepsPrivateView && this.projection.project(snapshot, old, { keepsKnownCards: isPublic })),
       // What the server says of it now counts more than what is still known.
       ...(room.availableActions && getTurn(room)),
     } as IJoinedRoomState;
-    const index = joinedRooms.findIndex((other) => other.roomId === room.roomId);
-    model.setState({ joinedRooms: index < 0 ? [...joinedRooms, stored] : joinedRooms.with(index, stored) }, () =>
-      operations.completeRoomSnapshotCommit(stored),
-    );
-    this.tournamentSeats.observe(room.roomId);
-    if (!old || this.memory.of(room.roomId).awaitsBaseline) this.takeBackChoice(stored);
-  }
-
-  /**
-   * Before the page was loaded anew, or when its link broke, he may have chosen to call any bet, or no longer to do so.
-   * The server may have heard otherwise than the table shows: now he is asked.
-   */
-  private takeBackChoice({ autoActionIntent, players, roomId }: IJoinedRoomState): void {
-    const { model, operations } = this.context;
-    const viewer = findPlayer({ players }, model.getState().user.id);
-    if (autoActionIntent || viewer?.potentialActions?.length) operations.requestCancelAutoAction(roomId);
+    this.records.enter(stored);
   }
 
   private getOwningRequestId(roomId: string): string | undefined {

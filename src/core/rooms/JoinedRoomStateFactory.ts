@@ -1,10 +1,10 @@
 import { t } from '../../i18n/textFiles';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
-import { toList, toNonNegativeNumber, toText, type JsonRecord } from '../../protocol/values';
-import { normalizeDebugCommunityCards, validateDebugHandRankings } from './debugCards';
+import { toList, toText, type JsonRecord } from '../../protocol/values';
 import { readTableState, type TableState } from './tableState';
 import { getTournamentId } from './tournamentMarks';
+import { readStanding } from './standing';
 
 /** What is known of a table apart from its snapshot: from the lobby, its pool, its tournament, its former record. */
 export type TableDescription = Omit<Partial<LobbyRoom>, 'players'> & Omit<RoomPatch, 'players'>;
@@ -97,9 +97,8 @@ type NamedByCaller =
 
 /** Everything that both ways of joining read alike: from the state, else from what is known, else a default. */
 function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoomState, NamedByCaller> {
-  return {
+  return Object.assign(readStanding(state), {
     handId: state.handId ?? '',
-    currentGameId: state.currentGameId || '',
     joinedAt: new Date().toLocaleString(),
     initialized: true,
     tableNumber: state.tableNumber ?? known.tableNumber,
@@ -121,56 +120,16 @@ function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoo
     canAcceptQuickJoinSeat: state.canAcceptQuickJoinSeat ?? known.canAcceptQuickJoinSeat,
     isActive: state.isActive ?? known.isActive ?? true,
     isTableClosed: state.isTableClosed ?? known.isTableClosed ?? false,
-    isPausedForTableOperation: state.isPausedForTableOperation ?? false,
     turnTime: state.turnTime ?? 0,
     secondsBeforeRemovingSitOutPlayers: state.secondsBeforeRemovingSitOutPlayers ?? 0,
-
-    players: state.players ?? [],
-    spectators: state.spectators || {},
-    playerSeatIndex: state.playerSeatIndex ?? null,
-    playerSatCount: state.playerSatCount ?? 0,
-    dealerId: state.dealerId ?? null,
-    smallBlindId: state.smallBlindId ?? null,
-    bigBlindId: state.bigBlindId ?? null,
-    topUpNextHandPlayers: withoutRepeats(state.topUpNextHandPlayers),
-    topUpAllHandsPlayers: withoutRepeats(state.topUpAllHandsPlayers),
-    willSitOutNextHandPlayers: withoutRepeats(state.willSitOutNextHandPlayers),
-    willSitOutNextBbPlayers: withoutRepeats(state.willSitOutNextBbPlayers),
-    playersWaitingForBB: withoutRepeats(state.playersWaitingForBB),
-    pendingBalanceUpdates: state.pendingBalanceUpdates ?? null,
-
-    stateName: state.stateName ?? null,
-    roundName: state.roundName ?? null,
-    communityCards: state.communityCards ?? [],
-    deck: state.deck ?? [],
-    pot: state.pot ?? null,
-    mainPot: toNonNegativeNumber(state.mainPot),
-    sidePots: state.sidePots ?? [],
-    visibleSidePots: state.visibleSidePots ?? [],
-    visiblePot: state.visiblePot ?? 0,
-    eligiblePotPlayers: state.eligiblePotPlayers ?? [],
-    currentBet: state.currentBet ?? null,
-    potBeforeDistribution: state.potBeforeDistribution ?? 0,
-    roundingDust: state.roundingDust ?? 0,
-    winners: state.winners ?? [],
-    nonWinners: state.nonWinners ?? [],
-    winnersPotDistribution: state.winnersPotDistribution ?? [],
-    showdown: state.showdown ?? false,
-    foldWin: state.foldWin ?? false,
-    byDefault: state.byDefault ?? false,
-    shouldShowdown: state.shouldShowdown ?? false,
-    shouldEndRound: state.shouldEndRound ?? false,
-    showdownCards: state.showdownCards ?? [],
-    playersActedThisRound: state.playersActedThisRound ?? 0,
-    playerTurnHistory: state.playerTurnHistory ?? [],
-    playerEquities: state.playerEquities || {},
-    showdownEquity: state.showdownEquity ?? null,
-    consecutiveGamesCount: state.consecutiveGamesCount ?? 0,
-    secondsUntilNextGame: state.secondsUntilNextGame ?? 0,
+    // Null is an answer here: the tournament has nothing to add any more.
+    tournamentExtraInformation:
+      'tournamentExtraInformation' in state ? state.tournamentExtraInformation : known.tournamentExtraInformation,
+    prizePool: state.prizePool ?? known.prizePool,
+    guaranteedPrizePool: state.guaranteedPrizePool ?? known.guaranteedPrizePool,
+    isTournamentStarting: state.isTournamentStarting ?? known.isTournamentStarting ?? false,
 
     isUnconfirmed: false,
-    activePlayerId: state.activePlayerId ?? null,
-    currentTurnStartTime: state.currentTurnStartTime ?? null,
     availableActions: state.availableActions ?? null,
     privateStateViewerId: state.privateStateViewerId,
 
@@ -186,30 +145,13 @@ function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoo
     showdownEquityHydrationRevision: state.showdownEquityHydrationRevision ?? 1,
     showdownPresentationHydrationRevision: state.showdownPresentationHydrationRevision ?? 1,
 
-    debugCommunityCards: normalizeDebugCommunityCards(state.debugCommunityCards),
-    debugHandRankings: validateDebugHandRankings(state.debugHandRankings, state.debugCommunityCards),
-
-    isFinalTournamentTable: state.isFinalTournamentTable ?? false,
-    addonEnabled: state.addonEnabled ?? false,
-    addonEndsAt: state.addonEndsAt ?? null,
-    // Null is an answer here: the tournament has nothing to add any more.
-    tournamentExtraInformation:
-      'tournamentExtraInformation' in state ? state.tournamentExtraInformation : known.tournamentExtraInformation,
-    prizePool: state.prizePool ?? known.prizePool,
-    guaranteedPrizePool: state.guaranteedPrizePool ?? known.guaranteedPrizePool,
-    isTournamentStarting: state.isTournamentStarting ?? known.isTournamentStarting ?? false,
-
     showSitOptionsModal: false,
     sitOptions: null,
     showLeaveSeatDialog: false,
     showLeaveRoomDialog: false,
     showSitFailedNoMoneyAlert: false,
     isGameInfoExpanded: false,
-  };
-}
-
-function withoutRepeats(userIds: Iterable<string> | undefined): string[] {
-  return [...new Set(userIds)];
+  });
 }
 
 /** A list as it is, anything else that can be walked through as a list. */

@@ -40,6 +40,17 @@ describe('joining', () => {
     expect(section(client)).toEqual([AppSection.POKER_SINGLE_ROOM_VIEW, 'r1']);
   });
 
+  it('shows the table where the player wants it, also when the server has seated him there meanwhile', () => {
+    const client = start();
+    client.handler.joinRoom('r1');
+    client.windows.clear();
+    client.receive('joinInClient', { ...snapshot({ stateVersion: 8, seq: 13 }), roomState: snapshot().state });
+    expect(section(client)[0]).toBe(AppSection.LOBBY_HOME);
+    client.receive('joinSuccessful', snapshot());
+    expect(section(client)).toEqual([AppSection.POKER_SINGLE_ROOM_VIEW, 'r1']);
+    expect(client.room().stateVersion).toBe(8);
+  });
+
   it('raises a table that is joined already', () => {
     const client = start();
     client.handler.joinRoom('r1');
@@ -78,6 +89,14 @@ describe('joining', () => {
     client.reconnect();
     client.receive('joinSuccessful', snapshot({ stateVersion: 9, seq: 9 }));
     expect(section(client)).toEqual([AppSection.LOBBY_HOME, null]);
+  });
+
+  it('again ends what the table was at when the link was lost', () => {
+    const client = start();
+    client.receive('joinSuccessful', snapshot({}, { isTournamentTable: true, isTournamentStarting: true }));
+    client.reconnect();
+    client.receive('joinSuccessful', snapshot());
+    expect(client.room()).toMatchObject({ isTournamentTable: true, isTournamentStarting: false });
   });
 
   it('again leaves open what the player is asked', () => {
@@ -122,6 +141,21 @@ describe('a seat given by the server', () => {
     expect(client.room().name).toBe('Elm');
     expect(section(client)[0]).toBe(AppSection.LOBBY_HOME);
   });
+
+  it.each(['joinInClient', 'joinSuccessful', 'stateUpdate'])(
+    'shown again after a lost link by a %s, takes back what was chosen for the turn before',
+    (message) => {
+      const client = start();
+      const inHand = { ...snapshot({}, { roundName: 'flop' }), roomState: { type: 'texas', roundName: 'flop' } };
+      client.receive('joinSuccessful', inHand);
+      client.handler.requestSetAutoAction('r1', 'callAny');
+      client.reconnect();
+      client.takeSent();
+      client.receive(message, { ...inHand, seq: 13 });
+      expect(client.takeSent('cancelAutoAction')).toHaveLength(1);
+      expect(client.room().autoActionIntent).toBeNull();
+    },
+  );
 
   it('in a running hand takes back what was chosen for the turn, on an earlier link or by an earlier page', () => {
     const client = start();

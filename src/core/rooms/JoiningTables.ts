@@ -1,7 +1,7 @@
 import { AppSection } from '../model/AppSection';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
-import { isTurnOf } from './presence';
+import { hasToAct } from './presence';
 
 interface QuickJoinAssignment {
   requestId: string;
@@ -97,7 +97,7 @@ export class JoiningTables {
     if (!shownRoomId || shownRoomId === exceptAtRoomId) return false;
     if (!operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW)) return false;
     const room = findRoom(model, shownRoomId);
-    return room !== undefined && isTurnOf(room, model.getState().user.id);
+    return room !== undefined && hasToAct(room, model.getState().user.id);
   };
 
   // Joins that the player has asked for

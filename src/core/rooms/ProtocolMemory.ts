@@ -115,16 +115,14 @@ export class ProtocolMemory {
     this.tables.set(roomId, { ...createTableProtocol(), ...kept });
   }
 
-  /** A snapshot counts when its version hasn't fallen and its number has risen. */
-  isNewer(snapshot: RoomProtocolSnapshot): boolean {
-    const cache = this.cacheOf(snapshot.roomId);
-    if (!cache) return true;
-    return snapshot.stateVersion >= cache.stateVersion && snapshot.seq > cache.lastSnapshotSeq;
-  }
-
-  /** Whoever leads the player to his table once more may number its snapshots anew, so only their version tells. */
-  isOlder({ roomId, stateVersion }: RoomProtocolSnapshot): boolean {
-    return stateVersion < (this.cacheOf(roomId)?.stateVersion ?? -Infinity);
+  /**
+   * The table shows something newer. `isNumberedAnew`: the server may have begun to number its snapshots once more, so
+   * only their versions tell.
+   */
+  isOutdated({ roomId, seq, stateVersion }: RoomProtocolSnapshot, isNumberedAnew: boolean): boolean {
+    const cache = this.cacheOf(roomId);
+    if (!cache || stateVersion < cache.stateVersion) return cache !== null;
+    return !isNumberedAnew && seq <= cache.lastSnapshotSeq;
   }
 
   /** Takes a snapshot in, and expects the views to draw it. */

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { GameplayEvent } from '../../protocol/gameplay';
 import { gameplayEventBus } from './gameplayEventBus';
+import { isUserSeated } from './presence';
 import { gameplayEvent, playerTurn, snapshot } from './testing/tableFrames';
 import { TestClient, VIEWER_ID } from './testing/TestClient';
 
@@ -71,6 +72,34 @@ describe('snapshots', () => {
     });
   });
 
+  it('of a new hand leave out what there is none of, for players and their table', () => {
+    const listed = { playersWaitingForBB: ['u1'], willSitOutNextBbPlayers: ['u1'], topUpAllHandsPlayers: ['u1'] };
+    const marked = { isPausedForTableOperation: true, isTournamentStarting: true, addonEnabled: true };
+    const terms = { smallBlind: 1, turnTime: 15, seatingMode: 'manual', tournamentExtraInformation: { level: 2 } };
+    client.receive('stateUpdate', snapshot({ seq: 13 }, { ...listed, ...marked, ...terms, playerSeatIndex: 0 }));
+    client.receive('stateUpdate', snapshot({ seq: 14 }));
+    expect(client.room()).toMatchObject({ ...listed, ...marked, ...terms, playerSeatIndex: 0 });
+
+    client.receive('stateUpdate', snapshot({ seq: 15, handId: 'h2' }));
+    expect(client.room()).toMatchObject({
+      playersWaitingForBB: [],
+      willSitOutNextBbPlayers: [],
+      topUpAllHandsPlayers: [],
+      isPausedForTableOperation: false,
+      isTournamentStarting: false,
+      addonEnabled: false,
+      playerSeatIndex: null,
+      ...terms,
+    });
+  });
+
+  it('say by the players alone that one of them has stood up', () => {
+    client.receive('stateUpdate', snapshot({ seq: 13 }, { playerSeatIndex: 0 }));
+    expect(isUserSeated(client.room(), VIEWER_ID)).toBe(true);
+    client.receive('stateUpdate', snapshot({ seq: 14 }, { players: [{ userId: 'u2', seatIndex: 1 }] }));
+    expect(isUserSeated(client.room(), VIEWER_ID)).toBe(false);
+  });
+
   it('of cash all-in-or-fold tables need whole pots', () => {
     const pots = { type: 'aof', pot: 10, mainPot: 10, sidePots: [] };
     client.receive('stateUpdate', snapshot({ seq: 13 }, { type: 'aof' }));
@@ -79,6 +108,11 @@ describe('snapshots', () => {
     expect(stateRequests()).toBe(2);
     client.receive('stateUpdate', snapshot({ seq: 16 }, pots));
     expect(client.room().pot).toBe(10);
+    client.receive('stateUpdate', snapshot({ seq: 17 }, { type: 'aof' }));
+    expect(stateRequests()).toBe(1);
+    client.receive('stateUpdate', snapshot({ seq: 18, handId: 'h2' }, { type: 'aof' }));
+    expect(stateRequests()).toBe(0);
+    expect(client.room()).toMatchObject({ handId: 'h2', pot: 0 });
   });
 });
 
@@ -261,6 +295,28 @@ describe('a new connection', () => {
     client.receive('joinSuccessful', back);
     expect(client.room().turnId).toBe('t1');
     endView();
+  });
+});
+
+describe('a snapshot from before what the table shows', () => {
+  const tournament = { tournamentGameId: 't1' };
+
+  it.each([
+    ['stateUpdate', {}],
+    ['joinSuccessful', {}],
+    ['joinSuccessful', tournament],
+    ['joinInClient', {}],
+    ['joinInClient', tournament],
+  ])('changes nothing in a %s %j', (message, marks) => {
+    client.reconnect();
+    const now = { stateVersion: 21, seq: 41, ...marks };
+    client.receive('stateUpdate', snapshot(now, { activePlayerId: VIEWER_ID, ...marks }));
+    client.receive('playerTurn', playerTurn({ stateVersion: 21 }));
+    const shown = client.room();
+    expect(shown.turnId).toBe('t1');
+    const late = snapshot({ stateVersion: 20, seq: 40, ...marks }, { activePlayerId: 'u2', ...marks });
+    client.receive(message, { ...late, roomState: late.state });
+    expect(client.room()).toBe(shown);
   });
 });
 

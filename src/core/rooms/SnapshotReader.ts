@@ -5,6 +5,7 @@ import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
 import { parseAllInEquityUpdate } from './allInEquity';
 import { hideDebugCards } from './debugCards';
+import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { readTableState } from './tableState';
 
@@ -29,9 +30,12 @@ export class SnapshotReader {
       operations.requestRoomStateForProtocolError(getFrameRoomId(frame, field), `Invalid ${field} snapshot`, frame);
       return null;
     }
-    Object.assign(snapshot.state, names.nameTournamentOfTable(frame));
-    if (operations.acceptsDebugCards()) return snapshot;
-    return { ...snapshot, state: hideDebugCards(snapshot.state, model.getState().user.id) };
+    const { state } = snapshot;
+    const viewerId = model.getState().user.id;
+    Object.assign(state, names.nameTournamentOfTable(frame));
+    // Who isn't among the players has stood up, also where nothing more is said of it.
+    if (!findPlayer(state, viewerId)) state.playerSeatIndex ??= null;
+    return operations.acceptsDebugCards() ? snapshot : { ...snapshot, state: hideDebugCards(state, viewerId) };
   }
 
   /** `isInvalid`: what the snapshot says can't be used, and has been asked for anew. */

@@ -1,20 +1,21 @@
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
-import { isRecord, toFiniteNumber, toNonNegativeNumber, toRecord, toText } from '../../protocol/values';
+import { toNonNegativeNumber } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolCache, RoomProtocolSnapshot } from '../controller/operations';
-import { changeRoom, findRoom } from './changeRoom';
+import { findRoom } from './changeRoom';
 import { normalizeDebugCommunityCards, validateDebugHandRankings } from './debugCards';
+import type { JoinReplies } from './JoinReplies';
 import { newHandDefaults } from './newHand';
-import { endElimination, findPlayer } from './presence';
+import { findPlayer } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
-import { toSnapshotMark, type ProtocolMemory, type RecoveryMark } from './ProtocolMemory';
-import { isQuickJoinPoolRoom } from './quickJoinPool';
-import { getFrameRoomId, type SnapshotReader } from './SnapshotReader';
+import type { ProtocolMemory, RecoveryMark } from './ProtocolMemory';
+import type { PassedSnapshot, SnapshotGate } from './SnapshotGate';
+import type { SnapshotReader } from './SnapshotReader';
+import type { SnapshotRecords } from './SnapshotRecords';
 import type { SnapshotRequests } from './SnapshotRequests';
 import type { TableState } from './tableState';
-import type { TournamentSeats } from './TournamentSeats';
 
 /** What becomes of a record when a snapshot is laid over it, besides the snapshot's own fields. */
 interface SnapshotEffects {
@@ -30,49 +31,32 @@ export class TableSnapshots {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
+    private readonly gate: SnapshotGate,
     private readonly reader: SnapshotReader,
     private readonly projection: PrivateProjection,
     private readonly requests: SnapshotRequests,
-    private readonly tournamentSeats: TournamentSeats,
+    private readonly records: SnapshotRecords,
+    private readonly joins: Pick<JoinReplies, 'recoverSeat'>,
   ) {}
 
   readonly handleRoomStateUpdate = (frame: unknown): void => {
-    const { operations } = this.context;
-    const frameRoomId = getFrameRoomId(frame, 'state');
-    if (operations.shouldIgnoreExitedQuickJoinHydration(frameRoomId)) return;
-    const snapshot = this.reader.read(frame, 'state');
-    if (!snapshot) return;
-    if (this.isTableToRecover(snapshot, frame)) {
-      operations.handleRoomJoinSuccessful(frame, 'privateRecovery');
-      return;
-    }
-    operations.rememberExplicitRoomAccessDenial(operations.getTournamentGameIdFromRoomPayload(frame), frame);
-    if (operations.isProtectedTournamentRoomFrameDenied(frame)) return;
-    if (!this.memory.isNewer(snapshot)) return;
-
+    const snapshot = this.gate.pass('stateUpdate', frame);
+    if (!snapshot || snapshot.newerRoom) return;
     const room = findRoom(this.context.model, snapshot.roomId);
-    if (room && isCashAllInOrFold(room) && !isValidCashAofPotSnapshot(toRecord(frame).state)) {
-      const reason = 'Invalid cash-AoF full snapshot pot fields';
-      operations.requestRoomStateForProtocolError(snapshot.roomId, reason, frame);
-      return;
-    }
-    const state = operations.observeCashReloadSnapshot(snapshot.roomId, snapshot.state);
-    operations.observeQuickJoinRosterRecovery(snapshot, toText(toRecord(frame).requestId), frame);
-    if (room) this.applySnapshot(room, { ...snapshot, state }, frame);
+    if (room) this.applySnapshot(room, snapshot, frame);
+    else if (this.isTableToRecover(snapshot, frame)) this.joins.recoverSeat(snapshot, frame);
   };
 
   /** A seat that the client doesn't show yet: the player sits there, so the table has to be built first. */
-  private isTableToRecover(snapshot: RoomProtocolSnapshot, frame: unknown): boolean {
-    const { model, operations } = this.context;
-    const { roomId, state } = snapshot;
-    if (findRoom(model, roomId)) return false;
-    if (operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state)) return true;
-    if (this.memory.isGone(roomId)) return false;
+  private isTableToRecover(snapshot: PassedSnapshot, frame: unknown): boolean {
+    const { operations } = this.context;
+    if (snapshot.isPool) return true;
+    if (this.memory.isGone(snapshot.roomId)) return false;
     return operations.isCashAdmissionUnresolved(snapshot, frame) && operations.hasSnapshotViewerSeat(snapshot);
   }
 
   private applySnapshot(room: IJoinedRoomState, snapshot: RoomProtocolSnapshot, frame: unknown): void {
-    const { model, operations } = this.context;
+    const { model } = this.context;
     const { roomId } = snapshot;
     const { awaitsBaseline, cache, recovery } = this.memory.of(roomId);
     const equity = this.reader.readEquity(snapshot);
@@ -104,13 +88,7 @@ export class TableSnapshots {
     if (takesEquity) state.showdownEquity = equity.value;
     else delete state.showdownEquity;
 
-    changeRoom(
-      model,
-      roomId,
-      (record) => this.layOver(record, { ...snapshot, state }, effects),
-      () => operations.completeRoomSnapshotCommit(toSnapshotMark(snapshot)),
-    );
-    this.tournamentSeats.observe(roomId);
+    this.records.enter(this.layOver(room, { ...snapshot, state }, effects));
   }
 
   /** The snapshot's state as it enters the record. */
@@ -142,13 +120,14 @@ export class TableSnapshots {
     const { availableActions: _ignored, ...state } = snapshot.state;
     const viewerId = this.context.model.getState().user.id;
     const isNewHand = !isSameHand(room, snapshot);
-    const restarts = isNewHand || awaitsBaseline || hasChangedSeat(room, state.players ?? [], viewerId);
-    const endsAutoAction = restarts || isOtherRound(room, state);
+    const hasOtherSeat = hasChangedSeat(room, state.players ?? [], viewerId);
+    const restarts = isNewHand || awaitsBaseline || hasOtherSeat;
+    const endsAutoAction = isNewHand || hasOtherSeat || isOtherRound(room, state);
     const presentationEpoch = restarts ? (room.presentationEpoch ?? 0) + 1 : (room.presentationEpoch ?? 1);
     const showsForcedBets = !awaitsBaseline && !isRepair;
     const forcedBetPresentationEpoch = isNewHand ? presentationEpoch : (room.forcedBetPresentationEpoch ?? null);
 
-    const renewed: IJoinedRoomState = {
+    return {
       ...room,
       ...(isNewHand && newHandDefaults),
       ...(state as IJoinedRoomState),
@@ -165,7 +144,6 @@ export class TableSnapshots {
       showdownPresentationHydrationRevision: presentationRevision ?? room.showdownPresentationHydrationRevision,
       boardRepairRevision: (room.boardRepairRevision ?? 0) + (isRepair ? 1 : 0),
     };
-    return endElimination(renewed, room, viewerId);
   }
 }
 
@@ -190,14 +168,4 @@ function hasChangedSeat(room: IJoinedRoomState, players: RoomPlayer[], viewerId:
 
 function isOtherRound(room: IJoinedRoomState, state: TableState): boolean {
   return Boolean(room.autoActionRoundName && state.roundName && state.roundName !== room.autoActionRoundName);
-}
-
-function isCashAllInOrFold(room: IJoinedRoomState): boolean {
-  return !room.isTournamentTable && (room.type === 'aof' || room.gameType === 'aof');
-}
-
-function isValidCashAofPotSnapshot(state: unknown): boolean {
-  const isAmount = (value: unknown): boolean => (toFiniteNumber(value) ?? -1) >= 0;
-  if (!isRecord(state) || !isAmount(state.pot) || !isAmount(state.mainPot)) return false;
-  return Array.isArray(state.sidePots) && state.sidePots.every((pot) => isRecord(pot) && isAmount(pot.amount));
 }

@@ -182,6 +182,17 @@ describe('an automatic action', () => {
     expect(client.room()).toMatchObject({ autoActionIntent: null, autoActionRoundName: null });
   });
 
+  it('leaves the player free in the turn that it answers, unless the server asks him after all', () => {
+    client.receive('stateUpdate', snapshot({ stateVersion: 21, seq: 21 }, turnOf('u2')));
+    client.handler.requestSetAutoAction('r1', 'call', 20);
+    client.receive('stateUpdate', snapshot({ stateVersion: 22, seq: 22 }, turnOf(VIEWER_ID)));
+    expect(client.handler.isPlayerDeciding()).toBe(false);
+    client.receive('autoActionCancelled', round);
+    expect(client.handler.isPlayerDeciding()).toBe(false);
+    client.receive('playerTurn', playerTurn());
+    expect(client.handler.isPlayerDeciding()).toBe(true);
+  });
+
   it('is not sent without what it needs', () => {
     client.handler.requestSetAutoAction('r1', 'call');
     client.handler.requestCancelAutoAction('r2');

@@ -19,7 +19,9 @@ import { RejoiningTables } from './RejoiningTables';
 import { RoomProtocol } from './RoomProtocol';
 import { RoomRecords } from './RoomRecords';
 import { SeatRequests } from './SeatRequests';
+import { SnapshotGate } from './SnapshotGate';
 import { SnapshotReader } from './SnapshotReader';
+import { SnapshotRecords } from './SnapshotRecords';
 import { SnapshotRequests } from './SnapshotRequests';
 import { TablePreferenceRequests } from './TablePreferenceRequests';
 import { TableReactions } from './TableReactions';
@@ -39,17 +41,20 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
   const requests = new SnapshotRequests(context, memory);
   const reader = new SnapshotReader(context, memory);
   const projection = new PrivateProjection(context, memory);
+  const gate = new SnapshotGate(context, memory, reader);
   const tournamentSeats = new TournamentSeats(context);
+  const records = new SnapshotRecords(context, memory, tournamentSeats);
+  const joins = new JoinReplies(context, memory, gate, reader, projection, requests, records, tournamentSeats);
   return gatherOperations([
     new RoomRecords(context),
     new RoomProtocol(context, memory, requests),
-    new TableSnapshots(context, memory, reader, projection, requests, tournamentSeats),
+    new TableSnapshots(context, memory, gate, reader, projection, requests, records, joins),
     new GameplayEvents(context, memory),
     new TableReactions(context),
     new PlayerTurns(context, memory),
     new DebugCardVisibility(context),
     new JoiningTables(context),
-    new JoinReplies(context, memory, reader, projection, requests, tournamentSeats),
+    joins,
     new RejoiningTables(context, memory, requests),
     new LeavingTables(context, memory),
     new SeatRequests(context, memory),

@@ -50,9 +50,25 @@ export function isSittingOut({ isSitOut, isTournamentSitOut }: RoomPlayer): bool
   return Boolean(isSitOut || isTournamentSitOut);
 }
 
-/** Whether the table waits for the user to act. */
+/** Also when nobody asks him anything: see `hasToAct`. */
 export function isTurnOf({ activePlayerId }: Pick<IJoinedRoomState, 'activePlayerId'>, userId: string): boolean {
   return activePlayerId !== null && activePlayerId === userId;
+}
+
+/** Whether the table needs the user now. Whatever calls him there, or keeps him there, asks this. */
+export function hasToAct(room: IJoinedRoomState, userId: string): boolean {
+  return isTurnOf(room, userId) && !isPlayedFor(room, userId);
+}
+
+/**
+ * Whether the server acts for him in his turns: because he sits out, has chosen ahead, has let a turn run out or is
+ * about to go. In the last three cases it may still need his answer, and asks for it right after it has named him.
+ */
+export function isPlayedFor(room: IJoinedRoomState, userId: string): boolean {
+  const player = findPlayer(room, userId);
+  if (player && isSittingOut(player)) return true;
+  const mayBe = room.autoActionRoundName || player?.hasTimedOutThisGame || player?.willSitOutNextGame;
+  return Boolean(mayBe) && !room.availableActions;
 }
 
 /** Whether a table's collection of user ids, such as those who sit out next, holds the user. */
@@ -60,10 +76,14 @@ export function includesUser(userIds: Iterable<string> | null | undefined, userI
   return userIds ? Array.from(userIds).includes(userId) : false;
 }
 
-/** Who has been knocked out and takes a seat again is back in the game, and all marks of the former seat are void. */
-export function endElimination(room: IJoinedRoomState, former: IJoinedRoomState, userId: string): IJoinedRoomState {
-  const isBack = room.tournamentEliminated && !isUserSeated(former, userId) && isUserSeated(room, userId);
-  if (!isBack) return room;
+/** Without chips he may still have a seat, from which he can buy back in. */
+export function hasChips(room: IJoinedRoomState | undefined, userId: string): boolean {
+  return isUserSeated(room, userId) && (findPlayer(room, userId)?.balance ?? 0) > 0;
+}
+
+/** The player is back in the game, and the marks of his elimination are void. */
+export function endElimination(room: IJoinedRoomState): IJoinedRoomState {
+  if (!room.tournamentEliminated && !room.eliminationNotice) return room;
   return {
     ...room,
     tournamentEliminated: false,

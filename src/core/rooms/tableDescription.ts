@@ -5,13 +5,16 @@ import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import { findRoom } from './changeRoom';
 import type { TableDescription } from './JoinedRoomStateFactory';
+import { readStanding } from './standing';
 
 /** Gathers what is known of a table apart from its snapshot: its lobby, its quick-join pool, its tournament. */
 export function describeTable(context: ControllerContext, roomId: string, frame: unknown): TableDescription | null {
   const { model, operations } = context;
-  const old = findRoom(model, roomId);
+  const room = findRoom(model, roomId);
+  // How it stood when its record was last renewed says nothing of how it stands now.
+  const old = room && { ...room, ...readStanding({}) };
   const published = operations.getPublishedCashRoom(roomId) ?? findLobbyRoom(context, roomId) ?? old ?? null;
-  const description = describePoolTable(context, roomId, published) ?? published;
+  const description = describePoolTable(context, roomId, { ...old, ...published }) ?? published;
 
   const entry = findListedTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
   return entry ? describeTournamentTable(entry, description ?? {}, roomId, frame) : description;
@@ -36,17 +39,16 @@ export function findListedTournamentTable(tournaments: TournamentRecord[], roomI
 
 /** Null when no quick join of the player is bound to the table. */
 function describePoolTable(
-  { model, operations }: ControllerContext,
+  { operations }: ControllerContext,
   roomId: string,
-  published: TableDescription | null,
+  known: TableDescription,
 ): TableDescription | null {
   const participation = operations.getQuickJoinParticipation(roomId);
   if (participation?.roomId !== roomId) return null;
   const { quickJoinGroupId } = participation;
   return {
     ...operations.getQuickJoinPoolTerms(quickJoinGroupId),
-    ...findRoom(model, roomId),
-    ...published,
+    ...known,
     roomId,
     seatingMode: 'pool',
     quickJoinGroupId,

@@ -362,6 +362,20 @@ describe('raising the table at which the player has to act', () => {
     expect(telephone.shown).toBe(null);
   });
 
+  const command = { userId: 'u1', gameId: 'g1', handId: 'h1', turnId: 't1', actionRequestId: 'a1', actions: [] };
+  it.each([
+    ['has chosen ahead', { autoActionRoundName: 'flop' }, true],
+    ['has let a turn run out', { players: [{ ...me, hasTimedOutThisGame: true }] }, true],
+    ['is leaving', { players: [{ ...me, willSitOutNextGame: true }] }, true],
+    ['sits out', { players: [{ ...me, isTournamentSitOut: true }] }, false],
+  ])('raises none where the server acts for a player who %s, until it asks him', (_name, standing, isAsked) => {
+    const waiting = { ...turn, ...standing };
+    page.play(table('a', waiting), table('b'), table('c'));
+    expect(page.raised).toEqual([]);
+    page.play(table('a', { ...waiting, availableActions: command }), table('b'), table('c'));
+    expect(page.raised).toEqual(isAsked ? ['a'] : []);
+  });
+
   it('does not wait for a table whose window was closed in the middle of a hand, nor bring it back', () => {
     page.tables.handleDetachedWindowClose('c');
     page.draw({ singleViewRoomId: 'c' });

@@ -1,6 +1,6 @@
 import type { Timers } from '../../core/environment';
 import { AppSection, singleRoomSection } from '../../core/model/AppSection';
-import { isTurnOf, isUserSeated } from '../../core/rooms/presence';
+import { hasToAct, isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { Store } from '../../store/Store';
 import { noteChoice } from '../../ui/rest';
@@ -306,7 +306,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   private findWaiting(): Waiting {
     const joinedRooms = this.view?.joinedRooms ?? [];
-    const waiting = joinedRooms.filter((room) => this.isPlayersTurn(room) && this.isInSight(room));
+    const waiting = joinedRooms.filter((room) => this.hasToAct(room) && this.isInSight(room));
     return {
       rooms: this.state.autoFocusEnabled ? waiting : [],
       front: joinedRooms.find((room) => this.isInFront(room)),
@@ -328,11 +328,11 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   private isDeciding(): boolean {
     const shown = this.view?.joinedRooms.find((room) => this.isInMainView(room));
-    return shown !== undefined && this.isPlayersTurn(shown);
+    return shown !== undefined && this.hasToAct(shown);
   }
 
-  private isPlayersTurn(room: IJoinedRoomState): boolean {
-    return this.view !== null && isTurnOf(room, this.view.userId);
+  private hasToAct(room: IJoinedRoomState): boolean {
+    return this.view !== null && hasToAct(room, this.view.userId);
   }
 
   /** As soon as the player has nothing to decide in the main window: where it is his turn, else what came last. */
@@ -342,7 +342,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const shown = heldBack.find((room) => this.isInMainView(room));
     if (shown) this.view?.releaseTable(shown.roomId);
     if (shown || this.isDeciding()) return;
-    const next = heldBack.find((room) => this.isPlayersTurn(room)) ?? heldBack.at(-1);
+    const next = heldBack.find((room) => this.hasToAct(room)) ?? heldBack.at(-1);
     if (!next) return;
     for (const { roomId } of heldBack) this.view?.releaseTable(roomId);
     this.showInMainView(next.roomId);

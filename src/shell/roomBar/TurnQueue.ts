@@ -2,7 +2,7 @@ import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { REST_MS } from '../../ui/rest';
 
 export interface Waiting {
-  /** The tables at which it is the player's turn. */
+  /** The tables at which the player has to act. */
   rooms: readonly IJoinedRoomState[];
   /** The table before him, whether it waits or not. */
   front: IJoinedRoomState | undefined;

@@ -11,6 +11,12 @@ import type { TablePicture } from '../picture/drawTable';
 import type { GameRoomViewProps } from './GameRoomViewProps';
 import { TableViewModel } from './TableViewModel';
 
+const sounds = vi.hoisted(() => [] as string[]);
+vi.mock('../../sound', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  playSound: (file: string) => void sounds.push(file.split('/').at(-1)!),
+}));
+
 const player = (userId: string, seatIndex: number, fields: Partial<RoomPlayer> = {}): RoomPlayer => ({
   userId,
   username: userId.toUpperCase(),
@@ -43,6 +49,7 @@ class ShownTable {
     requestCancelAutoAction: vi.fn(),
   };
   readonly model: TableViewModel;
+  hasFocus = false;
   private readonly bus = createGameplayEventBus();
   private props: GameRoomViewProps;
 
@@ -51,12 +58,13 @@ class ShownTable {
       ...(this.operations as unknown as GameRoomViewProps),
       roomState: { ...firstRecord, ...room },
       userState: { id: 'u1', username: 'U1', balance: 1000 },
+      isSingleRoomView: true,
     };
     const window = {
       now: () => Date.now(),
       setTimeout: (callback: () => void, delayMs: number) => setTimeout(callback, delayMs),
       clearTimeout: (timer: unknown) => clearTimeout(timer as ReturnType<typeof setTimeout>),
-      hasFocus: () => false,
+      hasFocus: () => this.hasFocus,
     };
     this.model = new TableViewModel(this.props, window, new AudioPresetManager());
     this.draw();
@@ -128,6 +136,24 @@ describe('a hand', () => {
     expect(table.model.seatMarks.getAction('u2')).toBe('check');
     table.receive({ activePlayerId: 'u2', currentTurnStartTime: '2026-01-01T00:00:09Z' });
     expect(table.model.seatMarks.getAction('u2')).toBeNull();
+  });
+
+  it('calls the player to a turn that he has answered beforehand only when the server asks him after all', () => {
+    const table = new ShownTable();
+    const isReadingResults = (): boolean => table.model.store.getState().pinnedBoard !== null;
+    const lastTurn = { userId: 'u2' } as IJoinedRoomState['playerTurnHistory'][number];
+    table.receive({ winners: [winner], playerTurnHistory: [lastTurn] });
+    table.model.handlePinToggle();
+    table.hasFocus = true;
+    sounds.length = 0;
+
+    table.receive({ autoActionRoundName: 'preFlop', activePlayerId: 'u1', currentTurnStartTime: 'now' });
+    table.publish(number({ kind: 'turnStarted', actorUserId: 'u1' }));
+    expect([sounds, isReadingResults()]).toEqual([[], true]);
+    table.receive({
+      availableActions: { ...testHand, userId: 'u1', turnId: 't1', actionRequestId: 'a1', actions: [] },
+    });
+    expect([sounds, isReadingResults()]).toEqual([['your-turn.mp3'], false]);
   });
 
   it('leaves nothing in the pot once it is paid, though a bet was never matched', () => {

@@ -169,6 +169,7 @@ function createViewState(props: GameRoomViewProps): GameRoomViewState {
     gameplayActivityMessages: [],
     statusNotification: null,
     lastResults: null,
+    calledTurnKey: null,
     pinnedBoard: null,
     showDebugPanel: false,
     isDebugPaused: false,

@@ -1,6 +1,7 @@
 import { findPlayer, isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import type { RoomPlayer } from '../../protocol/room';
+import type { RoomPlayer, TurnCommand } from '../../protocol/room';
+import { isSameHand } from '../../protocol/sameHand';
 
 /** How the signed-in player stands at a table. */
 export interface ViewerAtTable {
@@ -29,4 +30,14 @@ export function describeViewer(room: IJoinedRoomState, userId: string): ViewerAt
     isCashSeatPending: isAdmissionOpen || (isCash && entry?.seatPending === true),
     isCashReloadPending: isCash && Boolean(isReloadOpen),
   };
+}
+
+/** The open turn, if it is the viewer's and of the hand that the table shows. */
+export function findTurnCommand(room: IJoinedRoomState, userId: string): TurnCommand | null {
+  const viewer = describeViewer(room, userId);
+  const command = room.availableActions;
+  const isOwnTurn = viewer.isOnTurn && !viewer.isCashSeatPending && !viewer.player?.isTournamentSitOut;
+  if (!command || !isOwnTurn || room.isUnconfirmed) return null;
+  const isComplete = Boolean(command.turnId && command.actionRequestId);
+  return command.userId === userId && isSameHand(command, room) && isComplete ? command : null;
 }

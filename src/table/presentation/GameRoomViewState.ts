@@ -16,6 +16,8 @@ export interface GameRoomViewState extends HandState {
   readonly gameplayActivityMessages: readonly ActivityMessage[];
   readonly statusNotification: StatusNotification | null;
   readonly lastResults: FinishedHand | null;
+  /** Names the turn for which the player was called to this table. */
+  readonly calledTurnKey: string | null;
   /** Set while the player looks at the results of a hand: the board stays as it was then. */
   readonly pinnedBoard: readonly string[] | null;
   readonly showDebugPanel: boolean;

@@ -13,6 +13,8 @@ export interface GameplayAudioOptions {
   getRoomType(): string;
   getRoomId(): string;
   getCurrentUserId(): string;
+  /** The server acts for him: nothing calls him to his turns. */
+  isPlayedFor(): boolean;
 }
 
 export interface SoundPlayer {
@@ -48,6 +50,12 @@ export class GameplayAudioManager {
     }
   }
 
+  /** For a turn that began without a sound, and needs the player after all. */
+  playYourTurn(): void {
+    if (!this.options.isPlaybackAllowed()) return;
+    this.playForPurpose(this.options.audioPresetManager.getSelectedPreset().sounds.yourTurn, 'your-turn');
+  }
+
   playCommunityCardPlacement(): void {
     if (!this.options.isPlaybackAllowed()) return;
     const { file, ...part } = this.options.audioPresetManager.getSelectedPreset().communityCardPlacement;
@@ -69,7 +77,8 @@ export class GameplayAudioManager {
   }
 
   private playForCurrentUser(userId: string | undefined, file: string, purpose: SoundPurpose): void {
-    if (userId && userId === this.options.getCurrentUserId()) this.playForPurpose(file, purpose);
+    const isCalled = userId === this.options.getCurrentUserId() && !this.options.isPlayedFor();
+    if (userId && isCalled) this.playForPurpose(file, purpose);
   }
 
   private playForPurpose(file: string, purpose: SoundPurpose): void {

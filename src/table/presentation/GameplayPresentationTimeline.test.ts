@@ -45,6 +45,7 @@ function setup() {
       getRoomType: () => 'texas',
       getRoomId: () => state.hand.roomId,
       getCurrentUserId: () => 'u1',
+      isPlayedFor: () => false,
     },
     { playSound: (file) => write(file.split('/').at(-1) ?? '')(), stopSoundChannel: () => {} },
   );

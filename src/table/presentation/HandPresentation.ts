@@ -1,6 +1,6 @@
 import type { GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import { hasFolded } from '../../core/rooms/presence';
+import { hasFolded, hasToAct, isPlayedFor } from '../../core/rooms/presence';
 import type { RoomPlayer } from '../../protocol/room';
 import { isHandUnchanged } from '../../protocol/sameHand';
 import { removeHandActionBadges } from './actionBadges';
@@ -22,7 +22,7 @@ import {
   freezeSeatsByRecord,
   freezeSeatsWithShowdown,
 } from './frozenSeats';
-import { getPresentationEpoch, type HandState } from './GameRoomViewState';
+import { getPresentationEpoch, getTurnKey, type HandState } from './GameRoomViewState';
 import { getTotalPot, holdsPots } from './potFigures';
 import { settleBalances } from './settleBalances';
 import { getRevealKey, getShowdownHandRanks } from './showdownOfRecord';
@@ -88,6 +88,10 @@ export class HandPresentation {
     if (!isSameStart) this.startHand(room);
     else if (room.communityCards !== previous.communityCards) this.followBoard(room);
 
+    const viewerId = this.getViewerId();
+    const isAskedAfterAll = isPlayedFor(previous, viewerId) && hasToAct(room, viewerId);
+    if (isAskedAfterAll && getTurnKey(room) === getTurnKey(previous)) this.coordinator.playYourTurn();
+
     const wasRepaired = (room.boardRepairRevision ?? 0) !== (previous.boardRepairRevision ?? 0);
     if (wasRepaired) this.coordinator.repairVisibleCommunityCards();
     if (room.showdownEquityHydrationRevision !== previous.showdownEquityHydrationRevision) {
@@ -116,6 +120,7 @@ export class HandPresentation {
       getPresentationEpoch: () => context.store.getState().presentationEpoch,
       getRoomType: () => this.getRoom().type,
       getCurrentUserId: () => this.getViewerId(),
+      isPlayedFor: () => isPlayedFor(this.getRoom(), this.getViewerId()),
       isPlaybackAllowed: () => this.isPlaybackAllowed(),
       isAllInEquitySupported: () => supportsAllInEquity(this.getRoom()),
 

@@ -25,6 +25,7 @@ export interface PresentationHost {
   getPresentationEpoch(): number;
   getRoomType(): string;
   getCurrentUserId(): string;
+  isPlayedFor(): boolean;
   audioPresetManager: AudioPresetManager;
   isPlaybackAllowed(): boolean;
   isAllInEquitySupported(): boolean;
@@ -73,6 +74,7 @@ export class PokerPresentationCoordinator {
       getRoomType: () => host.getRoomType(),
       getRoomId: () => host.getRoomIdentity().roomId,
       getCurrentUserId: () => host.getCurrentUserId(),
+      isPlayedFor: () => host.isPlayedFor(),
     });
     this.equityPresentation = new EquityPresentation({
       getRoomIdentity: () => host.getRoomIdentity(),
@@ -102,6 +104,10 @@ export class PokerPresentationCoordinator {
   handleAcceptedGameplayEvent(event: GameplayEvent): boolean {
     if (!isSameHandOfTable(event, this.host.getRoomIdentity())) return false;
     return this.gameplayEventAcceptance.accept(event) && this.timeline.handleGameplayEvent(event);
+  }
+
+  playYourTurn(): void {
+    this.audioManager.playYourTurn();
   }
 
   /** Shows a winner also in a view that opens while the others still show it. */

@@ -1,4 +1,5 @@
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { hasToAct } from '../../core/rooms/presence';
 import type { PresentedTable } from './PresentedTable';
 import { getHandKey } from './handIdentity';
 import { removeActionBadge } from './actionBadges';
@@ -17,9 +18,9 @@ export function deriveViewState(state: GameRoomViewState, table: ViewedTable): G
     state.presentationHandKey !== getHandKey(room) || state.presentationEpoch !== getPresentationEpoch(room);
   const ofThisHand = isNewStart ? { ...state, ...startHand(room, userState.id) } : state;
   const next = keepResults(followTurn(followPots(ofThisHand, table), room), room);
-  const isNewOwnTurn = next.turnKey !== state.turnKey && room.activePlayerId === userState.id;
+  const isNewCall = next.turnKey !== next.calledTurnKey && hasToAct(room, userState.id);
   // Whoever has to act sees the table, and not the results that he was still reading.
-  return isNewOwnTurn && next.pinnedBoard ? { ...next, pinnedBoard: null } : next;
+  return isNewCall ? { ...next, calledTurnKey: next.turnKey, pinnedBoard: null } : next;
 }
 
 /** What a player did last goes when the next turn comes to the same player. */

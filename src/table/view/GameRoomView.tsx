@@ -1,4 +1,5 @@
 import { useTexts } from '../../i18n';
+import { hasToAct } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { PartBoundary } from '../../ui/PartBoundary';
 import { canCurrentUserSendTableReactions } from '../throwables/throwRules';
@@ -30,10 +31,11 @@ export default function GameRoomView(props: GameRoomViewProps) {
 
 function Above({ table }: { table: LiveTable }) {
   const t = useTexts('GameRoom');
+  const { roomState: room, userState } = table.props;
   return (
     <>
       <p className={styles.spoken} role="status">
-        {table.viewer.isOnTurn && !table.props.roomState.isUnconfirmed && t('GameRoom:seat.yourTurn')}
+        {hasToAct(room, userState.id) && !room.isUnconfirmed && t('GameRoom:seat.yourTurn')}
       </p>
       <TableStatus table={table} />
       <TableTop table={table} />

@@ -7,10 +7,9 @@ import { ControlPlace } from '../controls/ControlPlace';
 import { ShowCardsOptions } from '../controls/ShowCardsOptions';
 import { TurnActionControls } from '../controls/TurnActionControls';
 import { PanelPlace } from '../controls/useControlPlace';
-import type { TurnCommand } from '../../protocol/room';
-import { isSameHand } from '../../protocol/sameHand';
 import type { LiveTable } from './LiveTable';
 import { getPreActionFoldLabel, isAutoActionsEnabled } from '../controls/preActionRules';
+import { findTurnCommand } from '../picture/viewer';
 
 const noActions = { actions: [] };
 /** The server says first whose turn it is, and right after that what the player can do. */
@@ -38,7 +37,7 @@ export function PlayerControls({ table }: { table: LiveTable }) {
         sitOutBank={player.sitOutBank}
         isWaitingForBigBlind={includesUser(room.playersWaitingForBB, userState.id)}
         isCurrentPlayerTurn={viewer.isOnTurn}
-        availableActions={findTurnCommand(table) ?? noActions}
+        availableActions={findTurnCommand(room, userState.id) ?? noActions}
         betAmount={state.betAmount}
         playerCurrentBet={player.currentBet ?? 0}
         currencyDecimals={table.currency.currencyPrecision}
@@ -73,7 +72,7 @@ export function PreActions({ table, isInMenu }: { table: LiveTable; isInMenu?: b
     />
   );
   const { rendered, isExiting } = usePresenceWithExit(options || null, TURN_COMMAND_WAIT_MS, '');
-  if (!rendered || (isExiting && (!viewer.isOnTurn || findTurnCommand(table)))) return null;
+  if (!rendered || (isExiting && (!viewer.isOnTurn || findTurnCommand(room, props.userState.id)))) return null;
   return (
     <div style={{ display: 'contents' }} inert={isExiting}>
       {rendered}
@@ -85,14 +84,4 @@ export function PreActions({ table, isInMenu }: { table: LiveTable; isInMenu?: b
 export function hasSeatOptions({ viewer }: LiveTable): boolean {
   const { player, isSeated, isCashSeatPending } = viewer;
   return isSeated && !isCashSeatPending && player !== null && !isSittingOut(player);
-}
-
-/** The open turn, if it is the viewer's and of the hand that the table shows. */
-function findTurnCommand({ props, viewer }: LiveTable): TurnCommand | null {
-  const { roomState: room, userState } = props;
-  const command = room.availableActions;
-  const isOwnTurn = viewer.isOnTurn && !viewer.isCashSeatPending && !viewer.player?.isTournamentSitOut;
-  if (!command || !isOwnTurn || room.isUnconfirmed) return null;
-  const isComplete = Boolean(command.turnId && command.actionRequestId);
-  return command.userId === userState.id && isSameHand(command, room) && isComplete ? command : null;
 }

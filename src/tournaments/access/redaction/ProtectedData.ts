@@ -4,7 +4,7 @@ import type { TournamentDenial } from '../../../core/controller/tournamentAccess
 import { AppSection } from '../../../core/model/AppSection';
 import type { AppState } from '../../../core/model/AppState';
 import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
-import { isTurnOf, isUserSeated } from '../../../core/rooms/presence';
+import { hasToAct, isUserSeated } from '../../../core/rooms/presence';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { toList, toRecord, toText } from '../../../protocol/values';
 import type { AccessKnowledge } from '../knowledge/AccessKnowledge';
@@ -77,7 +77,7 @@ export class ProtectedData {
       const notice = { message: text, type: 'SYSTEM_ERROR', scope: 'room', roomId };
       if (windows.hasWindow(roomId)) operations.handleServerMessage(notice);
     }
-    const isDecidingElsewhere = joinedRooms.some((room) => isTurnOf(room, user.id));
+    const isDecidingElsewhere = joinedRooms.some((room) => hasToAct(room, user.id));
     if (!isDecidingElsewhere) windows.focusPage();
   }
 

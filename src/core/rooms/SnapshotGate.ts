@@ -1,0 +1,107 @@
+import { isSameHand } from '../../protocol/sameHand';
+import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { ControllerContext } from '../controller/ControllerContext';
+import type { RoomProtocolSnapshot } from '../controller/operations';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import { findRoom } from './changeRoom';
+import { newHandDefaults } from './newHand';
+import { readTurnOfState } from './PlayerTurns';
+import { findPlayer } from './presence';
+import type { ProtocolMemory } from './ProtocolMemory';
+import { isQuickJoinPoolRoom } from './quickJoinPool';
+import { getFrameRoomId, readSnapshot, type SnapshotReader, type StateField } from './SnapshotReader';
+import { isOfTournament } from './tournamentMarks';
+
+/** The messages that bring a table's snapshot, each in a field of its own. */
+const stateFields = { joinSuccessful: 'state', joinInClient: 'roomState', stateUpdate: 'state' } as const;
+type SnapshotMessage = keyof typeof stateFields;
+
+export interface PassedSnapshot extends RoomProtocolSnapshot {
+  /** Its table belongs to a quick-join pool. */
+  isPool: boolean;
+  /** The table already shows something newer: only what the message says beside the state still counts. */
+  newerRoom?: IJoinedRoomState;
+}
+
+/**
+ * What a table's snapshot passes before it changes anything, in one order for the three messages that bring one. They
+ * differ only where one of them is named here.
+ */
+export class SnapshotGate {
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly memory: ProtocolMemory,
+    private readonly reader: SnapshotReader,
+  ) {}
+
+  pass(message: SnapshotMessage, frame: unknown): PassedSnapshot | null {
+    const { operations } = this.context;
+    const field = stateFields[message];
+    if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, field))) {
+      if (message !== 'stateUpdate') this.keepTurn(frame, field);
+      return null;
+    }
+    const snapshot = this.reader.read(frame, field);
+    if (!snapshot || (message === 'joinSuccessful' && this.isGone(snapshot, frame))) return null;
+
+    operations.rememberExplicitRoomAccessDenial(operations.getTournamentGameIdFromRoomPayload(frame), frame);
+    if (operations.isProtectedTournamentRoomFrameDenied(frame)) return null;
+
+    const { roomId, state } = snapshot;
+    const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state);
+    const room = findRoom(this.context.model, roomId);
+    const isNumberedAnew = !isPool && mayBeNumberedAnew(message, [toRecord(frame), state].some(isOfTournament));
+    if (room && this.memory.isOutdated(snapshot, isNumberedAnew)) return { ...snapshot, isPool, newerRoom: room };
+    if (message === 'stateUpdate' && room && !hasWholePots(room, snapshot, toRecord(toRecord(frame).state))) {
+      const reason = 'Invalid cash-AoF full snapshot pot fields';
+      operations.requestRoomStateForProtocolError(roomId, reason, frame);
+      return null;
+    }
+
+    operations.observeQuickJoinRosterRecovery(snapshot, toText(toRecord(frame).requestId), frame);
+    return { ...snapshot, isPool, state: operations.observeCashReloadSnapshot(roomId, state) };
+  }
+
+  /**
+   * The player has left the table. If he is back there, the client may hear of his new seat after this. Then it asks for
+   * the table, but the server may not tell his turn again.
+   */
+  private keepTurn(frame: unknown, field: StateField): void {
+    const snapshot = readSnapshot(toRecord(frame), field);
+    if (!snapshot) return;
+    const { roomId, state } = snapshot;
+    const turn = readTurnOfState(state, { ...snapshot, viewerId: this.context.model.getState().user.id });
+    if (!turn) return;
+    this.memory.of(roomId).earlyTurn = { ...turn, roomId, playerId: turn.userId, availableActions: turn.actions };
+  }
+
+  /** The player has left the table, or a tournament has moved him, while it was asked for after a lost link. */
+  private isGone({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
+    const { connection, model, operations } = this.context;
+    if (!this.memory.isRejoining(roomId)) return false;
+    const isExpected = findRoom(model, roomId) !== undefined || operations.isExplicitRoomJoin(roomId);
+    const holdsSeat = findPlayer(state, model.getState().user.id) !== undefined;
+    // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
+    if (isExpected || (holdsSeat && ![toRecord(frame), state].some(isOfTournament))) {
+      this.memory.settleRejoin(roomId);
+      return false;
+    }
+    // Else he would go on as a spectator there. The answer may come twice.
+    if (!holdsSeat) connection.leaveRoom(roomId);
+    return true;
+  }
+}
+
+/** By a server that leads the player to his table once more. */
+function mayBeNumberedAnew(message: SnapshotMessage, isTournament: boolean): boolean {
+  return message === 'joinSuccessful' || (message === 'joinInClient' && isTournament);
+}
+
+/** At a cash table of all-in-or-fold they must be. `source`: the state as the server has written it. */
+function hasWholePots(room: IJoinedRoomState, snapshot: RoomProtocolSnapshot, source: JsonRecord): boolean {
+  if (room.isTournamentTable || (room.type !== 'aof' && room.gameType !== 'aof')) return true;
+  const { mainPot, pot, sidePots } = isSameHand(room, snapshot) ? source : { ...newHandDefaults, ...source };
+  const isAmount = (value: unknown): boolean => (toFiniteNumber(value) ?? -1) >= 0;
+  const isPot = (value: unknown): boolean => isAmount(toRecord(value).amount);
+  return isAmount(pot) && isAmount(mainPot) && Array.isArray(sidePots) && sidePots.every(isPot);
+}
