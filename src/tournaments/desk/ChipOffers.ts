@@ -146,10 +146,12 @@ export class ChipOffers {
   private announceRebuy(tournament: string): void {
     const { model, names, operations, texts, windows } = this.context;
     const offering = names.findTable(tournament);
+    if (!offering) return;
     const isTableShown = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
-    if (!offering || (isTableShown && operations.getSingleViewRoomId() === offering.roomId)) return;
+    const isInMainView = isTableShown && operations.getSingleViewRoomId() === offering.roomId;
     const message = texts.t('RoomBar:rebuyAvailable');
-    operations.showNotification(message, { variant: 'warning', autoHideDuration: REBUY_NOTICE_MS }, true);
+    const options = { variant: 'warning', autoHideDuration: REBUY_NOTICE_MS } as const;
+    if (!isInMainView) operations.showNotification(message, options, true);
     for (const { roomId } of model.getState().joinedRooms) {
       if (roomId === offering.roomId || !windows.hasWindow(roomId)) continue;
       operations.handleServerMessage({ message, type: 'SYSTEM_INFO', scope: 'room', roomId });

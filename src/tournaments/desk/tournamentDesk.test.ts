@@ -317,16 +317,18 @@ describe('offers of chips', () => {
 
   it('are told to a player who looks elsewhere while he can buy back into the tournament', () => {
     const offer = { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 20 };
-    receive('rebuyOffer', offer);
-    expect(lastNotice()).toBeUndefined();
-
+    const notice = 'You can re-enter the tournament';
     const roomState = { name: 'Oak', type: 'texas', players: [{ userId: 'u1', seatIndex: 0, balance: 100 }] };
     receive('joinInClient', createTableFrame('c1', { roomState }), 'room');
     client.windows.add('c1');
+    client.handler.switchToRoomInMainView('r1');
+    receive('rebuyOffer', offer);
+    expect(lastNotice()).toBeUndefined();
+    expect(room('c1')?.pendingNotification?.message).toBe(notice);
+
     client.handler.setSection(AppSection.LOBBY_HOME);
     receive('rebuyOffer', offer);
-    expect(lastNotice()).toBe('You can re-enter the tournament');
-    expect(room('c1')?.pendingNotification?.message).toBe('You can re-enter the tournament');
+    expect(lastNotice()).toBe(notice);
   });
 
   it('open the dialog of the tournament’s table, and go with a failed rebuy', () => {
