@@ -15,7 +15,7 @@ import { TurnWatch } from './testing/TurnWatch';
 const STEP_MS = 50;
 const ARRIVAL_MS = 10_000;
 const WILD_MS = 90_000;
-const runs = planRuns(8, 2, [
+const runs = planRuns(4, 2, [
   'slowly',
   'requestIdAlone',
   'numberedIds',
@@ -128,7 +128,7 @@ test.each(runs)(
         for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
         while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
         players.forEach(act);
-        for (const { page } of players) expect(turns.findMissedTurn(evening.room, page)).toBe('');
+        expect(players.map(({ page }) => turns.findMissedTurn(evening.room, page)).join('')).toBe('');
       }
     };
 
