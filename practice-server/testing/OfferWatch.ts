@@ -32,12 +32,12 @@ export class OfferWatch {
   }
 }
 
-/** The tournament waits for his answer: else it would have let him go. Who can't pay learns that once, and is told no more. */
+/** The tournament waits for his answer: else it would have let him go. Who can't pay is told that only once. */
 function canBuyBackIn({ book }: PracticeRoom, tournament: Tournament, userId: string): boolean {
   const { phase, terms } = tournament;
   const entrant = tournament.findEntrant(userId);
-  const isAffordable = book.get(userId).wallet >= (terms.rebuy?.price ?? 0);
-  return phase === 'running' && entrant?.elimination === null && entrant.chips === 0 && isAffordable;
+  if (phase !== 'running' || entrant?.elimination !== null || entrant.chips > 0) return false;
+  return book.get(userId).wallet >= (terms.rebuy?.price ?? 0);
 }
 
 /** Where he sits, if he sees that table; who sees none of the tournament can't be told. */
