@@ -7,7 +7,7 @@ import type { ProtocolMemory } from './ProtocolMemory';
 import type { TableState } from './tableState';
 import type { TournamentSeats } from './TournamentSeats';
 
-/** Where a record that a snapshot has made, or renewed, gets into the state, and what may follow from it. */
+/** The way into the state for every record that a snapshot has made or renewed, and what may follow from it. */
 export class SnapshotRecords {
   constructor(
     private readonly context: ControllerContext,
