@@ -85,11 +85,14 @@ describe('a sign-in that nobody answers', () => {
     expect(page.client.environment.pageAddress).toBe('https://play.example/');
   });
 
-  test('ends at the form when the server never answers it, and a password opens the door', async () => {
+  test.each<[string, () => void]>([
+    ['a lost link', () => page.cutLink()],
+    ['a reload', () => void (page = page.reload())],
+  ])('leaves it to the player when nobody ever answers it after %s', async (_, interrupt) => {
     await signIn();
     evening.room.faults.decide = ({ event }) => (event === 'loginWithToken' ? 'lose' : undefined);
-    page = page.reload();
-    await pass(2 * PATIENCE_MS);
+    interrupt();
+    await pass(2000 + 2 * PATIENCE_MS);
     expect(getState()).toMatchObject({ isLoading: false, user: { hasCredentialError: true } });
     await signIn();
     expect(isSignedIn()).toBe(true);

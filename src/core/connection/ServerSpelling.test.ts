@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest';
+import type { MessageType } from '../../protocol/envelope';
 import type { JsonRecord } from '../../protocol/values';
 import { ServerSpelling } from './ServerSpelling';
 
 /** What a server hears in `type` after it has told a lobby so. */
-function answer(lobby: JsonRecord, data: JsonRecord, type = 'room'): unknown {
+function answer(lobby: JsonRecord, data: JsonRecord, type: MessageType = 'room'): unknown {
   const spelling = new ServerSpelling();
   spelling.unify({ type: 'lobby', event: 'lobbyUpdate', data: structuredClone(lobby) });
   return spelling.restore({ type, event: 'any', data }).data;
@@ -12,7 +13,7 @@ function answer(lobby: JsonRecord, data: JsonRecord, type = 'room'): unknown {
 const numbered = { rooms: [{ roomId: 12, players: [{ userId: 7 }] }], tournaments: [{ gameId: 30 }] };
 const mixed = { rooms: [{ roomId: 12 }, { roomId: '13' }], tournaments: [{ gameId: '30', tournamentTemplateId: 7 }] };
 
-it.each<[string, JsonRecord, JsonRecord, string?]>([
+it.each<[string, JsonRecord, JsonRecord, MessageType?]>([
   ['numbers', numbered, { roomId: 12, userId: 7 }],
   ['numbers of which it has not spoken', numbered, { roomId: 99, targetUserId: 8 }],
   ['a number beside texts of digits', mixed, { roomId: 12 }],
