@@ -109,11 +109,11 @@ test.each(runs)(
         // Answers over HTTP take longer than those of a link.
         await new Promise((resolve) => setImmediate(resolve));
         awake.forEach(act);
-        expect(games.findStandstill(venue.room)).toBe('');
-        for (const { name, page } of awake) {
-          expect(turns.findMissedTurn(venue.room, page), name).toBe('');
-          expect(offers.findMissedOffer(venue.room, page), name).toBe('');
-        }
+        const faults = awake.flatMap(({ page }) => [
+          turns.findMissedTurn(venue.room, page),
+          offers.findMissedOffer(venue.room, page),
+        ]);
+        expect([games.findStandstill(venue.room), ...faults].join('')).toBe('');
       }
     };
     const rest = (player: WanderingPlayer): void => player.play();

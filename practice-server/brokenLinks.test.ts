@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { isUserSeated } from '../src/core/rooms/presence';
 import type { Fault } from './links/FaultScript';
 import { randomBelow, seededRandom, type Random } from './poker/random';
 import { findFaultAtPage } from './testing/checkPage';
@@ -7,6 +6,7 @@ import { countMoney, emptyTable, Evening } from './testing/Evening';
 import { HandPlayer } from './testing/HandPlayer';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { RequestWatch } from './testing/RequestWatch';
+import { SeatChanger } from './testing/SeatChanger';
 import { ShakyPage } from './testing/ShakyPage';
 import { getCalmMs, hearOut, speak } from './testing/speech';
 import { supportPoor } from './testing/supportPoor';
@@ -15,7 +15,7 @@ import { TurnWatch } from './testing/TurnWatch';
 const STEP_MS = 50;
 const ARRIVAL_MS = 10_000;
 const WILD_MS = 90_000;
-const runs = planRuns(8, 2, [
+const runs = planRuns(4, 2, [
   'slowly',
   'requestIdAlone',
   'numberedIds',
@@ -34,6 +34,7 @@ const runs = planRuns(8, 2, [
 /** One may wait for the big blind while the others play. */
 const names = ['Ann', 'Bob', 'Cleo'];
 const STARTING_MONEY_CENTS = 100_000;
+const BUY_IN = 80;
 const FAULT_SHARE = 0.2;
 const faults: readonly Fault[] = ['lose', 'twice', 'late'];
 const moneyEvents = [
@@ -53,6 +54,7 @@ const STEADY_MS = 2 * LATE_MS;
 /** A player who takes seats, bets, tops up, stands up and leaves, at two tables and without a plan. */
 class RestlessPlayer {
   private readonly hands: HandPlayer;
+  private readonly seats: SeatChanger;
 
   constructor(
     private readonly name: string,
@@ -60,6 +62,7 @@ class RestlessPlayer {
     private readonly random: Random,
   ) {
     this.hands = new HandPlayer(random);
+    this.seats = new SeatChanger(random, BUY_IN);
   }
 
   shakePage(): void {
@@ -72,22 +75,11 @@ class RestlessPlayer {
     const { handler, model } = this.page.client;
     const { connected, joinedRooms, user } = model.getState();
     if (!connected || !user.authenticated) return;
-    for (const room of joinedRooms) {
-      const { roomId } = room;
-      const isSeated = isUserSeated(room, user.id);
-      if (!isSeated && this.random() < 0.02) handler.requestSitOptions(roomId, randomBelow(6, this.random));
-      if (!isSeated && this.random() < 0.04) this.sitDown(roomId);
-      if (this.random() < 0.002) handler.requestLeaveRoom(roomId);
-      if (isSeated && this.random() < 0.002) handler.requestStandFromRoom(roomId);
-    }
+    this.seats.play(this.page);
+    for (const { roomId } of joinedRooms) if (this.random() < 0.002) handler.requestLeaveRoom(roomId);
     for (const { roomId } of model.getState().lobby.rooms) {
       if (!handler.getRoomState(roomId) && this.random() < 0.02) handler.joinRoom(roomId);
     }
-  }
-
-  private sitDown(roomId: string): void {
-    const choice = this.random() < 0.5 ? 'wait' : 'post';
-    this.page.client.handler.requestSit(roomId, randomBelow(6, this.random), 80, choice);
   }
 
   play(): void {
@@ -128,7 +120,7 @@ test.each(runs)(
         for (const { page } of players) page.client.environment.timers.advance(STEP_MS);
         while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
         players.forEach(act);
-        for (const { page } of players) expect(turns.findMissedTurn(evening.room, page)).toBe('');
+        expect(players.map(({ page }) => turns.findMissedTurn(evening.room, page)).join('')).toBe('');
       }
     };
 

@@ -80,7 +80,7 @@ test.each(runs)(
         while (players.map(({ page }) => page.exchange()).includes(true)) await Promise.resolve();
         players.forEach(act);
         // Elsewhere messages never get lost while their link goes on.
-        if (!isWild) for (const { page } of players) expect(turns.findMissedTurn(venue.room, page)).toBe('');
+        if (!isWild) expect(players.map(({ page }) => turns.findMissedTurn(venue.room, page)).join('')).toBe('');
         if (storage.isDead) startAgain();
         expect(findFaultInBooks(venue.room, venue.room.book.all.length * STARTING_MONEY_CENTS + gifts)).toBe('');
       }

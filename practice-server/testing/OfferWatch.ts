@@ -20,7 +20,7 @@ export class OfferWatch {
     const missed = room.tournaments.all.find((tournament) => {
       const waiter = `${tournament.terms.gameId} ${user.id}`;
       const tables = joinedRooms.filter((table) => isAt(room, table, tournament));
-      const isWaiting = isBroke(tournament, user.id) && !isOffered(tables, user.id);
+      const isWaiting = canBuyBackIn(room, tournament, user.id) && !isOffered(tables, user.id);
       if (isWaiting) this.waiting.set(waiter, this.waiting.get(waiter) ?? now);
       else this.waiting.delete(waiter);
       return isWaiting && Math.min(now - this.waiting.get(waiter)!, presentMs) > LONGEST_WAIT_MS;
@@ -28,14 +28,16 @@ export class OfferWatch {
     if (!missed) return '';
     const offering = joinedRooms.filter(({ sitOptions }) => sitOptions?.rebuyOffer).map(({ roomId }) => roomId);
     const { place } = missed.findEntrant(user.id)!;
-    return `He can buy back in at ${place?.roomId}, and is told so at [${offering}]`;
+    return `${user.username} can buy back in at ${place?.roomId}, and is told so at [${offering}]`;
   }
 }
 
-/** The tournament waits for his answer: else it would have let him go. */
-function isBroke(tournament: Tournament, userId: string): boolean {
+/** The tournament waits for his answer: else it would have let him go. Who can't pay is told that only once. */
+function canBuyBackIn({ book }: PracticeRoom, tournament: Tournament, userId: string): boolean {
+  const { phase, terms } = tournament;
   const entrant = tournament.findEntrant(userId);
-  return tournament.phase === 'running' && entrant?.elimination === null && entrant.chips === 0;
+  if (phase !== 'running' || entrant?.elimination !== null || entrant.chips > 0) return false;
+  return book.get(userId).wallet >= (terms.rebuy?.price ?? 0);
 }
 
 /** Where he sits, if he sees that table; who sees none of the tournament can't be told. */

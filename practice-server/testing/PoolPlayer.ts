@@ -61,6 +61,7 @@ export class PoolPlayer {
     for (const { requestId, quickJoinGroupId, roomId, status } of this.openParticipations) {
       if (status === 'queued' && this.random() < 0.005) handler.cancelQuickJoin(requestId, quickJoinGroupId);
       if (roomId && this.random() < 0.002) handler.requestLeaveRoom(roomId);
+      if (roomId && this.random() < 0.001) handler.requestStandFromRoom(roomId);
     }
   }
 

@@ -40,7 +40,9 @@ export class RestlessGuest {
     const { told } = this.guest;
     if (told.length > FRAMES_REMEMBERED) told.splice(1, told.length - FRAMES_REMEMBERED);
     if (this.guest.all('room/playerTurn').length > 0) this.answerTurn();
-    if (this.random() < 0.3) this.repeat();
+    const chance = this.random();
+    if (chance < 0.3) this.repeat();
+    else if (chance < 0.5) this.playTournament(evening);
     else this.askForSomething();
   }
 
@@ -63,6 +65,7 @@ export class RestlessGuest {
   private askForSomething(): void {
     const roomId = this.pick(this.roomIds);
     const requestId = this.createId();
+    const seatIndex = randomBelow(6, this.random);
     const { id: quickJoinGroupId, settings } = this.pick(this.pools);
     const buyInAmount = toDollars(this.pick([settings.minBuyIn, settings.maxBuyIn, 2 * settings.maxBuyIn]));
     const leave: Request[] = [
@@ -72,7 +75,7 @@ export class RestlessGuest {
     const [name, data] = this.pick<Request>([
       ['quickJoin', { requestId, quickJoinGroupId, buyInAmount }],
       ['quickJoin', { requestId, quickJoinGroupId, buyInAmount }],
-      ['sit', { requestId, roomId, buyInAmount, seatIndex: randomBelow(6, this.random) }],
+      ['sit', { requestId, roomId, buyInAmount, seatIndex, postOrWaitChoice: this.pick(['post', 'wait']) }],
       ['balanceUpdate', { requestId, roomId, amount: buyInAmount }],
       ['topUpAlways', { requestId, roomId }],
       ...(this.random() < 0.3 ? leave : []),
@@ -82,6 +85,20 @@ export class RestlessGuest {
     ]);
     this.sent.push([name, data]);
     this.guest.say(`room/${name}`, data);
+  }
+
+  /** Buys all the chips that are offered there, and looks at any of its tables. */
+  private playTournament({ room }: Evening): void {
+    const { all, rooms } = room.tournaments;
+    if (all.length === 0) return;
+    const { gameId } = this.pick(all).terms;
+    const requestId = this.createId();
+    const [name, data] = this.pick<Request>([
+      ['tournament/rebuyAccept', { gameId, requestId }],
+      ['tournament/addonAccept', { gameId, requestId }],
+      ...[...rooms.keys()].map((roomId): Request => ['room/join', { roomId }]),
+    ]);
+    this.guest.say(name, data);
   }
 
   /** Or asks what became of it, or takes it back, or means another amount by it. */

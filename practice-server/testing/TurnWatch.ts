@@ -28,6 +28,6 @@ export class TurnWatch {
     if (!table) return '';
     const { roomId } = table.settings;
     const shown = joinedRooms.find((other) => getOwnId(room, other) === roomId);
-    return `${roomId} waits for him, who ${shown && findShownTurn(shown, user.id) ? 'answers in vain' : 'is offered nothing'}`;
+    return `${roomId} waits for ${user.username}, who ${shown && findShownTurn(shown, user.id) ? 'answers in vain' : 'is offered nothing'}`;
   }
 }

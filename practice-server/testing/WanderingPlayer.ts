@@ -2,6 +2,7 @@ import { isUserSeated } from '../../src/core/rooms/presence';
 import { randomBelow, type Random } from '../poker/random';
 import { ChipBuyer } from './ChipBuyer';
 import { HandPlayer } from './HandPlayer';
+import { SeatChanger } from './SeatChanger';
 import { ShakyPage, type Venue } from './ShakyPage';
 
 const LONGEST_SLEEP_MS = 200_000;
@@ -14,6 +15,7 @@ export class WanderingPlayer {
   private wakesAt: number | null = null;
   chips: ChipBuyer;
   private readonly hands: HandPlayer;
+  private readonly seats: SeatChanger;
 
   constructor(
     readonly name: string,
@@ -22,6 +24,7 @@ export class WanderingPlayer {
   ) {
     this.page = new ShakyPage(venue);
     this.hands = new HandPlayer(random);
+    this.seats = new SeatChanger(random, BUY_IN);
     this.chips = new ChipBuyer(random);
   }
 
@@ -56,6 +59,7 @@ export class WanderingPlayer {
   moveAbout(): void {
     this.watchTournaments();
     this.visitCashTables();
+    this.seats.play(this.page);
   }
 
   /** Also several tables of the tournament in which he plays, and each only for a while. */

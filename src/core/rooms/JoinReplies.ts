@@ -71,30 +71,30 @@ export class JoinReplies {
   }
 
   private buildFromReply(snapshot: RoomProtocolSnapshot, frame: unknown): IJoinedRoomState {
-    const { operations } = this.context;
     const { roomId, gameId, state } = snapshot;
     const reply = toRecord(frame);
     const known = describeTable(this.context, roomId, frame);
-    const isTournament = [reply, state, known].some(isOfTournament);
-    const serverState = this.prepareState(snapshot);
+    const serverState = this.prepareState(snapshot, frame);
     const room = JoinedRoomStateFactory.createFromRoomJoin({
       roomId,
       gameId,
       type: resolveType(toText(reply.type), known, state),
       name: state.name || findRoom(this.context.model, roomId)?.name,
-      isTournament,
+      isTournament: [reply, state, known].some(isOfTournament),
       roomState: known,
       serverState,
     });
+    const { tournamentGameId, tournamentId, turnId, actionRequestId } = serverState;
+    const { cashAdmissionUnresolved, cashQuickJoinReloadPending, cashQuickJoinRequestId } = serverState;
     return {
       ...room,
-      tournamentGameId: state.tournamentGameId,
-      tournamentId: state.tournamentId,
-      cashAdmissionUnresolved: !isTournament && operations.isCashAdmissionUnresolved(snapshot, frame),
-      cashQuickJoinRequestId: this.getOwningRequestId(roomId),
-      cashQuickJoinReloadPending: !isTournament && operations.hasUnresolvedCashReload(roomId),
-      turnId: serverState.turnId,
-      actionRequestId: serverState.actionRequestId,
+      tournamentGameId,
+      tournamentId,
+      turnId,
+      actionRequestId,
+      cashAdmissionUnresolved,
+      cashQuickJoinReloadPending,
+      cashQuickJoinRequestId,
     };
   }
 
@@ -127,7 +127,12 @@ export class JoinReplies {
     const { roomId } = snapshot;
     const room = findRoom(model, roomId);
     const isTournament = [toRecord(frame), snapshot.state].some(isOfTournament);
-    const state = this.prepareServerJoin(snapshot, frame);
+    const { newRoomId, tableAssignment } = toRecord(frame);
+    const state = {
+      ...this.prepareState(snapshot, frame),
+      newRoomId: toText(newRoomId) ?? undefined,
+      tableAssignment,
+    };
     // The frame alone may say it.
     if (isTournament) state.isTournamentTable ??= true;
     const isUnresolvedSeat = !isTournament && state.cashAdmissionUnresolved && !operations.isExplicitRoomJoin(roomId);
@@ -169,20 +174,6 @@ export class JoinReplies {
     return model.getState().joinedRooms.some((room) => room.isTournamentTable);
   };
 
-  private prepareServerJoin(snapshot: RoomProtocolSnapshot, frame: unknown): TableState {
-    const { operations } = this.context;
-    const { roomId } = snapshot;
-    const { newRoomId, tableAssignment } = toRecord(frame);
-    return {
-      ...this.prepareState(snapshot),
-      cashQuickJoinRequestId: this.getOwningRequestId(roomId),
-      cashAdmissionUnresolved: operations.isCashAdmissionUnresolved(snapshot, frame),
-      cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
-      newRoomId: toText(newRoomId) ?? undefined,
-      tableAssignment,
-    };
-  }
-
   private isRepeated(roomId: string): boolean {
     const now = this.context.timers.now();
     const table = this.memory.of(roomId);
@@ -206,30 +197,23 @@ export class JoinReplies {
 
   // Both
 
-  /** The snapshot's state with the protocol's marks; the table's memory starts anew from it. */
-  private prepareState(snapshot: RoomProtocolSnapshot): TableState {
+  /** The state for a record that is built anew, and so is the table's memory. */
+  private prepareState(snapshot: RoomProtocolSnapshot, frame: unknown): TableState {
     const { model } = this.context;
-    const { roomId, gameId, handId, stateVersion, seq, lastAppliedGameplaySequence, serverTime, state } = snapshot;
-    const viewerId = model.getState().user.id;
+    const { roomId, state } = snapshot;
     const old = findRoom(model, roomId);
     const { recovery } = this.memory.of(roomId);
     const equity = this.reader.readEquity(snapshot).value;
     this.requests.settle(roomId, recovery);
-    const turn = readTurnOfState(state, this.memory.seed(snapshot, state.players ?? [], viewerId));
+    const cache = this.memory.seed(snapshot, state.players ?? [], model.getState().user.id);
+    const turn = readTurnOfState(state, cache);
     if (turn) this.memory.of(roomId).hasFreshTurn = true;
     return {
-      ...state,
+      ...this.records.readState(snapshot, frame),
       availableActions: turn,
       turnId: turn?.turnId,
       actionRequestId: turn?.actionRequestId,
-      roomId,
-      gameId,
-      handId,
-      stateVersion,
-      snapshotSeq: seq,
-      lastAppliedGameplaySequence,
-      serverTime,
-      privateStateViewerId: viewerId,
+      cashQuickJoinRequestId: this.getOwningRequestId(roomId),
       presentationEpoch: (old?.presentationEpoch ?? 0) + 1,
       showdownEquity: equity === undefined && isSameHand(old, snapshot) ? old?.showdownEquity : equity,
       showdownEquityHydrationRevision: this.memory.nextEquityRevision(roomId, old?.showdownEquityHydrationRevision),

@@ -108,11 +108,15 @@ describe('snapshots', () => {
     expect(stateRequests()).toBe(2);
     client.receive('stateUpdate', snapshot({ seq: 16 }, pots));
     expect(client.room().pot).toBe(10);
-    client.receive('stateUpdate', snapshot({ seq: 17 }, { type: 'aof' }));
-    expect(stateRequests()).toBe(1);
-    client.receive('stateUpdate', snapshot({ seq: 18, handId: 'h2' }, { type: 'aof' }));
+  });
+
+  it('of cash all-in-or-fold tables need not say that nothing lies there', () => {
+    client.receive('stateUpdate', snapshot({ seq: 13 }, { type: 'aof' }));
+    client.receive('stateUpdate', snapshot({ seq: 14 }, { pot: 10, mainPot: 10 }));
+    expect(client.room().pot).toBe(10);
+    client.receive('stateUpdate', snapshot({ seq: 15, handId: 'h2' }, { sidePots: null }));
+    expect(client.room()).toMatchObject({ handId: 'h2', pot: 0, sidePots: [] });
     expect(stateRequests()).toBe(0);
-    expect(client.room()).toMatchObject({ handId: 'h2', pot: 0 });
   });
 });
 
@@ -317,6 +321,16 @@ describe('a snapshot from before what the table shows', () => {
     const late = snapshot({ stateVersion: 20, seq: 40, ...marks }, { activePlayerId: 'u2', ...marks });
     client.receive(message, { ...late, roomState: late.state });
     expect(client.room()).toBe(shown);
+  });
+
+  it('still says whose request has led the player to his seat', () => {
+    const observeQuickJoinRosterRecovery = vi.fn();
+    client = new TestClient({ cash: { observeQuickJoinRosterRecovery } });
+    client.receive('joinSuccessful', snapshot({ stateVersion: 8 }));
+    const late = snapshot({ requestId: 'q1' }, { players: [] });
+    client.receive('joinSuccessful', late);
+    const seat = { roomId: 'r1', state: client.room() };
+    expect(observeQuickJoinRosterRecovery).toHaveBeenLastCalledWith(expect.objectContaining(seat), 'q1', late);
   });
 });
 

@@ -1,5 +1,5 @@
 import { isSameHand } from '../../protocol/sameHand';
-import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toFiniteNumber, toRecord, toText, withoutNulls, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
@@ -51,14 +51,19 @@ export class SnapshotGate {
     const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state);
     const room = findRoom(this.context.model, roomId);
     const isNumberedAnew = !isPool && mayBeNumberedAnew(message, [toRecord(frame), state].some(isOfTournament));
-    if (room && this.memory.isOutdated(snapshot, isNumberedAnew)) return { ...snapshot, isPool, newerRoom: room };
+    const requestId = toText(toRecord(frame).requestId);
+    if (room && this.memory.isOutdated(snapshot, isNumberedAnew)) {
+      // Whose request has led the player to the seat that he has now is no matter of time.
+      if (requestId) operations.observeQuickJoinRosterRecovery({ ...snapshot, state: room }, requestId, frame);
+      return { ...snapshot, isPool, newerRoom: room };
+    }
     if (message === 'stateUpdate' && room && !hasWholePots(room, snapshot, toRecord(toRecord(frame).state))) {
       const reason = 'Invalid cash-AoF full snapshot pot fields';
       operations.requestRoomStateForProtocolError(roomId, reason, frame);
       return null;
     }
 
-    operations.observeQuickJoinRosterRecovery(snapshot, toText(toRecord(frame).requestId), frame);
+    operations.observeQuickJoinRosterRecovery(snapshot, requestId, frame);
     return { ...snapshot, isPool, state: operations.observeCashReloadSnapshot(roomId, state) };
   }
 
@@ -92,7 +97,7 @@ export class SnapshotGate {
   }
 }
 
-/** By a server that leads the player to his table once more. */
+/** A server that leads the player to his table once more may begin to number its snapshots anew. */
 function mayBeNumberedAnew(message: SnapshotMessage, isTournament: boolean): boolean {
   return message === 'joinSuccessful' || (message === 'joinInClient' && isTournament);
 }
@@ -100,7 +105,8 @@ function mayBeNumberedAnew(message: SnapshotMessage, isTournament: boolean): boo
 /** At a cash table of all-in-or-fold they must be. `source`: the state as the server has written it. */
 function hasWholePots(room: IJoinedRoomState, snapshot: RoomProtocolSnapshot, source: JsonRecord): boolean {
   if (room.isTournamentTable || (room.type !== 'aof' && room.gameType !== 'aof')) return true;
-  const { mainPot, pot, sidePots } = isSameHand(room, snapshot) ? source : { ...newHandDefaults, ...source };
+  const isNewHand = !isSameHand(room, snapshot);
+  const { mainPot, pot, sidePots = [] } = isNewHand ? { ...newHandDefaults, ...withoutNulls(source) } : source;
   const isAmount = (value: unknown): boolean => (toFiniteNumber(value) ?? -1) >= 0;
   const isPot = (value: unknown): boolean => isAmount(toRecord(value).amount);
   return isAmount(pot) && isAmount(mainPot) && Array.isArray(sidePots) && sidePots.every(isPot);

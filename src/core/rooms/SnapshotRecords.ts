@@ -1,17 +1,38 @@
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { RoomProtocolSnapshot } from '../controller/operations';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { findRoom } from './changeRoom';
 import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
+import type { TableState } from './tableState';
 import type { TournamentSeats } from './TournamentSeats';
 
-/** Where a record that a snapshot has made, or renewed, gets into the state, and what may follow from it. */
+/** The way into the state for every record that a snapshot has made or renewed, and what may follow from it. */
 export class SnapshotRecords {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
     private readonly tournamentSeats: TournamentSeats,
   ) {}
+
+  /** The snapshot's state with all that says when and for whom it holds, and how the player's money stands there. */
+  readState(snapshot: RoomProtocolSnapshot, frame: unknown): TableState {
+    const { model, operations } = this.context;
+    const { roomId, gameId, handId, stateVersion, seq, lastAppliedGameplaySequence, serverTime, state } = snapshot;
+    return {
+      ...state,
+      roomId,
+      gameId,
+      handId,
+      stateVersion,
+      snapshotSeq: seq,
+      serverTime,
+      ...(lastAppliedGameplaySequence !== undefined && { lastAppliedGameplaySequence }),
+      privateStateViewerId: model.getState().user.id,
+      cashAdmissionUnresolved: operations.isCashAdmissionUnresolved(snapshot, frame),
+      cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
+    };
+  }
 
   enter(room: IJoinedRoomState): void {
     const { model, operations } = this.context;

@@ -81,35 +81,18 @@ export class TableSnapshots {
         snapshot.lastAppliedGameplaySequence,
       );
     }
+    const { debugCommunityCards, debugHandRankings, mainPot } = snapshot.state;
     const state: TableState = {
-      ...this.projectState(snapshot, frame),
+      ...this.records.readState(snapshot, frame),
+      debugCommunityCards: normalizeDebugCommunityCards(debugCommunityCards),
+      debugHandRankings: validateDebugHandRankings(debugHandRankings, debugCommunityCards),
+      mainPot: toNonNegativeNumber(mainPot),
       lastGameplayEventSequence: newCache.lastGameplayEventSequence,
     };
     if (takesEquity) state.showdownEquity = equity.value;
     else delete state.showdownEquity;
 
     this.records.enter(this.layOver(room, { ...snapshot, state }, effects));
-  }
-
-  /** The snapshot's state as it enters the record. */
-  private projectState(snapshot: RoomProtocolSnapshot, frame: unknown): TableState {
-    const { operations } = this.context;
-    const { roomId, gameId, handId, stateVersion, seq, lastAppliedGameplaySequence, serverTime, state } = snapshot;
-    return {
-      ...state,
-      cashAdmissionUnresolved: operations.isCashAdmissionUnresolved(snapshot, frame),
-      cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
-      debugCommunityCards: normalizeDebugCommunityCards(state.debugCommunityCards),
-      debugHandRankings: validateDebugHandRankings(state.debugHandRankings, state.debugCommunityCards),
-      mainPot: toNonNegativeNumber(state.mainPot),
-      roomId,
-      gameId,
-      handId,
-      stateVersion,
-      snapshotSeq: seq,
-      serverTime,
-      ...(lastAppliedGameplaySequence !== undefined && { lastAppliedGameplaySequence }),
-    };
   }
 
   private layOver(
@@ -135,7 +118,6 @@ export class TableSnapshots {
         keepsKnownCards: false,
       }) as IJoinedRoomState),
       isUnconfirmed: room.isUnconfirmed && !awaitsBaseline,
-      privateStateViewerId: viewerId,
       presentationEpoch,
       forcedBetPresentationEpoch: showsForcedBets ? forcedBetPresentationEpoch : null,
       autoActionIntent: endsAutoAction ? null : room.autoActionIntent,

@@ -39,7 +39,10 @@ type Terms =
 /** How a table stands: whatever a snapshot says that isn't among its terms. */
 type Standing = { [Name in Exclude<keyof RoomServerState, Terms>]: IJoinedRoomState[Name] };
 
-/** The compiler misses a field that is neither here nor among the terms. */
+/**
+ * By the answer to a join, or the first snapshot of a hand: of what these leave out there is none. Any other snapshot
+ * leaves out what is as before. The compiler misses a field that is neither here nor among the terms.
+ */
 export function readStanding(state: TableState): Standing {
   return {
     isActive: state.isActive ?? true,
