@@ -55,7 +55,7 @@ export interface DetachedTablesWindows {
   reserveDetachedWindow(roomId: string, requestWindow?: Window): boolean;
   focusWindow(roomId: string): boolean;
   focusPage(): void;
-  /** Whether the player looks at one that lies over the table's. */
+  /** Whether the table's is minimised, or the player looks at one that lies over it. */
   isHidden(roomId: string): boolean;
   /** It may come over another one in which the player is about to click. */
   restWhenRaised(roomId: string): void;

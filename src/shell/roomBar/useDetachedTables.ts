@@ -6,7 +6,7 @@ import { useAppShell, useAppState, useShellState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { buildPopupFeatures } from '../windows/DetachedWindowRegistry';
 import { detachedIssues, detachedWindows, tableWindows, windowFocusManager } from '../windows/pageWindows';
-import { frontWindow } from '../windows/playersWindow';
+import { getFrontWindowId, windowsInSight } from '../windows/playersWindow';
 import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
 import { restWhenRaised } from '../windows/restWhenRaised';
 import { DetachedTables, type DetachedTablesState, type DetachedTablesWindows } from './DetachedTables';
@@ -27,7 +27,7 @@ const windows: DetachedTablesWindows = {
   focusPage: tableWindows.focusPage,
   isHidden: (roomId) => {
     const shown = detachedWindows.getActiveWindow(roomId) ?? window;
-    return !shown.document.hasFocus() && windowFocusManager.coversOthers(shown);
+    return shown.document.hidden || (!shown.document.hasFocus() && windowFocusManager.coversOthers(shown));
   },
   restWhenRaised: (roomId) => {
     const popup = detachedWindows.getActiveWindow(roomId);
@@ -43,7 +43,7 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
   const state = useStore(tables);
   const { id: userId, section, singleViewRoomId } = useAppState(({ user }) => user);
   const joinedRooms = useJoinedRooms();
-  const frontWindowId = useStore(frontWindow);
+  const frontWindowId = getFrontWindowId(useStore(windowsInSight));
   const roomTransfer = useShellState((shell) => shell.roomTransfer);
 
   useEffect(() => {
