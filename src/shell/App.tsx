@@ -48,9 +48,13 @@ function Screen() {
   const wasDisconnected = useShellState((state) => state.wasDisconnected);
   const isLoading = useAppState((state) => state.isLoading);
   const isSignedIn = useAppState(isOnline);
-  if (wasDisconnected) return <MaintenancePage reason="server-unavailable" />;
-  if (isLoading) return <LoadingScreen />;
-  return isSignedIn ? <SignedInLayout /> : <Login />;
+  const playerId = useAppState(({ user }) => (user.authenticated ? user.id : null));
+  const isReturning = wasDisconnected || isLoading;
+  const interlude = wasDisconnected ? <MaintenancePage reason="server-unavailable" /> : <LoadingScreen />;
+  if (isSignedIn || (isReturning && playerId !== null)) {
+    return <SignedInLayout key={playerId} interlude={isReturning ? interlude : null} />;
+  }
+  return isReturning ? interlude : <Login />;
 }
 
 /** Until the server has answered the automatic sign-in. */

@@ -27,6 +27,8 @@ export function TableDialogs({ table }: { table: LiveTable }) {
     <>
       {isBuyinOpen(table) && (
         <BuyinModal
+          // After a lost link nobody knows for a moment how his money stands.
+          open={!isMoneyPending(viewer)}
           sitOptions={room.sitOptions}
           roomName={room.name}
           type={room.type}
@@ -83,7 +85,7 @@ function isBuyinOpen({ props, viewer }: LiveTable): boolean {
   const { roomState: room } = props;
   const isSelling = isManualSeatingRoom(room) || room.isTournamentTable;
   const isTopUp = Boolean(room.sitOptions?.gameState?.balanceWarning);
-  return room.showSitOptionsModal && !isMoneyPending(viewer) && (isTopUp ? viewer.isSeated : isSelling);
+  return room.showSitOptionsModal && (isTopUp ? viewer.isSeated : isSelling);
 }
 
 function readSeconds(value: unknown): number | undefined {
