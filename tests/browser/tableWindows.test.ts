@@ -89,6 +89,25 @@ test('a window whose table doesn’t come says what it waits for, asks once more
   await expect.poll(() => popup.isClosed()).toBe(true);
 });
 
+test.each([
+  ['is not opened', {}, 0],
+  ['is shown all the same where his money lies', { players: [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 1000 }] }, 1],
+])('a table whose waiting window the player has closed %s', async (_, state, tables) => {
+  server.answer('room/join', () => {});
+  const opening = context.waitForEvent('page');
+  await page.evaluate(() => window.interactionHandler!.joinRoom('r1'));
+  const popup = await opening;
+  await popup.getByText('Loading poker room...').waitFor();
+  await popup.close();
+  await page.waitForFunction(() => window.__VLM_DETACHED_WINDOW_MANAGER!.reservations.get('r1')!.closed);
+  server.send('room', 'joinSuccessful', table('r1', { players: [], ...state }));
+  // Whatever the answer leads to has happened by then.
+  server.send('room', 'joinSuccessful', table('r2'));
+  await tab('Elm').waitFor();
+  expect(await tab('Oak').count()).toBe(tables);
+  expect(server.count('room/leave')).toBe(1 - tables);
+});
+
 describe('tables', () => {
   test('open in their own windows, which can be laid out', async () => {
     const popups = [await openTable('r1'), await openTable('r2'), await openTable('r3')];

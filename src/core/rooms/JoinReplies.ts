@@ -60,6 +60,11 @@ export class JoinReplies {
       if (!this.holdsSeat(reply.state)) connection.leaveRoom(roomId);
       return;
     }
+    if (this.isTurnedDown(reply)) {
+      connection.leaveRoom(roomId);
+      operations.removeLeftRoom(roomId);
+      return;
+    }
     // Not before: the answer for a table that has gone may come twice.
     if (isRejoin) this.memory.settleRejoin(roomId);
     const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(reply.state);
@@ -83,6 +88,12 @@ export class JoinReplies {
     if (findRoom(model, roomId) || operations.isExplicitRoomJoin(roomId)) return false;
     // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
     return !this.holdsSeat(state) || [toRecord(frame), state].some(isOfTournament);
+  }
+
+  /** The player has closed the window in which the table was to open. A seat of his is shown all the same. */
+  private isTurnedDown({ roomId, state }: RoomProtocolSnapshot): boolean {
+    const { model, windows } = this.context;
+    return windows.isReservationTurnedDown(roomId) && !findRoom(model, roomId) && !this.holdsSeat(state);
   }
 
   private holdsSeat(state: TableState): boolean {

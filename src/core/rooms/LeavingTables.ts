@@ -37,7 +37,8 @@ export class LeavingTables {
       return;
     }
     if (participation?.roomId === roomId && mayHoldSeat(participation)) {
-      const leaveIntentId = this.isOnline() ? operations.beginRoomLeave(roomId) : null;
+      // He may close the table's window while the link is lost: what is written down is said as soon as it is back.
+      const leaveIntentId = operations.beginRoomLeave(roomId);
       if (leaveIntentId) connection.leaveRoom(roomId, { leaveIntentId });
       else this.reportFailure(roomId);
       return;
@@ -72,12 +73,11 @@ export class LeavingTables {
 
   readonly handleRejoinFailed = (data: unknown): void => {
     const { alert, operations, texts } = this.context;
-    const message = toText(toRecord(data).message);
-    alert(
-      message
-        ? texts.t('Notifications:room.rejoinFailed', { message })
-        : texts.t('Notifications:room.rejoinFailedUnknown'),
-    );
+    const { message, roomId } = toRecord(data);
+    const text = toText(message)
+      ? texts.t('Notifications:room.rejoinFailed', { message })
+      : texts.t('Notifications:room.rejoinFailedUnknown');
+    alert(text, toText(roomId) ?? undefined);
     operations.handleRejoinRefusal(data);
   };
 

@@ -102,6 +102,13 @@ export function setLoadingLabel(document: Document, label: string): void {
   getElement(document, 'loading-label').textContent = label;
 }
 
+/** Covers what the window has shown, and keeps it covered. */
+export function showLastWord(document: Document, word: string): void {
+  setLoadingLabel(document, word);
+  getElement(document, 'loading-ring').hidden = true;
+  getElement(document, 'loading-indicator').hidden = false;
+}
+
 /** Replaces whatever the window held. */
 export function writeDetachedPage(document: Document, title: string, loadingLabel: string): DetachedPage {
   showLoadingPage(document, loadingLabel);
