@@ -225,12 +225,12 @@ describe('a table’s window when the link is lost', () => {
     await popup.getByRole('button', { name: 'Leave this table' }).click();
     const answer = popup.getByRole('button', { name: 'Leave Room' });
     await answer.waitFor();
-    await server.expect('room/join');
+    const other = await openTable('r2');
 
     server.answer('room/join', () => {});
     server.dropLink();
-    await sign(popup).waitFor();
-    await server.expect('room/join');
+    // So keys do nothing below it.
+    for (const target of [popup, other]) await sign(target).and(target.locator(':focus')).waitFor();
     await page.getByRole('navigation', { name: 'Lobbies' }).waitFor();
     await popup.keyboard.press('Escape');
     await popup.mouse.click(5, 5);
@@ -240,7 +240,7 @@ describe('a table’s window when the link is lost', () => {
     await sign(popup).waitFor({ state: 'detached' });
     await answer.click();
     await server.expect('room/leave');
-    expect(context.pages()).toEqual([page, popup]);
+    expect(context.pages()).toEqual([page, popup, other]);
   });
 
   test('says why the table doesn’t come back, and closes', async () => {

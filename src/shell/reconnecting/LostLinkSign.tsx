@@ -1,6 +1,5 @@
 import { useTexts } from '../../i18n';
 import { Dialog } from '../../ui/Dialog';
-import { rest } from '../../ui/rest';
 import styles from './LostLinkSign.module.css';
 import { ReconnectingStatus } from './ReconnectingStatus';
 
@@ -12,7 +11,7 @@ export function LostLinkSign({ open }: { open: boolean }) {
   const t = useTexts('Login');
   return (
     <Dialog
-      ref={restForEver}
+      ref={takeKeyboard}
       open={open}
       onClose={() => {}}
       title={t('Login:reconnecting.automatically')}
@@ -25,7 +24,7 @@ export function LostLinkSign({ open }: { open: boolean }) {
   );
 }
 
-/** Escape would close the dialog that lies below. */
-function restForEver(sign: HTMLElement | null): void {
-  if (sign) rest(sign, Infinity);
+/** One comes in each window at once, and the dialogs' library leads the keyboard only to the last. */
+function takeKeyboard(sign: HTMLElement | null): void {
+  if (sign) setTimeout(() => sign.focus({ preventScroll: true }));
 }
