@@ -51,6 +51,7 @@ const FRAME = `<!doctype html>
         align-items: center;
         justify-content: center;
         gap: 20px;
+        padding: 0 24px;
         background: #191a1f;
         color: #fff;
         font: 500 14px 'Inter Variable', Inter, system-ui, sans-serif;
