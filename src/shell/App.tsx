@@ -49,12 +49,14 @@ function Screen() {
   const isLoading = useAppState((state) => state.isLoading);
   const isSignedIn = useAppState(isOnline);
   const playerId = useAppState(({ user }) => (user.authenticated ? user.id : null));
-  const isReturning = wasDisconnected || isLoading;
-  const interlude = wasDisconnected ? <MaintenancePage reason="server-unavailable" /> : <LoadingScreen />;
-  if (isSignedIn || (isReturning && playerId !== null)) {
-    return <SignedInLayout key={playerId} interlude={isReturning ? interlude : null} />;
-  }
-  return isReturning ? interlude : <Login />;
+  const interlude = wasDisconnected ? (
+    <MaintenancePage reason="server-unavailable" />
+  ) : isLoading ? (
+    <LoadingScreen />
+  ) : null;
+  // Who was signed in when the link was lost comes back by himself, to the same tables.
+  const isPlayerHere = isSignedIn || (interlude !== null && playerId !== null);
+  return isPlayerHere ? <SignedInLayout key={playerId} interlude={interlude} /> : (interlude ?? <Login />);
 }
 
 /** Until the server has answered the automatic sign-in. */

@@ -27,7 +27,7 @@ import styles from './SignedInLayout.module.css';
 const TABLE_PRELOAD_MS = 2000;
 
 interface SignedInLayoutProps {
-  /** Takes the place of all that the main window shows, while the link is lost. */
+  /** While the link is lost: takes the place of all that the main window shows. */
   interlude: ReactNode;
 }
 
