@@ -48,9 +48,15 @@ function Screen() {
   const wasDisconnected = useShellState((state) => state.wasDisconnected);
   const isLoading = useAppState((state) => state.isLoading);
   const isSignedIn = useAppState(isOnline);
-  if (wasDisconnected) return <MaintenancePage reason="server-unavailable" />;
-  if (isLoading) return <LoadingScreen />;
-  return isSignedIn ? <SignedInLayout /> : <Login />;
+  const playerId = useAppState(({ user }) => (user.authenticated ? user.id : null));
+  const interlude = wasDisconnected ? (
+    <MaintenancePage reason="server-unavailable" />
+  ) : isLoading ? (
+    <LoadingScreen />
+  ) : null;
+  // Who was signed in when the link was lost comes back by himself, to the same tables.
+  const isPlayerHere = isSignedIn || (interlude !== null && playerId !== null);
+  return isPlayerHere ? <SignedInLayout key={playerId} interlude={interlude} /> : (interlude ?? <Login />);
 }
 
 /** Until the server has answered the automatic sign-in. */

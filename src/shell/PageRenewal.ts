@@ -58,8 +58,8 @@ export class PageRenewal {
       setTimeout(() => void this.look(), pauseMs);
       return;
     }
-    // No better moment: the tables come anew in any case.
-    if (isAfterOutage && isFree() && (await this.reload(isFree))) return;
+    // No better moment: all that the page shows comes anew in any case, but for the tables in windows of their own.
+    if (isAfterOutage && !this.hasTableWindows() && isFree() && (await this.reload(isFree))) return;
     if (this.isDue) return;
     this.isDue = true;
     // Who has just opened the page, and done nothing yet, needn't be told.
@@ -79,6 +79,11 @@ export class PageRenewal {
     for (const [roomId, isDetached] of this.shell.getState().detachedRooms) {
       if (isDetached) interactionHandler.updateRoomState({ roomId, state: { pendingNotification } });
     }
+  }
+
+  private hasTableWindows(): boolean {
+    const { detachedRooms } = this.shell.getState();
+    return this.shell.model.getState().joinedRooms.some(({ roomId }) => detachedRooms.get(roomId));
   }
 
   private readonly reloadWhenIdle = async (): Promise<void> => {

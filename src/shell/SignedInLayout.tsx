@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { createElement, Suspense, useEffect } from 'react';
+import { createElement, Suspense, useEffect, type ReactNode } from 'react';
 import { AppSection, isTableSection } from '../core/model/AppSection';
 import { findByName } from '../protocol/values';
 import { Fade } from '../ui/Fade';
@@ -16,6 +16,7 @@ import { MobileHeader } from './mobile/MobileHeader';
 import { OpenCasinoGames } from './OpenCasinoGames';
 import { queryClient } from './queryClient';
 import { RoomBar } from './roomBar/RoomBar';
+import { TableWindows } from './roomBar/TableWindows';
 import { appSectionComponents } from './sections/appSectionComponents';
 import { SectionSpinner } from './SectionSpinner';
 import { OpenTestBenches } from './testBench/OpenTestBenches';
@@ -25,8 +26,13 @@ import styles from './SignedInLayout.module.css';
 /** The lobby comes first. */
 const TABLE_PRELOAD_MS = 2000;
 
+interface SignedInLayoutProps {
+  /** While the link is lost: takes the place of all that the main window shows. */
+  interlude: ReactNode;
+}
+
 /** Header, open tables, the current section and the footer. */
-export default function SignedInLayout() {
+export default function SignedInLayout({ interlude }: SignedInLayoutProps) {
   // What one player has loaded is never shown to the next.
   useEffect(() => () => queryClient.clear(), []);
   // On a slow network nobody waits for the table when a seat is free.
@@ -37,7 +43,9 @@ export default function SignedInLayout() {
   return (
     <QueryClientProvider client={queryClient}>
       <AppProviders>
-        <div className={styles.layout}>{isMobileLayout ? <MobileFrame /> : <DesktopFrame />}</div>
+        <TableWindows>
+          {interlude ?? <div className={styles.layout}>{isMobileLayout ? <MobileFrame /> : <DesktopFrame />}</div>}
+        </TableWindows>
       </AppProviders>
     </QueryClientProvider>
   );

@@ -21,7 +21,7 @@ afterAll(async () => {
   await server.stop();
 });
 
-/** The table's window, which closes and opens again with the link and with the page. */
+/** The table's window: another one after each reload of the page. */
 function tableWindow(context: BrowserContext, main: Page): Page | undefined {
   return context.pages().find((page) => page !== main && !page.isClosed());
 }

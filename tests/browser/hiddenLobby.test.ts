@@ -26,16 +26,22 @@ beforeEach(async () => {
   await table.waitFor(`!!document.elementFromPoint(300, 300)?.closest('[data-game-room-view-mode]')`);
   await lobby.minimise();
   await lobby.waitFor('document.hidden');
-  dealer.offerTurn([
-    { type: 'fold', minAmount: 0, maxAmount: 0 },
-    { type: 'call', minAmount: 2, maxAmount: 2 },
-  ]);
-  await table.waitFor(`document.body.innerText.includes('Fold')`);
+  offerTurn();
+  await table.waitFor(isTurnOffered);
 });
 afterEach(async () => {
   await browser.close();
   await server.close();
 });
+
+const isTurnOffered = `document.body.innerText.includes('Fold')`;
+
+function offerTurn(): void {
+  dealer.offerTurn([
+    { type: 'fold', minAmount: 0, maxAmount: 0 },
+    { type: 'call', minAmount: 2, maxAmount: 2 },
+  ]);
+}
 
 const opacityOfDialog = `getComputedStyle(document.querySelector('[role="dialog"]') ?? document.createElement('p')).opacity`;
 
@@ -49,6 +55,18 @@ test('a table asks, answers and plays while the lobby is hidden', async () => {
   await table.run(
     `document.activeElement.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))`,
   );
+  await table.click('Fold');
+  await server.expect('room/playerTurnResponse');
+});
+
+test('a table stays where it stands when the link is lost, and is played there when it is back', async () => {
+  await server.expect('room/join');
+  server.refuseConnections();
+  await table.waitFor(`document.body.innerText.includes('Reconnecting automatically')`);
+  expect(await table.run(isTurnOffered)).toBe(false);
+  server.acceptConnections();
+  await server.expect('room/join');
+  offerTurn();
   await table.click('Fold');
   await server.expect('room/playerTurnResponse');
 });

@@ -129,19 +129,12 @@ test('a telephone, whose tables have no windows, says only once that its build i
   await phone.close();
 });
 
-async function loseLink(): Promise<void> {
-  server.refuseConnections();
-  await page.getByText('Reconnecting automatically').waitFor();
-  server.acceptConnections();
-}
-
 const winners = [{ userId: 'u1', username: 'North', winAmount: 3 }];
 const players = [{ ...north, isFolded: true }, east, south];
 test.each([
   { end: 'after the hand', go: (table: ScriptedTable) => table.snapshot({ winners }) },
   { end: 'when the player has folded', go: (table: ScriptedTable) => table.snapshot({ players }) },
   { end: 'when he asks again for what this one lacks', go: () => tryAgain(page).click() },
-  { end: 'after an outage', go: () => loseLink() },
 ])('a page whose build is gone says so, and starts anew $end', async ({ go }) => {
   const table = new ScriptedTable(server);
   await page.close();
@@ -165,4 +158,18 @@ test.each([
   await go(table);
   await reload;
   expect(questions).toEqual([]);
+});
+
+test('a new build that comes with an outage leaves the tables their windows while the hand lasts', async () => {
+  const table = new ScriptedTable(server);
+  await page.close();
+  const popup = await table.open(context);
+  await serveNextBuild(context.pages().find((candidate) => candidate !== popup)!);
+  server.dropLink();
+  await popup.getByText('Reconnecting automatically').waitFor();
+  await popup.getByText('A new version is ready.').waitFor();
+  await popup.waitForTimeout(4800);
+  expect(popup.isClosed()).toBe(false);
+  table.snapshot({ winners });
+  await expect.poll(() => popup.isClosed()).toBe(true);
 });

@@ -33,8 +33,7 @@ test('who loses the access to a tournament at its table reads why and how to com
   // A table that comes back after a lost link has been asked for once more.
   await server.expect('room/join');
   server.dropLink();
-  const [returned] = await Promise.all([context.waitForEvent('page'), server.expect('room/join')]);
-  await returned.locator('[data-game-room-view-mode]').waitFor();
+  await server.expect('room/join');
   expect(await readMemory(page)).toContain(PLAYER);
 
   hasAccess = false;
@@ -42,7 +41,7 @@ test('who loses the access to a tournament at its table reads why and how to com
   server.sendText(JSON.stringify({ type: 'tournament', event: 'accessRequired', data: refusal }));
   await page.getByText('Your access to Oak has ended').waitFor();
   await page.getByText('go on paying blinds').waitFor();
-  await expect.poll(() => returned.isClosed()).toBe(true);
+  await expect.poll(() => table.isClosed()).toBe(true);
   expect(await page.evaluate(isJoined)).toBe(false);
   expect((await readMemory(page)).includes(PLAYER)).toBe(false);
 });

@@ -452,7 +452,8 @@ async function openTableWithoutChips(): Promise<Page> {
   return page;
 }
 
-test('a seat costs what the dialog says, also where a table plays for thousandths of a coin', async () => {
+/** With the dialog in which the player buys a seat for thousandths of a coin. He has already raised its price. */
+async function openBuyIn(): Promise<Page> {
   const money = { currency: 'BTC', currencyType: 'crypto' };
   server.answer('room/requestSitOptions', () =>
     server.send('room', 'sitOptionsResponse', {
@@ -468,6 +469,20 @@ test('a seat costs what the dialog says, also where a table plays for thousandth
   await page.getByRole('button', { name: 'Sit Here' }).first().click();
   await page.getByRole('slider').press('ArrowRight');
   await page.getByText('0.00081 BTC', { exact: true }).waitFor();
+  return page;
+}
+
+test.each([
+  ['also where a table plays for thousandths of a coin', false],
+  ['also when the link was lost meanwhile', true],
+])('a seat costs what the dialog says, %s', async (_, isInterrupted) => {
+  // The money for it stays on its way.
+  spendStage();
+  const page = await openBuyIn();
+  if (isInterrupted) {
+    server.dropLink();
+    await page.getByText('Reconnecting automatically').waitFor();
+  }
   await page.getByRole('button', { name: 'Play', exact: true }).click();
   expect((await server.expect('room/sit')).data).toMatchObject({ buyInAmount: 0.00081 });
 });

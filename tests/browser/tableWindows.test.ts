@@ -89,6 +89,29 @@ test('a window whose table doesn’t come says what it waits for, asks once more
   await expect.poll(() => popup.isClosed()).toBe(true);
 });
 
+test.each([
+  ['is not opened', {}, 0],
+  [
+    'is shown all the same where his money lies',
+    { players: [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 1000 }] },
+    1,
+  ],
+])('a table whose waiting window the player has closed %s', async (_, state, tables) => {
+  server.answer('room/join', () => {});
+  const opening = context.waitForEvent('page');
+  await page.evaluate(() => window.interactionHandler!.joinRoom('r1'));
+  const popup = await opening;
+  await popup.getByText('Loading poker room...').waitFor();
+  await popup.close();
+  await page.waitForFunction(() => window.__VLM_DETACHED_WINDOW_MANAGER!.reservations.get('r1')!.closed);
+  server.send('room', 'joinSuccessful', table('r1', { players: [], ...state }));
+  // Whatever the answer leads to has happened by then.
+  server.send('room', 'joinSuccessful', table('r2'));
+  await tab('Elm').waitFor();
+  expect(await tab('Oak').count()).toBe(tables);
+  expect(server.count('room/leave')).toBe(1 - tables);
+});
+
 describe('tables', () => {
   test('open in their own windows, which can be laid out', async () => {
     const popups = [await openTable('r1'), await openTable('r2'), await openTable('r3')];
@@ -162,16 +185,6 @@ describe('tables', () => {
     expect(server.count('room/leave')).toBe(1);
   });
 
-  test('close their windows with the link, and open them again', async () => {
-    server.answer('authentication/loginWithToken', () => server.send('authentication', 'loginSuccess', welcome));
-    await openTable('r1');
-    const opening = context.waitForEvent('page');
-    server.dropLink();
-    await expect.poll(windowCount).toBe(0);
-    await isShown(await opening);
-    expect(server.count('room/leave')).toBe(0);
-  });
-
   test('say why a seat was refused', async () => {
     const popup = await openTable('r1');
     const refusal = popup.waitForEvent('dialog');
@@ -191,6 +204,92 @@ describe('tables', () => {
     server.send('room', 'stateUpdate', table('r1', { name: 'Ash' }, 13));
     await expect.poll(() => popup.title()).toBe("Velmora - Ash - Hold'em NL");
     await tab('Ash').waitFor();
+  });
+});
+
+describe('a table’s window when the link is lost', () => {
+  const sign = (popup: Page) => popup.getByRole('dialog', { name: 'Reconnecting automatically' });
+  const refuse = (roomId: string): void => server.send('room', 'joinFailed', { roomId, code: 'ROOM_NOT_FOUND' });
+  const tournament = { isTournamentTable: true, tournamentGameId: 't1' };
+  const seat = (roomId: string): void => {
+    const { state, ...head } = table(roomId, tournament);
+    server.send('room', 'joinInClient', { ...head, roomState: state });
+  };
+
+  beforeEach(() => {
+    server.answer('authentication/loginWithToken', () => server.send('authentication', 'loginSuccess', welcome));
+  });
+
+  test('says so and takes no press until the table is back, and then goes on as it was', async () => {
+    const popup = await openTable('r1');
+    await popup.getByRole('button', { name: 'Leave this table' }).click();
+    const answer = popup.getByRole('button', { name: 'Leave Room' });
+    await answer.waitFor();
+    const other = await openTable('r2');
+
+    server.answer('room/join', () => {});
+    server.dropLink();
+    // So keys do nothing below it.
+    for (const target of [popup, other]) await sign(target).and(target.locator(':focus')).waitFor();
+    await page.getByRole('navigation', { name: 'Lobbies' }).waitFor();
+    await popup.keyboard.press('Escape');
+    await popup.mouse.click(5, 5);
+    expect(await sign(popup).isVisible()).toBe(true);
+
+    server.send('room', 'joinSuccessful', table('r1', {}, 13));
+    await sign(popup).waitFor({ state: 'detached' });
+    await answer.click();
+    await server.expect('room/leave');
+    expect(context.pages()).toEqual([page, popup, other]);
+  });
+
+  test('says why the table doesn’t come back, and closes', async () => {
+    await page.clock.install();
+    const popup = await openTable('r1');
+    server.answer('room/join', ({ data }) => refuse(String(data.roomId)));
+    server.dropLink();
+    await sign(popup).waitFor();
+    await page.clock.runFor(3000);
+    await popup.getByText('Oak is closed. You are no longer at this table.').waitFor();
+    await page.clock.runFor(10_000);
+    expect(popup.isClosed()).toBe(false);
+    await page.clock.runFor(10_000);
+    await expect.poll(() => popup.isClosed()).toBe(true);
+  });
+
+  test('goes along when the tournament has moved the player meanwhile', async () => {
+    const opening = context.waitForEvent('page');
+    seat('r1');
+    const popup = await opening;
+    await isShown(popup);
+    server.answer('room/join', () => {
+      refuse('r1');
+      seat('r2');
+    });
+    server.dropLink();
+    await expect.poll(() => popup.title()).toContain('Elm');
+    await sign(popup).waitFor({ state: 'detached' });
+    await popup.getByRole('button', { name: 'Game Info' }).click();
+    expect(context.pages()).toEqual([page, popup]);
+  });
+
+  test('can be closed, which leaves the table as soon as the link is back', async () => {
+    const popup = await openTable('r1');
+    server.refuseConnections();
+    await sign(popup).waitFor();
+    await popup.close({ runBeforeUnload: true });
+    await expect.poll(windowCount).toBe(0);
+    server.acceptConnections();
+    await server.expect('room/leave');
+    expect(windowCount()).toBe(0);
+  });
+
+  test('closes when nobody is signed in any more', async () => {
+    const popup = await openTable('r1');
+    server.answer('authentication/loginWithToken', () => server.send('authentication', 'loginFailed', {}));
+    server.dropLink();
+    await page.getByText('Your session has ended. Please log in again.').waitFor();
+    await expect.poll(() => popup.isClosed()).toBe(true);
   });
 });
 

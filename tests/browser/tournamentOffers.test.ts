@@ -20,21 +20,22 @@ beforeEach(async () => {
   table = await scripted.open(context);
 });
 
+async function loseLink(): Promise<void> {
+  server.dropLink();
+  await table.getByText('Reconnecting automatically').waitFor();
+}
+
 test('a rebuy can be accepted until the server has answered, also when the link breaks, and is paid once', async () => {
   await table.getByText('$350').waitFor();
   server.send('tournament', 'rebuyOffer', { tournamentId: 't1', chips: 5000, price: 10, secondsToExpire: 60 });
   await table.getByText('Receive 5000 Chips for $10.00').waitFor();
 
-  const opening = context.waitForEvent('page');
-  server.dropLink();
-  table = await opening;
+  await loseLink();
   await table.getByRole('button', { name: 'Accept' }).dblclick();
   const { data: lost } = await server.expect('tournament/rebuyAccept');
   expect(lost).toMatchObject({ gameId: 't1' });
 
-  const openingAgain = context.waitForEvent('page');
-  server.dropLink();
-  table = await openingAgain;
+  await loseLink();
   await table.getByRole('button', { name: 'Accept' }).click();
   const { data: repeated } = await server.expect('tournament/rebuyAccept');
   expect(repeated).toEqual(lost);

@@ -296,6 +296,16 @@ describe('leaving a pool', () => {
   });
 });
 
+it('leaves a pool over the next link when the player has closed its table without one', () => {
+  seat(join());
+  const { environment, signIn } = client.page;
+  environment.socket.drop();
+  client.handler.requestLeaveRoom('p1');
+  environment.timers.advance(3000);
+  signIn();
+  expect(client.sent('leave')).toEqual([{ roomId: 'p1', leaveIntentId: expect.any(String) }]);
+});
+
 it('closes the table of a seat that was refused after all', () => {
   const requestId = join();
   update(requestId, { status: 'seating', roomId: 'p1', seatIndex: 2 });

@@ -25,6 +25,10 @@ export interface TableWindows {
   /** Says in the window what it waits for. */
   labelReservedWindow(roomId: string, label: string): void;
   releaseReservedWindow(roomId: string): void;
+  /** The player has closed the window that waited for the table. */
+  isReservationTurnedDown(roomId: string): boolean;
+  /** For a table that is about to go by itself: its window tells the player why, and closes a little later. */
+  closeWithWord(roomId: string, word: string): void;
   /** False when the table has no open window. */
   focusWindow(roomId: string, requestWindow?: Window | null): boolean;
   /** Brings the main window to the front, as far as the browser lets it. */

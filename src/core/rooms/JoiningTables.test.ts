@@ -256,7 +256,6 @@ describe('leaving', () => {
     client.handler.requestLeaveRoom('r1');
     expect(client.notices).toEqual([expect.stringMatching(/^You are still/), expect.stringMatching(/^Reconnect/)]);
     expect(client.takeSent('leave')).toEqual([]);
-    expect(beginRoomLeave).toHaveBeenCalledTimes(2);
     expect(client.handler.getJoinedRoomIds()).toEqual(['r1']);
   });
 });

@@ -37,7 +37,8 @@ export class LeavingTables {
       return;
     }
     if (participation?.roomId === roomId && mayHoldSeat(participation)) {
-      const leaveIntentId = this.isOnline() ? operations.beginRoomLeave(roomId) : null;
+      // He may close the table's window while the link is lost: what is written down is said as soon as it is back.
+      const leaveIntentId = operations.beginRoomLeave(roomId);
       if (leaveIntentId) connection.leaveRoom(roomId, { leaveIntentId });
       else this.reportFailure(roomId);
       return;
@@ -49,9 +50,10 @@ export class LeavingTables {
   };
 
   readonly removeJoinedRoom = (roomId: string): void => {
-    this.context.model.setState(({ joinedRooms }) => ({
-      joinedRooms: joinedRooms.filter((room) => room.roomId !== roomId),
-    }));
+    const { lifetimes, model } = this.context;
+    // One that was only asked for is remembered, too.
+    if (!findRoom(model, roomId)) lifetimes.table.end(roomId);
+    else model.setState(({ joinedRooms }) => ({ joinedRooms: joinedRooms.filter((room) => room.roomId !== roomId) }));
   };
 
   /** The player is out of the table, and whoever looks at it comes back to a lobby. */
@@ -67,12 +69,11 @@ export class LeavingTables {
 
   readonly handleRejoinFailed = (data: unknown): void => {
     const { alert, operations, texts } = this.context;
-    const message = toText(toRecord(data).message);
-    alert(
-      message
-        ? texts.t('Notifications:room.rejoinFailed', { message })
-        : texts.t('Notifications:room.rejoinFailedUnknown'),
-    );
+    const { message, roomId } = toRecord(data);
+    const text = toText(message)
+      ? texts.t('Notifications:room.rejoinFailed', { message })
+      : texts.t('Notifications:room.rejoinFailedUnknown');
+    alert(text, toText(roomId) ?? undefined);
     operations.handleRejoinRefusal(data);
   };
 

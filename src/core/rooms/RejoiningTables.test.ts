@@ -136,6 +136,14 @@ describe('a table that the server refuses for now', () => {
     expect(client.takeSent('join')).toHaveLength(1);
   });
 
+  it('is asked for again, too, when no answer comes', () => {
+    const client = comeBack();
+    client.environment.timers.advance(14_999);
+    expect(client.takeSent('join')).toEqual([]);
+    client.environment.timers.advance(2001);
+    expect(client.takeSent('join')).toHaveLength(1);
+  });
+
   it('asks for nothing more when it is back, or when the link has broken again', () => {
     const client = comeBack();
     refuse(client);

@@ -14,6 +14,8 @@ const WAITS_MS = [2000, 4000, 8000, 16_000];
 /** The server's word on where the player sits now, or how his tournament ended, comes right behind the refusal. */
 const TOURNAMENT_NEWS_MS = 1500;
 const UNNAMED_REFUSAL_MS = 2000;
+/** The question or its answer was lost by then. */
+const LONGEST_ANSWER_MS = 15_000;
 const NOTICE_MS = 10_000;
 
 /** Takes the joined tables up again when a lost link is back, and removes those that the server no longer has. */
@@ -59,6 +61,7 @@ export class RejoiningTables {
     const join = (options?: { requestId: string }): void => {
       this.memory.noteRejoin(roomId);
       connection.joinRoom(roomId, options);
+      this.afterSilence(roomId, LONGEST_ANSWER_MS, (unanswered) => this.refuse(unanswered, false));
       // The first time it was lost with its link, or heard before the join.
       if (this.memory.of(roomId).isLeaving) connection.leaveRoom(roomId);
     };
@@ -130,21 +133,20 @@ export class RejoiningTables {
   }
 
   private remove(roomId: string, reason: string): void {
-    const { model, operations, texts } = this.context;
+    const { model, operations, texts, windows } = this.context;
     const room = findRoom(model, roomId);
     if (!room) return;
     if (room.showTournamentWinModal || isPlaceUnread(room)) {
-      changeRoom(model, roomId, (shown) => ({ ...shown, isTableClosed: true }));
+      // Nothing more is to come: what it shows can be read and closed.
+      changeRoom(model, roomId, (shown) => ({ ...shown, isTableClosed: true, isUnconfirmed: false }));
       return;
     }
     // While the table still says which seat was paid for.
     operations.requestDurableCashRecovery(roomId);
     if (operations.isQuickJoinRoom(roomId)) operations.requestQuickJoinStatus();
+    const word = texts.t(reason, { name: room.name });
+    windows.closeWithWord(roomId, word);
     operations.removeLeftRoom(roomId);
-    operations.showNotification(
-      texts.t(reason, { name: room.name }),
-      { variant: 'warning', autoHideDuration: NOTICE_MS },
-      true,
-    );
+    operations.showNotification(word, { variant: 'warning', autoHideDuration: NOTICE_MS }, true);
   }
 }

@@ -10,6 +10,7 @@ import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
 import { getFrameRoomId, readSnapshot, type SnapshotReader, type StateField } from './SnapshotReader';
+import type { TableState } from './tableState';
 import { isOfTournament } from './tournamentMarks';
 
 /** The messages that bring a table's snapshot, each in a field of its own. */
@@ -42,7 +43,8 @@ export class SnapshotGate {
       return null;
     }
     const snapshot = this.reader.read(frame, field);
-    if (!snapshot || (message === 'joinSuccessful' && this.isGone(snapshot, frame))) return null;
+    if (!snapshot) return null;
+    if (message === 'joinSuccessful' && (this.isGone(snapshot, frame) || this.isTurnedDown(snapshot))) return null;
 
     operations.rememberExplicitRoomAccessDenial(operations.getTournamentGameIdFromRoomPayload(frame), frame);
     if (operations.isProtectedTournamentRoomFrameDenied(frame)) return null;
@@ -85,7 +87,7 @@ export class SnapshotGate {
     const { connection, model, operations } = this.context;
     if (!this.memory.isRejoining(roomId)) return false;
     const isExpected = findRoom(model, roomId) !== undefined || operations.isExplicitRoomJoin(roomId);
-    const holdsSeat = findPlayer(state, model.getState().user.id) !== undefined;
+    const holdsSeat = this.holdsSeat(state);
     // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
     if (isExpected || (holdsSeat && ![toRecord(frame), state].some(isOfTournament))) {
       this.memory.settleRejoin(roomId);
@@ -94,6 +96,19 @@ export class SnapshotGate {
     // Else he would go on as a spectator there. The answer may come twice.
     if (!holdsSeat) connection.leaveRoom(roomId);
     return true;
+  }
+
+  /** The player has closed the window in which the table was to open. A seat of his is shown all the same. */
+  private isTurnedDown({ roomId, state }: RoomProtocolSnapshot): boolean {
+    const { connection, model, operations, windows } = this.context;
+    if (!windows.isReservationTurnedDown(roomId) || findRoom(model, roomId) || this.holdsSeat(state)) return false;
+    connection.leaveRoom(roomId);
+    operations.removeLeftRoom(roomId);
+    return true;
+  }
+
+  private holdsSeat(state: TableState): boolean {
+    return findPlayer(state, this.context.model.getState().user.id) !== undefined;
   }
 }
 

@@ -94,6 +94,8 @@ function createWindows(windows: Set<string>, focused: string[]): TableWindows {
     reserveDetachedWindow: (roomId) => void windows.add(roomId),
     labelReservedWindow: () => {},
     releaseReservedWindow: (roomId) => void windows.delete(roomId),
+    isReservationTurnedDown: () => false,
+    closeWithWord: (roomId) => void windows.delete(roomId),
     focusWindow: (roomId) => {
       if (windows.has(roomId)) focused.push(roomId);
       return windows.has(roomId);

@@ -3,6 +3,7 @@ import { useTexts } from '../../i18n';
 import { lazyPart } from '../../ui/lazyPart';
 import { MaintenanceRobot } from './MaintenanceRobot';
 import { nextPokerFactIndex, pokerFactAt, reconnectPokerFacts, type PokerFact } from './pokerFacts';
+import { ReconnectingStatus } from './ReconnectingStatus';
 import styles from './MaintenancePage.module.css';
 
 interface MaintenancePageProps {
@@ -63,23 +64,6 @@ function FactCard({ fact }: { fact: PokerFact }) {
       <p className={styles.kind}>{t(`Login:reconnecting.kinds.${fact.kind}`)}</p>
       <p>{t(fact.textKey)}</p>
     </section>
-  );
-}
-
-function ReconnectingStatus() {
-  const t = useTexts('Login');
-  return (
-    <div role="status">
-      <h1 className={styles.status}>
-        <span className={styles.pulse} aria-hidden />
-        {t('Login:reconnecting.automatically')}
-        <span className={styles.dots} aria-hidden>
-          <span>.</span>
-          <span>.</span>
-          <span>.</span>
-        </span>
-      </h1>
-    </div>
   );
 }
 

@@ -3,7 +3,6 @@ import { readSectionRequest, singleRoomSection } from '../../core/model/AppSecti
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { FakeTimers } from '../../core/testing/FakeTimers';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
 import { DetachedTables, type DetachedTablesState, type DetachedTablesView } from './DetachedTables';
 
 /** A page with a room bar: what it asks for happens, and it is drawn until nothing changes any more. */
@@ -40,10 +39,9 @@ class Page {
     onDetachedRoomsChange: () => {},
   };
 
-  constructor(isMobileLayout = false, formerRooms?: DetachedRooms) {
+  constructor(isMobileLayout = false) {
     this.tables = new DetachedTables({
       isMobileLayout,
-      formerRooms,
       timers: this.timers,
       windows: {
         reserveDetachedWindow: (roomId) => {
@@ -208,16 +206,6 @@ describe('tables with windows of their own', () => {
     expect(page.detached).toEqual(['a']);
     expect(page.state.popupBlockedRooms.size).toBe(0);
     expect(page.view.section).toBe('lobby_home');
-  });
-
-  it('opens the windows again after a lost link, but none for a table that had none', () => {
-    page.play(table('a'), table('b'));
-    page.tables.handleDetachedPopupBlocked('a');
-    page.draw();
-    page = new Page(false, page.state.detachedRooms);
-    page.play(table('a'), table('b'));
-    expect(page.detached).toEqual(['b']);
-    expect(page.shown).toBeNull();
   });
 
   it('gives up on a table that never comes to the main window', () => {

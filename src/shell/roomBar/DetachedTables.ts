@@ -66,16 +66,18 @@ interface DetachedTablesOptions {
   windows: DetachedTablesWindows;
   timers: Timers;
   isMobileLayout: boolean;
-  /** Where the tables were shown until the link was lost. */
-  formerRooms?: DetachedRooms;
 }
 
 const MAIN_VIEW_FALLBACK_MS = 5000;
 
-const nothingMarked: Pick<DetachedTablesState, 'manuallyClosedRooms' | 'popupBlockedRooms' | 'closedWindowRooms'> = {
+const initialState: DetachedTablesState = {
+  detachedRooms: new Map(),
   manuallyClosedRooms: new Set(),
   popupBlockedRooms: new Set(),
   closedWindowRooms: new Set(),
+  windowNumbers: new Map(),
+  autoFocusEnabled: true,
+  unseenRoomId: null,
 };
 
 /** Decides which joined tables have windows of their own, and brings the one to the front at which the player has to act. */
@@ -94,17 +96,8 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private pendingMainViewRoomId: string | null = null;
   private pendingTimer: unknown = null;
 
-  constructor({ windows, timers, isMobileLayout, formerRooms = new Map() }: DetachedTablesOptions) {
-    // A table without a window still needs none, or it would come to the main view while the player is elsewhere.
-    const withoutWindow = [...formerRooms].filter(([, isDetached]) => !isDetached);
-    super({
-      ...nothingMarked,
-      detachedRooms: new Map(withoutWindow),
-      manuallyClosedRooms: new Set(withoutWindow.map(([roomId]) => roomId)),
-      windowNumbers: new Map(),
-      autoFocusEnabled: true,
-      unseenRoomId: null,
-    });
+  constructor({ windows, timers, isMobileLayout }: DetachedTablesOptions) {
+    super(initialState);
     this.windows = windows;
     this.timers = timers;
     this.isMobileLayout = isMobileLayout;

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { createBrowserEnvironment } from '../../core/browserEnvironment';
+import { isOnline } from '../../core/model/AppState';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
@@ -7,13 +8,12 @@ import { useJoinedRooms } from '../useJoinedRooms';
 import { buildPopupFeatures } from '../windows/DetachedWindowRegistry';
 import { detachedIssues, detachedWindows, tableWindows, windowFocusManager } from '../windows/pageWindows';
 import { getFrontWindowId, windowsInSight } from '../windows/playersWindow';
-import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
 import { restWhenRaised } from '../windows/restWhenRaised';
 import { DetachedTables, type DetachedTablesState, type DetachedTablesWindows } from './DetachedTables';
 
 /**
  * Out here on purpose: made where the tables are drawn, these functions would hold the tables of that moment for as
- * long as the room bar stands.
+ * long as they have a player.
  */
 const windows: DetachedTablesWindows = {
   reserveDetachedWindow: (roomId, requestWindow) => {
@@ -36,17 +36,20 @@ const windows: DetachedTablesWindows = {
   logDetachedIssue: detachedIssues.logDetachedIssue,
 };
 
-/** The tables' windows, for as long as the room bar stands. */
+/** The tables' windows, for as long as their player is there. */
 export function useDetachedTables(): { tables: DetachedTables; state: DetachedTablesState } {
-  const { getState, interactionHandler, handleDetachedRoomsChange } = useAppShell();
-  const [tables] = useState(() => createDetachedTables(getState().detachedRooms));
+  const { interactionHandler, handleDetachedRoomsChange } = useAppShell();
+  const [tables] = useState(createDetachedTables);
   const state = useStore(tables);
   const { id: userId, section, singleViewRoomId } = useAppState(({ user }) => user);
   const joinedRooms = useJoinedRooms();
   const frontWindowId = getFrontWindowId(useStore(windowsInSight));
   const roomTransfer = useShellState((shell) => shell.roomTransfer);
+  const isConnected = useAppState(isOnline);
 
   useEffect(() => {
+    // Without a link the tables stand still, and none calls the player.
+    if (!isConnected) return;
     tables.follow({
       userId,
       joinedRooms,
@@ -73,11 +76,6 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
   return { tables, state };
 }
 
-function createDetachedTables(formerRooms: DetachedRooms): DetachedTables {
-  return new DetachedTables({
-    isMobileLayout,
-    formerRooms,
-    timers: createBrowserEnvironment(window).timers,
-    windows,
-  });
+function createDetachedTables(): DetachedTables {
+  return new DetachedTables({ isMobileLayout, timers: createBrowserEnvironment(window).timers, windows });
 }

@@ -3,6 +3,7 @@ import { isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { PartBoundary } from '../../ui/PartBoundary';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
+import { LostLinkSign } from '../reconnecting/LostLinkSign';
 import { formatRoomWindowTitle } from './formatRoomWindowTitle';
 import { GameRoomHost } from './GameRoomHost';
 import { WindowPortal } from './WindowPortal';
@@ -59,6 +60,7 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
           switchToLobby={() => onClose(roomId)}
         />
       </PartBoundary>
+      <LostLinkSign open={roomState.isUnconfirmed === true} />
     </WindowPortal>
   );
 });

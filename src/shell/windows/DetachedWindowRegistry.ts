@@ -1,6 +1,6 @@
 import type { Timers } from '../../core/environment';
 import { attempt } from './attempt';
-import { setLoadingLabel, showLoadingPage } from './detachedPage';
+import { setLoadingLabel, showLastWord, showLoadingPage } from './detachedPage';
 import type { DetachedIssueLog } from './DetachedIssueLog';
 import type { Place } from './placing';
 import type { Size } from './tiling';
@@ -10,7 +10,7 @@ export interface DetachedWindowManager {
   /** Opened while the player clicked, and waiting for what they are to show. */
   readonly reservations: Map<string, Window>;
   readonly activeWindows: Map<string, Window>;
-  /** On their way from one table to another: they stay open when the first one goes. */
+  /** They stay open when their table goes: on their way to another one, or with a last word to the player. */
   readonly transferringWindows: Set<Window>;
   readonly reservationTimeouts: Map<string, unknown>;
 }
@@ -22,6 +22,8 @@ export interface ActiveWindow {
 
 /** An answer to a join that takes longer finds its window closed. */
 const RESERVATION_MS = 30_000;
+/** The player may have several windows to read. */
+const LAST_WORD_MS = 20_000;
 
 export const TABLE_WINDOW: Size = { width: 1024, height: 640 };
 
@@ -150,9 +152,27 @@ export class DetachedWindowRegistry {
     this.manager.transferringWindows.delete(window);
   };
 
+  /** The table is gone, and its window may be the only one that the player sees: it says why before it closes. */
+  readonly closeWithWord = (roomId: string, word: string): void => {
+    const popup = this.getActiveWindow(roomId);
+    if (!popup) return;
+    this.manager.transferringWindows.add(popup);
+    this.manager.activeWindows.delete(roomId);
+    attempt(() => {
+      // The table's next window is found by this name.
+      popup.name = '';
+      showLastWord(popup.document, word);
+    });
+    this.timers.setTimeout(() => {
+      this.clearTransferringWindow(popup);
+      closeWindow(popup);
+    }, LAST_WORD_MS);
+  };
+
   /** The page goes, and with it whoever would have taken them over. */
   readonly releaseAll = (): void => {
     for (const roomId of this.manager.reservations.keys()) this.releaseReservedWindow(roomId);
+    for (const popup of this.manager.transferringWindows) closeWindow(popup);
   };
 
   private getReservedWindow(roomId: string): Window | null {

@@ -1,9 +1,11 @@
+import { isOnline } from '../../core/model/AppState';
 import { LOBBY_WINDOW_HEIGHT_PX, LOBBY_WINDOW_WIDTH_PX } from '../../tournaments/lobby/windows/lobbyWindows';
 import type { LobbyWindowDesk } from '../../tournaments/lobby/windows/LobbyWindowList';
 import type { LobbyPopupProps } from '../../tournaments/lobby/windows/TournamentLobbyWindowProvider';
 import { ToastView } from '../../ui/ToastView';
 import { VLMToast } from '../../ui/VLMToast';
-import { useAppShell } from '../AppShellContext';
+import { useAppShell, useAppState } from '../AppShellContext';
+import { LostLinkSign } from '../reconnecting/LostLinkSign';
 import { attempt } from './attempt';
 import { detachedWindows, windowFocusManager } from './pageWindows';
 import { WindowPortal } from './WindowPortal';
@@ -39,6 +41,7 @@ export function TournamentLobbyPopup({ windowId, title, onClose, children }: Lob
       onPopupBlocked={onClose}
     >
       {children}
+      <LostLinkSign open={!useAppState(isOnline)} />
       {/* The player registers here, and the main window may be hidden behind this one. */}
       <ToastView queue={notices} content={VLMToast} />
     </WindowPortal>

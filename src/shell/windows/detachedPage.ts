@@ -51,6 +51,7 @@ const FRAME = `<!doctype html>
         align-items: center;
         justify-content: center;
         gap: 20px;
+        padding: 0 24px;
         background: #191a1f;
         color: #fff;
         font: 500 14px 'Inter Variable', Inter, system-ui, sans-serif;
@@ -100,6 +101,13 @@ export function showLoadingPage(document: Document, label = ''): void {
 
 export function setLoadingLabel(document: Document, label: string): void {
   getElement(document, 'loading-label').textContent = label;
+}
+
+/** Covers what the window has shown, and keeps it covered. */
+export function showLastWord(document: Document, word: string): void {
+  setLoadingLabel(document, word);
+  getElement(document, 'loading-ring').hidden = true;
+  getElement(document, 'loading-indicator').hidden = false;
 }
 
 /** Replaces whatever the window held. */

@@ -37,6 +37,8 @@ export const tableWindows: TableWindows = {
   },
   labelReservedWindow: detachedWindows.labelReservedWindow,
   releaseReservedWindow: detachedWindows.releaseReservedWindow,
+  isReservationTurnedDown: detachedWindows.isReservationTurnedDown,
+  closeWithWord: detachedWindows.closeWithWord,
   focusWindow: (roomId, requestWindow) => windowFocusManager.focusWindow(roomId, requestWindow),
   focusPage: () => {
     restWhenRaised(window, windowFocusManager.coversOthers(window));

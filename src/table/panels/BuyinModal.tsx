@@ -22,8 +22,10 @@ import { useTournamentOffer } from './useTournamentOffer';
 
 export type PostOrWait = 'post' | 'wait';
 
-/** Shown while it is mounted; every opening starts afresh. */
+/** Every mounting starts afresh. */
 export interface BuyinModalProps {
+  /** False: hidden for a while. The player finds it as he left it. */
+  open?: boolean;
   /** Limits, warnings and tournament offers: all that the dialog is about. */
   sitOptions: SitOptions | null;
   roomName: string;
@@ -50,7 +52,7 @@ const CENT_DECIMALS = 2;
 
 /** For how much a player sits down or tops up, and the answer to a tournament's offers. */
 export default function BuyinModal(props: BuyinModalProps) {
-  const { sitOptions, type, currency, currencyType, currencyPrecision, onConfirm, onClose } = props;
+  const { open = true, sitOptions, type, currency, currencyType, currencyPrecision, onConfirm, onClose } = props;
   const t = useTexts('BuyInModal');
   const limits = sitOptions?.buyInLimits ?? noLimits;
   const [amount, setAmount] = useState(limits.min);
@@ -65,7 +67,7 @@ export default function BuyinModal(props: BuyinModalProps) {
   const confirm = (): void => onConfirm(amount, canWait && wantsToWait ? 'wait' : 'post');
   return (
     <Dialog
-      open
+      open={open}
       onClose={onClose}
       title={<TableTitle {...props} tableCurrency={tableCurrency} />}
       className={classNames(styles.dialog, isMobileLayout && styles.mobile)}

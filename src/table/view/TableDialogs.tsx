@@ -28,6 +28,8 @@ export function TableDialogs({ table }: { table: LiveTable }) {
     <>
       {isBuyinOpen(table) && (
         <BuyinModal
+          // After a lost link nobody knows for a moment how his money stands.
+          open={!isMoneyPending(table.viewer)}
           sitOptions={room.sitOptions}
           roomName={room.name}
           type={room.type}
@@ -84,7 +86,7 @@ function isBuyinOpen({ props, viewer }: LiveTable): boolean {
   const { roomState: room } = props;
   const isSelling = isManualSeatingRoom(room) || room.isTournamentTable;
   const isTopUp = Boolean(room.sitOptions?.gameState?.balanceWarning);
-  return room.showSitOptionsModal && !isMoneyPending(viewer) && (isTopUp ? viewer.isSeated : isSelling);
+  return room.showSitOptionsModal && (isTopUp ? viewer.isSeated : isSelling);
 }
 
 /** It stands where the player would find the way back to an offer, and leads him back into the game. */

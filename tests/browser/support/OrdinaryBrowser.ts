@@ -54,8 +54,12 @@ export class OrdinaryBrowser {
 
 export class OrdinaryWindow {
   private lastId = 0;
+  private readonly closing: Promise<never>;
 
-  constructor(private readonly socket: WebSocket) {}
+  constructor(private readonly socket: WebSocket) {
+    this.closing = new Promise((_, reject) => socket.once('close', () => reject(new Error('The window has closed.'))));
+    this.closing.catch(() => {});
+  }
 
   async open(address: string): Promise<void> {
     await this.send('Page.navigate', { url: address });
@@ -120,7 +124,7 @@ export class OrdinaryWindow {
       this.socket.on('message', read);
     });
     this.socket.send(JSON.stringify({ id, method, params }));
-    return answer;
+    return Promise.race([answer, this.closing]);
   }
 }
 

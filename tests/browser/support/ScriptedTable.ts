@@ -82,7 +82,7 @@ export class ScriptedTable {
   ) {
     this.start = { ...beginning, currentTurnStartTime: new Date().toISOString(), ...start };
     this.players = this.start.players ?? [];
-    server.answer('authentication/login', () => this.admit());
+    for (const way of ['login', 'loginWithToken'] as const) server.answer(`authentication/${way}`, () => this.admit());
     server.answer('lobby/join', () => this.showLobby());
     server.answer('room/quickJoinStatus', () => {
       server.send('room', 'quickJoinSnapshot', { participations: [], complete: true });

@@ -1,6 +1,6 @@
 import { Suspense, useEffect, useMemo, useState, type ComponentType, type ReactNode } from 'react';
 import type { ControllerOperations } from '../../../core/controller/operations';
-import type { AppState } from '../../../core/model/AppState';
+import { isOnline, type AppState } from '../../../core/model/AppState';
 import type { ReadableStore } from '../../../store/Store';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { lazyPart } from '../../../ui/lazyPart';
@@ -36,6 +36,8 @@ export function TournamentLobbyWindowProvider(props: TournamentLobbyWindowProvid
   const userId = useStore(model, ({ user }) => user.id);
   const revision = useTournamentAccess()?.revision;
   const entries = useStore(windows);
+  // A telephone's dialog belongs to the page, which is gone while the link is lost.
+  const isShown = useStore(model, isOnline) || !isMobileLayout;
   const operations = useMemo((): TournamentLobbyWindows => {
     const { closeTournamentLobby, guardTournamentDetails, openInPage, openTournamentLobby } = windows;
     const open = isMobileLayout ? openInPage : openTournamentLobby;
@@ -48,7 +50,7 @@ export function TournamentLobbyWindowProvider(props: TournamentLobbyWindowProvid
   return (
     <TournamentLobbyWindowsContext value={operations}>
       {children}
-      {entries.map((entry) => (
+      {(isShown ? entries : []).map((entry) => (
         <Suspense key={entry.tournamentGameId}>
           <LobbyWindow
             entry={entry}
