@@ -26,8 +26,10 @@ const runs = planRuns(8, 2, [
   'namelessTopUps',
   'reloadMarks',
   'unknownRequests',
+  'lateRecords',
 ]);
-const ALL_MONEY_CENTS = 200_000;
+const names = ['Ann', 'Bob', 'Cleo'];
+const ALL_MONEY_CENTS = names.length * 100_000;
 const FAULT_SHARE = 0.2;
 const faults: readonly Fault[] = ['lose', 'twice', 'late'];
 const moneyEvents = [
@@ -46,6 +48,8 @@ const STEADY_MS = 2 * LATE_MS;
 /** A player who takes seats, bets, tops up and leaves, at two tables and without a plan. */
 class RestlessPlayer {
   private readonly hands: HandPlayer;
+  /** How often he goes and his links break, compared with a wild evening. */
+  unrest = 1;
 
   constructor(
     private readonly name: string,
@@ -56,9 +60,9 @@ class RestlessPlayer {
   }
 
   shakePage(): void {
-    if (this.random() < 0.002) this.page.silenceLink();
-    if (this.random() < 0.002) this.page.cutLink();
-    if (this.random() < 0.001) this.page = this.page.reload();
+    if (this.random() < 0.002 * this.unrest) this.page.silenceLink();
+    if (this.random() < 0.002 * this.unrest) this.page.cutLink();
+    if (this.random() < 0.001 * this.unrest) this.page = this.page.reload();
   }
 
   moveAbout(): void {
@@ -69,8 +73,8 @@ class RestlessPlayer {
       const isSeated = players.some((player) => player.userId === user.id);
       if (!isSeated && this.random() < 0.02) handler.requestSitOptions(roomId, randomBelow(6, this.random));
       if (!isSeated && this.random() < 0.04) handler.requestSit(roomId, randomBelow(6, this.random), 80);
-      if (this.random() < 0.002) handler.requestLeaveRoom(roomId);
-      if (isSeated && this.random() < 0.002) handler.requestStandFromRoom(roomId);
+      if (this.random() < 0.002 * this.unrest) handler.requestLeaveRoom(roomId);
+      if (isSeated && this.random() < 0.002 * this.unrest) handler.requestStandFromRoom(roomId);
     }
     for (const { roomId } of model.getState().lobby.rooms) {
       if (!handler.getRoomState(roomId) && this.random() < 0.02) handler.joinRoom(roomId);
@@ -106,9 +110,7 @@ test.each(runs)(
       return isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
     };
     const turns = new TurnWatch();
-    const players = ['Ann', 'Bob'].map(
-      (name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)),
-    );
+    const players = names.map((name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)));
 
     const pass = async (durationMs: number, act: (player: RestlessPlayer) => void): Promise<void> => {
       for (let time = 0; time < durationMs; time += STEP_MS) {
@@ -123,10 +125,11 @@ test.each(runs)(
     await pass(ARRIVAL_MS, (player) => player.play());
     for (let round = 0; round < rounds; round += 1) {
       areMessagesLost = round % 2 === 1;
+      for (const player of players) player.unrest = areMessagesLost ? 0.1 : 1;
       await pass(areMessagesLost ? STEADY_MS : WILD_MS, (player) => {
         player.play();
         player.moveAbout();
-        if (!areMessagesLost) player.shakePage();
+        player.shakePage();
       });
       areMessagesLost = false;
       await pass(getCalmMs(speech), (player) => player.play());

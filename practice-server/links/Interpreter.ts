@@ -22,7 +22,7 @@ export class Interpreter {
     this.said.push(JSON.parse(text) as Message);
     if (this.said.length > 1) return;
     this.clock.setTimeout(() => {
-      for (const message of dialect.say(this.said.splice(0))) deliver(JSON.stringify(message));
+      for (const message of dialect.say(this.said.splice(0), this.clock.now())) deliver(JSON.stringify(message));
     }, 0);
   }
 
