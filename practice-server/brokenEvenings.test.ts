@@ -12,7 +12,7 @@ import { Evening } from './testing/Evening';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import type { Venue } from './testing/ShakyPage';
-import { hearOut, LONGEST_WAY_MS, speak } from './testing/speech';
+import { getCalmMs, hearOut, LONGEST_WAY_MS, speak } from './testing/speech';
 import { planTournament } from './testing/tournamentTerms';
 import { WanderingPlayer } from './testing/WanderingPlayer';
 import { planLevels } from './tournaments/structures';
@@ -37,6 +37,7 @@ const runs = planRuns(5, 2, [
   'twice',
   'neighbours',
   'turnWithTable',
+  'lateRecords',
 ]);
 
 const bots = { least: 0, most: 0 };
@@ -137,7 +138,7 @@ test.each(runs)(
       // What never arrived is lost with its link.
       for (const { page } of players) page.cutLink();
       while (players.some(({ isAsleep }) => isAsleep)) await pass(CALM_MS, rest);
-      await pass(CALM_MS, rest);
+      await pass(speech === 'lateRecords' ? getCalmMs(speech) : CALM_MS, rest);
       await hearOut(venue.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       expect(findFaultInBooks(venue.room, allMoney + countWinnings(venue.room))).toBe('');
