@@ -119,6 +119,17 @@ describe('a seat bought by hand', () => {
     expect(client.notice).toBeNull();
   });
 
+  it('is settled by a record that never says which request it is about', () => {
+    sit();
+    for (let beat = 0; beat < 4; beat += 1) {
+      client.reply([createRecord({ requestId: undefined })]);
+      client.page.environment.timers.advance(HEARTBEAT_MS);
+      client.page.environment.socket.receiveFrame('pong');
+    }
+    expect(client.notice).toBeNull();
+    expect(JSON.parse(client.read(RECOVERY_KEY)!).manualAdmissions).toMatchObject([{ status: 'completed' }]);
+  });
+
   it('is not settled by an answer to an earlier link', () => {
     sit();
     const { environment } = client.page;
@@ -320,6 +331,44 @@ describe('a top-up', () => {
       currency: 'usd',
     });
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
+  });
+
+  describe('of the same amount as one that comes by itself', () => {
+    const fillUp = (): void =>
+      client.receive('balanceUpdateResult', {
+        roomId: 't1',
+        status: 'completed',
+        operationId: 'o1',
+        amount: 50,
+        currency: 'USD',
+      });
+
+    it('goes on where the player wants his stack filled up', () => {
+      const { players } = client.handler.getRoomState('t1')!;
+      const state = { players, topUpAllHandsPlayers: ['u1'] };
+      client.receive('stateUpdate', createTableFrame('t1', { stateVersion: 2, seq: 2, state }));
+      topUp();
+      fillUp();
+      expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+      client.receive('balanceUpdateResult', { roomId: 't1', status: 'rejected', ...getRequest() });
+      expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
+    });
+
+    it('goes on as soon as a record says that nobody has asked for the other', () => {
+      topUp();
+      fillUp();
+      const automatic = createRecord({
+        kind: 'reload',
+        source: 'automatic',
+        requestId: undefined,
+        operationId: 'o1',
+        participationState: undefined,
+        active: false,
+      });
+      client.receive('cashRecoverySnapshot', answer({ queryId: '' }, [automatic], { queryId: undefined }));
+      expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+      expect(JSON.parse(client.read(RELOAD_KEY)!).owners).toMatchObject([getRequest()]);
+    });
   });
 
   it('that the table shows without a name is over when it no longer shows it', () => {
