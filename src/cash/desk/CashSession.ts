@@ -1,21 +1,13 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { isOnline } from '../../core/model/AppState';
-import { keepNewest } from '../../store/keepNewest';
-
-const REQUEST_LIMIT = 128;
 
 /** The account and the link for which the server's word on money counts: from a sign-in to the link's end. */
 export class CashSession {
   private account: string | null = null;
-  /** Requests that went over this link. */
-  private readonly carried = new Set<string>();
-  /** Request → why it was refused. */
-  private readonly refusals = new Map<string, string>();
 
   constructor(private readonly context: ControllerContext) {
     context.lifetimes.link.atEnd(() => {
       this.account = null;
-      this.carried.clear();
     });
   }
 
@@ -31,27 +23,6 @@ export class CashSession {
 
   begin(accountId: string): void {
     this.account = accountId || null;
-  }
-
-  /** A request that moves money goes out now. */
-  noteRequest(requestId: string): void {
-    this.carried.add(requestId);
-    keepNewest(this.carried, REQUEST_LIMIT);
-  }
-
-  /** False when it went over an earlier link, or in another life of the page. */
-  hasCarried(requestId: string): boolean {
-    return this.carried.has(requestId);
-  }
-
-  /** The server has refused something without a name, and this request is the only one that it can have meant. */
-  noteRefusal(requestId: string, reason = 'notReceived'): void {
-    this.refusals.set(requestId, reason);
-    keepNewest(this.refusals, REQUEST_LIMIT);
-  }
-
-  getRefusal(requestId: string): string | undefined {
-    return this.refusals.get(requestId);
   }
 
   /** False for whatever belongs to an earlier link. */

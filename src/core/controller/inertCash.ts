@@ -8,6 +8,8 @@ export function createInertCash(): CashOperations {
     resumeCashSession: () => {},
     endCashQuotes: () => {},
     submitApprovedSit: () => false,
+    noteSeatConfirmed: () => {},
+    noteSeatLeft: () => {},
     handleCashRecoverySnapshot: () => {},
     maintainCashRecovery: () => {},
     getCashRecoveryMessage: () => null,

@@ -9,8 +9,6 @@ export type ChipOffer = RebuyOffer | AddonOffer;
 interface OpenOffer {
   readonly kind: OfferKind;
   readonly offer: ChipOffer;
-  /** To whom it was made. */
-  readonly userId: string;
   /** Whether its dialog was open when a table showed it last. */
   isDialogOpen: boolean;
   /** What he has answered with a yes. */
@@ -39,13 +37,16 @@ export class OpenOffers {
     private readonly onAcceptedEnd: (requestId: string, offer: ChipOffer) => void,
   ) {
     context.model.subscribe(this.follow);
+    context.lifetimes.account.atEnd(() => {
+      this.offers = [];
+    });
   }
 
   open(kind: OfferKind, offer: ChipOffer): void {
-    const { model, serverClock, timers } = this.context;
+    const { serverClock, timers } = this.context;
     // The server may only have told it again.
     const former = this.find(kind, offer.tournamentId);
-    const next = { kind, offer, userId: model.getState().user.id, isDialogOpen: true, purchase: former?.purchase };
+    const next = { kind, offer, isDialogOpen: true, purchase: former?.purchase };
     this.offers = [...this.offers.filter((other) => other !== former), next];
     this.place(next);
     timers.setTimeout(() => this.expire(next), getOfferEnd(offer) - serverClock.now());
@@ -80,10 +81,9 @@ export class OpenOffers {
   /** Tables come and go, and the player is moved from one to another. */
   private readonly follow = (): void => {
     for (const open of this.offers) {
-      const { kind, offer, purchase, userId } = open;
+      const { kind, offer, purchase } = open;
       const isBought = purchase !== undefined && this.countChips(offer.tournamentId) > purchase.chips;
-      const isOthers = userId !== this.context.model.getState().user.id;
-      if (isBought || isOthers) this.end(kind, offer.tournamentId);
+      if (isBought) this.end(kind, offer.tournamentId);
       else this.place(open);
     }
   };
