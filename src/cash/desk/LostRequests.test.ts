@@ -134,6 +134,8 @@ describe('what somebody has acknowledged', () => {
     client.deny(600, 'unknown', repeat);
     expect(client.quickJoin()).toBeNull();
     comeBack();
+    // The table that he had, if any, is his again.
+    show(client.handler.getRoomState('t1')?.players ?? []);
     repeat();
     client.deny(200, 'unknown', repeat);
     expect(client.quickJoin()).toBeNull();
