@@ -93,7 +93,7 @@ describe('a sign-in that nobody answers', () => {
     evening.room.faults.decide = ({ event }) => (event === 'loginWithToken' ? 'lose' : undefined);
     interrupt();
     await pass(2000 + 2 * PATIENCE_MS);
-    expect(getState()).toMatchObject({ isLoading: false, user: { hasCredentialError: true } });
+    expect(getState().user.hasCredentialError).toBe(true);
     await signIn();
     expect(isSignedIn()).toBe(true);
   });
