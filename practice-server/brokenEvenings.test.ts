@@ -13,7 +13,7 @@ import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import { OfferWatch } from './testing/OfferWatch';
 import type { Venue } from './testing/ShakyPage';
-import { hearOut, LONGEST_WAY_MS, speak } from './testing/speech';
+import { getCalmMs, hearOut, LONGEST_WAY_MS, speak } from './testing/speech';
 import { supportPoor } from './testing/supportPoor';
 import { planTournament } from './testing/tournamentTerms';
 import { TournamentWatch } from './testing/TournamentWatch';
@@ -42,6 +42,7 @@ const runs = planRuns(5, 2, [
   'lateJoins',
   'neighbours',
   'turnWithTable',
+  'lateRecords',
 ]);
 
 const bots = { least: 0, most: 0 };
@@ -150,7 +151,7 @@ test.each(runs)(
       // What never arrived is lost with its link.
       for (const { page } of players) page.cutLink();
       while (players.some(({ isAsleep }) => isAsleep)) await pass(CALM_MS, rest);
-      await pass(CALM_MS, rest);
+      await pass(speech === 'lateRecords' ? getCalmMs(speech) : CALM_MS, rest);
       await hearOut(venue.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       expect(findFaultInBooks(venue.room, allMoney + countWinnings(venue.room))).toBe('');

@@ -30,6 +30,7 @@ const runs = planRuns(4, 2, [
   'namelessTopUps',
   'reloadMarks',
   'unknownRequests',
+  'lateRecords',
 ]);
 /** One may wait for the big blind while the others play. */
 const names = ['Ann', 'Bob', 'Cleo'];
@@ -55,6 +56,8 @@ const STEADY_MS = 2 * LATE_MS;
 class RestlessPlayer {
   private readonly hands: HandPlayer;
   private readonly seats: SeatChanger;
+  /** How often he goes and his links break, compared with a wild evening. */
+  unrest = 1;
 
   constructor(
     private readonly name: string,
@@ -66,17 +69,19 @@ class RestlessPlayer {
   }
 
   shakePage(): void {
-    if (this.random() < 0.002) this.page.silenceLink();
-    if (this.random() < 0.002) this.page.cutLink();
-    if (this.random() < 0.001) this.page = this.page.reload();
+    if (this.random() < 0.002 * this.unrest) this.page.silenceLink();
+    if (this.random() < 0.002 * this.unrest) this.page.cutLink();
+    if (this.random() < 0.001 * this.unrest) this.page = this.page.reload();
   }
 
   moveAbout(): void {
     const { handler, model } = this.page.client;
     const { connected, joinedRooms, user } = model.getState();
     if (!connected || !user.authenticated) return;
-    this.seats.play(this.page);
-    for (const { roomId } of joinedRooms) if (this.random() < 0.002) handler.requestLeaveRoom(roomId);
+    this.seats.play(this.page, this.unrest);
+    for (const { roomId } of joinedRooms) {
+      if (this.random() < 0.002 * this.unrest) handler.requestLeaveRoom(roomId);
+    }
     for (const { roomId } of model.getState().lobby.rooms) {
       if (!handler.getRoomState(roomId) && this.random() < 0.02) handler.joinRoom(roomId);
     }
@@ -103,7 +108,7 @@ test.each(runs)(
     speak(evening.room.faults, speech, random);
     let allMoney = names.length * STARTING_MONEY_CENTS;
     const requests = new RequestWatch();
-    /** Which messages get lost or come late: those about money on links that hold, those of a sign-in on others. */
+    /** Which messages get lost or come late: those about money on links that mostly hold, those of a sign-in on others. */
     let eventsAtRisk: readonly string[] = [];
     evening.room.faults.lateMs = LATE_MS;
     evening.room.faults.decide = (frame) => {
@@ -127,12 +132,13 @@ test.each(runs)(
     await pass(ARRIVAL_MS, (player) => player.play());
     for (let round = 0; round < rounds; round += 1) {
       allMoney += supportPoor(evening.room);
-      const doLinksHold = round % 2 === 1;
-      eventsAtRisk = doLinksHold ? moneyEvents : signInEvents;
-      await pass(doLinksHold ? STEADY_MS : WILD_MS, (player) => {
+      const isSteady = round % 2 === 1;
+      eventsAtRisk = isSteady ? moneyEvents : signInEvents;
+      for (const player of players) player.unrest = isSteady ? 0.1 : 1;
+      await pass(isSteady ? STEADY_MS : WILD_MS, (player) => {
         player.play();
         player.moveAbout();
-        if (!doLinksHold) player.shakePage();
+        player.shakePage();
       });
       eventsAtRisk = [];
       await pass(getCalmMs(speech), (player) => player.play());

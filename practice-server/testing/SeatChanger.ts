@@ -9,7 +9,8 @@ export class SeatChanger {
     private readonly buyIn: number,
   ) {}
 
-  play({ client }: ShakyPage): void {
+  /** `unrest`: how often he stands up, compared with a wild evening. */
+  play({ client }: ShakyPage, unrest = 1): void {
     const { handler, model } = client;
     const { joinedRooms, user } = model.getState();
     for (const room of joinedRooms.filter(({ isTournamentTable }) => !isTournamentTable)) {
@@ -18,7 +19,7 @@ export class SeatChanger {
       const choice = this.random() < 0.5 ? 'wait' : 'post';
       const chance = this.random();
       if (isUserSeated(room, user.id)) {
-        if (chance < 0.002) handler.requestStandFromRoom(roomId);
+        if (chance < 0.002 * unrest) handler.requestStandFromRoom(roomId);
       } else if (chance < 0.02) handler.requestSitOptions(roomId, seat);
       else if (chance < 0.06) handler.requestSit(roomId, seat, this.buyIn, choice);
     }

@@ -11,6 +11,8 @@ export type Speech = 'plainly' | 'slowly' | DialectName;
 
 /** In which the server doesn't say that a lost request comes to nothing. */
 const withoutPromises: readonly Speech[] = ['unknownRequests', 'missingRequests'];
+/** In which some questions about money have to be asked many times. */
+const withLongWaits: readonly Speech[] = [...withoutPromises, 'lateRecords', 'pendingJoins'];
 
 export function speak(faults: FaultScript, speech: Speech, random: Random): void {
   if (speech === 'slowly') faults.delay = () => randomBelow(LONGEST_WAY_MS, random);
@@ -19,12 +21,9 @@ export function speak(faults: FaultScript, speech: Speech, random: Random): void
   if (withoutPromises.includes(speech)) vi.spyOn(GivenUpRequests.prototype, 'add').mockImplementation(() => {});
 }
 
-/**
- * Long enough for every open question about money to be asked again. A server that promises nothing has to be asked
- * several times.
- */
+/** Long enough for every open question about money to be asked again. */
 export function getCalmMs(speech: Speech): number {
-  return withoutPromises.includes(speech) ? 450_000 : 150_000;
+  return withLongWaits.includes(speech) ? 450_000 : 150_000;
 }
 
 /** Until everybody has heard what was said last. `pass`: time, in which nobody acts. */

@@ -142,19 +142,20 @@ const seats: Record<string, (random: Random) => boolean> = {
   nameless: () => false,
   'sometimes named': (random) => random() < 0.5,
 };
-const plainly = { namesRequests: true, admitsLosses: true };
+const plainly = { namesRequests: true, admitsLosses: true, fillsUp: false };
 const speeches = [
   ...[1, 2, 3, 4].map((seed) => ({ speech: 'spoken of plainly', seed, ...plainly })),
   ...[5, 6].map((seed) => ({ speech: 'by the server’s own names', seed, ...plainly, namesRequests: false })),
   ...[7, 8].map((seed) => ({ speech: 'with no word of what was lost', seed, ...plainly, admitsLosses: false })),
+  ...[9, 10].map((seed) => ({ speech: 'beside chips that come by themselves', seed, ...plainly, fillsUp: true })),
 ];
 const runs = Object.keys(seats).flatMap((kind) => speeches.map((speech) => ({ kind, ...speech })));
 
 it.each(runs)(
   'no order of events costs a top-up, pays it twice or locks the player out ($kind seat, $speech, $seed)',
-  async ({ admitsLosses, kind, namesRequests, seed }) => {
+  async ({ admitsLosses, fillsUp, kind, namesRequests, seed }) => {
     const random = createRandom(seed * 977);
-    const server = new TopUpServer({ namesStay: () => seats[kind]!(random), namesRequests, admitsLosses });
+    const server = new TopUpServer({ namesStay: () => seats[kind]!(random), namesRequests, admitsLosses, fillsUp });
     let page = new Page(server, random);
     let other = page;
 
@@ -169,7 +170,7 @@ it.each(runs)(
       if (random() < 0.01) switchTo(new Page(server, random, page));
       // Back to the other window. Without a name for the stay it can't learn what was bought meanwhile.
       if (kind === 'named' && random() < 0.005) switchTo(other);
-      if (random() < 0.02) page.isStorageFull = !page.isStorageFull;
+      if (!fillsUp && random() < 0.02) page.isStorageFull = !page.isStorageFull;
     };
 
     for (let round = 0; round < ROUNDS; round += 1) {
@@ -179,6 +180,7 @@ it.each(runs)(
         if (random() < 0.2) server.offerChips(page.tell);
         if (random() < 0.3) page.topUp();
         if (random() < 0.1) server.work(random() < 0.7, page.tell);
+        if (fillsUp && random() < 0.02) server.fillUp(page.tell);
         beWild();
       }
       page.isStorageFull = false;
@@ -209,7 +211,7 @@ it.each(runs)(
       page.isWild = true;
     }
     const notices = page.client.notices.map(({ message }) => message).filter((text) => /completed/.test(text));
-    if (namesRequests) expect(new Set(notices).size).toBe(notices.length);
+    if (namesRequests && !fillsUp) expect(new Set(notices).size).toBe(notices.length);
     expect(server.topUps.length).toBeGreaterThan(5);
   },
 );

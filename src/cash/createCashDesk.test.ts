@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { createTableFrame } from '../core/testing/createTestHandler';
-import type { CashRecoveryQuery, CashRecoveryStatus } from '../protocol/cashRecovery';
+import type { CashRecoveryQuery } from '../protocol/cashRecovery';
 import { CashClient, HEARTBEAT_MS, RECOVERY_KEY, RELOAD_KEY, table } from './testing/CashClient';
 import { answer, createExit, createRecord, participationOf } from './testing/recoveryFixtures';
 
@@ -8,21 +8,6 @@ let client: CashClient;
 beforeEach(() => {
   client = new CashClient();
 });
-
-/** For so long, or until its link ends, the server answers every question about the request with this status. */
-function deny(seconds = 120, status: CashRecoveryStatus = 'unknown'): void {
-  const { environment } = client.page;
-  const { socket } = environment;
-  let answered: unknown;
-  for (let second = 0; second < seconds && environment.socket === socket; second += 1) {
-    environment.timers.advance(1_000);
-    socket.receiveFrame('pong');
-    const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery | undefined;
-    if (!query || query.queryId === answered) continue;
-    answered = query.queryId;
-    client.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status } : {}));
-  }
-}
 
 describe('after a sign-in', () => {
   it('asks how the money stands and opens funding with the answers', () => {
@@ -134,56 +119,15 @@ describe('a seat bought by hand', () => {
     expect(client.notice).toBeNull();
   });
 
-  describe('that the server doesn’t know', () => {
-    it.each(['unknown', 'ok'] as const)(
-      'is given up after some minutes, and no window closes for it (%s)',
-      (status) => {
-        sit();
-        deny(240, status);
-        expect(client.notice).toMatch(/^We’re confirming/);
-        deny(240, status);
-        expect(client.notice).toBeNull();
-        expect(client.page.environment.sockets).toHaveLength(1);
-      },
-    );
-
-    it.each(['unknown', 'ok'] as const)('is given up after a minute on a later link (%s)', (status) => {
-      const { environment, signIn } = client.page;
-      sit();
-      deny(50, status);
-      environment.socket.drop();
-      environment.timers.advance(3_000);
-      signIn();
-      client.open();
-      deny(50, status);
-      expect(client.notice).toMatch(/^We’re confirming/);
-      deny(50, status);
-      expect(client.notice).toBeNull();
-      expect(client.sent('sit')).toEqual([]);
-    });
-
-    it('is not given up for a refusal that answers an earlier question', () => {
-      client.joinTable({ userId: 'u2' });
-      for (const seatIndex of [4, 5]) client.handler.requestSitOptions('t1', seatIndex);
-      client.receive('sitOptionsResponse', { roomId: 't1', seatIndex: 5 });
-      sit();
-      const refuse = (): void => client.receive('sitFailed', { roomId: 't1', reason: 'noSeatsAvailable' });
-      refuse();
-      deny(40);
-      expect(client.notice).toMatch(/^We’re confirming/);
-      refuse();
-      deny(40);
-      expect(client.notice).toBeNull();
-    });
-
-    it.each([{ roomId: 't1' }, {}])('is given up soon after a refusal that names only %j', (names) => {
-      sit();
-      client.receive('sitFailed', { ...names, reason: 'noSeatsAvailable' });
-      expect(client.notice).toMatch(/^We’re confirming/);
-      deny(10);
-      expect(client.notice).toBeNull();
-      expect(client.page.alerts).toHaveLength(1);
-    });
+  it('is settled by a record that never says which request it is about', () => {
+    sit();
+    for (let beat = 0; beat < 4; beat += 1) {
+      client.reply([createRecord({ requestId: undefined })]);
+      client.page.environment.timers.advance(HEARTBEAT_MS);
+      client.page.environment.socket.receiveFrame('pong');
+    }
+    expect(client.notice).toBeNull();
+    expect(JSON.parse(client.read(RECOVERY_KEY)!).manualAdmissions).toMatchObject([{ status: 'completed' }]);
   });
 
   it('is not settled by an answer to an earlier link', () => {
@@ -320,9 +264,9 @@ describe('a top-up', () => {
     topUp();
     client.receive('balanceUpdateFailed', { roomId: 't1', reason: 'tableIsClosed' });
     expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
-    deny(1);
+    client.deny(1);
     expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
-    deny(10);
+    client.deny(10);
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
     expect(client.page.notices.at(-1)?.message).toBe('Reload rejected: table Is Closed. No replacement was sent.');
   });
@@ -387,6 +331,44 @@ describe('a top-up', () => {
       currency: 'usd',
     });
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
+  });
+
+  describe('of the same amount as one that comes by itself', () => {
+    const fillUp = (): void =>
+      client.receive('balanceUpdateResult', {
+        roomId: 't1',
+        status: 'completed',
+        operationId: 'o1',
+        amount: 50,
+        currency: 'USD',
+      });
+
+    it('goes on where the player wants his stack filled up', () => {
+      const { players } = client.handler.getRoomState('t1')!;
+      const state = { players, topUpAllHandsPlayers: ['u1'] };
+      client.receive('stateUpdate', createTableFrame('t1', { stateVersion: 2, seq: 2, state }));
+      topUp();
+      fillUp();
+      expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+      client.receive('balanceUpdateResult', { roomId: 't1', status: 'rejected', ...getRequest() });
+      expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
+    });
+
+    it('goes on as soon as a record says that nobody has asked for the other', () => {
+      topUp();
+      fillUp();
+      const automatic = createRecord({
+        kind: 'reload',
+        source: 'automatic',
+        requestId: undefined,
+        operationId: 'o1',
+        participationState: undefined,
+        active: false,
+      });
+      client.receive('cashRecoverySnapshot', answer({ queryId: '' }, [automatic], { queryId: undefined }));
+      expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
+      expect(JSON.parse(client.read(RELOAD_KEY)!).owners).toMatchObject([getRequest()]);
+    });
   });
 
   it('that the table shows without a name is over when it no longer shows it', () => {

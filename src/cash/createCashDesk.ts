@@ -14,7 +14,7 @@ import { QuickJoins } from './desk/QuickJoins';
 import { QuickJoinTerms } from './desk/QuickJoinTerms';
 import { ReloadSnapshots } from './desk/ReloadSnapshots';
 import { ReloadStays } from './desk/ReloadStays';
-import { SeatRefusals } from './desk/SeatRefusals';
+import { SeatAnswers } from './desk/SeatAnswers';
 import { isReentryOfferActionable } from './vocabulary/quickJoinRules';
 
 /**
@@ -39,11 +39,11 @@ export function createCashDesk(context: ControllerContext): CashOperations {
       replays.observeCashRecoveryReplayResult(snapshot);
       lost.observe(snapshot);
     },
-    onSeatRefused: (admission) => refusals.observe(admission),
+    onSeatRefused: (admission) => answers.observeRefusal(admission),
     onRecoveryChange: (state) => recovery.publish(state),
     getDurableApprovalScope: () => replays.getDurableCashApprovalScope(),
     onApproved: (requestId) => {
-      stores.session.noteRequest(requestId);
+      lost.noteSending(requestId);
       replays.watch(requestId);
     },
     onAssignment: (roomId, _status, requestId, options) => assignments.observe(roomId, requestId, options),
@@ -55,12 +55,14 @@ export function createCashDesk(context: ControllerContext): CashOperations {
   const exits = new QuickJoinExits(context, stores, rooms);
   const replays = new QuickJoinReplays(context, stores);
   const assignments = new QuickJoinAssignments(context, stores);
-  const lost = new LostRequests(context, stores);
+  const lost = new LostRequests(context, stores, rooms, {
+    giveUpTopUp: (roomId, requestId, reason) => reloads.giveUp(roomId, requestId, reason),
+  });
   const recovery = new CashRecovery(context, stores, rooms, { terms, exits, replays, lost });
-  const seats = new CashSeats(context, stores, rooms);
-  const refusals = new SeatRefusals(context, stores);
+  const seats = new CashSeats(context, stores, rooms, lost);
+  const answers = new SeatAnswers(context, stores, lost);
   const stays = new ReloadStays(context, stores, rooms);
-  const reloads = new CashReloads(context, stores, rooms, stays);
+  const reloads = new CashReloads(context, stores, rooms, { stays, lost });
   const snapshots = new ReloadSnapshots(context, stores, rooms, stays, recovery);
   const quickJoins = new QuickJoins(context, stores, rooms, { terms, exits });
 
@@ -74,7 +76,7 @@ export function createCashDesk(context: ControllerContext): CashOperations {
   };
 
   return gatherOperations(
-    [rooms, terms, exits, replays, assignments, recovery, seats, stays, reloads, snapshots, quickJoins],
+    [rooms, terms, exits, replays, assignments, recovery, seats, answers, stays, reloads, snapshots, quickJoins],
     {
       beginCashSession: (accountId) => {
         const { connection, model } = context;
@@ -107,7 +109,7 @@ export function createCashDesk(context: ControllerContext): CashOperations {
       },
 
       cashQuickJoinQuoteController: stores.quotes,
-      handleQuickJoinSitFailure: (data) => quickJoins.handleQuickJoinSitFailure(data) || refusals.handleAnswer(data),
+      handleQuickJoinSitFailure: (data) => quickJoins.handleQuickJoinSitFailure(data) || answers.handleRefusal(data),
       isReentryOfferActionable,
       markRejectedReentryRoomClosed: (requestId, roomId) =>
         stores.quickJoins.markRejectedReentryRoomClosed(requestId, roomId),

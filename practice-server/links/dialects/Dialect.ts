@@ -1,4 +1,4 @@
-import { isRecord, type JsonRecord } from '../../../src/protocol/values';
+import { isRecord, toList, type JsonRecord } from '../../../src/protocol/values';
 
 /** One message, of the server or of a client. */
 export interface Message {
@@ -7,10 +7,17 @@ export interface Message {
   readonly data: JsonRecord;
 }
 
+export interface Moment {
+  /** Over which it is said: the same object for as long as it holds. */
+  readonly link: object;
+  /** By the server's clock. */
+  readonly now: number;
+}
+
 /** Another way in which a server may say the same. */
 export interface Dialect {
-  /** What clients hear of all that is said to one of them at one moment. `link`: the same object for as long as it holds. */
-  say(messages: readonly Message[], link: object): Message[];
+  /** What clients hear of all that is said to one of them at one moment. */
+  say(messages: readonly Message[], moment: Moment): Message[];
   /** What the server understands. Left out, clients need not learn anything. */
   hear?(message: Message): Message;
 }
@@ -22,6 +29,13 @@ export function sayEach(tell: (message: Message) => JsonRecord): Dialect {
 
 export function leaveOut(record: JsonRecord, fields: readonly string[]): JsonRecord {
   return Object.fromEntries(Object.entries(record).filter(([name]) => !fields.includes(name)));
+}
+
+/** An answer about money from a server that hasn't written down some of it. */
+export function hideRecords(data: JsonRecord, isHidden: (record: JsonRecord) => boolean): JsonRecord {
+  const records = toList<JsonRecord>(data.records).filter((record) => !isHidden(record));
+  const isUnknown = records.length === 0 && isRecord(data.lookup) && !data.lookup.outstanding;
+  return { ...data, records, ...(isUnknown && { status: 'unknown' }) };
 }
 
 /** Changes what a snapshot says of its table; other messages stay as they are. */

@@ -1,6 +1,7 @@
 import type { Dialect } from './Dialect';
 import { fewWords, shortWelcome } from './fewWords';
 import { idsInState } from './idsInState';
+import { lateRecords, pendingJoins } from './lateBooks';
 import { lateJoins } from './lateJoins';
 import {
   missingRequests,
@@ -40,10 +41,12 @@ export const dialects = {
   neighbours: { meaning: 'messages change places where the order is open', create: () => neighbours },
   turnWithTable: { meaning: "a player's turn comes with the table at which he arrives", create: () => turnWithTable },
   smallCurrencies: { meaning: 'dollars are "usd" here and "Usd" there', create: smallCurrencies },
-  namelessSeats: { meaning: 'records leave out the table', create: () => namelessSeats },
+  namelessSeats: { meaning: 'records leave out the table and the request', create: () => namelessSeats },
   namelessTopUps: { meaning: "top-ups go by the server's own name for them", create: () => namelessTopUps },
   reloadMarks: { meaning: 'a seat is marked while chips are on their way to it', create: () => reloadMarks },
   unknownRequests: { meaning: 'of a lost request the server promises nothing', create: () => unknownRequests },
+  lateRecords: { meaning: 'money is written down only when it is taken', create: lateRecords },
+  pendingJoins: { meaning: 'who waits for a seat in a pool is "pending"', create: () => pendingJoins },
   missingRequests: { meaning: 'lost requests are only missing from the lists', create: () => missingRequests },
 } satisfies { [name: string]: DialectEntry };
 

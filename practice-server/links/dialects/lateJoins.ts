@@ -6,7 +6,7 @@ const arrivals: readonly string[] = ['joinInClient', 'joinSuccessful'];
 export function lateJoins(): Dialect {
   const arrivalsByLink = new WeakMap<object, Message[]>();
   return {
-    say: (messages, link) => {
+    say: (messages, { link }) => {
       const known = arrivalsByLink.get(link) ?? [];
       arrivalsByLink.set(link, known);
       return messages.flatMap((message) => {

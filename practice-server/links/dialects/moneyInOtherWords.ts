@@ -1,5 +1,5 @@
-import { isRecord, toList, type JsonRecord } from '../../../src/protocol/values';
-import { changeState, leaveOut, sayEach, type Dialect, type Message } from './Dialect';
+import { toList, toRecord, type JsonRecord } from '../../../src/protocol/values';
+import { changeState, hideRecords, leaveOut, sayEach, type Dialect, type Message } from './Dialect';
 
 /** Dollars are "usd" in one message and "Usd" in the next. */
 export function smallCurrencies(): Dialect {
@@ -12,10 +12,13 @@ export function smallCurrencies(): Dialect {
   });
 }
 
-/** What became of money is told by the request for it, without the table. */
+/** What became of money is told without the table, and who asks for a request isn't told again which one it was. */
 export const namelessSeats = sayEach(({ data, event }) => {
   if (event !== 'cashRecoverySnapshot') return data;
-  return changeRecords(data, (record) => leaveOut(record, ['roomId', 'reason', 'result']));
+  const isNamed = toRecord(data.lookup).requestId !== undefined;
+  return changeRecords(data, (record) =>
+    leaveOut(record, ['roomId', 'reason', 'result', ...(isNamed ? ['requestId'] : [])]),
+  );
 });
 
 /** A top-up goes by the server's own name for it. */
@@ -34,9 +37,9 @@ export const unknownRequests: Dialect = {
 
 /** Of a request that never came it says nothing at all: it is missing from the lists. */
 export const missingRequests: Dialect = {
-  say: (messages, link) =>
+  say: (messages, moment) =>
     unknownRequests
-      .say(messages, link)
+      .say(messages, moment)
       .filter(({ data }) => data.reason !== 'requestNotFound')
       .map(listNothing),
 };
@@ -55,7 +58,7 @@ function doubt(message: Message): Message {
     case 'sitFailedNoMoney':
       return { type, event, data: leaveOut(data, ['requestId']) };
     case 'cashRecoverySnapshot':
-      return { type, event, data: forgetRefusals(isPromised ? unknown : data) };
+      return { type, event, data: hideRecords(isPromised ? unknown : data, isRefusal) };
     case 'quickJoinUpdate':
       return isPromised ? { type, event, data: { ...data, status: 'failed', reason: 'requestNotFound' } } : message;
     case 'balanceUpdateResult':
@@ -69,12 +72,6 @@ function doubt(message: Message): Message {
 
 function isRefusal({ source, status }: JsonRecord): boolean {
   return source === 'manual' && status === 'rejected';
-}
-
-function forgetRefusals(data: JsonRecord): JsonRecord {
-  const records = toList<JsonRecord>(data.records).filter((record) => !isRefusal(record));
-  const isUnknown = records.length === 0 && isRecord(data.lookup) && !data.lookup.outstanding;
-  return { ...data, records, ...(isUnknown && { status: 'unknown' }) };
 }
 
 /** An answer names the pool. */

@@ -7,6 +7,7 @@ import type { IJoinedRoomState, SitOptions } from '../../core/model/IJoinedRoomS
 import type { RoomPlayer } from '../../protocol/room';
 import { toRecord, toText } from '../../protocol/values';
 import type { ResolvedReloadObservation } from '../quickJoin/QuickJoinPorts';
+import type { ReloadChange } from '../reload/CashQuickJoinReloadGuard';
 import type { CashReloadEntry } from '../reload/reloadEntries';
 import { ReloadProbes } from '../reload/ReloadProbes';
 import {
@@ -19,18 +20,23 @@ import { isCashParticipationId } from '../vocabulary/cashShapes';
 import { explainRefusedBuyIn } from '../vocabulary/quickJoinRules';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
+import type { LostRequests } from './LostRequests';
 import type { ReloadStays } from './ReloadStays';
 
 /** Tops up the player's stack, and follows what the server says of it. */
 export class CashReloads {
+  private readonly stays: ReloadStays;
+  private readonly lost: LostRequests;
   private readonly stateProbes: ReloadProbes;
 
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
-    private readonly stays: ReloadStays,
+    concerns: { stays: ReloadStays; lost: LostRequests },
   ) {
+    this.stays = concerns.stays;
+    this.lost = concerns.lost;
     this.stateProbes = new ReloadProbes(() => context.timers.now());
   }
 
@@ -55,10 +61,11 @@ export class CashReloads {
 
   readonly handleCashReloadResult = (data: unknown): void => {
     const { recovery, reloads, session } = this.stores;
-    const { roomId, requestId, cashParticipationId, reason } = toRecord(data);
+    const { roomId, requestId, cashParticipationId, reason, status } = toRecord(data);
     if (typeof roomId !== 'string' || !roomId || this.rooms.isKnownTournamentTable(roomId)) return;
     if (isCashParticipationId(cashParticipationId)) recovery.requestExact({ cashParticipationId });
     else if (typeof requestId === 'string') recovery.requestExact({ requestId });
+    if (status === 'pending' && typeof requestId === 'string') this.lost.notePromise(requestId, roomId);
 
     const room = findRoom(this.context.model, roomId);
     const owner = reloads.getOwners(session.ownerId).find((entry) => entry.roomId === roomId);
@@ -67,19 +74,23 @@ export class CashReloads {
       return;
     }
     const participationId = room ? this.stays.getCashReloadParticipation(roomId) : owner!.participationId;
-    const { changed, resolved } = reloads.handleResult(session.ownerId, data, participationId);
-    if (!changed) return;
-    this.context.operations.requestDurableCashRecovery(roomId);
-    this.syncCashReloadState();
-    this.reportOutcome(roomId, resolved, toText(reason));
+    const mayBeAutomatic = this.stays.find(roomId)?.isFilledUp;
+    const change = reloads.handleResult(session.ownerId, data, participationId, { mayBeAutomatic });
+    this.follow(roomId, change, toText(reason));
   };
+
+  /** The request was lost: no chips will come of it. */
+  giveUp(roomId: string, requestId: string, reason: string): void {
+    const { reloads, session } = this.stores;
+    this.follow(roomId, reloads.giveUp(session.ownerId, requestId, reason), reason);
+  }
 
   /** A refusal that names no request. The journal waits for the server to say that it holds nothing of the kind. */
   readonly noteCashReloadRefusal = (roomId: string, reason?: string): void => {
     const { recovery, reloads, session } = this.stores;
     const [open, ...others] = reloads.getOwners(session.ownerId).filter((owner) => owner.roomId === roomId);
     if (!open?.requestId || open.operationId || others.length > 0) return;
-    session.noteRefusal(open.requestId, reason);
+    this.lost.noteRefusal(open.requestId, reason);
     recovery.requestExact({ requestId: open.requestId });
   };
 
@@ -197,7 +208,7 @@ export class CashReloads {
   /** Sent once, and never again: from now on only the server's word counts. */
   private sendJournalled(roomId: string, amount: number, requestId: string): void {
     const { model, texts } = this.context;
-    this.stores.session.noteRequest(requestId);
+    this.lost.noteSending(requestId);
     changeRoom(model, roomId, (record) => ({
       ...record,
       cashQuickJoinReloadPending: true,
@@ -216,6 +227,13 @@ export class CashReloads {
     } catch {
       return false;
     }
+  }
+
+  private follow(roomId: string, { changed, resolved }: ReloadChange, reason: string | null): void {
+    if (!changed) return;
+    this.context.operations.requestDurableCashRecovery(roomId);
+    this.syncCashReloadState();
+    this.reportOutcome(roomId, resolved, reason);
   }
 
   private reportOutcome(roomId: string, resolved: CashReloadEntry | undefined, reason: string | null): void {

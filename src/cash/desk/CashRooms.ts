@@ -152,6 +152,12 @@ export class CashRooms {
     return isTournamentChipRoom(state) || findRoom(this.context.model, roomId)?.isTournamentTable === true;
   }
 
+  /** The hand that the table shows. Another run of the server plays other hands. */
+  nameHand(roomId: string): string {
+    const { gameId, handId } = findRoom(this.context.model, roomId) ?? {};
+    return JSON.stringify([this.stores.recovery.getState().serverBootId, gameId, handId]);
+  }
+
   findViewer(room: { players?: RoomPlayer[] } | undefined): RoomPlayer | undefined {
     return findPlayer(room, this.viewerId);
   }

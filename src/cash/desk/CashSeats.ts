@@ -6,6 +6,7 @@ import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { getRoomCurrencyPrecision, toExactAmount } from '../vocabulary/cashAmounts';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
+import type { LostRequests } from './LostRequests';
 
 interface SeatRequest {
   roomId: string;
@@ -23,6 +24,7 @@ export class CashSeats {
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
+    private readonly lost: LostRequests,
   ) {}
 
   /** False when nothing was sent. A cash seat is written into the journal before the server hears of it. */
@@ -74,7 +76,7 @@ export class CashSeats {
   private send(request: SeatRequest, requestId: string | undefined, direct: boolean): void {
     const { connection } = this.context;
     const { roomId, seatIndex, buyInAmount } = request;
-    if (requestId) this.stores.session.noteRequest(requestId);
+    if (requestId) this.lost.noteSending(requestId);
     try {
       if (direct) connection.sitOnRoom(roomId, seatIndex, buyInAmount, requestId);
       else connection.send('room', 'sit', { ...request, ...(requestId && { requestId }) }, roomId);

@@ -66,7 +66,7 @@ export class QuickJoinExits {
   readonly noteDeferredRoomLeave = (data: unknown): void => {
     const { leaveIntentId, roomId } = toRecord(data);
     if (typeof leaveIntentId !== 'string' || typeof roomId !== 'string') return;
-    this.deferredLeaves.set(leaveIntentId, this.nameHand(roomId));
+    this.deferredLeaves.set(leaveIntentId, this.rooms.nameHand(roomId));
   };
 
   /** A new link: what was sent on the last one may not have arrived, and what was promised on it may be forgotten. */
@@ -82,7 +82,7 @@ export class QuickJoinExits {
     for (const { leaveIntentId, missingFromInventory, roomId, status } of participations) {
       const isSeatHeld = status === 'seating' || status === 'seated';
       if (!isSeatHeld || missingFromInventory || !roomId || !leaveIntentId) continue;
-      if (this.deferredLeaves.get(leaveIntentId) === this.nameHand(roomId)) continue;
+      if (this.deferredLeaves.get(leaveIntentId) === this.rooms.nameHand(roomId)) continue;
       if (now - (this.sentLeaves.get(leaveIntentId) ?? -Infinity) < UNHEARD_MS) continue;
       this.sentLeaves.set(leaveIntentId, now);
       this.context.connection.leaveRoom(roomId, { leaveIntentId });
@@ -134,12 +134,6 @@ export class QuickJoinExits {
     const seated = this.rooms.findViewer(room)?.cashParticipationId;
     const ended = this.stores.quickJoins.getByRequestId(endedRequestId)?.cashParticipationId;
     return Boolean(seated && ended && seated !== ended);
-  }
-
-  /** The hand that the table shows. Another run of the server plays other hands. */
-  private nameHand(roomId: string): string {
-    const { gameId, handId } = findRoom(this.context.model, roomId) ?? {};
-    return JSON.stringify([this.stores.recovery.getState().serverBootId, gameId, handId]);
   }
 
   private listRecords(

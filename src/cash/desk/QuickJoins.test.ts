@@ -5,41 +5,12 @@ import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashR
 import { CashClient, HEARTBEAT_MS, poolTable, QUICK_JOIN_KEY } from '../testing/CashClient';
 import { answer, createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
 
-const terms = {
-  normalMinBuyIn: 20,
-  normalMaxBuyIn: 200,
-  minBuyIn: 20,
-  maxBuyIn: 200,
-  currency: 'USD',
-  currencyPrecision: 2,
-  amountStep: 0.01,
-  ratholeProtected: false,
-};
-
 let client: CashClient;
 beforeEach(() => {
   client = new CashClient().open();
 });
 
-let forms = 0;
-
-/** Picks the stake, gets its terms and approves them, as the form does. */
-function join(page = client, amount = 50): string | null {
-  const quotes = page.handler.cashQuickJoinQuoteController!;
-  quotes.select('g1', 'texas', `form-${(forms += 1)}`);
-  page.page.environment.timers.advance(1000);
-  const query = page.sent('quickJoinQuote').at(-1) as { queryId: string };
-  page.receive('quickJoinQuoteResult', {
-    version: 1,
-    serverBootId: 'b1',
-    quotedAt: '2026-01-01T10:00:00.000Z',
-    status: 'ok',
-    terms,
-    ...query,
-  });
-  if (!page.handler.quickJoin(poolTable, amount, { quoteQueryId: query.queryId })) return null;
-  return (page.sent('quickJoin').at(-1) as { requestId: string }).requestId;
-}
+const join = (page = client): string | null => page.quickJoin();
 
 function update(requestId: string | null, changes: Record<string, unknown>): void {
   client.receive('quickJoinUpdate', { requestId, quickJoinGroupId: 'g1', ...changes });

@@ -1,7 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { CashReloadObservationContext, QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
-import { isSeatIndex } from '../../core/rooms/presence';
+import { includesUser, isSeatIndex } from '../../core/rooms/presence';
 import type { TableState } from '../../core/rooms/tableState';
 import type { RoomPlayer } from '../../protocol/room';
 import { keepNewest } from '../../store/keepNewest';
@@ -23,6 +23,8 @@ interface SeatMarks {
 export interface ReloadStay extends SeatMarks {
   id: string;
   hadSeat: boolean;
+  /** The player has wanted his stack filled up by itself. */
+  isFilledUp?: boolean;
   observationContext?: CashReloadObservationContext;
 }
 
@@ -53,6 +55,15 @@ export class ReloadStays {
     roomId: string,
     state: TableState | undefined = findRoom(this.context.model, roomId),
   ): string => {
+    const id = this.identify(roomId, state);
+    const { topUpAllHandsPlayers, topUpNextHandPlayers } = state ?? {};
+    const { user } = this.context.model.getState();
+    const isFilledUp = [topUpAllHandsPlayers, topUpNextHandPlayers].some((players) => includesUser(players, user.id));
+    if (isFilledUp) this.find(roomId)!.isFilledUp = true;
+    return id;
+  };
+
+  private identify(roomId: string, state: TableState | undefined): string {
     const viewer = this.rooms.findViewer(state);
     const seat = this.describeSeat(roomId, state, viewer);
     const known = this.find(roomId);
@@ -64,7 +75,7 @@ export class ReloadStays {
     const id = this.nameStay(roomId, seat, viewer?.reloadOperationId);
     this.remember(roomId, { ...seat, id, hadSeat: known?.hadSeat || seat.seatIndex !== null });
     return id;
-  };
+  }
 
   /** Binds a reload to the quick join's seat at which the player sits; undefined at every other seat. */
   readonly getCashReloadObservationContext = (

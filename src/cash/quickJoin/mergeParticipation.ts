@@ -25,7 +25,8 @@ export function isOutdated(known: Participation, report: ParticipationReport): b
   const { status } = report;
   if (known.finalLeaveConfirmed) return status !== 'idle';
   if (known.status === 'seated') return status !== 'seated' && status !== 'idle';
-  if (isResolved(known) && isForgottenRefusal(known, report)) return true;
+  const isNoNews = isForgottenRefusal(known, report) || (status === 'idle' && !isConfirmedExit(known, report));
+  if (isResolved(known) && isNoNews) return true;
   return !isOwned(known) && isLiveStatus(status);
 }
 

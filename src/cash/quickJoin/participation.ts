@@ -37,14 +37,6 @@ export function isUncertain(participation: Participation): boolean {
   );
 }
 
-/** The server has given the request no table yet, and doesn't say now that it has it. */
-export function isUnheard(participation: Participation): boolean {
-  const { cashParticipationId, requestId, roomId, status } = participation;
-  const isWaiting = status === 'submitting' || status === 'queued' || status === 'pending';
-  const isDoubtful = status === 'submitting' || isUncertain(participation);
-  return isWaiting && isDoubtful && requestId !== '' && !roomId && !cashParticipationId;
-}
-
 /** Nothing more will come of it. */
 export function isResolved(participation: Participation): boolean {
   if (participation.status === 'idle') return participation.finalLeaveConfirmed === true;

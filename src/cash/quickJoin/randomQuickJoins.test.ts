@@ -22,9 +22,9 @@ class Evening {
   private now = 0;
   private checkedText: string | null = null;
 
-  constructor(seed: number) {
+  constructor(seed: number, waiting: 'queued' | 'pending') {
     this.random = createRandom(seed);
-    this.server = new QuickJoinServer(this.random);
+    this.server = new QuickJoinServer(this.random, waiting);
     this.page = this.openPage(new TabStorage());
   }
 
@@ -167,8 +167,13 @@ class Evening {
   }
 }
 
-it.each([1, 2, 3])('no order of events loses a buy-in, pays one twice or locks the player out (%i)', (seed) => {
-  const evening = new Evening(seed);
+it.each([
+  [1, 'queued'],
+  [2, 'queued'],
+  [3, 'queued'],
+  [4, 'pending'],
+] as const)('no order of events loses a buy-in, pays one twice or locks the player out (%i, %s)', (seed, waiting) => {
+  const evening = new Evening(seed, waiting);
   for (let step = 0; step < STEPS; step += 1) {
     evening.step();
     evening.checkJournal();
@@ -179,7 +184,11 @@ it.each([1, 2, 3])('no order of events loses a buy-in, pays one twice or locks t
 
   const { fundingBlocked, participations } = evening.page.store.getAccountState();
   const held = participations.filter(isOwned).map(({ requestId, roomId, status }) => ({ requestId, roomId, status }));
-  const places = evening.server.open.map(({ requestId, roomId, status }) => ({ requestId, roomId, status }));
+  const places = evening.server.open.map(({ requestId, roomId, status }) => ({
+    requestId,
+    roomId,
+    status: status === 'queued' ? waiting : status,
+  }));
   expect(new Set(held)).toEqual(new Set(places));
-  expect(fundingBlocked).toBe(false);
+  expect(fundingBlocked).toBe(places.some(({ status }) => status === 'pending'));
 });

@@ -202,9 +202,10 @@ export class CashRecoveryController {
   /** False when the snapshot was not for this run, or could not be believed. */
   handleSnapshot(payload: unknown, run?: RecoveryRun): boolean {
     if (!this.connected || (run && !this.isCurrentRun(run))) return false;
-    const snapshot = parseCashRecoverySnapshot(payload);
-    if (!snapshot) return this.refuse('cashRecoveryInvalidSnapshot');
+    const parsed = parseCashRecoverySnapshot(payload);
+    if (!parsed) return this.refuse('cashRecoveryInvalidSnapshot');
 
+    const snapshot = nameRecords(parsed);
     const { queryId, lookup } = snapshot;
     const answered = queryId ? this.queries.getAwaited(queryId, lookup) : null;
     if (queryId ? !answered : !this.concernsUs(snapshot)) return false;
@@ -400,6 +401,14 @@ export class CashRecoveryController {
     this.lastPublishedState = text;
     this.ports.onChange(state);
   }
+}
+
+/** Who is asked about one request needn't say again whose record he brings, unless it may be an earlier one's. */
+function nameRecords(snapshot: CashRecoverySnapshot): CashRecoverySnapshot {
+  const { lookup, reason, records } = snapshot;
+  if (!lookup || !('requestId' in lookup) || replacingReasons.includes(reason)) return snapshot;
+  const { requestId } = lookup;
+  return { ...snapshot, records: records.map((record) => ({ requestId, ...record })) };
 }
 
 function findContradiction(snapshot: CashRecoverySnapshot): LastingRecoveryError | null {

@@ -90,6 +90,7 @@ function overlay(held: CashRecoveryRecord, incoming: CashRecoveryRecord): CashRe
   return merged;
 }
 
+/** Apart from the request: elsewhere the server may leave it out. */
 function isSameContent(one: CashRecoveryRecord, other: CashRecoveryRecord): boolean {
   return toSortedText(one) === toSortedText(other);
 }
@@ -97,7 +98,7 @@ function isSameContent(one: CashRecoveryRecord, other: CashRecoveryRecord): bool
 function toSortedText(record: CashRecoveryRecord): string {
   const sort = (value: object): [string, unknown][] =>
     Object.entries(value).sort(([one], [other]) => (one < other ? -1 : 1));
-  return JSON.stringify(sort({ ...record, result: record.result && sort(record.result) }));
+  return JSON.stringify(sort({ ...record, requestId: undefined, result: record.result && sort(record.result) }));
 }
 
 /** No request and no operation may belong to two records. */

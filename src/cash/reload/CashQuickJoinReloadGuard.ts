@@ -23,6 +23,7 @@ import {
   isSameReload,
   readOutcome,
   readRecordedOutcome,
+  type ReloadOutcome,
 } from './reloadOutcomes';
 import { ReloadProbes } from './ReloadProbes';
 
@@ -119,15 +120,24 @@ export class CashQuickJoinReloadGuard {
     return false;
   }
 
-  /** Takes the server's word on one reload. `participationId`: of the seat, if nobody here began the reload. */
-  handleResult(accountId: string, message: unknown, participationId: string): ReloadChange {
+  /**
+   * Takes the server's word on one reload. `participationId`: of the seat, if nobody here began the reload.
+   * `mayBeAutomatic`: the server also adds chips there by itself.
+   */
+  handleResult(
+    accountId: string,
+    message: unknown,
+    participationId: string,
+    { mayBeAutomatic = false } = {},
+  ): ReloadChange {
     const { completed, owners } = this.journal(accountId);
     const outcome = readOutcome(message);
     if (!outcome) return unchanged;
     const isMatch = (entry: CashReloadEntry): boolean =>
       entry.roomId === outcome.roomId && isSameReload(entry, outcome);
     const receipts = completed.filter(isMatch);
-    const meant = receipts.length === 0 ? findMeantTopUp(owners, outcome, participationId) : undefined;
+    const isMeantFor = receipts.length === 0 && !mayBeAutomatic;
+    const meant = isMeantFor ? findMeantTopUp(owners, outcome, participationId) : undefined;
     const matches = owners.filter((entry) => isMatch(entry) || entry === meant);
     const owner = preferRequested(matches);
     // An outcome that came without the request's id may have left the request itself open.
@@ -148,6 +158,14 @@ export class CashQuickJoinReloadGuard {
     return this.store(accountId, entry, [...matches, ...receipts], texts);
   }
 
+  /** The server has never heard of the request: no money has moved, and none will. */
+  giveUp(accountId: string, requestId: string, reason: string): ReloadChange {
+    const owner = this.journal(accountId).owners.find((entry) => entry.requestId === requestId);
+    if (!owner) return unchanged;
+    const texts = { open: OUTCOME_NOT_SAVED, settled: RECEIPT_NOT_SAVED };
+    return this.store(accountId, { ...owner, status: 'rejected', reason }, [owner], texts);
+  }
+
   /** Takes the server's durable record: of a reload, or of the seat to which reloads belong. */
   applyDurableRecord(accountId: string, value: CashRecoveryRecord): ReloadChange {
     const record = parseCashRecoveryRecord(value);
@@ -158,11 +176,13 @@ export class CashQuickJoinReloadGuard {
     }
     if (record.kind !== 'reload' || toReloadMinorUnits(record.amount, record.currency) === null) return unchanged;
 
-    const { completed, owners } = this.journal(accountId);
     const outcome = readRecordedOutcome({ ...record, roomId: record.roomId });
+    if (record.source === 'automatic' && !record.requestId) this.reopenRequest(accountId, outcome);
+    const { completed, owners } = this.journal(accountId);
     const matches = [...owners, ...completed].filter((entry) => isSameReload(entry, outcome));
-    const isOld = matches.some((entry) => (entry.durableRevision ?? -1) >= record.revision);
-    if (isOld || matches.some((entry) => contradicts(entry, outcome)) || !isOneStay(matches, outcome)) {
+    // It may say of which request it is only now, and so end one that is still open.
+    const isNews = matches.length === 0 || matches.some((entry) => (entry.durableRevision ?? -1) < record.revision);
+    if (!isNews || matches.some((entry) => contradicts(entry, outcome)) || !isOneStay(matches, outcome)) {
       return unchanged;
     }
     if ((!isFinal(outcome) && matches.some(isFinal)) || !isCredibleRecord(record)) return unchanged;
@@ -245,6 +265,22 @@ export class CashQuickJoinReloadGuard {
     const { completed, owners } = this.journal(accountId);
     const known = [...owners, ...completed].find((entry) => entry.cashParticipationId === cashParticipationId);
     return known?.participationId ?? cashParticipationId;
+  }
+
+  /** Chips have come by themselves: a request that they seemed to answer is still open. */
+  private reopenRequest(accountId: string, automatic: ReloadOutcome): void {
+    const journal = this.journal(accountId);
+    const isMistaken = (entry: CashReloadEntry): boolean => Boolean(entry.requestId) && isSameReload(entry, automatic);
+    const mistaken = [...journal.owners, ...journal.completed].filter(isMistaken);
+    if (mistaken.length === 0) return;
+    const reopened = mistaken.map((request) =>
+      copyReloadEntry({ ...request, status: 'unknown', operationId: undefined, durableRecordId: undefined }),
+    );
+    this.journals.replace(accountId, {
+      ...journal,
+      owners: [...journal.owners.filter((entry) => !isMistaken(entry)), ...reopened],
+      completed: journal.completed.filter((entry) => !isMistaken(entry)),
+    });
   }
 
   /** Puts one entry in the place of all that spoke of the same reload. */

@@ -76,13 +76,13 @@ export function findMeantTopUp(
 
 /**
  * Two stays at one table share no outcome, unless the server itself says that they are one: it names the stay, or it
- * names a request of one and an operation of the other as the same reload. A seat may have shown its stay's name only
- * after the request was written down.
+ * names a request or a record of one and an operation of the other as the same reload. A seat may have shown its stay's
+ * name only after the request was written down.
  */
 export function isOneStay(matches: CashReloadEntry[], outcome: ReloadOutcome): boolean {
-  const { cashParticipationId, operationId, requestId } = outcome;
+  const { cashParticipationId, durableRecordId, operationId, requestId } = outcome;
   const stays = new Set(matches.map((entry) => entry.participationId));
-  if (stays.size <= 1 || (requestId && operationId)) return true;
+  if (stays.size <= 1 || (operationId && (requestId || durableRecordId))) return true;
   return Boolean(cashParticipationId) && matches.every((entry) => entry.cashParticipationId === cashParticipationId);
 }
 

@@ -1,6 +1,6 @@
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
 import { t } from '../../i18n/textFiles';
-import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashRecovery';
+import type { CashRecoveryQuery, CashRecoveryRecord, CashRecoveryStatus } from '../../protocol/cashRecovery';
 import type { LobbyRoom } from '../../protocol/lobby';
 import { createCashDesk } from '../createCashDesk';
 import { CASH_FUNDING_NOTICE_MESSAGES, getCashFundingNotice } from '../vocabulary/fundingNotice';
@@ -38,6 +38,19 @@ export const poolTable: LobbyRoom = {
   quickJoinGroupId: 'g1',
   quickJoinEnabled: true,
 };
+
+const terms = {
+  normalMinBuyIn: 20,
+  normalMaxBuyIn: 200,
+  minBuyIn: 20,
+  maxBuyIn: 200,
+  currency: 'USD',
+  currencyPrecision: 2,
+  amountStep: 0.01,
+  ratholeProtected: false,
+};
+
+let forms = 0;
 
 /** A client with a cash desk, and the server in the test's hands. */
 export class CashClient {
@@ -103,6 +116,43 @@ export class CashClient {
       answered.add(query.queryId);
       this.reply(query.requestId && query.requestId !== record.requestId ? [] : [record]);
     }
+  }
+
+  /**
+   * For so long, or until its link ends, the server answers every question about a request with this status.
+   * `beat`: what else it says with each heartbeat.
+   */
+  deny(seconds = 120, status: CashRecoveryStatus = 'unknown', beat = (): void => {}): void {
+    const { environment } = this.page;
+    const { socket } = environment;
+    let answered: unknown;
+    for (let second = 0; second < seconds && environment.socket === socket; second += 1) {
+      environment.timers.advance(1_000);
+      socket.receiveFrame('pong');
+      if ((second * 1_000) % HEARTBEAT_MS === 0) beat();
+      const query = this.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery | undefined;
+      if (!query || query.queryId === answered) continue;
+      answered = query.queryId;
+      this.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status } : {}));
+    }
+  }
+
+  /** Picks the stake of the pool, gets its terms and approves them, as the form does. Null when he may not join. */
+  quickJoin(): string | null {
+    const quotes = this.handler.cashQuickJoinQuoteController!;
+    quotes.select('g1', 'texas', `form-${(forms += 1)}`);
+    this.page.environment.timers.advance(1000);
+    const query = this.sent('quickJoinQuote').at(-1) as { queryId: string };
+    this.receive('quickJoinQuoteResult', {
+      version: 1,
+      serverBootId: 'b1',
+      quotedAt: '2026-01-01T10:00:00.000Z',
+      status: 'ok',
+      terms,
+      ...query,
+    });
+    if (!this.handler.quickJoin(poolTable, 50, { quoteQueryId: query.queryId })) return null;
+    return (this.sent('quickJoin').at(-1) as { requestId: string }).requestId;
   }
 
   joinTable(player: Record<string, unknown> = {}): void {

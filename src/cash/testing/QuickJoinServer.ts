@@ -37,7 +37,11 @@ export class QuickJoinServer {
   private readonly entries = new Map<string, Entry>();
   private rooms = 0;
 
-  constructor(private readonly random: () => number) {}
+  /** `waiting`: what it calls a request that waits for a seat. */
+  constructor(
+    private readonly random: () => number,
+    private readonly waiting: 'queued' | 'pending' = 'queued',
+  ) {}
 
   get open(): Entry[] {
     return [...this.entries.values()].filter(({ status }) => openStatuses.includes(status));
@@ -139,7 +143,8 @@ export class QuickJoinServer {
   private describe({ quickJoinGroupId, reason, requestId, roomId, status }: Entry): QuickJoinUpdate {
     const place = { requestId, quickJoinGroupId, ...(roomId && { roomId }) };
     if (status === 'left') return { ...place, status: 'idle', reason: 'leftTable' };
-    return { ...place, status: status === 'leaving' ? 'seated' : status, ...(reason && { reason }) };
+    const word = status === 'queued' ? this.waiting : status;
+    return { ...place, status: word === 'leaving' ? 'seated' : word, ...(reason && { reason }) };
   }
 
   private createRecord(entry: Entry): CashRecoveryRecord {

@@ -4,6 +4,7 @@ import { answer, createRecord, participationOf } from './recoveryFixtures';
 
 /** One top-up as the server has it. */
 export interface TopUp {
+  /** Empty where nobody has asked for it. */
   requestId: string;
   operationId: string;
   amountCents: number;
@@ -21,6 +22,8 @@ export interface TopUpServerOptions {
   readonly namesRequests: boolean;
   /** Whether the server says that a request was lost, and not only that it doesn't know it. */
   readonly admitsLosses: boolean;
+  /** Whether the player wants his stack filled up with every hand. */
+  readonly fillsUp: boolean;
 }
 
 const ACCOUNT = 'u1';
@@ -82,6 +85,20 @@ export class TopUpServer {
     tell('room', 'balanceWarning', { roomId: ROOM, type: 'shouldReload', limits: LIMITS });
   }
 
+  /** As much as the player may have asked for himself just now. */
+  fillUp(tell: Tell): void {
+    const last = this.topUps.findLast(({ requestId }) => requestId);
+    const amountCents = last?.amountCents ?? 100;
+    const operationId = `operation-${this.topUps.length + 1}`;
+    const topUp: TopUp = { requestId: '', operationId, amountCents, status: 'completed', revision: 0 };
+    this.topUps.push(topUp);
+    this.walletCents -= amountCents;
+    this.stackCents += amountCents;
+    tell('room', 'stateUpdate', this.describeTable());
+    tell('room', 'balanceUpdateResult', this.describe(topUp));
+    tell('player', 'walletBalanceUpdate', { amount: this.walletCents / 100 });
+  }
+
   /** Takes the open top-up one step further. */
   work(isAccepted: boolean, tell: Tell): void {
     const { open } = this;
@@ -116,7 +133,7 @@ export class TopUpServer {
 
   private describe({ amountCents, operationId, requestId, status }: TopUp): JsonRecord {
     if (status === 'received') return { roomId: ROOM, status: 'unknown', requestId };
-    const name = this.namesRequests ? { requestId } : {};
+    const name = this.namesRequests && requestId ? { requestId } : {};
     return { roomId: ROOM, status, ...name, operationId, amount: amountCents / 100, currency: 'USD' };
   }
 
@@ -140,17 +157,18 @@ export class TopUpServer {
       stateVersion: this.version,
       seq: this.version,
       lastAppliedGameplaySequence: 0,
-      state: { ...table, players: [player] },
+      state: { ...table, players: [player], topUpAllHandsPlayers: this.options.fillsUp ? [ACCOUNT] : [] },
     };
   }
 
   private recall(query: CashRecoveryQuery): unknown {
-    const records = this.topUps.map((topUp) => this.record(topUp));
     const { cashParticipationId, requestId } = query;
     if (requestId) {
-      const found = records.filter((record) => record.requestId === requestId);
-      return answer(query, found, found.length > 0 ? {} : { status: 'unknown' });
+      const found = this.topUps.filter((topUp) => topUp.requestId === requestId);
+      const records = found.map((topUp) => this.record(topUp));
+      return answer(query, records, found.length > 0 ? {} : { status: 'unknown' });
     }
+    const records = this.topUps.map((topUp) => this.record(topUp));
     const admission = createRecord({ requestId: 'sit-1', source: 'manual', cashParticipationId: STAY });
     const all = [admission, ...records];
     return answer(query, cashParticipationId ? all.slice(-50) : all.filter((record) => record.active));
@@ -163,7 +181,8 @@ export class TopUpServer {
       kind: 'reload',
       participationState: undefined,
       cashParticipationId: STAY,
-      requestId,
+      requestId: this.namesRequests && requestId ? requestId : undefined,
+      source: requestId ? 'manual' : 'automatic',
       ...(status !== 'received' && { operationId }),
       amount: amountCents / 100,
       status: status === 'received' ? 'reserved' : status,

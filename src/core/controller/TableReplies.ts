@@ -46,7 +46,7 @@ export class TableReplies {
     const { operations } = this.context;
     const roomId = toText(toRecord(data).roomId) ?? undefined;
     const leave = classifyRoomLeave(data);
-    if (leave !== 'deferred') operations.requestDurableCashRecovery(roomId);
+    if (leave !== 'deferred') operations.noteSeatLeft(roomId);
     if (leave === 'stand') return;
 
     if (leave === 'final' && operations.isQuickJoinRoom(roomId)) {

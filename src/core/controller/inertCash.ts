@@ -10,6 +10,8 @@ export function createInertCash(): CashOperations {
     endCashSession: () => {},
     endCashQuotes: () => {},
     submitApprovedSit: () => false,
+    noteSeatConfirmed: () => {},
+    noteSeatLeft: () => {},
     handleCashRecoverySnapshot: () => {},
     maintainCashRecovery: () => {},
     getCashRecoveryMessage: () => null,

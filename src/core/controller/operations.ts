@@ -319,6 +319,10 @@ export interface CashOperations {
     postOrWaitChoice?: 'post' | 'wait',
     direct?: boolean,
   ): boolean;
+  /** The server says that the seat is the player's, now or with the next hand. */
+  noteSeatConfirmed(roomId: string): void;
+  /** The server says that he has left it. */
+  noteSeatLeft(roomId: string | undefined): void;
   handleCashRecoverySnapshot(data: unknown): void;
   maintainCashRecovery(): void;
   getCashRecoveryMessage(): string | null;

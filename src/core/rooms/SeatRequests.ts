@@ -151,8 +151,9 @@ export class SeatRequests {
   readonly refuseSeatQuestion = (roomId: string | null): boolean => this.questions.refuse(roomId);
 
   readonly handleSitOnRoomSuccessful = (data: unknown): void => {
-    const { model } = this.context;
+    const { model, operations } = this.context;
     const roomId = getRoomId(data);
+    operations.noteSeatConfirmed(roomId);
     const closed = { showSitOptionsModal: false, sitOptions: null };
     if (findRoom(model, roomId)) changeRoom(model, roomId, (room) => ({ ...room, ...closed }));
     else if (roomId) this.findSeat(roomId);

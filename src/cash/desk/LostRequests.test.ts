@@ -1,0 +1,180 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { createTableFrame } from '../../core/testing/createTestHandler';
+import { CashClient } from '../testing/CashClient';
+import { participationOf } from '../testing/recoveryFixtures';
+
+let client: CashClient;
+beforeEach(() => {
+  client = new CashClient().open();
+});
+
+const sit = (): void => client.handler.requestSit('t1', 2, 50);
+const comeBack = (): void => {
+  const { environment, signIn } = client.page;
+  environment.socket.drop();
+  environment.timers.advance(3_000);
+  signIn();
+  client.open();
+};
+
+describe('a seat that the server doesn’t know', () => {
+  it.each(['unknown', 'ok'] as const)('is given up after some minutes, and no window closes for it (%s)', (status) => {
+    sit();
+    client.deny(240, status);
+    expect(client.notice).toMatch(/^We’re confirming/);
+    client.deny(240, status);
+    expect(client.notice).toBeNull();
+    expect(client.page.environment.sockets).toHaveLength(1);
+  });
+
+  it.each(['unknown', 'ok'] as const)('is given up after a minute on a later link (%s)', (status) => {
+    const { environment, signIn } = client.page;
+    sit();
+    client.deny(50, status);
+    environment.socket.drop();
+    environment.timers.advance(3_000);
+    signIn();
+    client.open();
+    client.deny(50, status);
+    expect(client.notice).toMatch(/^We’re confirming/);
+    client.deny(50, status);
+    expect(client.notice).toBeNull();
+    expect(client.sent('sit')).toEqual([]);
+  });
+
+  it('is not given up for a refusal that answers an earlier question', () => {
+    client.joinTable({ userId: 'u2' });
+    for (const seatIndex of [4, 5]) client.handler.requestSitOptions('t1', seatIndex);
+    client.receive('sitOptionsResponse', { roomId: 't1', seatIndex: 5 });
+    sit();
+    const refuse = (): void => client.receive('sitFailed', { roomId: 't1', reason: 'noSeatsAvailable' });
+    refuse();
+    client.deny(40);
+    expect(client.notice).toMatch(/^We’re confirming/);
+    refuse();
+    client.deny(40);
+    expect(client.notice).toBeNull();
+  });
+
+  it.each([{ roomId: 't1' }, {}])('is given up soon after a refusal that names only %j', (names) => {
+    sit();
+    client.receive('sitFailed', { ...names, reason: 'noSeatsAvailable' });
+    expect(client.notice).toMatch(/^We’re confirming/);
+    client.deny(10);
+    expect(client.notice).toBeNull();
+    expect(client.page.alerts).toHaveLength(1);
+  });
+});
+
+describe('what somebody has acknowledged', () => {
+  const viewer = { userId: 'u1', username: 'north', seatIndex: 2, balance: 5, isSitOut: true };
+  let version = 1;
+  const show = (players: object[], frame: object = {}): void => {
+    version += 1;
+    client.receive(
+      'stateUpdate',
+      createTableFrame('t1', { stateVersion: version, seq: version, state: { players }, ...frame }),
+    );
+  };
+  const topUp = (): string => {
+    client.joinTable({ cashParticipationId: participationOf('a') });
+    client.receive('balanceWarning', { roomId: 't1', type: 'x', limits: { minBuyIn: 20, maxBuyIn: 200 } });
+    client.handler.sendBalanceUpdate('t1', 'u1', 50);
+    return (client.sent('balanceUpdate')[0] as { requestId: string }).requestId;
+  };
+  const say = (requestId: string | null, status: string): void => {
+    const quickJoin = { requestId, quickJoinGroupId: 'g1', status };
+    client.receive('quickJoinSnapshot', { participations: status === 'idle' ? [] : [quickJoin], complete: true });
+    client.receive('quickJoinUpdate', quickJoin);
+  };
+
+  /** What he asks for; what the server says at once, and with each heartbeat. */
+  const requests: [string, () => () => void][] = [
+    [
+      'a seat that he will have with the next hand',
+      () => {
+        sit();
+        client.receive('sitSuccessNextRound', { roomId: 't1' });
+        return () => {};
+      },
+    ],
+    [
+      'a seat that the table keeps for him',
+      () => {
+        client.joinTable({ userId: 'u2' });
+        sit();
+        return () => show([{ ...viewer, seatPending: true }]);
+      },
+    ],
+    ...['pending', 'queued', 'seating'].map((status): [string, () => () => void] => [
+      `a quick join that is "${status}"`,
+      () => {
+        const requestId = client.quickJoin();
+        return () => say(requestId, status);
+      },
+    ]),
+    [
+      'chips that his seat shows to be on their way',
+      () => {
+        topUp();
+        return () => show([{ ...viewer, cashParticipationId: participationOf('a'), reloadPending: true }]);
+      },
+    ],
+    [
+      'chips that are "pending"',
+      () => {
+        const requestId = topUp();
+        return () => client.receive('balanceUpdateResult', { roomId: 't1', requestId, status: 'pending' });
+      },
+    ],
+  ];
+
+  it.each(requests)('is not given up while the books say nothing: %s', (_, ask) => {
+    const repeat = ask();
+    client.deny(600, 'unknown', repeat);
+    expect(client.quickJoin()).toBeNull();
+    comeBack();
+    repeat();
+    client.deny(200, 'unknown', repeat);
+    expect(client.quickJoin()).toBeNull();
+    expect(client.page.notices).toEqual([]);
+  });
+
+  it.each<[string, () => void, () => void]>([
+    [
+      'has stood up before it was paid',
+      () => {
+        sit();
+        client.receive('sitSuccessNextRound', { roomId: 't1' });
+      },
+      () => client.receive('leaveSuccessful', { roomId: 't1', action: 'stand' }),
+    ],
+    [
+      'has no seat when the next hand begins',
+      () => {
+        client.joinTable({ userId: 'u2' });
+        sit();
+        client.receive('sitSuccessNextRound', { roomId: 't1' });
+      },
+      () => show([{ ...viewer, userId: 'u2' }], { handId: 'h2' }),
+    ],
+    [
+      'is in no pool’s queue any more',
+      () => say(client.quickJoin(), 'queued'),
+      () => client.receive('quickJoinSnapshot', { participations: [], complete: true }),
+    ],
+  ])('is given up once the player %s', (_, ask, takeBack) => {
+    ask();
+    client.deny(400);
+    expect(client.quickJoin()).toBeNull();
+    takeBack();
+    client.deny(480);
+    expect(client.quickJoin()).not.toBeNull();
+  });
+
+  it('is no quick join of which the server says that none is active', () => {
+    const requestId = client.quickJoin();
+    client.deny(480, 'unknown', () => say(requestId, 'idle'));
+    expect(client.quickJoin()).not.toBeNull();
+  });
+});
