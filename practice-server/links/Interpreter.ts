@@ -22,8 +22,8 @@ export class Interpreter {
     this.said.push(JSON.parse(text) as Message);
     if (this.said.length > 1) return;
     this.clock.setTimeout(() => {
-      const occasion = { link: this, now: this.clock.now() };
-      for (const message of dialect.say(this.said.splice(0), occasion)) deliver(JSON.stringify(message));
+      const moment = { link: this, now: this.clock.now() };
+      for (const message of dialect.say(this.said.splice(0), moment)) deliver(JSON.stringify(message));
     }, 0);
   }
 

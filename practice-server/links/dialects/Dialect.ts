@@ -7,8 +7,8 @@ export interface Message {
   readonly data: JsonRecord;
 }
 
-export interface Occasion {
-  /** The same object for as long as the client's link holds. */
+export interface Moment {
+  /** Over which it is said: the same object for as long as it holds. */
   readonly link: object;
   /** By the server's clock. */
   readonly now: number;
@@ -17,7 +17,7 @@ export interface Occasion {
 /** Another way in which a server may say the same. */
 export interface Dialect {
   /** What clients hear of all that is said to one of them at one moment. */
-  say(messages: readonly Message[], occasion: Occasion): Message[];
+  say(messages: readonly Message[], moment: Moment): Message[];
   /** What the server understands. Left out, clients need not learn anything. */
   hear?(message: Message): Message;
 }

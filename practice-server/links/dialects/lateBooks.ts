@@ -16,13 +16,12 @@ export function lateRecords(): Dialect {
     return isKept ? { ...leaveOut(player, ['cashParticipationId']), seatPending: true } : player;
   };
   return {
-    say: (messages, occasion) => {
+    say: (messages, moment) => {
       for (const { data } of messages) listPlayers(data).forEach(note);
-      const isUnwritten = ({ createdAt }: JsonRecord): boolean =>
-        occasion.now - Date.parse(String(createdAt)) < LATE_MS;
+      const isUnwritten = ({ createdAt }: JsonRecord): boolean => moment.now - Date.parse(String(createdAt)) < LATE_MS;
       const tell = ({ data, event }: Message): JsonRecord =>
         event === 'cashRecoverySnapshot' ? hideRecords(data, isUnwritten) : changePlayers(data, keepSeat);
-      return sayEach(tell).say(messages, occasion);
+      return sayEach(tell).say(messages, moment);
     },
   };
 }

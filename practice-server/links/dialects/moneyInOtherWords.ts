@@ -37,9 +37,9 @@ export const unknownRequests: Dialect = {
 
 /** Of a request that never came it says nothing at all: it is missing from the lists. */
 export const missingRequests: Dialect = {
-  say: (messages, occasion) =>
+  say: (messages, moment) =>
     unknownRequests
-      .say(messages, occasion)
+      .say(messages, moment)
       .filter(({ data }) => data.reason !== 'requestNotFound')
       .map(listNothing),
 };
