@@ -69,7 +69,11 @@ test('a turn in the minimised lobby is said at the table before the player', asy
   dealer.snapshot({ activePlayerId: 'u2' });
   await lobby.run('window.open = () => null');
   server.send('room', 'joinInClient', {
-    ...{ roomId: 'r2', gameId: 'g2', handId: 'h1', stateVersion: 1, seq: 1, lastAppliedGameplaySequence: 0 },
+    roomId: 'r2',
+    gameId: 'g2',
+    handId: 'h1',
+    stateVersion: 1,
+    seq: 1,
     roomState: { name: 'Elm', type: 'texas', players: [north], activePlayerId: 'u1' },
   });
   await table.waitFor(says('Elm: it is your turn'));
