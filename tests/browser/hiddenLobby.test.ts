@@ -92,7 +92,6 @@ test('a turn in the minimised lobby is said at the table before the player', asy
     handId: 'h1',
     stateVersion: 1,
     seq: 1,
-    lastAppliedGameplaySequence: 0,
     roomState: { name: 'Elm', type: 'texas', players: [north], activePlayerId: 'u1' },
   });
   await table.waitFor(says('Elm: it is your turn'));

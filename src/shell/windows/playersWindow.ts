@@ -15,16 +15,19 @@ interface ShownPage {
   readonly document: Document;
 }
 
-/** By their ids, the windows that aren't minimised, or wholly covered. The player has turned to the last one last. */
+/**
+ * The windows that are neither minimised nor wholly covered, by the ids of what they show. The last one is before the
+ * player, also while he is in another program. None: he sees nothing of this page.
+ */
 class WindowsInSight extends Store<readonly (string | null)[]> {
+  /** In the order in which he has turned to them. */
   private pages: readonly ShownPage[] = [];
 
   readonly look = (pages = this.pages): void => {
     this.pages = pages;
     const ids = pages.filter(({ document }) => !document.hidden).map(({ id }) => id);
     const isNew = ids.length !== this.state.length || ids.some((id, place) => id !== this.state[place]);
-    // While he sees none, he is where he was.
-    if (isNew && ids.length > 0) this.replace(ids);
+    if (isNew) this.replace(ids);
   };
 
   readonly add = (page: ShownPage): void => this.look([page, ...this.pages]);
@@ -34,12 +37,7 @@ class WindowsInSight extends Store<readonly (string | null)[]> {
   readonly turnTo = (page: ShownPage): void => this.look([...this.pages.filter((other) => other !== page), page]);
 }
 
-export const windowsInSight = new WindowsInSight([null]);
-
-/** The window before the player, also while he is in another program: by the id of what it shows. Null: the main one. */
-export function getFrontWindowId(inSight: readonly (string | null)[]): string | null {
-  return inSight.at(-1) ?? null;
-}
+export const windowsInSight = new WindowsInSight([]);
 
 /** Returns how the window is left alone again. */
 export function followPlayer(target: Window, id: string | null): () => void {
