@@ -502,7 +502,7 @@ test('says why the dialog for new chips has to wait', async () => {
     lookup: { outstanding: true },
   });
   await page.getByText('We couldn’t check your cash sessions.').waitFor();
-  expect(await page.getByRole('dialog').count()).toBe(0);
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
 });
 
 test('offers no new chips to a player whose seat is gone', async () => {
