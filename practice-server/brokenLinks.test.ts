@@ -114,7 +114,9 @@ test.each(runs)(
     evening.room.faults.decide = (frame) => {
       requests.note(frame);
       const isFaulty = eventsAtRisk.includes(frame.event) && random() < FAULT_SHARE;
-      return isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
+      const fault = isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
+      // It would show the wallet of minutes ago, which no server does.
+      return fault === 'late' && frame.event === 'loginSuccess' ? 'lose' : fault;
     };
     const turns = new TurnWatch();
     const players = names.map((name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)));
