@@ -207,15 +207,12 @@ describe('a top-up', () => {
   const warn = (): void =>
     client.receive('balanceWarning', { roomId: 't1', type: 'x', limits: { minBuyIn: 20, maxBuyIn: 200 } });
   const getRequest = (): { requestId: string } => client.sent('balanceUpdate')[0] as { requestId: string };
-  const complete = (): void =>
-    client.receive('balanceUpdateResult', {
-      roomId: 't1',
-      status: 'completed',
-      requestId: getRequest().requestId,
-      operationId: 'o1',
-      amount: 50,
-      currency: 'USD',
-    });
+  /** The server says that chips have come, and not for which request. */
+  const tellOfChips = (names = {}): void => {
+    const topUp = { operationId: 'o1', amount: 50, currency: 'USD', ...names };
+    client.receive('balanceUpdateResult', { roomId: 't1', status: 'completed', ...topUp });
+  };
+  const complete = (): void => tellOfChips(getRequest());
 
   beforeEach(() => {
     client.open();
@@ -308,13 +305,7 @@ describe('a top-up', () => {
     expect(isMarked()).toBe(true);
     expect(JSON.parse(client.read(RELOAD_KEY)!).owners).toMatchObject([{ operationId: 'o1', reason: 'reloadPending' }]);
     expect(client.sent('balanceUpdateStatus')).toEqual([{ roomId: 't1' }]);
-    client.receive('balanceUpdateResult', {
-      roomId: 't1',
-      status: 'completed',
-      operationId: 'o1',
-      amount: 50,
-      currency: 'USD',
-    });
+    tellOfChips();
     expect(isMarked()).toBe(false);
     show(4);
     expect(isMarked()).toBe(false);
@@ -323,32 +314,17 @@ describe('a top-up', () => {
 
   it('is done when the server names only its own operation', () => {
     topUp();
-    client.receive('balanceUpdateResult', {
-      roomId: 't1',
-      status: 'completed',
-      operationId: 'o1',
-      amount: 50,
-      currency: 'usd',
-    });
+    tellOfChips({ currency: 'usd' });
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 
   describe('of the same amount as one that comes by itself', () => {
-    const fillUp = (): void =>
-      client.receive('balanceUpdateResult', {
-        roomId: 't1',
-        status: 'completed',
-        operationId: 'o1',
-        amount: 50,
-        currency: 'USD',
-      });
-
     it('goes on where the player wants his stack filled up', () => {
       const { players } = client.handler.getRoomState('t1')!;
       const state = { players, topUpAllHandsPlayers: ['u1'] };
       client.receive('stateUpdate', createTableFrame('t1', { stateVersion: 2, seq: 2, state }));
       topUp();
-      fillUp();
+      tellOfChips();
       expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
       client.receive('balanceUpdateResult', { roomId: 't1', status: 'rejected', ...getRequest() });
       expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
@@ -356,7 +332,7 @@ describe('a top-up', () => {
 
     it('goes on as soon as a record says that nobody has asked for the other', () => {
       topUp();
-      fillUp();
+      tellOfChips();
       const automatic = createRecord({
         kind: 'reload',
         source: 'automatic',
