@@ -1,17 +1,18 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { OrdinaryBrowser, type OrdinaryWindow } from './support/OrdinaryBrowser';
 import { ScriptedServer } from './support/ScriptedServer';
-import { ScriptedTable } from './support/ScriptedTable';
+import { north, ScriptedTable } from './support/ScriptedTable';
 
 let browser: OrdinaryBrowser;
 let server: ScriptedServer;
+let dealer: ScriptedTable;
 let lobby: OrdinaryWindow;
 let table: OrdinaryWindow;
 
 /** The player minimises the lobby, as he does all evening, and plays at a table in a window of its own. */
 beforeEach(async () => {
   server = await ScriptedServer.start();
-  const dealer = new ScriptedTable(server);
+  dealer = new ScriptedTable(server);
   browser = await OrdinaryBrowser.start();
   lobby = await browser.findWindow('about:blank');
   await lobby.open(server.url);
@@ -60,4 +61,29 @@ test('time passes in a hidden lobby as it does at its tables', async () => {
   })()`);
   // A hidden page of its own would take a second for each step.
   expect(elapsedMs).toBeLessThan(5000);
+});
+
+const says = (text: string) => `document.body.innerText.includes('${text}')`;
+
+test('a turn in the minimised lobby is said at the table before the player', async () => {
+  dealer.snapshot({ activePlayerId: 'u2' });
+  await lobby.run('window.open = () => null');
+  server.send('room', 'joinInClient', {
+    roomId: 'r2',
+    gameId: 'g2',
+    handId: 'h1',
+    stateVersion: 1,
+    seq: 1,
+    roomState: { name: 'Elm', type: 'texas', players: [north], activePlayerId: 'u1' },
+  });
+  await table.waitFor(says('Elm: it is your turn'));
+});
+
+test('a turn at a minimised table is said in the lobby', async () => {
+  dealer.snapshot({ activePlayerId: 'u2' });
+  await lobby.restore();
+  await table.minimise();
+  await table.waitFor('document.hidden');
+  dealer.snapshot({ activePlayerId: 'u1', currentTurnStartTime: new Date().toISOString() });
+  await lobby.waitFor(says('Oak: it is your turn'));
 });

@@ -16,6 +16,8 @@ class Page {
   readonly said: string[] = [];
   readonly timers = new FakeTimers();
   readonly closedWindows = new Set<string>();
+  /** Tables whose windows lie beside the one in front. */
+  readonly besides = new Set<string>();
   /** Firefox does so unless the player has just clicked in the main window. */
   ignoresRaising = false;
   readonly tables: DetachedTables;
@@ -57,7 +59,8 @@ class Page {
           return true;
         },
         focusPage: () => this.raiseWindow(null),
-        isHidden: (roomId) => this.view.frontWindowId !== (this.detached.includes(roomId) ? roomId : null),
+        isHidden: (roomId) =>
+          this.view.frontWindowId !== (this.detached.includes(roomId) ? roomId : null) && !this.besides.has(roomId),
         restWhenRaised: (roomId) => this.rested.push(roomId),
         logDetachedIssue: (event, { roomId }) => this.issues.push(`${event} ${roomId}`),
       },
@@ -98,8 +101,8 @@ class Page {
     this.draw();
   }
 
-  /** The player turns to the table's window, or to the main one. */
-  turnTo(frontWindowId: string | null): void {
+  /** The player turns to the table's window, or to the main one, or away from them all. */
+  turnTo(frontWindowId: DetachedTablesView['frontWindowId']): void {
     this.draw({ frontWindowId });
   }
 
@@ -422,6 +425,36 @@ describe('raising the table at which the player has to act', () => {
     page.tables.selectRoom('a');
     page.draw();
     expect([page.front, page.state.unseenRoomId]).toEqual(['a', null]);
+  });
+
+  it('says where it is when its window, which lay beside the one in front, is minimised', () => {
+    page.ignoresRaising = true;
+    page.besides.add('a');
+    page.play(table('a', turn), table('b'), table('c'));
+    page.timers.advance(500);
+    expect(page.state.unseenRoomId).toBeNull();
+    page.besides.clear();
+    page.draw();
+    expect(page.state.unseenRoomId).toBe('a');
+  });
+
+  it('says where it is when the player comes back to another window than the one that he had in front', () => {
+    page.ignoresRaising = true;
+    page.turnTo('a');
+    page.turnTo(undefined);
+    page.play(table('a', turn), table('b'), table('c'));
+    page.timers.advance(1000);
+    page.turnTo(null);
+    expect(page.state.unseenRoomId).toBe('a');
+  });
+
+  it('raises nothing over the table at which he decides while he looks at another program', () => {
+    page.turnTo('a');
+    page.play(table('a', turn), table('b'), table('c'));
+    page.timers.advance(1000);
+    page.turnTo(undefined);
+    page.play(table('a', turn), table('b', turn), table('c'));
+    expect(page.raised).toEqual([]);
   });
 
   it('says where it is when the browser raises no window, and opens a new one for the player’s click', () => {

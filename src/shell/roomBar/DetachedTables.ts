@@ -20,8 +20,8 @@ export interface DetachedTablesView {
   joinedRooms: readonly IJoinedRoomState[];
   singleViewRoomId: string | null;
   section: string;
-  /** Which of the page's windows is in front, by the table that it shows. Null: the main one. */
-  frontWindowId: string | null;
+  /** Which of the page's windows is in front, by the table that it shows. Null: the main one. Undefined: he sees none. */
+  frontWindowId: string | null | undefined;
   roomTransfer: RoomTransfer | null;
   setSection(section: string): void;
   leaveRoom(roomId: string): void;
@@ -55,7 +55,7 @@ export interface DetachedTablesWindows {
   reserveDetachedWindow(roomId: string, requestWindow?: Window): boolean;
   focusWindow(roomId: string): boolean;
   focusPage(): void;
-  /** Whether the player looks at one that lies over the table's. */
+  /** Whether the player sees another one: the table's is minimised, or lies under it. */
   isHidden(roomId: string): boolean;
   /** It may come over another one in which the player is about to click. */
   restWhenRaised(roomId: string): void;
@@ -109,7 +109,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     this.timers = timers;
     this.isMobileLayout = isMobileLayout;
     this.turns = new TurnQueue(timers.now);
-    this.raising = new Raising(timers, windows.isHidden);
+    this.raising = new Raising(timers, this.isInFrontOrGone);
   }
 
   /** Called after each drawing of the room bar, and so after each change of this state too. */
@@ -142,7 +142,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     // Out of another window a double click may still hit what comes in its place.
     if (!requestWindow) noteChoice(roomId);
     this.bringToFront(roomId, () => {
-      const isOpened = this.findRoom(roomId) && this.windows.reserveDetachedWindow(roomId, requestWindow);
+      const isOpened = this.windows.isHidden(roomId) && this.windows.reserveDetachedWindow(roomId, requestWindow);
       if (isOpened) this.showInNewWindow(roomId);
     });
   };
@@ -287,9 +287,9 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   private noteFront(): void {
     const front = this.view?.joinedRooms.find((room) => this.isInFront(room));
-    if (!front || !this.isDetached(front.roomId)) return;
+    if (!front) return;
     this.raising.noteFront(front.roomId);
-    if (this.seenRooms.has(front.roomId)) return;
+    if (!this.isDetached(front.roomId) || this.seenRooms.has(front.roomId)) return;
     // A new window opens over whatever the player has in front.
     this.seenRooms.add(front.roomId);
     this.turns.forgetPlace();
@@ -310,6 +310,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     return {
       rooms: this.state.autoFocusEnabled ? waiting : [],
       front: joinedRooms.find((room) => this.isInFront(room)),
+      isAway: this.view?.frontWindowId === undefined,
       canCome: (room) => this.canCome(room),
     };
   }
@@ -409,6 +410,11 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const windowId = this.isDetached(room.roomId) ? room.roomId : null;
     return this.view?.frontWindowId === windowId && (windowId !== null || this.isInMainView(room));
   }
+
+  private readonly isInFrontOrGone = (roomId: string): boolean => {
+    const room = this.findRoom(roomId);
+    return !room || this.isInFront(room);
+  };
 
   private isInMainView({ roomId }: IJoinedRoomState): boolean {
     const isShown = this.view?.section === AppSection.POKER_SINGLE_ROOM_VIEW && this.view.singleViewRoomId === roomId;

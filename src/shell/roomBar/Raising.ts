@@ -12,7 +12,8 @@ export class Raising {
 
   constructor(
     private readonly timers: Timers,
-    private readonly isHidden: (roomId: string) => boolean,
+    /** It is in front, or nobody waits for it any more. */
+    private readonly isSettled: (roomId: string) => boolean,
   ) {}
 
   watch(roomId: string, whenBlocked: () => void): void {
@@ -20,7 +21,7 @@ export class Raising {
     this.coming = coming;
     this.stop();
     this.timer = this.timers.setTimeout(() => {
-      if (this.coming !== coming || !this.isHidden(roomId)) return;
+      if (this.coming !== coming || this.isSettled(roomId)) return;
       coming.isLate = true;
       this.isBlocked = true;
       whenBlocked();

@@ -6,7 +6,7 @@ import { useRest } from '../../ui/useRest';
 import { useStore } from '../../ui/useStore';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { detachedWindows } from '../windows/pageWindows';
-import { frontWindow } from '../windows/playersWindow';
+import { windowsInSight } from '../windows/playersWindow';
 import type { DetachedTables } from './DetachedTables';
 import styles from './TurnElsewhere.module.css';
 
@@ -15,7 +15,7 @@ export function TurnElsewhere({ tables }: { tables: DetachedTables }) {
   const t = useTexts('RoomBar');
   const roomId = useStore(tables, ({ unseenRoomId }) => unseenRoomId);
   const room = useJoinedRooms().find((joined) => joined.roomId === roomId);
-  const frontWindowId = useStore(frontWindow);
+  const frontWindowId = useStore(windowsInSight, (ids) => ids.at(-1));
   const way = useRest(roomId, { comesUnasked: true });
   if (!room) return null;
   const front = (frontWindowId && detachedWindows.getActiveWindow(frontWindowId)) || window;

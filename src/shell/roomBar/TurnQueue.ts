@@ -6,6 +6,8 @@ export interface Waiting {
   rooms: readonly IJoinedRoomState[];
   /** The table before him, whether it waits or not. */
   front: IJoinedRoomState | undefined;
+  /** He sees nothing of the page, and so hasn't gone anywhere else in it. */
+  isAway: boolean;
   canCome(room: IJoinedRoomState): boolean;
 }
 
@@ -23,7 +25,7 @@ export class TurnQueue {
 
   /** The table that has to come to the front now. None does while he decides, or while another one is on its way. */
   callNext(waiting: Waiting): IJoinedRoomState | undefined {
-    const { rooms, front } = waiting;
+    const { rooms, front, isAway } = waiting;
     const turns = new Set(rooms.map(getTurn));
     for (const left of [this.leftTurns, this.postponedTurns]) {
       for (const turn of left) if (!turns.has(turn)) left.delete(turn);
@@ -35,7 +37,7 @@ export class TurnQueue {
 
     if (this.current && turns.has(this.current.turn)) {
       const { seenAt, turn } = this.current;
-      if (seenAt === null) return undefined;
+      if (seenAt === null || isAway) return undefined;
       if (this.now() >= seenAt) (front ? this.postponedTurns : this.leftTurns).add(turn);
     }
     const calling = rooms.filter((room) => !this.postponedTurns.has(getTurn(room)));

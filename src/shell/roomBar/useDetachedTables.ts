@@ -6,7 +6,7 @@ import { useAppShell, useAppState, useShellState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { buildPopupFeatures } from '../windows/DetachedWindowRegistry';
 import { detachedIssues, detachedWindows, tableWindows, windowFocusManager } from '../windows/pageWindows';
-import { frontWindow } from '../windows/playersWindow';
+import { windowsInSight } from '../windows/playersWindow';
 import type { DetachedRooms } from '../windows/reconcileDetachedRooms';
 import { restWhenRaised } from '../windows/restWhenRaised';
 import { DetachedTables, type DetachedTablesState, type DetachedTablesWindows } from './DetachedTables';
@@ -26,7 +26,10 @@ const windows: DetachedTablesWindows = {
   focusWindow: (roomId) => windowFocusManager.focusWindow(roomId),
   focusPage: tableWindows.focusPage,
   isHidden: (roomId) => {
-    const shown = detachedWindows.getActiveWindow(roomId) ?? window;
+    const popup = detachedWindows.getActiveWindow(roomId);
+    const inSight = windowsInSight.getState();
+    if (inSight.length > 0 && !inSight.includes(popup && roomId)) return true;
+    const shown = popup ?? window;
     return !shown.document.hasFocus() && windowFocusManager.coversOthers(shown);
   },
   restWhenRaised: (roomId) => {
@@ -43,7 +46,7 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
   const state = useStore(tables);
   const { id: userId, section, singleViewRoomId } = useAppState(({ user }) => user);
   const joinedRooms = useJoinedRooms();
-  const frontWindowId = useStore(frontWindow);
+  const frontWindowId = useStore(windowsInSight).at(-1);
   const roomTransfer = useShellState((shell) => shell.roomTransfer);
 
   useEffect(() => {

@@ -133,10 +133,13 @@ it('places a new window beside those that stand or are reserved, frames included
 });
 
 describe('raising a window', () => {
-  it('covers a table that it overlaps, and the main page only while the player is there', () => {
+  it('covers a table that it overlaps, if that isn’t minimised, and the main page only while the player is there', () => {
     const [table, other] = openTables(2) as [FakeWindow, FakeWindow];
     registry.registerActiveWindow('r1', other.asWindow());
     expect(manager.coversOthers(table.asWindow())).toBe(true);
+    other.document.hidden = true;
+    expect(manager.coversOthers(table.asWindow())).toBe(false);
+    other.document.hidden = false;
     other.moveTo(1024, 0);
     expect(manager.coversOthers(table.asWindow())).toBe(false);
     page.hasFocus = true;

@@ -159,9 +159,12 @@ export class WindowFocusManager {
     return buildPopupFeatures(width, height, { left, top: top + this.titleBarHeight });
   }
 
-  /** Whether the window lies over another one, or would if it were raised. The page counts while the player is there. */
+  /**
+   * Whether the window lies over another one, or would if it were raised. The page counts while the player is there, and
+   * a minimised window nowhere.
+   */
   coversOthers(popup: Window): boolean {
-    const others = this.registry.listOpenWindows().filter((window) => window !== popup);
+    const others = this.registry.listOpenWindows().filter((window) => window !== popup && !window.document.hidden);
     if (this.page.document.hasFocus()) others.push(this.page);
     return others.some((other) => getSharedArea(this.getCell(popup), this.getCell(other)) > 0);
   }

@@ -36,6 +36,7 @@ function createTable(recordCards: string[] = []) {
     getPresentationEpoch: () => table.epoch,
     getRoomType: () => 'texas',
     getCurrentUserId: () => 'u1',
+    isPlayedFor: () => false,
     audioPresetManager: new AudioPresetManager(() => undefined),
     isPlaybackAllowed: () => false,
     isAllInEquitySupported: () => true,

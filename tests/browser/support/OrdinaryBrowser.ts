@@ -62,8 +62,11 @@ export class OrdinaryWindow {
   }
 
   async minimise(): Promise<void> {
-    const { windowId } = await this.send('Browser.getWindowForTarget');
-    await this.send('Browser.setWindowBounds', { windowId, bounds: { windowState: 'minimized' } });
+    await this.resize('minimized');
+  }
+
+  async restore(): Promise<void> {
+    await this.resize('normal');
   }
 
   /** In the page, as if the player had just clicked there. */
@@ -98,6 +101,11 @@ export class OrdinaryWindow {
     const at = { x, y, button: 'left', clickCount: 1 };
     await this.send('Input.dispatchMouseEvent', { type: 'mousePressed', ...at });
     await this.send('Input.dispatchMouseEvent', { type: 'mouseReleased', ...at });
+  }
+
+  private async resize(windowState: 'minimized' | 'normal'): Promise<void> {
+    const { windowId } = await this.send('Browser.getWindowForTarget');
+    await this.send('Browser.setWindowBounds', { windowId, bounds: { windowState } });
   }
 
   private async send(method: string, params: object = {}): Promise<Record<string, unknown>> {

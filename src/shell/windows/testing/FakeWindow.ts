@@ -19,7 +19,11 @@ export class FakeWindow {
   outerWidth = 1024;
   outerHeight = 640;
   readonly opened: FakeWindow[] = [];
-  readonly document = { body: { dataset: {} as Record<string, string> }, hasFocus: () => this.hasFocus };
+  readonly document = {
+    body: { dataset: {} as Record<string, string> },
+    hidden: false,
+    hasFocus: () => this.hasFocus,
+  };
   hasFocus = false;
   /** The player has pressed something here a moment ago. */
   isPressed = false;
