@@ -110,9 +110,10 @@ test.each(runs)(
         // Answers over HTTP take longer than those of a link.
         await new Promise((resolve) => setImmediate(resolve));
         awake.forEach(act);
-        const faults = awake.flatMap(({ page }) => [
+        const faults = awake.flatMap(({ chips, page }) => [
           turns.findMissedTurn(venue.room, page),
           offers.findMissedOffer(venue.room, page),
+          chips.findIgnoredQuestion(page),
         ]);
         expect([games.findStandstill(venue.room), ...faults].join('')).toBe('');
       }

@@ -108,13 +108,15 @@ test.each(runs)(
     speak(evening.room.faults, speech, random);
     let allMoney = names.length * STARTING_MONEY_CENTS;
     const requests = new RequestWatch();
-    /** Which messages get lost or come late: those about money on links that mostly hold, those of a sign-in on others. */
+    /** Which messages get lost or come late: those about money on links that last, those of a sign-in on others. */
     let eventsAtRisk: readonly string[] = [];
     evening.room.faults.lateMs = LATE_MS;
     evening.room.faults.decide = (frame) => {
       requests.note(frame);
       const isFaulty = eventsAtRisk.includes(frame.event) && random() < FAULT_SHARE;
-      return isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
+      const fault = isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
+      // It would show the wallet of minutes ago, which no server does.
+      return fault === 'late' && frame.event === 'loginSuccess' ? 'lose' : fault;
     };
     const turns = new TurnWatch();
     const players = names.map((name) => new RestlessPlayer(name, new ShakyPage(evening), seededRandom(seed + name)));
@@ -132,10 +134,10 @@ test.each(runs)(
     await pass(ARRIVAL_MS, (player) => player.play());
     for (let round = 0; round < rounds; round += 1) {
       allMoney += supportPoor(evening.room);
-      const isSteady = round % 2 === 1;
-      eventsAtRisk = isSteady ? moneyEvents : signInEvents;
-      for (const player of players) player.unrest = isSteady ? 0.1 : 1;
-      await pass(isSteady ? STEADY_MS : WILD_MS, (player) => {
+      const doLinksLast = round % 2 === 1;
+      eventsAtRisk = doLinksLast ? moneyEvents : signInEvents;
+      for (const player of players) player.unrest = doLinksLast ? 0.1 : 1;
+      await pass(doLinksLast ? STEADY_MS : WILD_MS, (player) => {
         player.play();
         player.moveAbout();
         player.shakePage();

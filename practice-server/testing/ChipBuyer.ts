@@ -2,7 +2,9 @@ import type { AddonOffer, IJoinedRoomState, RebuyOffer } from '../../src/core/mo
 import { getTournamentOfTable } from '../../src/core/rooms/tournamentMarks';
 import { getOfferEnd } from '../../src/tournaments/desk/getOfferEnd';
 import type { Random } from '../poker/random';
+import { isOffered } from './OfferWatch';
 import type { ShakyPage } from './ShakyPage';
+import { LONGEST_WAY_MS } from './speech';
 
 type Client = ShakyPage['client'];
 
@@ -15,6 +17,15 @@ interface Purchase {
   readonly roomId: string;
   readonly clicks: number;
   readonly clickedAt: number;
+  /** How many he had read by then. */
+  readonly notices: number;
+}
+
+/** A press of the button for an add-on. */
+interface Question {
+  readonly client: Client;
+  readonly tournamentId: string;
+  readonly askedAt: number;
   /** How many he had read by then. */
   readonly notices: number;
 }
@@ -44,6 +55,7 @@ export class ChipBuyer {
   /** How many were sold to him, as far as he can see: the offer that he had accepted went away without a refusal. */
   readonly receipts = { rebuy: 0, addon: 0 };
   private purchase: Purchase | null = null;
+  private question: Question | null = null;
 
   constructor(private readonly random: Random) {}
 
@@ -59,6 +71,20 @@ export class ChipBuyer {
     if (table && (this.purchase || this.random() < DECISION_CHANCE)) this.answerOffer(client, table);
     else if (table) this.putAside(client, table);
     else if (!this.purchase) for (const room of joinedRooms) this.askForOffer(client, room);
+  }
+
+  /** That nothing has come of his question; the empty text when all is well. */
+  findIgnoredQuestion({ client, presentMs }: ShakyPage): string {
+    const { question } = this;
+    if (!question) return '';
+    const { joinedRooms, user } = client.model.getState();
+    const waitedMs = client.environment.timers.now() - question.askedAt;
+    const isLost = client !== question.client || presentMs < waitedMs;
+    const tables = joinedRooms.filter((room) => getTournamentOfTable(room) === question.tournamentId);
+    const isRefused = client.notices.length > question.notices;
+    if (isLost || isRefused || isOffered('addonOffer', tables, user.id)) this.question = null;
+    else if (waitedMs > LONGEST_WAY_MS * 4) return `${user.username} asks for an add-on in vain`;
+    return '';
   }
 
   /** The offer has gone, or he has read what he got for it and sees the next one. */
@@ -114,13 +140,16 @@ export class ChipBuyer {
   }
 
   /** The table's tab has a button for each. */
-  private askForOffer({ handler }: Client, room: IJoinedRoomState): void {
+  private askForOffer(client: Client, room: IJoinedRoomState): void {
+    const { environment, handler, notices } = client;
     const { roomId, sitOptions } = room;
     const tournamentId = getTournamentOfTable(room);
     if (sitOptions?.rebuyOffer && this.random() < 0.05) {
       handler.updateRoomState({ roomId, state: { showSitOptionsModal: true } });
     }
-    if (tournamentId && room.addonEnabled && this.random() < 0.02) handler.requestTournamentAddonGetOffer(tournamentId);
+    if (!tournamentId || !room.addonEnabled || this.random() > 0.02) return;
+    this.question ??= { client, tournamentId, askedAt: environment.timers.now(), notices: notices.length };
+    handler.requestTournamentAddonGetOffer(tournamentId);
   }
 }
 

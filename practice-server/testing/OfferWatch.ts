@@ -20,7 +20,7 @@ export class OfferWatch {
     const missed = room.tournaments.all.find((tournament) => {
       const waiter = `${tournament.terms.gameId} ${user.id}`;
       const tables = joinedRooms.filter((table) => isAt(room, table, tournament));
-      const isWaiting = canBuyBackIn(room, tournament, user.id) && !isOffered(tables, user.id);
+      const isWaiting = canBuyBackIn(room, tournament, user.id) && !isOffered('rebuyOffer', tables, user.id);
       if (isWaiting) this.waiting.set(waiter, this.waiting.get(waiter) ?? now);
       else this.waiting.delete(waiter);
       return isWaiting && Math.min(now - this.waiting.get(waiter)!, presentMs) > LONGEST_WAIT_MS;
@@ -41,10 +41,14 @@ function canBuyBackIn({ book }: PracticeRoom, tournament: Tournament, userId: st
 }
 
 /** Where he sits, if he sees that table; who sees none of the tournament can't be told. */
-function isOffered(tables: readonly IJoinedRoomState[], userId: string): boolean {
+export function isOffered(
+  kind: 'rebuyOffer' | 'addonOffer',
+  tables: readonly IJoinedRoomState[],
+  userId: string,
+): boolean {
   const own = tables.filter((table) => isUserSeated(table, userId));
   const places = own.length > 0 ? own : tables;
-  return places.length === 0 || places.some(({ sitOptions }) => sitOptions?.rebuyOffer);
+  return places.length === 0 || places.some(({ sitOptions }) => sitOptions?.[kind]);
 }
 
 function isAt(room: PracticeRoom, table: IJoinedRoomState, { terms }: Tournament): boolean {

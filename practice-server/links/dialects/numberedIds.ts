@@ -8,13 +8,17 @@ const SHORT_NAME = /^[a-z][a-z\d]{0,9}$/;
 /** The account's money is settled by messages whose ids are texts everywhere. */
 const inTexts = /^(cashRecovery|quickJoin|balanceUpdate)/;
 
-/** Tables and tournaments have numbers, half of which are written as texts. Nobody is known by the other spelling. */
+/**
+ * Tables and tournaments have numbers, half of which are always written as texts, and known by no other spelling. Money
+ * calls the others by a text, too, so that is understood everywhere.
+ */
 export const numberedIds: Dialect = {
   say: (messages) => messages.map((message) => ({ ...message, data: countIn(message.data, message) as JsonRecord })),
   hear: (message) => {
     const names = Object.entries(message.data).map(([name, value]) => {
-      const isNumber = (name === 'roomId' || name === 'gameId') && value === spell(Number(value));
-      return [name, isNumber ? Number(value).toString(BASE) : value];
+      const isId = (name === 'roomId' || name === 'gameId') && /^\d+$/.test(String(value));
+      const isKnown = isId && (typeof value === 'string' || value === spell(Number(value)));
+      return [name, isKnown ? Number(value).toString(BASE) : value];
     });
     return { ...message, data: Object.fromEntries(names) };
   },

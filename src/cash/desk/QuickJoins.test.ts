@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { playerTurn } from '../../core/rooms/testing/tableFrames';
 import { createTableFrame } from '../../core/testing/createTestHandler';
 import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashRecovery';
+import { toRecord } from '../../protocol/values';
 import { CashClient, HEARTBEAT_MS, poolTable, QUICK_JOIN_KEY } from '../testing/CashClient';
 import { answer, createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
 
@@ -106,6 +107,13 @@ describe('a quick join', () => {
     }
     expect(client.sent('quickJoin')).toHaveLength(1);
   });
+});
+
+it('asks about a request once more when the server says that it never got it, and not each time that it says so', () => {
+  const requestId = 'seat-1';
+  const deny = (): void => client.receive('quickJoinUpdate', { requestId, status: 'cancelled', reason: 'notReceived' });
+  client.deny(300, 'unknown', deny);
+  expect(client.sent('cashRecoveryStatus').filter((query) => toRecord(query).requestId === requestId)).toHaveLength(1);
 });
 
 describe('leaving a pool', () => {

@@ -4,6 +4,7 @@ import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinP
 import type { LobbyRoom } from '../../protocol/lobby';
 import { isRecord, toRecord, toText } from '../../protocol/values';
 import { keepNewest } from '../../store/keepNewest';
+import { isResolved } from '../quickJoin/participation';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 import type { QuickJoinExits } from './QuickJoinExits';
@@ -84,7 +85,9 @@ export class QuickJoins {
     this.terms.refreshAfterAdmissionFailure(before, after);
     if (isApplied) this.terms.refreshAfterParticipationExit(update, after);
     const isExit = isApplied && this.exits.reconcileExit(update, after);
-    if (!isExit && after?.requestId) recovery.requestExact({ requestId: after.requestId });
+    // A server that knows nothing of a request may say so after every question about it.
+    const isOldNews = before !== null && isResolved(before) && after !== null && isResolved(after);
+    if (!isExit && !isOldNews && after?.requestId) recovery.requestExact({ requestId: after.requestId });
     if (update.status === 'idle' && after) this.askForTable(before, after);
   };
 

@@ -22,9 +22,11 @@ export function describeViewer(room: IJoinedRoomState, userId: string): ViewerAt
   const entry = findPlayer(room, userId);
   const isCash = !room.isTournamentTable;
   const isAdmissionOpen = isCash && room.cashAdmissionUnresolved === true;
+  // Whom the server asks to act has his seat, whatever is still open about the money for it.
+  const isAsked = room.activePlayerId === userId && room.availableActions?.userId === userId;
   const isReloadOpen = room.cashRecoveryFundingBlocked || room.cashQuickJoinReloadPending || entry?.reloadPending;
   return {
-    player: entry && !entry.seatPending && !isAdmissionOpen ? entry : null,
+    player: entry && !entry.seatPending && (isAsked || !isAdmissionOpen) ? entry : null,
     isSeated: isUserSeated(room, userId),
     isOnTurn: room.activePlayerId === userId,
     isCashSeatPending: isAdmissionOpen || (isCash && entry?.seatPending === true),
@@ -34,9 +36,9 @@ export function describeViewer(room: IJoinedRoomState, userId: string): ViewerAt
 
 /** The open turn, if it is the viewer's and of the hand that the table shows. */
 export function findTurnCommand(room: IJoinedRoomState, userId: string): TurnCommand | null {
-  const viewer = describeViewer(room, userId);
+  const { isOnTurn, player } = describeViewer(room, userId);
   const command = room.availableActions;
-  const isOwnTurn = viewer.isOnTurn && !viewer.isCashSeatPending && !viewer.player?.isTournamentSitOut;
+  const isOwnTurn = isOnTurn && player !== null && !player.isTournamentSitOut;
   if (!command || !isOwnTurn || room.isUnconfirmed) return null;
   const isComplete = Boolean(command.turnId && command.actionRequestId);
   return command.userId === userId && isSameHand(command, room) && isComplete ? command : null;
