@@ -8,7 +8,7 @@ import { findRoom } from './changeRoom';
 import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
 import { newHandMemory } from './newHand';
 import { readTurnOfState } from './PlayerTurns';
-import { endElimination, findPlayer } from './presence';
+import { findPlayer } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
@@ -171,7 +171,7 @@ export class JoinReplies {
       this.handleFirstRoomJoin(state, isOfTournament(state));
       return;
     }
-    operations.handleTournamentTableMove(state, this.tournamentSeats.find(tournament));
+    operations.handleTournamentTableMove(state);
     this.tournamentSeats.observe(roomId);
   };
 
@@ -319,7 +319,7 @@ export class JoinReplies {
     const isPublic = mode === 'publicJoin';
     const keepsPrivateView = snapshot && (isPublic || (old && !room.availableActions));
     const stored = {
-      ...(old ? endElimination(renewRoom(old, room), old, model.getState().user.id) : room),
+      ...(old ? renewRoom(old, room) : room),
       ...(keepsPrivateView && this.projection.project(snapshot, old, { keepsKnownCards: isPublic })),
       // What the server says of it now counts more than what is still known.
       ...(room.availableActions && getTurn(room)),
@@ -328,7 +328,7 @@ export class JoinReplies {
     model.setState({ joinedRooms: index < 0 ? [...joinedRooms, stored] : joinedRooms.with(index, stored) }, () =>
       operations.completeRoomSnapshotCommit(stored),
     );
-    this.tournamentSeats.observe(room.roomId);
+    this.tournamentSeats.observe(room.roomId, old);
     if (!old || this.memory.of(room.roomId).awaitsBaseline) this.takeBackChoice(stored);
   }
 

@@ -7,7 +7,7 @@ import type { RoomProtocolCache, RoomProtocolSnapshot } from '../controller/oper
 import { changeRoom, findRoom } from './changeRoom';
 import { normalizeDebugCommunityCards, validateDebugHandRankings } from './debugCards';
 import { newHandDefaults } from './newHand';
-import { endElimination, findPlayer } from './presence';
+import { findPlayer } from './presence';
 import type { PrivateProjection } from './PrivateProjection';
 import { toSnapshotMark, type ProtocolMemory, type RecoveryMark } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
@@ -110,7 +110,7 @@ export class TableSnapshots {
       (record) => this.layOver(record, { ...snapshot, state }, effects),
       () => operations.completeRoomSnapshotCommit(toSnapshotMark(snapshot)),
     );
-    this.tournamentSeats.observe(roomId);
+    this.tournamentSeats.observe(roomId, room);
   }
 
   /** The snapshot's state as it enters the record. */
@@ -148,7 +148,7 @@ export class TableSnapshots {
     const showsForcedBets = !awaitsBaseline && !isRepair;
     const forcedBetPresentationEpoch = isNewHand ? presentationEpoch : (room.forcedBetPresentationEpoch ?? null);
 
-    const renewed: IJoinedRoomState = {
+    return {
       ...room,
       ...(isNewHand && newHandDefaults),
       ...(state as IJoinedRoomState),
@@ -165,7 +165,6 @@ export class TableSnapshots {
       showdownPresentationHydrationRevision: presentationRevision ?? room.showdownPresentationHydrationRevision,
       boardRepairRevision: (room.boardRepairRevision ?? 0) + (isRepair ? 1 : 0),
     };
-    return endElimination(renewed, room, viewerId);
   }
 }
 
