@@ -41,6 +41,7 @@ const moneyEvents = [
   'balanceUpdateResult',
   'cashRecoverySnapshot',
 ];
+const signInEvents = ['login', 'loginWithToken', 'loginSuccess'];
 /** A client that should not wait would have stopped long before. */
 const LATE_MS = 150_000;
 const STEADY_MS = 2 * LATE_MS;
@@ -99,12 +100,12 @@ test.each(runs)(
     const random = seededRandom(seed);
     speak(evening.room.faults, speech, random);
     const requests = new RequestWatch();
-    /** Messages about money get lost or come late, on links that hold. */
-    let areMessagesLost = false;
+    /** Which messages get lost or come late: those about money on links that hold, those of a sign-in on others. */
+    let eventsAtRisk: readonly string[] = [];
     evening.room.faults.lateMs = LATE_MS;
     evening.room.faults.decide = (frame) => {
       requests.note(frame);
-      const isFaulty = areMessagesLost && moneyEvents.includes(frame.event) && random() < FAULT_SHARE;
+      const isFaulty = eventsAtRisk.includes(frame.event) && random() < FAULT_SHARE;
       return isFaulty ? faults[randomBelow(faults.length, random)] : undefined;
     };
     const turns = new TurnWatch();
@@ -124,13 +125,14 @@ test.each(runs)(
 
     await pass(ARRIVAL_MS, (player) => player.play());
     for (let round = 0; round < rounds; round += 1) {
-      areMessagesLost = round % 2 === 1;
-      await pass(areMessagesLost ? STEADY_MS : WILD_MS, (player) => {
+      const doLinksHold = round % 2 === 1;
+      eventsAtRisk = doLinksHold ? moneyEvents : signInEvents;
+      await pass(doLinksHold ? STEADY_MS : WILD_MS, (player) => {
         player.play();
         player.moveAbout();
-        if (!areMessagesLost) player.shakePage();
+        if (!doLinksHold) player.shakePage();
       });
-      areMessagesLost = false;
+      eventsAtRisk = [];
       await pass(getCalmMs(speech), (player) => player.play());
       await hearOut(evening.room.faults, (durationMs) => pass(durationMs, () => {}));
 

@@ -166,8 +166,9 @@ export class Table implements HandHost {
     this.seats.set(player.seat, player);
     keepFacesApart(this.players);
     this.log(describeArrival(player.username, this.hand !== null));
-    // Who had lost everything when the server broke down is asked for chips as soon as he is back.
-    if (this.stackCare.isBroke(player)) {
+    // Who had lost everything when the server broke down is asked for chips as soon as he is back. In a tournament he may
+    // be moved while he can buy back in: then he plays on as soon as he has chips.
+    if (!this.settings.tournament && this.stackCare.isBroke(player)) {
       this.sitOut(player);
       player.isAskedForChips = true;
     }

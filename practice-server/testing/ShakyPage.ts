@@ -104,6 +104,7 @@ export class ShakyPage {
     if (!this.isPresent()) this.presentSince = this.venue.clock.now();
     if (this.line && this.line.socket.readyState === SocketState.CLOSED) this.endLine();
     if (socket.readyState === SocketState.CONNECTING) {
+      this.endLine();
       this.line = this.connect(socket);
       socket.open();
       return true;

@@ -31,8 +31,12 @@ export function findFaultAtPage(room: PracticeRoom, { client }: ShakyPage): stri
   return notice ? `He can't buy a seat: ${[notice, ...reasons].join('; ')}` : '';
 }
 
-/** The server may call its tables otherwise when it speaks to clients. */
+/** The server may call its tables otherwise when it speaks to clients: also by numbers, which are texts at the page. */
 export function getOwnId({ faults }: PracticeRoom, { roomId }: Pick<IJoinedRoomState, 'roomId'>): string {
-  const question = { type: 'room', event: 'join', data: { roomId } };
-  return String((faults.dialect?.hear?.(question) ?? question).data.roomId);
+  const hear = (id: unknown): string => {
+    const question = { type: 'room', event: 'join', data: { roomId: id } };
+    return String((faults.dialect?.hear?.(question) ?? question).data.roomId);
+  };
+  const ownId = hear(roomId);
+  return ownId === roomId && Number.isInteger(Number(roomId)) ? hear(Number(roomId)) : ownId;
 }

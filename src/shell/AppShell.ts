@@ -79,7 +79,8 @@ export class AppShell extends Store<ShellState> {
     this.rememberLobbySections();
 
     connection.on.connected = () => {
-      const isLoading = credentials.canSignInAutomatically();
+      // Who has pressed "Login" while there was no link goes first.
+      const isLoading = !connection.isSigningIn() && credentials.canSignInAutomatically();
       model.setState({ isLoading });
       this.change({ wasDisconnected: false });
       if (isLoading) connection.signInAutomatically();

@@ -112,6 +112,24 @@ describe('the login form', () => {
     await expect.poll(read).toEqual(['Invalid credentials.', 'Invalid credentials.']);
   });
 
+  test('comes to who waits in vain to be signed in by himself, and keeps what he types', async () => {
+    await context.clock.install();
+    await page.addInitScript(() => localStorage.setItem('sessionToken', 'S0'));
+    await page.goto(server.url);
+    for (const connection of [1, 2]) {
+      expect(await server.expect('authentication/loginWithToken')).toMatchObject({ connection });
+      await page.getByAltText('Velmora Poker Loading Animation').waitFor();
+      await context.clock.runFor(15_000);
+    }
+    await page.getByText('Something went wrong on the server. Please try again.').waitFor();
+
+    await submit();
+    expect(await server.expect('authentication/login')).toMatchObject({ connection: 3 });
+    server.send('authentication', 'loginFailed', { reason: 'invalidCredentials' });
+    await expect.poll(() => page.getByText('Invalid credentials.').count()).toBe(2);
+    expect([await page.inputValue('#username'), await page.inputValue('#password')]).toEqual(['north', 'secret']);
+  });
+
   test.each([899, 900])('has room for what is typed in a window %i pixels wide', async (width) => {
     await page.setViewportSize({ width, height: 700 });
     await page.goto(server.url);

@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
 import type { ScriptedServer } from './support/ScriptedServer';
-import { ScriptedTable } from './support/ScriptedTable';
+import { east, north, ScriptedTable, south } from './support/ScriptedTable';
 import { setStage } from './support/stage';
 
 let server: ScriptedServer;
@@ -82,6 +82,9 @@ test('a rebuy that is closed without an answer waits at the table and in the roo
   await table.mouse.click(20, 400);
   await dialog.waitFor({ state: 'detached' });
 
+  // Nor may the way back into the game lie over the one to the offer.
+  scripted.snapshot({ players: [{ ...north, balance: 0, isSitOut: true }, east, south] });
+  await table.getByRole('button', { name: 'Rejoin Game' }).waitFor();
   const main = (await table.opener())!;
   for (const page of [table, main]) {
     await page.getByRole('button', { name: 'You can re-enter the tournament' }).click();

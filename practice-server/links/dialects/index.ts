@@ -29,7 +29,7 @@ export const dialects = {
   requestIdAlone: { meaning: 'answers name only the request', create: () => requestIdAlone },
   nameByGame: { meaning: 'answers name tournaments as tables do', create: () => nameByGame },
   nameByTournament: { meaning: 'answers name tournaments by their second id', create: nameByTournament },
-  numberedIds: { meaning: 'tables and tournaments have numbers', create: () => numberedIds },
+  numberedIds: { meaning: 'tables and tournaments have numbers, half of them as texts', create: () => numberedIds },
   idsInState: { meaning: "a table's ids stand in its state alone", create: () => idsInState },
   fewWords: { meaning: 'of tables and tournaments, whatever may be left out is left out', create: () => fewWords },
   shortWelcome: { meaning: 'who signs in hears only who he is', create: () => shortWelcome },

@@ -289,6 +289,42 @@ test('a rebuy is offered again to a page that was loaded anew, and sold once', (
   expect(asker.wallet).toBe(979);
 });
 
+test('who buys back in after his table was broken up plays on at the next one', () => {
+  const { tournaments } = evening.room;
+  const rebuy = { price: 1_000, chips: 800, mostPerPlayer: 1, lastLevel: 1, offerMs: 5 * MINUTE_MS };
+  const terms = { rebuy, seatsPerTable: 4, levels: planLevels(600) };
+  const tournament = tournaments.announce(planTournament(start, terms));
+  const guests = [asker, ...['Bob', 'Cem', 'Dee', 'Eva'].map((name) => evening.invite(name))];
+  for (const guest of guests) guest.say('tournament/addPlayer', { gameId: 'g1', requestId: 'r1' });
+  tournaments.start(tournament);
+
+  const { table } = tournament.tables.find((entry) => entry.table.players.length === 3)!;
+  const seated = table.players.map(({ userId }) => guests.find((guest) => guest.userId === userId)!);
+  const [, buyer, loser] = seated as [Guest, Guest, Guest];
+  const hands = [
+    ['AS', 'AH'],
+    ['2C', '7D'],
+    ['2D', '7C'],
+  ] as const;
+  const holeCards = Object.fromEntries(table.players.map(({ seat }, index) => [seat, hands[index]!]));
+  table.script.cards.push({ holeCards, board: ['KS', 'KD', 'KH', 'QS', 'JD'] });
+  const isDecided = (): boolean => loser.all('tournament/rebuyOffer').length > 0;
+  for (let seconds = 0; seconds < 60 && !isDecided(); seconds += 1) {
+    evening.clock.advance(1_000);
+    const player = table.hand?.turns.turn?.player;
+    seated.find((guest) => guest.userId === player?.userId)?.act('all-in');
+  }
+  loser.say('tournament/rebuyDecline', { gameId: 'g1' });
+  while (tournament.tables.length > 1) evening.clock.advance(1_000);
+  expect(buyer.last('room/joinInClient').roomId).not.toBe(table.settings.roomId);
+
+  buyer.say('tournament/rebuyAccept', { gameId: 'g1', requestId: 'r2' });
+  const countTurns = (): number => buyer.all('room/playerTurn').length;
+  const turnsBefore = countTurns();
+  evening.clock.advance(2 * MINUTE_MS);
+  expect(countTurns()).toBeGreaterThan(turnsBefore);
+});
+
 test('an add-on is offered in its break, sold as often as it may be, and refused after it', () => {
   const { tournaments } = evening.room;
   const addOn = { price: 500, chips: 600, mostPerPlayer: 1, afterLevel: 1, durationMs: MINUTE_MS };

@@ -66,6 +66,17 @@ describe('LobbySubscription', () => {
     expect(subscription.active).toBeNull();
   });
 
+  it('asks again when it gets no answer, and takes "you are in" for one', () => {
+    const subscription = new LobbySubscription();
+    subscription.request('normal');
+    expect(subscription.giveUp()).toBe(true);
+    expect(subscription.next()).toBe('normal');
+    subscription.rejected('normal', 'join_rejected');
+    subscription.snapshot('normal');
+    expect(subscription.ready('normal')).toBe(true);
+    expect(subscription.giveUp()).toBe(false);
+  });
+
   it('takes no reply to a join that it has not sent', () => {
     const subscription = inNormalLobby();
     expect(subscription.joined('tournament_rooms')).toBe(false);

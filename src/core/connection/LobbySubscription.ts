@@ -105,6 +105,14 @@ export class LobbySubscription {
     return true;
   }
 
+  /** The pending join has had its time. The server may have taken the client in all the same. */
+  giveUp(): boolean {
+    if (this.pending === null) return false;
+    this.active = this.pending;
+    this.pending = null;
+    return true;
+  }
+
   /** True when a leave must be sent. */
   leave(kind: LobbyKind): boolean {
     if (kind === this.desired) this.desired = null;

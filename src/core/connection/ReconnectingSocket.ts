@@ -76,6 +76,14 @@ export class ReconnectingSocket {
     if (hadLink) this.handleClose();
   }
 
+  /** Puts another link in the place of this one, which is no outage unless that one fails. */
+  renew(): void {
+    this.dropSocket();
+    this.isConnected = false;
+    this.events.closed();
+    this.open();
+  }
+
   dispose(): void {
     this.disposed = true;
     this.stopWatchingNetwork();

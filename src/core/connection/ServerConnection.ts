@@ -8,6 +8,7 @@ import { isAlreadyAuthenticatedFailure, isAuthenticationInProgressFailure } from
 import { ReconnectingSocket } from './ReconnectingSocket';
 import { ServerSpelling } from './ServerSpelling';
 import { SignInCredentials } from './SignInCredentials';
+import { ANSWER_MS, SignInQuestion } from './SignInQuestion';
 
 const MAX_PENDING_MESSAGES = 200;
 
@@ -32,6 +33,8 @@ export interface ConnectionCallbacks {
   /** An outage has begun that will end by itself: with the next attempt, or with the network's return. */
   reconnecting?: () => void;
   disconnected?: () => void;
+  /** The server doesn't answer a sign-in, and the client won't ask again by itself. */
+  signInUnanswered?: () => void;
   /** False: the page has slept, and the link may have died meanwhile. True: it lives, and nothing has been missed. */
   confirmed?: (isConfirmed: boolean) => void;
   /** Each heartbeat of a session that may move money. */
@@ -56,11 +59,13 @@ export class ServerConnection {
   /** A sign-in has been sent or held back, and not yet answered. */
   private authenticationInFlight = false;
   private productTokenInFlight: string | null = null;
+  private readonly signInQuestion: SignInQuestion;
   /** The server has confirmed the session on this very socket. */
   private authenticatedForFunding = false;
 
   private readonly lobbySubscription = new LobbySubscription();
   private lobbyJoinOptions: Record<string, unknown> = {};
+  private lobbyTimer: unknown = null;
 
   constructor(
     private readonly url: string,
@@ -78,6 +83,7 @@ export class ServerConnection {
       },
       confirmed: (isConfirmed) => this.callbacks.confirmed?.(isConfirmed),
     });
+    this.signInQuestion = new SignInQuestion(environment.timers, this.handleSilence);
   }
 
   /** Where the owners of the connection put their callbacks. */
@@ -148,12 +154,15 @@ export class ServerConnection {
 
     this.authenticationInFlight = true;
     this.productTokenInFlight = productToken || null;
-    if (this.link.isOpen()) {
+    const isOpen = this.link.isOpen();
+    if (isOpen && !this.signInQuestion.asked) {
       this.write(message);
       return;
     }
     this.pendingMessages = [message];
-    this.link.open();
+    this.signInQuestion.drop();
+    if (isOpen) this.link.renew();
+    else this.link.open();
   }
 
   logOut(userId: string): void {
@@ -249,6 +258,7 @@ export class ServerConnection {
     if (this.disposed) return;
     if (isFundingEvent(message) && !this.canSendPoolFunding()) return;
     if (this.link.isOpen()) {
+      if (message.type === 'authentication') this.signInQuestion.ask(message);
       this.link.send(JSON.stringify(this.spelling.restore(message)));
       return;
     }
@@ -277,6 +287,8 @@ export class ServerConnection {
   }
 
   private handleClose(): void {
+    const isPasswordLost = this.signInQuestion.asked?.event === 'login';
+    this.signInQuestion.drop();
     this.authenticatedForFunding = false;
     this.lobbySubscription.reset();
     this.lobbyJoinOptions = {};
@@ -288,7 +300,21 @@ export class ServerConnection {
       ({ type, event }) => type === 'authentication' && signInEvents.includes(event),
     );
     this.callbacks.disconnected?.();
+    if (isPasswordLost) this.callbacks.signInUnanswered?.();
   }
+
+  /**
+   * The server may have signed the player in on this link, and would not do it again there: the next question goes out on
+   * another one. Only the player sends a password again. Until then a late answer is as good as any.
+   */
+  private readonly handleSilence = (silences: number): void => {
+    if (silences === 1 && this.signInQuestion.asked?.event !== 'login') {
+      this.link.renew();
+      return;
+    }
+    this.authenticationInFlight = false;
+    this.callbacks.signInUnanswered?.();
+  };
 
   // Receiving
 
@@ -331,6 +357,7 @@ export class ServerConnection {
   private observeAuthentication(event: unknown, data: unknown): void {
     switch (event) {
       case 'loginSuccess':
+        this.signInQuestion.settle();
         this.confirmSession();
         this.welcome(toText(toRecord(data).sessionToken));
         break;
@@ -345,7 +372,14 @@ export class ServerConnection {
       case 'tokenExpired':
         this.endSession();
         break;
+      case 'loginConflict':
+        // One that is only repeated doesn't answer what the player has decided.
+        if (toRecord(this.signInQuestion.asked?.data).conflictId !== toRecord(data).conflictId) {
+          this.signInQuestion.settle();
+        }
+        break;
       case 'loginTakeoverCancelled':
+        this.signInQuestion.settle();
         this.authenticationInFlight = false;
         break;
     }
@@ -374,13 +408,19 @@ export class ServerConnection {
   }
 
   private endSession(): void {
+    this.signInQuestion.settle();
     if (this.productTokenInFlight) this.credentials.refuseProductToken(this.productTokenInFlight);
     this.authenticatedForFunding = false;
     this.authenticationInFlight = false;
   }
 
   private sendLobbyJoin(kind: JoinableLobbyKind): void {
+    const { timers } = this.environment;
     this.send('lobby', 'join', { ...this.lobbyJoinOptions, type: kind });
+    timers.clearTimeout(this.lobbyTimer);
+    this.lobbyTimer = timers.setTimeout(() => {
+      if (this.lobbySubscription.giveUp()) this.advanceLobbySubscription();
+    }, ANSWER_MS);
   }
 
   private advanceLobbySubscription(): void {

@@ -122,5 +122,9 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
     handler.resetRoomProtocolConnectionGeneration();
     handler.setConnected(false);
   };
+  connection.on.signInUnanswered = () => {
+    model.setState({ isLoading: false });
+    handler.setUserLoginCredentialError(true, { textKey: 'Login:refusals.serverFault' });
+  };
   return handler;
 }

@@ -1,7 +1,7 @@
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from './ControllerContext';
 import { findRefusalText } from './findRefusalText';
-import { isRegistered, isTournamentFailure } from './tournamentFailures';
+import { isTournamentFailure } from './tournamentFailures';
 
 /** The server's answers to requests at tournaments. The access dialog sees each first and may speak for it. */
 export class TournamentReplies {
@@ -16,15 +16,13 @@ export class TournamentReplies {
     const { operations, texts } = this.context;
     if (!this.isOutcome(event, data)) return;
     const result = toRecord(data);
-    const isFailure = isTournamentFailure(result, toText(result.code) ?? '');
-    if (!isFailure) this.refresh();
-    if (isRegistered(result)) return;
-    // Without a clear word only the lists tell whether he is in.
-    const message =
-      toText(result.message) ??
-      findRefusalText(result, texts) ??
-      (isFailure ? texts.t('GameRoom:notifications.registrationFailed') : null);
-    if (message) operations.handleTournamentError({ ...result, message });
+    if (!isTournamentFailure(result)) {
+      this.refresh();
+      return;
+    }
+    const reason = toText(result.message) ?? findRefusalText(result, texts);
+    const message = reason ?? texts.t('GameRoom:notifications.registrationFailed');
+    operations.handleTournamentError({ ...result, message });
   }
 
   handleRebuyResult(event: string, data: unknown): void {

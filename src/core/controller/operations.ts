@@ -457,7 +457,7 @@ export interface TournamentOperations {
   notifyTournamentEnded(data: unknown): void;
   handleTournamentEliminationStatus(data: unknown): void;
   /** `formerRoomId`: where he was last seen in a seat of this tournament. */
-  handleTournamentTableMove(state: unknown, formerRoomId?: string): void;
+  handleTournamentTableMove(state: unknown): void;
   /** Both tables are joined; the player was watching the second. */
   moveToWatchedTable(fromRoomId: string, toRoomId: string): void;
   setGameId(data: unknown): void;

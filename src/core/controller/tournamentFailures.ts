@@ -9,6 +9,22 @@ const failureCodes: readonly string[] = [
   'ACCESS_CONFIGURATION_ERROR',
 ];
 
+/** Why nobody gets in, or gets more chips, and the name of the text that says so. */
+export const refusals: ReadonlyMap<string, string> = new Map([
+  ['ADDON_MAX_REACHED', 'limitReached'],
+  ['ADDON_WINDOW_CLOSED', 'offerExpired'],
+  ['ALREADY_REGISTERED', 'alreadyRegistered'],
+  ['INSUFFICIENT_FUNDS', 'insufficientFunds'],
+  ['LIMIT_REACHED', 'limitReached'],
+  ['NOT_REGISTERED', 'notRegistered'],
+  ['OFFER_EXPIRED', 'offerExpired'],
+  ['REGISTRATION_CLOSED', 'registrationClosed'],
+  ['TICKET_NOT_ACCEPTED', 'ticketNotAccepted'],
+  ['TICKET_REQUIRED', 'ticketRequired'],
+  ['TOURNAMENT_FULL', 'tournamentFull'],
+  ['TOURNAMENT_NOT_FOUND', 'tournamentNotFound'],
+]);
+
 /** Only its words tell that an error is about a rebuy. */
 const REBUY_FAILURE = /insufficient\s+funds\s+for\s+rebuy|rebuy\s+failed/i;
 
@@ -16,16 +32,17 @@ export function isRebuyFailure({ message }: JsonRecord): boolean {
   return REBUY_FAILURE.test(toText(message) ?? '');
 }
 
-/** Whether the player is in. Some refusals say so only by giving a reason, so without a clear word that counts as one. */
-export function isRegistered(result: JsonRecord): boolean {
-  const { accepted, code, reason, success } = result;
-  if (isTournamentFailure(result, toText(code) ?? '')) return false;
-  return success === true || accepted === true || result.result === 'success' || !(toText(code) ?? toText(reason));
+/** The word that a tournament's answer has for its outcome. */
+export function codeOf({ code, reason }: JsonRecord): string {
+  return (toText(code) ?? toText(reason) ?? '').toUpperCase();
 }
 
-/** Whether a tournament's answer refuses what was asked. */
-export function isTournamentFailure({ accepted, result, success }: JsonRecord, code: string): boolean {
+/** Whether a tournament's answer refuses what was asked. Some do so only by their code. */
+export function isTournamentFailure(answer: JsonRecord): boolean {
+  const { accepted, result, success } = answer;
   if (success === false || accepted === false || result === 'failed') return true;
-  const word = code.toUpperCase();
-  return word.includes('FAILED') || word.includes('ERROR') || failureCodes.includes(word);
+  const code = codeOf(answer);
+  if (code.includes('FAILED') || code.includes('ERROR') || failureCodes.includes(code)) return true;
+  const isDone = success === true || accepted === true || result === 'success';
+  return !isDone && refusals.has(code);
 }

@@ -2,6 +2,7 @@ import type { TournamentRecord } from '../../protocol/tournament';
 import { toIdentifier, toList, toRecord } from '../../protocol/values';
 import type { AppModel } from '../model/AppModel';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import { isUserSeated } from '../rooms/presence';
 import { SentRequests } from './SentRequests';
 
 /** What a tournament is called. Lists, rankings and requests use the game id. */
@@ -18,6 +19,8 @@ const nameFields = ['tournamentGameId', 'tournamentId'] as const satisfies (keyo
  */
 export class KnownNames {
   readonly requests = new SentRequests(this);
+  /** Where the player was last seen to sit: a room id for each tournament. */
+  private readonly seats = new Map<string, string>();
 
   constructor(private readonly model: AppModel) {}
 
@@ -61,10 +64,26 @@ export class KnownNames {
     return this.model.getState().joinedRooms.filter((room) => this.findTournamentOfRoom(room) === gameId);
   }
 
-  /** One of them: that in view, when there are two. */
+  /** The one that concerns him: his own, or that in view when he only watches. */
   findTable(tournament: string | null): IJoinedRoomState | undefined {
+    const { singleViewRoomId } = this.model.getState().user;
     const tables = this.listTables(tournament);
-    return tables.find(({ roomId }) => roomId === this.model.getState().user.singleViewRoomId) ?? tables[0];
+    return this.findOwnTable(tournament) ?? tables.find(({ roomId }) => roomId === singleViewRoomId) ?? tables[0];
+  }
+
+  /** Where he sits. A server may have taken him off the table for as long as he has no chips. */
+  findOwnTable(tournament: string | null): IJoinedRoomState | undefined {
+    const tables = this.listTables(tournament);
+    const lastRoomId = tournament && this.seats.get(this.toGameId(tournament));
+    const { id } = this.model.getState().user;
+    return tables.find(({ roomId }) => roomId === lastRoomId) ?? tables.find((room) => isUserSeated(room, id));
+  }
+
+  /** He sits there now. Gives the room id of his table before. */
+  noteSeat(tournament: string, roomId: string): string | undefined {
+    const former = this.seats.get(tournament);
+    this.seats.set(tournament, roomId);
+    return former;
   }
 
   private findNamesOfTable(roomId: string | null): TournamentNames {

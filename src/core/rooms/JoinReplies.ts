@@ -147,7 +147,7 @@ export class JoinReplies {
       this.handleFirstRoomJoin(state, isOfTournament(state));
       return;
     }
-    operations.handleTournamentTableMove(state, this.tournamentSeats.find(tournament));
+    operations.handleTournamentTableMove(state);
     this.tournamentSeats.observe(roomId);
   };
 

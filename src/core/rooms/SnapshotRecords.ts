@@ -2,7 +2,7 @@ import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { findRoom } from './changeRoom';
-import { endElimination, findPlayer } from './presence';
+import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
 import type { TableState } from './tableState';
 import type { TournamentSeats } from './TournamentSeats';
@@ -36,17 +36,16 @@ export class SnapshotRecords {
 
   enter(room: IJoinedRoomState): void {
     const { model, operations } = this.context;
-    const { joinedRooms, user } = model.getState();
+    const { joinedRooms } = model.getState();
     const { roomId } = room;
     const old = findRoom(model, roomId);
     const isFirst = !old || this.memory.of(roomId).awaitsBaseline;
-    const next = old ? endElimination(room, old, user.id) : room;
     model.setState(
-      { joinedRooms: old ? joinedRooms.with(joinedRooms.indexOf(old), next) : [...joinedRooms, next] },
-      () => operations.completeRoomSnapshotCommit(next),
+      { joinedRooms: old ? joinedRooms.with(joinedRooms.indexOf(old), room) : [...joinedRooms, room] },
+      () => operations.completeRoomSnapshotCommit(room),
     );
-    this.tournamentSeats.observe(roomId);
-    if (isFirst) this.takeBackChoice(next);
+    this.tournamentSeats.observe(roomId, old);
+    if (isFirst) this.takeBackChoice(room);
   }
 
   /**

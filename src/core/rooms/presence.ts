@@ -60,10 +60,14 @@ export function includesUser(userIds: Iterable<string> | null | undefined, userI
   return userIds ? Array.from(userIds).includes(userId) : false;
 }
 
-/** Who has been knocked out and takes a seat again is back in the game, and all marks of the former seat are void. */
-export function endElimination(room: IJoinedRoomState, former: IJoinedRoomState, userId: string): IJoinedRoomState {
-  const isBack = room.tournamentEliminated && !isUserSeated(former, userId) && isUserSeated(room, userId);
-  if (!isBack) return room;
+/** Without chips he may still have a seat, from which he can buy back in. */
+export function hasChips(room: IJoinedRoomState | undefined, userId: string): boolean {
+  return isUserSeated(room, userId) && (findPlayer(room, userId)?.balance ?? 0) > 0;
+}
+
+/** The player is back in the game, and the marks of his elimination are void. */
+export function endElimination(room: IJoinedRoomState): IJoinedRoomState {
+  if (!room.tournamentEliminated && !room.eliminationNotice) return room;
   return {
     ...room,
     tournamentEliminated: false,

@@ -5,7 +5,8 @@ import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
-import { useInteractionHandler } from '../AppShellContext';
+import { findOpenTournamentRoom } from '../../tournaments/lobby/tournamentJoinRoom';
+import { useAppShell } from '../AppShellContext';
 import type { DetachedTables } from './DetachedTables';
 import styles from './RoomTab.module.css';
 import { findAddonTournament } from './tournamentRooms';
@@ -18,16 +19,18 @@ interface ChipOfferButtonsProps {
 /** There while the player can buy back into the tournament, or buy its add-on. The dialog opens at the table. */
 export function ChipOfferButtons({ room, tables }: ChipOfferButtonsProps) {
   const t = useTexts('RoomBar');
-  const { requestTournamentAddonGetOffer, updateRoomState } = useInteractionHandler();
+  const { interactionHandler, model } = useAppShell();
   const { roomId, sitOptions } = room;
   const addonTournamentId = findAddonTournament(room);
   const openRebuy = (): void => {
-    updateRoomState({ roomId, state: { showSitOptionsModal: true } });
+    interactionHandler.updateRoomState({ roomId, state: { showSitOptionsModal: true } });
     tables.selectRoom(roomId);
   };
-  const openAddon = (tournamentId: string): void => {
-    requestTournamentAddonGetOffer(tournamentId);
-    tables.selectRoom(roomId);
+  /** He may only watch this table: the dialog opens where he sits. */
+  const openAddon = (tournamentGameId: string): void => {
+    const { joinedRooms, user } = model.getState();
+    interactionHandler.requestTournamentAddonGetOffer(tournamentGameId);
+    tables.selectRoom(findOpenTournamentRoom({ joinedRooms, tournamentGameId, userId: user.id })?.roomId ?? roomId);
   };
   return (
     <>

@@ -9,7 +9,7 @@ import { useTournamentOffer, type TournamentOffer } from './useTournamentOffer';
 
 interface OfferReminderProps {
   sitOptions: SitOptions | null;
-  isSittingOut: boolean;
+  isAboveSeatStatus: boolean;
   onOpen: () => void;
 }
 
@@ -21,11 +21,11 @@ export function OfferReminder({ sitOptions, ...props }: OfferReminderProps) {
 
 type ReminderProps = Omit<OfferReminderProps, 'sitOptions'> & { offer: TournamentOffer };
 
-function Reminder({ offer, isSittingOut, onOpen }: ReminderProps) {
+function Reminder({ offer, isAboveSeatStatus, onOpen }: ReminderProps) {
   const t = useTexts('RoomBar');
   const { kind, secondsLeft } = offer;
   return (
-    <div className={styles.place} data-sitting-out={isSittingOut || undefined}>
+    <div className={styles.place} data-above-seat-status={isAboveSeatStatus || undefined}>
       <Button
         size="large"
         icon={kind === 'rebuy' ? <RotateCcw /> : <CirclePlus />}

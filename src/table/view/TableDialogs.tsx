@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { includesUser, isSittingOut } from '../../core/rooms/presence';
 import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import { useTournamentTicketPrizes } from '../../tournaments/schedule/useTournamentByGameId';
@@ -14,7 +15,7 @@ const BuyinModal = lazyDialog(() => import('../panels/BuyinModal'));
 
 /** What opens over a table because its record says so. */
 export function TableDialogs({ table }: { table: LiveTable }) {
-  const { props, model, viewer } = table;
+  const { props, model } = table;
   const { roomState: room, userState } = props;
   const { requests } = model;
   const { isTournamentTable, tournamentEndedInfo } = room;
@@ -44,7 +45,7 @@ export function TableDialogs({ table }: { table: LiveTable }) {
       {!room.showSitOptionsModal && (
         <OfferReminder
           sitOptions={room.sitOptions}
-          isSittingOut={viewer.player?.isTournamentSitOut === true}
+          isAboveSeatStatus={isSeatStatusShown(table)}
           onOpen={requests.reopenOffer}
         />
       )}
@@ -84,6 +85,12 @@ function isBuyinOpen({ props, viewer }: LiveTable): boolean {
   const isSelling = isManualSeatingRoom(room) || room.isTournamentTable;
   const isTopUp = Boolean(room.sitOptions?.gameState?.balanceWarning);
   return room.showSitOptionsModal && !isMoneyPending(viewer) && (isTopUp ? viewer.isSeated : isSelling);
+}
+
+/** It stands where the player would find the way back to an offer, and leads him back into the game. */
+function isSeatStatusShown({ props, viewer }: LiveTable): boolean {
+  const { player } = viewer;
+  return player !== null && (isSittingOut(player) || includesUser(props.roomState.playersWaitingForBB, player.userId));
 }
 
 function readSeconds(value: unknown): number | undefined {

@@ -1,6 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
-import { isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { codeOf, isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
@@ -138,10 +138,6 @@ function readId(value: unknown): string | null {
   return id && id.length <= MAX_ID_LENGTH && id.trim() ? id : null;
 }
 
-function codeOf({ code, reason }: JsonRecord): string {
-  return (toText(code) ?? toText(reason) ?? '').toUpperCase();
-}
-
 function isTerminal(event: string, result: JsonRecord): boolean {
   if (typeof result.terminal === 'boolean') return result.terminal;
   return event.toLowerCase() !== 'addplayerresult' || codeOf(result) !== 'BUSY';
@@ -149,5 +145,5 @@ function isTerminal(event: string, result: JsonRecord): boolean {
 
 function isFailure(event: string, result: JsonRecord): boolean {
   const name = event.toLowerCase();
-  return name.includes('failed') || name === 'error' || isTournamentFailure(result, codeOf(result));
+  return name.includes('failed') || name === 'error' || isTournamentFailure(result);
 }

@@ -1,7 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { findRefusalText } from '../../core/controller/findRefusalText';
-import { isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { codeOf, isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { AppSection } from '../../core/model/AppSection';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
@@ -24,8 +24,6 @@ const rebuyFailures = new Map<unknown, string>([
   ['OFFER_EXPIRED', 'Notifications:tournamentRefusals.offerExpired'],
   ['LIMIT_REACHED', 'Notifications:tournamentRefusals.limitReached'],
 ]);
-
-const SUCCESS = 'success';
 
 /** So long after the end of an offer the answer to the player's yes can still come. */
 const LATE_ANSWER_MS = 3000;
@@ -96,28 +94,28 @@ export class ChipOffers {
   readonly handleTournamentRebuyResult = (data: unknown): void => {
     const result = toRecord(data);
     if (this.isRepeated('rebuyResult', result)) return;
-    const code = toText(result.code) ?? '';
-    const textKey = rebuyFailures.get(code);
+    if (!isRefused(result)) {
+      this.offers.end('rebuy', this.context.names.findTournament(data));
+      return;
+    }
+    const textKey = rebuyFailures.get(codeOf(result));
     const message = textKey ? this.context.texts.t(textKey) : result.message;
-    // Only a refusal has a reason.
-    const outcome = readOutcome(result) ?? (code ? null : SUCCESS);
-    if (outcome !== SUCCESS || isTournamentFailure(result, code)) this.reportFailure({ ...result, message });
-    else this.offers.end('rebuy', this.context.names.findTournament(data));
+    this.reportFailure({ ...result, message });
   };
 
   readonly handleTournamentAddonResult = (data: unknown): void => {
     const { names, texts } = this.context;
     const answer = toRecord(data);
-    const { chipsGranted, code } = answer;
     const tournament = names.findTournament(data);
-    if (!names.findTable(tournament) || this.isRepeated('addonResult', answer)) return;
-    if (readOutcome(answer) !== SUCCESS) {
-      const message = texts.t(addonFailures.get(code) ?? 'Notifications:addon.purchaseFailed');
+    if (this.isRepeated('addonResult', answer)) return;
+    if (!names.findTable(tournament) && !this.offers.find('addon', tournament)) return;
+    if (isRefused(answer)) {
+      const message = texts.t(addonFailures.get(codeOf(answer)) ?? 'Notifications:addon.purchaseFailed');
       this.tell(tournament, message, 'error');
       return;
     }
     this.offers.end('addon', tournament);
-    const chips = formatNumber(toAmount(chipsGranted) ?? 0);
+    const chips = formatNumber(toAmount(answer.chipsGranted) ?? 0);
     this.tell(tournament, texts.t('Notifications:addon.purchased', { chips }), 'success');
   };
 
@@ -148,10 +146,12 @@ export class ChipOffers {
   private announceRebuy(tournament: string): void {
     const { model, names, operations, texts, windows } = this.context;
     const offering = names.findTable(tournament);
+    if (!offering) return;
     const isTableShown = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
-    if (!offering || (isTableShown && operations.getSingleViewRoomId() === offering.roomId)) return;
+    const isInMainView = isTableShown && operations.getSingleViewRoomId() === offering.roomId;
     const message = texts.t('RoomBar:rebuyAvailable');
-    operations.showNotification(message, { variant: 'warning', autoHideDuration: REBUY_NOTICE_MS }, true);
+    const options = { variant: 'warning', autoHideDuration: REBUY_NOTICE_MS } as const;
+    if (!isInMainView) operations.showNotification(message, options, true);
     for (const { roomId } of model.getState().joinedRooms) {
       if (roomId === offering.roomId || !windows.hasWindow(roomId)) continue;
       operations.handleServerMessage({ message, type: 'SYSTEM_INFO', scope: 'room', roomId });
@@ -207,9 +207,9 @@ export class ChipOffers {
   };
 }
 
-/** What came of a purchase, in the server's word for it. Null: nothing that tells. */
-function readOutcome({ accepted, result, success }: JsonRecord): string | null {
-  return toText(result) ?? (success === true || accepted === true ? SUCCESS : null);
+/** Of all words for what came of a purchase, one is a yes. */
+function isRefused(answer: JsonRecord): boolean {
+  return (toText(answer.result) ?? 'success') !== 'success' || isTournamentFailure(answer);
 }
 
 function readTerms({ chips, price }: Record<string, unknown>): { chips: number; price: number } {

@@ -1,5 +1,4 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import { changeRoom } from '../../core/rooms/changeRoom';
 import type { AddonOffer, IJoinedRoomState, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
 import { findPlayer } from '../../core/rooms/presence';
 import { getOfferEnd } from './getOfferEnd';
@@ -7,44 +6,62 @@ import { getOfferEnd } from './getOfferEnd';
 export type OfferKind = 'rebuy' | 'addon';
 export type ChipOffer = RebuyOffer | AddonOffer;
 
+interface OpenOffer {
+  readonly kind: OfferKind;
+  readonly offer: ChipOffer;
+  /** To whom it was made. */
+  readonly userId: string;
+  /** Whether its dialog was open when a table showed it last. */
+  isDialogOpen: boolean;
+  /** What he has answered with a yes. */
+  purchase?: Purchase;
+}
+
+interface Purchase {
+  readonly requestId: string;
+  /** What he had before it. */
+  readonly chips: number;
+}
+
 /** Where a table keeps them. */
 const fields = { rebuy: 'rebuyOffer', addon: 'addonOffer' } as const;
 
 /**
- * The chips that a tournament offers at the player's table. An offer stands there, whether its dialog is open or not,
- * until it is answered or its time is up.
+ * The chips that tournaments offer the player. Each offer stands at his table in the tournament, whichever that is by
+ * now and whether its dialog is open or not, until it is answered or its time is up.
  */
 export class OpenOffers {
-  /** With the request id of the purchase. */
-  private readonly accepted = new WeakMap<ChipOffer, string>();
+  private offers: readonly OpenOffer[] = [];
 
   constructor(
     private readonly context: ControllerContext,
     /** Its time is up, and the player may still wait for the answer to his yes. */
     private readonly onAcceptedEnd: (requestId: string, offer: ChipOffer) => void,
-  ) {}
-
-  open(kind: OfferKind, offer: ChipOffer): void {
-    const { model, names, serverClock, timers } = this.context;
-    const table = names.findTable(offer.tournamentId);
-    if (!table) return;
-    // The server may only have told it again.
-    const former = findOffer(table, kind);
-    const requestId = former && this.accepted.get(former);
-    if (requestId) this.accepted.set(offer, requestId);
-    changeRoom(model, table.roomId, (room) => ({
-      ...room,
-      sitOptions: { ...room.sitOptions, [fields[kind]]: offer } as SitOptions,
-      showSitOptionsModal: true,
-    }));
-    timers.setTimeout(() => this.expire(kind, offer), getOfferEnd(offer) - serverClock.now());
+  ) {
+    context.model.subscribe(this.follow);
   }
 
-  /** It stands until the server has answered, or the player has the chips. */
+  open(kind: OfferKind, offer: ChipOffer): void {
+    const { model, serverClock, timers } = this.context;
+    // The server may only have told it again.
+    const former = this.find(kind, offer.tournamentId);
+    const next = { kind, offer, userId: model.getState().user.id, isDialogOpen: true, purchase: former?.purchase };
+    this.offers = [...this.offers.filter((other) => other !== former), next];
+    this.place(next);
+    timers.setTimeout(() => this.expire(next), getOfferEnd(offer) - serverClock.now());
+  }
+
+  find(kind: OfferKind, tournament: string | null): OpenOffer | undefined {
+    const { names } = this.context;
+    const isMeant = ({ tournamentId }: ChipOffer): boolean =>
+      tournament !== null && names.toGameId(tournamentId) === names.toGameId(tournament);
+    return this.offers.find((open) => open.kind === kind && isMeant(open.offer));
+  }
+
+  /** It stands until the server has answered, or the player has the chips: the answer may be lost with the link. */
   noteAcceptance(kind: OfferKind, tournamentId: string, requestId: string): void {
-    const offers = this.listTables(kind, tournamentId).map((room) => findOffer(room, kind)!);
-    if (offers.some((offer) => !this.accepted.has(offer))) this.endWithChips(kind, tournamentId);
-    for (const offer of offers) this.accepted.set(offer, requestId);
+    const open = this.find(kind, tournamentId);
+    if (open) open.purchase = { chips: this.countChips(tournamentId), ...open.purchase, requestId };
   }
 
   decline(kind: OfferKind, tournamentId: string): void {
@@ -53,47 +70,69 @@ export class OpenOffers {
     this.end(kind, tournamentId);
   }
 
-  /** The dialog goes with the last offer: without one it would ask for a buy-in, as at a cash table. */
   end(kind: OfferKind, tournamentId: string | null): void {
-    const otherKind = kind === 'rebuy' ? 'addon' : 'rebuy';
-    for (const { roomId } of this.listTables(kind, tournamentId)) {
-      changeRoom(this.context.model, roomId, (room) => ({
-        ...room,
-        sitOptions: { ...room.sitOptions, [fields[kind]]: undefined } as SitOptions,
-        showSitOptionsModal: room.showSitOptionsModal && findOffer(room, otherKind) !== undefined,
-      }));
+    const open = this.find(kind, tournamentId);
+    if (!open) return;
+    this.offers = this.offers.filter((other) => other !== open);
+    this.show(open, null);
+  }
+
+  /** Tables come and go, and the player is moved from one to another. */
+  private readonly follow = (): void => {
+    for (const open of this.offers) {
+      const { kind, offer, purchase, userId } = open;
+      const isBought = purchase !== undefined && this.countChips(offer.tournamentId) > purchase.chips;
+      const isOthers = userId !== this.context.model.getState().user.id;
+      if (isBought || isOthers) this.end(kind, offer.tournamentId);
+      else this.place(open);
     }
+  };
+
+  private place(open: OpenOffer): void {
+    const { names } = this.context;
+    const { tournamentId } = open.offer;
+    const former = names.listTables(tournamentId).find((room) => findOffer(room, open.kind) === open.offer);
+    if (former) open.isDialogOpen = former.showSitOptionsModal;
+    const table = names.findOwnTable(tournamentId) ?? former ?? names.findTable(tournamentId);
+    if (table && table !== former) this.show(open, table);
   }
 
-  /** The answer may be lost with the link, and the offer would lie over the player's next turn. */
-  private endWithChips(kind: OfferKind, tournamentId: string): void {
-    const { model } = this.context;
-    const countChips = (): number[] =>
-      this.listTables(kind, tournamentId).map((room) => findPlayer(room, model.getState().user.id)?.balance ?? 0);
-    const former = Math.max(...countChips());
-    const stopWatching = model.subscribe(() => {
-      const chips = countChips();
-      if (chips.length > 0 && Math.max(...chips) <= former) return;
-      stopWatching();
-      this.end(kind, tournamentId);
-    });
+  /** There, and nowhere else. */
+  private show({ isDialogOpen, kind, offer }: OpenOffer, table: IJoinedRoomState | null): void {
+    const { model, names } = this.context;
+    const isFormer = (room: IJoinedRoomState): boolean => findOffer(room, kind) !== undefined;
+    const formerTables = names.listTables(offer.tournamentId).filter(isFormer);
+    const change = (room: IJoinedRoomState): IJoinedRoomState => {
+      if (room === table) return { ...withOffer(room, kind, offer), showSitOptionsModal: isDialogOpen };
+      return formerTables.includes(room) ? withoutOffer(room, kind) : room;
+    };
+    model.setState(({ joinedRooms }) => ({ joinedRooms: joinedRooms.map(change) }));
   }
 
-  private expire(kind: OfferKind, offer: ChipOffer): void {
-    const { tournamentId } = offer;
-    if (!this.listTables(kind, tournamentId).some((room) => findOffer(room, kind) === offer)) return;
-    const requestId = this.accepted.get(offer);
+  private expire(open: OpenOffer): void {
+    if (!this.offers.includes(open)) return;
+    const { kind, offer, purchase } = open;
     // A no could overtake the yes that is on its way, and after an outage it could meet the next offer.
-    const isAnswerDue = !requestId && this.context.model.getState().connected;
-    if (isAnswerDue) this.decline(kind, tournamentId);
-    else this.end(kind, tournamentId);
-    if (requestId) this.onAcceptedEnd(requestId, offer);
+    const isAnswerDue = !purchase && this.context.model.getState().connected;
+    if (isAnswerDue) this.decline(kind, offer.tournamentId);
+    else this.end(kind, offer.tournamentId);
+    if (purchase) this.onAcceptedEnd(purchase.requestId, offer);
   }
 
-  /** Where such an offer stands. The player may look at another table of the tournament by now. */
-  private listTables(kind: OfferKind, tournamentId: string | null): IJoinedRoomState[] {
-    return this.context.names.listTables(tournamentId).filter((room) => findOffer(room, kind));
+  private countChips(tournamentId: string): number {
+    const { model, names } = this.context;
+    return findPlayer(names.findTable(tournamentId), model.getState().user.id)?.balance ?? 0;
   }
+}
+
+function withOffer(room: IJoinedRoomState, kind: OfferKind, offer: ChipOffer | undefined): IJoinedRoomState {
+  return { ...room, sitOptions: { ...room.sitOptions, [fields[kind]]: offer } as SitOptions };
+}
+
+/** The dialog goes with the last offer: without one it would ask for a buy-in, as at a cash table. */
+function withoutOffer(room: IJoinedRoomState, kind: OfferKind): IJoinedRoomState {
+  const isOtherLeft = findOffer(room, kind === 'rebuy' ? 'addon' : 'rebuy') !== undefined;
+  return { ...withOffer(room, kind, undefined), showSitOptionsModal: room.showSitOptionsModal && isOtherLeft };
 }
 
 function findOffer({ sitOptions }: IJoinedRoomState, kind: OfferKind): ChipOffer | undefined {

@@ -114,6 +114,8 @@ it.each([
 it.each<[object, string | undefined]>([
   [{ success: true }, undefined],
   [{ accepted: true, code: 'OK' }, undefined],
+  [{ code: 'OK' }, undefined],
+  [{ reason: 'REGISTERED' }, undefined],
   [{}, undefined],
   [{ success: false, message: 'Too late' }, 'Too late'],
   [{ success: false, reason: 'Too late' }, 'Too late'],

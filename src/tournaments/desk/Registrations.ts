@@ -1,6 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentAccessRequest } from '../../core/controller/tournamentAccess';
-import { isRegistered } from '../../core/controller/tournamentFailures';
+import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { toRecord } from '../../protocol/values';
 import { knownRegistrations } from '../registration/knownRegistrations';
@@ -42,7 +42,7 @@ export class Registrations {
     if (!gameId) return;
     this.unanswered.delete(gameId);
     if (!signUpResults.includes(event.toLowerCase())) return;
-    if (isRegistered(toRecord(data))) knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
+    if (!isTournamentFailure(toRecord(data))) knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
   }
 
   readonly handleTournamentPlayerUnregistered = (data: unknown): void => {

@@ -1,6 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { AppSection } from '../../core/model/AppSection';
-import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
+import { findRoom } from '../../core/rooms/changeRoom';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
@@ -13,12 +13,13 @@ const NOTICE_DELAY_MS = 200;
 export class TableMoves {
   constructor(private readonly context: ControllerContext) {}
 
-  readonly handleTournamentTableMove = (state: unknown, formerRoomId?: string): void => {
-    const id = this.context.names.findTournamentOfTable(state);
+  readonly handleTournamentTableMove = (state: unknown): void => {
+    const { names, operations } = this.context;
+    const id = names.findTournamentOfTable(state);
     if (!id) console.error('[Tournament Move] Missing tournament identity on joinInClient payload:', state);
-    const old = id ? this.findOldTable(id, formerRoomId) : undefined;
+    const old = names.findTable(id);
     if (!old) {
-      this.context.operations.handleFirstRoomJoin(toRecord(state), true);
+      operations.handleFirstRoomJoin(toRecord(state), true);
       return;
     }
     try {
@@ -37,20 +38,10 @@ export class TableMoves {
       operations.getSingleViewRoomId() === fromRoomId && operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
     // The link was renewed after the move, and has made him a spectator there.
     if (!isUserSeated(former, model.getState().user.id)) connection.leaveRoom(fromRoomId);
-    changeRoom(model, toRoomId, (room) => ({ ...room, ...getOpenOffers(former) }));
     if (isShown) operations.handleAlreadyInRoom(toRoomId);
     operations.removeLeftRoom(fromRoomId);
     timers.setTimeout(() => this.tell(toRoomId), NOTICE_DELAY_MS);
   };
-
-  private findOldTable(id: string, formerRoomId?: string): IJoinedRoomState | undefined {
-    const { model, names } = this.context;
-    const { user } = model.getState();
-    const tables = names.listTables(id);
-    // Beside his own table, whose record may show him no longer, he may be watching another one.
-    const former = tables.find(({ roomId }) => roomId === formerRoomId);
-    return former ?? tables.find((room) => isUserSeated(room, user.id)) ?? tables[0];
-  }
 
   private move(old: IJoinedRoomState, state: object): void {
     const { operations, windows } = this.context;
@@ -84,7 +75,7 @@ export class TableMoves {
   /** In one change: at no moment are there two tables, or none. */
   private replaceTable(old: IJoinedRoomState, room: IJoinedRoomState, followsView: boolean): void {
     const { model, operations } = this.context;
-    const next = { ...room, ...getOpenOffers(old), isHeldBack: old.isHeldBack };
+    const next = { ...room, isHeldBack: old.isHeldBack };
     model.setState(
       ({ joinedRooms, user }) => ({
         joinedRooms: [...joinedRooms.filter(({ roomId }) => roomId !== old.roomId && roomId !== room.roomId), next],
@@ -101,9 +92,4 @@ export class TableMoves {
     const pendingNotification = { message, type: 'TOURNAMENT_INFO', timestamp: serverClock.now() };
     operations.updateRoomState({ roomId, state: { pendingNotification } });
   }
-}
-
-/** Chips are offered for the tournament, at whatever table the player sits. */
-function getOpenOffers({ showSitOptionsModal, sitOptions }: IJoinedRoomState): Partial<IJoinedRoomState> {
-  return sitOptions?.rebuyOffer || sitOptions?.addonOffer ? { showSitOptionsModal, sitOptions } : {};
 }

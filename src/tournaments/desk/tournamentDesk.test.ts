@@ -163,14 +163,14 @@ it.each([false, true])(
   },
 );
 
-describe('a move to a table that the player watches', () => {
-  /** He plays at r1, and looks at r2. */
-  const watch = (): void => {
-    seat('r1', [me]);
-    tell('joinSuccessful', 'r2', 1, []);
-    client.handler.switchToRoomInMainView('r1');
-  };
+/** He plays at r1, and has opened r2. */
+function watch(): void {
+  seat('r1', [me]);
+  tell('joinSuccessful', 'r2', 1, []);
+  client.handler.switchToRoomInMainView('r1');
+}
 
+describe('a move to a table that the player watches', () => {
   it.each<[string, () => void]>([
     ['the invitation comes first', () => seat('r2', [me], 2)],
     [
@@ -252,6 +252,62 @@ it.each([
   expect(lastNotice()).toBe(notice);
 });
 
+describe('at two tables of a tournament', () => {
+  const broke = { ...me, balance: 0 };
+  const offers = {
+    rebuy: { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 },
+    addon: { tournamentId: 'g', chips: 3000, price: 10, endsAt: '2100-01-01' },
+  };
+  const listOffers = (): [string, boolean][] =>
+    client.model
+      .getState()
+      .joinedRooms.filter(({ sitOptions }) => sitOptions?.rebuyOffer ?? sitOptions?.addonOffer)
+      .map(({ roomId, showSitOptionsModal }) => [roomId, showSitOptionsModal]);
+
+  beforeEach(watch);
+
+  it.each([
+    ['rebuy', 'who has no chips', [broke]],
+    ['rebuy', 'whom the server has taken off the table', []],
+    ['addon', 'who has chips', [me]],
+  ] as const)('the %s is offered and sold to the player %s at his own, whichever he looks at', (kind, _, players) => {
+    client.windows.add('r1');
+    tell('stateUpdate', 'r1', 2, [...players]);
+    client.handler.switchToRoomInMainView('r2');
+    receive(`${kind}Offer`, offers[kind]);
+    expect(listOffers()).toEqual([['r1', true]]);
+    receive(`${kind}Result`, { tournamentId: 'g', result: 'failed', code: 'INSUFFICIENT_FUNDS' });
+    expect(room('r1')?.pendingNotification?.type).toBe('SYSTEM_ERROR');
+    expect(room('r2')?.pendingNotification).toBeFalsy();
+  });
+
+  it('an offer outlives the tables at which it was shown, and stays closed if he has closed it', () => {
+    receive('rebuyOffer', offers.rebuy);
+    client.handler.updateRoomState({ roomId: 'r1', state: { showSitOptionsModal: false } });
+    client.handler.removeLeftRoom('r1');
+    expect(listOffers()).toEqual([['r2', false]]);
+    client.handler.removeLeftRoom('r2');
+    tell('joinSuccessful', 'r1', 3, [broke]);
+    expect(listOffers()).toEqual([['r1', false]]);
+    client.environment.timers.advance(60_000);
+    expect(listOffers()).toEqual([]);
+  });
+
+  it('an offer ends with the account to which it was made', () => {
+    receive('rebuyOffer', offers.rebuy);
+    client.signIn({ id: 'u2' });
+    tell('joinSuccessful', 'r1', 3, []);
+    expect(listOffers()).toEqual([]);
+  });
+
+  it('an add-on that was paid is told of, though he has closed both', () => {
+    receive('addonOffer', offers.addon);
+    for (const roomId of ['r1', 'r2']) client.handler.removeLeftRoom(roomId);
+    for (let times = 0; times < 2; times += 1) receive('addonResult', { tournamentId: 'g', result: 'success' });
+    expect(client.notices).toHaveLength(1);
+  });
+});
+
 describe('offers of chips', () => {
   beforeEach(() => {
     seat('r1');
@@ -261,16 +317,18 @@ describe('offers of chips', () => {
 
   it('are told to a player who looks elsewhere while he can buy back into the tournament', () => {
     const offer = { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 20 };
-    receive('rebuyOffer', offer);
-    expect(lastNotice()).toBeUndefined();
-
+    const notice = 'You can re-enter the tournament';
     const roomState = { name: 'Oak', type: 'texas', players: [{ userId: 'u1', seatIndex: 0, balance: 100 }] };
     receive('joinInClient', createTableFrame('c1', { roomState }), 'room');
     client.windows.add('c1');
+    client.handler.switchToRoomInMainView('r1');
+    receive('rebuyOffer', offer);
+    expect(lastNotice()).toBeUndefined();
+    expect(room('c1')?.pendingNotification?.message).toBe(notice);
+
     client.handler.setSection(AppSection.LOBBY_HOME);
     receive('rebuyOffer', offer);
-    expect(lastNotice()).toBe('You can re-enter the tournament');
-    expect(room('c1')?.pendingNotification?.message).toBe('You can re-enter the tournament');
+    expect(lastNotice()).toBe(notice);
   });
 
   it('open the dialog of the tournament’s table, and go with a failed rebuy', () => {
@@ -399,7 +457,9 @@ describe('offers of chips', () => {
     [{ result: 'failed', code: 'INSUFFICIENT_FUNDS' }, 'Notifications:rebuy.notEnoughBalance'],
     [{ code: 'INSUFFICIENT_FUNDS' }, 'Notifications:rebuy.notEnoughBalance'],
     [{ result: 'rejected', message: 'Too late' }, 'Too late'],
-    [{ code: 'CLOSED', message: 'Too late' }, 'Too late'],
+    [{ accepted: false, code: 'CLOSED', message: 'Too late' }, 'Too late'],
+    [{ reason: 'LIMIT_REACHED' }, 'Notifications:tournamentRefusals.limitReached'],
+    [{ accepted: false, reason: 'OFFER_EXPIRED' }, 'Notifications:tournamentRefusals.offerExpired'],
   ])('stay with the reason when the purchase has failed, and can be accepted anew: %o', (refusal, notice) => {
     offerRebuy();
     const requestId = acceptRebuy();
@@ -410,6 +470,13 @@ describe('offers of chips', () => {
     expect(client.notices.map(({ message }) => message)).toEqual([notice]);
     expect(room()).toMatchObject({ showSitOptionsModal: true, sitOptions: { rebuyOffer: { chips: 5000 } } });
     expect(acceptRebuy()).not.toBe(requestId);
+  });
+
+  it.each(['rebuy', 'addon'] as const)('are bought whatever code the answer has, if it refuses nothing: %s', (kind) => {
+    receive(`${kind}Offer`, { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 30, endsAt: '2100-01-01' });
+    receive(`${kind}Result`, { tournamentId: 'g', code: 'OK' });
+    expect(client.notices.filter(({ options }) => options?.variant === 'error')).toEqual([]);
+    expect(room()?.showSitOptionsModal).toBe(false);
   });
 
   it.each([{ gameId: 'g' }, { tournamentGameId: 'g' }, { tournamentId: 't' }])('name the tournament by %o', (names) => {
@@ -572,10 +639,21 @@ describe('the end', () => {
     expect(room()?.pendingNotification).toBe(first);
   });
 
-  it.each(['joinInClient', 'stateUpdate'])('is forgotten when the player takes a new seat by a %s', (event) => {
+  it.each([
+    ['joinInClient', 'takes a new seat', []],
+    ['stateUpdate', 'takes a new seat', []],
+    ['joinInClient', 'has chips again', [{ ...me, balance: 0 }]],
+    ['stateUpdate', 'has chips again', [{ ...me, balance: 0 }]],
+  ])('is forgotten at all his tables when a %s shows that the player %s', (event, _, players) => {
+    tell('joinSuccessful', 'r2', 1, []);
+    tell('stateUpdate', 'r1', 2, players);
     receive('tournamentEliminationStatus', { tournamentGameId: 'g', eliminated: true, position: 7 }, 'room');
-    tell(event, 'r1', 2, [me]);
-    expect(room()).toMatchObject({ tournamentEliminated: false, tournamentPosition: null });
+    tell('stateUpdate', 'r1', 3, players);
+    expect(room()?.tournamentEliminated).toBe(true);
+    tell(event, 'r1', 4, [me]);
+    for (const roomId of ['r1', 'r2']) {
+      expect(room(roomId)).toMatchObject({ tournamentEliminated: false, tournamentPosition: null });
+    }
   });
 });
 
