@@ -29,7 +29,7 @@ export function TableDialogs({ table }: { table: LiveTable }) {
       {isBuyinOpen(table) && (
         <BuyinModal
           // After a lost link nobody knows for a moment how his money stands.
-          open={!isMoneyPending(viewer)}
+          open={!isMoneyPending(table.viewer)}
           sitOptions={room.sitOptions}
           roomName={room.name}
           type={room.type}
