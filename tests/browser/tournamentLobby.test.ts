@@ -118,6 +118,15 @@ test('a lobby keeps the price and the size of a tournament that the schedule has
   await lobby.getByText('$10.00 + $1.00').first().waitFor();
 });
 
+test('a lobby’s window stays while the link is lost, and takes no press until it is back', async () => {
+  const lobby = await openLobby();
+  const sign = lobby.getByRole('dialog', { name: 'Reconnecting automatically' });
+  server.dropLink();
+  await sign.waitFor();
+  await sign.waitFor({ state: 'detached' });
+  await lobby.getByRole('searchbox').fill('Ann');
+});
+
 test('on a telephone, "Rankings" shows them to who was looking at the tables when the tournament ended', async () => {
   const other = await context.browser()!.newContext({ viewport: { width: 390, height: 780 }, ...telephone });
   const phone = await other.newPage();

@@ -113,7 +113,7 @@ export class PopupWindow {
     detachedWindows.registerActiveWindow(this.roomId, this.window);
   }
 
-  /** Unless another table takes the window over. */
+  /** Unless another table takes the window over, or the player has yet to read why this one is gone. */
   close(): void {
     for (const end of this.endings.splice(0)) end();
     this.unregister();
