@@ -55,6 +55,18 @@ describe('reconnecting', () => {
     expect(measureWaits(4)).toEqual([2000, 8000, 30_000, 30_000]);
   });
 
+  it('tells that a link has ended before it tells of the next one', () => {
+    const told: string[] = [];
+    connection.on.connected = () => told.push('connected');
+    connection.on.disconnected = () => told.push('disconnected');
+    open();
+    environment.socket.fail();
+    environment.goOnline();
+    environment.socket.open();
+    environment.timers.advance(1000);
+    expect(told).toEqual(['connected', 'disconnected', 'connected']);
+  });
+
   it('starts gently after an open link has dropped', () => {
     open();
     environment.socket.drop();

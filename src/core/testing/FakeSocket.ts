@@ -43,6 +43,11 @@ export class FakeSocket implements Socket {
     this.listener.closed();
   }
 
+  /** Something goes wrong on it. The browser says later that it is closed. */
+  fail(): void {
+    this.listener.failed('broken');
+  }
+
   receive(type: string, event: string, data?: unknown): void {
     this.receiveFrame(JSON.stringify({ type, event, data }));
   }
