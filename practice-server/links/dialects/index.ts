@@ -45,7 +45,7 @@ export const dialects = {
   namelessTopUps: { meaning: "top-ups go by the server's own name for them", create: () => namelessTopUps },
   reloadMarks: { meaning: 'a seat is marked while chips are on their way to it', create: () => reloadMarks },
   unknownRequests: { meaning: 'of a lost request the server promises nothing', create: () => unknownRequests },
-  lateRecords: { meaning: 'money is written down only when it is taken', create: lateRecords },
+  lateRecords: { meaning: 'money is taken, and written down, minutes later', create: lateRecords },
   pendingJoins: { meaning: 'who waits for a seat in a pool is "pending"', create: () => pendingJoins },
   missingRequests: { meaning: 'lost requests are only missing from the lists', create: () => missingRequests },
 } satisfies { [name: string]: DialectEntry };

@@ -4,7 +4,10 @@ import { changeState, hideRecords, leaveOut, sayEach, type Dialect, type Message
 /** Longer than a client asks for a request that got lost with its link. */
 const LATE_MS = 150_000;
 
-/** The books are minutes behind the tables, and a seat that is taken during a hand is only kept until the next one. */
+/**
+ * Money is taken, and written down, minutes after a seat or chips were promised. A seat that was taken during a hand is
+ * only kept for the player until the next one.
+ */
 export function lateRecords(): Dialect {
   /** Stays that have been dealt in, or needn't wait for it. */
   const begun = new Set<unknown>();
