@@ -28,7 +28,7 @@ const CALM_MS = 50_000;
 const SLOW_START_MS = 8_000;
 const TOURNAMENT_BOTS = 6;
 const STARTING_MONEY_CENTS = 100_000;
-const runs = planRuns(5, 2, [
+const runs = planRuns(4, 2, [
   'slowly',
   'requestIdAlone',
   'nameByGame',

@@ -88,8 +88,7 @@ class RestlessPlayer {
   }
 
   play(): void {
-    const { handler, model } = this.page.client;
-    if (!model.getState().user.authenticated && this.random() < 0.05) handler.login(this.name, 'secret');
+    if (this.page.asksForPassword && this.random() < 0.05) this.page.client.handler.login(this.name, 'secret');
     this.hands.play(this.page);
   }
 }

@@ -49,9 +49,9 @@ export class PoolPlayer {
   /** Answers what the table asks, and nothing more. */
   play(): void {
     const { handler, model } = this.page.client;
-    const { loginConflict, user } = model.getState();
+    const { loginConflict } = model.getState();
     if (loginConflict) handler.confirmLoginTakeover(loginConflict.conflictId);
-    else if (!user.authenticated && this.random() < 0.01) this.signIn();
+    else if (this.page.asksForPassword && this.random() < 0.01) this.signIn();
     this.hands.play(this.page);
   }
 

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { QueryClient } from '@tanstack/react-query';
 import { createCashDesk } from '../../src/cash/createCashDesk';
 import { SocketState } from '../../src/core/environment';
+import { isOnline } from '../../src/core/model/AppState';
 import { createTestHandler, type TestHandler } from '../../src/core/testing/createTestHandler';
 import type { FakeSocket } from '../../src/core/testing/FakeSocket';
 import type { FakeTimers } from '../../src/core/testing/FakeTimers';
@@ -63,6 +64,13 @@ export class ShakyPage {
   /** For how long the player has been here without a break, signed in and within hearing. */
   get presentMs(): number {
     return this.venue.clock.now() - this.presentSince;
+  }
+
+  /** It shows the form, and nobody is signing in. */
+  get asksForPassword(): boolean {
+    const { connection, environment, model } = this.client;
+    const isOpen = environment.socket.readyState === SocketState.OPEN;
+    return isOpen && !isOnline(model.getState()) && !connection.isSigningIn();
   }
 
   /** Both sides hear of it at once. */

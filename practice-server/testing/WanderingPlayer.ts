@@ -44,9 +44,9 @@ export class WanderingPlayer {
   /** Signs in, answers what the tables ask, and sees a tournament's result to its end. */
   play(): void {
     const { environment, handler, model } = this.page.client;
-    const { joinedRooms, loginConflict, user } = model.getState();
+    const { joinedRooms, loginConflict } = model.getState();
     if (loginConflict) handler.confirmLoginTakeover(loginConflict.conflictId);
-    else if (!user.authenticated && this.random() < 0.05) handler.login(this.name, 'secret');
+    else if (this.page.asksForPassword && this.random() < 0.05) handler.login(this.name, 'secret');
     this.hands.play(this.page);
     this.chips.play(this.page);
     for (const { roomId, showTournamentWinModal, tournamentCloseAt } of joinedRooms) {
