@@ -172,6 +172,18 @@ describe('a lost link', () => {
     expect(test.environment.socket.events).not.toContain('room/join');
   });
 
+  it('shows the next player his own seat at a table that the former one had open', () => {
+    const cash = { isCashAdmissionUnresolved: () => true, hasSnapshotViewerSeat: () => true };
+    const test = createTestHandler({ createCash: () => ({ ...createInertCash(), ...cash }) });
+    const socket = test.signIn();
+    joinTable(test, 'r1');
+    socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u2' });
+    expect(test.model.getState().joinedRooms).toEqual([]);
+
+    socket.receive('room', 'stateUpdate', createTableFrame('r1'));
+    expect(test.model.getState().joinedRooms).toHaveLength(1);
+  });
+
   it('brings a tournament table back only when the lobby says that it is open to the player', () => {
     const test = createTestHandler();
     test.signIn();
