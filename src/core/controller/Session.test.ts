@@ -84,6 +84,15 @@ describe('signing in', () => {
     expect(environment.socket.frames.at(-1)).toBe('ping');
   });
 
+  it('leaves quick join open when the server says it again', () => {
+    const test = createTestHandler();
+    const socket = test.signIn();
+    socket.receive('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [] } });
+    expect(test.model.getState().cashQuickJoinDiscoveryAvailable).toBe(true);
+    socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u1' });
+    expect(test.model.getState().cashQuickJoinDiscoveryAvailable).toBe(true);
+  });
+
   it('is not asked for again while signed in', () => {
     const test = createTestHandler();
     const socket = test.signIn();

@@ -93,7 +93,6 @@ export class Session implements SessionOperations {
     const { model, operations } = this.context;
     const accountId = userId || model.getState().user.id;
     operations.beginCashSession(accountId);
-    model.setState({ cashQuickJoinDiscoveryAvailable: false });
 
     operations.joinLobbyOfSection();
     operations.rejoinTables();
