@@ -253,8 +253,11 @@ describe('the end of a session', () => {
     test.signIn();
     joinTable(test, 'r1');
     test.handler.setQuickJoinAssignment('r1', { requestId: 'q1', focus: true });
+    test.windows.clear();
+    test.handler.joinRoom('r2');
     end(test);
     await settle();
+    expect([...test.windows]).toEqual([]);
     expect(endCashSession).toHaveBeenCalledTimes(1);
     expect(test.handler.getQuickJoinAssignment('r1')).toBeUndefined();
     expect(test.model.getState().joinedRooms).toEqual([]);
