@@ -1,4 +1,4 @@
-import { Suspense, useEffect } from 'react';
+import { Suspense, useEffect, useState } from 'react';
 import { isOnline } from '../core/model/AppState';
 import { loadNamespaces, authenticatedNamespaces, useTexts } from '../i18n';
 import { ensureAudioUnlock } from '../sound';
@@ -12,6 +12,7 @@ import { VLMToast } from '../ui/VLMToast';
 import type { AppShell } from './AppShell';
 import { AppShellContext, useAppState, useInteractionHandler, useShellState } from './AppShellContext';
 import { FramedPagesProvider } from './framedPages/FramedPagesProvider';
+import type { Credentials } from './login/LoginForm';
 import { LoginScreen } from './login/LoginScreen';
 import { MaintenancePage } from './reconnecting/MaintenancePage';
 import { SectionSpinner } from './SectionSpinner';
@@ -22,6 +23,8 @@ const SignedInLayout = lazyPart(async () => {
   const [module] = await Promise.all([import('./SignedInLayout'), loadNamespaces(authenticatedNamespaces)]);
   return module;
 });
+
+const noCredentials: Credentials = { username: '', password: '' };
 
 export function App({ shell }: { shell: AppShell }) {
   useEffect(() => {
@@ -56,7 +59,11 @@ function Screen() {
   ) : null;
   // Who was signed in when the link was lost comes back by himself, to the same tables.
   const isPlayerHere = isSignedIn || (interlude !== null && playerId !== null);
-  return isPlayerHere ? <SignedInLayout key={playerId} interlude={interlude} /> : (interlude ?? <Login />);
+  // Who has not got so far finds what he has typed.
+  const [credentials, setCredentials] = useState(noCredentials);
+  if (isPlayerHere && credentials !== noCredentials) setCredentials(noCredentials);
+  if (isPlayerHere) return <SignedInLayout key={playerId} interlude={interlude} />;
+  return interlude ?? <Login credentials={credentials} onChange={setCredentials} />;
 }
 
 /** Until the server has answered the automatic sign-in. */
@@ -69,13 +76,14 @@ function LoadingScreen() {
   );
 }
 
-function Login() {
+function Login(typed: { credentials: Credentials; onChange: (credentials: Credentials) => void }) {
   const { login, confirmLoginTakeover, cancelLoginTakeover } = useInteractionHandler();
   const userState = useAppState((state) => state.user);
   const loginConflict = useAppState((state) => state.loginConflict);
   return (
     <Fade>
       <LoginScreen
+        {...typed}
         login={login}
         userState={userState}
         loginConflict={loginConflict}

@@ -130,6 +130,24 @@ describe('the login form', () => {
     expect([await page.inputValue('#username'), await page.inputValue('#password')]).toEqual(['north', 'secret']);
   });
 
+  test('keeps what was typed when the link breaks before the answer, until the player is in', async () => {
+    await page.goto(server.url);
+    await submit();
+    await server.expect('authentication/login');
+    server.dropLink();
+    await page.getByText('Something went wrong on the server. Please try again.').waitFor();
+    const readForm = async () => [await page.inputValue('#username'), await page.inputValue('#password')];
+    expect(await readForm()).toEqual(['north', 'secret']);
+
+    await loginButton().click();
+    await server.expect('authentication/login');
+    acceptPlayer();
+    await isSignedIn();
+    server.send('authentication', 'forceLogout', {});
+    await page.locator('#username').waitFor();
+    expect(await readForm()).toEqual(['', '']);
+  });
+
   test.each([899, 900])('has room for what is typed in a window %i pixels wide', async (width) => {
     await page.setViewportSize({ width, height: 700 });
     await page.goto(server.url);

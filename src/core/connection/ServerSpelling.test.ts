@@ -29,3 +29,11 @@ it.each<[string, JsonRecord, JsonRecord, MessageType?]>([
   const texts = Object.entries(data).map(([name, value]) => [name, String(value)]);
   expect(answer(lobby, Object.fromEntries(texts) as JsonRecord, type)).toEqual(data);
 });
+
+it('a player whose name is a text of digits signs out by it, whatever the others are called', () => {
+  const spelling = new ServerSpelling();
+  spelling.unify({ type: 'authentication', event: 'loginSuccess', data: { id: '12345' } });
+  spelling.unify({ type: 'lobby', event: 'lobbyUpdate', data: structuredClone(numbered) });
+  const logout = { type: 'authentication', event: 'logout', data: { userId: '12345' } } as const;
+  expect(spelling.restore(logout)).toEqual(logout);
+});

@@ -76,9 +76,10 @@ export class ServerSpelling {
   }
 }
 
-/** Messages have several names for one thing. At a table, `gameId` is the hand's. */
+/** Messages have several names for one thing. At a table, `gameId` is the hand's; who signs in is only an `id`. */
 function findKind(name: string, type: unknown): string {
   if (name === '_id') return 'ticket';
+  if (name === 'id' && type === 'authentication') return 'user';
   if (name === 'gameId' && type !== 'room') return 'tournamentGameId';
   return ['room', 'user', 'ticket'].find((kind) => name.toLowerCase().includes(kind)) ?? name;
 }

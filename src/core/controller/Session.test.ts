@@ -84,6 +84,15 @@ describe('signing in', () => {
     expect(environment.socket.frames.at(-1)).toBe('ping');
   });
 
+  it('leaves quick join open when the server says it again', () => {
+    const test = createTestHandler();
+    const socket = test.signIn();
+    socket.receive('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [] } });
+    expect(test.model.getState().cashQuickJoinDiscoveryAvailable).toBe(true);
+    socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u1' });
+    expect(test.model.getState().cashQuickJoinDiscoveryAvailable).toBe(true);
+  });
+
   it('is not asked for again while signed in', () => {
     const test = createTestHandler();
     const socket = test.signIn();
@@ -172,6 +181,18 @@ describe('a lost link', () => {
     expect(test.environment.socket.events).not.toContain('room/join');
   });
 
+  it('shows the next player his own seat at a table that the former one had open', () => {
+    const cash = { isCashAdmissionUnresolved: () => true, hasSnapshotViewerSeat: () => true };
+    const test = createTestHandler({ createCash: () => ({ ...createInertCash(), ...cash }) });
+    const socket = test.signIn();
+    joinTable(test, 'r1');
+    socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u2' });
+    expect(test.model.getState().joinedRooms).toEqual([]);
+
+    socket.receive('room', 'stateUpdate', createTableFrame('r1'));
+    expect(test.model.getState().joinedRooms).toHaveLength(1);
+  });
+
   it('brings a tournament table back only when the lobby says that it is open to the player', () => {
     const test = createTestHandler();
     test.signIn();
@@ -232,8 +253,11 @@ describe('the end of a session', () => {
     test.signIn();
     joinTable(test, 'r1');
     test.handler.setQuickJoinAssignment('r1', { requestId: 'q1', focus: true });
+    test.windows.clear();
+    test.handler.joinRoom('r2');
     end(test);
     await settle();
+    expect([...test.windows]).toEqual([]);
     expect(endCashSession).toHaveBeenCalledTimes(1);
     expect(test.handler.getQuickJoinAssignment('r1')).toBeUndefined();
     expect(test.model.getState().joinedRooms).toEqual([]);

@@ -51,6 +51,8 @@ export class Session implements SessionOperations {
     const avatarNotice = texts.t('Avatars:errors.renewed');
     const isOtherAccount = Boolean(update.id && user.id) && update.id !== user.id;
     if (isOtherAccount) {
+      // The lobbies stay. The tables go first: those that go later on this link count as left by the new player.
+      model.setState({ joinedRooms: [], casinoSessions: [] });
       this.forgetAccount(avatarNotice);
     } else {
       operations.resetAvatarCatalogProtocol(avatarNotice);
@@ -60,14 +62,7 @@ export class Session implements SessionOperations {
 
     const known = isOtherAccount ? model.getInitialState() : model.getState();
     const nextUser = this.mergeUser(known.user, update);
-    model.setState({
-      user: nextUser,
-      connected: true,
-      isLoading: false,
-      loginConflict: null,
-      // The lobbies stay.
-      ...(isOtherAccount && { joinedRooms: [], casinoSessions: [] }),
-    });
+    model.setState({ user: nextUser, connected: true, isLoading: false, loginConflict: null });
     this.settings.loadSettings(update.pokerUserSettings, true);
 
     if (nextUser.authenticated) this.debugCards.startAuthenticatedSession();
@@ -98,7 +93,6 @@ export class Session implements SessionOperations {
     const { model, operations } = this.context;
     const accountId = userId || model.getState().user.id;
     operations.beginCashSession(accountId);
-    model.setState({ cashQuickJoinDiscoveryAvailable: false });
 
     operations.joinLobbyOfSection();
     operations.rejoinTables();

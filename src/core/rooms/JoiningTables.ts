@@ -12,16 +12,20 @@ interface QuickJoinAssignment {
 /** Opens a table for the player, or brings it to the front when it is joined already. */
 export class JoiningTables {
   private readonly explicitJoins = new Set<string>();
-  /** The link has broken before they were answered. Their windows wait, each for the player who opened it. */
-  private readonly interruptedJoins = new Map<string, string>();
+  /** The link has broken before they were answered. Their windows wait for the next one. */
+  private readonly interruptedJoins = new Set<string>();
   private readonly quickJoinAssignments = new Map<string, QuickJoinAssignment>();
   private isShownDetached: ((roomId: string) => boolean) | null = null;
 
   constructor(private readonly context: ControllerContext) {
-    const { link, table } = context.lifetimes;
+    const { account, link, table } = context.lifetimes;
     link.atEnd(() => {
       this.interruptJoins();
       this.quickJoinAssignments.clear();
+    });
+    account.atEnd(() => {
+      for (const roomId of this.interruptedJoins) context.windows.releaseReservedWindow(roomId);
+      this.interruptedJoins.clear();
     });
     table.atEnd((roomId) => {
       this.explicitJoins.delete(roomId);
@@ -113,15 +117,11 @@ export class JoiningTables {
   };
 
   readonly repeatInterruptedJoins = (): void => {
-    const { model, texts, windows } = this.context;
+    const { texts, windows } = this.context;
     const joins = [...this.interruptedJoins];
     this.interruptedJoins.clear();
-    for (const [roomId, userId] of joins) {
+    for (const roomId of joins) {
       if (!windows.hasReservedWindow(roomId)) continue;
-      if (userId !== model.getState().user.id) {
-        windows.releaseReservedWindow(roomId);
-        continue;
-      }
       windows.labelReservedWindow(roomId, texts.t('RoomInformation:loadingRoom'));
       this.sendJoin(roomId, null, this.resolveTournamentGameIdForRoom(roomId));
     }
@@ -153,11 +153,10 @@ export class JoiningTables {
 
   /** The link has gone, and with it every answer. */
   private interruptJoins(): void {
-    const { model, texts, windows } = this.context;
-    const { id: userId } = model.getState().user;
+    const { texts, windows } = this.context;
     for (const roomId of this.explicitJoins) {
       if (this.isJoined(roomId) || !windows.hasReservedWindow(roomId)) continue;
-      this.interruptedJoins.set(roomId, userId);
+      this.interruptedJoins.add(roomId);
       windows.labelReservedWindow(roomId, texts.t('RoomInformation:waitingForLink'));
     }
     this.explicitJoins.clear();

@@ -4,11 +4,13 @@ import { useTexts } from '../../i18n';
 import { LanguageSelector } from '../language/LanguageSelector';
 import { DidYouKnow } from './DidYouKnow';
 import { DuplicateSessionPrompt } from './DuplicateSessionPrompt';
-import { LoginForm } from './LoginForm';
+import { LoginForm, type Credentials } from './LoginForm';
 import { drawMascot, LoginBackgroundVideo, LoginMascotVideo } from './LoginVideos';
 import styles from './LoginScreen.module.css';
 
 interface LoginScreenProps {
+  credentials: Credentials;
+  onChange: (credentials: Credentials) => void;
   login: (username: string, password: string) => void;
   userState: Pick<UserState, 'hasCredentialError' | 'hasFocedLogoutMaxClients' | 'signInRefusal'>;
   loginConflict: LoginConflict | null;
@@ -17,6 +19,8 @@ interface LoginScreenProps {
 }
 
 export function LoginScreen({
+  credentials,
+  onChange,
   login,
   userState,
   loginConflict,
@@ -25,7 +29,6 @@ export function LoginScreen({
 }: LoginScreenProps) {
   const t = useTexts();
   const { hasCredentialError, hasFocedLogoutMaxClients, signInRefusal } = userState;
-  const [credentials, setCredentials] = useState({ username: '', password: '' });
   const [isLoading, setLoading] = useSignInProgress(hasCredentialError || hasFocedLogoutMaxClients, loginConflict);
   const [mascot] = useState(drawMascot);
   const [loadMascotVideo, setLoadMascotVideo] = useState(false);
@@ -61,7 +64,7 @@ export function LoginScreen({
           ) : (
             <LoginForm
               credentials={credentials}
-              onChange={setCredentials}
+              onChange={onChange}
               onSubmit={submit}
               isLoading={isLoading}
               hasCredentialError={hasCredentialError}
