@@ -441,15 +441,16 @@ test('says why a button of its header does nothing', async () => {
   await page.getByText("You can't leave a tournament table").waitFor();
 });
 
-/** With the dialog that offers new ones. */
 async function openTableWithoutChips(): Promise<Page> {
   const broke = { ...north, balance: 0, isSitOut: true, isPlayingCurrentGame: false, isActiveInCurrentGame: false };
-  const page = await openTable({ players: [broke, east, south], activePlayerId: 'u2' });
+  return openTable({ players: [broke, east, south], activePlayerId: 'u2' });
+}
+
+async function offerChips(page: Page): Promise<void> {
   const limits = { minBuyIn: 40, maxBuyIn: 200 };
   const amounts = { currentBalance: 0, requiredAmount: 40, recommendedAmount: 200 };
   server.send('room', 'balanceWarning', { roomId: 'r1', type: 'shouldReload', ...amounts, willSitOut: true, limits });
   await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
-  return page;
 }
 
 /** With the dialog in which the player buys a seat for thousandths of a coin. He has already raised its price. */
@@ -487,11 +488,15 @@ test.each([
   expect((await server.expect('room/sit')).data).toMatchObject({ buyInAmount: 0.00081 });
 });
 
-test('says why the dialog for new chips has to wait', async () => {
+test.each([
+  ['says why the dialog for new chips has to wait', true],
+  ['says why no new chips are offered', false],
+])('%s', async (_, isOffered) => {
   spendStage();
   // A page that has not asked yet.
   context = await context.browser()!.newContext({ viewport: { width: 1400, height: 800 } });
   const page = await openTableWithoutChips();
+  if (isOffered) await offerChips(page);
   server.send('room', 'cashRecoverySnapshot', {
     version: 1,
     serverBootId: 'b1',
@@ -507,6 +512,7 @@ test('says why the dialog for new chips has to wait', async () => {
 
 test('offers no new chips to a player whose seat is gone', async () => {
   const page = await openTableWithoutChips();
+  await offerChips(page);
   table.snapshot({ players: [east, south], playerSeatIndex: null });
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
 });

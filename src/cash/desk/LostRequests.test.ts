@@ -174,6 +174,31 @@ describe('what somebody has acknowledged', () => {
     expect(client.quickJoin()).not.toBeNull();
   });
 
+  it.each<[string, () => void]>([
+    [
+      'stands up',
+      () => {
+        client.receive('leaveSuccessful', { roomId: 't1', action: 'stand' });
+        show([]);
+      },
+    ],
+    [
+      'leaves the table',
+      () => {
+        client.handler.requestLeaveRoom('t1');
+        client.receive('leaveSuccessful', { roomId: 't1', action: 'leaveRoom', deferred: false });
+      },
+    ],
+  ])('keeps nobody waiting who %s before he was dealt in', (_, leave) => {
+    client.joinTable({ userId: 'u2' });
+    sit();
+    show([{ ...viewer, seatPending: true }]);
+    leave();
+    client.deny(30);
+    expect(client.notice).toBeNull();
+    expect(client.page.notices).toEqual([]);
+  });
+
   it('is no quick join of which the server says that none is active', () => {
     const requestId = client.quickJoin();
     client.deny(480, 'unknown', () => say(requestId, 'idle'));

@@ -14,6 +14,8 @@ const ANSWER_MS = 1_000;
 export class SeatAnswers {
   /** Requests of whose end the player has heard. */
   private readonly heard = new Set<string>();
+  /** Requests after which he has left the table, which then shows nothing of them any more. */
+  private readonly forgone = new Set<string>();
 
   constructor(
     private readonly context: ControllerContext,
@@ -27,10 +29,15 @@ export class SeatAnswers {
     if (seat) this.lost.notePromise(seat.requestId, seat.roomId);
   };
 
+  readonly noteSeatForgone = (roomId: string): void => {
+    const seat = this.findLastSeat(roomId);
+    if (seat) this.forgone.add(seat.requestId);
+  };
+
   /** He is out of the seat that he had. If it wasn't paid by then, it never will be, and he needn't be told. */
   readonly noteSeatLeft = (roomId: string | undefined): void => {
     const seat = roomId ? this.findLastSeat(roomId) : undefined;
-    if (seat && this.lost.isAcknowledged(seat.requestId)) {
+    if (seat && (this.forgone.has(seat.requestId) || this.lost.isAcknowledged(seat.requestId))) {
       this.heard.add(seat.requestId);
       this.lost.noteRefusal(seat.requestId);
     }

@@ -9,6 +9,7 @@ export function createInertCash(): CashOperations {
     endCashQuotes: () => {},
     submitApprovedSit: () => false,
     noteSeatConfirmed: () => {},
+    noteSeatForgone: () => {},
     noteSeatLeft: () => {},
     handleCashRecoverySnapshot: () => {},
     maintainCashRecovery: () => {},

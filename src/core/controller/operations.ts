@@ -312,6 +312,8 @@ export interface CashOperations {
   ): boolean;
   /** The server says that the seat is the player's, now or with the next hand. */
   noteSeatConfirmed(roomId: string): void;
+  /** He leaves a table at which no seat is his yet: whatever he has asked for there, he gives back. */
+  noteSeatForgone(roomId: string): void;
   /** The server says that he has left it. */
   noteSeatLeft(roomId: string | undefined): void;
   handleCashRecoverySnapshot(data: unknown): void;

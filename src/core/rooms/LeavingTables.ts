@@ -45,8 +45,10 @@ export class LeavingTables {
     }
     const isFree = canLeaveRoomImmediately(room, model.getState().user.id);
     connection.leaveRoom(roomId);
-    if (isFree) this.closeTable(roomId);
-    else if (room) this.memory.of(roomId).isLeaving = true;
+    if (isFree) {
+      operations.noteSeatForgone(roomId);
+      this.closeTable(roomId);
+    } else if (room) this.memory.of(roomId).isLeaving = true;
   };
 
   readonly removeJoinedRoom = (roomId: string): void => {

@@ -1,5 +1,6 @@
 import { useCashQuickJoin } from '../../cash/context/CashQuickJoinContext';
 import { CASH_FUNDING_NOTICE_MESSAGES } from '../../cash/vocabulary/fundingNotice';
+import { isSittingOut } from '../../core/rooms/presence';
 import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
@@ -16,9 +17,9 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
   const { viewer, props } = table;
   const { roomState: room } = props;
   const isBlocked = isMoneyPending(viewer);
-  // The dialog in which a seated player tops up is hidden meanwhile.
+  // The dialog in which a seated player tops up is hidden meanwhile, or doesn't come at all.
   const isWaiting = viewer.isSeated
-    ? room.cashQuickJoinReloadPending || (isBlocked && room.showSitOptionsModal)
+    ? room.cashQuickJoinReloadPending || (isBlocked && (room.showSitOptionsModal || needsChips(table)))
     : isBlocked && isManualSeatingRoom(room);
   const reason = fundingNotice && t(CASH_FUNDING_NOTICE_MESSAGES[fundingNotice]);
   const participation = viewer.isSeated ? getRoomParticipation(room.roomId) : null;
@@ -34,4 +35,11 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
       </StatusBox>
     </div>
   );
+}
+
+/** He sits out, and can't come back into the game with what he has left. */
+function needsChips({ props, viewer }: LiveTable): boolean {
+  const { player } = viewer;
+  const stack = player?.balance ?? 0;
+  return player !== null && isSittingOut(player) && (stack <= 0 || stack < props.roomState.ante);
 }
