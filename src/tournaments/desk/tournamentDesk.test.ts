@@ -653,6 +653,7 @@ describe('the end', () => {
     tell(event, 'r1', 4, [me]);
     for (const roomId of ['r1', 'r2']) {
       expect(room(roomId)).toMatchObject({ tournamentEliminated: false, tournamentPosition: null });
+      expect(room(roomId)?.pendingNotification?.type).not.toBe('TOURNAMENT_ELIMINATED');
     }
   });
 });
