@@ -83,19 +83,25 @@ export function hasChips(room: IJoinedRoomState | undefined, userId: string): bo
 
 /** The player is back in the game, and the marks of his elimination are void. */
 export function endElimination(room: IJoinedRoomState): IJoinedRoomState {
-  if (!room.tournamentEliminated && !room.eliminationNotice) return room;
+  if (!room.tournamentEliminated && !isPlaceUnread(room)) return room;
   return {
     ...room,
     tournamentEliminated: false,
     tournamentEliminationTime: null,
     tournamentPosition: null,
     eliminationNotice: null,
+    // A table that he hasn't looked at since would still tell him.
+    pendingNotification: isElimination(room.pendingNotification) ? null : room.pendingNotification,
   };
 }
 
 /** He was knocked out, and has not closed the notice that says in which place. */
 export function isPlaceUnread({ eliminationNotice, pendingNotification }: IJoinedRoomState): boolean {
-  return Boolean(eliminationNotice) || pendingNotification?.type === 'TOURNAMENT_ELIMINATED';
+  return Boolean(eliminationNotice) || isElimination(pendingNotification);
+}
+
+function isElimination(notification: IJoinedRoomState['pendingNotification']): boolean {
+  return notification?.type === 'TOURNAMENT_ELIMINATED';
 }
 
 export function isSeatIndex(value: unknown): value is number {

@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import { AppSection } from '../../core/model/AppSection';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
-import { isUserSeated } from '../../core/rooms/presence';
+import { findPlayer, isPlayedFor, isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toRecord } from '../../protocol/values';
 
@@ -52,7 +52,7 @@ export class TableMoves {
       console.error('[Tournament Move] Invalid new room state:', room);
       return;
     }
-    const followsView = this.comesToMainView(old);
+    const followsView = this.comesToMainView(old, room);
     // Before the records change: else the old table's window would close with it.
     if (isOther) windows.transferWindow(old.roomId, room.roomId);
     this.replaceTable(old, room, followsView);
@@ -65,11 +65,19 @@ export class TableMoves {
   }
 
   /** Where the old table stood. Another one in the main view goes on there while it waits for the player. */
-  private comesToMainView({ roomId }: IJoinedRoomState): boolean {
+  private comesToMainView(old: IJoinedRoomState, room: IJoinedRoomState): boolean {
     const { isMobileLayout, operations, windows } = this.context;
+    const { roomId } = old;
+    if (operations.getSingleViewRoomId() !== roomId && this.needsNobody(old, room)) return false;
     if (isMobileLayout) return !operations.isPlayerDeciding(roomId);
     const isTableShown = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
     return isTableShown && !windows.hasWindow(roomId) && !operations.isPlayerDeciding(roomId);
+  }
+
+  /** Where he sits out or has no chips he isn't waited for, and may be busy elsewhere. */
+  private needsNobody(old: IJoinedRoomState, room: IJoinedRoomState): boolean {
+    const { id } = this.context.model.getState().user;
+    return isPlayedFor(old, id) || findPlayer(room, id)?.balance === 0;
   }
 
   /** In one change: at no moment are there two tables, or none. */

@@ -80,6 +80,26 @@ it.each([
   expect(client.model.getState().user.singleViewRoomId).toBe(shownAfter);
 });
 
+it.each([
+  ['stays where he is', 'sits out', 'c1', { balance: 9, isTournamentSitOut: true }],
+  ['stays where he is', 'can buy back in', 'c1', { balance: 0 }],
+  ['is taken along', 'plays on', 'r2', { balance: 9 }],
+])('on a telephone who looks at another table %s when he is moved and %s', (_result, _name, shown, condition) => {
+  client = createTestHandler({
+    createTournaments: (context) => createTournamentDesk(context, new QueryClient()),
+    isMobileLayout: true,
+  });
+  client.signIn();
+  const player = { userId: 'u1', username: 'north', seatIndex: 0, ...condition };
+  seat('r1', [player]);
+  receive('joinSuccessful', createTableFrame('c1', { state: { name: 'Oak', type: 'texas', players: [] } }), 'room');
+  client.handler.switchToRoomInMainView('c1');
+  client.environment.timers.advance(3000);
+  seat('r2', [player]);
+  expect(client.handler.getJoinedRoomIds()).toEqual(['c1', 'r2']);
+  expect(client.model.getState().user.singleViewRoomId).toBe(shown);
+});
+
 it('a move leaves a table alone that the player only watches', () => {
   seat('r1');
   const own = {
@@ -653,6 +673,7 @@ describe('the end', () => {
     tell(event, 'r1', 4, [me]);
     for (const roomId of ['r1', 'r2']) {
       expect(room(roomId)).toMatchObject({ tournamentEliminated: false, tournamentPosition: null });
+      expect(room(roomId)?.pendingNotification?.type).not.toBe('TOURNAMENT_ELIMINATED');
     }
   });
 });
