@@ -284,11 +284,19 @@ describe('a table’s window when the link is lost', () => {
     expect(windowCount()).toBe(0);
   });
 
-  test('closes when nobody is signed in any more', async () => {
+  test.each([
+    ['loginFailed', 'Your session has ended. Please log in again.'],
+    ['forceLogout', /^New login was detected from another location/],
+  ] as const)('says why nobody is signed in any more, and closes: %s', async (event, reason) => {
+    await page.clock.install();
     const popup = await openTable('r1');
-    server.answer('authentication/loginWithToken', () => server.send('authentication', 'loginFailed', {}));
+    server.answer('authentication/loginWithToken', () => server.send('authentication', event, {}));
     server.dropLink();
-    await page.getByText('Your session has ended. Please log in again.').waitFor();
+    await sign(popup).waitFor();
+    await page.clock.runFor(3000);
+    await popup.getByText(reason).waitFor();
+    await page.getByText(reason).waitFor();
+    await page.clock.runFor(20_000);
     await expect.poll(() => popup.isClosed()).toBe(true);
   });
 });
