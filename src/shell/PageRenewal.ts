@@ -1,5 +1,5 @@
 import type { AppState } from '../core/model/AppState';
-import { findPlayer, isInHand } from '../core/rooms/presence';
+import { findPlayer, isInHand, isUserSeated } from '../core/rooms/presence';
 import { readOwnClock, serverClock } from '../core/ServerClock';
 import { readStored, writeStored } from '../core/storage';
 import { t } from '../i18n/textFiles';
@@ -22,8 +22,8 @@ const CHECK_MS = 500;
 
 /**
  * When the server has a new build, the files of this one are gone. The first that is missed starts the page anew, as
- * soon as no hand is being played. A page that was kept by a worker may be old from the start, and asks at once; so does
- * one whose server was away.
+ * soon as the player is in no hand, and has no seat at a table in a window of its own. A page that was kept by a worker
+ * may be old from the start, and asks at once; so does one whose server was away.
  */
 export class PageRenewal {
   private readonly ownBuild = findBuild(document.head.innerHTML);
@@ -59,7 +59,7 @@ export class PageRenewal {
       return;
     }
     // No better moment: all that the page shows comes anew in any case, but for the tables in windows of their own.
-    if (isAfterOutage && !this.hasTableWindows() && isFree() && (await this.reload(isFree))) return;
+    if (isAfterOutage && this.listTableWindows().length === 0 && isFree() && (await this.reload(isFree))) return;
     if (this.isDue) return;
     this.isDue = true;
     // Who has just opened the page, and done nothing yet, needn't be told.
@@ -81,13 +81,19 @@ export class PageRenewal {
     }
   }
 
-  private hasTableWindows(): boolean {
+  private listTableWindows(): IJoinedRoomState[] {
     const { detachedRooms } = this.shell.getState();
-    return this.shell.model.getState().joinedRooms.some(({ roomId }) => detachedRooms.get(roomId));
+    return this.shell.model.getState().joinedRooms.filter(({ roomId }) => detachedRooms.get(roomId));
+  }
+
+  /** A browser would open no windows for the next page, and turns would run out in a main window that is minimised. */
+  private isSeatedInOwnWindow(): boolean {
+    const { user } = this.shell.model.getState();
+    return this.listTableWindows().some((room) => isUserSeated(room, user.id));
   }
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
-    const isIdle = (): boolean => isFree() && !isPlaying(this.shell.model.getState());
+    const isIdle = (): boolean => isFree() && !isPlaying(this.shell.model.getState()) && !this.isSeatedInOwnWindow();
     if (isIdle() && (await this.reload(isIdle))) return;
     this.announce();
     setTimeout(this.reloadWhenIdle, CHECK_MS);

@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, test } from 'vitest';
 import type { LobbyRoom } from '../../src/protocol/lobby';
 import type { ServerMessages } from '../../src/protocol/messages';
 import type { RoomServerState } from '../../src/protocol/room';
+import { LaterBuild } from './support/LaterBuild';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
 
@@ -273,6 +274,24 @@ describe('a table’s window when the link is lost', () => {
     expect(context.pages()).toEqual([page, popup]);
   });
 
+  test('stays for as long as he sits there when the server has come back with a new build', async () => {
+    const betweenHands = { players: [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 1000 }] };
+    server.answer('room/join', () => server.send('room', 'joinSuccessful', table('r1', betweenHands)));
+    await page.clock.install();
+    const popup = await openTable('r1');
+    server.laterBuild = new LaterBuild();
+    server.dropLink();
+    await popup.getByText('A new version is ready.').waitFor();
+    await page.clock.runFor(10_000);
+    // So long a new page may take to come.
+    await page.waitForTimeout(2000);
+    expect(popup.isClosed()).toBe(false);
+
+    const reload = page.waitForEvent('load');
+    server.send('room', 'leaveSuccessful', { roomId: 'r1' });
+    await reload;
+  });
+
   test('can be closed, which leaves the table as soon as the link is back', async () => {
     const popup = await openTable('r1');
     server.refuseConnections();
@@ -284,11 +303,19 @@ describe('a table’s window when the link is lost', () => {
     expect(windowCount()).toBe(0);
   });
 
-  test('closes when nobody is signed in any more', async () => {
+  test.each([
+    ['loginFailed', 'Your session has ended. Please log in again.'],
+    ['forceLogout', /^New login was detected from another location/],
+  ] as const)('says why nobody is signed in any more, and closes: %s', async (event, reason) => {
+    await page.clock.install();
     const popup = await openTable('r1');
-    server.answer('authentication/loginWithToken', () => server.send('authentication', 'loginFailed', {}));
+    server.answer('authentication/loginWithToken', () => server.send('authentication', event, {}));
     server.dropLink();
-    await page.getByText('Your session has ended. Please log in again.').waitFor();
+    await sign(popup).waitFor();
+    await page.clock.runFor(3000);
+    await popup.getByText(reason).waitFor();
+    await page.getByText(reason).waitFor();
+    await page.clock.runFor(20_000);
     await expect.poll(() => popup.isClosed()).toBe(true);
   });
 });

@@ -48,14 +48,14 @@ export class SessionReplies {
     if (isAuthenticationInProgressFailure(data) || isAlreadyAuthenticatedFailure(data)) return;
     connection.clearHeartbeat();
     const refusal = this.readRefusal(toRecord(data));
-    this.endSession();
+    this.endSession(refusal);
     timers.setTimeout(() => operations.setUserLoginCredentialError(true, refusal), REASON_DELAY_MS);
   }
 
   handleForceLogout(): void {
     const { connection, operations, timers } = this.context;
     connection.disconnect();
-    this.endSession();
+    this.endSession({ textKey: 'Login:forcedLogout' });
     timers.setTimeout(() => operations.setForcedLogoutMaxClients(true), REASON_DELAY_MS);
     console.error('Forced logout due to max clients reached');
   }
@@ -70,9 +70,13 @@ export class SessionReplies {
     return message && !isCredentialFailure(failure) ? { message } : null;
   }
 
-  private endSession(): void {
-    this.context.operations.resetState();
-    this.context.connection.credentials.removeSessionToken();
+  /** The login screen says why, but it may be minimised: so do the tables' windows. */
+  private endSession(reason: SignInRefusal | null): void {
+    const { connection, operations, texts, windows } = this.context;
+    const word = reason && ('textKey' in reason ? texts.t(reason.textKey) : reason.message);
+    if (word) for (const roomId of operations.getJoinedRoomIds()) windows.closeWithWord(roomId, word);
+    operations.resetState();
+    connection.credentials.removeSessionToken();
   }
 
   /** A session renewed after a lost link goes on where it was; another account starts afresh. */
