@@ -22,8 +22,8 @@ const CHECK_MS = 500;
 
 /**
  * When the server has a new build, the files of this one are gone. The first that is missed starts the page anew, as
- * soon as the player is in no hand, and has no seat at a table in a window of its own. A page that was kept by a worker
- * may be old from the start, and asks at once; so does one whose server was away.
+ * soon as no hand is being played. A page that was kept by a worker may be old from the start, and asks at once; so does
+ * one whose server was away.
  */
 export class PageRenewal {
   private readonly ownBuild = findBuild(document.head.innerHTML);
@@ -86,14 +86,14 @@ export class PageRenewal {
     return this.shell.model.getState().joinedRooms.filter(({ roomId }) => detachedRooms.get(roomId));
   }
 
-  /** A browser would open no windows for the next page, and turns would run out in a main window that is minimised. */
-  private isSeatedInOwnWindow(): boolean {
+  /** A browser opens no windows for the next page, and in a minimised one turns would run out unseen. */
+  private wouldHideSeats(): boolean {
     const { user } = this.shell.model.getState();
-    return this.listTableWindows().some((room) => isUserSeated(room, user.id));
+    return document.hidden && this.listTableWindows().some((room) => isUserSeated(room, user.id));
   }
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
-    const isIdle = (): boolean => isFree() && !isPlaying(this.shell.model.getState()) && !this.isSeatedInOwnWindow();
+    const isIdle = (): boolean => isFree() && !isPlaying(this.shell.model.getState()) && !this.wouldHideSeats();
     if (isIdle() && (await this.reload(isIdle))) return;
     this.announce();
     setTimeout(this.reloadWhenIdle, CHECK_MS);

@@ -274,11 +274,14 @@ describe('a table’s window when the link is lost', () => {
     expect(context.pages()).toEqual([page, popup]);
   });
 
-  test('stays for as long as he sits there when the server has come back with a new build', async () => {
+  test('stays while the main one is minimised and the server has come back with a new build', async () => {
     const betweenHands = { players: [{ userId: 'u1', username: 'north', seatIndex: 0, balance: 1000 }] };
     server.answer('room/join', () => server.send('room', 'joinSuccessful', table('r1', betweenHands)));
     await page.clock.install();
     const popup = await openTable('r1');
+    const minimise = (isMinimised: boolean): Promise<unknown> =>
+      page.evaluate((value) => Object.defineProperty(document, 'hidden', { configurable: true, value }), isMinimised);
+    await minimise(true);
     server.laterBuild = new LaterBuild();
     server.dropLink();
     await popup.getByText('A new version is ready.').waitFor();
@@ -288,7 +291,7 @@ describe('a table’s window when the link is lost', () => {
     expect(popup.isClosed()).toBe(false);
 
     const reload = page.waitForEvent('load');
-    server.send('room', 'leaveSuccessful', { roomId: 'r1' });
+    await minimise(false);
     await reload;
   });
 
