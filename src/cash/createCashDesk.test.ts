@@ -33,6 +33,26 @@ describe('after a sign-in', () => {
   });
 });
 
+it('an answer that got lost locks nobody out while the client has something else to ask all the time', () => {
+  client.open().deny(60);
+  // Each time, the client looks for a record.
+  const tell = (): void => client.receive('quickJoinUpdate', { requestId: 'r1', status: 'cancelled' });
+  tell();
+  client.page.environment.timers.advance(3 * HEARTBEAT_MS);
+  expect(client.notice).toMatch(/^We couldn’t check your cash sessions\./);
+  const answered = new Set<string>();
+  for (let second = 0; second < 120; second += 1) {
+    client.page.environment.timers.advance(1000);
+    client.page.environment.socket.receiveFrame('pong');
+    const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+    if (answered.has(query.queryId)) continue;
+    answered.add(query.queryId);
+    client.receive('cashRecoverySnapshot', answer(query, [], query.requestId ? { status: 'unknown' } : {}));
+    tell();
+  }
+  expect(client.notice).toBeNull();
+});
+
 describe('a seat bought by hand', () => {
   const sit = (amount = 50): void => client.handler.requestSit('t1', 2, amount);
   const getRequestId = (): string => (client.sent('sit')[0] as { requestId: string }).requestId;

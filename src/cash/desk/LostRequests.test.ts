@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { createTableFrame } from '../../core/testing/createTestHandler';
 import { CashClient } from '../testing/CashClient';
-import { participationOf } from '../testing/recoveryFixtures';
+import { createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
 
 let client: CashClient;
 beforeEach(() => {
@@ -197,6 +197,19 @@ describe('what somebody has acknowledged', () => {
     client.deny(30);
     expect(client.notice).toBeNull();
     expect(client.page.notices).toEqual([]);
+  });
+
+  it('is not the next seat, when the answer belongs to the one before', () => {
+    sit();
+    const { requestId } = client.sent('sit')[0] as { requestId: string };
+    client.serve(60, createRecord({ requestId }));
+    client.receive('leaveSuccessful', { roomId: 't1', action: 'leaveRoom', deferred: false });
+    client.reply([createExit({ requestId })]);
+    sit();
+    expect(client.sent('sit')).toHaveLength(2);
+    client.receive('sitSuccessful', { roomId: 't1' });
+    client.deny(480);
+    expect(client.quickJoin()).not.toBeNull();
   });
 
   it('is no quick join of which the server says that none is active', () => {

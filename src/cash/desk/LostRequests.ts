@@ -84,6 +84,12 @@ export class LostRequests {
     this.trace(requestId, { promisedIn: undefined, refusal });
   }
 
+  /** It went out on this link, and the server has said neither yes nor no. */
+  awaitsAnswer(requestId: string): boolean {
+    const { promisedIn, refusal } = this.traces.get(requestId) ?? {};
+    return this.carried.has(requestId) && promisedIn === undefined && refusal === undefined;
+  }
+
   /** Whether the server has it, though its books don't say so yet. */
   isAcknowledged(requestId: string): boolean {
     return this.findOpen(requestId)?.isAcknowledged === true;

@@ -23,9 +23,9 @@ export class SeatAnswers {
     private readonly lost: LostRequests,
   ) {}
 
-  /** He has the seat, or will have it with the next hand. */
+  /** He has the seat, or will have it with the next hand: the first that he has asked for without an answer. */
   readonly noteSeatConfirmed = (roomId: string): void => {
-    const seat = this.findLastSeat(roomId);
+    const seat = this.listSeats(roomId).find(({ requestId }) => this.lost.awaitsAnswer(requestId));
     if (seat) this.lost.notePromise(seat.requestId, seat.roomId);
   };
 
@@ -70,7 +70,11 @@ export class SeatAnswers {
   }
 
   private findLastSeat(roomId: string | null): ManualCashAdmission | undefined {
-    const admissions = this.stores.recovery.getManualAdmissions();
-    return admissions.findLast((entry) => !roomId || entry.roomId === roomId);
+    return this.listSeats(roomId).at(-1);
+  }
+
+  /** In the order in which he has asked for them. */
+  private listSeats(roomId: string | null): ManualCashAdmission[] {
+    return this.stores.recovery.getManualAdmissions().filter((entry) => !roomId || entry.roomId === roomId);
   }
 }

@@ -170,8 +170,7 @@ export class CashRecoveryController {
   /** An answer that never came must not lock the player out until the next sign-in. */
   resumeDiscovery(): void {
     if (!this.connected || this.lastingError) return;
-    const hasGivenUp = this.transientError !== undefined && this.queries.pendingCount === 0;
-    if (!this.discoveryComplete || hasGivenUp) this.requestOutstanding();
+    if (!this.discoveryComplete || this.transientError) this.requestOutstanding();
   }
 
   /**
