@@ -199,6 +199,15 @@ describe('what somebody has acknowledged', () => {
     expect(client.page.notices).toEqual([]);
   });
 
+  it('is no seat of which the server had not heard when he left the table: it may still be sold to him', () => {
+    client.joinTable({ userId: 'u2' });
+    sit();
+    client.handler.requestLeaveRoom('t1');
+    client.receive('leaveSuccessful', { roomId: 't1', action: 'leaveRoom', deferred: false });
+    client.deny(30);
+    expect(client.quickJoin()).toBeNull();
+  });
+
   it('is not the next seat, when the answer belongs to the one before', () => {
     sit();
     const { requestId } = client.sent('sit')[0] as { requestId: string };

@@ -14,7 +14,7 @@ const ANSWER_MS = 1_000;
 export class SeatAnswers {
   /** Requests of whose end the player has heard. */
   private readonly heard = new Set<string>();
-  /** Requests after which he has left the table, which then shows nothing of them any more. */
+  /** Requests that the server had when he left the table, which then shows nothing of them any more. */
   private readonly forgone = new Set<string>();
 
   constructor(
@@ -31,7 +31,8 @@ export class SeatAnswers {
 
   readonly noteSeatForgone = (roomId: string): void => {
     const seat = this.findLastSeat(roomId);
-    if (seat) this.forgone.add(seat.requestId);
+    // One that is still on its way may be carried out after he has left.
+    if (seat && this.lost.isAcknowledged(seat.requestId)) this.forgone.add(seat.requestId);
   };
 
   /** He is out of the seat that he had. If it wasn't paid by then, it never will be, and he needn't be told. */
