@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useTexts } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
-import { useSteadyList } from '../ui/useSteadyList';
+import { useSteadyList } from '../ui/presses';
 import { FundingNoticeLine } from './FundingNoticeLine';
 import { selectLobbyRooms, type LobbyList } from './lobbyRoom';
 import styles from './MobileRoomList.module.css';

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useTexts } from '../i18n';
 import type { LobbyRoom } from '../protocol/lobby';
 import { Button } from '../ui/Button';
-import { useSteadyList } from '../ui/useSteadyList';
+import { useSteadyList } from '../ui/presses';
 import { getCryptoIcon } from './lobbyAssets';
 import { getGameLabel, selectLobbyRooms } from './lobbyRoom';
 import styles from './MobileTournamentRoomsLobby.module.css';

@@ -4,7 +4,7 @@ import { useRef, type ReactNode, type Ref, type RefObject } from 'react';
 import { useTexts } from '../i18n';
 import { classNames } from './classNames';
 import { IconButton } from './IconButton';
-import { useRest } from './useRest';
+import { useRest } from './presses';
 import { useWindowContext } from './WindowContext';
 import styles from './Dialog.module.css';
 

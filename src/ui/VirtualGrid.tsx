@@ -16,8 +16,7 @@ import {
 } from 'react';
 import { classNames } from './classNames';
 import { sortRows, type SortValue } from './sortRows';
-import { useRest } from './useRest';
-import { useSteadyRows } from './useSteadyRows';
+import { useRest, useSteadyRows } from './presses';
 import styles from './VirtualGrid.module.css';
 
 export interface GridColumn<Row> {

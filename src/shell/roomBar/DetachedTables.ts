@@ -3,7 +3,7 @@ import { AppSection, singleRoomSection } from '../../core/model/AppSection';
 import { hasToAct, isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { Store } from '../../store/Store';
-import { noteChoice } from '../../ui/rest';
+import { noteChoice } from '../../ui/presses';
 import {
   reconcileDetachedRooms,
   withoutRoomIds,

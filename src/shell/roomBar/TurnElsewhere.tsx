@@ -2,7 +2,7 @@ import ArrowUpRight from 'lucide-react/icons/arrow-up-right';
 import { createPortal } from 'react-dom';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
-import { useRest } from '../../ui/useRest';
+import { useRest } from '../../ui/presses';
 import { useStore } from '../../ui/useStore';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { detachedWindows } from '../windows/pageWindows';

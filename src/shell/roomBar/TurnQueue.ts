@@ -1,5 +1,5 @@
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import { REST_MS } from '../../ui/rest';
+import { REST_MS } from '../../ui/presses';
 
 export interface Waiting {
   /** The tables at which the player has to act. */

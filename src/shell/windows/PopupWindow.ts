@@ -1,6 +1,5 @@
 import { copyStyleSheets, type StyleSheetCopy } from '../../ui/copyStyleSheets';
-import { rest } from '../../ui/rest';
-import { watchPresses } from '../../ui/watchPresses';
+import { rest, watchPresses } from '../../ui/presses';
 import { hideBrokenPictures } from '../hideBrokenPictures';
 import { attempt } from './attempt';
 import { formatDetachedWindowTitle, writeDetachedPage, type DetachedPage } from './detachedPage';

@@ -1,7 +1,7 @@
 import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import type { TableWindows } from '../../core/controller/ControllerContext';
 import { t } from '../../i18n/textFiles';
-import { watchPresses } from '../../ui/watchPresses';
+import { watchPresses } from '../../ui/presses';
 import { DetachedIssueLog } from './DetachedIssueLog';
 import { DetachedWindowRegistry } from './DetachedWindowRegistry';
 import { followPlayer, getPlayersWindowId } from './playersWindow';

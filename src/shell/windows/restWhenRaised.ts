@@ -1,4 +1,4 @@
-import { REST_MS, rest, restKeys } from '../../ui/rest';
+import { REST_MS, rest, restKeys } from '../../ui/presses';
 
 /** For a window that is about to be raised. One in which the player is already doesn't come over anything. */
 export function restWhenRaised(popup: Window, coversOthers: boolean): void {

@@ -1,7 +1,7 @@
 import { countVisibleCharacters } from '../../i18n/setApart';
 import { playSound } from '../../sound';
 import { classNames } from '../../ui/classNames';
-import { useRest } from '../../ui/useRest';
+import { useRest } from '../../ui/presses';
 import styles from './ActionButton.module.css';
 import { namePress } from './turnButtons';
 

@@ -1,4 +1,4 @@
-import { rest } from '../../ui/rest';
+import { rest } from '../../ui/presses';
 
 interface PreAction {
   /** What a press of it does; null while it is armed, since a press would take it back. */

@@ -1,5 +1,5 @@
 import { useEffect, type RefObject } from 'react';
-import { rest } from '../../ui/rest';
+import { rest } from '../../ui/presses';
 
 /** The keyboard stays in them until they are closed. */
 const OVERLAYS = '[role="dialog"], [role="alertdialog"], [role="menu"], [role="listbox"]';

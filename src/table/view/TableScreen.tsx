@@ -3,7 +3,7 @@ import { GameRoomBackground } from '../../appearance/backgrounds/GameRoomBackgro
 import { formatMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import { isMobileLayout } from '../../ui/isMobileLayout';
-import { useRest } from '../../ui/useRest';
+import { useRest } from '../../ui/presses';
 import { CardDeckProvider } from '../../cards/CardDeckContext';
 import { DETACHED_TABLE_ASPECT_RATIO, isMicroDesktopScale } from '../geometry/tableScale';
 import { getTableTheme } from '../geometry/tableThemes';

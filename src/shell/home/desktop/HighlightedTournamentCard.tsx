@@ -10,7 +10,7 @@ import { displayPrizePool } from '../../../tournaments/record/tournamentAmounts'
 import { useEverySecond } from '../../../tournaments/schedule/secondClock';
 import { TournamentLogo } from '../../../tournaments/TournamentLogo';
 import { Button } from '../../../ui/Button';
-import { useRest } from '../../../ui/useRest';
+import { useRest } from '../../../ui/presses';
 import { useHomeTournaments } from '../HomeTournaments';
 import { findHighlightedTournament, formatCountdownHms } from './highlightedTournament';
 import styles from './PromoCard.module.css';

@@ -3,7 +3,7 @@ import { useCallback, useMemo } from 'react';
 import { useTexts } from '../../../i18n';
 import { useTournamentLobbyWindows } from '../../../tournaments/lobby/windows/useTournamentLobbyWindows';
 import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
-import { useSteadyList } from '../../../ui/useSteadyList';
+import { useSteadyList } from '../../../ui/presses';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';
 import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';

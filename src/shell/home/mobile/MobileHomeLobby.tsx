@@ -4,7 +4,7 @@ import type { TournamentRecord } from '../../../protocol/tournament';
 import { useTournamentSelection } from '../../../tournaments/schedule/useTournamentSelection';
 import { lazyDialog } from '../../../ui/lazyDialog';
 import { lazyPart } from '../../../ui/lazyPart';
-import { useRestWhenMoved } from '../../../ui/useRestWhenMoved';
+import { useRestWhenMoved } from '../../../ui/presses';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
 import { HomeTournamentsProvider } from '../HomeTournaments';
 import { CryptoPriceTicker } from '../ticker/CryptoPriceTicker';

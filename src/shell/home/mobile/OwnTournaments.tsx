@@ -2,7 +2,7 @@ import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
 import { MobileTournamentTableRow } from '../../../tournaments/schedule/mobile/MobileTournamentTableRow';
-import { useSteadyList } from '../../../ui/useSteadyList';
+import { useSteadyList } from '../../../ui/presses';
 import { haveSameFields } from '../../../ui/useStore';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';

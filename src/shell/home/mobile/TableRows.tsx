@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { MobileTableRow } from '../../../lobbies/MobileTableRow';
 import type { LobbyRoom } from '../../../protocol/lobby';
-import { useSteadyList } from '../../../ui/useSteadyList';
+import { useSteadyList } from '../../../ui/presses';
 import { useAppState, useInteractionHandler } from '../../AppShellContext';
 import { useOpenTables } from '../../useJoinedRooms';
 import { selectTopTables, type TopList } from '../selectTopTables';

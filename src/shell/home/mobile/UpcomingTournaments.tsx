@@ -2,7 +2,7 @@ import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { haveSameFields } from '../../../ui/useStore';
 import { keyOfTournament } from '../../../tournaments/record/tournamentNames';
-import { useSteadyList } from '../../../ui/useSteadyList';
+import { useSteadyList } from '../../../ui/presses';
 import { useAppState } from '../../AppShellContext';
 import { useHomeTournaments } from '../HomeTournaments';
 import { TournamentCardPlaceholder } from '../TournamentCardPlaceholder';

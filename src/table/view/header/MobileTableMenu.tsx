@@ -7,7 +7,7 @@ import { getSoundVolume, isSoundMuted, setSoundMuted, setSoundVolume } from '../
 import { Button } from '../../../ui/Button';
 import { IconButton } from '../../../ui/IconButton';
 import { Popover } from '../../../ui/Popover';
-import { useRest } from '../../../ui/useRest';
+import { useRest } from '../../../ui/presses';
 import { AudioPresetMenu } from './AudioPresetMenu';
 import { HeaderButton } from './HeaderButton';
 import type { LiveTable } from '../LiveTable';

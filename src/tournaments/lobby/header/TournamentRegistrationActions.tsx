@@ -2,7 +2,7 @@ import Ticket from 'lucide-react/icons/ticket';
 import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
 import { useKeptPlace } from '../../../ui/useKeptPlace';
-import { useRest } from '../../../ui/useRest';
+import { useRest } from '../../../ui/presses';
 import { nameWays, type RegistrationOffer } from '../../registration/registrationOffer';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
 import styles from './TournamentRegistrationActions.module.css';

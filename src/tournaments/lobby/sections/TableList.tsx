@@ -3,7 +3,7 @@ import { useTexts } from '../../../i18n';
 import type { TournamentActiveRoom } from '../../../protocol/tournament';
 import { IconButton } from '../../../ui/IconButton';
 import { Tooltip } from '../../../ui/Tooltip';
-import { useSteadyList } from '../../../ui/useSteadyList';
+import { useSteadyList } from '../../../ui/presses';
 import { getActivePlayerCount } from '../../record/playerCounts';
 import { shortTableName } from '../lobbyTexts';
 import styles from './TableList.module.css';

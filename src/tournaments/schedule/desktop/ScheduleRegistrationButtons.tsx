@@ -5,7 +5,7 @@ import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { Button } from '../../../ui/Button';
 import { useKeptPlace } from '../../../ui/useKeptPlace';
-import { useRest } from '../../../ui/useRest';
+import { useRest } from '../../../ui/presses';
 import { getRegistrationOffer, nameWays, type RegistrationOffer } from '../../registration/registrationOffer';
 import type { RegistrationActions } from '../../registration/useRegistrationActions';
 import styles from './ScheduleDetailsPanel.module.css';

@@ -4,7 +4,7 @@ import type { UserState } from '../../../core/model/AppState';
 import { useTexts } from '../../../i18n';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { lazyDialog } from '../../../ui/lazyDialog';
-import { useSteadyList } from '../../../ui/useSteadyList';
+import { useSteadyList } from '../../../ui/presses';
 import { keyOfTournament } from '../../record/tournamentNames';
 import { EmptySchedule, LoadingSchedule } from '../SchedulePlaceholders';
 import { useScheduleList } from '../useScheduleList';

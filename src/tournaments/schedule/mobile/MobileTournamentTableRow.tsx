@@ -6,7 +6,7 @@ import { useTexts } from '../../../i18n';
 import { chipIconUrl, freerollIconUrl, mobilePlayersIconUrl, satelliteIconUrl } from '../../../lobbies/lobbyAssets';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { classNames } from '../../../ui/classNames';
-import { useRest } from '../../../ui/useRest';
+import { useRest } from '../../../ui/presses';
 import { TournamentLockBadge } from '../../access/view/TournamentLockBadge';
 import { getPlayersRemaining, getRegisteredPlayerCount, showsPlayersRemaining } from '../../record/playerCounts';
 import { tournamentStartText, withLegibleColor } from '../../record/startTexts';
