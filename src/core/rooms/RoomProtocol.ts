@@ -63,7 +63,7 @@ export class RoomProtocol {
     const room = findRoom(model, mark.roomId);
     const accepted = table.cache && { ...table.cache, snapshotSeq: table.cache.lastSnapshotSeq };
     if (!room || !accepted || !isSameSnapshot(accepted, mark) || !isSameSnapshot(room, mark)) return;
-    table.awaitsBaseline = false;
+    this.memory.noteDrawing(mark.roomId);
     for (const event of events) operations.publishCommittedGameplayEvent(event);
 
     const { earlyTurn } = table;

@@ -177,7 +177,7 @@ export class SeatRequests {
   private findSeat(roomId: string): void {
     const { connection, names, operations } = this.context;
     if (operations.isQuickJoinRoom(roomId) || names.findTournamentOfTable({ roomId })) return;
-    this.memory.noteRejoin(roomId);
+    this.memory.of(roomId).isAskedFor = true;
     names.requests.note({ kind: 'reconnectRoom', roomId });
     connection.joinRoom(roomId);
   }

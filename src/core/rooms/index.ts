@@ -10,7 +10,6 @@ import type {
 import { DebugCardVisibility } from './DebugCardVisibility';
 import { GameplayEvents } from './GameplayEvents';
 import { JoiningTables } from './JoiningTables';
-import { JoinReplies } from './JoinReplies';
 import { LeavingTables } from './LeavingTables';
 import { PlayerTurns } from './PlayerTurns';
 import { PrivateProjection } from './PrivateProjection';
@@ -43,18 +42,16 @@ export function createRoomConcerns(context: ControllerContext): RoomConcerns {
   const projection = new PrivateProjection(context, memory);
   const gate = new SnapshotGate(context, memory, reader);
   const tournamentSeats = new TournamentSeats(context);
-  const records = new SnapshotRecords(context, memory, tournamentSeats);
-  const joins = new JoinReplies(context, memory, gate, reader, projection, requests, records, tournamentSeats);
+  const records = new SnapshotRecords(context, memory, reader, projection, requests, tournamentSeats);
   return gatherOperations([
     new RoomRecords(context),
     new RoomProtocol(context, memory, requests),
-    new TableSnapshots(context, memory, gate, reader, projection, requests, records, joins),
+    new TableSnapshots(context, memory, gate, records, tournamentSeats),
     new GameplayEvents(context, memory),
     new TableReactions(context),
     new PlayerTurns(context, memory),
     new DebugCardVisibility(context),
     new JoiningTables(context),
-    joins,
     new RejoiningTables(context, memory, requests),
     new LeavingTables(context, memory),
     new SeatRequests(context, memory),
