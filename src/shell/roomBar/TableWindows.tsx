@@ -21,13 +21,13 @@ export function TableWindows({ children }: { children: ReactNode }) {
   const hasGames = useAppState(({ casinoSessions }) => casinoSessions.length > 0);
   useBeforeUnloadPrompt(joinedRooms.length > 0 || hasGames);
 
-  const detachedRooms = joinedRooms.filter(({ roomId }) => state.detachedRooms.get(roomId));
+  const detachedRooms = joinedRooms.filter(({ roomId }) => state.tables.get(roomId)?.place === 'ownWindow');
   return (
     <TableWindowsContext value={tables}>
       {children}
       {detachedRooms.map((room) => (
         <DetachedRoomWindow
-          key={`${room.roomId}:${state.windowNumbers.get(room.roomId) ?? 0}`}
+          key={`${room.roomId}:${state.tables.get(room.roomId)?.windowNumber}`}
           roomState={room}
           onClose={tables.handleDetachedWindowClose}
           onPopupBlocked={tables.handleDetachedPopupBlocked}
