@@ -6,6 +6,7 @@ import type {
 } from '../../core/controller/tournamentAccess';
 import { toText } from '../../protocol/values';
 import type { AccessGate } from './AccessGate';
+import type { TournamentRequests } from '../TournamentRequests';
 import type { AccessSession } from './AccessSession';
 import { describeAccessMessage } from './server/describeAccessMessage';
 import type { TournamentAccess } from './TournamentAccess';
@@ -44,14 +45,13 @@ export interface OpenIntent {
 /** Everything that the player wants at tournaments and that is not settled yet, by request id. */
 export class AccessIntents {
   private readonly intents = new Map<string, OpenIntent>();
-  /** The request ids of purchases that the server has not answered; they outlive the link that carried them. */
-  private readonly openPurchases = new Map<string, string>();
 
   constructor(
     private readonly context: ControllerContext,
     private readonly session: AccessSession,
     private readonly access: TournamentAccess,
     private readonly gate: AccessGate,
+    private readonly requests: TournamentRequests,
   ) {
     context.lifetimes.table.atEnd((roomId) => this.invalidateTournamentAccessUiIntents(roomId));
   }
@@ -121,21 +121,11 @@ export class AccessIntents {
     this.intents.delete(open.intent.requestId);
   }
 
-  /** The server has answered: who wants the same again wants it anew. */
-  noteAnswer(requestId: string): void {
-    for (const [purchase, id] of this.openPurchases) if (id === requestId) this.openPurchases.delete(purchase);
-  }
-
   giveUp(open: OpenIntent): void {
     const wasAlive = open.isAlive;
-    if (open.sent?.isChallenged) this.noteAnswer(open.intent.requestId);
+    if (open.sent?.isChallenged) this.requests.noteAnswer(open.intent.requestId);
     this.settle(open);
     if (wasAlive) open.cancel();
-  }
-
-  /** The player is gone, or another one has come. */
-  forgetPurchases(): void {
-    this.openPurchases.clear();
   }
 
   giveUpAll(): void {
@@ -154,9 +144,10 @@ export class AccessIntents {
     cancel: (() => void) | undefined,
     run: (open: OpenIntent) => void,
   ): string | null {
-    const formerId = this.findPurchase(request);
-    if (formerId && this.repeat(formerId)) return formerId;
-    const requestId = request.gameId ? (this.findPurchase(request) ?? this.createRequestId()) : null;
+    const former = this.intents.get(request.requestId ?? '');
+    if (former && this.repeat(former)) return former.intent.requestId;
+    const formerId = former ? undefined : request.requestId;
+    const requestId = request.gameId ? (formerId ?? this.createRequestId()) : null;
     if (!requestId) {
       cancel?.();
       return null;
@@ -176,20 +167,14 @@ export class AccessIntents {
     return requestId;
   }
 
-  private findPurchase({ purchase }: TournamentAccessRequest): string | undefined {
-    return purchase && this.openPurchases.get(purchase);
-  }
-
   /** Under the same id the server does it once. False when it has to begin anew. */
-  private repeat(requestId: string): boolean {
-    const open = this.intents.get(requestId);
-    if (!open) return false;
+  private repeat(open: OpenIntent): boolean {
+    const { gameId, requestId, windowId } = open.intent;
     if (open.sent && !open.sent.isChallenged) {
       this.context.names.requests.noteRepeat(requestId);
       open.sent.send(requestId);
       return true;
     }
-    const { gameId, windowId } = open.intent;
     if (windowId === this.context.windows.getPlayersWindowId()) return true;
     // He may be asked for the password in a window at which he no longer looks.
     this.cancelTournamentAccessUiIntent(requestId, gameId);
@@ -224,7 +209,6 @@ export class AccessIntents {
       sent: null,
     };
     this.intents.set(requestId, open);
-    if (request.purchase) this.openPurchases.set(request.purchase, requestId);
     return open;
   }
 

@@ -4,6 +4,7 @@ import { codeOf, isTournamentFailure } from '../../core/controller/tournamentFai
 import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
+import type { TournamentRequests } from '../TournamentRequests';
 import type { AccessSession } from './AccessSession';
 import { TournamentAccessChallengeRegistry } from './ChallengeRegistry';
 import type { TournamentAccess } from './TournamentAccess';
@@ -29,6 +30,7 @@ export class AccessReplies {
     private readonly session: AccessSession,
     private readonly access: TournamentAccess,
     private readonly intents: AccessIntents,
+    private readonly requests: TournamentRequests,
   ) {}
 
   clear(): void {
@@ -57,7 +59,7 @@ export class AccessReplies {
     const tournamentName = open?.intent.tournamentName;
     this.access.handleAccessRequired({ ...payload, tournamentName }, this.createControls(payload, open));
     if (!open || isChallenged) return;
-    this.intents.noteAnswer(open.intent.requestId);
+    this.requests.noteAnswer(open.intent.requestId);
     this.intents.giveUp(open);
   };
 
@@ -74,7 +76,7 @@ export class AccessReplies {
     if (open && !terminal) this.intents.stopTimer(open);
     if (terminal && !open?.sent?.isChallenged) {
       // It may answer what was asked on a former link.
-      if (requestId) this.intents.noteAnswer(requestId);
+      if (requestId) this.requests.noteAnswer(requestId);
       if (open) this.intents.settle(open);
     }
     // Nobody has asked him for it, since a list had called the tournament open. The next click will.

@@ -220,10 +220,10 @@ export class TournamentAccess extends Store<TournamentAccessState> implements To
   }
 
   /** What one player may not see is nothing to the next. */
-  forgetPlayer(): void {
+  readonly forgetPlayer = (): void => {
     this.knowledge.clear();
     this.protectedData.clear();
-  }
+  };
 
   /** The tournament is open without a password. One that is on its way has its own say. */
   private readonly dropPrompts = (gameId: string): void => {

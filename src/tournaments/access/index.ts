@@ -13,18 +13,23 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { gatherOperations } from '../../core/controller/gatherOperations';
 import type { TournamentOperations } from '../../core/controller/operations';
+import type { TournamentRequests } from '../TournamentRequests';
 import { AccessGate } from './AccessGate';
 import { AccessIntents } from './AccessIntents';
 import { AccessReplies } from './AccessReplies';
 import { AccessSession } from './AccessSession';
 import { TournamentAccess } from './TournamentAccess';
 
-export function createTournamentAccess(context: ControllerContext, queryClient: QueryClient) {
+export function createTournamentAccess(
+  context: ControllerContext,
+  queryClient: QueryClient,
+  requests: TournamentRequests,
+) {
   const session = new AccessSession(context);
   const tournamentAccess = new TournamentAccess(context, queryClient);
   const gate = new AccessGate(context, tournamentAccess);
-  const intents = new AccessIntents(context, session, tournamentAccess, gate);
-  const replies = new AccessReplies(context, session, tournamentAccess, intents);
+  const intents = new AccessIntents(context, session, tournamentAccess, gate, requests);
+  const replies = new AccessReplies(context, session, tournamentAccess, intents, requests);
 
   /** The link is gone, and with it every answer that was waited for. */
   const resetTournamentAccessConnection = (): void => {
@@ -33,12 +38,8 @@ export function createTournamentAccess(context: ControllerContext, queryClient: 
     replies.clear();
     tournamentAccess.reset();
   };
-  const forgetPlayer = (): void => {
-    intents.forgetPurchases();
-    tournamentAccess.forgetPlayer();
-  };
   context.lifetimes.link.atEnd(resetTournamentAccessConnection);
-  context.lifetimes.account.atEnd(forgetPlayer);
+  context.lifetimes.account.atEnd(tournamentAccess.forgetPlayer);
 
   return gatherOperations([gate, intents, replies], {
     tournamentAccess,
@@ -46,7 +47,7 @@ export function createTournamentAccess(context: ControllerContext, queryClient: 
     resetTournamentAccessConnection,
     clearTournamentAccessRuntime: () => {
       resetTournamentAccessConnection();
-      forgetPlayer();
+      tournamentAccess.forgetPlayer();
     },
   } satisfies Partial<TournamentOperations>);
 }
