@@ -76,11 +76,13 @@ export class ChipOffers {
 
   readonly handleTournamentRebuyResult = (data: unknown): void => {
     const result = toRecord(data);
+    const tournament = this.context.names.findTournament(data);
     if (this.requests.isRepeated('rebuyResult', result)) return;
     if (!isRefused(result)) {
-      this.offers.end('rebuy', this.context.names.findTournament(data));
+      this.offers.end('rebuy', tournament);
       return;
     }
+    this.offers.noteRefusal('rebuy', tournament);
     const textKey = rebuyFailures.get(codeOf(result));
     const message = textKey ? this.context.texts.t(textKey) : result.message;
     this.reportFailure({ ...result, message });
@@ -93,6 +95,7 @@ export class ChipOffers {
     if (this.requests.isRepeated('addonResult', answer)) return;
     if (!names.findTable(tournament) && !this.offers.find('addon', tournament)) return;
     if (isRefused(answer)) {
+      this.offers.noteRefusal('addon', tournament);
       const message = texts.t(addonFailures.get(codeOf(answer)) ?? 'Notifications:addon.purchaseFailed');
       tellAtTournament(this.context, tournament, message, 'error');
       return;

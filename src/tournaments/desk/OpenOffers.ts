@@ -12,7 +12,7 @@ interface OpenOffer {
   readonly offer: ChipOffer;
   /** Whether its dialog was open when a table showed it last. */
   isDialogOpen: boolean;
-  /** What he had when he said yes. */
+  /** What he had when he said yes. Absent unless he has, and the server hasn't refused it. */
   chipsBefore?: number;
 }
 
@@ -62,6 +62,11 @@ export class OpenOffers {
   noteAcceptance(kind: OfferKind, tournamentId: string): void {
     const open = this.find(kind, tournamentId);
     if (open) open.chipsBefore ??= this.countChips(tournamentId);
+  }
+
+  noteRefusal(kind: OfferKind, tournament: string | null): void {
+    const open = this.find(kind, tournament);
+    if (open) open.chipsBefore = undefined;
   }
 
   decline(kind: OfferKind, tournamentId: string): void {
