@@ -54,6 +54,9 @@ export class AccessIntents {
     private readonly requests: TournamentRequests,
   ) {
     context.lifetimes.table.atEnd((roomId) => this.invalidateTournamentAccessUiIntents(roomId));
+    session.atEnd(() => {
+      for (const open of this.intents.values()) this.giveUp(open);
+    });
   }
 
   readonly guardTournamentIntent = (
@@ -126,10 +129,6 @@ export class AccessIntents {
     if (open.sent?.isChallenged) this.requests.noteAnswer(open.intent.requestId);
     this.settle(open);
     if (wasAlive) open.cancel();
-  }
-
-  giveUpAll(): void {
-    for (const open of this.intents.values()) this.giveUp(open);
   }
 
   /** It waits for a person, or for a server that has said that it takes a while. */

@@ -31,10 +31,8 @@ export class AccessReplies {
     private readonly access: TournamentAccess,
     private readonly intents: AccessIntents,
     private readonly requests: TournamentRequests,
-  ) {}
-
-  clear(): void {
-    this.handled.clear();
+  ) {
+    session.atEnd(() => this.handled.clear());
   }
 
   readonly handleTournamentAccessRequired = (data: unknown): void => {

@@ -26,27 +26,16 @@ export function createTournamentAccess(
   requests: TournamentRequests,
 ) {
   const session = new AccessSession(context);
-  const tournamentAccess = new TournamentAccess(context, queryClient);
+  const tournamentAccess = new TournamentAccess(context, queryClient, session);
   const gate = new AccessGate(context, tournamentAccess);
   const intents = new AccessIntents(context, session, tournamentAccess, gate, requests);
   const replies = new AccessReplies(context, session, tournamentAccess, intents, requests);
-
-  /** The link is gone, and with it every answer that was waited for. */
-  const resetTournamentAccessConnection = (): void => {
-    session.end();
-    intents.giveUpAll();
-    replies.clear();
-    tournamentAccess.reset();
-  };
-  context.lifetimes.link.atEnd(resetTournamentAccessConnection);
-  context.lifetimes.account.atEnd(tournamentAccess.forgetPlayer);
-
   return gatherOperations([gate, intents, replies], {
     tournamentAccess,
     captureTournamentAccessSession: session.capture,
-    resetTournamentAccessConnection,
+    resetTournamentAccessConnection: session.end,
     clearTournamentAccessRuntime: () => {
-      resetTournamentAccessConnection();
+      session.end();
       tournamentAccess.forgetPlayer();
     },
   } satisfies Partial<TournamentOperations>);
