@@ -1,6 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
-import { codeOf, isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { codeOf, isLastAnswer, isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
@@ -64,7 +64,7 @@ export class AccessReplies {
   readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {
     const result = toRecord(data);
     const requestId = toIdentifier(result.requestId);
-    const terminal = isTerminal(event, result);
+    const terminal = isLastAnswer(event, result);
     const open = this.intents.findSent(requestId);
     const gameId = open?.intent.gameId ?? this.findTournament(event, data);
     const isAnsweredByPrompt = this.handled.find(requestId, gameId)?.pairedTerminalExpected === true;
@@ -136,11 +136,6 @@ function readChallenge(data: JsonRecord): TournamentAccessChallengePayload | nul
 function readId(value: unknown): string | null {
   const id = toText(value);
   return id && id.length <= MAX_ID_LENGTH && id.trim() ? id : null;
-}
-
-function isTerminal(event: string, result: JsonRecord): boolean {
-  if (typeof result.terminal === 'boolean') return result.terminal;
-  return event.toLowerCase() !== 'addplayerresult' || codeOf(result) !== 'BUSY';
 }
 
 function isFailure(event: string, result: JsonRecord): boolean {

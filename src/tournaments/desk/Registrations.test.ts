@@ -59,6 +59,13 @@ it.each([
   expect(register()).not.toBe(first);
 });
 
+it('a refusal lets him ask anew also when the server has first said that it takes a while, and names no request', () => {
+  const first = register();
+  receive('addPlayerResult', { code: 'BUSY' });
+  receive('addPlayerResult', { code: 'TOURNAMENT_FULL' });
+  expect(register()).not.toBe(first);
+});
+
 it('who may not leave reads why each time, also when he has asked for his place twice', () => {
   register();
   receive('addPlayerResult', { requestId: register(), success: true });
