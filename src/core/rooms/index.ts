@@ -1,12 +1,5 @@
 import type { ControllerContext } from '../controller/ControllerContext';
 import { gatherOperations } from '../controller/gatherOperations';
-import type {
-  JoiningOperations,
-  RoomProtocolOperations,
-  SeatOperations,
-  TablePreferenceOperations,
-  TurnOperations,
-} from '../controller/operations';
 import { DebugCardVisibility } from './DebugCardVisibility';
 import { GameplayEvents } from './GameplayEvents';
 import { JoiningTables } from './JoiningTables';
@@ -28,14 +21,8 @@ import { TableSnapshots } from './TableSnapshots';
 import { TournamentSeats } from './TournamentSeats';
 import { TurnActions } from './TurnActions';
 
-export type RoomConcerns = RoomProtocolOperations &
-  JoiningOperations &
-  SeatOperations &
-  TurnOperations &
-  TablePreferenceOperations;
-
 /** Everything that the controller does at joined tables. */
-export function createRoomConcerns(context: ControllerContext): RoomConcerns {
+export function createRoomConcerns(context: ControllerContext) {
   const memory = new ProtocolMemory(context);
   const requests = new SnapshotRequests(context, memory);
   const reader = new SnapshotReader(context, memory);
