@@ -1,5 +1,6 @@
 import { AppSection } from '../model/AppSection';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { JoiningOperations } from '../controller/operations';
 import { findRoom } from './changeRoom';
 import { findDecision } from './presence';
 
@@ -10,7 +11,7 @@ interface QuickJoinAssignment {
 }
 
 /** Opens a table for the player, or brings it to the front when it is joined already. */
-export class JoiningTables {
+export class JoiningTables implements JoiningOperations {
   /** Tables that the player has asked for and that haven't come. Over a lost link they last as long as their windows. */
   private readonly explicitJoins = new Set<string>();
   private readonly quickJoinAssignments = new Map<string, QuickJoinAssignment>();

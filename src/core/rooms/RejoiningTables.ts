@@ -2,6 +2,7 @@ import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { toIdentifier, toRecord, toText } from '../../protocol/values';
 import { isOnline } from '../model/AppState';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { RejoiningOperations } from '../controller/operations';
 import { changeRoom, findRoom } from './changeRoom';
 import { isPlaceUnread, isUserSeated } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
@@ -19,7 +20,7 @@ const LONGEST_ANSWER_MS = 15_000;
 const NOTICE_MS = 10_000;
 
 /** Takes the joined tables up again when a lost link is back, and removes those that the server no longer has. */
-export class RejoiningTables {
+export class RejoiningTables implements RejoiningOperations {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,

@@ -1,6 +1,7 @@
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { SnapshotOperations } from '../controller/operations';
 import { AppSection } from '../model/AppSection';
 import { findRoom } from './changeRoom';
 import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
@@ -24,7 +25,7 @@ interface JoinReply {
 }
 
 /** Takes in the three messages that bring a table's snapshot, and shows the player the tables that come with them. */
-export class TableSnapshots {
+export class TableSnapshots implements SnapshotOperations {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
