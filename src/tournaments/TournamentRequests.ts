@@ -1,18 +1,18 @@
 import type { ControllerContext } from '../core/controller/ControllerContext';
 import { toIdentifier, type JsonRecord } from '../protocol/values';
 import { keepNewest } from '../store/keepNewest';
-import { knownRegistrations } from './registration/knownRegistrations';
 import { tellAtTournament } from './desk/tellAtTournament';
+import { knownRegistrations } from './registration/knownRegistrations';
 
-/** What asks the server for each thing that is sold. */
-const questions = {
-  register: 'addPlayer',
-  registerWithTicket: 'registerWithTicket',
-  rebuy: 'rebuyAccept',
-  addon: 'addonAccept',
+/** What can be bought, and how the server is asked for it. A place is the same for money and for a ticket. */
+const purchaseKinds = {
+  register: { item: 'place', event: 'addPlayer' },
+  registerWithTicket: { item: 'place', event: 'registerWithTicket' },
+  rebuy: { item: 'rebuy', event: 'rebuyAccept' },
+  addon: { item: 'addon', event: 'addonAccept' },
 } as const;
 
-type PurchaseKind = keyof typeof questions;
+type PurchaseKind = keyof typeof purchaseKinds;
 
 interface PurchaseDetails {
   ticketId?: string;
@@ -21,13 +21,15 @@ interface PurchaseDetails {
 }
 
 interface Purchase {
-  readonly gameId: string;
-  readonly isPlace: boolean;
   readonly offerEnd?: number;
   /** Absent once the server has answered. */
   requestId?: string;
-  /** Whether the link that carried the request is gone. Absent when the player knows what has become of it. */
-  isLost?: () => boolean;
+}
+
+/** The player has asked for a place, or to give it back, and doesn't know yet what has become of it. */
+interface PlaceRequest {
+  readonly wantsIn: boolean;
+  isSameLink(): boolean;
 }
 
 const MAX_ANSWERS = 500;
@@ -43,52 +45,60 @@ const LOSS_NOTICE_MS = 10_000;
  * What costs money is paid once. A place, a rebuy and an add-on keep their request id until the server has answered,
  * over however many links: who asks again asks under the same id, and the server does it once. The client never asks
  * again by itself, since the player may have changed his mind.
- * - A place: if the answer was lost with its link, the lists say whether he is in. He reads it when he isn't.
+ * - A place, and giving it back: if the answer was lost with its link, the lists say whether he is in. If that isn't what
+ *   he wanted, he reads so.
  * - Chips: their offer stands until the answer or the chips have come, or its time is up (`OpenOffers`). Then he reads
  *   that his purchase isn't confirmed.
  *
  * All else can be done twice. Opening a lobby or a table is given up with the link, with the screen that wanted it, or
- * after some minutes (`access/AccessIntents`); a table that was open is asked for again (`core/rooms`). Whether he has
- * left a tournament, the lists say.
+ * after some minutes (`access/AccessIntents`); a table that was open is asked for again (`core/rooms`).
  */
 export class TournamentRequests {
-  /** By what is bought, and where. */
+  /** By item and tournament. */
   private readonly purchases = new Map<string, Purchase>();
+  /** By tournament. */
+  private readonly places = new Map<string, PlaceRequest>();
   /** Events and the request ids that they have answered. */
   private readonly knownAnswers = new Set<string>();
 
   constructor(private readonly context: ControllerContext) {
-    context.lifetimes.account.atEnd(() => this.purchases.clear());
-    knownRegistrations.subscribe(this.findLostPlaces);
+    const { account, link } = context.lifetimes;
+    link.atEnd(() => knownRegistrations.doubt([...this.places.keys()]));
+    account.atEnd(() => {
+      this.purchases.clear();
+      this.places.clear();
+    });
+    knownRegistrations.subscribe(this.comparePlaces);
   }
 
   buy(kind: PurchaseKind, gameId: string, { offerEnd, ticketId }: PurchaseDetails = {}): void {
-    const { connection, lifetimes, operations } = this.context;
-    const purchase = this.takeUp(kind, gameId, offerEnd);
+    const { connection, operations } = this.context;
+    const { event, item } = purchaseKinds[kind];
+    const purchase = this.takeUp(`${item} ${gameId}`, offerEnd);
     const what = { gameId, ...(ticketId !== undefined && { ticketId }) };
     const send = (requestId: string): void => {
-      const isSameLink = lifetimes.link.capture();
       purchase.requestId = requestId;
-      purchase.isLost = () => !isSameLink();
-      connection.send('tournament', questions[kind], { ...what, requestId });
+      if (item === 'place') this.notePlaceRequest(gameId, true);
+      connection.send('tournament', event, { ...what, requestId });
     };
     // The tournament's password may have to be asked for first.
     const requestId = operations.sendWithTournamentAccess({ kind, ...what, requestId: purchase.requestId }, send);
     purchase.requestId = requestId ?? undefined;
   }
 
-  /** The player leaves. Another place there is another purchase, whatever has become of this one. */
-  endPlace(gameId: string): void {
-    this.purchases.delete(toKey('register', gameId));
+  leave(gameId: string): void {
+    // Another place there is another purchase, whatever has become of this one.
+    this.purchases.delete(`place ${gameId}`);
+    this.notePlaceRequest(gameId, false);
+    this.context.connection.send('tournament', 'removePlayer', { gameId });
   }
 
-  /** Who wants the same again buys it anew. */
-  noteAnswer(requestId: string): void {
+  /** Who wants the same again buys it anew. Not every answer names its request, and some only that. */
+  noteAnswer(requestId: string | null, gameId: string | null): void {
     for (const purchase of this.purchases.values()) {
-      if (purchase.requestId !== requestId) continue;
-      purchase.requestId = undefined;
-      purchase.isLost = undefined;
+      if (purchase.requestId === requestId) purchase.requestId = undefined;
     }
+    if (gameId) this.places.delete(gameId);
   }
 
   /** Who has asked more than once, since the link is slow, is answered as often, for one purchase. */
@@ -103,9 +113,9 @@ export class TournamentRequests {
   }
 
   /** The player has said yes. He would take the chips for bought, since their offer has gone. */
-  noteOfferEnd(kind: PurchaseKind, gameId: string): void {
+  noteOfferEnd(kind: 'rebuy' | 'addon', gameId: string): void {
     const { texts, timers } = this.context;
-    const findRequest = (): string | undefined => this.purchases.get(toKey(kind, gameId))?.requestId;
+    const findRequest = (): string | undefined => this.purchases.get(`${kind} ${gameId}`)?.requestId;
     const requestId = findRequest();
     timers.setTimeout(() => {
       if (!requestId || findRequest() !== requestId) return;
@@ -114,33 +124,30 @@ export class TournamentRequests {
   }
 
   /** However often he asks, it is one purchase until the server has answered. */
-  private takeUp(kind: PurchaseKind, gameId: string, offerEnd: number | undefined): Purchase {
-    const key = toKey(kind, gameId);
-    const former = this.purchases.get(key);
+  private takeUp(what: string, offerEnd: number | undefined): Purchase {
+    const former = this.purchases.get(what);
     if (former && isSameOffer(former.offerEnd, offerEnd)) return former;
-    const purchase = { gameId, offerEnd, isPlace: key === toKey('register', gameId) };
-    this.purchases.set(key, purchase);
+    const purchase = { offerEnd };
+    this.purchases.set(what, purchase);
     return purchase;
   }
 
-  /** He would take himself for registered, and miss the start. */
-  private readonly findLostPlaces = (): void => {
+  private notePlaceRequest(gameId: string, wantsIn: boolean): void {
+    this.places.set(gameId, { wantsIn, isSameLink: this.context.lifetimes.link.capture() });
+  }
+
+  /** He would take himself for registered, and miss the start, or lose what he has paid for a place that he gave back. */
+  private readonly comparePlaces = (): void => {
     const { operations, texts } = this.context;
-    for (const place of this.purchases.values()) {
-      const isIn = knownRegistrations.getState().get(place.gameId);
-      if (!place.isPlace || !place.isLost || isIn === undefined) continue;
-      const isLost = !isIn && place.isLost();
-      if (isIn || isLost) place.isLost = undefined;
+    for (const [gameId, { isSameLink, wantsIn }] of this.places) {
+      const isIn = knownRegistrations.getState().get(gameId);
+      const isLost = isIn === !wantsIn && !isSameLink();
+      if (isIn === wantsIn || isLost) this.places.delete(gameId);
       if (!isLost) continue;
-      const message = texts.t('Notifications:tournament.registrationLost');
+      const message = texts.t(`Notifications:tournament.${wantsIn ? 'registrationLost' : 'unregistrationLost'}`);
       operations.showNotification(message, { variant: 'error', autoHideDuration: LOSS_NOTICE_MS });
     }
   };
-}
-
-/** A place is the same whether it is paid with money or a ticket. */
-function toKey(kind: PurchaseKind, gameId: string): string {
-  return `${kind === 'registerWithTicket' ? 'register' : kind} ${gameId}`;
 }
 
 function isSameOffer(one: number | undefined, other: number | undefined): boolean {

@@ -126,7 +126,7 @@ export class AccessIntents {
 
   giveUp(open: OpenIntent): void {
     const wasAlive = open.isAlive;
-    if (open.sent?.isChallenged) this.requests.noteAnswer(open.intent.requestId);
+    if (open.sent?.isChallenged) this.requests.noteAnswer(open.intent.requestId, open.intent.gameId);
     this.settle(open);
     if (wasAlive) open.cancel();
   }

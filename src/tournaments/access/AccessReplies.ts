@@ -57,7 +57,7 @@ export class AccessReplies {
     const tournamentName = open?.intent.tournamentName;
     this.access.handleAccessRequired({ ...payload, tournamentName }, this.createControls(payload, open));
     if (!open || isChallenged) return;
-    this.requests.noteAnswer(open.intent.requestId);
+    this.requests.noteAnswer(open.intent.requestId, gameId);
     this.intents.giveUp(open);
   };
 
@@ -74,7 +74,7 @@ export class AccessReplies {
     if (open && !terminal) this.intents.stopTimer(open);
     if (terminal && !open?.sent?.isChallenged) {
       // It may answer what was asked on a former link.
-      if (requestId) this.requests.noteAnswer(requestId);
+      this.requests.noteAnswer(requestId, gameId);
       if (open) this.intents.settle(open);
     }
     // Nobody has asked him for it, since a list had called the tournament open. The next click will.

@@ -118,6 +118,20 @@ it.each([
   expect(client.notices.at(-1)?.message).toBe(notice);
 });
 
+it.each([
+  [true, 'Notifications:tournament.unregistrationLost'],
+  [false, undefined],
+])('who has lost the link while he was leaving hears if he is still in: %s', (isUserRegistered, notice) => {
+  knownRegistrations.remember([{ gameId: 'g', isUserRegistered: true }]);
+  client.handler.unsignFromTournament('g');
+  knownRegistrations.remember([{ gameId: 'other', isUserRegistered: true }]);
+  client.environment.socket.drop();
+  client.signIn();
+  expect(isIn()).toBeUndefined();
+  knownRegistrations.remember([{ gameId: 'g', isUserRegistered }]);
+  expect(client.notices.at(-1)?.message).toBe(notice);
+});
+
 it.each<[object, string | undefined]>([
   [{ success: true }, undefined],
   [{ accepted: true, code: 'OK' }, undefined],

@@ -14,10 +14,7 @@ export class Registrations {
     private readonly context: ControllerContext,
     private readonly requests: TournamentRequests,
   ) {
-    const { account, link } = context.lifetimes;
-    // It may have carried a registration whose answer is lost.
-    link.atEnd(() => knownRegistrations.doubtAbsences());
-    account.atEnd(() => knownRegistrations.forget());
+    context.lifetimes.account.atEnd(() => knownRegistrations.forget());
   }
 
   readonly signUpForTournament = (gameId: string): void => this.requests.buy('register', gameId);
@@ -25,10 +22,7 @@ export class Registrations {
   readonly registerForTournamentWithTicket = (gameId: string, ticketId: string): void =>
     this.requests.buy('registerWithTicket', gameId, { ticketId });
 
-  readonly unsignFromTournament = (gameId: string): void => {
-    this.requests.endPlace(gameId);
-    this.context.connection.send('tournament', 'removePlayer', { gameId });
-  };
+  readonly unsignFromTournament = (gameId: string): void => this.requests.leave(gameId);
 
   /** Who is let in is in from now on, whenever the lists hear of it. */
   noteResult(event: string, data: unknown): void {
