@@ -32,6 +32,8 @@ interface PlaceRequest {
   isSameLink(): boolean;
 }
 
+/** What has no answer by then is given up, unless the server has said that it takes a while. */
+export const ANSWER_LIMIT_MS = 300_000;
 const MAX_ANSWERS = 500;
 /** An offer that is told again ends when it did. The next one comes a hand later. */
 const SAME_OFFER_MS = 3000;
@@ -50,8 +52,9 @@ const LOSS_NOTICE_MS = 10_000;
  * - Chips: their offer stands until the answer or the chips have come, or its time is up (`OpenOffers`). Then he reads
  *   that his purchase isn't confirmed.
  *
- * All else can be done twice. Opening a lobby or a table is given up with the link, with the screen that wanted it, or
- * after some minutes (`access/AccessIntents`); a table that was open is asked for again (`core/rooms`).
+ * All else can be done twice. Who opens a lobby or a table reads that he waits while the server is asked whether he may
+ * (`access/WaitingNotices`). His wish ends with the link, with the screen that wanted it, or when no answer comes
+ * (`access/AccessIntents`). A table that was open is asked for again (`core/rooms/RejoiningTables`).
  */
 export class TournamentRequests {
   /** By item and tournament. */

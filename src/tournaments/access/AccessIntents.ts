@@ -5,8 +5,8 @@ import type {
   TournamentAccessRequest,
 } from '../../core/controller/tournamentAccess';
 import { toText } from '../../protocol/values';
+import { ANSWER_LIMIT_MS, type TournamentRequests } from '../TournamentRequests';
 import type { AccessGate } from './AccessGate';
-import type { TournamentRequests } from '../TournamentRequests';
 import type { AccessSession } from './AccessSession';
 import { describeAccessMessage } from './server/describeAccessMessage';
 import type { TournamentAccess } from './TournamentAccess';
@@ -14,7 +14,6 @@ import type { TournamentAccessIntent } from './TournamentAccessIntent';
 
 /** So many wishes at a time; beyond that the oldest are given up. */
 export const MAX_INTENTS = 500;
-const ANSWER_LIMIT_MS = 300_000;
 const FAILURE_NOTICE_MS = 6000;
 
 /** The server itself has offered what the player buys. */
@@ -23,8 +22,6 @@ const offeredKinds: readonly TournamentAccessKind[] = ['rebuy', 'addon'];
 /** What the server has been asked. */
 export interface SentIntent {
   send(requestId: string): void;
-  /** Still the player and the link of the sending. */
-  isSessionCurrent(): boolean;
   /** Gives the wish up when no answer comes. Null: it waits as long as it takes. */
   timer: unknown;
   /** The player is being asked for the password. */
@@ -42,8 +39,9 @@ export interface OpenIntent {
   sent: SentIntent | null;
 }
 
-/** Everything that the player wants at tournaments and that is not settled yet, by request id. */
+/** Everything that the player wants at tournaments and that is not settled yet. It ends with the session. */
 export class AccessIntents {
+  /** By request id. */
   private readonly intents = new Map<string, OpenIntent>();
 
   constructor(
@@ -107,8 +105,7 @@ export class AccessIntents {
   /** The password was given: the same message goes out once more, under a new id. */
   retry(open: OpenIntent): boolean {
     const { intent, sent } = open;
-    const isOpen = this.intents.get(intent.requestId) === open;
-    if (!sent || !isOpen || intent.retryAttempt > 0 || !sent.isSessionCurrent() || !intent.isCurrent()) return false;
+    if (!sent || intent.retryAttempt > 0 || !intent.isCurrent()) return false;
     const requestId = this.createRequestId();
     if (!requestId) return false;
     this.settle(open);
@@ -216,7 +213,6 @@ export class AccessIntents {
     this.context.names.requests.note(open.intent);
     open.sent = {
       send,
-      isSessionCurrent: this.session.capture(),
       timer: this.context.timers.setTimeout(() => this.giveUp(open), ANSWER_LIMIT_MS),
       isChallenged: false,
     };

@@ -2,9 +2,9 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
 import { codeOf, isLastAnswer, isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { TournamentRequests } from '../TournamentRequests';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
-import type { TournamentRequests } from '../TournamentRequests';
 import type { AccessSession } from './AccessSession';
 import { TournamentAccessChallengeRegistry } from './ChallengeRegistry';
 import type { TournamentAccess } from './TournamentAccess';
@@ -44,7 +44,7 @@ export class AccessReplies {
     }
     const { gameId, requestId, terminal } = payload;
     const open = this.intents.findSent(requestId ?? null);
-    if (requestId && !(open?.intent.gameId === gameId && open.sent?.isSessionCurrent())) return;
+    if (requestId && open?.intent.gameId !== gameId) return;
     if (requestId && !this.handled.remember({ gameId, requestId, pairedTerminalExpected: !terminal })) return;
 
     const isRetryable = payload.challenge && payload.canRetryAfterUnlock;

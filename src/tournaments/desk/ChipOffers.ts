@@ -5,9 +5,9 @@ import { codeOf, isRebuyFailure, isTournamentFailure } from '../../core/controll
 import { AppSection } from '../../core/model/AppSection';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { TournamentRequests } from '../TournamentRequests';
 import { OpenOffers, type OfferKind } from './OpenOffers';
 import { tellAtTournament } from './tellAtTournament';
-import type { TournamentRequests } from '../TournamentRequests';
 
 /** Short, since it may lie over the room bar, from which one comes back to the offer. */
 const REBUY_NOTICE_MS = 3000;

@@ -1,8 +1,8 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { AddonOffer, IJoinedRoomState, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
 import { findPlayer } from '../../core/rooms/presence';
-import { getOfferEnd } from './getOfferEnd';
 import type { TournamentRequests } from '../TournamentRequests';
+import { getOfferEnd } from './getOfferEnd';
 
 export type OfferKind = 'rebuy' | 'addon';
 export type ChipOffer = RebuyOffer | AddonOffer;

@@ -3,7 +3,6 @@ import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { toRecord } from '../../protocol/values';
 import { knownRegistrations } from '../registration/knownRegistrations';
-import type { TournamentRequests } from '../TournamentRequests';
 
 /** Servers write them with capitals, too. */
 const signUpResults: readonly string[] = ['addplayerresult', 'addplayersuccess', 'registerwithticketresult'];
@@ -66,3 +65,4 @@ function withoutPlayer(record: TournamentRecord, userId: string): TournamentReco
     registeredPlayerCount: Math.max(0, registeredPlayerCount - 1),
   };
 }
+import type { TournamentRequests } from '../TournamentRequests';

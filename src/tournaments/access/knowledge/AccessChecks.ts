@@ -1,12 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../../core/controller/ControllerContext';
+import type { AccessSession } from '../AccessSession';
 import {
   refetchTournamentAccessStatus,
   refreshTournamentSchedule,
   tournamentAccessStatusQuery,
 } from '../server/accessQueries';
 import { tournamentStatusAllowsAccess, type TournamentAccessStatusRecord } from '../server/accessStatus';
-import type { AccessSession } from '../AccessSession';
 import type { AccessKnowledge } from './AccessKnowledge';
 
 /** Asks the server which tournaments are open to the player. One question at a time for each. */
