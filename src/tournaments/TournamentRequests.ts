@@ -32,7 +32,7 @@ interface PlaceRequest {
   isSameLink(): boolean;
 }
 
-/** What has no answer by then is given up, unless the server has said that it takes a while. */
+/** So long a wish waits for the server's answer, unless the server has said that it takes a while. */
 export const ANSWER_LIMIT_MS = 300_000;
 const MAX_ANSWERS = 500;
 /** An offer that is told again ends when it did. The next one comes a hand later. */
