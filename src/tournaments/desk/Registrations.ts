@@ -84,7 +84,7 @@ export class Registrations {
       if (isIn || isLost) this.unanswered.delete(gameId);
       if (!isLost) continue;
       const message = texts.t('Notifications:tournament.registrationLost');
-      operations.showNotification(message, { variant: 'error', autoHideDuration: LOSS_NOTICE_MS });
+      operations.tell({ message, variant: 'error', autoHideDuration: LOSS_NOTICE_MS });
     }
   };
 
