@@ -1,20 +1,14 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { createTableFrame, createTestHandler, type TestHandler } from '../testing/createTestHandler';
 import type { Notice } from './operations';
 
 let test: TestHandler;
 beforeEach(() => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
   test = createTestHandler();
-  signInAtTable(test);
+  test.signIn();
+  test.handler.joinRoom('r1');
+  test.handler.handleRoomJoinSuccessful(createTableFrame('r1'));
 });
-afterEach(() => vi.restoreAllMocks());
-
-function signInAtTable({ handler, signIn }: TestHandler): void {
-  signIn();
-  handler.joinRoom('r1');
-  handler.handleRoomJoinSuccessful(createTableFrame('r1'));
-}
 
 const shown = (): string[] => test.notices.map(({ message }) => message);
 const room = (roomId = 'r1') => test.handler.getRoomState(roomId)!;
