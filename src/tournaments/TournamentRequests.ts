@@ -1,7 +1,6 @@
 import type { ControllerContext } from '../core/controller/ControllerContext';
 import { toIdentifier, type JsonRecord } from '../protocol/values';
 import { keepNewest } from '../store/keepNewest';
-import { tellAtTournament } from './desk/tellAtTournament';
 import { knownRegistrations } from './registration/knownRegistrations';
 
 /** What can be bought, and how the server is asked for it. A place is the same for money and for a ticket. */
@@ -39,6 +38,7 @@ const MAX_ANSWERS = 500;
 const SAME_OFFER_MS = 3000;
 /** So long after the end of an offer the answer to the player's yes can still come. */
 const LATE_ANSWER_MS = 3000;
+const SILENCE_NOTICE_MS = 5000;
 const LOSS_NOTICE_MS = 10_000;
 
 /**
@@ -117,12 +117,14 @@ export class TournamentRequests {
 
   /** The player has said yes. He would take the chips for bought, since their offer has gone. */
   noteOfferEnd(kind: 'rebuy' | 'addon', gameId: string): void {
-    const { texts, timers } = this.context;
+    const { names, operations, texts, timers } = this.context;
     const findRequest = (): string | undefined => this.purchases.get(`${kind} ${gameId}`)?.requestId;
     const requestId = findRequest();
     timers.setTimeout(() => {
       if (!requestId || findRequest() !== requestId) return;
-      tellAtTournament(this.context, gameId, texts.t('Notifications:tournament.purchaseNotConfirmed'), 'error');
+      const message = texts.t('Notifications:tournament.purchaseNotConfirmed');
+      const roomId = names.findTable(gameId)?.roomId;
+      operations.tell({ message, roomId, variant: 'error', autoHideDuration: SILENCE_NOTICE_MS });
     }, LATE_ANSWER_MS);
   }
 
@@ -148,7 +150,7 @@ export class TournamentRequests {
       if (isIn === wantsIn || isLost) this.places.delete(gameId);
       if (!isLost) continue;
       const message = texts.t(`Notifications:tournament.${wantsIn ? 'registrationLost' : 'unregistrationLost'}`);
-      operations.showNotification(message, { variant: 'error', autoHideDuration: LOSS_NOTICE_MS });
+      operations.tell({ message, variant: 'error', autoHideDuration: LOSS_NOTICE_MS });
     }
   };
 }

@@ -52,7 +52,7 @@ export class SeatAnswers {
       if (this.heard.has(requestId)) return;
       this.heard.add(requestId);
       const message = texts.t('Notifications:seat.notConfirmed');
-      operations.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
+      operations.tell({ message, variant: 'error', scope: 'room', roomId });
     }, ANSWER_MS);
   }
 

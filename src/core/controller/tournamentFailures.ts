@@ -40,7 +40,7 @@ export function codeOf({ code, reason }: JsonRecord): string {
 /** False while the server is only at it, and another answer to the same request will follow. */
 export function isLastAnswer(event: string, answer: JsonRecord): boolean {
   if (typeof answer.terminal === 'boolean') return answer.terminal;
-  return event.toLowerCase() !== 'addplayerresult' || codeOf(answer) !== 'BUSY';
+  return event !== 'addPlayerResult' || codeOf(answer) !== 'BUSY';
 }
 
 /** Whether a tournament's answer refuses what was asked. Some do so only by their code. */

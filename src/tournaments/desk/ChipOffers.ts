@@ -2,13 +2,13 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { findRefusalText } from '../../core/controller/findRefusalText';
 import { codeOf, isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
-import { AppSection } from '../../core/model/AppSection';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { TournamentRequests } from '../TournamentRequests';
 import { OpenOffers, type OfferKind } from './OpenOffers';
-import { tellAtTournament } from './tellAtTournament';
 
+const PURCHASE_NOTICE_MS = 4000;
+const FAILURE_NOTICE_MS = 5000;
 /** Short, since it may lie over the room bar, from which one comes back to the offer. */
 const REBUY_NOTICE_MS = 3000;
 
@@ -97,12 +97,12 @@ export class ChipOffers {
     if (isRefused(answer)) {
       this.offers.noteRefusal('addon', tournament);
       const message = texts.t(addonFailures.get(codeOf(answer)) ?? 'Notifications:addon.purchaseFailed');
-      tellAtTournament(this.context, tournament, message, 'error');
+      this.tell(tournament, message, 'error');
       return;
     }
     this.offers.end('addon', tournament);
     const chips = formatNumber(toAmount(answer.chipsGranted) ?? 0);
-    tellAtTournament(this.context, tournament, texts.t('Notifications:addon.purchased', { chips }), 'success');
+    this.tell(tournament, texts.t('Notifications:addon.purchased', { chips }), 'success');
   };
 
   readonly handleTournamentError = (data: unknown): void => {
@@ -115,7 +115,7 @@ export class ChipOffers {
     }
     const tournament = names.findTournament(data);
     this.offers.end('rebuy', tournament);
-    tellAtTournament(this.context, tournament, texts.t('Notifications:rebuy.notEnoughBalance'), 'error');
+    this.tell(tournament, texts.t('Notifications:rebuy.notEnoughBalance'), 'error');
   };
 
   private reportFailure(failure: JsonRecord): void {
@@ -125,29 +125,34 @@ export class ChipOffers {
       toText(failure.message) ??
       findRefusalText(failure, texts) ??
       texts.t('Notifications:tournament.error');
-    tellAtTournament(this.context, names.findTournament(failure), notice, 'error');
+    this.tell(names.findTournament(failure), notice, 'error');
   }
 
   /** Who has gone on to another table sees only a mark on this one's tab, and he is out when the offer ends. */
   private announceRebuy(tournament: string): void {
-    const { model, names, operations, texts, windows } = this.context;
-    const offering = names.findTable(tournament);
-    if (!offering) return;
-    const isTableShown = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
-    const isInMainView = isTableShown && operations.getSingleViewRoomId() === offering.roomId;
-    const message = texts.t('RoomBar:rebuyAvailable');
-    const options = { variant: 'warning', autoHideDuration: REBUY_NOTICE_MS } as const;
-    if (!isInMainView) operations.showNotification(message, options, true);
-    for (const { roomId } of model.getState().joinedRooms) {
-      if (roomId === offering.roomId || !windows.hasWindow(roomId)) continue;
-      operations.handleServerMessage({ message, type: 'SYSTEM_INFO', scope: 'room', roomId });
-    }
+    const { names, operations, texts } = this.context;
+    const table = names.findTable(tournament);
+    if (!table) return;
+    operations.tell({
+      message: texts.t('RoomBar:rebuyAvailable'),
+      roomId: table.roomId,
+      type: 'SYSTEM_INFO',
+      variant: 'warning',
+      autoHideDuration: REBUY_NOTICE_MS,
+      urgency: 'urgent',
+    });
   }
 
   private accept(kind: OfferKind, tournament: string, offerEnd?: number): void {
     const gameId = this.context.names.toGameId(tournament);
     this.requests.buy(kind, gameId, { offerEnd });
     this.offers.noteAcceptance(kind, gameId);
+  }
+
+  private tell(tournament: string | null, message: string, variant: 'success' | 'error'): void {
+    const { names, operations } = this.context;
+    const autoHideDuration = variant === 'error' ? FAILURE_NOTICE_MS : PURCHASE_NOTICE_MS;
+    operations.tell({ message, roomId: names.findTable(tournament)?.roomId, variant, autoHideDuration });
   }
 }
 

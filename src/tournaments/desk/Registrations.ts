@@ -4,8 +4,7 @@ import type { TournamentPlayer, TournamentRecord } from '../../protocol/tourname
 import { toRecord } from '../../protocol/values';
 import { knownRegistrations } from '../registration/knownRegistrations';
 
-/** Servers write them with capitals, too. */
-const signUpResults: readonly string[] = ['addplayerresult', 'addplayersuccess', 'registerwithticketresult'];
+const signUpResults: readonly string[] = ['addPlayerResult', 'addPlayerSuccess', 'registerWithTicketResult'];
 
 /** Signs the player up for tournaments and off again. */
 export class Registrations {
@@ -26,7 +25,7 @@ export class Registrations {
   /** Who is let in is in from now on, whenever the lists hear of it. */
   noteResult(event: string, data: unknown): void {
     const gameId = this.context.names.findTournament(data);
-    if (!gameId || !signUpResults.includes(event.toLowerCase())) return;
+    if (!gameId || !signUpResults.includes(event)) return;
     if (!isTournamentFailure(toRecord(data))) knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
   }
 
