@@ -155,6 +155,7 @@ export class TournamentRequests {
   };
 }
 
-function isSameOffer(one: number | undefined, other: number | undefined): boolean {
-  return one === undefined || other === undefined || Math.abs(one - other) <= SAME_OFFER_MS;
+/** Places and add-ons have no end to compare. */
+function isSameOffer(formerEnd = 0, end = formerEnd): boolean {
+  return Math.abs(end - formerEnd) <= SAME_OFFER_MS;
 }
