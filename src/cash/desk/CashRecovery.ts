@@ -8,34 +8,25 @@ import type { CashReloadEntry } from '../reload/reloadEntries';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
-import type { LostRequests } from './LostRequests';
 import type { QuickJoinExits } from './QuickJoinExits';
 import { isClosedAdmission } from './quickJoinExitRules';
-import type { QuickJoinReplays } from './QuickJoinReplays';
 import type { QuickJoinTerms } from './QuickJoinTerms';
-import { RecoveryPace } from './RecoveryPace';
 
 interface RecoveryConcerns {
   terms: QuickJoinTerms;
   exits: QuickJoinExits;
-  replays: QuickJoinReplays;
-  lost: LostRequests;
 }
 
 const KNOWN_ID_LIMIT = 192;
 
 /** Keeps the recovery store in step with the link, the tables and the other cash stores. */
 export class CashRecovery {
-  private readonly pace: RecoveryPace;
-
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
     private readonly concerns: RecoveryConcerns,
-  ) {
-    this.pace = new RecoveryPace(context.timers, () => this.askNext());
-  }
+  ) {}
 
   start(accountId: string): void {
     this.stores.recovery.authenticate(accountId, this.context.connection.getCashRecoveryScope());
@@ -49,18 +40,6 @@ export class CashRecovery {
       scope: this.context.connection.getCashRecoveryScope(),
       generation: recovery.getState().generation,
     });
-  };
-
-  /** On each heartbeat: questions that are due, and those whose answer got lost. */
-  readonly maintainCashRecovery = (): void => {
-    const { quickJoins, recovery, reloads, session } = this.stores;
-    if (!session.isCurrent()) return;
-    recovery.resumeDiscovery();
-    this.concerns.replays.replayNext();
-    this.concerns.lost.askAgain();
-    recovery.tick();
-    quickJoins.requestOpenStatus();
-    if (reloads.hasAnyPending(session.ownerId)) this.context.operations.requestCashReloadStatus();
   };
 
   /** For checks from outside, in the words of support. Players read the funding notice. */
@@ -133,7 +112,6 @@ export class CashRecovery {
   }
 
   publish(cashRecovery: CashRecoveryState): void {
-    this.keepPace(cashRecovery);
     const { fundingBlocked } = cashRecovery;
     this.context.model.setState(({ joinedRooms }) => {
       const isStale = (room: (typeof joinedRooms)[number]): boolean =>
@@ -146,17 +124,6 @@ export class CashRecovery {
         ),
       };
     });
-  }
-
-  private askNext(): void {
-    const { recovery, session } = this.stores;
-    if (session.isCurrent()) recovery.tick();
-    this.keepPace(recovery.getState());
-  }
-
-  private keepPace({ connected, pendingQueryCount }: CashRecoveryState): void {
-    const isAsking = connected && pendingQueryCount > 0;
-    if (isAsking && this.rooms.isCashQuickJoinFundingBlocked()) this.pace.hurry();
   }
 
   private applyAdmission(record: CashRecoveryRecord): void {

@@ -9,7 +9,9 @@ import { toRecord, toText } from '../../protocol/values';
 import type { ResolvedReloadObservation } from '../quickJoin/QuickJoinPorts';
 import type { ReloadChange } from '../reload/CashQuickJoinReloadGuard';
 import type { CashReloadEntry } from '../reload/reloadEntries';
-import { ReloadProbes } from '../reload/ReloadProbes';
+import { SHORTEST_PAUSE_MS } from '../unanswered/patience';
+import { Repetitions } from '../unanswered/Repetitions';
+import type { UnansweredRequests } from '../unanswered/UnansweredRequests';
 import {
   getAvailableCashFunds,
   getRoomCurrencyPrecision,
@@ -20,24 +22,24 @@ import { isCashParticipationId } from '../vocabulary/cashShapes';
 import { explainRefusedBuyIn } from '../vocabulary/quickJoinRules';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
-import type { LostRequests } from './LostRequests';
 import type { ReloadStays } from './ReloadStays';
 
 /** Tops up the player's stack, and follows what the server says of it. */
 export class CashReloads {
   private readonly stays: ReloadStays;
-  private readonly lost: LostRequests;
-  private readonly stateProbes: ReloadProbes;
+  private readonly unanswered: UnansweredRequests;
+  /** For tables whose seat shows that chips are on their way. */
+  private readonly stateQuestions: Repetitions;
 
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
-    concerns: { stays: ReloadStays; lost: LostRequests },
+    concerns: { stays: ReloadStays; unanswered: UnansweredRequests },
   ) {
     this.stays = concerns.stays;
-    this.lost = concerns.lost;
-    this.stateProbes = new ReloadProbes(() => context.timers.now());
+    this.unanswered = concerns.unanswered;
+    this.stateQuestions = new Repetitions(() => context.timers.now(), SHORTEST_PAUSE_MS);
   }
 
   readonly sendBalanceUpdate = (roomId: string, userId: string, amount: number): void => {
@@ -65,7 +67,7 @@ export class CashReloads {
     if (typeof roomId !== 'string' || !roomId || this.rooms.isKnownTournamentTable(roomId)) return;
     if (isCashParticipationId(cashParticipationId)) recovery.requestExact({ cashParticipationId });
     else if (typeof requestId === 'string') recovery.requestExact({ requestId });
-    if (status === 'pending' && typeof requestId === 'string') this.lost.notePromise(requestId, roomId);
+    if (status === 'pending' && typeof requestId === 'string') this.unanswered.notePromise(requestId, roomId);
 
     const room = findRoom(this.context.model, roomId);
     const owner = reloads.getOwners(session.ownerId).find((entry) => entry.roomId === roomId);
@@ -90,7 +92,7 @@ export class CashReloads {
     const { recovery, reloads, session } = this.stores;
     const [open, ...others] = reloads.getOwners(session.ownerId).filter((owner) => owner.roomId === roomId);
     if (!open?.requestId || open.operationId || others.length > 0) return;
-    this.lost.noteRefusal(open.requestId, reason);
+    this.unanswered.noteRefusal(open.requestId, reason);
     recovery.requestExact({ requestId: open.requestId });
   };
 
@@ -107,7 +109,7 @@ export class CashReloads {
     const tables = model.getState().joinedRooms.filter((room) => !roomId || room.roomId === roomId);
     for (const room of tables) {
       if (room.isTournamentTable || !this.rooms.findViewer(room)?.reloadPending) continue;
-      const isDue = this.stateProbes.claim(JSON.stringify([accountId, room.roomId]));
+      const isDue = this.stateQuestions.claim(JSON.stringify([accountId, room.roomId]));
       if (isDue) connection.requestRoomState(room.roomId);
     }
   };
@@ -208,7 +210,7 @@ export class CashReloads {
   /** Sent once, and never again: from now on only the server's word counts. */
   private sendJournalled(roomId: string, amount: number, requestId: string): void {
     const { model, texts } = this.context;
-    this.lost.noteSending(requestId);
+    this.unanswered.noteSending(requestId);
     changeRoom(model, roomId, (record) => ({
       ...record,
       cashQuickJoinReloadPending: true,

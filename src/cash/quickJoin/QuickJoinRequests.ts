@@ -6,7 +6,6 @@ import { isCashRequestId } from '../vocabulary/cashShapes';
 import { validateQuickJoinBuyIn } from '../vocabulary/quickJoinRules';
 import { isFinalStatus, isOwned, type Participation } from './participation';
 import { isGroupId, SCOPE_LENGTH } from './participationFields';
-import { UNHEARD_MS } from './LiveRequests';
 import type { QuickJoinAccount } from './QuickJoinAccount';
 import { ACTIVE_LIMIT } from './QuickJoinLedger';
 
@@ -75,10 +74,10 @@ export class QuickJoinRequests {
 
   /** Of a request that is still queued: a lost one would keep the player in the queue, and out of all other pools. */
   repeatLostCancellations(): void {
-    const { ledger, live, ports } = this.account;
+    const { ledger, live } = this.account;
     for (const { cancelRequested, quickJoinGroupId, requestId, status } of ledger.participations) {
-      const isUnheard = ports.now() - (live.cancellations.get(requestId) ?? -Infinity) >= UNHEARD_MS;
-      if (status === 'queued' && cancelRequested && isUnheard) this.sendCancellation(requestId, quickJoinGroupId);
+      const isLost = status === 'queued' && cancelRequested && live.cancellations.claim(requestId);
+      if (isLost) this.sendCancellation(requestId, quickJoinGroupId);
     }
   }
 
@@ -192,7 +191,7 @@ export class QuickJoinRequests {
   }
 
   private sendCancellation(requestId: string, quickJoinGroupId: string): void {
-    this.account.live.cancellations.set(requestId, this.account.ports.now());
+    this.account.live.cancellations.note(requestId);
     try {
       this.account.ports.send('quickJoinCancel', { requestId, quickJoinGroupId });
     } catch {

@@ -1,6 +1,8 @@
 import type { CashReloadObservationContext } from '../../core/model/cashState';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { parseCashRecoveryRecord } from '../recovery/recoveryRecords';
+import { SHORTEST_PAUSE_MS } from '../unanswered/patience';
+import { Repetitions } from '../unanswered/Repetitions';
 import {
   copyReloadEntry,
   isCashReloadObservationMarker,
@@ -25,7 +27,6 @@ import {
   readRecordedOutcome,
   type ReloadOutcome,
 } from './reloadOutcomes';
-import { ReloadProbes } from './ReloadProbes';
 
 export interface ReloadDetails {
   requestId: string;
@@ -54,12 +55,12 @@ const unchanged: ReloadChange = { changed: false };
  */
 export class CashQuickJoinReloadGuard {
   private readonly journals: ReloadJournals;
-  private readonly probes: ReloadProbes;
+  private readonly questions: Repetitions;
   private readonly markers: ReloadMarkers;
 
   constructor(storage: ReloadStorage, now: () => number) {
     this.journals = new ReloadJournals(storage);
-    this.probes = new ReloadProbes(now);
+    this.questions = new Repetitions(now, SHORTEST_PAUSE_MS);
     this.markers = new ReloadMarkers(this.journals);
   }
 
@@ -235,7 +236,7 @@ export class CashQuickJoinReloadGuard {
 
     const isDue = (owner: CashReloadEntry): boolean => {
       const { operationId = '', participationId, requestId = '' } = owner;
-      return this.probes.claim(JSON.stringify([accountId, owner.roomId, requestId, participationId, operationId]));
+      return this.questions.claim(JSON.stringify([accountId, owner.roomId, requestId, participationId, operationId]));
     };
     const requests = journal.owners
       .filter((owner) => (roomId === undefined || owner.roomId === roomId) && isDue(owner))
@@ -250,7 +251,7 @@ export class CashQuickJoinReloadGuard {
       .map((owner) => owner.observationContext)
       .filter((context) => context.accountId === accountId && context.gameType === 'aof')
       .filter((context) => roomId === undefined || context.roomId === roomId)
-      .filter((context) => this.probes.claim(`observation:${cashReloadObservationKey(context)}`));
+      .filter((context) => this.questions.claim(`observation:${cashReloadObservationKey(context)}`));
     return distinct(
       contexts.map(({ quickJoinGroupId, quickJoinRequestId }) => ({ requestId: quickJoinRequestId, quickJoinGroupId })),
     );
