@@ -1,6 +1,7 @@
 import type { DurableApproval } from '../../core/model/cashState';
 import type { PoolTable } from '../../core/rooms/quickJoinPool';
 import type { QuickJoinRequest } from '../../protocol/quickJoin';
+import { NOT_RECEIVED } from '../unanswered/patience';
 import { getRoomCurrencyPrecision, toExactAmount } from '../vocabulary/cashAmounts';
 import { isCashRequestId } from '../vocabulary/cashShapes';
 import { validateQuickJoinBuyIn } from '../vocabulary/quickJoinRules';
@@ -106,6 +107,30 @@ export class QuickJoinRequests {
       // It may be sent once more.
     }
     return true;
+  };
+
+  /** The server has never heard of it: no money has moved, and none will. */
+  readonly giveUp = (requestId: string): void => {
+    const { account } = this;
+    const known = account.ledger.findByRequest(requestId);
+    if (!known) return;
+    const { approvedBuyInAmount, approvedCurrency, durableApproval } = known;
+    const { cashParticipationId, quickJoinGroupId, roomId, seatIndex } = known;
+    const lost: Participation = {
+      requestId,
+      quickJoinGroupId,
+      status: 'cancelled',
+      reason: NOT_RECEIVED,
+      roomId,
+      seatIndex,
+      cashParticipationId,
+      approvedBuyInAmount,
+      approvedCurrency,
+      durableApproval,
+    };
+    account.ledger.put(lost);
+    account.retire(lost);
+    account.commit();
   };
 
   /** The request as it will be sent; null when anything speaks against it. */

@@ -6,6 +6,7 @@ import type {
   CashRecoveryRecord,
   CashRecoverySnapshot,
 } from '../../protocol/cashRecovery';
+import { NOT_RECEIVED } from '../unanswered/patience';
 import { isCashParticipationId, isCashRequestId } from '../vocabulary/cashShapes';
 import { CashLedger, isCoveredBy, isProofOfExit, type CashLedgerPorts } from './CashLedger';
 import { isAdmissionRequest, type ManualCashAdmission, type ManualCashAdmissionRequest } from './manualAdmissions';
@@ -47,8 +48,6 @@ export type ExactLookup = { requestId: string } | { cashParticipationId: string 
 const replacingReasons: readonly (string | undefined)[] = ['created', 'replay', 'conflict', 'busy'];
 /** With these reasons the server may speak of a request that nobody here remembers. */
 const unaskedReasons: readonly (string | undefined)[] = [...replacingReasons, 'cashRecoveryBusy'];
-/** With this reason an unknown request can't become known any more. */
-const NOT_RECEIVED = 'notReceived';
 
 /**
  * The client's memory of the server's cash records, and the gate in front of every buy-in. After each sign-in it

@@ -7,7 +7,7 @@ import type { CashRooms } from '../desk/CashRooms';
 import type { CashStores } from '../desk/CashStores';
 import { isOwned, isUncertain } from '../quickJoin/participation';
 import type { ManualCashAdmission } from '../recovery/manualAdmissions';
-import { MOST_DENIALS, REPEAT_AFTER_MS, SHORTEST_PAUSE_MS } from './patience';
+import { MOST_DENIALS, NOT_RECEIVED, REPEAT_AFTER_MS, SHORTEST_PAUSE_MS } from './patience';
 
 /** A request of which the server's books say nothing yet. */
 interface OpenRequest {
@@ -43,7 +43,6 @@ interface UnansweredRequestPorts {
 }
 
 const TRACE_LIMIT = 128;
-const NOT_RECEIVED = 'notReceived';
 /** With these a quick join waits for the server without being known there. */
 const unheardReasons: readonly (string | undefined)[] = ['connectionInterrupted', 'requestNotFound'];
 const newOnLink = { sentAt: undefined, repeats: 0, denials: 0, isUnknown: false };

@@ -55,6 +55,8 @@ export const UNHEARD_MS = 20_000;
 
 // Giving up
 
+/** With this reason the server promises that it will not carry out a request that it doesn't know. */
+export const NOT_RECEIVED = 'notReceived';
 /** After how many denials in a row. */
 export const MOST_DENIALS = {
   /** An account plays over one link at a time: what was sent over an earlier one can't arrive any more. */
