@@ -1,4 +1,5 @@
 import type { CashRecoveryLookup, CashRecoveryRecord } from '../../protocol/cashRecovery';
+import { Journal, type JournalStorage } from '../unanswered/Journal';
 import {
   isAdmissionRequestId,
   linkAdmissions,
@@ -9,7 +10,6 @@ import { mergeRecords } from './mergeRecords';
 import {
   MANUAL_ADMISSION_LIMIT,
   readRecoveryCache,
-  recoveryCacheKey,
   writeRecoveryCache,
   type RecoveryCache,
   type RecoveryOwner,
@@ -18,8 +18,7 @@ import type { LastingRecoveryError } from './recoveryErrors';
 import { isCashRecoveryRecordUnresolved, isSettledCashExit } from './recoveryRecords';
 
 export interface CashLedgerPorts {
-  /** Either call may throw. */
-  storage: { getItem(key: string): string | null; setItem(key: string, text: string): void };
+  storage: JournalStorage;
   /** What the other cash stores and the joined tables still hold open. */
   getKnownRequestIds(): readonly string[];
   getKnownParticipationIds(): readonly string[];
@@ -45,9 +44,9 @@ const emptyCache: RecoveryCache = {
 export class CashLedger {
   private owner: RecoveryOwner = { accountId: '', scope: '' };
   private cache = emptyCache;
+  private journal: Journal | null = null;
   /** Once set, nothing is written until the next sign-in. */
   private storageError: LastingRecoveryError | null = null;
-  private isStorageUnreadable = false;
 
   constructor(private readonly ports: CashLedgerPorts) {}
 
@@ -73,12 +72,16 @@ export class CashLedger {
     const carried = isSameOwner ? this.cache : emptyCache;
     this.owner = owner;
     this.cache = emptyCache;
+    this.journal = null;
     this.storageError = null;
-    this.isStorageUnreadable = false;
     if (!owner.accountId) return null;
 
-    const stored = this.restore();
-    if (!stored) this.storageError = 'cashRecoveryCacheUnreadable';
+    this.journal = new Journal(this.ports.storage, 'cashRecovery.v1', owner.scope, owner.accountId);
+    const stored = this.journal.read((text) => {
+      const content = readRecoveryCache(text, owner);
+      return { content, isIntact: content !== null };
+    });
+    if (this.journal.fault) this.storageError = 'cashRecoveryCacheUnreadable';
     this.cache = layOver(stored ?? emptyCache, carried);
     return this.storageError;
   }
@@ -97,7 +100,7 @@ export class CashLedger {
 
     const error = this.write({ ...merged, manualAdmissions });
     // Where nothing could be read, no stored text is contradicted by showing the records all the same.
-    if (error && this.isStorageUnreadable) this.cache = { ...this.cache, records: merged.records };
+    if (error && this.journal?.fault === 'silent') this.cache = { ...this.cache, records: merged.records };
     return error;
   }
 
@@ -210,27 +213,11 @@ export class CashLedger {
     );
   }
 
-  /** Null when the stored text can't be trusted. It is never overwritten: support may find the money in it. */
-  private restore(): RecoveryCache | null {
-    try {
-      const text = this.ports.storage.getItem(recoveryCacheKey(this.owner));
-      return text === null ? emptyCache : readRecoveryCache(text, this.owner);
-    } catch {
-      this.isStorageUnreadable = true;
-      return null;
-    }
-  }
-
   private write(cache: RecoveryCache): LastingRecoveryError | null {
     if (this.storageError) return this.storageError;
-    try {
-      this.ports.storage.setItem(recoveryCacheKey(this.owner), writeRecoveryCache(this.owner, cache));
-    } catch {
-      this.storageError = 'cashRecoveryCacheWriteFailed';
-      return this.storageError;
-    }
-    this.cache = cache;
-    return null;
+    if (this.journal?.write(writeRecoveryCache(this.owner, cache))) this.cache = cache;
+    else this.storageError = 'cashRecoveryCacheWriteFailed';
+    return this.storageError;
   }
 }
 

@@ -19,10 +19,6 @@ const RECONCILIATION_LIMIT = 256;
 const TEXT_LENGTH_LIMIT = 1_048_576;
 const VERSION = 1;
 
-export function recoveryCacheKey({ accountId, scope }: RecoveryOwner): string {
-  return `cashRecovery.v1.${encodeURIComponent(scope)}.${encodeURIComponent(accountId)}`;
-}
-
 export function writeRecoveryCache({ accountId, scope }: RecoveryOwner, cache: RecoveryCache): string {
   return JSON.stringify({
     version: VERSION,

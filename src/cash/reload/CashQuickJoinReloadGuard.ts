@@ -1,6 +1,7 @@
 import type { CashReloadObservationContext } from '../../core/model/cashState';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { parseCashRecoveryRecord } from '../recovery/recoveryRecords';
+import type { JournalStorage } from '../unanswered/Journal';
 import { SHORTEST_PAUSE_MS } from '../unanswered/patience';
 import { Repetitions } from '../unanswered/Repetitions';
 import {
@@ -12,7 +13,7 @@ import {
   type CashReloadEntry,
 } from './reloadEntries';
 import { HISTORY_LIMIT, OWNER_LIMIT, type CashReloadJournal } from './reloadJournal';
-import { ReloadJournals, withoutStorageError, type ReloadStorage } from './ReloadJournals';
+import { ReloadJournals, withoutStorageError } from './ReloadJournals';
 import { ReloadMarkers } from './ReloadMarkers';
 import { isName } from './reloadNames';
 import { cashReloadObservationKey, copyContext, isCashReloadContextBound } from './reloadObservations';
@@ -58,7 +59,7 @@ export class CashQuickJoinReloadGuard {
   private readonly questions: Repetitions;
   private readonly markers: ReloadMarkers;
 
-  constructor(storage: ReloadStorage, now: () => number) {
+  constructor(storage: JournalStorage, now: () => number) {
     this.journals = new ReloadJournals(storage);
     this.questions = new Repetitions(now, SHORTEST_PAUSE_MS);
     this.markers = new ReloadMarkers(this.journals);
