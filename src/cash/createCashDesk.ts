@@ -26,7 +26,16 @@ import { isReentryOfferActionable } from './vocabulary/quickJoinRules';
  * - `reload/`: the same of his top-ups
  * - `recovery/`: the server's own records of his money, and the seats that he has bought by hand
  *
- * Of quick joins he sees `launcher/` on the home screen and `joinButton/` at a table, both with the form of `buyIn/`.
+ * What becomes of a request that nobody has answered, and why each is paid once, `unanswered/patience.ts` tells. Of quick
+ * joins he sees `launcher/` on the home screen and `joinButton/` at a table, both with the form of `buyIn/`.
+ *
+ * The server's messages, and what players have stored, give some words a meaning of their own:
+ * - A `room` is a table.
+ * - A `participation` is a quick join, from the request for a seat in a pool until the player has left it.
+ * - A stay is the time at one seat, from the buy-in until the player has his money back. The server names it with a
+ *   `cashParticipationId`. The journal of top-ups has a `participationId` for it, since not every server names stays.
+ * - An `admission` is a buy-in, a `reload` a top-up, and `owners` are the top-ups that are still open.
+ * - The books, or records, are what the server has written down of the player's money. A journal is what the client has.
  */
 export function createCashDesk(context: ControllerContext): CashOperations {
   // The stores ask the concerns that are made of them. None does before all are there.

@@ -61,10 +61,10 @@ export class CashRecovery {
     for (const { requestId } of admissions) {
       if (manualAdmissionRequestIds.includes(requestId)) recovery.requestExact({ requestId });
     }
-    for (const owner of reloads.getOwners(session.ownerId).filter(isConcerned)) {
-      const quickJoinRequestId = this.findQuickJoinOf(owner);
-      if (owner.requestId) recovery.requestExact({ requestId: owner.requestId });
-      if (owner.cashParticipationId) recovery.requestExact({ cashParticipationId: owner.cashParticipationId });
+    for (const topUp of reloads.getOwners(session.playerId).filter(isConcerned)) {
+      const quickJoinRequestId = this.findQuickJoinOf(topUp);
+      if (topUp.requestId) recovery.requestExact({ requestId: topUp.requestId });
+      if (topUp.cashParticipationId) recovery.requestExact({ cashParticipationId: topUp.cashParticipationId });
       if (quickJoinRequestId) recovery.requestExact({ requestId: quickJoinRequestId });
     }
     if (roomId) this.requestStaysAt(roomId);
@@ -82,19 +82,19 @@ export class CashRecovery {
 
   /** What the tables and the other stores hold open, and the recovery store therefore must not forget. */
   getKnownRequestIds(): string[] {
-    const owners = this.stores.reloads.getOwners(this.stores.session.ownerId);
+    const topUps = this.stores.reloads.getOwners(this.stores.session.playerId);
     return distinct([
       ...this.listOpenQuickJoins().map((participation) => participation.requestId),
-      ...owners.flatMap((owner) => [owner.requestId, this.findQuickJoinOf(owner)]),
+      ...topUps.flatMap((topUp) => [topUp.requestId, this.findQuickJoinOf(topUp)]),
     ]);
   }
 
   getKnownParticipationIds(): string[] {
-    const owners = this.stores.reloads.getOwners(this.stores.session.ownerId);
+    const topUps = this.stores.reloads.getOwners(this.stores.session.playerId);
     const cashTables = this.context.model.getState().joinedRooms.filter((room) => !room.isTournamentTable);
     return distinct([
       ...this.listOpenQuickJoins().map((participation) => participation.cashParticipationId),
-      ...owners.map((owner) => owner.cashParticipationId),
+      ...topUps.map((topUp) => topUp.cashParticipationId),
       ...cashTables.map((room) => this.rooms.findViewer(room)?.cashParticipationId),
     ]).filter(isCashParticipationId);
   }

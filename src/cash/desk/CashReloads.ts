@@ -70,34 +70,34 @@ export class CashReloads {
     if (status === 'pending' && typeof requestId === 'string') this.unanswered.notePromise(requestId, roomId);
 
     const room = findRoom(this.context.model, roomId);
-    const owner = reloads.getOwners(session.ownerId).find((entry) => entry.roomId === roomId);
-    if (!room && !owner) {
+    const topUp = reloads.getOwners(session.playerId).find((entry) => entry.roomId === roomId);
+    if (!room && !topUp) {
       this.context.operations.requestDurableCashRecovery();
       return;
     }
-    const participationId = room ? this.stays.getCashReloadParticipation(roomId) : owner!.participationId;
+    const participationId = room ? this.stays.getCashReloadParticipation(roomId) : topUp!.participationId;
     const mayBeAutomatic = this.stays.find(roomId)?.isFilledUp;
-    const change = reloads.handleResult(session.ownerId, data, participationId, { mayBeAutomatic });
+    const change = reloads.handleResult(session.playerId, data, participationId, { mayBeAutomatic });
     this.follow(roomId, change, toText(reason));
   };
 
   /** The request was lost: no chips will come of it. */
   giveUp(roomId: string, requestId: string, reason: string): void {
     const { reloads, session } = this.stores;
-    this.follow(roomId, reloads.giveUp(session.ownerId, requestId, reason), reason);
+    this.follow(roomId, reloads.giveUp(session.playerId, requestId, reason), reason);
   }
 
   /** A refusal that names no request. The journal waits for the server to say that it holds nothing of the kind. */
   readonly noteCashReloadRefusal = (roomId: string, reason?: string): void => {
     const { recovery, reloads, session } = this.stores;
-    const [open, ...others] = reloads.getOwners(session.ownerId).filter((owner) => owner.roomId === roomId);
+    const [open, ...others] = reloads.getOwners(session.playerId).filter((topUp) => topUp.roomId === roomId);
     if (!open?.requestId || open.operationId || others.length > 0) return;
     this.unanswered.noteRefusal(open.requestId, reason);
     recovery.requestExact({ requestId: open.requestId });
   };
 
   /** Asks the server about every open reload, and for the tables whose seat shows one. */
-  readonly requestCashReloadStatus = (roomId?: string, accountId = this.stores.session.ownerId): void => {
+  readonly requestCashReloadStatus = (roomId?: string, accountId = this.stores.session.playerId): void => {
     const { connection, model } = this.context;
     if (!this.stores.session.isOnline()) return;
     this.requestCashReloadObservationStatus(roomId, accountId);
@@ -115,7 +115,7 @@ export class CashReloads {
   };
 
   /** Asks about the quick joins whose seats show a reload: the exit from such a seat settles it, too. */
-  readonly requestCashReloadObservationStatus = (roomId?: string, accountId = this.stores.session.ownerId): void => {
+  readonly requestCashReloadObservationStatus = (roomId?: string, accountId = this.stores.session.playerId): void => {
     const { quickJoins, reloads, session } = this.stores;
     if (!session.isOnline()) return;
     for (const { requestId, quickJoinGroupId } of reloads.observationStatusRequests(accountId, roomId)) {
@@ -123,11 +123,11 @@ export class CashReloads {
     }
     const nameless = reloads
       .getOwners(accountId)
-      .filter((owner) => roomId === undefined || owner.roomId === roomId)
-      .filter((owner) => !owner.observationContext && !owner.requestId && !owner.operationId);
-    for (const owner of nameless) {
-      const bound = quickJoins.getByRequestId(owner.participationId);
-      if (bound?.roomId !== owner.roomId || !bound.quickJoinGroupId) continue;
+      .filter((topUp) => roomId === undefined || topUp.roomId === roomId)
+      .filter((topUp) => !topUp.observationContext && !topUp.requestId && !topUp.operationId);
+    for (const topUp of nameless) {
+      const bound = quickJoins.getByRequestId(topUp.participationId);
+      if (bound?.roomId !== topUp.roomId || !bound.quickJoinGroupId) continue;
       quickJoins.requestStatus(bound.requestId, bound.quickJoinGroupId);
     }
   };
@@ -149,7 +149,7 @@ export class CashReloads {
   };
 
   /** Shows the journal to the screens. `skippedRoomId`: a table whose new record is being built just now. */
-  readonly syncCashReloadState = (accountId = this.stores.session.ownerId, skippedRoomId?: string): void => {
+  readonly syncCashReloadState = (accountId = this.stores.session.playerId, skippedRoomId?: string): void => {
     const { operations } = this.context;
     const { reloads } = this.stores;
     const refresh = (room: IJoinedRoomState): IJoinedRoomState => {
@@ -201,9 +201,9 @@ export class CashReloads {
     const participationId = this.stays.getCashReloadParticipation(roomId);
     const context = this.stays.getCashReloadObservationContext(roomId, room, participationId);
     const details = { requestId, amount, currency, participationId };
-    const isJournalled = reloads.begin(session.ownerId, roomId, details, context);
+    const isJournalled = reloads.begin(session.playerId, roomId, details, context);
     this.syncCashReloadState();
-    if (!isJournalled) this.warn(roomId, reloads.getError(session.ownerId) ?? 'Cash:reload.alreadyOpen');
+    if (!isJournalled) this.warn(roomId, reloads.getError(session.playerId) ?? 'Cash:reload.alreadyOpen');
     return isJournalled;
   }
 

@@ -94,11 +94,13 @@ export class QuickJoinExits {
     operations.requestCashReloadStatus(roomId);
     const room = findRoom(model, roomId);
     if (!room) return;
-    const owner = room.cashQuickJoinRequestId;
-    if (!owner && !room.cashAdmissionUnresolved && !this.rooms.hasSnapshotViewerSeat({ state: room })) return;
+    const shownRequestId = room.cashQuickJoinRequestId;
+    if (!shownRequestId && !room.cashAdmissionUnresolved && !this.rooms.hasSnapshotViewerSeat({ state: room })) return;
     const bound = this.stores.quickJoins.getByRoomId(roomId);
-    const isOwner = owner ? owner === requestId : bound?.requestId === requestId && bound.roomId === roomId;
-    if (!isOwner) return;
+    const isItsSeat = shownRequestId
+      ? shownRequestId === requestId
+      : bound?.requestId === requestId && bound.roomId === roomId;
+    if (!isItsSeat) return;
     // He is there again already, and perhaps it is his turn.
     if (this.hasNewSeat(room, requestId)) changeRoom(model, roomId, forgetQuickJoin);
     else operations.removeLeftRoom(roomId);
@@ -158,11 +160,11 @@ export class QuickJoinExits {
 
   private hasOpenReload({ cashParticipationId, quickJoinGroupId, requestId, roomId }: QuickJoinParticipation): boolean {
     const { reloads, session } = this.stores;
-    return reloads.getOwners(session.ownerId).some((owner) => {
-      if (owner.roomId !== roomId) return false;
-      if (cashParticipationId && owner.cashParticipationId === cashParticipationId) return true;
-      if (owner.participationId === requestId) return true;
-      const { observationContext: seen } = owner;
+    return reloads.getOwners(session.playerId).some((topUp) => {
+      if (topUp.roomId !== roomId) return false;
+      if (cashParticipationId && topUp.cashParticipationId === cashParticipationId) return true;
+      if (topUp.participationId === requestId) return true;
+      const { observationContext: seen } = topUp;
       return seen?.quickJoinRequestId === requestId && seen.quickJoinGroupId === quickJoinGroupId;
     });
   }

@@ -12,7 +12,7 @@ import {
   readRecoveryCache,
   writeRecoveryCache,
   type RecoveryCache,
-  type RecoveryOwner,
+  type ServerAccount,
 } from './recoveryCache';
 import type { LastingRecoveryError } from './recoveryErrors';
 import { isCashRecoveryRecordUnresolved, isSettledCashExit } from './recoveryRecords';
@@ -42,7 +42,7 @@ const emptyCache: RecoveryCache = {
  * session storage. A change counts only once it is written. Operations that can fail answer with the error.
  */
 export class CashLedger {
-  private owner: RecoveryOwner = { accountId: '', scope: '' };
+  private account: ServerAccount = { accountId: '', scope: '' };
   private cache = emptyCache;
   private journal: Journal | null = null;
   /** Once set, nothing is written until the next sign-in. */
@@ -67,18 +67,18 @@ export class CashLedger {
   }
 
   /** Reads what an earlier page wrote; what this page still knows of the same account wins over older copies. */
-  open(owner: RecoveryOwner): LastingRecoveryError | null {
-    const isSameOwner = owner.accountId === this.owner.accountId && owner.scope === this.owner.scope;
-    const carried = isSameOwner ? this.cache : emptyCache;
-    this.owner = owner;
+  open(account: ServerAccount): LastingRecoveryError | null {
+    const isSameAccount = account.accountId === this.account.accountId && account.scope === this.account.scope;
+    const carried = isSameAccount ? this.cache : emptyCache;
+    this.account = account;
     this.cache = emptyCache;
     this.journal = null;
     this.storageError = null;
-    if (!owner.accountId) return null;
+    if (!account.accountId) return null;
 
-    this.journal = new Journal(this.ports.storage, 'cashRecovery.v1', owner.scope, owner.accountId);
+    this.journal = new Journal(this.ports.storage, 'cashRecovery.v1', account.scope, account.accountId);
     const stored = this.journal.read((text) => {
-      const content = readRecoveryCache(text, owner);
+      const content = readRecoveryCache(text, account);
       return { content, isIntact: content !== null };
     });
     if (this.journal.fault) this.storageError = 'cashRecoveryCacheUnreadable';
@@ -88,10 +88,9 @@ export class CashLedger {
 
   merge(incoming: readonly CashRecoveryRecord[]): LastingRecoveryError | null {
     const knownRequests = this.ports.getKnownRequestIds();
-    const knownParticipations = this.ports.getKnownParticipationIds();
+    const knownStays = this.ports.getKnownParticipationIds();
     const isKnownElsewhere = ({ requestId, cashParticipationId }: CashRecoveryRecord): boolean =>
-      (requestId !== undefined && knownRequests.includes(requestId)) ||
-      knownParticipations.includes(cashParticipationId);
+      (requestId !== undefined && knownRequests.includes(requestId)) || knownStays.includes(cashParticipationId);
 
     const merged = mergeRecords(this.cache, incoming, isKnownElsewhere);
     if (typeof merged === 'string') return merged;
@@ -120,7 +119,7 @@ export class CashLedger {
       currency,
       ...(postOrWaitChoice && { postOrWaitChoice }),
       requestId,
-      ...this.owner,
+      ...this.account,
       generation: mark.generation,
       approvedAt: mark.approvedAt,
       status: 'unresolved',
@@ -160,7 +159,7 @@ export class CashLedger {
   }
 
   /** Whether a record that the lookup covers still waits for its outcome. */
-  hasUnresolvedOwner(lookup: CashRecoveryLookup): boolean {
+  hasOpenRecord(lookup: CashRecoveryLookup): boolean {
     return this.find(lookup).some(
       (record) =>
         !record.legacy &&
@@ -169,7 +168,7 @@ export class CashLedger {
   }
 
   isOpen(lookup: CashRecoveryLookup): boolean {
-    return this.hasUnresolvedOwner(lookup) || this.unresolvedAdmissions.some((entry) => isCoveredBy(lookup, entry));
+    return this.hasOpenRecord(lookup) || this.unresolvedAdmissions.some((entry) => isCoveredBy(lookup, entry));
   }
 
   hasFundedSeat(roomId: string): boolean {
@@ -215,7 +214,7 @@ export class CashLedger {
 
   private write(cache: RecoveryCache): LastingRecoveryError | null {
     if (this.storageError) return this.storageError;
-    if (this.journal?.write(writeRecoveryCache(this.owner, cache))) this.cache = cache;
+    if (this.journal?.write(writeRecoveryCache(this.account, cache))) this.cache = cache;
     else this.storageError = 'cashRecoveryCacheWriteFailed';
     return this.storageError;
   }

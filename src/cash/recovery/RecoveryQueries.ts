@@ -22,11 +22,11 @@ export interface RecoveryQuery {
 
 export interface SeenIds {
   requestIds: ReadonlySet<string>;
-  participationIds: ReadonlySet<string>;
+  stayIds: ReadonlySet<string>;
   recordIds: ReadonlySet<string>;
 }
 
-const nothingSeen: SeenIds = { requestIds: new Set(), participationIds: new Set(), recordIds: new Set() };
+const nothingSeen: SeenIds = { requestIds: new Set(), stayIds: new Set(), recordIds: new Set() };
 
 interface Flight {
   query: RecoveryQuery;
@@ -44,7 +44,7 @@ export interface RecoveryQueryPorts {
   send(query: CashRecoveryQuery): void;
   createQueryId(): string;
   /** Whether a held record that this lookup covers still waits for its outcome. */
-  hasUnresolvedOwner(lookup: CashRecoveryLookup): boolean;
+  hasOpenRecord(lookup: CashRecoveryLookup): boolean;
   onError(error: RecoveryError): void;
   onChange(): void;
 }
@@ -106,7 +106,7 @@ export class RecoveryQueries {
   defer(lookup: CashRecoveryLookup): void {
     const key = cashRecoveryLookupKey(lookup);
     if (!this.isRunning || this.isBusyWith(key)) return;
-    const isWornOut = this.getAttempts(key) >= RECOVERY_ATTEMPT_CAP && !this.ports.hasUnresolvedOwner(lookup);
+    const isWornOut = this.getAttempts(key) >= RECOVERY_ATTEMPT_CAP && !this.ports.hasOpenRecord(lookup);
     if (isWornOut || !this.hasRoom()) return;
 
     const query = this.createQuery(lookup);
@@ -146,7 +146,7 @@ export class RecoveryQueries {
   retry(query: RecoveryQuery, error?: RecoveryError): void {
     if (error) this.ports.onError(error);
     const isWornOut = query.attempts >= RECOVERY_ATTEMPT_CAP;
-    if (isWornOut && !this.ports.hasUnresolvedOwner(query.lookup)) {
+    if (isWornOut && !this.ports.hasOpenRecord(query.lookup)) {
       this.ports.onChange();
       return;
     }

@@ -18,13 +18,13 @@ export class Journal {
   fault: 'silent' | 'corrupt' | null = null;
   private readonly key: string;
 
-  /** `owner`: whose money it is about. */
+  /** `account`: whose money it is about, and at which server if that matters. */
   constructor(
     private readonly storage: JournalStorage,
     name: string,
-    ...owner: string[]
+    ...account: string[]
   ) {
-    this.key = [name, ...owner.map(encodeURIComponent)].join('.');
+    this.key = [name, ...account.map(encodeURIComponent)].join('.');
   }
 
   /** Null where there is nothing to read. `parse`: what could be read is shown to the player, trusted or not. */

@@ -141,7 +141,7 @@ export class UnansweredRequests {
     }
     recovery.tick();
     quickJoins.requestOpenStatus();
-    if (reloads.hasAnyPending(session.ownerId)) this.context.operations.requestCashReloadStatus();
+    if (reloads.hasAnyPending(session.playerId)) this.context.operations.requestCashReloadStatus();
   };
 
   /** While questions keep the player from a seat, they are asked as soon as they are due. */
@@ -210,7 +210,7 @@ export class UnansweredRequests {
 
   private listTopUps(): OpenRequest[] {
     const { reloads, session } = this.stores;
-    const topUps = reloads.getOwners(session.ownerId);
+    const topUps = reloads.getOwners(session.playerId);
     // The seat has shown that chips are on their way, and nothing else is known of them.
     const marked = new Set(topUps.filter(({ requestId }) => !requestId).map(({ roomId }) => roomId));
     return topUps.flatMap(({ durableRecordId, operationId, requestId, roomId }) => {
