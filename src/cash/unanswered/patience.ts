@@ -5,24 +5,23 @@
  * outcome is known no other is sent, also after a reload of the page. So the client may neither forget a request that
  * the server still carries out, nor wait for ever for one that was lost.
  *
- * Its server keeps books of all money, and writes some requests down only when it takes the money, after a long hand or
- * a long queue. Meanwhile others may acknowledge that it has the request: then nothing but a final word ends the wait.
+ * The server keeps books of all money, but may write a request down only when it takes the money, after a long hand or a
+ * long queue. Whoever has acknowledged by then that it has the request keeps it alive: only a final word ends it.
  *
- * |              | is acknowledged by                   | is sent again        | and if nothing comes of it, the player  |
- * |--------------|--------------------------------------|----------------------|-----------------------------------------|
- * | a seat       | a "yes", until the next hand begins; | never                | reads the refusal, or else that he got  |
- * |              | a seat that the table shows or keeps |                      | no seat, once                           |
- * | a quick join | a place in the queue or at a table   | twice, while the     | sees it "cancelled" at its pool         |
- * |              |                                      | books don't know it  |                                         |
- * | a top-up     | a "pending", until the next hand     | never                | reads that it was rejected, and why     |
- * |              | begins; a mark on the player's seat  |                      |                                         |
+ * - A seat at a table is acknowledged by a "yes", until the next hand begins, and by a table that shows the player there
+ *   or keeps the seat for him. It is never sent again. If he doesn't get it, he reads the refusal, or else that the seat
+ *   wasn't confirmed, once.
+ * - A quick join is acknowledged by a place in its pool's queue or at a table. While the books don't know it, it is sent
+ *   again, twice at most. If nothing comes of it, its pool shows that it was cancelled.
+ * - A top-up is acknowledged by a "pending", until the next hand begins, and by a mark on the player's seat. It is never
+ *   sent again. If nothing comes of it, he reads that it was rejected, and why.
  *
- * Each is asked about when it has been sent, after ever longer pauses, and with every heartbeat of the link. It is given
- * up when the server refuses it by its id, says that it never got it, or has denied it often enough while nobody
- * acknowledged it. Until then the player reads that his money is being confirmed, wherever he wants to buy something.
+ * Each is asked about when it has been sent, after ever longer pauses, and with the heartbeat of the link. It is given up
+ * when the server refuses it or says that it never got it, or when the books have denied it often enough while nobody
+ * acknowledged it. Until then the player reads, wherever he wants to buy something, that his money is being confirmed.
  *
- * Whoever leaves a pool's table or its queue pays nothing: that is repeated for as long as the server's list shows him
- * there. `UnansweredRequests` does all this for requests, `SeatAnswers` tells of seats.
+ * Who leaves a pool's table or its queue pays nothing, so that is simply repeated for as long as the server still lists
+ * him there. `UnansweredRequests` does what is said here, and `SeatAnswers` tells the player of his seats.
  */
 
 // Asking
@@ -61,7 +60,10 @@ export const NOT_RECEIVED = 'notReceived';
 export const MOST_DENIALS = {
   /** An account plays over one link at a time: what was sent over an earlier one can't arrive any more. */
   onLaterLink: countQuestions(60_000),
-  /** Five minutes, in which a slow server has done whatever it still had to do. Another link would interrupt the player. */
+  /**
+   * Five minutes, in which a slow server has done whatever it still had to do. To open another link for it would
+   * interrupt the player at all his tables.
+   */
   onSameLink: countQuestions(300_000),
   /** It named no request, so it may have been meant for something earlier, and this one be about to come to the books. */
   afterRefusal: 2,
