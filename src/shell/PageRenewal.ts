@@ -23,7 +23,8 @@ const CHECK_MS = 500;
 /**
  * When the server has a new build, the files of this one are gone. The first that is missed starts the page anew, as
  * soon as no hand is being played. A page that was kept by a worker may be old from the start, and asks at once; so does
- * one whose server was away.
+ * one whose server was away. A page that is minimised while the player sits at tables in windows of their own waits
+ * until he sees it: they would close.
  */
 export class PageRenewal {
   private readonly ownBuild = findBuild(document.head.innerHTML);

@@ -1,3 +1,10 @@
+/**
+ * Telephones and tablets have a layout of their own, chosen by the device and not by the width of its window. Style
+ * sheets ask for the rest: `pointer: coarse` where a thumb needs more room, a low window for a turned telephone or an
+ * open keyboard, `env(safe-area-inset-…)` at the edges. Its back button goes back in what lies over the page, closes
+ * it, then leads home. Only a telephone that is held upright has an upright table (`isUpright`); turned, and on a
+ * tablet, it is the desktop's.
+ */
 interface Device {
   userAgent: string;
   userAgentData?: { mobile: boolean };

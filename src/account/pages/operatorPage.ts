@@ -1,3 +1,12 @@
+/**
+ * The chat, the prize wheel, the cashier and the account belong to the operator, and stand here in frames. The client
+ * asks the server for a visit, frames its address if that is a web page, and hears only that frame, from where it
+ * should be. A page gets the id of its visit, never the player's session, and like a casino's game it can lead no
+ * window of the client elsewhere (`framedPageSandbox.ts`).
+ *
+ * When the cashier, or a bank, is done, it sends the player to `/cashier`, which closes the dialog or the bank's window
+ * (`shell/cashierReturn`); a client never starts in a frame of another.
+ */
 import { serverClock } from '../../core/ServerClock';
 import { getSettings } from '../../core/settings';
 import { isUrl } from '../../protocol/isUrl';

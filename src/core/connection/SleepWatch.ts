@@ -1,3 +1,8 @@
+/**
+ * A page that has slept, as on a phone in a pocket, asks at once whether its link lives, and opens another one if no
+ * answer comes. Until it knows, and after every lost link until a table is back, no turn is offered there: it may be
+ * over. What the player had chosen for his turn beforehand is taken back then: the server may have heard otherwise.
+ */
 import { Stopwatch, type Clocks } from './Stopwatch';
 
 const LOOK_MS = 1000;

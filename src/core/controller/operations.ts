@@ -27,6 +27,9 @@ import type {
 /**
  * Every operation of the client's one controller, under the names by which screens, the message router, other
  * windows and outside checks call it. Data that comes from the server enters as `unknown`.
+ *
+ * Each interface belongs to the class that implements it: an editor's "go to implementation" leads from an operation
+ * to what it does.
  */
 export interface ControllerOperations
   extends
@@ -36,8 +39,16 @@ export interface ControllerOperations
     SectionOperations,
     LobbyOperations,
     NoticeOperations,
+    RoomRecordOperations,
     RoomProtocolOperations,
+    SnapshotOperations,
+    GameplayEventOperations,
+    TableReactionOperations,
+    PlayerTurnOperations,
+    DebugCardOperations,
     JoiningOperations,
+    RejoiningOperations,
+    LeavingOperations,
     SeatOperations,
     TurnOperations,
     TablePreferenceOperations,
@@ -180,28 +191,48 @@ export interface RoomProtocolCache {
   retiredTurnCommands?: string[];
 }
 
-export interface RoomProtocolOperations {
+export interface RoomRecordOperations {
   getRoomState(roomId: string): IJoinedRoomState | undefined;
   getJoinedRoomIds(): string[];
   updateRoomState(patch: { roomId: string; state: RoomPatch }): void;
+}
+
+export interface RoomProtocolOperations {
   requestRoomState(roomId: string): void;
   requestRoomStateForProtocolError(roomId: string | null, reason: string, payload?: unknown): void;
-  handleRoomStateUpdate(frame: unknown): void;
   resetRoomProtocolConnectionGeneration(): void;
   /** False: the joined tables may have gone on unseen. True: the link has brought whatever they did. */
   confirmTables(isConfirmed: boolean): void;
   getProtocolCache(roomId: string): RoomProtocolCache | null;
   /** Says that the views have drawn this record, so that the events waiting behind its snapshot may go out. */
   completeRoomSnapshotCommit(room: SnapshotMark): void;
-  /** Forgets the protocol memory of one table, or of all. */
+}
 
+export interface SnapshotOperations {
+  handleRoomStateUpdate(frame: unknown): void;
+  handleRoomJoinSuccessful(frame: unknown): void;
+  joinRoomFromServerRequest(frame: unknown): void;
+  isPlayerInTournamentTable(): boolean;
+  /** Adds the table that the server has seated the player at; `state` is a whole table in one flat record. */
+  handleFirstRoomJoin(state: JsonRecord, isTournament: boolean): void;
+}
+
+export interface GameplayEventOperations {
   handleGameplayEvent(frame: unknown): void;
   publishCommittedGameplayEvent(event: GameplayEvent): boolean;
+}
+
+export interface TableReactionOperations {
   handleTableReaction(frame: unknown): void;
   handleTableReactionRejected(frame: unknown): void;
+}
 
+export interface PlayerTurnOperations {
   handlePlayerTurnRequest(frame: unknown): void;
   retireRoomTurnCommand(roomId: string, command: TurnCommand | null | undefined): void;
+}
+
+export interface DebugCardOperations {
   revokeDebugCardVisibility(): void;
 }
 
@@ -224,12 +255,6 @@ export interface JoiningOperations {
   presentQuickJoinAssignment(roomId: string): void;
   setDetachedRooms(rooms: ReadonlyMap<string, boolean>): void;
 
-  handleRoomJoinSuccessful(frame: unknown): void;
-  joinRoomFromServerRequest(frame: unknown): void;
-  isPlayerInTournamentTable(): boolean;
-  /** Adds the table that the server has seated the player at; `state` is a whole table in one flat record. */
-  handleFirstRoomJoin(state: JsonRecord, isTournament: boolean): void;
-
   /** Whether the player has asked for this table and the answer is still to come. */
   isExplicitRoomJoin(roomId: string): boolean;
   expectExplicitRoomJoin(roomId: string): void;
@@ -239,12 +264,16 @@ export interface JoiningOperations {
   /** `focus`: bring the table to the front as soon as it has a record. */
   setQuickJoinAssignment(roomId: string, assignment: { requestId: string; focus: boolean }): void;
   getQuickJoinAssignment(roomId: string): { requestId: string; focus: boolean } | undefined;
+}
 
+export interface RejoiningOperations {
   /** A lost link is back. */
   rejoinTables(): void;
   /** False when the table isn't joined. */
   handleRejoinRefusal(answer: unknown): boolean;
+}
 
+export interface LeavingOperations {
   requestLeaveRoom(roomId: string): void;
   removeJoinedRoom(roomId: string): void;
   /** Removes a table that the player is out of, and leaves its view if it is shown. */

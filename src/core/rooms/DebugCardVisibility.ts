@@ -1,8 +1,9 @@
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { DebugCardOperations } from '../controller/operations';
 import { hideDebugCards } from './debugCards';
 
 /** Accounts that test the game may see every card. This takes the cards away again. */
-export class DebugCardVisibility {
+export class DebugCardVisibility implements DebugCardOperations {
   constructor(private readonly context: ControllerContext) {}
 
   /** At every table: nothing stays but the player's own cards and those that were shown at showdown. */

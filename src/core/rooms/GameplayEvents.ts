@@ -3,7 +3,7 @@ import type { RoomPatch } from '../model/IJoinedRoomState';
 import { isSameHand } from '../../protocol/sameHand';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
-import type { RoomProtocolCache } from '../controller/operations';
+import type { GameplayEventOperations, RoomProtocolCache } from '../controller/operations';
 import { changeRoom, findRoom } from './changeRoom';
 import { gameplayEventBus } from './gameplayEventBus';
 import { readGameplayEvent } from './gameplayPayloads';
@@ -22,7 +22,7 @@ const kindsThatOutdateEquity: readonly GameplayEventKind[] = [
 ];
 
 /** Takes in what happens in a hand, each event once and in order, and hands it to the table views. */
-export class GameplayEvents {
+export class GameplayEvents implements GameplayEventOperations {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,

@@ -20,6 +20,23 @@ export interface RoomJoin {
   serverState: TableState;
 }
 
+/** What was said at the table, and what the player has open there. A new record begins without, a renewed one keeps it. */
+const freshViewState = {
+  activityMessages: [],
+  chatMessages: [],
+  sitOptions: null,
+  showSitOptionsModal: false,
+  showSitFailedNoMoneyAlert: false,
+  showLeaveSeatDialog: false,
+  showLeaveRoomDialog: false,
+  isGameInfoExpanded: false,
+} satisfies RoomPatch;
+
+export function pickViewState(room: IJoinedRoomState): RoomPatch {
+  const fields = Object.keys(freshViewState) as (keyof typeof freshViewState)[];
+  return Object.fromEntries(fields.map((field) => [field, room[field]]));
+}
+
 /** Builds the record of a joined table. Afterwards the record is replaced, never changed in place. */
 export const JoinedRoomStateFactory = {
   createFromRoomJoin,
@@ -47,8 +64,6 @@ function createFromRoomJoin(join: RoomJoin): IJoinedRoomState {
     isTournamentTable: join.isTournament ?? known.isTournamentTable ?? false,
     tournamentGameId: join.tournamentGameId || known.tournamentId,
     joinSource: 'lobby',
-    activityMessages: [],
-    chatMessages: [],
   };
 }
 
@@ -91,13 +106,11 @@ type NamedByCaller =
   | 'gameType'
   | 'currencyType'
   | 'isTournamentTable'
-  | 'joinSource'
-  | 'activityMessages'
-  | 'chatMessages';
+  | 'joinSource';
 
 /** Everything that both ways of joining read alike: from the state, else from what is known, else a default. */
 function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoomState, NamedByCaller> {
-  return Object.assign(readStanding(state), {
+  return Object.assign(readStanding(state), freshViewState, {
     handId: state.handId ?? '',
     joinedAt: new Date().toLocaleString(),
     initialized: true,
@@ -131,7 +144,12 @@ function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoo
 
     isUnconfirmed: false,
     availableActions: state.availableActions ?? null,
+    turnId: state.turnId,
+    actionRequestId: state.actionRequestId,
     privateStateViewerId: state.privateStateViewerId,
+    cashAdmissionUnresolved: state.cashAdmissionUnresolved,
+    cashQuickJoinReloadPending: state.cashQuickJoinReloadPending,
+    cashQuickJoinRequestId: state.cashQuickJoinRequestId,
 
     stateVersion: state.stateVersion ?? 0,
     snapshotSeq: state.snapshotSeq ?? 0,
@@ -144,13 +162,6 @@ function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoo
     forcedBetPresentationEpoch: null,
     showdownEquityHydrationRevision: state.showdownEquityHydrationRevision ?? 1,
     showdownPresentationHydrationRevision: state.showdownPresentationHydrationRevision ?? 1,
-
-    showSitOptionsModal: false,
-    sitOptions: null,
-    showLeaveSeatDialog: false,
-    showLeaveRoomDialog: false,
-    showSitFailedNoMoneyAlert: false,
-    isGameInfoExpanded: false,
   });
 }
 

@@ -1,7 +1,8 @@
 import { AppSection } from '../model/AppSection';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { JoiningOperations } from '../controller/operations';
 import { findRoom } from './changeRoom';
-import { hasToAct } from './presence';
+import { findDecision } from './presence';
 
 interface QuickJoinAssignment {
   requestId: string;
@@ -10,10 +11,9 @@ interface QuickJoinAssignment {
 }
 
 /** Opens a table for the player, or brings it to the front when it is joined already. */
-export class JoiningTables {
+export class JoiningTables implements JoiningOperations {
+  /** Tables that the player has asked for and that haven't come. Over a lost link they last as long as their windows. */
   private readonly explicitJoins = new Set<string>();
-  /** The link has broken before they were answered. Their windows wait for the next one. */
-  private readonly interruptedJoins = new Set<string>();
   private readonly quickJoinAssignments = new Map<string, QuickJoinAssignment>();
   private isShownDetached: ((roomId: string) => boolean) | null = null;
 
@@ -24,8 +24,8 @@ export class JoiningTables {
       this.quickJoinAssignments.clear();
     });
     account.atEnd(() => {
-      for (const roomId of this.interruptedJoins) context.windows.releaseReservedWindow(roomId);
-      this.interruptedJoins.clear();
+      for (const roomId of this.explicitJoins) context.windows.releaseReservedWindow(roomId);
+      this.explicitJoins.clear();
     });
     table.atEnd((roomId) => {
       this.explicitJoins.delete(roomId);
@@ -96,12 +96,9 @@ export class JoiningTables {
   };
 
   readonly isPlayerDeciding = (exceptAtRoomId?: string): boolean => {
-    const { model, operations } = this.context;
-    const shownRoomId = operations.getSingleViewRoomId();
-    if (!shownRoomId || shownRoomId === exceptAtRoomId) return false;
-    if (!operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW)) return false;
-    const room = findRoom(model, shownRoomId);
-    return room !== undefined && hasToAct(room, model.getState().user.id);
+    const { joinedRooms, user } = this.context.model.getState();
+    const room = findDecision(joinedRooms, user);
+    return room !== undefined && room.roomId !== exceptAtRoomId;
   };
 
   // Joins that the player has asked for
@@ -118,8 +115,8 @@ export class JoiningTables {
 
   readonly repeatInterruptedJoins = (): void => {
     const { texts, windows } = this.context;
-    const joins = [...this.interruptedJoins];
-    this.interruptedJoins.clear();
+    const joins = [...this.explicitJoins];
+    this.explicitJoins.clear();
     for (const roomId of joins) {
       if (!windows.hasReservedWindow(roomId)) continue;
       windows.labelReservedWindow(roomId, texts.t('RoomInformation:loadingRoom'));
@@ -155,11 +152,10 @@ export class JoiningTables {
   private interruptJoins(): void {
     const { texts, windows } = this.context;
     for (const roomId of this.explicitJoins) {
-      if (this.isJoined(roomId) || !windows.hasReservedWindow(roomId)) continue;
-      this.interruptedJoins.add(roomId);
-      windows.labelReservedWindow(roomId, texts.t('RoomInformation:waitingForLink'));
+      const isWaiting = !this.isJoined(roomId) && windows.hasReservedWindow(roomId);
+      if (isWaiting) windows.labelReservedWindow(roomId, texts.t('RoomInformation:waitingForLink'));
+      else this.explicitJoins.delete(roomId);
     }
-    this.explicitJoins.clear();
   }
 
   private isJoined(roomId: string): boolean {

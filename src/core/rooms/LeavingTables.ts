@@ -1,6 +1,7 @@
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { LeavingOperations } from '../controller/operations';
 import { AppSection } from '../model/AppSection';
 import { isOnline } from '../model/AppState';
 import type { QuickJoinParticipation } from '../model/cashState';
@@ -13,7 +14,7 @@ const NOT_ONLINE = 'GameRoom:notifications.leaveOffline';
 const NOT_SAVED = 'GameRoom:notifications.exitNotSaved';
 
 /** Leaves tables, and forgets everything about those that are gone. */
-export class LeavingTables {
+export class LeavingTables implements LeavingOperations {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,

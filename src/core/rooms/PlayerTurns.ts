@@ -3,7 +3,7 @@ import type { RoomPlayer, TableAction, TurnCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
-import type { RoomProtocolCache } from '../controller/operations';
+import type { PlayerTurnOperations, RoomProtocolCache } from '../controller/operations';
 import { changeRoom } from './changeRoom';
 import { getEmbeddedDebugVisibilityProjection, isEmbeddedDebugVisibilityCorrelated } from './embeddedDebugCards';
 import { findPlayer } from './presence';
@@ -18,7 +18,7 @@ const MAX_RETIRED_TURN_COMMANDS = 32;
 const DEFAULT_TURN_TIMER_MS = 10_000;
 
 /** Opens the player's turn when the server asks for an action, once for each request. */
-export class PlayerTurns {
+export class PlayerTurns implements PlayerTurnOperations {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,

@@ -13,8 +13,26 @@ export interface RecoveryMark {
   gameplaySequence: number;
 }
 
+/** How a table stands to the present link. */
+export type TablePhase =
+  /** Nothing is known of it. */
+  | 'new'
+  /** It is joined, and the server hasn't given it back since the link was lost. */
+  | 'awaited'
+  /** The server has refused to give it back, and may be asked again. */
+  | 'refused'
+  /** It is back, but the views haven't drawn it yet. */
+  | 'returned'
+  | 'live'
+  /** It is no longer joined. A last snapshot of it may still be on its way. */
+  | 'gone';
+
 /** What the client remembers of one table's protocol, beside the record that it shows. */
 export interface TableProtocol {
+  phase: TablePhase;
+  /** The server was asked for it once more over this link, and hasn't answered. The table may be gone before it does. */
+  isAskedFor: boolean;
+  /** What has been taken in of it over this link. There is none before the first snapshot. */
   cache: RoomProtocolCache | null;
   /** The accepted snapshot that the views haven't drawn yet. */
   pendingCommit: SnapshotMark | null;
@@ -22,18 +40,14 @@ export interface TableProtocol {
   stagedEvents: GameplayEvent[];
   /** The player was asked to act in a hand that the table doesn't show yet. */
   earlyTurn: JsonRecord | null;
-  /** No snapshot of the present connection has been drawn yet. */
-  awaitsBaseline: boolean;
-  /** The player was asked to act over the present connection: what comes after that leaves him his turn. */
+  /** The player was asked to act over the present link: what comes after that leaves him his turn. */
   hasFreshTurn: boolean;
   recovery: RecoveryMark | null;
   equityRevision: number;
   presentationRevision: number;
   /** When the server last seated the player here unasked, in milliseconds since the epoch. */
   lastServerJoinAt: number | null;
-  /** The server hasn't given the joined table back on this connection. */
-  isRefused: boolean;
-  /** How often it was asked for once more since. */
+  /** How often it was asked for once more since it was refused. */
   retries: number;
   /** The player has asked to leave, and is still there. No new hand has begun since. */
   isLeaving: boolean;
@@ -41,28 +55,20 @@ export interface TableProtocol {
 
 /** The protocol memory of every table. */
 export class ProtocolMemory {
-  private readonly tables = new Map<string, TableProtocol>();
-  /** Joined tables that were asked for once more on this connection. They may be gone before the answer comes. */
-  private readonly openRejoins = new Set<string>();
-  /** Tables that have gone on this connection. A last snapshot of them may still be on its way. */
-  private readonly gone = new Set<string>();
+  private tables = new Map<string, TableProtocol>();
 
   constructor({ lifetimes }: ControllerContext) {
-    lifetimes.account.atEnd(() => {
-      this.tables.clear();
-      this.openRejoins.clear();
-      this.gone.clear();
-    });
+    lifetimes.account.atEnd(() => this.tables.clear());
     lifetimes.table.atEnd((roomId) => {
-      this.tables.delete(roomId);
-      this.gone.add(roomId);
+      const { isAskedFor } = this.of(roomId);
+      this.tables.set(roomId, { ...createTableProtocol('gone'), isAskedFor });
     });
   }
 
   of(roomId: string): TableProtocol {
     let table = this.tables.get(roomId);
     if (!table) {
-      table = createTableProtocol();
+      table = createTableProtocol('new');
       this.tables.set(roomId, table);
     }
     return table;
@@ -72,47 +78,36 @@ export class ProtocolMemory {
     return (roomId && this.tables.get(roomId)?.cache) || null;
   }
 
-  isGone(roomId: string): boolean {
-    return this.gone.has(roomId);
-  }
-
-  /** The counters of a lost connection say nothing about the next one; only the revisions go on. */
+  /** The counters of a lost link say nothing about the next one; only the revisions go on. */
   resetConnection(joinedRoomIds: string[]): void {
-    this.openRejoins.clear();
-    this.gone.clear();
-    for (const roomId of this.tables.keys()) this.startAnew(roomId);
-    for (const roomId of joinedRoomIds) this.of(roomId).awaitsBaseline = true;
+    this.tables = new Map(joinedRoomIds.map((roomId) => [roomId, this.startAnew(roomId, 'awaited')]));
   }
 
-  /** One that is from before the connection was lost may be over. */
+  /** No snapshot of the present link has been drawn yet, though the table was joined before it. */
+  awaitsBaseline(roomId: string): boolean {
+    const { phase } = this.of(roomId);
+    return phase === 'awaited' || phase === 'refused' || phase === 'returned';
+  }
+
+  /** One that is from before the link was lost may be over. */
   trustsTurn(roomId: string): boolean {
-    const { awaitsBaseline, hasFreshTurn } = this.of(roomId);
-    return !awaitsBaseline || hasFreshTurn;
-  }
-
-  noteRejoin(roomId: string): void {
-    this.openRejoins.add(roomId);
-  }
-
-  isRejoining(roomId: string): boolean {
-    return this.openRejoins.has(roomId);
-  }
-
-  settleRejoin(roomId: string): void {
-    this.openRejoins.delete(roomId);
+    return !this.awaitsBaseline(roomId) || this.of(roomId).hasFreshTurn;
   }
 
   /** Nothing that is known of the table counts until the server gives it back. */
   noteRefusal(roomId: string): void {
-    const { retries } = this.of(roomId);
-    this.startAnew(roomId);
-    Object.assign(this.of(roomId), { awaitsBaseline: true, isRefused: true, retries });
+    const { isAskedFor, retries } = this.of(roomId);
+    this.tables.set(roomId, { ...this.startAnew(roomId, 'refused'), isAskedFor, retries });
   }
 
-  private startAnew(roomId: string): void {
+  noteDrawing(roomId: string): void {
+    const table = this.of(roomId);
+    if (table.phase === 'returned') table.phase = 'live';
+  }
+
+  private startAnew(roomId: string, phase: TablePhase): TableProtocol {
     const { equityRevision, presentationRevision, lastServerJoinAt, isLeaving } = this.of(roomId);
-    const kept = { equityRevision, presentationRevision, lastServerJoinAt, isLeaving };
-    this.tables.set(roomId, { ...createTableProtocol(), ...kept });
+    return { ...createTableProtocol(phase), equityRevision, presentationRevision, lastServerJoinAt, isLeaving };
   }
 
   /**
@@ -125,15 +120,15 @@ export class ProtocolMemory {
     return !isNumberedAnew && seq <= cache.lastSnapshotSeq;
   }
 
-  /** Takes a snapshot in, and expects the views to draw it. */
-  accept(snapshot: RoomProtocolSnapshot, players: RoomPlayer[], viewerId: string): RoomProtocolCache {
+  /** Takes a snapshot in, and expects the views to draw it. With a whole one the table's memory starts anew. */
+  accept(snapshot: RoomProtocolSnapshot, players: RoomPlayer[], viewerId: string, isWhole: boolean): RoomProtocolCache {
     const cache = this.cacheOf(snapshot.roomId);
-    if (cache && isSameHand(cache, snapshot)) return this.update(cache, snapshot, players);
+    if (cache && !isWhole && isSameHand(cache, snapshot)) return this.update(cache, snapshot, players);
     return this.seed(snapshot, players, viewerId);
   }
 
-  /** Starts the memory of a table anew. Only the turns that were answered in this very hand are kept. */
-  seed(snapshot: RoomProtocolSnapshot, players: RoomPlayer[], viewerId: string): RoomProtocolCache {
+  /** Only the turns that were answered in this very hand are kept. */
+  private seed(snapshot: RoomProtocolSnapshot, players: RoomPlayer[], viewerId: string): RoomProtocolCache {
     const table = this.of(snapshot.roomId);
     const { gameId, handId } = snapshot;
     const old = table.cache;
@@ -152,12 +147,11 @@ export class ProtocolMemory {
       latestPlayerTurnVersion: answered?.latestPlayerTurnVersion,
       retiredTurnCommands: answered?.retiredTurnCommands,
     };
+    table.phase = this.awaitsBaseline(snapshot.roomId) ? 'returned' : 'live';
     table.cache = cache;
     table.stagedEvents = [];
-    table.isRefused = false;
     table.retries = 0;
     table.isLeaving = false;
-    this.gone.delete(snapshot.roomId);
     return this.update(cache, snapshot, players);
   }
 
@@ -196,19 +190,19 @@ export function isSameSnapshot(one: SnapshotMark, other: SnapshotMark): boolean 
   return isSameHand(one, other) && one.stateVersion === other.stateVersion && one.snapshotSeq === other.snapshotSeq;
 }
 
-function createTableProtocol(): TableProtocol {
+function createTableProtocol(phase: TablePhase): TableProtocol {
   return {
+    phase,
+    isAskedFor: false,
     cache: null,
     pendingCommit: null,
     stagedEvents: [],
     earlyTurn: null,
-    awaitsBaseline: false,
     hasFreshTurn: false,
     recovery: null,
     equityRevision: 0,
     presentationRevision: 0,
     lastServerJoinAt: null,
-    isRefused: false,
     retries: 0,
     isLeaving: false,
   };

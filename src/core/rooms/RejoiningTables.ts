@@ -2,6 +2,7 @@ import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { toIdentifier, toRecord, toText } from '../../protocol/values';
 import { isOnline } from '../model/AppState';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { RejoiningOperations } from '../controller/operations';
 import { changeRoom, findRoom } from './changeRoom';
 import { isPlaceUnread, isUserSeated } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
@@ -19,7 +20,7 @@ const LONGEST_ANSWER_MS = 15_000;
 const NOTICE_MS = 10_000;
 
 /** Takes the joined tables up again when a lost link is back, and removes those that the server no longer has. */
-export class RejoiningTables {
+export class RejoiningTables implements RejoiningOperations {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
@@ -38,7 +39,7 @@ export class RejoiningTables {
       this.findRefusedTable();
       return false;
     }
-    this.memory.settleRejoin(roomId);
+    this.memory.of(roomId).isAskedFor = false;
     const room = findRoom(this.context.model, roomId);
     const isFinal = [code, reason].some((word) => FINAL_REFUSALS.includes(toText(word)?.toUpperCase()));
     // A table that plays on was only asked for once too often.
@@ -59,7 +60,7 @@ export class RejoiningTables {
     const { roomId, isPasswordProtected, hasPasswordAccess } = room;
     const gameId = names.findTournamentOfRoom(room);
     const join = (options?: { requestId: string }): void => {
-      this.memory.noteRejoin(roomId);
+      this.memory.of(roomId).isAskedFor = true;
       connection.joinRoom(roomId, options);
       this.afterSilence(roomId, LONGEST_ANSWER_MS, (unanswered) => this.refuse(unanswered, false));
       // The first time it was lost with its link, or heard before the join.

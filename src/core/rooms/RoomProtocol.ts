@@ -1,6 +1,6 @@
 import { isSameHand } from '../../protocol/sameHand';
 import type { ControllerContext } from '../controller/ControllerContext';
-import type { RoomProtocolCache, SnapshotMark } from '../controller/operations';
+import type { RoomProtocolCache, RoomProtocolOperations, SnapshotMark } from '../controller/operations';
 import { findRoom } from './changeRoom';
 import { isTurnOf } from './presence';
 import { isSameSnapshot, type ProtocolMemory } from './ProtocolMemory';
@@ -10,7 +10,7 @@ import type { SnapshotRequests } from './SnapshotRequests';
  * Keeps the joined tables in step with the server: asks for a fresh snapshot whenever something doesn't fit, and lets
  * events go out when the views have drawn the snapshot before them.
  */
-export class RoomProtocol {
+export class RoomProtocol implements RoomProtocolOperations {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
@@ -63,7 +63,7 @@ export class RoomProtocol {
     const room = findRoom(model, mark.roomId);
     const accepted = table.cache && { ...table.cache, snapshotSeq: table.cache.lastSnapshotSeq };
     if (!room || !accepted || !isSameSnapshot(accepted, mark) || !isSameSnapshot(room, mark)) return;
-    table.awaitsBaseline = false;
+    this.memory.noteDrawing(mark.roomId);
     for (const event of events) operations.publishCommittedGameplayEvent(event);
 
     const { earlyTurn } = table;

@@ -1,11 +1,12 @@
 import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { RoomRecordOperations } from '../controller/operations';
 import { changeRoom, findRoom } from './changeRoom';
 import { findPlayer } from './presence';
 
 /** The records of the joined tables, as screens and other concerns read and patch them. */
-export class RoomRecords {
+export class RoomRecords implements RoomRecordOperations {
   constructor(private readonly context: ControllerContext) {}
 
   readonly getRoomState = (roomId: string): IJoinedRoomState | undefined => findRoom(this.context.model, roomId);

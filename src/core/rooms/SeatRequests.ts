@@ -4,6 +4,7 @@ import type { BalanceWarning, PostOrWaitOptions } from '../../protocol/room';
 import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { keepNewest } from '../../store/keepNewest';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { SeatOperations } from '../controller/operations';
 import { changeRoom, findRoom } from './changeRoom';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { SeatQuestions } from './SeatQuestions';
@@ -13,7 +14,7 @@ const NO_SEAT = -1;
 const MOST_TABLES = 100;
 
 /** The conversation before a seat is taken or a stack topped up. Its questions open the table's buy-in dialog. */
-export class SeatRequests {
+export class SeatRequests implements SeatOperations {
   /** The seat for which the player last asked, by table. */
   private readonly chosenSeats = new Map<string, number>();
   /** The table at which a seat was last asked for. None is asked for at another one before the server has answered. */
@@ -177,7 +178,7 @@ export class SeatRequests {
   private findSeat(roomId: string): void {
     const { connection, names, operations } = this.context;
     if (operations.isQuickJoinRoom(roomId) || names.findTournamentOfTable({ roomId })) return;
-    this.memory.noteRejoin(roomId);
+    this.memory.of(roomId).isAskedFor = true;
     names.requests.note({ kind: 'reconnectRoom', roomId });
     connection.joinRoom(roomId);
   }

@@ -20,6 +20,10 @@ type SnapshotMessage = keyof typeof stateFields;
 export interface PassedSnapshot extends RoomProtocolSnapshot {
   /** Its table belongs to a quick-join pool. */
   isPool: boolean;
+  /** It says all that there is to the table. Else it leaves out what is as before. */
+  isWhole: boolean;
+  /** The client has asked for the table. */
+  answersJoin: boolean;
   /** The table already shows something newer: only what the message says beside the state still counts. */
   newerRoom?: IJoinedRoomState;
 }
@@ -53,11 +57,12 @@ export class SnapshotGate {
     const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state);
     const room = findRoom(this.context.model, roomId);
     const isNumberedAnew = !isPool && mayBeNumberedAnew(message, [toRecord(frame), state].some(isOfTournament));
+    const kind = { isPool, isWhole: message !== 'stateUpdate' || !room, answersJoin: message === 'joinSuccessful' };
     const requestId = toText(toRecord(frame).requestId);
     if (room && this.memory.isOutdated(snapshot, isNumberedAnew)) {
       // Whose request has led the player to the seat that he has now is no matter of time.
       if (requestId) operations.observeQuickJoinRosterRecovery({ ...snapshot, state: room }, requestId, frame);
-      return { ...snapshot, isPool, newerRoom: room };
+      return { ...snapshot, ...kind, newerRoom: room };
     }
     if (message === 'stateUpdate' && room && !hasWholePots(room, snapshot, toRecord(toRecord(frame).state))) {
       const reason = 'Invalid cash-AoF full snapshot pot fields';
@@ -66,7 +71,7 @@ export class SnapshotGate {
     }
 
     operations.observeQuickJoinRosterRecovery(snapshot, requestId, frame);
-    return { ...snapshot, isPool, state: operations.observeCashReloadSnapshot(roomId, state) };
+    return { ...snapshot, ...kind, state: operations.observeCashReloadSnapshot(roomId, state) };
   }
 
   /**
@@ -85,12 +90,13 @@ export class SnapshotGate {
   /** The player has left the table, or a tournament has moved him, while it was asked for after a lost link. */
   private isGone({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
     const { connection, model, operations } = this.context;
-    if (!this.memory.isRejoining(roomId)) return false;
+    const table = this.memory.of(roomId);
+    if (!table.isAskedFor) return false;
     const isExpected = findRoom(model, roomId) !== undefined || operations.isExplicitRoomJoin(roomId);
     const holdsSeat = this.holdsSeat(state);
     // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
     if (isExpected || (holdsSeat && ![toRecord(frame), state].some(isOfTournament))) {
-      this.memory.settleRejoin(roomId);
+      table.isAskedFor = false;
       return false;
     }
     // Else he would go on as a spectator there. The answer may come twice.

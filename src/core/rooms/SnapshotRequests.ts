@@ -62,9 +62,9 @@ export class SnapshotRequests {
 
   /** Not at a table that is over for the player: a server may take whoever asks about it for present. */
   private isWanted(roomId: string): boolean {
-    const { cache, isLeaving, isRefused } = this.memory.of(roomId);
-    if (isRefused || (isLeaving && !cache)) return false;
-    return !this.memory.isGone(roomId) || this.context.operations.isQuickJoinRoom(roomId);
+    const { isLeaving, phase } = this.memory.of(roomId);
+    if (phase === 'refused' || (phase === 'awaited' && isLeaving)) return false;
+    return phase !== 'gone' || this.context.operations.isQuickJoinRoom(roomId);
   }
 
   private sendNow(roomId: string, count: number): void {

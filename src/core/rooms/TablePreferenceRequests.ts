@@ -4,6 +4,7 @@ import type { TablePreferenceCommand } from '../../protocol/room';
 import { isSameHand } from '../../protocol/sameHand';
 import { findByName, isRecord, toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { TablePreferenceOperations } from '../controller/operations';
 import { changeRoom, findRoom } from './changeRoom';
 import { getEmbeddedDebugVisibilityProjection, isEmbeddedDebugVisibilityCorrelated } from './embeddedDebugCards';
 import {
@@ -60,7 +61,7 @@ interface ResultReading {
  * A seated player's standing wishes: top up, sit out. The server answers each request with the table's lists; an
  * answer that comes late never takes back what the table has learned since.
  */
-export class TablePreferenceRequests {
+export class TablePreferenceRequests implements TablePreferenceOperations {
   private readonly pending = new Map<string, PendingRequest>();
   private readonly handled = new Set<string>();
   private readonly authorities = new Map<string, Authority>();

@@ -1,6 +1,7 @@
 import { tableReactionIds, tableReactionRejectionReasons, type TableReactionEvent } from '../../protocol/tableReaction';
 import { findByName, toFiniteNumber, toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { TableReactionOperations } from '../controller/operations';
 import { tableReactionEventBus } from './gameplayEventBus';
 
 /** Refusals that the player should know of; the others can't follow from what the table offers. */
@@ -10,7 +11,7 @@ const refusalNotices = {
 };
 
 /** What players throw at each other across the table. */
-export class TableReactions {
+export class TableReactions implements TableReactionOperations {
   constructor(private readonly context: ControllerContext) {}
 
   readonly handleTableReaction = (data: unknown): void => {

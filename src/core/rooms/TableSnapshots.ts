@@ -1,153 +1,191 @@
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
-import type { RoomPlayer } from '../../protocol/room';
-import { isSameHand } from '../../protocol/sameHand';
-import { toNonNegativeNumber } from '../../protocol/values';
+import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
-import type { RoomProtocolCache, RoomProtocolSnapshot } from '../controller/operations';
+import type { SnapshotOperations } from '../controller/operations';
+import { AppSection } from '../model/AppSection';
 import { findRoom } from './changeRoom';
-import { normalizeDebugCommunityCards, validateDebugHandRankings } from './debugCards';
-import type { JoinReplies } from './JoinReplies';
-import { newHandDefaults } from './newHand';
-import { findPlayer } from './presence';
-import type { PrivateProjection } from './PrivateProjection';
-import type { ProtocolMemory, RecoveryMark } from './ProtocolMemory';
+import { JoinedRoomStateFactory, type TableDescription } from './JoinedRoomStateFactory';
+import type { ProtocolMemory } from './ProtocolMemory';
 import type { PassedSnapshot, SnapshotGate } from './SnapshotGate';
-import type { SnapshotReader } from './SnapshotReader';
 import type { SnapshotRecords } from './SnapshotRecords';
-import type { SnapshotRequests } from './SnapshotRequests';
+import { describeTable } from './tableDescription';
 import type { TableState } from './tableState';
+import { isOfTournament } from './tournamentMarks';
+import type { TournamentSeats } from './TournamentSeats';
 
-/** What becomes of a record when a snapshot is laid over it, besides the snapshot's own fields. */
-interface SnapshotEffects {
-  awaitsBaseline: boolean;
-  /** It is the first since a fresh one was asked for. */
-  isRepair: boolean;
-  equityRevision?: number;
-  presentationRevision?: number;
+/** Two of the server's requests within this time are one: the second only brings newer data. */
+const SAME_JOIN_MS = 2000;
+
+interface JoinReply {
+  isPool: boolean;
+  /** The player has asked for the table. */
+  isExplicit: boolean;
+  /** The table comes back after a lost link. The player may be elsewhere by now, and stays there. */
+  isRenewed: boolean;
 }
 
-/** Lays the server's snapshots over the records of the joined tables: each that counts, and in order. */
-export class TableSnapshots {
+/** Takes in the three messages that bring a table's snapshot, and shows the player the tables that come with them. */
+export class TableSnapshots implements SnapshotOperations {
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
     private readonly gate: SnapshotGate,
-    private readonly reader: SnapshotReader,
-    private readonly projection: PrivateProjection,
-    private readonly requests: SnapshotRequests,
     private readonly records: SnapshotRecords,
-    private readonly joins: Pick<JoinReplies, 'recoverSeat'>,
+    private readonly tournamentSeats: TournamentSeats,
   ) {}
 
   readonly handleRoomStateUpdate = (frame: unknown): void => {
     const snapshot = this.gate.pass('stateUpdate', frame);
     if (!snapshot || snapshot.newerRoom) return;
-    const room = findRoom(this.context.model, snapshot.roomId);
-    if (room) this.applySnapshot(room, snapshot, frame);
-    else if (this.isTableToRecover(snapshot, frame)) this.joins.recoverSeat(snapshot, frame);
+    if (!snapshot.isWhole) this.records.enter(this.records.takeIn(snapshot, frame), snapshot);
+    else if (this.isTableToRecover(snapshot, frame)) this.openTable(snapshot, frame);
   };
 
   /** A seat that the client doesn't show yet: the player sits there, so the table has to be built first. */
   private isTableToRecover(snapshot: PassedSnapshot, frame: unknown): boolean {
     const { operations } = this.context;
     if (snapshot.isPool) return true;
-    if (this.memory.isGone(snapshot.roomId)) return false;
+    if (this.memory.of(snapshot.roomId).phase === 'gone') return false;
     return operations.isCashAdmissionUnresolved(snapshot, frame) && operations.hasSnapshotViewerSeat(snapshot);
   }
 
-  private applySnapshot(room: IJoinedRoomState, snapshot: RoomProtocolSnapshot, frame: unknown): void {
-    const { model } = this.context;
-    const { roomId } = snapshot;
-    const { awaitsBaseline, cache, recovery } = this.memory.of(roomId);
-    const equity = this.reader.readEquity(snapshot);
-    const answersRepair = isMatchingAnswer(recovery, cache, snapshot) && !equity.isInvalid;
-    const takesEquity = equity.value === null || (equity.value !== undefined && answersRepair);
-    const effects: SnapshotEffects = {
-      awaitsBaseline,
-      isRepair: recovery !== null,
-      equityRevision: takesEquity
-        ? this.memory.nextEquityRevision(roomId, room.showdownEquityHydrationRevision)
-        : undefined,
-      presentationRevision: answersRepair
-        ? this.memory.nextPresentationRevision(roomId, room.showdownPresentationHydrationRevision)
-        : undefined,
-    };
-    this.requests.settle(roomId, recovery);
+  // Answers to a join
 
-    const newCache = this.memory.accept(snapshot, snapshot.state.players ?? [], model.getState().user.id);
-    if (answersRepair && snapshot.lastAppliedGameplaySequence !== undefined) {
-      newCache.lastGameplayEventSequence = Math.max(
-        newCache.lastGameplayEventSequence,
-        snapshot.lastAppliedGameplaySequence,
-      );
+  readonly handleRoomJoinSuccessful = (frame: unknown): void => {
+    const snapshot = this.gate.pass('joinSuccessful', frame);
+    if (snapshot) this.openTable(snapshot, frame);
+  };
+
+  private openTable(snapshot: PassedSnapshot, frame: unknown): void {
+    const { isMobileLayout, model, operations, windows } = this.context;
+    const { isPool, newerRoom, roomId } = snapshot;
+    const isExplicit = operations.isExplicitRoomJoin(roomId);
+    const isRenewed = !isExplicit && findRoom(model, roomId) !== undefined;
+    // Before the record shows: the table's own window takes the reservation as soon as it is drawn.
+    const hasOwnWindow = !isMobileLayout && windows.hasWindow(roomId);
+    const room = newerRoom ?? this.buildFromReply(snapshot, frame);
+    if (!newerRoom) this.records.enter(room, snapshot);
+    operations.forgetExplicitRoomJoin(roomId);
+    if (!hasOwnWindow) this.presentTable(room, { isPool, isExplicit, isRenewed });
+  }
+
+  private buildFromReply(snapshot: PassedSnapshot, frame: unknown): IJoinedRoomState {
+    const { roomId, gameId, state } = snapshot;
+    const reply = toRecord(frame);
+    const known = describeTable(this.context, roomId, frame);
+    const serverState = this.records.takeIn(snapshot, frame);
+    const room = JoinedRoomStateFactory.createFromRoomJoin({
+      roomId,
+      gameId,
+      type: resolveType(toText(reply.type), known, state),
+      name: state.name || findRoom(this.context.model, roomId)?.name,
+      isTournament: [reply, state, known].some(isOfTournament),
+      roomState: known,
+      serverState,
+    });
+    const { tournamentGameId, tournamentId } = serverState;
+    return { ...room, tournamentGameId, tournamentId };
+  }
+
+  /** Without a window of its own the table comes to the main view, unless nobody has asked for it yet. */
+  private presentTable(room: IJoinedRoomState, { isPool, isExplicit, isRenewed }: JoinReply): void {
+    const { operations } = this.context;
+    const { roomId } = room;
+    const participation = operations.getQuickJoinParticipation(roomId);
+    if (!isExplicit && participation?.leaveIntentRequestId) return;
+    if (isExplicit || !(isPool || room.cashAdmissionUnresolved)) {
+      if (!isRenewed) operations.bringToMainView(roomId);
+      return;
     }
-    const { debugCommunityCards, debugHandRankings, mainPot } = snapshot.state;
-    const state: TableState = {
-      ...this.records.readState(snapshot, frame),
-      debugCommunityCards: normalizeDebugCommunityCards(debugCommunityCards),
-      debugHandRankings: validateDebugHandRankings(debugHandRankings, debugCommunityCards),
-      mainPot: toNonNegativeNumber(mainPot),
-      lastGameplayEventSequence: newCache.lastGameplayEventSequence,
-    };
-    if (takesEquity) state.showdownEquity = equity.value;
-    else delete state.showdownEquity;
-
-    this.records.enter(this.layOver(room, { ...snapshot, state }, effects));
+    const assignment = operations.getQuickJoinAssignment(roomId);
+    if (!assignment?.focus || assignment.requestId !== participation?.requestId) return;
+    operations.setQuickJoinAssignment(roomId, { ...assignment, focus: false });
+    operations.presentQuickJoinAssignment(roomId);
   }
 
-  private layOver(
-    room: IJoinedRoomState,
-    snapshot: RoomProtocolSnapshot,
-    { awaitsBaseline, isRepair, equityRevision, presentationRevision }: SnapshotEffects,
-  ): IJoinedRoomState {
-    const { availableActions: _ignored, ...state } = snapshot.state;
-    const viewerId = this.context.model.getState().user.id;
-    const isNewHand = !isSameHand(room, snapshot);
-    const hasOtherSeat = hasChangedSeat(room, state.players ?? [], viewerId);
-    const restarts = isNewHand || awaitsBaseline || hasOtherSeat;
-    const endsAutoAction = isNewHand || hasOtherSeat || isOtherRound(room, state);
-    const presentationEpoch = restarts ? (room.presentationEpoch ?? 0) + 1 : (room.presentationEpoch ?? 1);
-    const showsForcedBets = !awaitsBaseline && !isRepair;
-    const forcedBetPresentationEpoch = isNewHand ? presentationEpoch : (room.forcedBetPresentationEpoch ?? null);
+  // Joins that the server starts
 
-    return {
-      ...room,
-      ...(isNewHand && newHandDefaults),
-      ...(state as IJoinedRoomState),
-      ...(this.projection.project(snapshot, room, {
-        keepsKnownCards: false,
-      }) as IJoinedRoomState),
-      isUnconfirmed: room.isUnconfirmed && !awaitsBaseline,
-      presentationEpoch,
-      forcedBetPresentationEpoch: showsForcedBets ? forcedBetPresentationEpoch : null,
-      autoActionIntent: endsAutoAction ? null : room.autoActionIntent,
-      autoActionRoundName: endsAutoAction ? null : room.autoActionRoundName,
-      showdownEquityHydrationRevision: equityRevision ?? room.showdownEquityHydrationRevision,
-      showdownPresentationHydrationRevision: presentationRevision ?? room.showdownPresentationHydrationRevision,
-      boardRepairRevision: (room.boardRepairRevision ?? 0) + (isRepair ? 1 : 0),
+  readonly joinRoomFromServerRequest = (frame: unknown): void => {
+    const { model, names, operations } = this.context;
+    const snapshot = this.gate.pass('joinInClient', frame);
+    if (!snapshot || snapshot.newerRoom) return;
+    if (snapshot.isPool) {
+      this.openTable(snapshot, frame);
+      return;
+    }
+    const { roomId } = snapshot;
+    const room = findRoom(model, roomId);
+    const isTournament = [toRecord(frame), snapshot.state].some(isOfTournament);
+    const { newRoomId, tableAssignment } = toRecord(frame);
+    const state = {
+      ...this.records.takeIn(snapshot, frame),
+      newRoomId: toText(newRoomId) ?? undefined,
+      tableAssignment,
     };
+    // The frame alone may say it.
+    if (isTournament) state.isTournamentTable ??= true;
+    const isUnresolvedSeat = !isTournament && state.cashAdmissionUnresolved && !operations.isExplicitRoomJoin(roomId);
+    if (isUnresolvedSeat || room || this.isRepeated(roomId) || operations.getSingleViewRoomId() === roomId) {
+      this.records.enter(JoinedRoomStateFactory.createFromServerRequest(state), snapshot);
+      return;
+    }
+    const tournament = names.findTournamentOfTable(state);
+    // Whatever the player looks at meanwhile.
+    const isTableMove = tournament && names.listTables(tournament).length > 0;
+    if (!isTableMove) {
+      this.handleFirstRoomJoin(state, isOfTournament(state));
+      return;
+    }
+    operations.handleTournamentTableMove(state);
+    this.tournamentSeats.observe(roomId);
+  };
+
+  readonly handleFirstRoomJoin = (state: object, isTournament: boolean): void => {
+    const { isMobileLayout, operations } = this.context;
+    try {
+      const room = JoinedRoomStateFactory.createFromServerRequest(state);
+      this.records.enter(room);
+      if (!isTournament || isMobileLayout) operations.bringToMainView(room.roomId);
+      if (isTournament) this.announceTournamentTable(room.roomId);
+    } catch (error) {
+      console.error('[joinInClient] Error in handleFirstRoomJoin:', error);
+      throw error;
+    }
+  };
+
+  /** For checks from outside. A tournament's next table takes the last one's place whatever this says. */
+  readonly isPlayerInTournamentTable = (): boolean => {
+    const { model, operations } = this.context;
+    const shownRoomId = operations.getSingleViewRoomId();
+    if (shownRoomId && operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW)) {
+      return findRoom(model, shownRoomId)?.isTournamentTable === true;
+    }
+    return model.getState().joinedRooms.some((room) => room.isTournamentTable);
+  };
+
+  private isRepeated(roomId: string): boolean {
+    const now = this.context.timers.now();
+    const table = this.memory.of(roomId);
+    if (table.lastServerJoinAt !== null && now - table.lastServerJoinAt < SAME_JOIN_MS) return true;
+    table.lastServerJoinAt = now;
+    return false;
+  }
+
+  private announceTournamentTable(roomId: string): void {
+    const { model, operations, serverClock, texts } = this.context;
+    const tables = model.getState().joinedRooms.filter((room) => room.isTournamentTable || room.roomId === roomId);
+    const message =
+      tables.length > 1
+        ? texts.t('Notifications:tournament.joinedAdditionalTable', { count: tables.length })
+        : texts.t('Notifications:tournament.joinedTable');
+    operations.updateRoomState({
+      roomId,
+      state: { pendingNotification: { message, type: 'SYSTEM_SUCCESS', timestamp: serverClock.now() } },
+    });
   }
 }
 
-/** Whether a fresh snapshot finds the table where it stood when it was asked for. */
-function isMatchingAnswer(
-  recovery: RecoveryMark | null,
-  cache: RoomProtocolCache | null,
-  snapshot: RoomProtocolSnapshot,
-): boolean {
-  if (!recovery || !cache) return false;
-  const isOfSameHand = isSameHand(recovery, snapshot) && isSameHand(cache, snapshot);
-  return isOfSameHand && cache.lastGameplayEventSequence === recovery.gameplaySequence;
-}
-
-function hasChangedSeat(room: IJoinedRoomState, players: RoomPlayer[], viewerId: string): boolean {
-  const before = findPlayer(room, viewerId);
-  const now = findPlayer({ players }, viewerId);
-  if (before?.seatIndex !== now?.seatIndex) return true;
-  const { cashParticipationId } = before ?? {};
-  return Boolean(cashParticipationId && now?.cashParticipationId && cashParticipationId !== now.cashParticipationId);
-}
-
-function isOtherRound(room: IJoinedRoomState, state: TableState): boolean {
-  return Boolean(room.autoActionRoundName && state.roundName && state.roundName !== room.autoActionRoundName);
+function resolveType(named: string | null, known: TableDescription | null, state: TableState): string {
+  const type = named || known?.type || known?.gameType || state.type || state.gameType || 'texas';
+  return type === 'tournament' ? known?.gameType || 'texas' : type;
 }

@@ -5,6 +5,7 @@ import { isSameHand } from '../../protocol/sameHand';
 import { tableReactionIds } from '../../protocol/tableReaction';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { TurnOperations } from '../controller/operations';
 import { changeRoom, findRoom } from './changeRoom';
 
 /** The betting round for which an automatic action holds. */
@@ -16,7 +17,7 @@ interface HandRound {
 }
 
 /** What the player does in a hand. Every command names the hand, and the turn, that the table shows. */
-export class TurnActions {
+export class TurnActions implements TurnOperations {
   constructor(private readonly context: ControllerContext) {}
 
   readonly sendAction = (roomId: string, type: string, amount: number, userId: string): void => {

@@ -1,7 +1,7 @@
 import type { RoomPatch } from '../model/IJoinedRoomState';
 import { readStanding } from './standing';
 
-/** What a record has gathered during a hand beside its snapshots. */
+/** What a record has gathered during a hand beside its snapshots: nothing yet. */
 export const newHandMemory: Readonly<RoomPatch> = {
   gameStartingIn: null,
   showCardsOptions: undefined,
@@ -14,7 +14,6 @@ export const newHandMemory: Readonly<RoomPatch> = {
 
 /** A table before the first word of a new hand is heard. The hand's first snapshot is laid over it. */
 export const newHandDefaults: Readonly<RoomPatch> = {
-  ...newHandMemory,
   ...readStanding({}),
   pot: 0,
   currentBet: 0,

@@ -1,3 +1,5 @@
+import { AppSection } from '../model/AppSection';
+import type { UserState } from '../model/AppState';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 
@@ -58,6 +60,15 @@ export function isTurnOf({ activePlayerId }: Pick<IJoinedRoomState, 'activePlaye
 /** Whether the table needs the user now. Whatever calls him there, or keeps him there, asks this. */
 export function hasToAct(room: IJoinedRoomState, userId: string): boolean {
   return isTurnOf(room, userId) && !isPlayedFor(room, userId);
+}
+
+/** The table in the main window at which he has to act. Nothing takes its place by itself. */
+export function findDecision(
+  joinedRooms: readonly IJoinedRoomState[],
+  { id, section, singleViewRoomId }: Pick<UserState, 'id' | 'section' | 'singleViewRoomId'>,
+): IJoinedRoomState | undefined {
+  if (section !== AppSection.POKER_SINGLE_ROOM_VIEW) return undefined;
+  return joinedRooms.find((room) => room.roomId === singleViewRoomId && hasToAct(room, id));
 }
 
 /**

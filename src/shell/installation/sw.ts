@@ -1,6 +1,13 @@
 /**
  * The worker of the installed page, built by itself into sw.js. It keeps what the start page needs ahead of time, and
- * lazily loaded scripts, texts and pictures as they come.
+ * lazily loaded scripts, texts and pictures as they come. So the page starts at once, also without a network, for which
+ * it then waits. The build puts a hash of each text and of each picture of a look into its address
+ * (`scripts/lib/fileVersions.ts`), so that players fetch just what has changed.
+ *
+ * It answers every address below the page with the client, but for the replays, the way back from the cashier and the
+ * operator's site (`siteBaseUrl`). Whenever it sends the page that it keeps, it asks the server for its own: if that is
+ * another, and all there, the worker goes and the page starts anew from the server. So no build, however broken, keeps
+ * a player from the next. It also goes when the browser has thrown away some of the files that it kept.
  */
 import { cacheNames, clientsClaim, type WorkboxPlugin } from 'workbox-core';
 import { ExpirationPlugin } from 'workbox-expiration';

@@ -32,7 +32,7 @@ export const DesktopRoomBar = memo(function DesktopRoomBar({ tables }: { tables:
 });
 
 function OpenTabs({ tables }: { tables: DetachedTables }) {
-  const { detachedRooms, popupBlockedRooms, closedWindowRooms } = useStore(tables);
+  const shownTables = useStore(tables, (state) => state.tables);
   const joinedRooms = useJoinedRooms();
   const casinoSessions = useAppState((state) => state.casinoSessions);
   const shownGameId = useAppState(({ user }) =>
@@ -41,14 +41,7 @@ function OpenTabs({ tables }: { tables: DetachedTables }) {
   return (
     <ul className={classNames(scrollRow.row, styles.tabs)} onWheel={scrollSideways}>
       {joinedRooms.map((room) => (
-        <RoomTab
-          key={room.roomId}
-          room={room}
-          tables={tables}
-          isDetached={detachedRooms.get(room.roomId) === true}
-          isBlocked={popupBlockedRooms.has(room.roomId)}
-          isClosed={closedWindowRooms.has(room.roomId)}
-        />
+        <RoomTab key={room.roomId} room={room} tables={tables} place={shownTables.get(room.roomId)?.place} />
       ))}
       {casinoSessions.map((session) => (
         <CasinoTab key={session.sessionId} session={session} isShown={session.sessionId === shownGameId} />

@@ -3,7 +3,7 @@ import { readSectionRequest, singleRoomSection } from '../../core/model/AppSecti
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { FakeTimers } from '../../core/testing/FakeTimers';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import { DetachedTables, type DetachedTablesState, type DetachedTablesView } from './DetachedTables';
+import { DetachedTables, type DetachedTablesView, type TablePlace } from './DetachedTables';
 
 /** A page with a room bar: what it asks for happens, and it is drawn until nothing changes any more. */
 class Page {
@@ -65,12 +65,18 @@ class Page {
     });
   }
 
-  get state(): DetachedTablesState {
-    return this.tables.getState();
+  get state() {
+    const { tables, unseenRoomId } = this.tables.getState();
+    return {
+      popupBlockedRooms: new Set(this.listTables('blocked')),
+      closedWindowRooms: new Set(this.listTables('closed')),
+      windowNumbers: new Map([...tables].map(([roomId, { windowNumber }]) => [roomId, windowNumber])),
+      unseenRoomId,
+    };
   }
 
   get detached(): string[] {
-    return [...this.state.detachedRooms].filter(([, isDetached]) => isDetached).map(([roomId]) => roomId);
+    return this.listTables('ownWindow');
   }
 
   /** The table before the player. */
@@ -87,9 +93,9 @@ class Page {
     this.view = { ...this.view, ...change };
     let before;
     do {
-      before = [this.view, this.state];
+      before = [this.view, this.tables.getState()];
       this.tables.follow(this.view);
-    } while (before[0] !== this.view || before[1] !== this.state);
+    } while (before[0] !== this.view || before[1] !== this.tables.getState());
   }
 
   /** Joins the tables and reports their windows as drawn. */
@@ -102,6 +108,10 @@ class Page {
   /** The player turns to the table's window, or to the main one, or away from them all. */
   turnTo(frontWindowId: DetachedTablesView['frontWindowId']): void {
     this.draw({ frontWindowId });
+  }
+
+  private listTables(place: TablePlace): string[] {
+    return [...this.tables.getState().tables].filter(([, shown]) => shown.place === place).map(([roomId]) => roomId);
   }
 
   private raiseWindow(id: string | null): void {

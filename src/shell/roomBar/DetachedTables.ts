@@ -1,15 +1,10 @@
 import type { Timers } from '../../core/environment';
 import { AppSection, singleRoomSection } from '../../core/model/AppSection';
-import { hasToAct, isUserSeated } from '../../core/rooms/presence';
+import { findDecision, hasToAct, isUserSeated } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { Store } from '../../store/Store';
 import { noteChoice } from '../../ui/presses';
-import {
-  reconcileDetachedRooms,
-  withoutRoomIds,
-  type DetachedRooms,
-  type RoomTransfer,
-} from '../windows/reconcileDetachedRooms';
+import { reconcileDetachedRooms, type DetachedRooms, type RoomTransfer } from '../windows/reconcileDetachedRooms';
 import { Raising } from './Raising';
 import { isTournamentOver, isTournamentRoom } from './tournamentRooms';
 import { TurnQueue, type Waiting } from './TurnQueue';
@@ -34,16 +29,29 @@ export interface DetachedTablesView {
   onDetachedRoomsChange(rooms: DetachedRooms): void;
 }
 
+/** Where a joined table is shown. */
+export type TablePlace =
+  | 'ownWindow'
+  /** The player has closed its window, and goes on in the main one. */
+  | 'mainWindow'
+  /** The browser has blocked its window. */
+  | 'blocked'
+  /** Nowhere: the player has closed its window, and so is leaving it. */
+  | 'closed';
+
+export interface ShownTable {
+  readonly place: TablePlace;
+  /** With another number another window is drawn. */
+  readonly windowNumber: number;
+  /** Its window stands, so that it can be raised. */
+  readonly isReady: boolean;
+  /** Its window has been in front. */
+  readonly wasSeen: boolean;
+}
+
 export interface DetachedTablesState {
-  /** True: the table is shown in its own window. */
-  readonly detachedRooms: DetachedRooms;
-  /** Tables that get no window by themselves: the player has closed it, or the browser has blocked it. */
-  readonly manuallyClosedRooms: ReadonlySet<string>;
-  readonly popupBlockedRooms: ReadonlySet<string>;
-  /** Cash tables whose window the player has closed: they are being left. */
-  readonly closedWindowRooms: ReadonlySet<string>;
-  /** How often a table's window had to be replaced. A new number draws a new window. */
-  readonly windowNumbers: ReadonlyMap<string, number>;
+  /** By the table's id. One that has just been joined has no place yet. */
+  readonly tables: ReadonlyMap<string, ShownTable>;
   readonly autoFocusEnabled: boolean;
   /** It is the player's turn there, and it doesn't come to the front by itself. */
   readonly unseenRoomId: string | null;
@@ -70,12 +78,10 @@ interface DetachedTablesOptions {
 
 const MAIN_VIEW_FALLBACK_MS = 5000;
 
+const newWindow = { place: 'ownWindow', windowNumber: 0, isReady: false, wasSeen: false } satisfies ShownTable;
+
 const initialState: DetachedTablesState = {
-  detachedRooms: new Map(),
-  manuallyClosedRooms: new Set(),
-  popupBlockedRooms: new Set(),
-  closedWindowRooms: new Set(),
-  windowNumbers: new Map(),
+  tables: new Map(),
   autoFocusEnabled: true,
   unseenRoomId: null,
 };
@@ -87,10 +93,6 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private readonly isMobileLayout: boolean;
   private view: DetachedTablesView | null = null;
 
-  /** Tables whose window stands, so that it can be raised. */
-  private readonly readyRooms = new Set<string>();
-  /** Tables whose window has been in front. */
-  private readonly seenRooms = new Set<string>();
   private readonly turns: TurnQueue;
   private readonly raising: Raising;
   private pendingMainViewRoomId: string | null = null;
@@ -109,7 +111,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
   readonly follow = (view: DetachedTablesView): void => {
     const isFirst = this.view === null;
     this.view = view;
-    if (isFirst) view.onDetachedRoomsChange(this.state.detachedRooms);
+    if (isFirst) view.onDetachedRoomsChange(this.listDetachedRooms());
     this.settle();
   };
 
@@ -154,13 +156,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const room = this.findRoom(roomId);
     if (!room || !this.view) return;
     const isTournament = isTournamentRoom(room);
-    const { manuallyClosedRooms, closedWindowRooms } = this.state;
-    this.forgetWindow(roomId);
-    this.setState({
-      ...this.markDetached(roomId, false),
-      manuallyClosedRooms: withRoomId(manuallyClosedRooms, roomId),
-      closedWindowRooms: isTournament ? closedWindowRooms : withRoomId(closedWindowRooms, roomId),
-    });
+    this.show(roomId, isTournament ? 'mainWindow' : 'closed');
     const isStillPlaying = room.joinSource === 'server_request' || isUserSeated(room, this.view.userId);
     if (isTournament && !isTournamentOver(room) && isStillPlaying) this.view.bringToMainView(roomId);
     else this.view.leaveRoom(roomId);
@@ -168,23 +164,18 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   readonly handleDetachedPopupBlocked = (roomId: string): void => {
     this.windows.logDetachedIssue('fallback_to_main_view', { roomId });
-    const { manuallyClosedRooms, popupBlockedRooms } = this.state;
     this.waitForMainView(roomId);
-    this.setState({
-      ...this.markDetached(roomId, false),
-      manuallyClosedRooms: withRoomId(manuallyClosedRooms, roomId),
-      popupBlockedRooms: withRoomId(popupBlockedRooms, roomId),
-    });
+    this.show(roomId, 'blocked');
   };
 
   readonly handleDetachedWindowReady = (roomId: string): void => {
-    this.readyRooms.add(roomId);
+    this.change(roomId, { isReady: true });
     this.raiseTableOfTurn();
   };
 
   /** Whether the table has a window of its own, or is about to get one. */
   readonly isShownDetached = (roomId: string): boolean =>
-    !this.isMobileLayout && (this.isDetached(roomId) || !this.state.manuallyClosedRooms.has(roomId));
+    !this.isMobileLayout && (this.state.tables.get(roomId) ?? newWindow).place === 'ownWindow';
 
   // What follows from it
 
@@ -204,40 +195,33 @@ export class DetachedTables extends Store<DetachedTablesState> {
   /** Who plays in the main window goes on there when the tournament moves him. */
   private keepMovedTableInMainView(): void {
     const { from = '', to = '' } = this.view?.roomTransfer ?? {};
-    const { manuallyClosedRooms, popupBlockedRooms } = this.state;
-    if (!manuallyClosedRooms.has(from) || !this.findRoom(to)) return;
-    this.setState({
-      manuallyClosedRooms: withRoomId(manuallyClosedRooms, to),
-      ...(popupBlockedRooms.has(from) && { popupBlockedRooms: withRoomId(popupBlockedRooms, to) }),
-    });
+    const place = this.state.tables.get(from)?.place ?? 'ownWindow';
+    if (place !== 'ownWindow' && this.findRoom(to)) this.show(to, place);
   }
 
   private forgetLeftRooms(): void {
-    const { manuallyClosedRooms, popupBlockedRooms, closedWindowRooms } = this.state;
-    const marked = [...manuallyClosedRooms, ...popupBlockedRooms, ...closedWindowRooms, ...this.readyRooms];
-    const left = marked.filter((roomId) => !this.findRoom(roomId));
-    if (left.length === 0) return;
-    for (const roomId of left) this.forgetWindow(roomId);
-    this.setState({
-      manuallyClosedRooms: withoutRoomIds(manuallyClosedRooms, left),
-      popupBlockedRooms: withoutRoomIds(popupBlockedRooms, left),
-      closedWindowRooms: withoutRoomIds(closedWindowRooms, left),
-    });
+    const { tables } = this.state;
+    const joined = [...tables].filter(([roomId]) => this.findRoom(roomId));
+    if (joined.length === tables.size) return;
+    this.setState({ tables: new Map(joined) });
+    this.view?.onDetachedRoomsChange(this.listDetachedRooms());
   }
 
   private reconcile(): void {
-    const { view, isMobileLayout } = this;
+    const { isMobileLayout, view } = this;
     if (!view) return;
-    const { roomTransfer } = view;
+    const { tables } = this.state;
     const { detachedRooms } = reconcileDetachedRooms({
-      detachedRooms: this.state.detachedRooms,
+      detachedRooms: this.listDetachedRooms(),
       joinedRoomsState: view.joinedRooms,
-      manuallyClosedRooms: this.state.manuallyClosedRooms,
-      roomTransfer: roomTransfer && this.isDetached(roomTransfer.from) ? roomTransfer : null,
+      manuallyClosedRooms: new Set([...tables.keys()].filter((roomId) => !this.isDetached(roomId))),
+      roomTransfer: view.roomTransfer && this.isDetached(view.roomTransfer.from) ? view.roomTransfer : null,
       enableAutoDetach: true,
       isMobile: isMobileLayout,
     });
-    this.setState({ detachedRooms });
+    for (const [roomId, isDetached] of detachedRooms) {
+      if (isDetached && !this.isDetached(roomId)) this.show(roomId, 'ownWindow');
+    }
   }
 
   private showPendingRoom(): void {
@@ -282,9 +266,10 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const front = this.view?.joinedRooms.find((room) => this.isInFront(room));
     if (!front) return;
     this.raising.noteFront(front.roomId);
-    if (!this.isDetached(front.roomId) || this.seenRooms.has(front.roomId)) return;
+    const shown = this.state.tables.get(front.roomId);
+    if (shown?.place !== 'ownWindow' || shown.wasSeen) return;
     // A new window opens over whatever the player has in front.
-    this.seenRooms.add(front.roomId);
+    this.change(front.roomId, { wasSeen: true });
     this.turns.forgetPlace();
   }
 
@@ -310,7 +295,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   private canCome(room: IJoinedRoomState): boolean {
     // A window that is still being opened comes to the front by itself, and reports when it is there.
-    if (this.isDetached(room.roomId)) return this.readyRooms.has(room.roomId);
+    if (this.isDetached(room.roomId)) return this.state.tables.get(room.roomId)?.isReady === true;
     // Nothing takes the place of a table that waits in the main window, even while another window is in front.
     return this.isInMainView(room) || !this.isDeciding();
   }
@@ -321,8 +306,8 @@ export class DetachedTables extends Store<DetachedTablesState> {
   }
 
   private isDeciding(): boolean {
-    const shown = this.view?.joinedRooms.find((room) => this.isInMainView(room));
-    return shown !== undefined && this.hasToAct(shown);
+    const { joinedRooms = [], userId: id = '', section = '', singleViewRoomId = null } = this.view ?? {};
+    return findDecision(joinedRooms, { id, section, singleViewRoomId }) !== undefined;
   }
 
   private hasToAct(room: IJoinedRoomState): boolean {
@@ -357,29 +342,12 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private focusDetachedRoom(roomId: string): void {
     if (this.windows.focusWindow(roomId)) return;
     this.windows.logDetachedIssue('focus_failed', { roomId });
-    this.setState(this.replaceWindow(roomId));
+    this.show(roomId, 'ownWindow');
   }
 
   private showInNewWindow(roomId: string): void {
     this.leaveMainView(roomId);
-    const { popupBlockedRooms, closedWindowRooms } = this.state;
-    this.setState({
-      ...this.markDetached(roomId, true),
-      ...this.replaceWindow(roomId),
-      popupBlockedRooms: withoutRoomIds(popupBlockedRooms, [roomId]),
-      closedWindowRooms: withoutRoomIds(closedWindowRooms, [roomId]),
-    });
-  }
-
-  private replaceWindow(roomId: string): Pick<DetachedTablesState, 'windowNumbers'> {
-    this.forgetWindow(roomId);
-    const { windowNumbers } = this.state;
-    return { windowNumbers: new Map(windowNumbers).set(roomId, (windowNumbers.get(roomId) ?? 0) + 1) };
-  }
-
-  private forgetWindow(roomId: string): void {
-    this.readyRooms.delete(roomId);
-    this.seenRooms.delete(roomId);
+    this.show(roomId, 'ownWindow');
   }
 
   private showInMainView(roomId: string): void {
@@ -416,28 +384,34 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   /** False for a table that goes on although the player has closed its window: he is leaving it. */
   private isInSight(room: IJoinedRoomState): boolean {
-    return !this.state.closedWindowRooms.has(room.roomId) || this.isInMainView(room);
+    return this.state.tables.get(room.roomId)?.place !== 'closed' || this.isInMainView(room);
   }
 
   private isDetached(roomId: string): boolean {
-    return this.state.detachedRooms.get(roomId) === true;
+    return this.state.tables.get(roomId)?.place === 'ownWindow';
   }
 
-  private markDetached(roomId: string, isDetached: boolean): Pick<DetachedTablesState, 'detachedRooms'> {
-    return { detachedRooms: new Map(this.state.detachedRooms).set(roomId, isDetached) };
+  private listDetachedRooms(): DetachedRooms {
+    return new Map([...this.state.tables].map(([roomId, { place }]) => [roomId, place === 'ownWindow']));
+  }
+
+  /** In another place than before, or in a new window there. */
+  private show(roomId: string, place: TablePlace): void {
+    const old = this.state.tables.get(roomId);
+    if (old?.place === place && place !== 'ownWindow') return;
+    const windowNumber = old ? old.windowNumber + 1 : 0;
+    this.change(roomId, { ...newWindow, place, windowNumber });
+    if (old?.place !== place) this.view?.onDetachedRoomsChange(this.listDetachedRooms());
+  }
+
+  private change(roomId: string, change: Partial<ShownTable>): void {
+    const { tables } = this.state;
+    this.setState({ tables: new Map(tables).set(roomId, { ...newWindow, ...tables.get(roomId), ...change }) });
   }
 
   private setState(change: Partial<DetachedTablesState>): void {
     const before = this.state;
     const isNew = Object.entries(change).some(([field, value]) => before[field as keyof typeof before] !== value);
-    if (!isNew) return;
-    this.replace({ ...before, ...change });
-    if (this.state.detachedRooms !== before.detachedRooms) {
-      this.view?.onDetachedRoomsChange(this.state.detachedRooms);
-    }
+    if (isNew) this.replace({ ...before, ...change });
   }
-}
-
-function withRoomId(rooms: ReadonlySet<string>, roomId: string): ReadonlySet<string> {
-  return new Set([...rooms, roomId]);
 }

@@ -7,7 +7,7 @@ import { classNames } from '../../ui/classNames';
 import { IconButton } from '../../ui/IconButton';
 import { Tooltip } from '../../ui/Tooltip';
 import { ChipOfferButtons } from './ChipOfferButtons';
-import type { DetachedTables } from './DetachedTables';
+import type { DetachedTables, TablePlace } from './DetachedTables';
 import styles from './RoomTab.module.css';
 import { SeatMark } from './SeatMark';
 import { findAddonTournament, isTournamentRoom } from './tournamentRooms';
@@ -19,18 +19,16 @@ const LONGEST_WHOLE_NAME = 15;
 interface RoomTabProps {
   room: IJoinedRoomState;
   tables: DetachedTables;
-  isDetached: boolean;
-  /** The browser has not let its window open. */
-  isBlocked: boolean;
-  /** The player has closed its window, and so is leaving it. */
-  isClosed: boolean;
+  place: TablePlace | undefined;
 }
 
-export const RoomTab = memo(function RoomTab({ room, tables, isDetached, isBlocked, isClosed }: RoomTabProps) {
+export const RoomTab = memo(function RoomTab({ room, tables, place }: RoomTabProps) {
   const t = useTexts('RoomBar');
   const { roomId, name } = room;
+  const isDetached = place === 'ownWindow';
+  const isBlocked = place === 'blocked';
   const canReturn = isDetached && isTournamentRoom(room);
-  const canDetach = !isDetached && !isClosed;
+  const canDetach = !isDetached && place !== 'closed';
   const toggle = (): void => tables.toggleDetachedRoom(roomId);
   const look = classNames(
     styles.tab,

@@ -1,3 +1,13 @@
+/**
+ * Turns at several tables come one after the other: when the player has acted, the table whose time ends first comes to
+ * the front, in the main window or with its own. Nothing comes between while he decides, and a table that he has left
+ * for the lobby isn't forced on him again in that turn. One that he has left only to press something at another table
+ * comes back once he has acted; until then the window in front says that it waits.
+ *
+ * Chromium raises a window only for one in which the player has pressed something within the last five seconds, Firefox
+ * only for a click in the main window. Where none comes, the window in front says at which table it is his turn, and a
+ * click leads there, if need be to a new window.
+ */
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { REST_MS } from '../../ui/presses';
 

@@ -1,3 +1,8 @@
+/**
+ * The main page draws every table, also those in popup windows, and is often hidden behind them. Browsers give a hidden
+ * page no frames and few timers, so it takes both from whichever of its windows is seen. In the browser tests no window
+ * is ever hidden, except with `support/OrdinaryBrowser`.
+ */
 import { OwnWindowResizeObserver } from './OwnWindowResizeObserver';
 import { SharedTime, type TimeSource } from './SharedTime';
 

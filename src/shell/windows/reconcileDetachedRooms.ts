@@ -40,12 +40,6 @@ export function reconcileDetachedRooms({
   return { detachedRooms: isSameMap(detachedRooms, wanted) ? detachedRooms : wanted, removedRoomIds };
 }
 
-/** The same set when it holds none of them. */
-export function withoutRoomIds(rooms: ReadonlySet<string>, roomIds: readonly string[]): ReadonlySet<string> {
-  if (!roomIds.some((roomId) => rooms.has(roomId))) return rooms;
-  return new Set([...rooms].filter((roomId) => !roomIds.includes(roomId)));
-}
-
 function isSameMap(before: DetachedRooms, after: DetachedRooms): boolean {
   return before.size === after.size && [...before].every(([roomId, value]) => after.get(roomId) === value);
 }
