@@ -30,7 +30,7 @@ export class LiveRequests {
   }
 
   /** To ask the server about such a request would make it give the request up. */
-  mayBeReplayed(requestId: string): boolean {
+  mayBeRepeated(requestId: string): boolean {
     const sentAt = this.sentAt.get(requestId);
     return sentAt !== undefined && this.now() - sentAt < REPEATS_END_MS && this.durableApprovals.has(requestId);
   }

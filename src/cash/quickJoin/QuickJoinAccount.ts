@@ -99,7 +99,7 @@ export class QuickJoinAccount {
   readonly requestOpenStatus = (): void => {
     const isWaiting = (record: Participation): boolean => isOwned(record) && record.status !== 'seated';
     const open = this.ledger.participations.filter((record) => isWaiting(record) || isUncertain(record));
-    const isOpen = open.some(({ requestId }) => !this.live.mayBeReplayed(requestId));
+    const isOpen = open.some(({ requestId }) => !this.live.mayBeRepeated(requestId));
     if (isOpen || !this.isInventoryComplete || !this.isSound || this.passingError) this.requestStatus();
   };
 
@@ -107,7 +107,7 @@ export class QuickJoinAccount {
   requestEachOpenStatus(listed: ReadonlySet<string | undefined>): void {
     for (const { quickJoinGroupId, requestId } of this.ledger.uncertainParticipations) {
       if (!requestId || !quickJoinGroupId || listed.has(requestId)) continue;
-      if (!this.live.mayBeReplayed(requestId)) this.requestStatus(requestId, quickJoinGroupId);
+      if (!this.live.mayBeRepeated(requestId)) this.requestStatus(requestId, quickJoinGroupId);
     }
   }
 
