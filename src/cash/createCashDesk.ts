@@ -35,7 +35,8 @@ import { isReentryOfferActionable } from './vocabulary/quickJoinRules';
  * - A stay is the time at one seat, from the buy-in until the player has his money back. The server names it with a
  *   `cashParticipationId`. The journal of top-ups has a `participationId` for it, since not every server names stays.
  * - An `admission` is a buy-in, a `reload` a top-up, and `owners` are the top-ups that are still open.
- * - The books, or records, are what the server has written down of the player's money. A journal is what the client has.
+ * - The books, or records, are what the server has written down of the player's money. What the client has written down
+ *   is a journal, and in the page's memory a ledger.
  */
 export function createCashDesk(context: ControllerContext): CashOperations {
   // The stores ask the concerns that are made of them. None does before all are there.
